@@ -1,0 +1,3 @@
+#include "server/story_server.h"
+
+int main() { server::StoryServer server({}); }

@@ -1,0 +1,3 @@
+#include "platform/loop.h"
+
+int main() { return Loop::exitCode(); }

@@ -1,0 +1,16 @@
+// What nearly every file includes: compiled once.
+#pragma once
+
+#include "platform/call.h"
+#include "platform/object.h"
+#include "platform/text.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <unordered_map>
+#include <vector>

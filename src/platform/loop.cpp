@@ -1,0 +1,114 @@
+#include "platform/loop.h"
+
+#include "platform/timer.h"
+
+#include <algorithm>
+#include <atomic>
+#include <chrono>
+#include <condition_variable>
+#include <cstdio>
+#include <deque>
+#include <mutex>
+
+namespace {
+
+std::mutex gate;
+std::condition_variable arrived;
+std::deque<std::function<void()>> deliveries;
+std::atomic<int> awaited = 0;
+Loop::Host host;
+bool quitting = false;
+int code = 0;
+
+bool deliverNext() {
+    std::function<void()> delivery;
+    {
+        std::lock_guard lock(gate);
+        if (deliveries.empty()) return false;
+        delivery = std::move(deliveries.front());
+        deliveries.pop_front();
+    }
+    try {
+        delivery();
+    } catch (const std::exception& error) {
+        logError(std::string("A delivery ended early: ") + error.what());
+    }
+    return true;
+}
+
+} // namespace
+
+void Loop::deliver(std::function<void()> delivery) {
+    {
+        std::lock_guard lock(gate);
+        deliveries.push_back(std::move(delivery));
+    }
+    if (host.wake)
+        host.wake();
+    else
+        arrived.notify_one();
+}
+
+void Loop::workStarted() { ++awaited; }
+void Loop::workEnded() { --awaited; }
+bool Loop::isWorkAwaited() { return awaited > 0; }
+
+bool Loop::turn() {
+    bool delivered = deliverNext();
+    return runDueTimer() || delivered;
+}
+
+void Loop::sleep(double milliseconds) {
+    if (milliseconds <= 0) return;
+    std::unique_lock lock(gate);
+    if (!deliveries.empty()) return;
+    if (host.sleep) {
+        lock.unlock();
+        return host.sleep(milliseconds);
+    }
+    // A day is as good as for ever, and the standard clock can't count to infinity.
+    arrived.wait_for(lock, std::chrono::duration<double, std::milli>(std::min(milliseconds, 864e5)));
+}
+
+void Loop::run() {
+    while (!quitting) {
+        bool busy = turn();
+        if (host.beforeSleep) host.beforeSleep();
+        if (busy || quitting) continue;
+        double wait = nextTimerDue() - Clock::now();
+        if (host.wantsTurnIn) wait = std::min(wait, host.wantsTurnIn());
+        sleep(wait);
+    }
+}
+
+void Loop::quit(int exitCode) {
+    quitting = true;
+    code = exitCode;
+}
+
+int Loop::exitCode() { return code; }
+
+void Loop::setHost(Host newHost) { host = std::move(newHost); }
+
+std::function<void(const std::string&)> errorListener;
+
+void logLine(const std::string& line) { std::fprintf(stderr, "%s\n", line.c_str()); }
+
+void logError(const std::string& line) {
+    if (errorListener)
+        errorListener(line);
+    else
+        logLine(line);
+}
+
+void runGuarded(const Call& call, Object* arrived) {
+    try {
+        call(arrived);
+    } catch (const std::exception& error) {
+        logError(std::string("A handler ended early: ") + error.what());
+    }
+}
+
+void calls::raiseWrongArrival(const std::type_info& wanted) {
+    throw Error("TypeError", std::string("What arrived is no ") + wanted.name() + ".");
+}

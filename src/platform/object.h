@@ -1,0 +1,158 @@
+// Who holds whom. Everything that is made and shared is an Object: `make<T>(...)` creates it, a `Ref` keeps
+// it alive, a `Weak` points to it without keeping it. Parents hold their children by Ref; whatever points up
+// or sideways is Weak. Using an empty one raises an Error, it never crashes. All on the one main thread.
+#pragma once
+
+#include <cstdint>
+#include <exception>
+#include <functional>
+#include <string>
+#include <type_traits>
+#include <typeinfo>
+#include <utility>
+
+// What the program raises itself, and what a report tells of.
+class Error : public std::exception {
+public:
+    explicit Error(std::string message) : Error("Error", std::move(message)) {}
+    Error(std::string name, std::string message) : name(std::move(name)), message(std::move(message)) {}
+    const char* what() const noexcept override { return message.c_str(); }
+
+    std::string name;
+    std::string message;
+};
+
+class Object;
+
+// Stands between the Weak handles of an object and the object, and outlives it while one of them is left.
+struct Lifeline {
+    Object* object;
+    uint32_t watchers;
+};
+
+class Object {
+public:
+    Object() = default;
+    Object(const Object&) {}
+    Object& operator=(const Object&) { return *this; }
+    virtual ~Object() { cutLifeline(); }
+
+    // Has been on the stage and left it: what was to be called on it later falls silent.
+    virtual bool hasLeft() const { return false; }
+
+private:
+    template <class> friend class Ref;
+    template <class> friend class Weak;
+
+    void hold() { ++holders; }
+    void release() {
+        if (--holders == 0) end();
+    }
+    void end();
+    void cutLifeline();
+    Lifeline* watch();
+
+    // One holder from the start, whom make() takes over. So a handle to itself is safe in a constructor too.
+    uint32_t holders = 1;
+    Lifeline* lifeline = nullptr;
+};
+
+[[noreturn]] void raiseEmptyHandle(const std::type_info& type);
+
+template <class T> class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* object) : object(object) {
+        if (object) base()->hold();
+    }
+    Ref(const Ref& other) : Ref(other.object) {}
+    Ref(Ref&& other) noexcept : object(std::exchange(other.object, nullptr)) {}
+    template <class U, class = std::enable_if_t<std::is_convertible_v<U*, T*>>>
+    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.get())) {}
+    ~Ref() {
+        if (object) base()->release();
+    }
+    Ref& operator=(Ref other) noexcept {
+        std::swap(object, other.object);
+        return *this;
+    }
+
+    T* get() const { return object; }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (!object) raiseEmptyHandle(typeid(T));
+        return *object;
+    }
+    explicit operator bool() const { return object; }
+    template <class U> bool operator==(const Ref<U>& other) const { return object == other.get(); }
+    bool operator==(std::nullptr_t) const { return !object; }
+
+private:
+    template <class U, class... A> friend Ref<U> make(A&&... arguments);
+    Object* base() const { return const_cast<Object*>(static_cast<const Object*>(object)); }
+
+    T* object = nullptr;
+};
+
+// Creates an object and calls its `build` with the arguments. Unlike in a constructor, virtual calls and
+// handles to itself work there. A subclass calls its base's build at the place where that part belongs.
+template <class T, class... A> Ref<T> make(A&&... arguments) {
+    Ref<T> made;
+    made.object = new T; // the first holder is this Ref
+    if constexpr (
+        sizeof...(A) > 0 || requires { made->build(); } || requires { &T::build; })
+        made->build(std::forward<A>(arguments)...);
+    return made;
+}
+
+template <class T> class Weak {
+public:
+    Weak() = default;
+    Weak(std::nullptr_t) {}
+    Weak(T* object) : object(object) {
+        if (!object) return;
+        lifeline = const_cast<Object*>(static_cast<const Object*>(object))->watch();
+        ++lifeline->watchers;
+    }
+    Weak(const Ref<T>& ref) : Weak(ref.get()) {}
+    template <class U, class = std::enable_if_t<std::is_convertible_v<U*, T*>>>
+    Weak(const Ref<U>& ref) : Weak(static_cast<T*>(ref.get())) {}
+    Weak(const Weak& other) : object(other.object), lifeline(other.lifeline) {
+        if (lifeline) ++lifeline->watchers;
+    }
+    Weak(Weak&& other) noexcept
+        : object(std::exchange(other.object, nullptr)),
+          lifeline(std::exchange(other.lifeline, nullptr)) {}
+    ~Weak() {
+        if (lifeline && --lifeline->watchers == 0 && !lifeline->object) delete lifeline;
+    }
+    Weak& operator=(Weak other) noexcept {
+        std::swap(object, other.object);
+        std::swap(lifeline, other.lifeline);
+        return *this;
+    }
+
+    T* get() const { return lifeline && lifeline->object ? object : nullptr; }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        T* there = get();
+        if (!there) raiseEmptyHandle(typeid(T));
+        return *there;
+    }
+    operator Ref<T>() const { return Ref<T>(get()); }
+    explicit operator bool() const { return get(); }
+    // Two handles are the same when they were made for the same object, also after its end.
+    bool operator==(const Weak& other) const { return lifeline == other.lifeline; }
+    bool operator==(const T* other) const { return get() == other; }
+
+private:
+    T* object = nullptr;
+    Lifeline* lifeline = nullptr;
+};
+
+// The object as another class, or an empty Ref when it is none of that class.
+template <class T, class U> Ref<T> as(const Ref<U>& object) { return Ref<T>(dynamic_cast<T*>(object.get())); }
+template <class T, class U> Ref<T> as(const Weak<U>& object) {
+    return Ref<T>(dynamic_cast<T*>(object.get()));
+}

@@ -1,0 +1,102 @@
+#include "platform/timer.h"
+
+#include <algorithm>
+#include <chrono>
+#include <limits>
+#include <vector>
+
+namespace {
+
+bool stopped = false;
+double standing = 0;
+
+// In the order in which they were started. A few dozen at most, so a walk is quicker than a heap.
+std::vector<Ref<Timer>>& running() {
+    static std::vector<Ref<Timer>> timers;
+    return timers;
+}
+
+} // namespace
+
+double Clock::now() {
+    if (stopped) return standing;
+    using namespace std::chrono;
+    static const auto start = steady_clock::now();
+    return duration<double, std::milli>(steady_clock::now() - start).count();
+}
+
+void Clock::stopForTests() {
+    standing = now();
+    stopped = true;
+}
+
+bool Clock::isStopped() { return stopped; }
+
+void Clock::moveTo(double time) { standing = std::max(standing, time); }
+
+void Timer::build(double newInterval, int newTimes, Call newTick, Call newEnded) {
+    interval = std::max(newInterval, 0.0);
+    times = newTimes;
+    tick = std::move(newTick);
+    ended = std::move(newEnded);
+}
+
+void Timer::start() {
+    if (isRunning()) return;
+    due = Clock::now() + interval;
+    running().emplace_back(this);
+}
+
+void Timer::stop() {
+    if (!isRunning()) return;
+    due = -1;
+    std::erase(running(), Ref<Timer>(this));
+}
+
+void Timer::reset() {
+    stop();
+    ticks = 0;
+}
+
+void Timer::fire() {
+    Ref<Timer> alive(this);
+    if (tick.isSilent()) return stop();
+    ++ticks;
+    bool last = times > 0 && ticks >= times;
+    if (last)
+        stop();
+    else {
+        // After a long pause the missed ticks are not made up for.
+        due = std::max(due + interval, Clock::now());
+        if (interval == 0) due = std::nextafter(Clock::now(), std::numeric_limits<double>::max());
+    }
+    runGuarded(tick, this);
+    if (last && ended) runGuarded(ended, this);
+}
+
+Ref<Timer> after(double milliseconds, const Call& call) {
+    auto timer = make<Timer>(milliseconds, 1, call);
+    timer->start();
+    return timer;
+}
+
+Ref<Timer> every(double milliseconds, const Call& call) {
+    auto timer = make<Timer>(milliseconds, 0, call);
+    timer->start();
+    return timer;
+}
+
+double nextTimerDue() {
+    double due = std::numeric_limits<double>::infinity();
+    for (const auto& timer : running()) due = std::min(due, timer->due);
+    return due;
+}
+
+bool runDueTimer() {
+    double due = nextTimerDue();
+    if (due > Clock::now()) return false;
+    auto first =
+        std::find_if(running().begin(), running().end(), [&](auto& timer) { return timer->due == due; });
+    Ref<Timer>(*first)->fire();
+    return true;
+}

@@ -1,0 +1,48 @@
+// The clock, and what it sets going. Times are milliseconds. A test owns the clock: it stands still until the
+// test moves it on, and timers, tweens and sounds follow it.
+#pragma once
+
+#include "platform/call.h"
+
+namespace Clock {
+
+double now();
+// From now on time passes only through `moveTo`.
+void stopForTests();
+bool isStopped();
+void moveTo(double time);
+
+} // namespace Clock
+
+// Calls `tick` every `interval` milliseconds, `times` times (0: until it is stopped), and `ended` after the
+// last. A running timer lives without anybody holding it; it ends when its tick has fallen silent.
+class Timer : public Object {
+public:
+    void build(double interval, int times, Call tick, Call ended = {});
+
+    void start();
+    void stop();
+    // Stops, and counts the ticks from 0 again.
+    void reset();
+    bool isRunning() const { return due >= 0; }
+
+    int ticks = 0;
+
+private:
+    friend double nextTimerDue();
+    friend bool runDueTimer();
+    void fire();
+
+    double interval = 0;
+    int times = 0;
+    Call tick, ended;
+    double due = -1;
+};
+
+// One call after some time; the timer can be stopped before.
+Ref<Timer> after(double milliseconds, const Call& call);
+Ref<Timer> every(double milliseconds, const Call& call);
+
+// For the loop: when the next timer is due (infinity without one), and running the first that is due by now.
+double nextTimerDue();
+bool runDueTimer();

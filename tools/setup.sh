@@ -1,0 +1,42 @@
+# What ./play and ./test share: the packages, the build folder, the build itself.
+# Sourced by them from the project's folder; needs nothing but sh and dpkg.
+
+# Installs the packages of tools/packages that are missing.
+install_packages() {
+    missing=
+    for package in $(grep -v '^#' tools/packages); do
+        dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' ||
+            missing="$missing $package"
+    done
+    [ -n "$missing" ] || return 0
+
+    line="apt-get update && apt-get install -y --no-install-recommends$missing"
+    if [ "$(id -u)" = 0 ]; then
+        become=
+    elif command -v sudo >/dev/null 2>&1; then
+        become=sudo
+    else
+        printf 'Some packages are missing. As root, run:\n\n%s\n\nThen start this again.\n' "$line" >&2
+        exit 1
+    fi
+    echo "Installing the packages that are missing:$missing"
+    $become apt-get update &&
+        $become env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing ||
+        { echo "The packages could not be installed." >&2; exit 1; }
+}
+
+# build FOLDER TARGET [CMAKE OPTIONS]: sets the folder up once, then builds what has changed.
+build() {
+    folder=$1
+    target=$2
+    shift 2
+    if [ ! -f "$folder/build.ninja" ]; then
+        cmake -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 ||
+            { cat "$folder.log" >&2; exit 1; }
+    fi
+    if [ -t 1 ]; then
+        cmake --build "$folder" --target $target || exit 1
+    else
+        cmake --build "$folder" --target $target >"$folder.log" 2>&1 || { cat "$folder.log" >&2; exit 1; }
+    fi
+}
