@@ -1,0 +1,179 @@
+#include "platform/codecs.h"
+
+#include <botan/auto_rng.h>
+#include <botan/base64.h>
+#include <botan/block_cipher.h>
+#include <botan/hash.h>
+#include <botan/hex.h>
+#include <stdexcept>
+#include <zlib.h>
+
+namespace {
+
+const uint8_t* bytesOf(std::string_view text) { return reinterpret_cast<const uint8_t*>(text.data()); }
+
+template <class Bytes> std::string textOfBytes(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
+
+constexpr size_t BLOCK = 8;
+
+std::unique_ptr<Botan::BlockCipher> blowfish(std::string_view key, std::string_view initialVector) {
+    if (initialVector.size() != BLOCK) throw std::invalid_argument("The initial vector has 8 bytes.");
+    auto cipher = Botan::BlockCipher::create_or_throw("Blowfish");
+    cipher->set_key(bytesOf(key), key.size());
+    return cipher;
+}
+
+void combine(char* block, std::string_view with) {
+    for (size_t i = 0; i < BLOCK; ++i) block[i] ^= with[i];
+}
+
+int hexValue(char digit) {
+    if (digit >= '0' && digit <= '9') return digit - '0';
+    digit |= 32;
+    return digit >= 'a' && digit <= 'f' ? digit - 'a' + 10 : -1;
+}
+
+std::string percentDecode(std::string_view text, bool plusIsBlank) {
+    std::string decoded;
+    decoded.reserve(text.size());
+    for (size_t i = 0; i < text.size(); ++i) {
+        if (text[i] == '+' && plusIsBlank)
+            decoded += ' ';
+        else if (text[i] != '%')
+            decoded += text[i];
+        else {
+            int high = i + 2 < text.size() ? hexValue(text[i + 1]) : -1;
+            int low = i + 2 < text.size() ? hexValue(text[i + 2]) : -1;
+            if (high < 0 || low < 0) throw std::invalid_argument("A percent escape is broken.");
+            decoded += char(high << 4 | low);
+            i += 2;
+        }
+    }
+    return decoded;
+}
+
+} // namespace
+
+std::string toHex(std::string_view bytes) { return Botan::hex_encode(bytesOf(bytes), bytes.size(), false); }
+
+std::string fromHex(std::string_view digits) {
+    return textOfBytes(Botan::hex_decode(digits.data(), digits.size(), false));
+}
+
+std::string toBase64(std::string_view bytes) { return Botan::base64_encode(bytesOf(bytes), bytes.size()); }
+
+std::string fromBase64(std::string_view text) {
+    return textOfBytes(Botan::base64_decode(text.data(), text.size(), false));
+}
+
+std::string sha1(std::string_view bytes) {
+    auto hash = Botan::HashFunction::create_or_throw("SHA-1");
+    return toHex(textOfBytes(hash->process(bytesOf(bytes), bytes.size())));
+}
+
+std::string randomBytes(size_t count) {
+    Botan::AutoSeeded_RNG source;
+    return textOfBytes(source.random_vec(count));
+}
+
+std::string encipher(std::string_view bytes, std::string_view key, std::string_view initialVector) {
+    auto cipher = blowfish(key, initialVector);
+    std::string result(bytes);
+    result.resize((bytes.size() + BLOCK - 1) / BLOCK * BLOCK, '\0');
+    std::string_view before = initialVector;
+    for (size_t at = 0; at < result.size(); at += BLOCK) {
+        combine(&result[at], before);
+        cipher->encrypt(reinterpret_cast<uint8_t*>(&result[at]));
+        before = std::string_view(result).substr(at, BLOCK);
+    }
+    return result;
+}
+
+std::string decipher(std::string_view bytes, std::string_view key, std::string_view initialVector) {
+    if (bytes.size() % BLOCK) throw std::invalid_argument("An enciphered text has whole blocks.");
+    auto cipher = blowfish(key, initialVector);
+    std::string result(bytes);
+    std::string_view before = initialVector;
+    for (size_t at = 0; at < result.size(); at += BLOCK) {
+        cipher->decrypt(reinterpret_cast<uint8_t*>(&result[at]));
+        combine(&result[at], before);
+        before = bytes.substr(at, BLOCK);
+    }
+    return result;
+}
+
+std::string uriEncode(std::string_view text) {
+    constexpr std::string_view PLAIN = "-_.!~*'()";
+    std::string encoded;
+    encoded.reserve(text.size() * 5 / 4);
+    for (unsigned char c : text) {
+        if (std::isalnum(c) || PLAIN.find(char(c)) != PLAIN.npos)
+            encoded += char(c);
+        else
+            ((encoded += '%') += "0123456789ABCDEF"[c >> 4]) += "0123456789ABCDEF"[c & 15];
+    }
+    return encoded;
+}
+
+std::string uriDecode(std::string_view text) { return percentDecode(text, false); }
+
+std::string formEncode(const FormVariables& variables) {
+    std::string body;
+    for (const auto& [name, value] : variables)
+        body += (body.empty() ? "" : "&") + uriEncode(name) + "=" + uriEncode(value);
+    return body;
+}
+
+FormVariables formDecode(std::string_view body) {
+    FormVariables variables;
+    while (!body.empty()) {
+        std::string_view pair = body.substr(0, body.find('&'));
+        body.remove_prefix(std::min(pair.size() + 1, body.size()));
+        if (pair.empty()) continue;
+        size_t equals = std::min(pair.find('='), pair.size());
+        std::string_view value = equals < pair.size() ? pair.substr(equals + 1) : std::string_view();
+        variables.emplace_back(percentDecode(pair.substr(0, equals), true), percentDecode(value, true));
+    }
+    return variables;
+}
+
+namespace {
+
+// Runs a zlib stream from its whole input to its end, in pieces of output.
+template <class Step> std::string drain(z_stream& stream, std::string_view input, Step step) {
+    stream.next_in = const_cast<Bytef*>(bytesOf(input));
+    stream.avail_in = uInt(input.size());
+    std::string output;
+    char piece[1 << 16];
+    int state = Z_OK;
+    while (state == Z_OK) {
+        stream.next_out = reinterpret_cast<Bytef*>(piece);
+        stream.avail_out = sizeof piece;
+        state = step(&stream);
+        output.append(piece, sizeof piece - stream.avail_out);
+    }
+    if (state != Z_STREAM_END) throw std::invalid_argument("A compressed answer is broken.");
+    return output;
+}
+
+struct Inflater : z_stream {
+    Inflater() : z_stream{} { inflateInit2(this, -MAX_WBITS); }
+    ~Inflater() { inflateEnd(this); }
+};
+
+struct Deflater : z_stream {
+    Deflater() : z_stream{} { deflateInit2(this, 6, Z_DEFLATED, -MAX_WBITS, 8, Z_DEFAULT_STRATEGY); }
+    ~Deflater() { deflateEnd(this); }
+};
+
+} // namespace
+
+std::string deflateRaw(std::string_view bytes) {
+    Deflater stream;
+    return drain(stream, bytes, [](z_stream* s) { return deflate(s, Z_FINISH); });
+}
+
+std::string inflateRaw(std::string_view compressed) {
+    Inflater stream;
+    return drain(stream, compressed, [](z_stream* s) { return inflate(s, Z_NO_FLUSH); });
+}

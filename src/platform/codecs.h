@@ -1,0 +1,31 @@
+// The codecs that the client and the story server both speak, over plain bytes: usable on any thread.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+std::string toHex(std::string_view bytes);
+std::string fromHex(std::string_view digits); // raises std::invalid_argument
+std::string toBase64(std::string_view bytes);
+std::string fromBase64(std::string_view text); // raises std::invalid_argument
+std::string sha1(std::string_view bytes);      // 40 lower-case hexadecimal digits
+std::string randomBytes(size_t count);         // from the system's source for keys
+
+// Blowfish in CBC mode. Enciphering fills the last block with zero bytes; deciphering leaves them.
+std::string encipher(std::string_view bytes, std::string_view key, std::string_view initialVector);
+std::string decipher(std::string_view bytes, std::string_view key, std::string_view initialVector);
+
+// Percent-encodes all but letters, digits and - _ . ! ~ * ' ( ).
+std::string uriEncode(std::string_view text);
+std::string uriDecode(std::string_view text); // raises std::invalid_argument on a broken escape
+
+// Form variables (name=value&name=value), in their order. A "+" reads as a blank; a blank is written as %20.
+using FormVariables = std::vector<std::pair<std::string, std::string>>;
+std::string formEncode(const FormVariables& variables);
+FormVariables formDecode(std::string_view body); // raises std::invalid_argument
+
+// A raw DEFLATE stream, without a header. Inflating raises std::invalid_argument when the stream is broken.
+std::string deflateRaw(std::string_view bytes);
+std::string inflateRaw(std::string_view stream);
