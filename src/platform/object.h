@@ -86,6 +86,7 @@ public:
     }
     explicit operator bool() const { return object; }
     template <class U> bool operator==(const Ref<U>& other) const { return object == other.get(); }
+    template <class U> bool operator==(U* other) const { return object == other; }
     bool operator==(std::nullptr_t) const { return !object; }
 
 private:

@@ -1,0 +1,150 @@
+#include "platform/bitmap.h"
+
+#include <SDL_image.h>
+#include <cairo.h>
+#include <cstring>
+#include <memory>
+
+namespace {
+
+using Drawing = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
+
+Drawing drawOn(cairo_surface_t* surface) { return {cairo_create(surface), cairo_destroy}; }
+
+cairo_matrix_t cairoMatrix(const Matrix& m) { return {m.xx, m.yx, m.xy, m.yy, m.x0, m.y0}; }
+
+uint32_t multiplied(uint32_t channel, uint32_t by) {
+    uint32_t product = channel * by + 128;
+    return (product + (product >> 8)) >> 8;
+}
+
+uint32_t withColourMultiplied(uint32_t argb) {
+    uint32_t a = argb >> 24;
+    if (a == 255) return argb;
+    return a << 24 | multiplied(argb >> 16 & 255, a) << 16 | multiplied(argb >> 8 & 255, a) << 8 |
+           multiplied(argb & 255, a);
+}
+
+// Keeps at most this many small copies of a picture: a few sizes are shown at once, a zoom passes through
+// many.
+constexpr size_t MOST_SMALL_COPIES = 4;
+
+} // namespace
+
+void Bitmap::build(int newWidth, int newHeight, uint32_t colour) {
+    width = newWidth;
+    height = newHeight;
+    pixels = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
+    if (cairo_surface_status(pixels) != CAIRO_STATUS_SUCCESS)
+        throw Error("A picture of " + std::to_string(width) + " by " + std::to_string(height) +
+                    " pixels is too large.");
+    if (colour == 0) return;
+    for (int y = 0; y < height; ++y) std::fill_n(row(y), width, withColourMultiplied(colour));
+    cairo_surface_mark_dirty(pixels);
+}
+
+Bitmap::~Bitmap() {
+    if (pixels) cairo_surface_destroy(pixels);
+}
+
+uint32_t* Bitmap::row(int y) const {
+    return reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(pixels) +
+                                       size_t(y) * cairo_image_surface_get_stride(pixels));
+}
+
+Ref<Bitmap> Bitmap::decode(std::string_view file) {
+    auto unreadable = [] { return Error(std::string("A picture can't be read: ") + IMG_GetError()); };
+    SDL_RWops* source = SDL_RWFromConstMem(file.data(), int(file.size()));
+    if (!source) throw unreadable();
+    using Picture = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+    Picture loaded(IMG_Load_RW(source, 1), SDL_FreeSurface);
+    if (!loaded) throw unreadable();
+    Picture converted(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
+    if (!converted) throw unreadable();
+
+    auto bitmap = make<Bitmap>(converted->w, converted->h);
+    for (int y = 0; y < bitmap->height; ++y) {
+        auto* from = reinterpret_cast<const uint32_t*>(static_cast<const char*>(converted->pixels) +
+                                                       size_t(y) * converted->pitch);
+        std::transform(from, from + bitmap->width, bitmap->row(y), withColourMultiplied);
+    }
+    cairo_surface_mark_dirty(bitmap->pixels);
+    return bitmap;
+}
+
+uint32_t Bitmap::pixel(int x, int y) const {
+    if (x < 0 || y < 0 || x >= width || y >= height) return 0;
+    cairo_surface_flush(pixels);
+    uint32_t p = row(y)[x], a = p >> 24;
+    if (a == 0 || a == 255) return p;
+    auto plain = [&](int shift) { return std::min(255u, ((p >> shift & 255) * 255 + a / 2) / a) << shift; };
+    return a << 24 | plain(16) | plain(8) | plain(0);
+}
+
+void Bitmap::copy(const Bitmap& from, int fromX, int fromY, int areaWidth, int areaHeight, int x, int y) {
+    // What lies outside of either bitmap is left out.
+    int left = std::max({0, -fromX, -x}), top = std::max({0, -fromY, -y});
+    int right = std::min({areaWidth, from.width - fromX, width - x});
+    int bottom = std::min({areaHeight, from.height - fromY, height - y});
+    if (left >= right || top >= bottom) return;
+    cairo_surface_flush(pixels);
+    cairo_surface_flush(from.pixels);
+    for (int line = top; line < bottom; ++line)
+        std::memmove(row(y + line) + x + left, from.row(fromY + line) + fromX + left,
+                     size_t(right - left) * 4);
+    changed();
+}
+
+void Bitmap::multiply(double red, double green, double blue, double opacity) {
+    cairo_surface_flush(pixels);
+    auto factor = [](double f) { return uint32_t(std::lround(std::clamp(f, 0.0, 1.0) * 255)); };
+    uint32_t a = factor(opacity), r = factor(red), g = factor(green), b = factor(blue);
+    for (int y = 0; y < height; ++y) {
+        for (uint32_t *p = row(y), *end = p + width; p != end; ++p) {
+            uint32_t v = *p;
+            *p = multiplied(v >> 24, a) << 24 | multiplied(multiplied(v >> 16 & 255, r), a) << 16 |
+                 multiplied(multiplied(v >> 8 & 255, g), a) << 8 | multiplied(multiplied(v & 255, b), a);
+        }
+    }
+    changed();
+}
+
+void Bitmap::draw(const Bitmap& picture, const Matrix& matrix) {
+    auto drawing = drawOn(pixels);
+    auto through = cairoMatrix(matrix);
+    cairo_transform(drawing.get(), &through);
+    cairo_set_source_surface(drawing.get(), picture.pixels, 0, 0);
+    cairo_pattern_set_filter(cairo_get_source(drawing.get()), CAIRO_FILTER_GOOD);
+    cairo_paint(drawing.get());
+    changed();
+}
+
+std::string Bitmap::toPng() const {
+    std::string png;
+    cairo_surface_write_to_png_stream(
+        pixels,
+        [](void* closure, const unsigned char* data, unsigned length) {
+            static_cast<std::string*>(closure)->append(reinterpret_cast<const char*>(data), length);
+            return CAIRO_STATUS_SUCCESS;
+        },
+        &png);
+    return png;
+}
+
+void Bitmap::changed() {
+    cairo_surface_mark_dirty(pixels);
+    smallCopies.clear();
+}
+
+const Bitmap& Bitmap::smallCopy(int smallWidth, int smallHeight) const {
+    auto& copy = smallCopies[{smallWidth, smallHeight}];
+    if (copy) return *copy;
+    if (smallCopies.size() > MOST_SMALL_COPIES) {
+        smallCopies.clear();
+        return smallCopy(smallWidth, smallHeight);
+    }
+    auto made = make<Bitmap>(smallWidth, smallHeight);
+    made->draw(*this, Matrix::scaled(double(smallWidth) / width, double(smallHeight) / height));
+    copy = made;
+    return *copy;
+}

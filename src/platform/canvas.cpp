@@ -1,0 +1,216 @@
+#include "platform/canvas.h"
+
+#include <cairo.h>
+#include <numbers>
+
+namespace {
+
+constexpr double QUARTER = std::numbers::pi / 2;
+// Below this size of its own, a picture is shown from a smaller copy: quicker, and without flicker.
+constexpr double SMALL = 0.6;
+
+void setColour(cairo_t* cairo, int colour, double opacity) {
+    cairo_set_source_rgba(cairo, (colour >> 16 & 255) / 255.0, (colour >> 8 & 255) / 255.0,
+                          (colour & 255) / 255.0, opacity);
+}
+
+double distanceToLine(Point p, Point a, Point b) {
+    double dx = b.x - a.x, dy = b.y - a.y, length = dx * dx + dy * dy;
+    double along = length > 0 ? std::clamp(((p.x - a.x) * dx + (p.y - a.y) * dy) / length, 0.0, 1.0) : 0;
+    return std::hypot(p.x - a.x - along * dx, p.y - a.y - along * dy);
+}
+
+bool isInPolygon(Point p, const std::vector<Point>& points) {
+    bool inside = false;
+    for (size_t i = 0, j = points.size() - 1; i < points.size(); j = i++) {
+        Point a = points[i], b = points[j];
+        if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x)
+            inside = !inside;
+    }
+    return inside;
+}
+
+// Whether a point lies in a box with round corners, the box grown on every side.
+bool isInBox(Point p, const Figure& f, double grown) {
+    Rect box = f.box.grown(grown);
+    if (box.width < 0 || box.height < 0 || p.x < box.x || p.y < box.y || p.x > box.right() ||
+        p.y > box.bottom())
+        return false;
+    bool left = p.x < box.x + box.width / 2, top = p.y < box.y + box.height / 2;
+    double corner = top ? (left ? f.corners.topLeft : f.corners.topRight)
+                        : (left ? f.corners.bottomLeft : f.corners.bottomRight);
+    if (corner <= 0) return true;
+    double across = std::min(corner + grown, box.width / 2);
+    double down = std::min(corner * f.cornerStretch + grown, box.height / 2);
+    double x = across - (left ? p.x - box.x : box.right() - p.x),
+           y = down - (top ? p.y - box.y : box.bottom() - p.y);
+    return x <= 0 || y <= 0 || (x * x) / (across * across) + (y * y) / (down * down) <= 1;
+}
+
+} // namespace
+
+bool Figure::isHit(Point p) const {
+    bool filled = paint.fill != Paint::NONE;
+    if (!filled && paint.line == Paint::NONE) return false;
+    double half = paint.line == Paint::NONE ? 0 : std::max(paint.lineWidth, 1.0) / 2;
+    if (points.empty()) return isInBox(p, *this, half) && (filled || !isInBox(p, *this, -half));
+    if (filled && points.size() > 2 && isInPolygon(p, points)) return true;
+    for (size_t i = 0, j = points.size() - 1; half > 0 && i < points.size(); j = i++)
+        if (distanceToLine(p, points[i], points[j]) <= half) return true;
+    return false;
+}
+
+Canvas::Canvas(Bitmap& target) : cairo(cairo_create(target.surface())) {}
+
+Canvas::~Canvas() { cairo_destroy(cairo); }
+
+void Canvas::setMatrix(const Matrix& m) {
+    matrix = m;
+    cairo_matrix_t through{m.xx, m.yx, m.xy, m.yy, m.x0, m.y0};
+    // A picture scaled to nothing has nothing to draw, and cairo takes no such matrix.
+    if (!m.isInvertible()) through = {1e-6, 0, 0, 1e-6, m.x0, m.y0};
+    cairo_set_matrix(cairo, &through);
+}
+
+void Canvas::fill(const Rect& box, int colour, double opacity) {
+    setColour(cairo, colour, opacity);
+    cairo_rectangle(cairo, box.x, box.y, box.width, box.height);
+    cairo_fill(cairo);
+}
+
+void Canvas::picture(const Bitmap& bitmap, double opacity, bool smoothing) {
+    double across = matrix.scaleX(), down = matrix.scaleY();
+    const Bitmap* shown = &bitmap;
+    bool isMoved = smoothing && (across < SMALL || down < SMALL);
+    if (isMoved) {
+        int width = std::max(1, int(std::ceil(bitmap.width * std::min(across, 1.0))));
+        int height = std::max(1, int(std::ceil(bitmap.height * std::min(down, 1.0))));
+        shown = &bitmap.smallCopy(width, height);
+        cairo_save(cairo);
+        cairo_scale(cairo, double(bitmap.width) / width, double(bitmap.height) / height);
+    }
+    cairo_set_source_surface(cairo, shown->surface(), 0, 0);
+    bool exact = matrix.isStraight() && across == 1 && down == 1 && matrix.x0 == std::floor(matrix.x0) &&
+                 matrix.y0 == std::floor(matrix.y0);
+    cairo_pattern_t* source = cairo_get_source(cairo);
+    cairo_pattern_set_filter(source, exact || !smoothing ? CAIRO_FILTER_NEAREST : CAIRO_FILTER_BILINEAR);
+    // A stretched picture's edge is sharp when its last pixels go on outwards and the box cuts them.
+    cairo_pattern_set_extend(source, exact ? CAIRO_EXTEND_NONE : CAIRO_EXTEND_PAD);
+    cairo_rectangle(cairo, 0, 0, shown->width, shown->height);
+    if (opacity >= 1) {
+        cairo_fill(cairo);
+    } else {
+        cairo_save(cairo);
+        cairo_clip(cairo);
+        cairo_paint_with_alpha(cairo, opacity);
+        cairo_restore(cairo);
+    }
+    if (isMoved) cairo_restore(cairo);
+}
+
+void Canvas::path(const Figure& f) {
+    if (!f.points.empty()) {
+        for (Point p : f.points) cairo_line_to(cairo, p.x, p.y);
+        cairo_close_path(cairo);
+        return;
+    }
+    const Rect& b = f.box;
+    if (f.corners.areSquare()) return cairo_rectangle(cairo, b.x, b.y, b.width, b.height);
+
+    cairo_matrix_t before;
+    cairo_get_matrix(cairo, &before);
+    auto corner = [&](double radius, double signX, double signY, double angle) {
+        double across = std::min(radius, b.width / 2),
+               down = std::min(radius * f.cornerStretch, b.height / 2);
+        double x = signX < 0 ? b.x + across : b.right() - across,
+               y = signY < 0 ? b.y + down : b.bottom() - down;
+        if (across <= 0 || down <= 0) return cairo_line_to(cairo, x, y);
+        cairo_translate(cairo, x, y);
+        cairo_scale(cairo, across, down);
+        cairo_arc(cairo, 0, 0, 1, angle, angle + QUARTER);
+        cairo_set_matrix(cairo, &before);
+    };
+    cairo_new_sub_path(cairo);
+    corner(f.corners.topLeft, -1, -1, 2 * QUARTER);
+    corner(f.corners.topRight, 1, -1, 3 * QUARTER);
+    corner(f.corners.bottomRight, 1, 1, 0);
+    corner(f.corners.bottomLeft, -1, 1, QUARTER);
+    cairo_close_path(cairo);
+}
+
+// A line that runs along the screen's grid is put on whole pixels, so that it stays sharp.
+Figure Canvas::onWholePixels(const Figure& f) const {
+    int thickness = std::max(1, int(std::lround(f.paint.lineWidth * matrix.scaleX())));
+    double middle = thickness % 2 ? 0.5 : 0;
+    Matrix back = matrix.inverse();
+    auto sharp = [&](Point p) {
+        p = matrix.apply(p);
+        return back.apply(Point{std::floor(p.x + 1e-6) + middle, std::floor(p.y + 1e-6) + middle});
+    };
+    Figure moved = f;
+    for (Point& p : moved.points) p = sharp(p);
+    Point from = sharp({f.box.x, f.box.y}), to = sharp({f.box.right(), f.box.bottom()});
+    moved.box = {from.x, from.y, to.x - from.x, to.y - from.y};
+    return moved;
+}
+
+void Canvas::figure(const Figure& f, double opacity) {
+    const Paint& paint = f.paint;
+    bool filled = paint.fill != Paint::NONE && paint.opacity * opacity > 0;
+    bool lined = paint.line != Paint::NONE && paint.lineOpacity * opacity > 0;
+    if (!filled && !lined) return;
+    bool isSharp =
+        lined && matrix.isStraight() && matrix.isInvertible() && (f.points.empty() || f.points.size() == 2);
+    path(isSharp ? onWholePixels(f) : f);
+    if (filled) {
+        setColour(cairo, paint.fill, paint.opacity * opacity);
+        cairo_fill_preserve(cairo);
+    }
+    if (lined) {
+        setColour(cairo, paint.line, paint.lineOpacity * opacity);
+        cairo_set_line_width(cairo, paint.lineWidth);
+        cairo_stroke_preserve(cairo);
+    }
+    cairo_new_path(cairo);
+}
+
+void Canvas::clip(const Rect& box) {
+    if (matrix.isStraight()) {
+        // Whole pixels: a clip between pixels would need a mask for everything in it.
+        Rect covered = matrix.apply(box);
+        double left = std::round(covered.x), top = std::round(covered.y);
+        cairo_identity_matrix(cairo);
+        cairo_rectangle(cairo, left, top, std::round(covered.right()) - left,
+                        std::round(covered.bottom()) - top);
+    } else {
+        cairo_rectangle(cairo, box.x, box.y, box.width, box.height);
+    }
+    cairo_clip(cairo);
+    setMatrix(matrix);
+}
+
+void Canvas::clip(const std::vector<std::pair<const Figure*, Matrix>>& figures) {
+    Matrix before = matrix;
+    for (const auto& [figure, place] : figures) {
+        setMatrix(place);
+        path(*figure);
+    }
+    cairo_clip(cairo);
+    setMatrix(before);
+}
+
+void Canvas::beginLayer(double opacity) {
+    cairo_save(cairo);
+    if (opacity < 1) cairo_push_group(cairo);
+    layers.push_back(opacity);
+}
+
+void Canvas::endLayer() {
+    double opacity = layers.back();
+    layers.pop_back();
+    if (opacity < 1) {
+        cairo_pop_group_to_source(cairo);
+        cairo_paint_with_alpha(cairo, opacity);
+    }
+    cairo_restore(cairo);
+}

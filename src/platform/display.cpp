@@ -1,0 +1,478 @@
+#include "platform/display.h"
+
+#include "platform/loop.h"
+#include "platform/shadow.h"
+#include "platform/stage.h"
+
+#include <numbers>
+
+struct Display::Shade {
+    std::vector<Shadow> shadows;
+    std::vector<Ref<Bitmap>> drawn; // kept while nothing in the display changes
+    Matrix drawnFor;
+};
+
+Display::Display() = default;
+
+Display::~Display() {
+    // A child may be held elsewhere and live on.
+    for (auto& child : childList) child->parent = nullptr;
+}
+
+// --- children ---
+
+void Display::addChildAt(const Ref<Display>& child, size_t index) {
+    if (child->contains(this)) throw Error("A display can't become its own child.");
+    if (child->parent == this && child->stage == stage) {
+        // Only its place among its siblings changes.
+        size_t old = size_t(std::find(childList.begin(), childList.end(), child) - childList.begin());
+        if (old == std::min(index, childList.size() - 1)) return;
+        child->willChange();
+        Ref<Display> moved = child;
+        childList.erase(childList.begin() + old);
+        childList.insert(childList.begin() + std::min(index, childList.size()), moved);
+        return;
+    }
+    Ref<Display> added = child;
+    added->removeFromParent();
+    childList.insert(childList.begin() + std::min(index, childList.size()), added);
+    added->parent = this;
+    measureChanged();
+    added->tell("added", true);
+    if (stage && added->parent == this) added->enterStage(stage);
+}
+
+void Display::removeChild(const Ref<Display>& child) {
+    if (child->parent != this) return;
+    Ref<Display> removed = child;
+    if (removed->stage) removed->leaveStage();
+    auto place = std::find(childList.begin(), childList.end(), removed);
+    if (place == childList.end()) return; // a handler of its leaving has removed it already
+    childList.erase(place);
+    removed->parent = nullptr;
+    measureChanged();
+}
+
+void Display::removeChildren() {
+    while (!childList.empty()) removeChild(childList.back());
+}
+
+void Display::removeFromParent() {
+    if (Ref<Display> holder = parent) holder->removeChild(Ref<Display>(this));
+}
+
+void Display::moveToTop() {
+    if (Ref<Display> holder = parent) holder->addChildAt(Ref<Display>(this), holder->childList.size());
+}
+
+Ref<Display> Display::childNamed(const Text& childName) const {
+    for (const auto& child : childList)
+        if (child->name == childName) return child;
+    return {};
+}
+
+void Display::removeChildNamed(const Text& childName) {
+    if (auto child = childNamed(childName)) removeChild(child);
+}
+
+bool Display::contains(const Display* other) const {
+    for (; other; other = other->parent.get())
+        if (other == this) return true;
+    return false;
+}
+
+void Display::enterStage(const Ref<Stage>& newStage) {
+    stage = newStage;
+    wasOnStage = true;
+    willChange();
+    tell("addedToStage", false);
+    // By copy: a handler may add or remove what lies beside.
+    for (auto child : std::vector(childList))
+        if (child->parent == this && !child->stage && stage) child->enterStage(stage);
+}
+
+void Display::leaveStage() {
+    willChange();
+    Ref<Stage> left = stage;
+    left->forgetPointerAndFocus(*this);
+    std::vector<Ref<Display>> leaving{Ref<Display>(this)};
+    for (size_t i = 0; i < leaving.size(); ++i)
+        leaving.insert(leaving.end(), leaving[i]->childList.begin(), leaving[i]->childList.end());
+    for (auto& display : leaving)
+        if (display->stage) display->tell("removedFromStage", false);
+    for (auto& display : leaving) {
+        if (!display->stage || !contains(display.get())) continue;
+        left->unmark(*display);
+        display->stage = nullptr;
+    }
+}
+
+// --- place and measure ---
+
+Matrix Display::matrix() const {
+    if (degrees == 0) return {scale.x, 0, 0, scale.y, place.x, place.y};
+    double radians = degrees * std::numbers::pi / 180, c = std::cos(radians), s = std::sin(radians);
+    return {scale.x * c, scale.x * s, -scale.y * s, scale.y * c, place.x, place.y};
+}
+
+Matrix Display::contentMatrix() const {
+    return clipBox ? matrix() * Matrix::moved(-clipBox->x, -clipBox->y) : matrix();
+}
+
+Matrix Display::toStageMatrix() const {
+    Matrix to = contentMatrix();
+    for (Ref<Display> above = parent; above && above != stage.get(); above = above->parent)
+        to = above->contentMatrix() * to;
+    return to;
+}
+
+Point Display::fromStage(Point onStage) const {
+    Matrix to = toStageMatrix();
+    return to.isInvertible() ? to.inverse().apply(onStage) : Point{};
+}
+
+void Display::moveTo(double x, double y) {
+    if (place == Point{x, y}) return;
+    willChange();
+    place = {x, y};
+    if (parent) parent->measureChanged();
+}
+
+void Display::setScale(double scaleX, double scaleY) {
+    if (scale == Point{scaleX, scaleY}) return;
+    willChange();
+    scale = {scaleX, scaleY};
+    if (parent) parent->measureChanged();
+}
+
+void Display::setRotation(double clockwise) {
+    if (degrees == clockwise) return;
+    willChange();
+    degrees = clockwise;
+    if (parent) parent->measureChanged();
+}
+
+void Display::setWidth(double width) {
+    if (measured().width > 0) setScale(width / measured().width, scale.y);
+}
+
+void Display::setHeight(double height) {
+    if (measured().height > 0) setScale(scale.x, height / measured().height);
+}
+
+void Display::setSize(double width, double height) {
+    setWidth(width);
+    setHeight(height);
+}
+
+Rect Display::measure(bool withShadows) const {
+    if (clipBox) return {clipBox->x, clipBox->y, clipBox->width, clipBox->height};
+    Extent extent;
+    if (auto own = ownBox()) extent.add(*own);
+    for (const auto& figure : figures) extent.add(figure.extent());
+    for (const auto& child : childList) {
+        if (child->isMask) continue;
+        const Rect& content = withShadows ? child->painted() : child->measured();
+        if (content.width > 0 || content.height > 0) extent.add(child->contentMatrix().apply(content));
+    }
+    return extent.box();
+}
+
+const Rect& Display::measured() const {
+    if (!measuredBox) measuredBox = measure(false);
+    return *measuredBox;
+}
+
+Rect Display::measuredInParent() const { return contentMatrix().apply(measured()); }
+
+const Rect& Display::painted() const {
+    if (paintedBox) return *paintedBox;
+    Rect box = measure(true);
+    double reach = 0;
+    if (shade)
+        for (const auto& shadow : shade->shadows) reach = std::max(reach, shadow.reach());
+    paintedBox = box.grown(reach);
+    return *paintedBox;
+}
+
+void Display::measureChanged() {
+    // A box is known only while those of everything in it are: nobody above knows more than this display.
+    for (Ref<Display> at(this); at && (at->measuredBox || at->paintedBox); at = at->parent) {
+        at->measuredBox.reset();
+        at->paintedBox.reset();
+    }
+}
+
+Rect Display::boxOnStage() const {
+    Rect box = painted();
+    Matrix to = contentMatrix();
+    box = to.apply(box);
+    for (Ref<Display> above = parent; above; above = above->parent) {
+        // Within a mask or a shadow nothing changes alone.
+        if (above->mask || above->shade) box = above->painted();
+        if (above->clipBox) box = box.common(*above->clipBox);
+        if (above == stage.get()) break;
+        box = above->contentMatrix().apply(box);
+    }
+    return box;
+}
+
+void Display::willChange() {
+    if (!stage) return;
+    for (Ref<Display> at(this); at; at = at->parent)
+        if (at->shade) at->shade->drawn.clear();
+    stage->mark(*this);
+}
+
+// --- look ---
+
+void Display::setOpacity(double opacity) {
+    if (alpha == opacity) return;
+    willChange();
+    alpha = opacity;
+}
+
+void Display::setVisible(bool visible) {
+    if (shown == visible) return;
+    willChange();
+    shown = visible;
+}
+
+void Display::setClip(const std::optional<Rect>& clip) {
+    if (clipBox == clip) return;
+    willChange();
+    clipBox = clip;
+    // Its own box may be unknown while its parent's is not, so both forget.
+    measureChanged();
+    if (parent) parent->measureChanged();
+}
+
+void Display::setMask(const Ref<Display>& newMask) {
+    if (mask == newMask) return;
+    willChange();
+    for (auto& [display, isNow] : {std::pair(mask, false), std::pair(newMask, true)}) {
+        if (!display) continue;
+        display->willChange();
+        display->isMask = isNow;
+        if (display->parent) display->parent->measureChanged();
+    }
+    mask = newMask;
+}
+
+void Display::setShadows(std::vector<Shadow> shadows) {
+    willChange();
+    if (shadows.empty())
+        shade.reset();
+    else
+        shade.reset(new Shade{std::move(shadows), {}, {}});
+    measureChanged();
+    if (parent) parent->measureChanged();
+}
+
+void Display::addFigure(Figure figure) {
+    willChange();
+    figures.push_back(std::move(figure));
+    measureChanged();
+}
+
+void Display::drawRect(const Rect& box, const Paint& paint) { addFigure({.box = box, .paint = paint}); }
+
+void Display::drawRoundRect(const Rect& box, const Figure::Corners& corners, const Paint& paint,
+                            double stretch) {
+    addFigure({.box = box, .corners = corners, .cornerStretch = stretch, .paint = paint});
+}
+
+void Display::drawCircle(Point middle, double radius, const Paint& paint) {
+    drawRoundRect({middle.x - radius, middle.y - radius, 2 * radius, 2 * radius}, radius, paint);
+}
+
+void Display::drawPolygon(std::vector<Point> points, const Paint& paint) {
+    if (points.empty()) return;
+    Extent extent;
+    for (Point p : points) extent.add(p);
+    addFigure({.box = extent.box(), .points = std::move(points), .paint = paint});
+}
+
+void Display::clearDrawing() {
+    if (figures.empty()) return;
+    willChange();
+    figures.clear();
+    measureChanged();
+}
+
+// --- painting ---
+
+void Display::collectFigures(const Matrix& to, std::vector<std::pair<const Figure*, Matrix>>& all) const {
+    for (const auto& figure : figures) all.emplace_back(&figure, to);
+    for (const auto& child : childList) child->collectFigures(to * child->contentMatrix(), all);
+}
+
+// Whether an opacity can go on to the one thing that is drawn, without a layer.
+bool Display::isSingle() const {
+    if (childList.empty() && figures.empty()) return isOnePicture();
+    if (ownBox()) return false;
+    if (childList.empty())
+        return figures.size() == 1 &&
+               (figures[0].paint.fill == Paint::NONE || figures[0].paint.line == Paint::NONE);
+    return childList.size() == 1 && figures.empty();
+}
+
+void Display::paint(Canvas& canvas, const Matrix& above, const Rect& region, double opacity) const {
+    if (!shown || isMask || alpha * opacity <= 0) return;
+    Matrix to = above * contentMatrix();
+    Rect covered = to.apply(painted());
+    if (!covered.grown(1).meets(region)) return;
+
+    opacity *= std::min(alpha, 1.0);
+    bool isLayer = opacity < 1 && !isSingle();
+    bool isLimited = isLayer || clipBox || mask;
+    if (isLimited) {
+        canvas.beginLayer();
+        canvas.setMatrix(to);
+        if (clipBox)
+            canvas.clip(*clipBox);
+        else if (isLayer)
+            canvas.clip(painted().grown(1));
+        if (mask) {
+            std::vector<std::pair<const Figure*, Matrix>> all;
+            // The mask may lie anywhere on the stage; its way there leads back to this display's own place.
+            Matrix place = mask->stage ? above * (parent ? parent->toStageMatrix().inverse() : Matrix()) *
+                                             mask->toStageMatrix()
+                                       : above * mask->contentMatrix();
+            mask->collectFigures(place, all);
+            canvas.clip(all);
+        }
+    }
+    if (isLayer) canvas.beginLayer(opacity);
+    if (shade) paintShadows(canvas, to, isLayer ? 1 : opacity);
+    paintContent(canvas, to, region, isLayer ? 1 : opacity);
+    if (isLayer) canvas.endLayer();
+    if (isLimited) canvas.endLayer();
+}
+
+void Display::paintContent(Canvas& canvas, const Matrix& to, const Rect& region, double opacity) const {
+    canvas.setMatrix(to);
+    paintOwn(canvas, opacity);
+    for (const auto& figure : figures) {
+        // A surface 200,000 units tall with a thousand lines costs what is seen of it.
+        if (figures.size() > 8 && !to.apply(figure.extent()).grown(1).meets(region)) continue;
+        canvas.figure(figure, opacity);
+    }
+    for (const auto& child : childList) child->paint(canvas, to, region, opacity);
+}
+
+void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity) const {
+    Rect box = to.apply(painted());
+    double left = std::floor(box.x), top = std::floor(box.y);
+    Matrix inside = Matrix::moved(-left, -top) * to;
+    // A display that only moves by whole pixels keeps its shadow.
+    auto isSame = [](const Matrix& a, const Matrix& b) {
+        return a.xx == b.xx && a.yx == b.yx && a.xy == b.xy && a.yy == b.yy && std::abs(a.x0 - b.x0) < 0.01 &&
+               std::abs(a.y0 - b.y0) < 0.01;
+    };
+    if (shade->drawn.empty() || !isSame(shade->drawnFor, inside)) {
+        auto content = make<Bitmap>(int(std::ceil(box.width)) + 1, int(std::ceil(box.height)) + 1);
+        {
+            Canvas drawing(*content);
+            paintContent(drawing, inside, {0, 0, double(content->width), double(content->height)}, 1);
+        }
+        shade->drawn.clear();
+        for (const auto& shadow : shade->shadows) shade->drawn.push_back(shadow.of(*content, to.scaleX()));
+        shade->drawnFor = inside;
+    }
+    canvas.setMatrix(Matrix::moved(left, top));
+    for (const auto& shadow : shade->drawn) canvas.picture(*shadow, opacity, true);
+}
+
+// --- pointer ---
+
+Point Display::pointer() const { return stage ? fromStage(stage->pointerPlace()) : Point{}; }
+
+Point PointerEvent::in(const Display& object) const { return object.fromStage(stagePoint); }
+
+bool Display::isCoveredByMask(Point own) const {
+    Point onStage = toStage(own);
+    std::vector<std::pair<const Figure*, Matrix>> all;
+    mask->collectFigures(mask->toStageMatrix(), all);
+    return std::any_of(all.begin(), all.end(), [&](const auto& part) {
+        return part.second.isInvertible() && part.first->isHit(part.second.inverse().apply(onStage));
+    });
+}
+
+Display::Hit Display::hit(Point inParent) {
+    Matrix to = contentMatrix();
+    if (!shown || isMask || !to.isInvertible()) return {};
+    Point own = to.inverse().apply(inParent);
+    if (!measured().grown(0.5).contains(own) || (clipBox && !clipBox->contains(own))) return {};
+    if (mask && !isCoveredByMask(own)) return {};
+
+    bool isDrawn = false;
+    for (size_t i = childList.size(); i-- > 0;) {
+        Hit below = childList[i]->hit(own);
+        if (below.target && mouseChildren) return below;
+        isDrawn = isDrawn || below.target || below.isDrawn;
+        if (below.target) break;
+    }
+    if (auto box = ownBox()) isDrawn = isDrawn || box->contains(own);
+    isDrawn = isDrawn ||
+              std::any_of(figures.begin(), figures.end(), [&](auto& figure) { return figure.isHit(own); });
+    if (!isDrawn) return {};
+    return mouseEnabled && isTarget() ? Hit{Ref<Display>(this), true} : Hit{{}, true};
+}
+
+// --- events ---
+
+void Display::on(const std::string& type, const Call& listener) {
+    if (!listener) throw Error("There is nothing to call at \"" + type + "\".");
+    if (listener.holds())
+        throw Error("A listener for \"" + type + "\" must not hold its owner: it would never end.");
+    for (const auto& known : listeners)
+        if (known.type == type && known.call == listener) return;
+    listeners.push_back({type, listener});
+}
+
+void Display::off(const std::string& type, const Call& listener) {
+    std::erase_if(listeners,
+                  [&](const Listener& known) { return known.type == type && known.call == listener; });
+}
+
+bool Display::hears(const std::string& type) const {
+    return std::any_of(listeners.begin(), listeners.end(),
+                       [&](const Listener& known) { return known.type == type; });
+}
+
+void Display::tell(const std::string& type, bool bubbles) {
+    bool isHeard = hears(type);
+    for (Ref<Display> above = parent; bubbles && !isHeard && above; above = above->parent)
+        isHeard = above->hears(type);
+    if (isHeard) send(make<Event>(type, bubbles));
+}
+
+void Display::send(Event& event) {
+    struct Hearer {
+        Ref<Display> display;
+        Call call;
+    };
+    std::vector<Hearer> hearers;
+    Kept kept;
+    kept.emplace_back(&event);
+    for (Ref<Display> at(this); at; at = event.bubbles ? Ref<Display>(at->parent) : nullptr) {
+        for (const auto& listener : at->listeners) {
+            if (listener.type != event.type || listener.call.isSilent()) continue;
+            listener.call.keepAlive(kept);
+            hearers.push_back({at, listener.call});
+        }
+    }
+
+    event.target = Ref<Display>(this);
+    event.currentTarget = nullptr;
+    for (const auto& hearer : hearers) {
+        if (event.isStoppedNow || (event.isStopped && hearer.display != event.currentTarget)) break;
+        event.currentTarget = hearer.display;
+        try {
+            hearer.call.run(&event);
+        } catch (const std::exception& error) {
+            logError("A handler of \"" + event.type + "\" ended early: " + error.what());
+        }
+    }
+}

@@ -1,0 +1,86 @@
+// Points, boxes and the way from one object's coordinates to another's.
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+
+struct Point {
+    double x = 0, y = 0;
+    bool operator==(const Point&) const = default;
+};
+
+struct Rect {
+    double x = 0, y = 0, width = 0, height = 0;
+    bool operator==(const Rect&) const = default;
+
+    double right() const { return x + width; }
+    double bottom() const { return y + height; }
+    bool contains(Point p) const { return p.x >= x && p.y >= y && p.x < right() && p.y < bottom(); }
+    bool meets(const Rect& other) const {
+        return x < other.right() && other.x < right() && y < other.bottom() && other.y < bottom();
+    }
+    Rect grown(double by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
+    // The part that both cover; without a common part it has no width or no height.
+    Rect common(const Rect& other) const {
+        double left = std::max(x, other.x), top = std::max(y, other.y);
+        return {left, top, std::max(0.0, std::min(right(), other.right()) - left),
+                std::max(0.0, std::min(bottom(), other.bottom()) - top)};
+    }
+};
+
+// The box round everything put into it so far. A box without width or height still counts: an outline may
+// have none.
+class Extent {
+public:
+    void add(const Rect& box) {
+        if (!any)
+            left = box.x, top = box.y, right = box.right(), bottom = box.bottom();
+        else {
+            left = std::min(left, box.x), top = std::min(top, box.y);
+            right = std::max(right, box.right()), bottom = std::max(bottom, box.bottom());
+        }
+        any = true;
+    }
+    void add(Point p) { add(Rect{p.x, p.y, 0, 0}); }
+    bool isEmpty() const { return !any; }
+    Rect box() const { return any ? Rect{left, top, right - left, bottom - top} : Rect{}; }
+
+private:
+    bool any = false;
+    double left = 0, top = 0, right = 0, bottom = 0;
+};
+
+// x' = xx * x + xy * y + x0, y' = yx * x + yy * y + y0.
+struct Matrix {
+    double xx = 1, yx = 0, xy = 0, yy = 1, x0 = 0, y0 = 0;
+
+    Point apply(Point p) const { return {xx * p.x + xy * p.y + x0, yx * p.x + yy * p.y + y0}; }
+    // The box that a turned or scaled box covers.
+    Rect apply(const Rect& r) const {
+        if (isStraight()) {
+            double left = xx * r.x + x0, top = yy * r.y + y0, w = xx * r.width, h = yy * r.height;
+            return {std::min(left, left + w), std::min(top, top + h), std::abs(w), std::abs(h)};
+        }
+        Extent covered;
+        for (Point corner : {Point{r.x, r.y}, {r.right(), r.y}, {r.x, r.bottom()}, {r.right(), r.bottom()}})
+            covered.add(apply(corner));
+        return covered.box();
+    }
+    // First `inner`, then this.
+    Matrix operator*(const Matrix& inner) const {
+        return {xx * inner.xx + xy * inner.yx,      yx * inner.xx + yy * inner.yx,
+                xx * inner.xy + xy * inner.yy,      yx * inner.xy + yy * inner.yy,
+                xx * inner.x0 + xy * inner.y0 + x0, yx * inner.x0 + yy * inner.y0 + y0};
+    }
+    bool isStraight() const { return xy == 0 && yx == 0; }
+    bool isInvertible() const { return std::abs(xx * yy - xy * yx) > 1e-12; }
+    Matrix inverse() const {
+        double d = xx * yy - xy * yx;
+        return {yy / d, -yx / d, -xy / d, xx / d, (xy * y0 - yy * x0) / d, (yx * x0 - xx * y0) / d};
+    }
+    double scaleX() const { return std::hypot(xx, yx); }
+    double scaleY() const { return std::hypot(xy, yy); }
+
+    static Matrix moved(double x, double y) { return {1, 0, 0, 1, x, y}; }
+    static Matrix scaled(double x, double y) { return {x, 0, 0, y, 0, 0}; }
+};

@@ -1,0 +1,17 @@
+#include "platform/picture.h"
+
+void Picture::setBitmap(const Ref<Bitmap>& newBitmap) {
+    if (bitmap == newBitmap) return;
+    willChange();
+    bitmap = newBitmap;
+    measureChanged();
+}
+
+void Picture::paintOwn(Canvas& canvas, double opacity) const {
+    if (bitmap) canvas.picture(*bitmap, opacity, smoothing);
+}
+
+std::optional<Rect> Picture::ownBox() const {
+    if (!bitmap) return {};
+    return Rect{0, 0, double(bitmap->width), double(bitmap->height)};
+}

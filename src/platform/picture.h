@@ -1,0 +1,24 @@
+// A display that shows a Bitmap. Many may show the same one, each in its own size.
+#pragma once
+
+#include "platform/display.h"
+
+class Picture : public Display {
+public:
+    void build(const Ref<Bitmap>& shownBitmap, bool isSmooth = true) {
+        bitmap = shownBitmap;
+        smoothing = isSmooth;
+    }
+    void setBitmap(const Ref<Bitmap>& newBitmap);
+    // Read it; it changes through setBitmap.
+    Ref<Bitmap> bitmap;
+
+protected:
+    void paintOwn(Canvas& canvas, double opacity) const override;
+    std::optional<Rect> ownBox() const override;
+    bool isOnePicture() const override { return true; }
+    bool isTarget() const override { return false; }
+
+private:
+    bool smoothing = true;
+};

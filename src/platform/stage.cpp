@@ -1,0 +1,258 @@
+#include "platform/stage.h"
+
+#include "platform/timer.h"
+
+namespace {
+
+constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
+constexpr double DOUBLE_CLICK_TIME = 500;
+constexpr int TAB = 9, KEY_V = 86;
+// More separate places than this are painted as one.
+constexpr size_t MOST_REGIONS = 8;
+
+PixelRect both(const PixelRect& a, const PixelRect& b) {
+    int x = std::min(a.x, b.x), y = std::min(a.y, b.y);
+    return {x, y, std::max(a.x + a.width, b.x + b.width) - x, std::max(a.y + a.height, b.y + b.height) - y};
+}
+
+double area(const PixelRect& r) { return double(r.width) * r.height; }
+
+} // namespace
+
+void Stage::build(int pixelWidth, int pixelHeight, double density) {
+    stage = this;
+    overlay = make<Display>();
+    overlay->parent = this;
+    overlay->stage = this;
+    resize(pixelWidth, pixelHeight, density);
+}
+
+void Stage::resize(int pixelWidth, int pixelHeight, double density) {
+    pixelWidth = std::max(pixelWidth, 1);
+    pixelHeight = std::max(pixelHeight, 1);
+    pixelsPerUnit = std::min({density, pixelWidth / LEAST_WIDTH, pixelHeight / LEAST_HEIGHT});
+    pixels = make<Bitmap>(pixelWidth, pixelHeight);
+    damage = {{0, 0, pixelWidth, pixelHeight}};
+    Point before{stageWidth, stageHeight};
+    stageWidth = pixelWidth / pixelsPerUnit;
+    stageHeight = pixelHeight / pixelsPerUnit;
+    if (before != Point{stageWidth, stageHeight}) send("resize");
+}
+
+// --- picture ---
+
+void Stage::mark(Display& display) {
+    if (display.mark >= 0) return;
+    addDamage(display.boxOnStage());
+    display.mark = int(marked.size());
+    marked.emplace_back(&display);
+}
+
+void Stage::unmark(Display& display) {
+    if (display.mark < 0) return;
+    marked[size_t(display.mark)] = nullptr;
+    display.mark = -1;
+}
+
+void Stage::addDamage(const Rect& box) {
+    if (box.width <= 0 || box.height <= 0) return;
+    // Edges between pixels are painted into the pixels beside them.
+    int left = int(std::max(0.0, std::floor(box.x * pixelsPerUnit) - 1));
+    int top = int(std::max(0.0, std::floor(box.y * pixelsPerUnit) - 1));
+    int right = int(std::min(double(pixels->width), std::ceil(box.right() * pixelsPerUnit) + 1));
+    int bottom = int(std::min(double(pixels->height), std::ceil(box.bottom() * pixelsPerUnit) + 1));
+    if (left >= right || top >= bottom) return;
+    PixelRect added{left, top, right - left, bottom - top};
+    // Regions that are cheaper to paint together become one, which may then join the next.
+    for (size_t i = 0; i < damage.size();) {
+        PixelRect joined = both(damage[i], added);
+        if (area(joined) <= (area(damage[i]) + area(added)) * 1.1 || damage.size() >= MOST_REGIONS) {
+            added = joined;
+            damage.erase(damage.begin() + i);
+            i = 0;
+        } else {
+            ++i;
+        }
+    }
+    damage.push_back(added);
+}
+
+std::vector<PixelRect> Stage::paintFrame() {
+    auto changed = std::exchange(marked, {});
+    for (auto& display : changed) {
+        if (!display) continue;
+        display->mark = -1;
+        addDamage(display->boxOnStage());
+    }
+    auto regions = std::exchange(damage, {});
+    for (const auto& region : regions) paintRegion(region);
+    if (!regions.empty()) ++framesPainted;
+    return regions;
+}
+
+void Stage::paintRegion(const PixelRect& region) {
+    Canvas canvas(*pixels);
+    Rect box{double(region.x), double(region.y), double(region.width), double(region.height)};
+    canvas.beginLayer();
+    canvas.clip(box);
+    canvas.fill(box, colour, 1);
+    Matrix units = Matrix::scaled(pixelsPerUnit, pixelsPerUnit);
+    paintContent(canvas, units, box, 1);
+    overlay->paint(canvas, units, box, 1);
+    canvas.endLayer();
+}
+
+// --- pointer ---
+
+Ref<Display> Stage::targetAt(Point place) {
+    if (Hit over = overlay->hit(place); over.target && over.target != overlay) return over.target;
+    // What lies beyond the window's edge is still the stage.
+    for (size_t i = children().size(); i-- > 0;)
+        if (Hit found = children()[i]->hit(place); found.target) return found.target;
+    return Ref<Display>(this);
+}
+
+void Stage::point(const std::string& type, const Ref<Display>& target, int delta, const Ref<Display>& related,
+                  bool bubbles) {
+    auto event = make<PointerEvent>(type, bubbles);
+    event->stagePoint = pointerAt;
+    event->delta = delta;
+    event->control = controlHeld;
+    event->shift = shiftHeld;
+    event->related = related;
+    target->send(event);
+}
+
+void Stage::hover(const Ref<Display>& target) {
+    Ref<Display> before = hovered;
+    if (before == target) return;
+    hovered = target;
+    auto old = std::exchange(entered, {});
+    for (Ref<Display> at = target; at; at = at->parent) entered.insert(entered.begin(), at);
+
+    auto isAmong = [](const Weak<Display>& display, const std::vector<Weak<Display>>& displays) {
+        return std::find(displays.begin(), displays.end(), display) != displays.end();
+    };
+    auto now = entered; // a handler may move the pointer's world on
+    if (before && before->stage) point("out", before, 0, target);
+    for (size_t i = old.size(); i-- > 0;)
+        if (old[i] && old[i]->stage && !isAmong(old[i], now)) point("leave", old[i], 0, target, false);
+    if (target && target->stage) point("over", target, 0, before);
+    for (auto& display : now)
+        if (display && display->stage && !isAmong(display, old)) point("enter", display, 0, before, false);
+}
+
+void Stage::pointerMoved(Point place) {
+    pointerAt = place;
+    hover(targetAt(place));
+    point("move", hovered ? Ref<Display>(hovered) : Ref<Display>(this));
+}
+
+void Stage::pointerLeft() { hover({}); }
+
+void Stage::pointerPressed(Point place, bool rightButton) {
+    pointerAt = place;
+    Ref<Display> target = targetAt(place);
+    hover(target);
+    if (rightButton) return point("rightPress", target);
+    pressed = target;
+    if (!focused || !focused->contains(target.get())) {
+        Ref<Display> takes = target;
+        while (takes && !takes->tabEnabled) takes = takes->parent;
+        setFocus(takes);
+    }
+    point("press", target);
+}
+
+void Stage::pointerReleased(Point place) {
+    pointerAt = place;
+    Ref<Display> target = targetAt(place);
+    hover(target);
+    bool isClick = pressed && pressed == target.get();
+    pressed = nullptr;
+    point("release", target);
+    if (!isClick) return;
+    bool isSecond = target->doubleClickEnabled && lastClicked == target.get() &&
+                    Clock::now() - lastClickTime <= DOUBLE_CLICK_TIME;
+    lastClicked = isSecond ? nullptr : target;
+    lastClickTime = Clock::now();
+    point(isSecond ? "doubleClick" : "click", target);
+}
+
+void Stage::wheelTurned(Point place, int delta) {
+    pointerAt = place;
+    point("wheel", targetAt(place), delta);
+}
+
+// --- keys and focus ---
+
+void Stage::keyPressed(int keyCode, char32_t character) {
+    auto event = make<KeyEvent>("keyDown", true, true);
+    event->keyCode = keyCode;
+    event->character = character;
+    event->control = controlHeld;
+    event->shift = shiftHeld;
+    Ref<Display> hearer = focused ? Ref<Display>(focused) : Ref<Display>(this);
+    hearer->send(event);
+    if (event->isCancelled) return;
+    if (keyCode == TAB) focusNext(shiftHeld ? -1 : 1);
+    if (keyCode == KEY_V && controlHeld)
+        (focused ? Ref<Display>(focused) : Ref<Display>(this))->send(make<Event>("paste", true));
+}
+
+void Stage::keyReleased(int keyCode) {
+    auto event = make<KeyEvent>("keyUp", true);
+    event->keyCode = keyCode;
+    event->control = controlHeld;
+    event->shift = shiftHeld;
+    (focused ? Ref<Display>(focused) : Ref<Display>(this))->send(event);
+}
+
+void Stage::setFocus(const Ref<Display>& display) {
+    if (isFocusMoving) {
+        nextFocus = display;
+        return;
+    }
+    Ref<Display> next = display && display->stage ? display : nullptr;
+    while (true) {
+        Ref<Display> before = focused;
+        if (before == next) return;
+        isFocusMoving = true;
+        focused = next;
+        for (auto& [type, hearer, other] :
+             {std::tuple("focusOut", before, next), std::tuple("focusIn", next, before)}) {
+            if (!hearer) continue;
+            auto event = make<FocusEvent>(type, true);
+            event->related = other;
+            hearer->send(event);
+        }
+        isFocusMoving = false;
+        if (!nextFocus) return;
+        next = *std::exchange(nextFocus, {});
+        if (next && !next->stage) next = nullptr;
+    }
+}
+
+void Stage::focusNext(int step) {
+    std::vector<Ref<Display>> stops, open{Ref<Display>(this)};
+    while (!open.empty()) {
+        Ref<Display> at = open.back();
+        open.pop_back();
+        if (!at->isVisible()) continue;
+        if (at->tabEnabled) stops.push_back(at);
+        open.insert(open.end(), at->children().rbegin(), at->children().rend());
+    }
+    if (stops.empty()) return;
+    std::stable_sort(stops.begin(), stops.end(), [](auto& a, auto& b) { return a->tabIndex < b->tabIndex; });
+    auto current = std::find_if(stops.begin(), stops.end(),
+                                [&](auto& stop) { return focused && stop->contains(focused.get()); });
+    int count = int(stops.size());
+    int from = current != stops.end() ? int(current - stops.begin()) : step > 0 ? -1 : 0;
+    setFocus(stops[size_t((from + step + count) % count)]);
+}
+
+// What the pointer or the focus is in leaves the stage: it hears of it while it still can.
+void Stage::forgetPointerAndFocus(Display& leaving) {
+    if (focused && leaving.contains(focused.get())) setFocus({});
+    if (hovered && leaving.contains(hovered.get())) hover(leaving.parent);
+}

@@ -1,0 +1,79 @@
+// The root of the display tree: the window's size in units, the pointer, the one focus, and the picture that
+// the player sees. A window feeds it with input and shows its picture; a test does both by itself.
+//
+// One factor scales the whole stage: up with the density of the screen, down when the window holds less than
+// 900 by 500 units. Screens know only units.
+#pragma once
+
+#include "platform/display.h"
+
+struct PixelRect {
+    int x = 0, y = 0, width = 0, height = 0;
+};
+
+class Stage : public Display {
+public:
+    void build(int pixelWidth, int pixelHeight, double density = 1);
+
+    double stageWidth = 0, stageHeight = 0;
+    int colour = 0; // behind everything
+
+    // Sends "resize" when the size in units has changed.
+    void resize(int pixelWidth, int pixelHeight, double density);
+    double factor() const { return pixelsPerUnit; }
+
+    // Lies over all children and does not count as one of them: for the platform's own text fields.
+    Ref<Display> overlay;
+
+    // --- input; places in units ---
+    void pointerMoved(Point place);
+    void pointerLeft();
+    void pointerPressed(Point place, bool rightButton = false);
+    void pointerReleased(Point place);
+    void wheelTurned(Point place, int delta);
+    void keyPressed(int keyCode, char32_t character);
+    void keyReleased(int keyCode);
+    bool controlHeld = false, shiftHeld = false;
+    Point pointerPlace() const { return pointerAt; }
+
+    // --- focus ---
+    // A change asked for while a focus event is under way waits until that event has ended.
+    void setFocus(const Ref<Display>& display);
+    Ref<Display> focus() const { return focused; }
+
+    // --- picture ---
+    bool needsFrame() const { return !marked.empty() || !damage.empty(); }
+    // Paints what has changed and tells which parts those are.
+    std::vector<PixelRect> paintFrame();
+    const Bitmap& picture() const { return *pixels; }
+    int framesPainted = 0;
+
+private:
+    friend class Display;
+
+    void mark(Display& display);
+    void unmark(Display& display);
+    void addDamage(const Rect& box);
+    void paintRegion(const PixelRect& region);
+
+    Ref<Display> targetAt(Point place);
+    void point(const std::string& type, const Ref<Display>& target, int delta = 0,
+               const Ref<Display>& related = {}, bool bubbles = true);
+    void hover(const Ref<Display>& target);
+    void focusNext(int step);
+    void forgetPointerAndFocus(Display& leaving);
+
+    double pixelsPerUnit = 1;
+    Ref<Bitmap> pixels;
+    std::vector<Ref<Display>> marked;
+    std::vector<PixelRect> damage;
+
+    Point pointerAt;
+    Weak<Display> hovered, pressed, lastClicked;
+    std::vector<Weak<Display>> entered; // everything the pointer is in, from the stage to the hovered object
+    double lastClickTime = 0;
+
+    Weak<Display> focused;
+    bool isFocusMoving = false;
+    std::optional<Ref<Display>> nextFocus;
+};

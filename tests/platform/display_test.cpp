@@ -1,0 +1,331 @@
+#include "platform/picture.h"
+#include "platform/shadow.h"
+#include "platform/stage.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// Writes down what it hears, and can be told to do something at an event.
+class Witness : public Display {
+public:
+    void build(const char* witnessName = "") { name = witnessName; }
+    void hear(Event& event) {
+        log.push_back(event.type + ":" + event.target->name.str() + "@" + event.currentTarget->name.str());
+    }
+    void removeThat(const Ref<Display>& display) {
+        log.push_back("removed");
+        display->removeFromParent();
+    }
+    void count() { ++counted; }
+    void focusOn(const Ref<Display>& display) { stage->setFocus(display); }
+
+    static inline std::vector<std::string> log;
+    static inline int counted = 0;
+};
+
+struct OnStage : testing::Test {
+    OnStage() {
+        Witness::log.clear();
+        Witness::counted = 0;
+    }
+    void click(Point place) {
+        stage->pointerMoved(place);
+        stage->pointerPressed(place);
+        stage->pointerReleased(place);
+    }
+    Ref<Witness> add(const Ref<Display>& to, const char* name, const Rect& box) {
+        auto witness = make<Witness>(name);
+        witness->drawRect(box, {.fill = 0xFFFFFF});
+        to->addChild(witness);
+        return witness;
+    }
+    Ref<Stage> stage = make<Stage>(1000, 600, 1.0);
+};
+
+} // namespace
+
+TEST_F(OnStage, HearersAreSettledWhenAnEventStarts) {
+    auto outer = add(stage, "outer", {0, 0, 100, 100});
+    auto inner = add(outer, "inner", {0, 0, 50, 50});
+    inner->on("click", {inner, &Witness::removeThat, outer});
+    inner->on("click", {inner, &Witness::hear});
+    outer->on("click", {outer, &Witness::hear});
+    click({10, 10});
+    // Both still hear of the click that removed them.
+    EXPECT_EQ(Witness::log, (std::vector<std::string>{"removed", "click:inner@inner", "click:inner@outer"}));
+    outer->send("click");
+    EXPECT_EQ(Witness::log.size(), 3u) << "who has left the stage is silent";
+}
+
+TEST_F(OnStage, ADisplayMayEndInsideItsOwnHandler) {
+    Weak<Witness> gone;
+    {
+        auto window = add(stage, "window", {0, 0, 100, 100});
+        window->on("click", {window, &Witness::removeThat, window});
+        window->on("click", {window, &Witness::count});
+        gone = window;
+    }
+    click({10, 10});
+    EXPECT_EQ(Witness::counted, 1);
+    EXPECT_FALSE(gone) << "nothing holds a closed window";
+}
+
+TEST_F(OnStage, TheSameListenerIsAddedOnceAndTakenOffByTheSameWords) {
+    auto button = add(stage, "button", {0, 0, 10, 10});
+    button->on("click", {button, &Witness::focusOn, button});
+    button->on("click", {button, &Witness::count});
+    button->on("click", {button, &Witness::count});
+    click({5, 5});
+    EXPECT_EQ(Witness::counted, 1);
+    button->off("click", {button, &Witness::count});
+    click({5, 5});
+    EXPECT_EQ(Witness::counted, 1);
+    EXPECT_THROW(button->on("click", {hold(button), &Witness::count}), Error);
+}
+
+TEST_F(OnStage, MeasuresCoverWhatIsDrawn) {
+    auto box = make<Display>();
+    box->drawRect({10, 10, 100, 50}, {.fill = 0, .line = 0xFFFFFF, .lineWidth = 4});
+    EXPECT_EQ(box->measured(), (Rect{8, 8, 104, 54}));
+    auto hidden = make<Display>();
+    hidden->drawRect({0, 0, 300, 20}, {}); // without paint it still gives size
+    hidden->setVisible(false);
+    box->addChild(hidden);
+    EXPECT_EQ(box->width(), 300);
+    hidden->setX(10);
+    EXPECT_EQ(box->width(), 302);
+    box->setWidth(604);
+    EXPECT_EQ(box->scaleX(), 2);
+    EXPECT_EQ(box->height(), 62);
+    box->setClip(Rect{0, 0, 40, 30});
+    EXPECT_EQ(box->width(), 80);
+    box->setClip({});
+    box->setShadows({{.distance = 5}});
+    EXPECT_EQ(box->width(), 604) << "shadows don't count";
+
+    auto turned = make<Display>();
+    turned->drawRect({0, 0, 100, 10}, {.fill = 0});
+    turned->setRotation(90);
+    EXPECT_NEAR(turned->width(), 10, 1e-9);
+    EXPECT_NEAR(turned->measuredInParent().x, -10, 1e-9);
+}
+
+TEST_F(OnStage, HitsFollowTheDrawnShape) {
+    struct Case {
+        const char* what;
+        std::function<void(Display&)> draw;
+        std::vector<Point> hits, misses;
+    };
+    const Case cases[] = {
+        {"an invisible fill",
+         [](auto& d) {
+             d.drawRect({0, 0, 50, 50}, {.fill = 0, .opacity = 0});
+         },
+         {{1, 1}},
+         {{51, 1}}},
+        {"no paint",
+         [](auto& d) {
+             d.drawRect({0, 0, 50, 50}, {});
+         },
+         {},
+         {{25, 25}}},
+        {"a circle",
+         [](auto& d) {
+             d.drawCircle({25, 25}, 25, {.fill = 0});
+         },
+         {{25, 1}, {25, 25}},
+         {{3, 3}, {47, 47}}},
+        {"a triangle",
+         [](auto& d) {
+             d.drawPolygon({{0, 0}, {50, 0}, {0, 50}}, {.fill = 0});
+         },
+         {{10, 10}},
+         {{40, 40}}},
+        {"an outline",
+         [](auto& d) {
+             d.drawRect({5, 5, 40, 40}, {.line = 0, .lineWidth = 4});
+         },
+         {{5, 20}},
+         {{20, 20}}},
+        {"a transparent display",
+         [](auto& d) {
+             d.drawRect({0, 0, 50, 50}, {.fill = 0});
+             d.setOpacity(0);
+         },
+         {{9, 9}},
+         {}},
+        {"a clip",
+         [](auto& d) {
+             d.drawRect({0, 0, 50, 50}, {.fill = 0});
+             d.setClip(Rect{30, 0, 20, 50});
+         },
+         {{10, 9}},
+         {{25, 9}}},
+        {"one corner point",
+         [](auto& d) {
+             d.drawPolygon({{5, 5}}, {.fill = 0});
+         },
+         {},
+         {{5, 5}}},
+    };
+    for (const auto& c : cases) {
+        auto shape = make<Display>();
+        c.draw(*shape);
+        stage->addChild(shape);
+        for (bool hit : {true, false}) {
+            for (Point p : hit ? c.hits : c.misses) {
+                Witness::counted = 0;
+                auto watcher = make<Witness>();
+                shape->on("click", {watcher, &Witness::count});
+                click(p);
+                EXPECT_EQ(Witness::counted, hit) << c.what << " at " << p.x << ", " << p.y;
+                shape->off("click", {watcher, &Witness::count});
+            }
+        }
+        stage->removeChild(shape);
+    }
+}
+
+TEST_F(OnStage, WhatThePointerPassesThrough) {
+    auto below = add(stage, "below", {0, 0, 100, 100});
+    auto above = add(stage, "above", {0, 0, 100, 100});
+    auto child = add(above, "child", {0, 0, 20, 20});
+    auto picture = make<Picture>(make<Bitmap>(100, 100, 0xFFFF0000));
+    stage->addChild(picture);
+    for (const auto& each : {below, above, child}) each->on("click", {each, &Witness::hear});
+    auto clicked = [&](Point p) {
+        Witness::log.clear();
+        click(p);
+        return Witness::log.empty() ? std::string() : Witness::log[0];
+    };
+    EXPECT_EQ(clicked({50, 50}), "click:above@above") << "pictures are no targets";
+    above->mouseChildren = false;
+    EXPECT_EQ(clicked({10, 10}), "click:above@above");
+    above->mouseChildren = true;
+    above->mouseEnabled = false;
+    EXPECT_EQ(clicked({10, 10}), "click:child@child");
+    EXPECT_EQ(clicked({50, 50}), "click:below@below");
+}
+
+TEST_F(OnStage, ClicksAndDoubleClicks) {
+    auto a = add(stage, "a", {0, 0, 50, 50});
+    auto b = add(stage, "b", {50, 0, 50, 50});
+    a->doubleClickEnabled = true;
+    for (const char* type : {"click", "doubleClick", "release"}) stage->on(type, {a, &Witness::hear});
+    stage->pointerPressed({10, 10});
+    stage->pointerReleased({60, 10});
+    EXPECT_EQ(Witness::log, std::vector<std::string>{"release:b@"})
+        << "press and release on two objects are no click";
+    Witness::log.clear();
+    for (Point p : {Point{10, 10}, {10, 10}, {10, 10}, {60, 10}, {60, 10}}) click(p);
+    std::vector<std::string> clicks;
+    for (auto& line : Witness::log)
+        if (!line.starts_with("release")) clicks.push_back(line);
+    EXPECT_EQ(clicks,
+              (std::vector<std::string>{"click:a@", "doubleClick:a@", "click:a@", "click:b@", "click:b@"}));
+}
+
+TEST_F(OnStage, ThePointerEntersAndLeavesWholeObjects) {
+    auto panel = add(stage, "panel", {0, 0, 100, 100});
+    auto left = add(panel, "left", {0, 0, 50, 100});
+    auto right = add(panel, "right", {50, 0, 50, 100});
+    for (const char* type : {"enter", "leave"})
+        for (const auto& each : {panel, left, right}) each->on(type, {each, &Witness::hear});
+    stage->pointerMoved({10, 10});
+    stage->pointerMoved({60, 10});
+    right->removeFromParent();
+    EXPECT_EQ(Witness::log,
+              (std::vector<std::string>{"enter:panel@panel", "enter:left@left", "leave:left@left",
+                                        "enter:right@right", "leave:right@right"}));
+}
+
+TEST_F(OnStage, OneFocusInTabOrder) {
+    auto first = add(stage, "first", {0, 0, 10, 10});
+    auto second = add(stage, "second", {20, 0, 10, 10});
+    first->tabEnabled = second->tabEnabled = true;
+    first->tabIndex = 2;
+    second->tabIndex = 1;
+    for (const char* type : {"focusIn", "focusOut"}) stage->on(type, {first, &Witness::hear});
+    stage->keyPressed(9, 0);
+    stage->keyPressed(9, 0);
+    EXPECT_EQ(stage->focus(), first);
+    EXPECT_EQ(Witness::log,
+              (std::vector<std::string>{"focusIn:second@", "focusOut:second@", "focusIn:first@"}));
+
+    // A change asked for inside a focus handler comes when that event has ended.
+    first->on("focusOut", {first, &Witness::focusOn, first});
+    Witness::log.clear();
+    stage->setFocus(second);
+    EXPECT_EQ(stage->focus(), first);
+    EXPECT_EQ(Witness::log, (std::vector<std::string>{"focusOut:first@", "focusIn:second@",
+                                                      "focusOut:second@", "focusIn:first@"}));
+    click({500, 500});
+    EXPECT_FALSE(stage->focus() == second);
+}
+
+TEST_F(OnStage, OnlyWhatChangedIsPainted) {
+    auto still = add(stage, "still", {0, 0, 100, 100});
+    auto moving = add(stage, "moving", {0, 0, 10, 10});
+    moving->moveTo(200, 200);
+    stage->paintFrame();
+    EXPECT_FALSE(stage->needsFrame());
+    moving->moveTo(200, 200);
+    EXPECT_FALSE(stage->needsFrame()) << "a setter that changes nothing asks for nothing";
+
+    moving->moveTo(600, 400);
+    double painted = 0;
+    for (const auto& region : stage->paintFrame()) painted += region.width * region.height;
+    EXPECT_LT(painted, 500) << "the box it covered and the box it covers now";
+    EXPECT_EQ(stage->picture().pixel(205, 205), 0xFF000000);
+    EXPECT_EQ(stage->picture().pixel(605, 405), 0xFFFFFFFF);
+    moving->removeFromParent();
+    stage->paintFrame();
+    EXPECT_EQ(stage->picture().pixel(605, 405), 0xFF000000);
+}
+
+TEST_F(OnStage, GroupsMasksAndClips) {
+    auto group = make<Display>();
+    group->drawRect({0, 0, 40, 40}, {.fill = 0xFFFFFF});
+    auto over = make<Display>();
+    over->drawRect({20, 0, 40, 40}, {.fill = 0xFFFFFF});
+    group->addChild(over);
+    group->setOpacity(0.5);
+    stage->addChild(group);
+    stage->paintFrame();
+    for (int x : {10, 30, 50})
+        EXPECT_NEAR(stage->picture().pixel(x, 10) & 255, 128, 1) << "as one picture, at " << x;
+
+    group->setOpacity(1);
+    auto mask = make<Display>();
+    mask->drawCircle({20, 20}, 10, {.fill = 0});
+    group->addChild(mask);
+    group->setMask(mask);
+    stage->paintFrame();
+    EXPECT_EQ(stage->picture().pixel(20, 20), 0xFFFFFFFF);
+    EXPECT_EQ(stage->picture().pixel(8, 8), 0xFF000000);
+    mask->setWidth(0);
+    stage->paintFrame();
+    EXPECT_EQ(stage->picture().pixel(20, 20), 0xFF000000);
+
+    group->setMask({});
+    group->setClip(Rect{30, 0, 10, 10});
+    stage->paintFrame();
+    EXPECT_EQ(stage->picture().pixel(5, 5), 0xFFFFFFFF);
+    EXPECT_EQ(stage->picture().pixel(15, 5), 0xFF000000);
+}
+
+TEST_F(OnStage, TheStageIsNeverSmallerThan900By500Units) {
+    struct {
+        int width, height;
+        double density, stageWidth, stageHeight;
+    } cases[] = {{1280, 800, 1, 1280, 800},
+                 {2560, 1600, 2, 1280, 800},
+                 {450, 500, 1, 900, 1000},
+                 {2000, 750, 3, 4000.0 / 3, 500}};
+    for (auto& c : cases) {
+        stage->resize(c.width, c.height, c.density);
+        EXPECT_NEAR(stage->stageWidth, c.stageWidth, 1e-6);
+        EXPECT_NEAR(stage->stageHeight, c.stageHeight, 1e-6);
+    }
+}
