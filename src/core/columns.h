@@ -1,0 +1,56 @@
+// How a server's row fills a record: a table of columns for each answer that carries one.
+//
+//     constexpr Column<Item> itemColumns[] = {
+//         {"itemID", &Item::itemID},
+//         {"weight", &Item::weight},
+//         {"attribution", &Item::attribution, keepsOnNull},
+//     };
+//
+// Every key of the table is assigned, there or not: a missing one gives an unset text, 0, or for a real NaN;
+// null gives an unset text or 0. A value becomes what its field is: a number its decimal text, a numeric text
+// a number.
+#pragma once
+
+#include "core/json.h"
+
+#include <span>
+#include <variant>
+
+// A rule of its own for one text column.
+using Reading = void (*)(const Json& value, Text& field);
+void keepsOnNull(const Json& value, Text& field); // null and missing leave what the record has
+
+template <class T> struct Column {
+    constexpr Column(const char* key, Text T::*field, Reading reading = nullptr)
+        : key(key),
+          field(field),
+          reading(reading) {}
+    template <class V> constexpr Column(const char* key, V T::*field) : key(key), field(field) {}
+
+    const char* key;
+    std::variant<Text T::*, int T::*, unsigned T::*, double T::*, bool T::*> field;
+    Reading reading = nullptr;
+};
+
+void readField(const Json& value, Text& field);
+void readField(const Json& value, int& field);
+void readField(const Json& value, unsigned& field);
+void readField(const Json& value, double& field);
+void readField(const Json& value, bool& field);
+
+template <class T>
+void readRow(const Json& row, T& record, std::span<const Column<std::type_identity_t<T>>> columns) {
+    for (const auto& column : columns) {
+        Json value = row[column.key];
+        if (column.reading)
+            column.reading(value, record.*std::get<0>(column.field));
+        else
+            std::visit([&](auto field) { readField(value, record.*field); }, column.field);
+    }
+}
+
+template <class T, size_t count> Ref<T> recordOf(const Json& row, const Column<T> (&columns)[count]) {
+    auto record = make<T>();
+    readRow(row, *record, columns);
+    return record;
+}

@@ -1,0 +1,26 @@
+// Reporting what goes wrong. A step whose failure must not stop the next one runs guarded:
+//
+//     guarded("UI.CaseInfo", "createInterface", [&] { createInterface(); });
+#pragma once
+
+#include "platform/text.h"
+
+#include <exception>
+
+namespace Global {
+
+// Never fails its caller. Class and method are told as they are given.
+void ReportError(const std::exception& error, const Text& className, const Text& method);
+
+} // namespace Global
+
+// Runs a step at once and reports what it throws; true when it came to its end.
+template <class Step> bool guarded(const char* className, const char* method, Step&& step) {
+    try {
+        step();
+        return true;
+    } catch (const std::exception& error) {
+        Global::ReportError(error, className, method);
+        return false;
+    }
+}
