@@ -39,14 +39,12 @@ bool deliverNext() {
 } // namespace
 
 void Loop::deliver(std::function<void()> delivery) {
-    {
-        std::lock_guard lock(gate);
-        deliveries.push_back(std::move(delivery));
-    }
-    if (host.wake)
-        host.wake();
-    else
-        arrived.notify_one();
+    std::unique_lock lock(gate);
+    deliveries.push_back(std::move(delivery));
+    // Inside the gate, where no host can end meanwhile.
+    if (host.wake) return host.wake();
+    lock.unlock();
+    arrived.notify_one();
 }
 
 void Loop::workStarted() { ++awaited; }
@@ -88,7 +86,10 @@ void Loop::quit(int exitCode) {
 
 int Loop::exitCode() { return code; }
 
-void Loop::setHost(Host newHost) { host = std::move(newHost); }
+void Loop::setHost(Host newHost) {
+    std::lock_guard lock(gate);
+    host = std::move(newHost);
+}
 
 std::function<void(const std::string&)> errorListener;
 

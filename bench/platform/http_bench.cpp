@@ -1,0 +1,42 @@
+#include "platform/http.h"
+#include "platform/loop.h"
+#include "tests/platform/local_server.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+// A chain of calls, as at the game's start: each one starts when the one before has been answered.
+class Chain : public Object {
+public:
+    void next() {
+        if (left-- == 0) return;
+        auto transfer = make<Transfer>();
+        transfer->address = address;
+        transfer->body = "systemCall=next";
+        transfer->answered = {this, &Chain::next};
+        transfer->start();
+    }
+
+    std::string address;
+    int left = 0;
+};
+
+} // namespace
+
+static void requestsInARow(benchmark::State& state) {
+    LocalServer server;
+    server.Post("/", [](const httplib::Request&, httplib::Response& answer) {
+        answer.set_content("result=1", "text/plain");
+    });
+    server.start(10'000'000);
+    auto chain = make<Chain>();
+    chain->address = server.address;
+    for (auto _ : state) {
+        chain->left = int(state.range(0));
+        chain->next();
+        while (Loop::isWorkAwaited())
+            if (!Loop::turn()) Loop::sleep(1000);
+    }
+}
+BENCHMARK(requestsInARow)->Arg(250)->Unit(benchmark::kMillisecond)->UseRealTime();

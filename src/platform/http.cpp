@@ -1,0 +1,194 @@
+#include "platform/http.h"
+
+#include "platform/codecs.h"
+#include "platform/loop.h"
+
+#include <atomic>
+#include <csignal>
+#include <curl/curl.h>
+#include <mutex>
+#include <thread>
+
+namespace {
+
+// One start of a transfer. The network's thread has it until the end is delivered, but for the Transfer,
+// which only the main thread may touch.
+struct Exchange {
+    Ref<Transfer> transfer;
+    CURL* request = nullptr;
+    std::string bytes;
+    std::string failure; // empty: it has been answered
+};
+
+class Network {
+public:
+    Network();
+    void start(Exchange* exchange);
+    void stop();
+
+private:
+    void run();
+    void addStarted();
+    void deliverEnds();
+
+    CURLM* transfers;
+    std::mutex gate;
+    std::vector<Exchange*> started;
+    std::atomic<bool> stopping = false;
+    std::thread thread;
+};
+
+Network::Network() {
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+    transfers = curl_multi_init();
+    // Small servers give each connection a thread. More of them would wait there instead of here.
+    curl_multi_setopt(transfers, CURLMOPT_MAX_HOST_CONNECTIONS, 6L);
+    thread = std::thread(&Network::run, this);
+}
+
+void Network::start(Exchange* exchange) {
+    {
+        std::lock_guard lock(gate);
+        started.push_back(exchange);
+    }
+    curl_multi_wakeup(transfers);
+}
+
+void Network::stop() {
+    stopping = true;
+    curl_multi_wakeup(transfers);
+    thread.join();
+}
+
+void Network::run() {
+    // Writing to a connection that the server has closed is an error like others, not the program's end.
+    sigset_t brokenPipe;
+    sigemptyset(&brokenPipe);
+    sigaddset(&brokenPipe, SIGPIPE);
+    pthread_sigmask(SIG_BLOCK, &brokenPipe, nullptr);
+
+    constexpr int AN_HOUR = 3600 * 1000;
+    while (!stopping) {
+        addStarted();
+        int running = 0;
+        curl_multi_perform(transfers, &running);
+        deliverEnds();
+        curl_multi_poll(transfers, nullptr, 0, AN_HOUR, nullptr);
+    }
+}
+
+void Network::addStarted() {
+    std::lock_guard lock(gate);
+    for (Exchange* exchange : started) curl_multi_add_handle(transfers, exchange->request);
+    started.clear();
+}
+
+// What a request has come to: empty when it has been answered.
+std::string failureOf(CURL* request, CURLcode result) {
+    if (result != CURLE_OK) return curl_easy_strerror(result);
+    long status = 0;
+    curl_easy_getinfo(request, CURLINFO_RESPONSE_CODE, &status);
+    return status / 100 == 2 ? "" : "HTTP status " + std::to_string(status);
+}
+
+// Paths from a story's data may hold blanks and letters of any language.
+std::string encoded(const Text& address) {
+    std::string result;
+    for (char c : address.str()) {
+        if (c > ' ' && c < 127)
+            result += c;
+        else
+            result += "%" + toHex({&c, 1});
+    }
+    return result;
+}
+
+// Where a request went, for the log: the query, and a login before the host, may be secret.
+std::string placeOf(const std::string& address) {
+    std::string place = address.substr(0, address.find_first_of("?#"));
+    return place.substr(place.rfind('@') + 1);
+}
+
+void handleEnd(Exchange* ended) {
+    std::unique_ptr<Exchange> exchange(ended);
+    Transfer& transfer = *exchange->transfer;
+    bool answered = exchange->failure.empty();
+    if (answered)
+        transfer.bytes = std::move(exchange->bytes);
+    else
+        logLine("No answer from " + placeOf(encoded(transfer.address)) + ": " + exchange->failure);
+    Call call = answered ? transfer.answered : transfer.failed;
+    transfer.answered = transfer.failed = {};
+    runGuarded(call, &transfer);
+    Loop::workEnded();
+}
+
+void Network::deliverEnds() {
+    int left = 0;
+    while (CURLMsg* message = curl_multi_info_read(transfers, &left)) {
+        CURL* request = message->easy_handle;
+        Exchange* exchange = nullptr;
+        curl_easy_getinfo(request, CURLINFO_PRIVATE, &exchange);
+        exchange->failure = failureOf(request, message->data.result);
+        curl_multi_remove_handle(transfers, request);
+        curl_easy_cleanup(request);
+        Loop::deliver([exchange] { handleEnd(exchange); });
+    }
+}
+
+Network& network() {
+    // Never deleted: what is under way when the program ends stays as it is. The objects that it keeps alive
+    // would otherwise end after parts of the program that they need.
+    static Network* only = [] {
+        auto made = new Network;
+        std::atexit([] { only->stop(); });
+        return made;
+    }();
+    return *only;
+}
+
+size_t keep(const char* bytes, size_t, size_t count, std::string* answer) {
+    answer->append(bytes, count);
+    return count;
+}
+
+CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
+    CURL* request = curl_easy_init();
+    auto set = [request](CURLoption option, auto value) { curl_easy_setopt(request, option, value); };
+    std::string address = encoded(transfer.address);
+    set(CURLOPT_URL, address.c_str());
+    if (transfer.body.isSet()) {
+        set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.body.str().size()));
+        set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
+    }
+    set(CURLOPT_PRIVATE, exchange);
+    set(CURLOPT_WRITEFUNCTION, keep);
+    set(CURLOPT_WRITEDATA, &exchange->bytes);
+
+    set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_FOLLOWLOCATION, 1L);
+    set(CURLOPT_MAXREDIRS, 5L);
+    set(CURLOPT_SSL_VERIFYPEER, 1L);
+    set(CURLOPT_SSL_VERIFYHOST, 2L);
+    // No proxy reaches this machine's own server.
+    if (address.starts_with("http://127.")) set(CURLOPT_PROXY, "");
+
+    set(CURLOPT_TCP_NODELAY, 1L);
+    set(CURLOPT_CONNECTTIMEOUT, Transfer::patience);
+    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    set(CURLOPT_LOW_SPEED_TIME, Transfer::patience);
+    set(CURLOPT_NOSIGNAL, 1L);
+    // A name that is still being looked up must not hold up the other transfers.
+    set(CURLOPT_QUICK_EXIT, 1L);
+    return request;
+}
+
+} // namespace
+
+void Transfer::start() {
+    auto exchange = new Exchange{this};
+    exchange->request = requestOf(*this, exchange);
+    Loop::workStarted();
+    network().start(exchange);
+}

@@ -1,0 +1,28 @@
+// What the game asks of web servers. Any number of transfers run at once, on a thread of their own; their
+// ends come one at a time on the main thread, as later events, in the order in which they happen.
+#pragma once
+
+#include "platform/call.h"
+#include "platform/text.h"
+
+// One request and its answer. Once started it lives, with all that its Calls hold, until its end has been
+// handled. Then it lets go of both Calls, one of which has been called with the Transfer:
+//
+//     auto picture = make<Transfer>();
+//     picture->address = "https://...";
+//     picture->answered = {this, &Portrait::arrived};
+//     picture->start();
+//
+// A server that can't be reached, one that sends nothing for a minute and an HTTP error status have failed.
+class Transfer : public Object {
+public:
+    void start();
+
+    Text address; // http or https
+    Text body;    // form text to post; unset: a GET
+    Call answered, failed;
+    std::string bytes; // of the answer
+
+    // Seconds without data after which a transfer has failed.
+    static inline long patience = 60;
+};

@@ -1,0 +1,227 @@
+#include "platform/http.h"
+#include "platform/loop.h"
+#include "tests/platform/local_server.h"
+
+#include <cstdio>
+#include <future>
+#include <gtest/gtest.h>
+#include <set>
+
+using httplib::Request, httplib::Response;
+
+namespace {
+
+class Reader : public Object {
+public:
+    void answered(Transfer& transfer) { heard.push_back(transfer.bytes); }
+    void failed(Transfer&) { heard.push_back("(failed)"); }
+    void stumble(Transfer&) { throw Error("stumbled"); }
+
+    std::vector<std::string> heard;
+};
+
+Ref<Transfer> started(const Ref<Reader>& reader, const Text& address, const Text& body = {}) {
+    auto transfer = make<Transfer>();
+    transfer->address = address;
+    transfer->body = body;
+    transfer->answered = {reader, &Reader::answered};
+    transfer->failed = {reader, &Reader::failed};
+    transfer->start();
+    return transfer;
+}
+
+void finishTransfers() {
+    while (Loop::isWorkAwaited())
+        if (!Loop::turn()) Loop::sleep(1000);
+}
+
+std::string answerOf(const Text& address, const Text& body = {}) {
+    auto reader = make<Reader>();
+    started(reader, address, body);
+    EXPECT_TRUE(reader->heard.empty());
+    finishTransfers();
+    EXPECT_EQ(reader->heard.size(), 1u);
+    return reader->heard.at(0);
+}
+
+} // namespace
+
+TEST(Http, Answers) {
+    LocalServer server;
+    server.Get("/picture é.png", [](const Request& request, Response& answer) {
+        answer.set_content(request.get_param_value("size") + std::string("\0\xFF", 2), "image/png");
+    });
+    server.Post("/call.php", [](const Request& request, Response& answer) {
+        answer.set_content(request.get_header_value("Content-Type") + "|" + request.body, "text/plain");
+    });
+    server.Get("/moved",
+               [](const Request&, Response& answer) { answer.set_redirect("/picture%20%C3%A9.png?size=2"); });
+    server.start();
+
+    EXPECT_EQ(answerOf(server.address + "/picture é.png?size=1"), std::string("1\0\xFF", 3));
+    EXPECT_EQ(answerOf(server.address + "/moved"), std::string("2\0\xFF", 3));
+    EXPECT_EQ(answerOf(server.address + "/call.php", "a=b%20c"), "application/x-www-form-urlencoded|a=b%20c");
+    EXPECT_EQ(answerOf(server.address + "/call.php", ""), "application/x-www-form-urlencoded|");
+}
+
+TEST(Http, Failures) {
+    LocalServer server;
+    server.set_error_handler(
+        [](const Request&, Response& answer) { answer.set_content("No such page", "text/plain"); });
+    server.Get("/file", [](const Request&, Response& answer) { answer.set_redirect("file:///etc/passwd"); });
+    server.Get("/loop", [](const Request&, Response& answer) { answer.set_redirect("/loop"); });
+    server.Get("/cut", [](const Request&, Response& answer) {
+        answer.set_content_provider(1000, "text/plain", [](size_t at, size_t, httplib::DataSink& sink) {
+            return at == 0 && sink.write("half", 4);
+        });
+    });
+    server.start();
+    std::string gone;
+    {
+        LocalServer closed;
+        closed.start();
+        gone = closed.address;
+    }
+
+    const std::string addresses[] = {server.address + "/missing",
+                                     server.address + "/file",
+                                     server.address + "/loop",
+                                     server.address + "/cut",
+                                     gone,
+                                     "file:///etc/passwd",
+                                     "no address",
+                                     ""};
+    for (auto& address : addresses) EXPECT_EQ(answerOf(address), "(failed)") << address;
+}
+
+TEST(Http, AnswersComeWhenTheyAreReady) {
+    std::promise<void> secondHasCome;
+    LocalServer server;
+    server.Get("/first", [&](const Request&, Response& answer) {
+        secondHasCome.get_future().wait();
+        answer.set_content("first", "text/plain");
+    });
+    server.Get("/second",
+               [](const Request&, Response& answer) { answer.set_content("second", "text/plain"); });
+    server.start();
+
+    auto reader = make<Reader>();
+    started(reader, server.address + "/first");
+    started(reader, server.address + "/second");
+    while (reader->heard.empty())
+        if (!Loop::turn()) Loop::sleep(1000);
+    secondHasCome.set_value();
+    finishTransfers();
+    EXPECT_EQ(reader->heard, (std::vector<std::string>{"second", "first"}));
+}
+
+TEST(Http, ATransferKeepsWhatItsCallsHoldUntilItsEnd) {
+    LocalServer server;
+    server.Get("/", [](const Request&, Response& answer) { answer.set_content("here", "text/plain"); });
+    server.start();
+
+    auto ended = make<Reader>(), held = make<Reader>();
+    Weak<Reader> watched = held;
+    started(ended, server.address);
+    auto transfer = started(ended, server.address);
+    transfer->answered = {hold(held), &Reader::answered};
+    ended = held = nullptr;
+    ASSERT_TRUE(watched);
+    finishTransfers();
+    EXPECT_EQ(transfer->bytes, "here");
+    EXPECT_FALSE(watched);
+}
+
+TEST(Http, AnErrorInAHandlerEndsThatHandlerOnly) {
+    std::vector<std::string> errors;
+    errorListener = [&](const std::string& line) { errors.push_back(line); };
+    LocalServer server;
+    server.Get("/", [](const Request&, Response& answer) { answer.set_content("here", "text/plain"); });
+    server.start();
+
+    auto reader = make<Reader>();
+    started(reader, server.address)->answered = {reader, &Reader::stumble};
+    finishTransfers();
+    errorListener = nullptr;
+    EXPECT_EQ(errors.size(), 1u);
+    EXPECT_EQ(answerOf(server.address), "here");
+}
+
+TEST(Http, AServerThatFallsSilentHasFailed) {
+    std::promise<void> end;
+    LocalServer server;
+    server.Get("/", [&](const Request&, Response&) { end.get_future().wait(); });
+    server.start();
+    Transfer::patience = 1;
+    EXPECT_EQ(answerOf(server.address), "(failed)");
+    Transfer::patience = 60;
+    end.set_value();
+}
+
+// A page full of pictures, then a chain of calls, on a few connections.
+TEST(Http, ConnectionsAreUsedAgain) {
+    std::mutex gate;
+    std::set<int> connections;
+    LocalServer server;
+    server.Get("/", [&](const Request& request, Response& answer) {
+        std::lock_guard lock(gate);
+        connections.insert(request.remote_port);
+        answer.set_content("here", "text/plain");
+    });
+    server.start(1000);
+
+    auto reader = make<Reader>();
+    for (int i = 0; i < 300; ++i) started(reader, server.address);
+    finishTransfers();
+    EXPECT_EQ(reader->heard, std::vector<std::string>(300, "here"));
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(answerOf(server.address), "here");
+    EXPECT_LE(connections.size(), 6u);
+}
+
+TEST(Http, NoSecretReachesTheLog) {
+    testing::internal::CaptureStderr();
+    answerOf("http://name:SECRET@127.0.0.1:1/user/call.php?accessToken=SECRET", "accessToken=SECRET");
+    std::string log = testing::internal::GetCapturedStderr();
+    EXPECT_NE(log.find("127.0.0.1:1/user/call.php"), std::string::npos) << log;
+    EXPECT_EQ(log.find("SECRET"), std::string::npos) << log;
+}
+
+TEST(Http, ACertificateThatNobodyVouchesForIsRefused) {
+    std::string files = testing::TempDir() + "dellbrine-" + std::to_string(getpid());
+    std::string make =
+        "openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:prime256v1 -nodes -subj /CN=127.0.0.1 "
+        "-addext subjectAltName=IP:127.0.0.1 -keyout " +
+        files + ".key -out " + files + ".crt 2>/dev/null";
+    ASSERT_EQ(std::system(make.c_str()), 0);
+    httplib::SSLServer server((files + ".crt").c_str(), (files + ".key").c_str());
+    server.Get("/", [](const Request&, Response& answer) { answer.set_content("here", "text/plain"); });
+    int port = server.bind_to_any_port("127.0.0.1");
+    std::thread thread([&] { server.listen_after_bind(); });
+    while (!server.is_running()) std::this_thread::yield();
+
+    testing::internal::CaptureStderr();
+    EXPECT_EQ(answerOf("https://127.0.0.1:" + std::to_string(port)), "(failed)");
+    std::string log = testing::internal::GetCapturedStderr();
+    EXPECT_NE(log.find("certificate"), std::string::npos) << log;
+    server.stop();
+    thread.join();
+}
+
+TEST(HttpDeathTest, TheProgramEndsWithTransfersUnderWay) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    auto endAmidTransfers = [] {
+        auto server = new LocalServer;
+        std::promise<void> arrived;
+        server->Get("/", [&](const Request&, Response&) {
+            arrived.set_value();
+            std::promise<void>().get_future().wait();
+        });
+        server->start();
+        auto reader = make<Reader>();
+        started(reader, server->address)->answered = {hold(reader), &Reader::answered};
+        arrived.get_future().wait();
+        started(reader, server->address);
+        std::exit(0);
+    };
+    EXPECT_EXIT(endAmidTransfers(), testing::ExitedWithCode(0), "");
+}
