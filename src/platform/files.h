@@ -1,0 +1,33 @@
+// The folders of the program and of its user, whole files, and the packaged files. Folders end with "/".
+#pragma once
+
+#include "platform/call.h"
+#include "platform/text.h"
+
+namespace Files {
+
+// Where the program lies, with the packaged files below it in "Assets/".
+const std::string& programFolder();
+
+// What the program keeps for its user, who alone may look into it. The program's start may name another one.
+const std::string& dataFolder();
+void useDataFolder(const Text& folder);
+
+// Both raise an Error that names the file.
+std::string read(const Text& path);
+// Whatever happens meanwhile, the file holds its old content or the new one. The new one is on the device
+// when this returns, for the user's eyes only.
+void write(const Text& path, std::string_view bytes);
+
+} // namespace Files
+
+// A packaged file that has been asked for.
+class PackagedFile : public Object {
+public:
+    Text path; // below the program's folder: "Assets/png/UICursor.png"
+    std::string bytes;
+};
+
+// Reads a packaged file and calls one of both with the PackagedFile, always as a later event. Files come in
+// the order in which they were asked for.
+void loadPackaged(const Text& path, const Call& loaded, const Call& failed = {});

@@ -1,0 +1,48 @@
+#include "platform/storage.h"
+
+#include "platform/codecs.h"
+#include "platform/files.h"
+#include "platform/loop.h"
+
+// The file: the SHA-1 of what follows, in 40 digits, then the texts as form variables.
+constexpr size_t DIGEST = 40;
+
+Storage::Storage(const Text& name) : file(name + ".store") {
+    try {
+        std::string content = Files::read(Files::dataFolder() + file.str());
+        std::string variables = content.substr(std::min(DIGEST, content.size()));
+        if (content != sha1(variables) + variables) return;
+        for (auto& [key, text] : formDecode(variables)) texts[key] = text;
+    } catch (const Error&) {
+        // There is none yet, or none that can be read.
+    }
+}
+
+Text Storage::text(const Text& key) const {
+    auto found = texts.find(key);
+    return found == texts.end() ? Text() : found->second;
+}
+
+void Storage::setText(const Text& key, const Text& text) {
+    if (text.isSet())
+        texts[key] = text;
+    else
+        texts.erase(key);
+    save();
+}
+
+void Storage::clear() {
+    texts.clear();
+    save();
+}
+
+void Storage::save() const {
+    FormVariables variables;
+    for (auto& [key, text] : texts) variables.emplace_back(key.str(), text.str());
+    std::string form = formEncode(variables);
+    try {
+        Files::write(Files::dataFolder() + file.str(), sha1(form) + form);
+    } catch (const Error& error) {
+        logLine(error.message);
+    }
+}

@@ -1,0 +1,27 @@
+// What the program keeps on the device between two runs: a few texts and switches under their keys.
+#pragma once
+
+#include "platform/text.h"
+
+#include <map>
+
+// One store, by its name a file in the user's data folder. Every change is on the device before its setter
+// returns. What the device doesn't take stays here for the rest of the run, and a file that is broken counts
+// as an empty store: neither stops the program.
+class Storage {
+public:
+    explicit Storage(const Text& name);
+
+    // Unset when there is none under the key. Setting an unset text removes the key.
+    Text text(const Text& key) const;
+    void setText(const Text& key, const Text& text);
+    bool flag(const Text& key) const { return text(key) == "true"; }
+    void setFlag(const Text& key, bool on) { setText(key, on ? "true" : "false"); }
+    void clear();
+
+private:
+    void save() const;
+
+    Text file;
+    std::map<Text, Text> texts;
+};
