@@ -1,0 +1,71 @@
+#include "platform/system.h"
+#include "tests/platform/folder.h"
+
+#include <SDL2/SDL.h>
+#include <fcntl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+TEST(System, OnlyWebAndMailAddressesOpen) {
+    std::vector<std::string> opened;
+    System::addressListener = [&](const std::string& address) { opened.push_back(address); };
+    const std::vector<std::string> good = {"http://a.example/?b=c&d", "HTTPS://a.example",
+                                           "mailto:a@b.example"};
+    for (auto& address : good) System::openAddress(address);
+    for (const char* bad :
+         {"", "a.example", "file:///etc/passwd", "javascript:alert(1)", "--help", " http://a.example"})
+        EXPECT_THROW(System::openAddress(bad), Error) << bad;
+    EXPECT_THROW(System::openAddress({}), Error);
+    System::addressListener = nullptr;
+    EXPECT_EQ(opened, good);
+}
+
+// A program in the place of the browser's tells what it is given.
+TEST(System, TheBrowserGetsTheAddressAndNothingElse) {
+    Folder folder;
+    const std::string browser = folder.path + "xdg-open", path = std::getenv("PATH");
+    std::ofstream(browser)
+        << "#!/bin/sh\nprintf '%s|' \"$@\" >\"$0.told\"\nls /proc/$$/fd | wc -w >\"$0.files\"\n";
+    std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
+    int openFile = open("/dev/null", O_RDONLY);
+    setenv("PATH", (folder.path + ":" + path).c_str(), 1);
+    const std::string address = "https://a.example/$(touch x)?b='c d'\";&`e`|*";
+    System::openAddress(address);
+    setenv("PATH", path.c_str(), 1);
+    close(openFile);
+
+    // Over when the browser has ended and nothing remains of it.
+    siginfo_t ended;
+    while (waitid(P_ALL, 0, &ended, WEXITED | WNOWAIT) == 0) usleep(1000);
+    EXPECT_EQ(Files::read(browser + ".told"), address + "|");
+    EXPECT_EQ(Files::read(browser + ".files"), "4\n"); // the three standard ones, and the script itself
+}
+
+TEST(System, Clipboard) {
+    for (bool inWindow : {false, true}) {
+        if (inWindow) {
+            setenv("SDL_VIDEODRIVER", "dummy", 1);
+            ASSERT_EQ(SDL_Init(SDL_INIT_VIDEO), 0);
+        }
+        EXPECT_FALSE(System::clipboardText().isSet());
+        System::setClipboardText("Żółć\n🔍");
+        EXPECT_EQ(System::clipboardText(), "Żółć\n🔍");
+        System::setClipboardText("");
+        EXPECT_FALSE(System::clipboardText().isSet());
+    }
+    SDL_Quit();
+}
+
+TEST(Random, ASeedFixesTheNumbers) {
+    auto draw = [](uint64_t seed) {
+        Random::seed(seed);
+        std::vector<double> numbers;
+        for (int i = 0; i < 1000; ++i) numbers.push_back(Random::next());
+        return numbers;
+    };
+    auto numbers = draw(1);
+    EXPECT_EQ(numbers, draw(1));
+    EXPECT_NE(numbers, draw(2));
+    auto [least, most] = std::minmax_element(numbers.begin(), numbers.end());
+    EXPECT_TRUE(*least >= 0 && *least < 0.02 && *most > 0.98 && *most < 1) << *least << " " << *most;
+}
