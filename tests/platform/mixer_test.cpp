@@ -1,0 +1,103 @@
+#include "platform/mixer.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr int SECOND = Mixer::FRAMES_PER_SECOND;
+
+std::shared_ptr<Mixer::Recording> tone(int hertz, int frames, double loudness = 32767) {
+    auto recording = std::make_shared<Mixer::Recording>();
+    for (int i = 0; i < frames; ++i) {
+        auto value = int16_t(std::lrint(loudness * std::sin(2 * M_PI * hertz * i / SECOND)));
+        recording->push_back({value, int16_t(-value)});
+    }
+    return recording;
+}
+
+std::shared_ptr<Mixer::Voice> voiceOf(const std::shared_ptr<Mixer::Recording>& recording, int times = 1) {
+    auto voice = std::make_shared<Mixer::Voice>();
+    voice->recording = recording;
+    voice->end = int64_t(recording->size()) * times;
+    return voice;
+}
+
+// In pieces as a device asks for them.
+Mixer::Recording mixed(Mixer& mixer, size_t frames) {
+    Mixer::Recording out(frames);
+    for (size_t at = 0; at < frames; at += 1000) mixer.mix(&out[at], std::min<size_t>(1000, frames - at));
+    return out;
+}
+
+int largestStep(const Mixer::Recording& sound) {
+    int largest = 0;
+    for (size_t i = 1; i < sound.size(); ++i)
+        largest = std::max(largest, std::abs(sound[i].left - sound[i - 1].left));
+    return largest;
+}
+
+} // namespace
+
+TEST(Mixer, RepeatsWithoutAGapAndThenLeaves) {
+    Mixer mixer;
+    auto recording = std::make_shared<Mixer::Recording>();
+    for (int i = 0; i < 700; ++i) recording->push_back({int16_t(i + 1), int16_t(-i)});
+    mixer.voices = {voiceOf(recording, 3)};
+    auto out = mixed(mixer, 2000);
+    EXPECT_EQ(mixer.voices.size(), 1u);
+    auto rest = mixed(mixer, 1000);
+    out.insert(out.end(), rest.begin(), rest.end());
+    for (int i = 0; i < 3000; ++i) {
+        ASSERT_EQ(out[i].left, i < 2100 ? i % 700 + 1 : 0) << i;
+        ASSERT_EQ(out[i].right, i < 2100 ? -(i % 700) : 0) << i;
+    }
+    EXPECT_TRUE(mixer.voices.empty());
+}
+
+// Two full tones at twice their volume are four times what fits. What comes out must still be their sum, only
+// quieter: peaks cut off would differ from it by far.
+TEST(Mixer, TooLoudIsTurnedDownAndNotCutOff) {
+    Mixer mixer;
+    auto low = tone(220, 2 * SECOND), high = tone(330, 2 * SECOND);
+    mixer.voices = {voiceOf(low), voiceOf(high)};
+    for (auto& voice : mixer.voices) voice->volume = 2;
+    auto out = mixed(mixer, 2 * SECOND);
+    double scale = 0, worst = 0;
+    for (int i = SECOND; i < 2 * SECOND; ++i)
+        scale = std::max(scale, std::abs(double((*low)[i].left) + (*high)[i].left));
+    for (int i = SECOND; i < 2 * SECOND; ++i)
+        worst = std::max(worst, std::abs(out[i].left - ((*low)[i].left + (*high)[i].left) * 32767 / scale));
+    EXPECT_LT(worst, 32767 * 0.02);
+}
+
+TEST(Mixer, VolumeAndStopChangeWithoutAClick) {
+    Mixer mixer;
+    auto voice = voiceOf(tone(100, SECOND, 10000), 9);
+    mixer.voices = {voice};
+    int smooth = largestStep(mixed(mixer, SECOND)) + 10000 / 200;
+    auto heard = [&](float volume, bool isStopped) {
+        mixed(mixer, SECOND / 400); // a quarter of a wave: the worst moment for a jump
+        voice->volume = volume;
+        voice->isStopped = isStopped;
+        return mixed(mixer, SECOND / 10);
+    };
+    auto loudest = [](const Mixer::Recording& sound) {
+        int loudest = 0;
+        for (size_t i = sound.size() / 2; i < sound.size(); ++i)
+            loudest = std::max<int>(loudest, sound[i].left);
+        return loudest;
+    };
+    struct {
+        float volume;
+        bool isStopped;
+        int loudest;
+    } cases[] = {{0.2f, false, 2000}, {1, false, 10000}, {0, false, 0}, {2, false, 20000}, {2, true, 0}};
+    for (auto& c : cases) {
+        EXPECT_EQ(mixer.voices.size(), 1u) << "A silent voice plays on.";
+        auto sound = heard(c.volume, c.isStopped);
+        EXPECT_NEAR(loudest(sound), c.loudest, 20) << c.volume;
+        EXPECT_LT(largestStep(sound), smooth * std::max(1.0f, c.volume)) << c.volume;
+    }
+    EXPECT_TRUE(mixer.voices.empty());
+}

@@ -1,0 +1,173 @@
+#include "platform/loop.h"
+#include "platform/sound.h"
+#include "platform/timer.h"
+
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+namespace {
+
+std::string number(uint32_t value, int bytes) {
+    std::string text;
+    for (; bytes > 0; --bytes, value >>= 8) text += char(value & 255);
+    return text;
+}
+
+// A sound file of 16-bit samples.
+std::string wav(int milliseconds, int rate = 44100, int sides = 1) {
+    std::string samples;
+    for (int i = 0; i < rate * milliseconds / 1000 * sides; ++i) samples += number(i % 100 * 100, 2);
+    return "RIFF" + number(uint32_t(36 + samples.size()), 4) + "WAVEfmt " + number(16, 4) + number(1, 2) +
+           number(sides, 2) + number(rate, 4) + number(rate * sides * 2, 4) + number(sides * 2, 2) +
+           number(16, 2) + "data" + number(uint32_t(samples.size()), 4) + samples;
+}
+
+class Listener : public Object {
+public:
+    void decoded(const Ref<Sound>& sound) { sounds.push_back(sound); }
+    void ended(SoundChannel& channel) { ends.push_back({Clock::now(), channel.position()}); }
+
+    struct End {
+        double time, position;
+    };
+    std::vector<Ref<Sound>> sounds;
+    std::vector<End> ends;
+};
+
+class SoundTest : public testing::Test {
+protected:
+    void SetUp() override { Clock::stopForTests(); }
+
+    Ref<Sound> decoded(const std::string& file) {
+        Sound::decode(file, {listener, &Listener::decoded});
+        while (Loop::isWorkAwaited())
+            if (!Loop::turn()) Loop::sleep(1000);
+        return listener->sounds.back();
+    }
+    void pass(double milliseconds) {
+        double until = Clock::now() + milliseconds;
+        for (;;) {
+            while (Loop::turn()) {
+            }
+            if (nextTimerDue() > until) break;
+            Clock::moveTo(nextTimerDue());
+        }
+        Clock::moveTo(until);
+    }
+
+    Ref<Listener> listener = make<Listener>();
+};
+
+} // namespace
+
+TEST_F(SoundTest, DecodesWholeFiles) {
+    EXPECT_EQ(decoded(wav(250))->length(), 250);
+    EXPECT_EQ(decoded(wav(250, 44100, 2))->length(), 250);
+    EXPECT_NEAR(decoded(wav(250, 22050))->length(), 250, 1);
+    for (const std::string& file :
+         {std::string(), std::string("no sound at all"), wav(250).substr(0, 30), wav(0)})
+        EXPECT_FALSE(decoded(file)) << file.size();
+}
+
+TEST_F(SoundTest, PlaysFromAPositionSoManyTimes) {
+    auto sound = decoded(wav(400));
+    struct {
+        double from;
+        int times;
+        double volume, lasts, positionAfter100;
+    } cases[] = {{0, 1, 1, 400, 100}, {150, 1, 2, 250, 250},   {0, 3, 0, 1200, 100}, {350, 2, 1, 450, 50},
+                 {900, 1, 1, 0, 400}, {NAN, 1, NAN, 400, 100}, {-5, 0, 9, 400, 100}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(testing::Message() << "from " << c.from << ", " << c.times << " times");
+        listener->ends.clear();
+        double start = Clock::now();
+        auto channel = sound->play(c.from, c.times, c.volume, {listener, &Listener::ended});
+        EXPECT_TRUE(listener->ends.empty());
+        pass(100);
+        EXPECT_NEAR(channel->position(), c.positionAfter100, 1e-6);
+        pass(2000);
+        ASSERT_EQ(listener->ends.size(), 1u);
+        EXPECT_DOUBLE_EQ(listener->ends[0].time, start + c.lasts);
+        EXPECT_NEAR(listener->ends[0].position, 400, 1e-6);
+        EXPECT_TRUE(SoundChannel::playing().empty());
+    }
+}
+
+TEST_F(SoundTest, AStoppedChannelKeepsItsPositionAndCallsNobody) {
+    auto sound = decoded(wav(400));
+    auto first = sound->play(0, 1, 1, {listener, &Listener::ended});
+    auto second = sound->play(0, 1, 1, {listener, &Listener::ended});
+    pass(123);
+    first->stop();
+    pass(1000);
+    EXPECT_NEAR(first->position(), 123, 1e-6);
+    EXPECT_EQ(listener->ends.size(), 1u);
+    first->stop();
+    second->stop();
+    EXPECT_NEAR(second->position(), 400, 1e-6);
+}
+
+TEST_F(SoundTest, PlaysOnWithoutAnybodyHoldingIt) {
+    auto gone = make<Listener>();
+    auto sound = decoded(wav(400));
+    sound->play(0, 99999, 1, {gone, &Listener::ended});
+    sound->play(0, 1, 1, {gone, &Listener::ended});
+    sound = nullptr;
+    listener->sounds.clear();
+    gone = nullptr;
+    pass(399);
+    EXPECT_EQ(SoundChannel::playing().size(), 2u);
+    pass(1000);
+    ASSERT_EQ(SoundChannel::playing().size(), 1u);
+    SoundChannel::playing()[0]->stop();
+    EXPECT_TRUE(SoundChannel::playing().empty());
+}
+
+namespace {
+
+class Visitor : public Object {
+public:
+    void decoded(Sound& sound) {
+        sound.play(0, 99999, 0, {this, &Visitor::leave});
+        sound.play(0, 1, 0, {this, &Visitor::leave})->stop();
+        sound.play(0, 2, 1, {this, &Visitor::leave});
+    }
+    void leave(SoundChannel& channel) { Loop::quit(channel.position() == 400 ? 0 : 1); }
+};
+
+void listenOnce() {
+    auto visitor = make<Visitor>();
+    Sound::decode(wav(400), {visitor, &Visitor::decoded});
+    Loop::run();
+    std::exit(Loop::exitCode());
+}
+
+} // namespace
+
+// With a device that writes into a file, and in a process of its own, for the clock must run.
+TEST(SoundDevice, GetsWhatPlays) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    std::string written = testing::TempDir() + "dellbrine-" + std::to_string(getpid()) + ".raw";
+    setenv("SDL_AUDIODRIVER", "disk", true);
+    setenv("SDL_DISKAUDIODELAY", "1", true); // 23 times faster than it would sound
+    setenv("SDL_DISKAUDIOFILE", written.c_str(), false);
+    EXPECT_EXIT(listenOnce(), testing::ExitedWithCode(0), "");
+    for (const char* name : {"SDL_AUDIODRIVER", "SDL_DISKAUDIODELAY", "SDL_DISKAUDIOFILE"}) unsetenv(name);
+
+    std::vector<Mixer::Frame> heard(std::filesystem::file_size(written) / sizeof(Mixer::Frame));
+    std::ifstream(written, std::ios::binary)
+        .read(reinterpret_cast<char*>(heard.data()), std::streamsize(heard.size() * sizeof(Mixer::Frame)));
+    std::filesystem::remove(written);
+    auto first = std::find_if(heard.begin(), heard.end(), [](auto& frame) { return frame.left != 0; });
+    ASSERT_GT(first, heard.begin());
+    // The sound's very first sample is 0.
+    std::vector<Mixer::Frame> sound(first - 1, heard.end());
+    constexpr size_t length = 17640;
+    ASSERT_GE(sound.size(), 2 * length);
+    for (size_t i = 0; i < sound.size(); ++i)
+        ASSERT_EQ(sound[i].left, i < 2 * length ? i % length % 100 * 100 : 0) << i;
+}
