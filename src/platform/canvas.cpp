@@ -9,11 +9,6 @@ constexpr double QUARTER = std::numbers::pi / 2;
 // Below this size of its own, a picture is shown from a smaller copy: quicker, and without flicker.
 constexpr double SMALL = 0.6;
 
-void setColour(cairo_t* cairo, int colour, double opacity) {
-    cairo_set_source_rgba(cairo, (colour >> 16 & 255) / 255.0, (colour >> 8 & 255) / 255.0,
-                          (colour & 255) / 255.0, opacity);
-}
-
 double distanceToLine(Point p, Point a, Point b) {
     double dx = b.x - a.x, dy = b.y - a.y, length = dx * dx + dy * dy;
     double along = length > 0 ? std::clamp(((p.x - a.x) * dx + (p.y - a.y) * dy) / length, 0.0, 1.0) : 0;
@@ -48,6 +43,11 @@ bool isInBox(Point p, const Figure& f, double grown) {
 }
 
 } // namespace
+
+void setColour(cairo_t* cairo, int colour, double opacity) {
+    cairo_set_source_rgba(cairo, (colour >> 16 & 255) / 255.0, (colour >> 8 & 255) / 255.0,
+                          (colour & 255) / 255.0, opacity);
+}
 
 bool Figure::isHit(Point p) const {
     bool filled = paint.fill != Paint::NONE;

@@ -41,6 +41,9 @@ struct Figure {
     bool isHit(Point p) const;
 };
 
+// For drawing with cairo itself, such as letters into a Bitmap.
+void setColour(_cairo* cairo, int colour, double opacity);
+
 class Canvas {
 public:
     explicit Canvas(Bitmap& target);
@@ -59,6 +62,8 @@ public:
     // A layer ends with its clips. With an opacity below 1 its content is painted as one picture.
     void beginLayer(double opacity = 1);
     void endLayer();
+
+    const Matrix& currentMatrix() const { return matrix; }
 
 private:
     void path(const Figure& figure);

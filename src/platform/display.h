@@ -87,7 +87,8 @@ public:
     bool doubleClickEnabled = false;
     bool tabEnabled = false; // takes the focus at a press, and by Tab in the order of tabIndex
     int tabIndex = 0;
-    Point pointer() const; // in its own coordinates
+    bool isEditable = false; // the player types into it: its focus raises a phone's soft keyboard
+    Point pointer() const;   // in its own coordinates
 
     // --- events ---
     // A listener is added once, and taken off by the same words. It may not hold its owner.
@@ -108,6 +109,9 @@ protected:
     virtual bool isOnePicture() const { return false; }
     // Pictures and printed texts are no targets: a hit on them counts for what lies below or around them.
     virtual bool isTarget() const { return true; }
+
+    // What a kind of display does by itself at a key, after all handlers, unless one of them cancelled it.
+    virtual void takeKey(const KeyEvent&) {}
 
     // Called before anything that is seen changes: what it covers now will be painted anew, and what it
     // covers then.

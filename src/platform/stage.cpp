@@ -160,6 +160,8 @@ void Stage::pointerPressed(Point place, bool rightButton) {
         Ref<Display> takes = target;
         while (takes && !takes->tabEnabled) takes = takes->parent;
         setFocus(takes);
+    } else {
+        askForKeyboard(); // the player may have put it away
     }
     point("press", target);
 }
@@ -195,6 +197,8 @@ void Stage::keyPressed(int keyCode, char32_t character) {
     Ref<Display> hearer = focused ? Ref<Display>(focused) : Ref<Display>(this);
     hearer->send(event);
     if (event->isCancelled) return;
+    // Who has lost the focus in a handler does nothing more.
+    if (focused == hearer.get()) runGuarded({hearer, &Display::takeKey}, event.get());
     if (keyCode == TAB) focusNext(shiftHeld ? -1 : 1);
     if (keyCode == KEY_V && controlHeld)
         (focused ? Ref<Display>(focused) : Ref<Display>(this))->send(make<Event>("paste", true));
@@ -216,7 +220,7 @@ void Stage::setFocus(const Ref<Display>& display) {
     Ref<Display> next = display && display->stage ? display : nullptr;
     while (true) {
         Ref<Display> before = focused;
-        if (before == next) return;
+        if (before == next) break;
         isFocusMoving = true;
         focused = next;
         for (auto& [type, hearer, other] :
@@ -227,10 +231,16 @@ void Stage::setFocus(const Ref<Display>& display) {
             hearer->send(event);
         }
         isFocusMoving = false;
-        if (!nextFocus) return;
+        if (!nextFocus) break;
         next = *std::exchange(nextFocus, {});
         if (next && !next->stage) next = nullptr;
     }
+    askForKeyboard();
+}
+
+void Stage::askForKeyboard() const {
+    if (!softKeyboard) return;
+    softKeyboard(focused && focused->isEditable ? std::optional(focused->boxOnStage()) : std::nullopt);
 }
 
 void Stage::focusNext(int step) {

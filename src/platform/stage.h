@@ -40,6 +40,9 @@ public:
     // A change asked for while a focus event is under way waits until that event has ended.
     void setFocus(const Ref<Display>& display);
     Ref<Display> focus() const { return focused; }
+    // Set by a window that has a soft keyboard: raises it for an editable display at this place, in units, or
+    // takes it away without one.
+    std::function<void(const std::optional<Rect>& place)> softKeyboard;
 
     // --- picture ---
     bool needsFrame() const { return !marked.empty() || !damage.empty(); }
@@ -61,6 +64,7 @@ private:
                const Ref<Display>& related = {}, bool bubbles = true);
     void hover(const Ref<Display>& target);
     void focusNext(int step);
+    void askForKeyboard() const;
     void forgetPointerAndFocus(Display& leaving);
 
     double pixelsPerUnit = 1;
