@@ -1,3 +1,49 @@
+// The story server alone, for a game that is started with its address.
 #include "server/story_server.h"
 
-int main() { server::StoryServer server({}); }
+#include <csignal>
+#include <cstdlib>
+#include <iostream>
+
+namespace {
+
+server::Options readArguments(int count, char** arguments) {
+    const char* home = std::getenv("HOME");
+    server::Options options{.dataFolder = std::string(home ? home : ".") + "/.local/share/dellbrine-server",
+                            .storiesFolder = "stories"};
+    for (int i = 1; i < count; ++i) {
+        std::string argument = arguments[i];
+        std::string name = argument.substr(0, argument.find('=') + 1), value = argument.substr(name.size());
+        if (name == "--port=" && value.find_first_not_of("0123456789") == value.npos)
+            options.port = std::atoi(value.c_str());
+        else if (name == "--data=")
+            options.dataFolder = value;
+        else if (name == "--stories=")
+            options.storiesFolder = value;
+        else if (name == "--requestLog=")
+            options.requestLog = value;
+        else
+            throw std::invalid_argument(argument + " is no setting. These are: --port=NUMBER --data=FOLDER "
+                                                   "--stories=FOLDER --requestLog=FILE");
+    }
+    return options;
+}
+
+} // namespace
+
+int main(int count, char** arguments) try {
+    // Blocked before any thread starts, so that the signal to end comes here.
+    sigset_t endings;
+    sigemptyset(&endings);
+    sigaddset(&endings, SIGINT);
+    sigaddset(&endings, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+    server::StoryServer server(readArguments(count, arguments));
+    std::cout << "The story server listens at " << server.address() << std::endl;
+    int signal;
+    sigwait(&endings, &signal);
+} catch (const std::exception& failure) {
+    std::cerr << failure.what() << std::endl;
+    return 1;
+}

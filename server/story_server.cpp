@@ -1,13 +1,182 @@
 #include "server/story_server.h"
 
+#include "server/assets.h"
+#include "server/calls.h"
+#include "server/cipher.h"
+#include "server/listener.h"
+#include "server/stories.h"
+
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <sys/stat.h>
+
 namespace server {
 
-struct StoryServer::Inside {
-    Options options;
+namespace {
+
+const std::string BASE = "/server/", VERSION_FOLDER = "v2018082501/";
+
+std::string below(const std::string& folder, const std::string& path) {
+    return path.starts_with(folder) ? path.substr(folder.size()) : "";
+}
+
+// The folder of the server's own files, which nobody else may look into.
+std::string ownFolder(const std::string& folder) {
+    std::filesystem::create_directories(std::filesystem::absolute(folder).parent_path());
+    mkdir(folder.c_str(), 0700);
+    return folder + "/";
+}
+
+void send(httplib::Response& response, const FormVariables& variables) {
+    response.set_content(formEncode(variables), "application/x-www-form-urlencoded");
+}
+
+// How a test wants an operation to go.
+struct Part {
+    bool fails = false, waits = false;
+    std::optional<FormVariables> variables;
 };
 
-StoryServer::StoryServer(const Options& options) : inside(new Inside{options}) {}
+} // namespace
+
+struct StoryServer::Inside {
+    explicit Inside(const Options& options);
+    ~Inside();
+
+    void call(const httplib::Request& http, httplib::Response& response, const std::string& body);
+    void sendAsset(const httplib::Request& http, httplib::Response& response);
+    Part begin(const std::string& operation);
+    void play(const std::string& operation, Part part);
+
+    Options options;
+    Cipher cipher;
+    Store store;
+    Stories stories;
+    Assets assets;
+    std::mutex storeInUse;
+
+    // What follows is shared with the threads that test the server.
+    std::mutex mutex;
+    std::ofstream log;
+    std::vector<std::string> received;
+    std::map<std::string, Part> parts;
+    std::condition_variable partsChanged;
+
+    Listener listener;
+};
+
+StoryServer::Inside::Inside(const Options& wanted)
+    : options(wanted),
+      cipher(keptCipher(ownFolder(options.dataFolder) + "cipher")),
+      store(options.dataFolder + "/server.db"),
+      stories(readStories(options.storiesFolder, store)),
+      assets(options.storiesFolder, options.dataFolder + "/pictures") {
+    if (!options.cipherKey.empty()) cipher.key = options.cipherKey;
+    if (options.shiftTable != std::array<int, 4>{}) cipher.shifts = options.shiftTable;
+    if (fromHex(cipher.key).size() != 56) throw std::runtime_error("The cipher key has not 112 digits.");
+    if (!options.requestLog.empty()) {
+        log.open(options.requestLog, std::ios::app);
+        if (!log) throw std::runtime_error(options.requestLog + " cannot be written.");
+    }
+
+    listener.Post(".*", [this](const httplib::Request& http, httplib::Response& response,
+                               const httplib::ContentReader& read) {
+        std::string body;
+        read([&](const char* data, size_t size) {
+            body.append(data, size);
+            return true;
+        });
+        call(http, response, body);
+    });
+    listener.Get(".*", [this](const httplib::Request& http, httplib::Response& response) {
+        sendAsset(http, response);
+    });
+    listener.start(options.port);
+}
+
+StoryServer::Inside::~Inside() {
+    {
+        std::lock_guard lock(mutex);
+        parts.clear();
+        partsChanged.notify_all();
+    }
+    listener.end();
+}
+
+void StoryServer::Inside::call(const httplib::Request& http, httplib::Response& response,
+                               const std::string& body) {
+    Request request{store, http.remote_addr, below(BASE + VERSION_FOLDER, http.path), {}};
+    try {
+        request.variables = readRequest(body, cipher, options.cipherEnabled);
+    } catch (const std::exception&) {
+        begin("unreadable");
+        return send(response, {{"result", "0"}, {"message", "The server cannot read this request."}});
+    }
+
+    std::string operation = uriEncode(request["systemCall"]); // so that it stays on its line of the log
+    Part part = begin(operation);
+    if (part.fails) {
+        response.status = 500;
+        return;
+    }
+    if (!part.variables) {
+        std::lock_guard lock(storeInUse);
+        part.variables = answerTo(request, allOperations());
+    }
+    send(response, *part.variables);
+    if (part.waits) {
+        std::unique_lock lock(mutex);
+        partsChanged.wait(lock, [&] { return !parts[operation].waits; });
+    }
+}
+
+// Notes that an operation was asked for, and tells how it goes.
+Part StoryServer::Inside::begin(const std::string& operation) {
+    std::lock_guard lock(mutex);
+    received.push_back(operation);
+    if (log.is_open()) log << operation << std::endl;
+    return parts[operation];
+}
+
+void StoryServer::Inside::play(const std::string& operation, Part part) {
+    std::lock_guard lock(mutex);
+    parts[operation] = std::move(part);
+    partsChanged.notify_all();
+}
+
+// The base address ends with a slash and paths begin with one, so that two stand there.
+void StoryServer::Inside::sendAsset(const httplib::Request& http, httplib::Response& response) {
+    try {
+        if (auto asset = assets.find(below(BASE + "/", http.path)))
+            response.set_content(asset->bytes, asset->type);
+        else
+            response.status = 404;
+    } catch (const std::exception& failure) {
+        std::cerr << http.path << ": " << failure.what() << std::endl;
+        response.status = 500;
+    }
+}
+
+StoryServer::StoryServer(const Options& options) : inside(new Inside(options)) {}
 StoryServer::~StoryServer() = default;
-std::string StoryServer::address() const { return ""; }
+
+std::string StoryServer::address() const {
+    return "http://127.0.0.1:" + std::to_string(inside->listener.port) + BASE;
+}
+const std::string& StoryServer::cipherKey() const { return inside->cipher.key; }
+const std::array<int, 4>& StoryServer::shiftTable() const { return inside->cipher.shifts; }
+const std::vector<std::string>& StoryServer::storyMistakes() const { return inside->stories.mistakes; }
+
+std::vector<std::string> StoryServer::received() const {
+    std::lock_guard lock(inside->mutex);
+    return inside->received;
+}
+void StoryServer::fail(const std::string& operation) { inside->play(operation, {.fails = true}); }
+void StoryServer::hold(const std::string& operation) { inside->play(operation, {.waits = true}); }
+void StoryServer::release(const std::string& operation) { inside->play(operation, {}); }
+void StoryServer::answerWith(const std::string& operation, FormVariables variables) {
+    inside->play(operation, {.variables = std::move(variables)});
+}
 
 } // namespace server

@@ -1,10 +1,10 @@
 #include "platform/codecs.h"
 
-#include <botan/auto_rng.h>
 #include <botan/base64.h>
 #include <botan/block_cipher.h>
 #include <botan/hash.h>
 #include <botan/hex.h>
+#include <botan/system_rng.h>
 #include <stdexcept>
 #include <zlib.h>
 
@@ -72,8 +72,7 @@ std::string sha1(std::string_view bytes) {
 }
 
 std::string randomBytes(size_t count) {
-    Botan::AutoSeeded_RNG source;
-    return textOfBytes(source.random_vec(count));
+    return textOfBytes(Botan::system_rng().random_vec(count));
 }
 
 std::string encipher(std::string_view bytes, std::string_view key, std::string_view initialVector) {

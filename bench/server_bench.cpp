@@ -1,0 +1,34 @@
+#include "tests/support/caller.h"
+
+#include <benchmark/benchmark.h>
+#include <filesystem>
+
+namespace {
+
+// A new server, and somebody who asks it.
+struct Conversation {
+    std::string folder = std::filesystem::temp_directory_path() / "dellbrine-XXXXXX";
+    server::StoryServer server{{.dataFolder = mkdtemp(folder.data()), .storiesFolder = folder}};
+    Caller caller{server};
+
+    ~Conversation() { std::filesystem::remove_all(folder); }
+};
+
+// A new play sends about 250 requests in a row.
+void ask250Times(benchmark::State& state) {
+    Conversation conversation;
+    const FormVariables question = {{"systemCall", "checkLanguage"}, {"LanguageID", "1"}};
+    for (auto _ : state)
+        for (int i = 0; i < 250; ++i) conversation.caller.ask("init/languageInit.php", question);
+}
+BENCHMARK(ask250Times)->Name("Server/250Requests")->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// The first start of the game waits for it, and each test that begins with one.
+void createGuest(benchmark::State& state) {
+    Conversation conversation;
+    for (auto _ : state)
+        conversation.caller.ask("init/createTempUser.php", {{"systemCall", "createNewTempUser"}});
+}
+BENCHMARK(createGuest)->Name("Server/NewGuest")->Unit(benchmark::kMillisecond)->UseRealTime();
+
+} // namespace

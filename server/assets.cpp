@@ -1,0 +1,101 @@
+#include "server/assets.h"
+
+#include "platform/codecs.h"
+
+#include <algorithm>
+#include <cairo.h>
+#include <filesystem>
+#include <fstream>
+#include <librsvg/rsvg.h>
+#include <memory>
+#include <sstream>
+
+namespace server {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Only these leave a story's folder: its texts hold the solution.
+constexpr struct {
+    std::string_view ending, type;
+} TYPES[] = {{".png", "image/png"}, {".jpg", "image/jpeg"}, {".jpeg", "image/jpeg"},
+             {".ogg", "audio/ogg"}, {".mp3", "audio/mpeg"}, {".wav", "audio/wav"}};
+
+constexpr struct {
+    std::string_view path, svg;
+} OWN_PICTURES[] = {
+#include "own_pictures.inc" // CMake makes it of assets/
+};
+
+constexpr std::string_view STORIES = "assets/stories/";
+
+std::optional<std::string> contentOf(const fs::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream || !fs::is_regular_file(file)) return std::nullopt;
+    std::ostringstream content;
+    content << stream.rdbuf();
+    return content.str();
+}
+
+// The file that a path names below a folder, or an empty path when it leads out of it, links included.
+fs::path fileInside(const fs::path& folder, const fs::path& path) {
+    fs::path root = fs::weakly_canonical(folder), file = fs::weakly_canonical(root / path);
+    bool isInside = std::mismatch(root.begin(), root.end(), file.begin(), file.end()).first == root.end();
+    return isInside ? file : fs::path();
+}
+
+void draw(const std::string& svg, const std::string& file) {
+    auto* data = reinterpret_cast<const guint8*>(svg.data());
+    std::unique_ptr<RsvgHandle, void (*)(gpointer)> picture(
+        rsvg_handle_new_from_data(data, svg.size(), nullptr), g_object_unref);
+    double width = 0, height = 0;
+    if (!picture || !rsvg_handle_get_intrinsic_size_in_pixels(picture.get(), &width, &height))
+        throw std::runtime_error("The picture is no SVG with a width and a height.");
+
+    std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface(
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width), int(height)), cairo_surface_destroy);
+    std::unique_ptr<cairo_t, void (*)(cairo_t*)> brush(cairo_create(surface.get()), cairo_destroy);
+    RsvgRectangle whole{0, 0, width, height};
+    if (!rsvg_handle_render_document(picture.get(), brush.get(), &whole, nullptr) ||
+        cairo_surface_write_to_png(surface.get(), file.c_str()) != CAIRO_STATUS_SUCCESS)
+        throw std::runtime_error("The picture cannot be drawn.");
+}
+
+} // namespace
+
+Assets::Assets(std::string storiesFolder, std::string keptFolder)
+    : storiesFolder(std::move(storiesFolder)),
+      keptFolder(std::move(keptFolder)) {
+    fs::create_directories(this->keptFolder);
+}
+
+std::optional<Asset> Assets::find(const std::string& path) const {
+    for (const auto& own : OWN_PICTURES)
+        if (own.path == path) return Asset{"image/png", drawn(std::string(own.svg))};
+
+    if (!path.starts_with(STORIES)) return std::nullopt;
+    fs::path file = fileInside(storiesFolder, path.substr(STORIES.size()));
+    auto type = std::find_if(std::begin(TYPES), std::end(TYPES),
+                             [&](const auto& known) { return known.ending == file.extension(); });
+    if (type == std::end(TYPES)) return std::nullopt;
+    if (auto bytes = contentOf(file)) return Asset{std::string(type->type), *bytes};
+
+    if (type->ending != ".png") return std::nullopt;
+    auto svg = contentOf(fileInside(storiesFolder, file.replace_extension(".svg")));
+    if (!svg) return std::nullopt;
+    return Asset{"image/png", drawn(*svg)};
+}
+
+// The name comes from the drawing's content, so that a changed one is drawn anew.
+std::string Assets::drawn(const std::string& svg) const {
+    std::string kept = keptFolder + "/" + sha1(svg) + ".png";
+    if (!fs::exists(kept)) {
+        std::string draft = kept + toHex(randomBytes(4));
+        draw(svg, draft);
+        fs::rename(draft, kept);
+    }
+    return contentOf(kept).value();
+}
+
+} // namespace server

@@ -1,0 +1,58 @@
+#include "server/calls.h"
+
+#include "server/accounts.h"
+
+#include <algorithm>
+#include <iostream>
+
+namespace server {
+
+std::string Request::operator[](std::string_view name) const {
+    for (const auto& variable : variables)
+        if (variable.first == name) return variable.second;
+    return "";
+}
+
+std::span<const Operation> allOperations() {
+    static const std::vector<Operation> all = [] {
+        std::vector<Operation> joined;
+        for (std::span<const Operation> file : {startOperations})
+            joined.insert(joined.end(), file.begin(), file.end());
+        return joined;
+    }();
+    return all;
+}
+
+namespace {
+
+FormVariables ownAnswer(const Request& request, std::span<const Operation> operations) {
+    auto operation = std::find_if(operations.begin(), operations.end(), [&](const Operation& known) {
+        return known.script == request.script && known.name == request["systemCall"];
+    });
+    if (operation == operations.end()) throw Refused("The server does not know this operation.");
+    if (operation->session == Session::user &&
+        !isSession(request.store, request["userID"], request["accessToken"]))
+        throw Refused("This session is not valid.");
+
+    Changes changes(request.store);
+    FormVariables answer = operation->answer(request);
+    changes.keep();
+    return answer;
+}
+
+} // namespace
+
+FormVariables answerTo(const Request& request, std::span<const Operation> operations) {
+    try {
+        FormVariables answer = ownAnswer(request, operations);
+        answer.insert(answer.begin(), {{"result", "1"}, {"message", ""}});
+        return answer;
+    } catch (const Refused& refusal) {
+        return {{"result", "0"}, {"message", refusal.what()}};
+    } catch (const std::exception& failure) {
+        std::cerr << "Story server, " << request["systemCall"] << ": " << failure.what() << std::endl;
+        return {{"result", "0"}, {"message", "The server failed."}};
+    }
+}
+
+} // namespace server

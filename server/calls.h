@@ -1,0 +1,46 @@
+// The calls that the server answers. Each is a row in the list of its file: the script and the operation by
+// which a client asks for it, the session that it needs, and the function that answers it.
+#pragma once
+
+#include "platform/codecs.h"
+#include "server/store.h"
+
+#include <span>
+#include <stdexcept>
+
+namespace server {
+
+struct Request {
+    Store& store;
+    std::string clientAddress;
+    std::string script;
+    FormVariables variables;
+
+    // Empty for a variable that was not sent.
+    std::string operator[](std::string_view name) const;
+};
+
+enum class Session { none, user };
+
+struct Operation {
+    std::string_view script, name;
+    Session session;
+    // Gives the answer's own variables. Raises Refused when the client may not have what it asks for; then
+    // nothing that was changed is kept.
+    FormVariables (*answer)(const Request& request);
+};
+
+class Refused : public std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// The answer to a request, with its result and message. Raises nothing.
+FormVariables answerTo(const Request& request, std::span<const Operation> operations);
+
+// All calls of the server.
+std::span<const Operation> allOperations();
+
+// The lists that make them up, one for each file.
+extern const std::span<const Operation> startOperations;
+
+} // namespace server

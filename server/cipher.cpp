@@ -1,0 +1,72 @@
+#include "server/cipher.h"
+
+#include "server/json.h"
+
+#include <fcntl.h>
+#include <filesystem>
+#include <fstream>
+#include <stdexcept>
+#include <unistd.h>
+
+namespace server {
+
+namespace {
+
+constexpr size_t KEY_SIZE = 56, VECTOR_SIZE = 8;
+
+void makeCipher(const std::string& file) {
+    std::string text = toHex(randomBytes(KEY_SIZE));
+    // Small steps: the shifted characters of a Base64 text stay within ASCII.
+    for (unsigned char byte : randomBytes(4)) text += " " + std::to_string(1 + byte % 5);
+
+    // Under another name first, so that the file is whole or not there.
+    std::string draft = file + ".new";
+    unlink(draft.c_str());
+    int handle = open(draft.c_str(), O_CREAT | O_EXCL | O_WRONLY, 0600);
+    bool written = write(handle, text.data(), text.size()) == ssize_t(text.size());
+    close(handle);
+    if (!written) throw std::runtime_error(file + " cannot be written.");
+    std::filesystem::rename(draft, file);
+}
+
+FormVariables readForm(std::string_view form) {
+    FormVariables variables = formDecode(form);
+    for (const auto& [name, value] : variables)
+        if (!isUtf8(name) || !isUtf8(value)) throw std::invalid_argument("The request is not UTF-8.");
+    return variables;
+}
+
+const std::string* find(const FormVariables& variables, std::string_view name) {
+    for (const auto& variable : variables)
+        if (variable.first == name) return &variable.second;
+    return nullptr;
+}
+
+} // namespace
+
+Cipher keptCipher(const std::string& file) {
+    if (!std::filesystem::exists(file)) makeCipher(file);
+    Cipher cipher;
+    std::ifstream text(file);
+    text >> cipher.key;
+    for (int& shift : cipher.shifts) text >> shift;
+    if (!text) throw std::runtime_error(file + " is damaged.");
+    return cipher;
+}
+
+FormVariables readRequest(const std::string& body, const Cipher& cipher, bool isDemanded) {
+    FormVariables variables = readForm(body);
+    const std::string *crypt = find(variables, "crypt"), *check = find(variables, "chk");
+    if (!crypt && !isDemanded) return variables;
+    if (!crypt || !check) throw std::invalid_argument("The request is not enciphered.");
+
+    std::string bytes = fromBase64(uriDecode(*crypt));
+    if (bytes.size() < VECTOR_SIZE) throw std::invalid_argument("The request is too short.");
+    std::string_view vector = std::string_view(bytes).substr(0, VECTOR_SIZE);
+    std::string form = decipher(std::string_view(bytes).substr(VECTOR_SIZE), fromHex(cipher.key), vector);
+    form.resize(form.find_last_not_of('\0') + 1);
+    if (sha1(form) != *check) throw std::invalid_argument("The request's check value is wrong.");
+    return readForm(form);
+}
+
+} // namespace server

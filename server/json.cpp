@@ -1,0 +1,63 @@
+#include "server/json.h"
+
+#include <rapidjson/document.h>
+#include <rapidjson/writer.h>
+#include <stdexcept>
+
+namespace server {
+
+namespace {
+
+using Writer = rapidjson::Writer<rapidjson::StringBuffer, rapidjson::UTF8<>, rapidjson::UTF8<>,
+                                 rapidjson::CrtAllocator, rapidjson::kWriteValidateEncodingFlag>;
+
+void writeText(Writer& writer, const std::string& text) {
+    if (!writer.String(text.data(), rapidjson::SizeType(text.size())))
+        throw std::invalid_argument("A text is not UTF-8.");
+}
+
+void write(Writer& writer, const Record& record) {
+    writer.StartObject();
+    for (const auto& [name, value] : record) {
+        writeText(writer, name);
+        writeText(writer, value);
+    }
+    writer.EndObject();
+}
+
+} // namespace
+
+bool isUtf8(const std::string& text) {
+    rapidjson::StringBuffer unused;
+    Writer writer(unused);
+    return writer.String(text.data(), rapidjson::SizeType(text.size()));
+}
+
+std::string jsonOf(const Record& record) {
+    rapidjson::StringBuffer text;
+    Writer writer(text);
+    write(writer, record);
+    return text.GetString();
+}
+
+std::string jsonOf(const std::vector<Record>& rows) {
+    rapidjson::StringBuffer text;
+    Writer writer(text);
+    writer.StartArray();
+    for (const Record& row : rows) write(writer, row);
+    writer.EndArray();
+    return text.GetString();
+}
+
+Record recordOf(const std::string& json) {
+    rapidjson::Document document;
+    document.Parse(json.c_str());
+    if (!document.IsObject()) throw std::invalid_argument("A record is broken.");
+    Record record;
+    for (const auto& [name, value] : document.GetObject())
+        record.emplace(std::string(name.GetString(), name.GetStringLength()),
+                       std::string(value.GetString(), value.GetStringLength()));
+    return record;
+}
+
+} // namespace server

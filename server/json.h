@@ -1,0 +1,15 @@
+// Records as JSON texts, the form in which they lie in the store and travel in answers.
+#pragma once
+
+#include "server/store.h"
+
+namespace server {
+
+bool isUtf8(const std::string& text);
+
+// Raise std::invalid_argument on a text that is not UTF-8, and on a broken JSON text.
+std::string jsonOf(const Record& record);
+std::string jsonOf(const std::vector<Record>& rows);
+Record recordOf(const std::string& json);
+
+} // namespace server

@@ -1,0 +1,56 @@
+// What the server keeps, in one SQLite file. Nearly everything is a record: named texts, found by their kind,
+// by whose they are (a user, a play) and, where there are several, by a key. A record takes any names, so a
+// call that keeps something new needs no change here, and older files go on.
+#pragma once
+
+#include <initializer_list>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace server {
+
+using Record = std::map<std::string, std::string, std::less<>>;
+
+class Store {
+public:
+    explicit Store(const std::string& file);
+    ~Store();
+    Store(const Store&) = delete;
+
+    std::optional<Record> find(std::string_view kind, std::string_view owner, std::string_view key = "");
+    void save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record);
+
+    // A number that was never given out before in its series: "user" and the like.
+    std::string newNumber(std::string_view series);
+    // The id of a thing of a story, by the name that the story gives it. It stays the same for ever, whatever
+    // the story's author adds or takes away.
+    std::string idOf(std::string_view story, std::string_view kind, std::string_view name);
+
+private:
+    friend class Changes;
+    using Row = std::vector<std::string>;
+    std::vector<Row> run(const char* sql, std::initializer_list<std::string_view> values = {});
+
+    sqlite3* database = nullptr;
+    std::map<const char*, sqlite3_stmt*> statements; // by the literals that run() is called with
+};
+
+// All changes of one piece of work: kept together by `keep`, or else undone.
+class Changes {
+public:
+    explicit Changes(Store& store);
+    ~Changes();
+    void keep();
+
+private:
+    Store& store;
+    bool kept = false;
+};
+
+} // namespace server

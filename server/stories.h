@@ -1,0 +1,25 @@
+// The stories as their authors write them: a folder each, with a Lua table in story.lua.
+#pragma once
+
+#include "server/store.h"
+
+namespace server {
+
+// What the store tells of a story before it is played.
+struct Story {
+    std::string folder, id;
+    std::string title, timePeriod, city, description, rating;
+    std::string cover; // a file of the folder
+    std::vector<std::string> authors;
+    double price = 0;
+};
+
+struct Stories {
+    std::vector<Story> stories;
+    // "the-last-tram/story.lua:7: what is wrong there". The story is left out, the others go on.
+    std::vector<std::string> mistakes;
+};
+
+Stories readStories(const std::string& folder, Store& store);
+
+} // namespace server

@@ -1,0 +1,112 @@
+#include "server/stories.h"
+#include "tests/platform/folder.h"
+
+#include <fstream>
+#include <gtest/gtest.h>
+
+using namespace server;
+
+namespace {
+
+const std::string GOOD = R"(-- title = an older one
+return {
+    title = "The Last Tram",
+    authors = { "Ann Reed", "Jo Vale" },
+    timePeriod = "The 1920s",
+    city = "Lindhaven",
+    description = [[Two
+lines]],
+    price = 1.5,
+    rating = "teen",
+    cover = "story.lua",
+})";
+
+struct StoriesTest : testing::Test {
+    void write(const std::string& name, const std::string& text) {
+        std::filesystem::create_directories(folder.path + "stories/" + name);
+        std::ofstream(folder.path + "stories/" + name + "/story.lua") << text;
+    }
+    Stories read() { return readStories(folder.path + "stories", store); }
+
+    Folder folder;
+    Store store{folder.path + "server.db"};
+};
+
+std::string changed(const std::string& from, const std::string& to) {
+    std::string text = GOOD;
+    return text.replace(text.find(from), from.size(), to);
+}
+
+} // namespace
+
+TEST_F(StoriesTest, ReadsTheFrontMatter) {
+    write("tram", GOOD);
+    Stories read = this->read();
+    ASSERT_EQ(read.stories.size(), 1u);
+    const Story& story = read.stories[0];
+    EXPECT_EQ(story.folder, "tram");
+    EXPECT_EQ(story.title, "The Last Tram");
+    EXPECT_EQ(story.authors, (std::vector<std::string>{"Ann Reed", "Jo Vale"}));
+    EXPECT_EQ(story.description, "Two\nlines");
+    EXPECT_EQ(story.price, 1.5);
+    EXPECT_EQ(story.rating, "teen");
+}
+
+TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
+    struct {
+        std::string text, told;
+    } cases[] = {{changed("\"Lindhaven\",", "\"Lindhaven\""), "story.lua:7: "},
+                 {changed("title = \"The Last Tram\"", "titel = \"The Last Tram\""),
+                  "story.lua:3: a story has no \"titel\""},
+                 {changed("\"Lindhaven\"", "{}"), "story.lua:6: \"city\" is a text"},
+                 {changed("    city = \"Lindhaven\",\n", ""), "story.lua:1: \"city\" is a text"},
+                 {changed("{ \"Ann Reed\", \"Jo Vale\" }", "\"Ann\""), "story.lua:4: \"authors\""},
+                 {changed("1.5", "\"free\""), "story.lua:9: \"price\""},
+                 {changed("\"teen\"", "\"everybody\""), "story.lua:10: there is no rating"},
+                 {changed("\"story.lua\"", "\"none.svg\""), "story.lua:11: there is no file"},
+                 {changed("The Last", "Stra\xDF"
+                                      "e"),
+                  "story.lua:1: save the text as UTF-8"},
+                 {"return 1", "story.lua:1: "},
+                 {"\x1BLua", "story.lua:1: "},
+                 {"return os.getenv('HOME')", "story.lua:1: "},
+                 {"while true do end", "too many steps"},
+                 {"local s = 'x' while true do s = s .. s end", "not enough memory"},
+                 {"local t = {} t.t = t return t", "too deep"},
+                 {"local t = {} for i = 1, 40 do t = {t, t} end return t", "holds too much"}};
+    int number = 0;
+    for (const auto& c : cases) write("story" + std::to_string(++number), c.text);
+    std::filesystem::create_directories(folder.path + "stories/a-forgotten-file");
+    write("tram", GOOD);
+
+    testing::internal::CaptureStderr();
+    Stories read = this->read();
+    std::string shown = testing::internal::GetCapturedStderr();
+    ASSERT_EQ(read.stories.size(), 1u);
+    EXPECT_EQ(read.mistakes.size(), std::size(cases) + 1);
+    number = 0;
+    for (const auto& c : cases) {
+        std::string start = "story" + std::to_string(++number) + "/";
+        auto told = std::find_if(read.mistakes.begin(), read.mistakes.end(),
+                                 [&](const std::string& mistake) { return mistake.starts_with(start); });
+        ASSERT_NE(told, read.mistakes.end()) << start;
+        EXPECT_NE(told->find(c.told), std::string::npos) << *told << "\nand not " << c.told;
+        EXPECT_NE(shown.find(*told), std::string::npos);
+    }
+}
+
+TEST_F(StoriesTest, IdsStayWhatTheyWere) {
+    write("tram", GOOD);
+    const std::string id = read().stories[0].id, door = store.idOf("tram", "door", "depot");
+    write("clock", GOOD); // comes first
+    Stories read = this->read();
+    EXPECT_EQ(read.stories[1].id, id);
+    EXPECT_NE(read.stories[0].id, id);
+    EXPECT_EQ(store.idOf("tram", "door", "depot"), door);
+    EXPECT_NE(store.idOf("clock", "door", "depot"), door);
+
+    EXPECT_EQ(store.idOf("tram", "text", "title"), "1000000");
+    EXPECT_EQ(store.idOf("clock", "text", "title"), "1000001");
+    Changes changes(store);
+    for (int i = 0; i < 5600; ++i) EXPECT_NE(store.idOf("tram", "door", std::to_string(i)), "5512");
+}

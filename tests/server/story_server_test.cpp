@@ -1,0 +1,243 @@
+#include "server/accounts.h"
+#include "server/calls.h"
+#include "tests/platform/folder.h"
+#include "tests/support/caller.h"
+#include "tests/support/exchange.h"
+
+#include <fstream>
+#include <gtest/gtest.h>
+#include <thread>
+
+using namespace server;
+namespace fs = std::filesystem;
+
+namespace {
+
+const std::string GUEST = "init/createTempUser.php";
+const FormVariables NEW_GUEST = {{"systemCall", "createNewTempUser"}};
+
+std::string valueOf(const FormVariables& variables, const std::string& name) {
+    for (const auto& variable : variables)
+        if (variable.first == name) return variable.second;
+    return "";
+}
+
+std::string contentOf(const fs::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+struct StoryServerTest : testing::Test {
+    Folder folder;
+    Options options{.dataFolder = folder.path + "data",
+                    .storiesFolder = PROJECT_FOLDER "/stories",
+                    .requestLog = folder.path + "requests"};
+};
+
+} // namespace
+
+TEST_F(StoryServerTest, AnswersEveryExample) {
+    StoryServer server(options);
+    Caller caller(server);
+    FormVariables guest = caller.ask(GUEST, NEW_GUEST);
+    caller.userID = valueOf(guest, "userTempID");
+    caller.accessToken = valueOf(guest, "accessToken");
+    ASSERT_EQ(caller.userID, "1") << "The examples are written for that user.";
+    std::vector<std::string> operations;
+    for (const std::string& name : exchangeNames()) {
+        SCOPED_TRACE(name);
+        Exchange exchange(name);
+        EXPECT_EQ(difference(exchange.answer, caller.ask(exchange.script, exampleOf(exchange.request))), "");
+        operations.push_back(exchange.script + " " + valueOf(exampleOf(exchange.request), "systemCall"));
+    }
+    for (const Operation& known : allOperations()) {
+        std::string operation = std::string(known.script) + " " + std::string(known.name);
+        EXPECT_EQ(std::count(operations.begin(), operations.end(), operation), 1)
+            << operation << " needs an example in tests/calls/";
+    }
+}
+
+TEST_F(StoryServerTest, RefusesWhatIsBrokenOrForged) {
+    StoryServer server(options);
+    Caller caller(server);
+    const std::string form = formEncode(NEW_GUEST), good = caller.enciphered(form);
+    struct {
+        const char* what;
+        std::string script, body;
+    } cases[] = {
+        {"not enciphered", GUEST, form},
+        {"nothing", GUEST, ""},
+        {"no form", GUEST, "%%%"},
+        {"no Base64", GUEST, "crypt=%2A%2A&chk=" + sha1(form)},
+        {"too short", GUEST, "crypt=AAAA&chk=" + sha1("")},
+        {"cut off", GUEST, "crypt=" + uriEncode(toBase64(std::string(13, 'x'))) + "&chk=" + sha1(form)},
+        {"another check value", GUEST, good.substr(0, good.size() - 40) + sha1("other")},
+        {"not UTF-8", GUEST, caller.enciphered(form + "&name=%FF")},
+        {"another script", "init/languageInit.php", good},
+        {"no script", "", good},
+        {"an unknown operation", GUEST, caller.enciphered("systemCall=createNewUser")}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        FormVariables answer = formDecode(caller.post(c.script, c.body).body);
+        EXPECT_EQ(valueOf(answer, "result"), "0");
+        EXPECT_NE(valueOf(answer, "message"), "");
+        EXPECT_EQ(answer.size(), 2u);
+    }
+    EXPECT_EQ(valueOf(caller.ask(GUEST, NEW_GUEST), "userTempID"), "1") << "None of them made a user.";
+}
+
+TEST_F(StoryServerTest, ReadsPlainRequestsOnlyWithTheCipherOff) {
+    options.cipherEnabled = false;
+    StoryServer server(options);
+    Caller caller(server);
+    EXPECT_EQ(valueOf(formDecode(caller.post(GUEST, formEncode(NEW_GUEST)).body), "result"), "1");
+    EXPECT_EQ(valueOf(caller.ask(GUEST, NEW_GUEST), "result"), "1");
+}
+
+TEST_F(StoryServerTest, ReadsLongTexts) {
+    StoryServer server(options);
+    FormVariables variables = NEW_GUEST;
+    variables.emplace_back("playerText", std::string(20'000, '+'));
+    EXPECT_EQ(valueOf(Caller(server).ask(GUEST, variables), "result"), "1");
+}
+
+TEST_F(StoryServerTest, KeepsWhatItAnsweredWhenItIsKilled) {
+    StoryServer server(options);
+    FormVariables guest = Caller(server).ask(GUEST, NEW_GUEST);
+    // What would be left of a killed server: its files as they lie there now.
+    const std::string left = folder.path + "left";
+    fs::copy(options.dataFolder, left, fs::copy_options::recursive);
+    Store store(left + "/server.db");
+    EXPECT_TRUE(isSession(store, valueOf(guest, "userTempID"), valueOf(guest, "accessToken")));
+}
+
+TEST_F(StoryServerTest, KeepsItsSecrets) {
+    std::string key;
+    std::array<int, 4> shifts;
+    FormVariables guest;
+    {
+        StoryServer server(options);
+        key = server.cipherKey();
+        shifts = server.shiftTable();
+        guest = Caller(server).ask(GUEST, NEW_GUEST);
+        EXPECT_EQ(fs::status(options.dataFolder).permissions(), fs::perms::owner_all);
+        for (const auto& file : fs::directory_iterator(options.dataFolder)) {
+            SCOPED_TRACE(file.path());
+            if (!file.is_regular_file()) continue;
+            EXPECT_EQ(file.status().permissions(), fs::perms::owner_read | fs::perms::owner_write);
+            for (const char* secret : {"accessToken", "password"})
+                EXPECT_EQ(contentOf(file).find(valueOf(guest, secret)), std::string::npos) << secret;
+        }
+    }
+    EXPECT_EQ(key.size(), 112u);
+    EXPECT_EQ(contentOf(options.requestLog), "createNewTempUser\n");
+
+    EXPECT_EQ(StoryServer(options).cipherKey(), key);
+    EXPECT_EQ(StoryServer(options).shiftTable(), shifts);
+    options.cipherKey = std::string(112, 'a');
+    options.shiftTable = {1, 2, 3, 4};
+    EXPECT_EQ(StoryServer(options).cipherKey(), options.cipherKey);
+    EXPECT_EQ(StoryServer(options).shiftTable(), options.shiftTable);
+}
+
+TEST_F(StoryServerTest, PlaysWhatATestAsksFor) {
+    StoryServer server(options);
+    Caller caller(server);
+    const std::string body = caller.enciphered(formEncode(NEW_GUEST));
+    server.fail("createNewTempUser");
+    EXPECT_EQ(caller.post(GUEST, body).status, 500);
+    server.answerWith("createNewTempUser", {{"result", "-2"}});
+    EXPECT_EQ(caller.post(GUEST, body).body, "result=-2");
+
+    server.hold("createNewTempUser");
+    std::string held;
+    std::thread waiting([&] { held = Caller(server).post(GUEST, body).body; });
+    while (server.received().size() < 3) std::this_thread::yield();
+    EXPECT_EQ(valueOf(caller.ask("init/languageInit.php", {{"systemCall", "checkLanguage"}}), "result"), "1");
+    EXPECT_EQ(held, "");
+    server.release("createNewTempUser");
+    waiting.join();
+    EXPECT_EQ(valueOf(formDecode(held), "userTempID"), "1");
+
+    const std::vector<std::string> received = {"createNewTempUser", "createNewTempUser", "createNewTempUser",
+                                               "checkLanguage"};
+    EXPECT_EQ(server.received(), received);
+}
+
+// An answer that is held and a connection that is open must not keep the game from ending.
+TEST_F(StoryServerTest, EndsWithItsOwner) {
+    auto server = std::make_unique<StoryServer>(options);
+    Caller idle(*server);
+    idle.ask(GUEST, NEW_GUEST);
+    server->hold("createNewTempUser");
+    Caller caller(*server);
+    FormVariables answer;
+    std::thread waiting([&] { answer = caller.ask(GUEST, NEW_GUEST); });
+    while (server->received().size() < 2) std::this_thread::yield();
+    server.reset();
+    waiting.join();
+    EXPECT_EQ(valueOf(answer, "result"), "1");
+    EXPECT_EQ(idle.get("/assets/system/none.png").status, 0);
+}
+
+TEST_F(StoryServerTest, ServesPicturesAndSounds) {
+    const fs::path story = folder.path + "stories/rain";
+    fs::create_directories(story);
+    std::ofstream(story / "rain.ogg") << "drops";
+    std::ofstream(story / "story.lua") << "return {}";
+    std::ofstream(story / "cover.svg") << "<svg xmlns='http://www.w3.org/2000/svg' width='3' height='2'/>";
+    std::ofstream(folder.path + "secret.png") << "secret";
+    fs::create_symlink(folder.path + "secret.png", story / "link.png");
+    options.storiesFolder = story.parent_path();
+    StoryServer server(options);
+    Caller caller(server);
+
+    const std::string png = "\x89PNG";
+    struct {
+        const char *path, *type;
+        std::string beginning;
+    } there[] = {{"/assets/system/file_not_found.png", "image/png", png},
+                 {"/assets/system/none.png", "image/png", png},
+                 {"/assets/stories/rain/cover.png", "image/png", png},
+                 {"/assets/stories/rain/rain.ogg", "audio/ogg", "drops"}};
+    for (const auto& asset : there)
+        for (int i = 0; i < 2; ++i) { // the second time it is a kept one
+            Caller::Reply reply = caller.get(asset.path);
+            EXPECT_EQ(reply.status, 200) << asset.path;
+            EXPECT_EQ(reply.type, asset.type) << asset.path;
+            EXPECT_EQ(reply.body.substr(0, asset.beginning.size()), asset.beginning) << asset.path;
+        }
+
+    for (std::string path : {"/assets/system/missing.png", "/assets/stories/rain/story.lua",
+                             "/assets/stories/rain/story.lua%00.png", "/assets/stories/../secret.png",
+                             "/assets/stories/%2e%2e/secret.png", "/assets/stories/rain/link.png",
+                             "/assets/stories/rain", "/assets/stories/", "/", ""})
+        EXPECT_EQ(caller.get(path).status, 404) << path;
+    EXPECT_EQ(caller.get("/assets/stories/" + folder.path + "secret.png").status, 404);
+    EXPECT_EQ(caller.get("/assets/" + std::string(7000, 'a')).status, 404);
+}
+
+TEST(Calls, NeedTheSessionThatTheyAskFor) {
+    Folder folder;
+    Store store(folder.path + "server.db");
+    const Guest guest = createGuest(store), other = createGuest(store);
+    const Operation operations[] = {
+        {"user/note.php", "note", Session::user, [](const Request& request) -> FormVariables {
+             request.store.save("note", request["userID"], "", {{"text", request["text"]}});
+             if (request["text"].empty()) throw Refused("An empty note.");
+             return {{"note", request["text"]}};
+         }}};
+    auto note = [&](const std::string& userID, const std::string& token, const std::string& text) {
+        FormVariables variables = {
+            {"systemCall", "note"}, {"userID", userID}, {"accessToken", token}, {"text", text}};
+        return valueOf(answerTo({store, "", "user/note.php", variables}, operations), "result");
+    };
+    EXPECT_EQ(note(guest.userID, other.accessToken, "forged"), "0");
+    EXPECT_EQ(note(guest.userID, "", "forged"), "0");
+    EXPECT_EQ(note("0", "", "forged"), "0");
+    EXPECT_EQ(store.find("note", guest.userID), std::nullopt);
+
+    EXPECT_EQ(note(guest.userID, guest.accessToken, "über"), "1");
+    EXPECT_EQ(note(guest.userID, guest.accessToken, ""), "0");
+    EXPECT_EQ(store.find("note", guest.userID)->at("text"), "über") << "A refused change is undone.";
+}

@@ -1,0 +1,24 @@
+// An example exchange between the game and its server, from tests/calls/. Its README tells the form.
+#pragma once
+
+#include "platform/codecs.h"
+
+struct Exchange {
+    struct Variable {
+        std::string name, value;
+        bool isExample;
+    };
+
+    // The file's name without ".txt". Raises std::runtime_error when it breaks the form.
+    explicit Exchange(const std::string& name);
+
+    std::string script;
+    std::vector<Variable> request, answer;
+};
+
+// All names in tests/calls/.
+std::vector<std::string> exchangeNames();
+
+FormVariables exampleOf(const std::vector<Exchange::Variable>& variables);
+// How a real request or answer differs from its example. Empty when it does not.
+std::string difference(const std::vector<Exchange::Variable>& example, const FormVariables& real);
