@@ -81,7 +81,7 @@ private:
     }
 
     lua_State* lua;
-    int depth = 0, valuesLeft = 1'000'000;
+    int depth = 0, valuesLeft = 500'000;
 };
 
 std::string contentOf(const std::string& path) {

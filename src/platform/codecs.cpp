@@ -16,11 +16,14 @@ template <class Bytes> std::string textOfBytes(const Bytes& bytes) { return {byt
 
 constexpr size_t BLOCK = 8;
 
-std::unique_ptr<Botan::BlockCipher> blowfish(std::string_view key, std::string_view initialVector) {
+// Preparing a key takes 40 microseconds, and there is one key as a rule: each thread keeps its last.
+const Botan::BlockCipher& blowfish(std::string_view key, std::string_view initialVector) {
     if (initialVector.size() != BLOCK) throw std::invalid_argument("The initial vector has 8 bytes.");
-    auto cipher = Botan::BlockCipher::create_or_throw("Blowfish");
-    cipher->set_key(bytesOf(key), key.size());
-    return cipher;
+    thread_local std::string prepared;
+    thread_local auto cipher = Botan::BlockCipher::create_or_throw("Blowfish");
+    if (prepared != key) cipher->set_key(bytesOf(key), key.size());
+    prepared = key;
+    return *cipher;
 }
 
 void combine(char* block, std::string_view with) {
@@ -71,18 +74,16 @@ std::string sha1(std::string_view bytes) {
     return toHex(textOfBytes(hash->process(bytesOf(bytes), bytes.size())));
 }
 
-std::string randomBytes(size_t count) {
-    return textOfBytes(Botan::system_rng().random_vec(count));
-}
+std::string randomBytes(size_t count) { return textOfBytes(Botan::system_rng().random_vec(count)); }
 
 std::string encipher(std::string_view bytes, std::string_view key, std::string_view initialVector) {
-    auto cipher = blowfish(key, initialVector);
+    const Botan::BlockCipher& cipher = blowfish(key, initialVector);
     std::string result(bytes);
     result.resize((bytes.size() + BLOCK - 1) / BLOCK * BLOCK, '\0');
     std::string_view before = initialVector;
     for (size_t at = 0; at < result.size(); at += BLOCK) {
         combine(&result[at], before);
-        cipher->encrypt(reinterpret_cast<uint8_t*>(&result[at]));
+        cipher.encrypt(reinterpret_cast<uint8_t*>(&result[at]));
         before = std::string_view(result).substr(at, BLOCK);
     }
     return result;
@@ -90,11 +91,11 @@ std::string encipher(std::string_view bytes, std::string_view key, std::string_v
 
 std::string decipher(std::string_view bytes, std::string_view key, std::string_view initialVector) {
     if (bytes.size() % BLOCK) throw std::invalid_argument("An enciphered text has whole blocks.");
-    auto cipher = blowfish(key, initialVector);
+    const Botan::BlockCipher& cipher = blowfish(key, initialVector);
     std::string result(bytes);
     std::string_view before = initialVector;
     for (size_t at = 0; at < result.size(); at += BLOCK) {
-        cipher->decrypt(reinterpret_cast<uint8_t*>(&result[at]));
+        cipher.decrypt(reinterpret_cast<uint8_t*>(&result[at]));
         combine(&result[at], before);
         before = bytes.substr(at, BLOCK);
     }
