@@ -33,7 +33,7 @@ void send(httplib::Response& response, const FormVariables& variables) {
 }
 
 // How a test wants an operation to go.
-struct Part {
+struct Course {
     bool fails = false, waits = false;
     std::optional<FormVariables> variables;
 };
@@ -46,8 +46,8 @@ struct StoryServer::Inside {
 
     void call(const httplib::Request& http, httplib::Response& response, const std::string& body);
     void sendAsset(const httplib::Request& http, httplib::Response& response);
-    Part begin(const std::string& operation);
-    void play(const std::string& operation, Part part);
+    Course begin(const std::string& operation);
+    void play(const std::string& operation, Course course);
 
     Options options;
     Cipher cipher;
@@ -60,8 +60,8 @@ struct StoryServer::Inside {
     std::mutex mutex;
     std::ofstream log;
     std::vector<std::string> received;
-    std::map<std::string, Part> parts;
-    std::condition_variable partsChanged;
+    std::map<std::string, Course> courses;
+    std::condition_variable coursesChanged;
 
     Listener listener;
 };
@@ -98,8 +98,8 @@ StoryServer::Inside::Inside(const Options& wanted)
 StoryServer::Inside::~Inside() {
     {
         std::lock_guard lock(mutex);
-        parts.clear();
-        partsChanged.notify_all();
+        courses.clear();
+        coursesChanged.notify_all();
     }
     listener.end();
 }
@@ -115,34 +115,34 @@ void StoryServer::Inside::call(const httplib::Request& http, httplib::Response& 
     }
 
     std::string operation = uriEncode(request["systemCall"]); // so that it stays on its line of the log
-    Part part = begin(operation);
-    if (part.fails) {
+    Course course = begin(operation);
+    if (course.fails) {
         response.status = 500;
         return;
     }
-    if (!part.variables) {
+    if (!course.variables) {
         std::lock_guard lock(storeInUse);
-        part.variables = answerTo(request, allOperations());
+        course.variables = answerTo(request, allOperations());
     }
-    send(response, *part.variables);
-    if (part.waits) {
+    send(response, *course.variables);
+    if (course.waits) {
         std::unique_lock lock(mutex);
-        partsChanged.wait(lock, [&] { return !parts[operation].waits; });
+        coursesChanged.wait(lock, [&] { return !courses[operation].waits; });
     }
 }
 
 // Notes that an operation was asked for, and tells how it goes.
-Part StoryServer::Inside::begin(const std::string& operation) {
+Course StoryServer::Inside::begin(const std::string& operation) {
     std::lock_guard lock(mutex);
     received.push_back(operation);
     if (log.is_open()) log << operation << std::endl;
-    return parts[operation];
+    return courses[operation];
 }
 
-void StoryServer::Inside::play(const std::string& operation, Part part) {
+void StoryServer::Inside::play(const std::string& operation, Course course) {
     std::lock_guard lock(mutex);
-    parts[operation] = std::move(part);
-    partsChanged.notify_all();
+    courses[operation] = std::move(course);
+    coursesChanged.notify_all();
 }
 
 // The base address ends with a slash and paths begin with one, so that two stand there.
