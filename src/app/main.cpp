@@ -1,3 +1,80 @@
+#include "app/connect.h"
+#include "app/index.h"
+#include "core/settings.h"
+#include "platform/files.h"
 #include "platform/loop.h"
+#include "platform/timer.h"
+#include "platform/window.h"
+#include "server/story_server.h"
 
-int main() { return Loop::exitCode(); }
+#include <cstring>
+
+namespace {
+
+// The project's own server runs inside the game, unless the settings name another.
+std::unique_ptr<server::StoryServer> openServer() {
+    if (!Settings::text("server").empty()) {
+        connectToNamedServer();
+        return {};
+    }
+    Text stories = Settings::text("stories");
+    auto server = std::make_unique<server::StoryServer>(
+        server::Options{.dataFolder = Files::dataFolder() + "server",
+                        .storiesFolder = stories.empty() ? Files::programFolder() + "stories" : stories.str(),
+                        .requestLog = Settings::text("requestLog").str()});
+    connectTo(*server);
+    return server;
+}
+
+// What a phone's screen holds.
+constexpr WindowSize PHONE{1110, 500};
+
+WindowSize windowSize() {
+    if (Settings::isOn("phone")) return PHONE;
+    WindowSize size;
+    if (std::sscanf(Settings::text("size").c_str(), "%dx%d", &size.width, &size.height) != 2)
+        throw Error("The setting \"size\" is written as 1280x800.");
+    return size;
+}
+
+void startTookTooLong() {
+    logError("The last screen of the start was not reached within a minute.");
+    Loop::quit(1);
+}
+
+void endAtLastScreen(const Ref<Stage>& stage) {
+    after(60'000, {&startTookTooLong});
+    onLastScreen = [stage] {
+        stage->paintFrame();
+        if (Text file = Settings::text("picture"); !file.empty())
+            Files::write(file, stage->picture().toPng());
+        logLine("The last screen of the start is reached.");
+        Loop::quit(0);
+    };
+}
+
+int play(int argumentCount, char** arguments) {
+    if (argumentCount > 1 && std::strcmp(arguments[1], "--help") == 0) {
+        std::fputs(Settings::help().c_str(), stdout);
+        return 0;
+    }
+    Settings::load(argumentCount, arguments);
+    Ref<Stage> stage =
+        Settings::isOn("offscreen") ? openInMemory(windowSize()) : openWindow("Dellbrine", windowSize());
+    auto server = openServer();
+    if (Settings::isOn("until-last-screen")) endAtLastScreen(stage);
+    index::start(stage, Settings::isOn("phone"));
+    Loop::run();
+    return Loop::exitCode();
+}
+
+} // namespace
+
+int main(int argumentCount, char** arguments) {
+    try {
+        return play(argumentCount, arguments);
+    } catch (const std::exception& error) {
+        logLine(error.what());
+        return 1;
+    }
+}

@@ -131,6 +131,13 @@ std::string Bitmap::toPng() const {
     return png;
 }
 
+SDL_Surface* Bitmap::asSurface() const {
+    cairo_surface_flush(pixels);
+    return SDL_CreateRGBSurfaceWithFormatFrom(cairo_image_surface_get_data(pixels), width, height, 32,
+                                              cairo_image_surface_get_stride(pixels),
+                                              SDL_PIXELFORMAT_XRGB8888);
+}
+
 void Bitmap::changed() {
     cairo_surface_mark_dirty(pixels);
     smallCopies.clear();

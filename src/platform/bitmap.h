@@ -9,6 +9,7 @@
 #include <string_view>
 
 struct _cairo_surface;
+struct SDL_Surface;
 
 class Bitmap : public Object {
 public:
@@ -37,6 +38,7 @@ public:
     // For the canvas: the pixels themselves, and a kept copy for showing the picture much smaller than it is.
     // Whoever writes to the pixels himself calls `changed` afterwards.
     _cairo_surface* surface() const { return pixels; }
+    SDL_Surface* asSurface() const; // over the same pixels; whoever asked for it frees it
     const Bitmap& smallCopy(int smallWidth, int smallHeight) const;
     void changed();
 

@@ -72,30 +72,38 @@ void Canvas::setMatrix(const Matrix& m) {
     cairo_set_matrix(cairo, &through);
 }
 
+bool Canvas::sees(const Rect& box) const {
+    double left, top, right, bottom;
+    cairo_clip_extents(cairo, &left, &top, &right, &bottom);
+    return box.meets({left, top, right - left, bottom - top});
+}
+
 void Canvas::fill(const Rect& box, int colour, double opacity) {
     setColour(cairo, colour, opacity);
     cairo_rectangle(cairo, box.x, box.y, box.width, box.height);
     cairo_fill(cairo);
 }
 
-void Canvas::picture(const Bitmap& bitmap, double opacity, bool smoothing) {
-    double across = matrix.scaleX(), down = matrix.scaleY();
+void Canvas::picture(const Bitmap& bitmap, double opacity, bool smoothing, Point at) {
+    Matrix before = matrix, to = matrix * Matrix::moved(at.x, at.y);
+    double across = to.scaleX(), down = to.scaleY();
     const Bitmap* shown = &bitmap;
-    bool isMoved = smoothing && (across < SMALL || down < SMALL);
-    if (isMoved) {
+    // At its own size it lies on whole pixels: sharp, and a plain copy.
+    bool isPlain = to.isStraight() && to.xx == 1 && to.yy == 1;
+    if (isPlain) {
+        to = Matrix::moved(std::round(to.x0), std::round(to.y0));
+    } else if (smoothing && (across < SMALL || down < SMALL)) {
         int width = std::max(1, int(std::ceil(bitmap.width * std::min(across, 1.0))));
         int height = std::max(1, int(std::ceil(bitmap.height * std::min(down, 1.0))));
         shown = &bitmap.smallCopy(width, height);
-        cairo_save(cairo);
-        cairo_scale(cairo, double(bitmap.width) / width, double(bitmap.height) / height);
+        to = to * Matrix::scaled(double(bitmap.width) / width, double(bitmap.height) / height);
     }
+    setMatrix(to);
     cairo_set_source_surface(cairo, shown->surface(), 0, 0);
-    bool exact = matrix.isStraight() && across == 1 && down == 1 && matrix.x0 == std::floor(matrix.x0) &&
-                 matrix.y0 == std::floor(matrix.y0);
     cairo_pattern_t* source = cairo_get_source(cairo);
-    cairo_pattern_set_filter(source, exact || !smoothing ? CAIRO_FILTER_NEAREST : CAIRO_FILTER_BILINEAR);
+    cairo_pattern_set_filter(source, isPlain || !smoothing ? CAIRO_FILTER_NEAREST : CAIRO_FILTER_BILINEAR);
     // A stretched picture's edge is sharp when its last pixels go on outwards and the box cuts them.
-    cairo_pattern_set_extend(source, exact ? CAIRO_EXTEND_NONE : CAIRO_EXTEND_PAD);
+    cairo_pattern_set_extend(source, isPlain ? CAIRO_EXTEND_NONE : CAIRO_EXTEND_PAD);
     cairo_rectangle(cairo, 0, 0, shown->width, shown->height);
     if (opacity >= 1) {
         cairo_fill(cairo);
@@ -105,7 +113,7 @@ void Canvas::picture(const Bitmap& bitmap, double opacity, bool smoothing) {
         cairo_paint_with_alpha(cairo, opacity);
         cairo_restore(cairo);
     }
-    if (isMoved) cairo_restore(cairo);
+    setMatrix(before);
 }
 
 void Canvas::path(const Figure& f) {

@@ -53,8 +53,11 @@ public:
     // Everything until the next call is drawn through this matrix, from units to the target's pixels.
     void setMatrix(const Matrix& matrix);
 
+    // Whether anything of a box can be seen in what is painted now.
+    bool sees(const Rect& box) const;
+
     void fill(const Rect& box, int colour, double opacity);
-    void picture(const Bitmap& bitmap, double opacity, bool smoothing);
+    void picture(const Bitmap& bitmap, double opacity, bool smoothing = true, Point at = {});
     void figure(const Figure& figure, double opacity);
     void clip(const Rect& box);
     // Only what the figures cover, each through its own matrix.

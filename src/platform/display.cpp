@@ -355,7 +355,7 @@ void Display::paintContent(Canvas& canvas, const Matrix& to, const Rect& region,
     paintOwn(canvas, opacity);
     for (const auto& figure : figures) {
         // A surface 200,000 units tall with a thousand lines costs what is seen of it.
-        if (figures.size() > 8 && !to.apply(figure.extent()).grown(1).meets(region)) continue;
+        if (figures.size() > 8 && !canvas.sees(figure.extent().grown(1))) continue;
         canvas.figure(figure, opacity);
     }
     for (const auto& child : childList) child->paint(canvas, to, region, opacity);

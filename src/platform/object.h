@@ -44,7 +44,7 @@ private:
     template <class> friend class Ref;
     template <class> friend class Weak;
 
-    void hold() { ++holders; }
+    void retain() { ++holders; }
     void release() {
         if (--holders == 0) end();
     }
@@ -64,7 +64,7 @@ public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     Ref(T* object) : object(object) {
-        if (object) base()->hold();
+        if (object) base()->retain();
     }
     Ref(const Ref& other) : Ref(other.object) {}
     Ref(Ref&& other) noexcept : object(std::exchange(other.object, nullptr)) {}

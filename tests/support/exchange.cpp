@@ -93,6 +93,8 @@ FormVariables exampleOf(const std::vector<Exchange::Variable>& variables) {
 std::string difference(const std::vector<Exchange::Variable>& example, const FormVariables& real) {
     for (const auto& [name, value, isExample] : example) {
         auto there = std::find_if(real.begin(), real.end(), [&](auto& pair) { return pair.first == name; });
+        // A variable without a value may as well be left out.
+        if (there == real.end() && value.empty()) continue;
         if (there == real.end()) return name + " is missing";
         if (isExample ? !areAlike(value, there->second) : value != there->second)
             return name + " is " + there->second + "\nand not  " + value;

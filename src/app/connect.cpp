@@ -1,0 +1,29 @@
+#include "app/connect.h"
+
+#include "core/baseserver.h"
+#include "core/encryptionutility.h"
+#include "core/settings.h"
+#include "server/story_server.h"
+
+#include <sstream>
+
+namespace {
+
+void connect(const Text& address, const Text& cipherKey, const std::array<int, 4>& shiftTable) {
+    BaseServer::PRODUCTION_URL = BaseServer::theFileBase = address;
+    Global::BLOWFISH_KEY = cipherKey;
+    EncryptionUtility::SHIFT_ARRAY = shiftTable;
+}
+
+} // namespace
+
+void connectTo(const server::StoryServer& server) {
+    connect(server.address(), server.cipherKey(), server.shiftTable());
+}
+
+void connectToNamedServer() {
+    std::array<int, 4> shifts{};
+    std::istringstream table(Settings::text("shiftTable").str());
+    for (int& shift : shifts) table >> shift;
+    connect(Settings::text("server"), Settings::text("cipherKey"), shifts);
+}

@@ -1,0 +1,28 @@
+#include "app/index.h"
+
+#include "app/initloading.h"
+#include "core/global.h"
+#include "platform/timer.h"
+
+namespace {
+
+Ref<InitLoading> initLoading;
+
+} // namespace
+
+std::function<void()> onLastScreen;
+
+void lastScreenReached() {
+    if (onLastScreen) onLastScreen();
+}
+
+void index::start(const Ref<Stage>& stage, bool isMobile) {
+    Global::stage = stage;
+    Global::isMobile = isMobile;
+    stage->colour = 0x0A0405;
+    Global::resizeTimer = make<Timer>(Global::resizeInterval, 0, Call{&Global::resizeTimerHandler});
+    stage->on("resize", {&Global::resizeHandler});
+    // later: start-up (the launch parameters and the social login)
+    initLoading = make<InitLoading>();
+    initLoading->initLoadingForm();
+}

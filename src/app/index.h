@@ -1,0 +1,14 @@
+// Where the client starts: it sets up the stage and hands over to the loading of the packaged files.
+#pragma once
+
+#include "platform/stage.h"
+
+class index {
+public:
+    static void start(const Ref<Stage>& stage, bool isMobile);
+};
+
+// Called when the start has come to the last screen that there is. Whoever waits for it, a test or the
+// setting "until-last-screen", is told then.
+void lastScreenReached();
+extern std::function<void()> onLastScreen;

@@ -1,0 +1,34 @@
+// Laying out anew after a change of the window's size: what reaches into every room.
+#include "core/global.h"
+#include "platform/timer.h"
+
+namespace {
+
+bool isRepositioning = false;
+
+// A display as large as the stage stays in the corner.
+void centreEverything() {
+    const Ref<Stage>& stage = Global::stage;
+    for (const auto& child : stage->children())
+        child->moveTo(std::max(0.0, (stage->stageWidth - child->width()) / 2),
+                      std::max(0.0, (stage->stageHeight - child->height()) / 2));
+}
+
+} // namespace
+
+void Global::setToRepositionOnResize(bool on) { isRepositioning = on; }
+
+void Global::resizeHandler() {
+    resizeTimer->reset();
+    resizeTimer->start();
+}
+
+void Global::resizeTimerHandler() {
+    resizeTimer->stop();
+    resizeScreen();
+}
+
+void Global::resizeScreen() {
+    if (isRepositioning) centreEverything();
+    // later: start-up, hub, play (the screens that lay themselves out)
+}

@@ -1,0 +1,70 @@
+#include "core/baseserver.h"
+
+#include "core/encryptionutility.h"
+#include "core/global.h"
+#include "platform/codecs.h"
+#include "platform/http.h"
+#include "platform/loop.h"
+
+#include <stdexcept>
+
+Text Answer::operator[](const char* name) const {
+    for (const auto& [known, value] : variables)
+        if (known == name) return value;
+    return {};
+}
+
+Text BaseServer::requestBody() const {
+    FormVariables form;
+    for (auto& [name, value] : variables())
+        if (name != "systemCall" && name != "userID" && name != "accessToken") form.emplace_back(name, value);
+    form.insert(form.end(), {{"result", "0"},
+                             {"message", ""},
+                             {"systemCall", systemCall.str()},
+                             {"userID", Global::currentUserID.str()},
+                             {"accessToken", Global::currentAccessToken.str()}});
+    Text plain = formEncode(form);
+    if (!Global::BLOWFISH_ENABLED) return plain;
+    return formEncode({{"crypt", EncryptionUtility::blowfishEncrypt(plain).str()},
+                       {"chk", Global::CalculateSHA1(plain).str()}});
+}
+
+void BaseServer::runServerCall(const Call& callback) {
+    ReturnCall = callback;
+    auto transfer = make<Transfer>();
+    try {
+        transfer->body = requestBody();
+    } catch (const std::exception& error) {
+        // Nothing leaves this device that is not enciphered as it should be.
+        return logError("\"" + systemCall.str() + "\" was not sent: " + error.what());
+    }
+    transfer->address = theFileBase + serverVersionFolder + phpFile;
+    transfer->answered = {hold(this), &BaseServer::arrived};
+    transfer->failed = {hold(this), &BaseServer::failed};
+    transfer->start();
+}
+
+void BaseServer::arrived(Transfer& transfer) {
+    auto answer = make<Answer>();
+    try {
+        answer->variables = formDecode(transfer.bytes);
+    } catch (const std::invalid_argument&) {
+        return failed(); // what can't be read counts as not received
+    }
+    serverResponse(*answer);
+}
+
+void BaseServer::failed() {
+    ReturnCall = {};
+    errorHandlerIOErrorEvent();
+}
+
+void BaseServer::serverResponse(Answer& answer) {
+    Text result = answer["result"];
+    double number = numberOf(result);
+    Result = std::isnan(number) ? -1 : int(std::clamp(number, -2e9, 2e9));
+    Message = answer["message"].str();
+    // later: start-up (the maintenance banner follows the answer's `serverStatus`)
+    // Let go of first: whoever waits may hold this call, or run it again.
+    std::exchange(ReturnCall, {})(answer);
+}

@@ -1,0 +1,68 @@
+// One call to the server. Each operation has a small class of its own: where it goes, what it sends, what it
+// does with the answer. The rest is here. A call lives until its answer has been handled, whoever started it:
+//
+//     make<SvrLanguageInit>()->runServerCall({this, &Login::languagesLoaded});
+//
+// A call whose transfer fails never calls back.
+#pragma once
+
+#include "core/json.h"
+#include "platform/call.h"
+
+class Transfer;
+
+// The variables of an answer. It is what arrives at the callback.
+class Answer : public Object {
+public:
+    // Unset when the answer has no such variable.
+    Text operator[](const char* name) const;
+    // The rows that a variable carries as JSON. Raises an Error when it is missing or no JSON.
+    Json json(const char* name) const { return Json::parse((*this)[name]); }
+
+    std::vector<std::pair<std::string, std::string>> variables;
+};
+
+// The variables of a request: texts, numbers and switches.
+struct Variable {
+    Variable(const char* name, const Text& value) : name(name), value(value.str()) {}
+    Variable(const char* name, const char* value) : name(name), value(value) {}
+    Variable(const char* name, double value) : name(name), value(textOf(value).str()) {}
+    Variable(const char* name, int value) : name(name), value(textOf(value).str()) {}
+
+    std::string name, value;
+};
+using Variables = std::vector<Variable>;
+
+class BaseServer : public Object {
+public:
+    // The address of the server in use, and of the real one, both ending with "/". While they differ, the ids
+    // of texts and analytics switch to the second set.
+    static inline Text theFileBase, PRODUCTION_URL;
+    static constexpr const char* serverVersionFolder = "v2018082501/";
+    static inline bool debugMode = false;
+
+    void runServerCall(const Call& callback = {});
+
+    // Of the last answer: -1 when it had no numeric result.
+    int Result = -1;
+    Text Message = "";
+
+protected:
+    BaseServer(const char* phpFile, const char* systemCall) : phpFile(phpFile), systemCall(systemCall) {}
+
+    // What this run sends, beside the operation, the user and the token.
+    virtual Variables variables() const { return {}; }
+    // A call reads its own variables and hands the answer on here, which ends in the callback.
+    virtual void serverResponse(Answer& answer);
+    // A failed transfer ends the call in silence, unless it has something of its own to say.
+    virtual void errorHandlerIOErrorEvent() {}
+
+    Call ReturnCall;
+
+private:
+    Text requestBody() const;
+    void arrived(Transfer& transfer);
+    void failed();
+
+    Text phpFile, systemCall;
+};

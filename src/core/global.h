@@ -1,0 +1,45 @@
+// The shared state of the client. Each room adds its fields in a header of its own, so that a new one
+// rebuilds little.
+#pragma once
+
+#include "platform/stage.h"
+#include "platform/timer.h"
+
+namespace Global {
+
+constexpr int PLATFORM_WEB = 0, PLATFORM_ANDROID = 1, PLATFORM_IPAD = 2, PLATFORM_FACEBOOK = 3,
+              PLATFORM_WIN = 4, PLATFORM_MAC = 5, PLATFORM_STEAM_WIN = 6, PLATFORM_STEAM_MAC = 7;
+inline int platformType = PLATFORM_ANDROID;
+
+inline Ref<Stage> stage;
+// Selects the mobile layouts, the platform's text field and gestures everywhere.
+inline bool isMobile = false;
+
+// The session: "0" and an empty token before there is one. Both go with every request.
+inline Text currentUserID = "0";
+inline Text currentAccessToken = "";
+
+// What play-related requests send. It never changes; the player's choice is `switchLanguageID`.
+inline Text currentLanguageID = "1";
+inline Text switchLanguageID = "1";
+
+// Packaged files: "robotoSmall.xml" has the extension "xml" and lies at "Assets/xml/robotoSmall.xml". The
+// extension is all behind the first dot, in lower case.
+Text getFileName(const Text& name);
+Text getFileExtension(const Text& name);
+Text getFileAssetPath(const Text& name);
+
+// Takes everything off the stage.
+void clearStage();
+
+// After a burst of changes of the window's size, the screens are laid out anew once, `resizeInterval`
+// milliseconds behind the last of them. While the packaged files load, everything on the stage is centred
+// instead.
+constexpr double resizeInterval = 50;
+inline Ref<Timer> resizeTimer;
+void resizeHandler();
+void resizeTimerHandler();
+void resizeScreen();
+void setToRepositionOnResize(bool on);
+
+} // namespace Global

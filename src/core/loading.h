@@ -1,0 +1,27 @@
+// The screen that the game starts with: a name, and a bar that grows while the packaged files come in.
+#pragma once
+
+#include "platform/display.h"
+
+class Loading : public Display {
+public:
+    static constexpr int FRAME_QUORVANEGAMES = 1, FRAME_DELLBRINE = 2;
+    static constexpr double MAXLOADINGBARWIDTH = 500;
+
+    void build();
+
+    int MaxFilesToLoad = 5, CurrentFilesLoaded = 0;
+
+    // Goes back one frame when it can, then sets the bar.
+    void Previous();
+    void InitScreen();
+    void IncrementFilesLoaded();
+
+private:
+    void showFrame(int newFrame);
+    void setBar();
+
+    int frame = FRAME_DELLBRINE;
+    Ref<Display> picture;
+    Ref<Display> loadingBarMask; // as wide as the part of the bar that shows
+};

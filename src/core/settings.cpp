@@ -1,0 +1,94 @@
+#include "core/settings.h"
+
+#include "platform/files.h"
+#include "platform/object.h"
+
+#include <filesystem>
+#include <map>
+#include <sstream>
+
+const std::vector<Settings::Setting> Settings::all = {
+    {"server", "", "the address of another story server, ending with \"/\"; empty: the game's own"},
+    {"cipherKey", "", "with another server: its cipher key, 112 hexadecimal digits"},
+    {"shiftTable", "", "with another server: its four shift numbers, such as \"1 2 3 4\""},
+    {"stories", "", "the folder of the stories that the game's own server offers"},
+    {"bugReportEmail", "bugs@dellbrine.example", "where players write when something is wrong"},
+    {"requestLog", "", "a file that gets a line for each request to the game's own server"},
+    {"data", "", "the folder for settings and saved data (only at the start)"},
+    {"size", "1280x800", "the window's size"},
+    {"phone", "off", "shows in a window what a phone shows"},
+    {"offscreen", "off", "draws into memory, without a display"},
+    {"until-last-screen", "off", "ends when the last screen of the start is reached"},
+    {"picture", "", "with until-last-screen: a PNG file for what the player would see then"},
+};
+
+namespace {
+
+std::map<std::string, std::string>& values() {
+    static std::map<std::string, std::string> given;
+    return given;
+}
+
+const Settings::Setting& settingNamed(const std::string& name, const std::string& where) {
+    for (const auto& setting : Settings::all)
+        if (name == setting.name) return setting;
+    throw Error("There is no setting \"" + name + "\" " + where + ".\n\n" + Settings::help());
+}
+
+std::string trimmed(const std::string& text) {
+    size_t from = text.find_first_not_of(" \t\r"), to = text.find_last_not_of(" \t\r");
+    return from == text.npos ? "" : text.substr(from, to - from + 1);
+}
+
+void readArguments(int count, const char* const* arguments) {
+    for (int i = 1; i < count; ++i) {
+        std::string argument = arguments[i];
+        if (!argument.starts_with("--"))
+            throw Error("\"" + argument + "\" is no setting.\n\n" + Settings::help());
+        size_t equals = argument.find('=');
+        std::string name = argument.substr(2, equals == argument.npos ? equals : equals - 2);
+        values()[settingNamed(name, "at the start").name] =
+            equals == argument.npos ? "on" : argument.substr(equals + 1);
+    }
+}
+
+void readFile(const std::string& file) {
+    if (!std::filesystem::exists(file)) return;
+    std::istringstream lines(Files::read(file));
+    for (std::string line; std::getline(lines, line);) {
+        line = trimmed(line.substr(0, line.find('#')));
+        if (line.empty()) continue;
+        size_t equals = std::min(line.find('='), line.size());
+        std::string name = trimmed(line.substr(0, equals));
+        std::string value = equals < line.size() ? trimmed(line.substr(equals + 1)) : "on";
+        values().try_emplace(settingNamed(name, "in " + file).name, value);
+    }
+}
+
+} // namespace
+
+void Settings::load(int argumentCount, const char* const* arguments) {
+    values().clear();
+    readArguments(argumentCount, arguments);
+    if (!text("data").empty()) Files::useDataFolder(text("data"));
+    readFile(Files::dataFolder() + "settings");
+}
+
+Text Settings::text(const char* name) {
+    auto given = values().find(name);
+    return given != values().end() ? Text(given->second) : Text(settingNamed(name, "to read").standard);
+}
+
+bool Settings::isOn(const char* name) {
+    Text value = text(name);
+    return value == "on" || value == "true" || value == "1";
+}
+
+std::string Settings::help() {
+    std::string lines = "Settings, each as --name=value:\n";
+    for (const auto& setting : all) {
+        std::string name = std::string("  --") + setting.name;
+        lines += name + std::string(name.size() < 22 ? 22 - name.size() : 1, ' ') + setting.purpose + "\n";
+    }
+    return lines;
+}

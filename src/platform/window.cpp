@@ -1,0 +1,221 @@
+#include "platform/window.h"
+
+#include "platform/keys.h"
+#include "platform/loop.h"
+#include "platform/timer.h"
+
+#include <SDL.h>
+
+namespace {
+
+constexpr double FRAME = 1000.0 / 60;
+// What a desktop shows at its plain size. Screens with finer pixels get more of them for a unit.
+constexpr double PLAIN_DPI = 96, FINE_DPI = 140;
+
+SDL_Window* window = nullptr;
+Ref<Stage> shown;
+double lastFrame = -FRAME;
+
+Point pixelSize() {
+    int width = 0, height = 0;
+    SDL_GetWindowSizeInPixels(window, &width, &height);
+    return {double(width), double(height)};
+}
+
+double pixelsPerPoint() {
+    int width = 1;
+    SDL_GetWindowSize(window, &width, nullptr);
+    return pixelSize().x / std::max(width, 1);
+}
+
+double density() {
+    double perPoint = pixelsPerPoint();
+    float dpi = 0;
+    if (perPoint > 1 ||
+        SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window), 0), &dpi, nullptr, nullptr) != 0)
+        return perPoint;
+    // A quarter is as fine as eyes and pictures need it.
+    return dpi < FINE_DPI ? 1 : std::round(dpi / PLAIN_DPI * 4) / 4;
+}
+
+Point inUnits(int x, int y) {
+    double unitsPerPoint = pixelsPerPoint() / shown->factor();
+    return {x * unitsPerPoint, y * unitsPerPoint};
+}
+
+void fitStage() {
+    Point size = pixelSize();
+    shown->resize(int(size.x), int(size.y), density());
+}
+
+// --- showing the picture ---
+
+void show(const std::vector<PixelRect>& regions) {
+    SDL_Surface* screen = SDL_GetWindowSurface(window);
+    if (!screen || regions.empty()) return;
+    const Bitmap& picture = shown->picture();
+    SDL_Surface* painted = picture.asSurface();
+    std::vector<SDL_Rect> changed;
+    for (const auto& region : regions) {
+        SDL_Rect from{region.x, region.y, region.width, region.height}, to = from;
+        SDL_BlitSurface(painted, &from, screen, &to);
+        if (to.w > 0 && to.h > 0) changed.push_back(to);
+    }
+    SDL_FreeSurface(painted);
+    SDL_UpdateWindowSurfaceRects(window, changed.data(), int(changed.size()));
+}
+
+void paintWhenDue() {
+    if (!shown->needsFrame() || Clock::now() < lastFrame + FRAME) return;
+    lastFrame = Clock::now();
+    auto regions = shown->paintFrame();
+    if (window) show(regions);
+}
+
+double nextFrameIn() { return shown->needsFrame() ? lastFrame + FRAME - Clock::now() : INFINITY; }
+
+// --- input ---
+
+// A key waits for the character that the system sends right behind it.
+std::optional<int> heldKey;
+
+void releaseHeldKey(char32_t character = 0) {
+    if (!heldKey) return;
+    int key = *std::exchange(heldKey, {});
+    shown->keyPressed(key, character ? character : characterOfKey(key));
+}
+
+void typeText(const char* text) {
+    std::string_view typed = text;
+    for (size_t at = 0; at < typed.size();) {
+        char32_t character = nextCharacter(typed, at);
+        if (heldKey)
+            releaseHeldKey(character);
+        else
+            shown->keyPressed(0, character);
+    }
+}
+
+void windowChanged(const SDL_WindowEvent& change) {
+    switch (change.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+    case SDL_WINDOWEVENT_DISPLAY_CHANGED:
+        return fitStage();
+    case SDL_WINDOWEVENT_EXPOSED:
+        return show({{0, 0, shown->picture().width, shown->picture().height}});
+    case SDL_WINDOWEVENT_LEAVE:
+        return shown->pointerLeft();
+    }
+}
+
+void take(const SDL_Event& event) {
+    int held = SDL_GetModState();
+    // AltGr counts as Control and Alt on some systems, and types characters such as "@".
+    shown->controlHeld = (held & (KMOD_CTRL | KMOD_GUI)) && !(held & (KMOD_RALT | KMOD_MODE));
+    shown->shiftHeld = held & KMOD_SHIFT;
+    if (event.type != SDL_TEXTINPUT) releaseHeldKey();
+    switch (event.type) {
+    case SDL_QUIT:
+        return Loop::quit(0);
+    case SDL_WINDOWEVENT:
+        return windowChanged(event.window);
+    case SDL_MOUSEMOTION:
+        return shown->pointerMoved(inUnits(event.motion.x, event.motion.y));
+    case SDL_MOUSEBUTTONDOWN:
+        // A release outside the window still comes.
+        SDL_CaptureMouse(SDL_TRUE);
+        return shown->pointerPressed(inUnits(event.button.x, event.button.y),
+                                     event.button.button == SDL_BUTTON_RIGHT);
+    case SDL_MOUSEBUTTONUP:
+        SDL_CaptureMouse(SDL_FALSE);
+        if (event.button.button == SDL_BUTTON_RIGHT) return;
+        return shown->pointerReleased(inUnits(event.button.x, event.button.y));
+    case SDL_MOUSEWHEEL: {
+        int x = 0, y = 0;
+        SDL_GetMouseState(&x, &y);
+        int steps = event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -event.wheel.y : event.wheel.y;
+        if (steps) shown->wheelTurned(inUnits(x, y), steps);
+        return;
+    }
+    case SDL_KEYDOWN:
+        heldKey = keyCodeOf(event.key.keysym.sym);
+        return;
+    case SDL_KEYUP:
+        return shown->keyReleased(keyCodeOf(event.key.keysym.sym));
+    case SDL_TEXTINPUT:
+        return typeText(event.text.text);
+    }
+}
+
+void takeInputAndPaint() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) take(event);
+    releaseHeldKey();
+    paintWhenDue();
+}
+
+// Phones raise their keyboard over the lower half; a desktop only wants to know where its own helpers should
+// show.
+void placeSoftKeyboard(const std::optional<Rect>& place) {
+    if (place) {
+        double pointsPerUnit = shown->factor() / pixelsPerPoint();
+        SDL_Rect field{int(place->x * pointsPerUnit), int(place->y * pointsPerUnit),
+                       int(place->width * pointsPerUnit), int(place->height * pointsPerUnit)};
+        SDL_SetTextInputRect(&field);
+    }
+    if (!SDL_HasScreenKeyboardSupport()) return;
+    if (place)
+        SDL_StartTextInput();
+    else
+        SDL_StopTextInput();
+}
+
+void sleepInWindow(double milliseconds) {
+    if (milliseconds < 1)
+        SDL_Delay(1);
+    else if (milliseconds > 1e9)
+        SDL_WaitEvent(nullptr);
+    else
+        SDL_WaitEventTimeout(nullptr, int(milliseconds));
+}
+
+void wakeWindow() {
+    SDL_Event wake{};
+    wake.type = SDL_USEREVENT;
+    SDL_PushEvent(&wake);
+}
+
+} // namespace
+
+Ref<Stage> openWindow(const Text& title, WindowSize size) {
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "1");
+    if (SDL_Init(SDL_INIT_VIDEO) != 0)
+        throw Error(std::string("There is no display to show the game on: ") + SDL_GetError());
+    SDL_Rect room{0, 0, size.width, size.height};
+    SDL_GetDisplayUsableBounds(0, &room);
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                              std::min(size.width, room.w), std::min(size.height, room.h),
+                              SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window) throw Error(std::string("The window can't be opened: ") + SDL_GetError());
+    Point pixels = pixelSize();
+    shown = make<Stage>(int(pixels.x), int(pixels.y), density());
+    shown->softKeyboard = placeSoftKeyboard;
+    Loop::setHost({takeInputAndPaint, nextFrameIn, sleepInWindow, wakeWindow});
+    return shown;
+}
+
+Ref<Stage> openInMemory(WindowSize size) {
+    shown = make<Stage>(size.width, size.height, 1.0);
+    Loop::setHost({paintWhenDue, nextFrameIn, {}, {}});
+    return shown;
+}
+
+void showSystemMessage(const Text& title, const Text& message) {
+    logError(title.str() + ": " + message.str());
+    if (window) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), message.c_str(), window);
+}
+
+void showSystemPointer(bool isShown) {
+    if (window) SDL_ShowCursor(isShown ? SDL_ENABLE : SDL_DISABLE);
+}

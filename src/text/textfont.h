@@ -1,0 +1,65 @@
+// A face in one size and one colour. It measures, wraps and prints, by rules on which every screen's layout
+// rests: a letter is as wide as its rectangle on the page, only the blank has an advance of its own, and
+// every line is one line height tall. A character that the font doesn't have takes no room.
+#pragma once
+
+#include "platform/display.h"
+#include "text/textchar.h"
+
+// A letter as the font's description tells it.
+struct GlyphRecord {
+    int id, x, y, width, height, xoffset, yoffset, xadvance, page;
+};
+
+// The letters of one face and size. Every colour of it shares them.
+class FontPages : public Object {
+public:
+    std::vector<Ref<Bitmap>> pages;
+    int lineHeight = 0;
+
+    void add(const GlyphRecord& record);
+    const GlyphRecord* find(char32_t character) const {
+        return character < places.size() && places[character] ? &records[places[character] - 1] : nullptr;
+    }
+
+private:
+    std::vector<GlyphRecord> records;
+    std::vector<uint16_t> places; // by character: its place in `records`, counted from 1
+};
+
+class TextFont : public Object {
+public:
+    // No surface is much larger, across or down.
+    static constexpr int LIMIT = 8191;
+
+    void build(const Ref<FontPages>& pages, unsigned red = 0, unsigned green = 0, unsigned blue = 0,
+               unsigned opacity = 255);
+
+    int lineHeight() const { return fontData->lineHeight; }
+    const FontPages& FontCharsInfo() const { return *fontData; }
+    // The tinted letter; empty for a character that the font doesn't have.
+    Ref<TextChar> letter(char32_t character);
+    int charWidth(char32_t character) const;
+    int charYOffset(char32_t character) const;
+    bool haveCharInfo(char32_t character) const { return fontData->find(character); }
+
+    // The size that a print of the text takes, at (0, 0).
+    Rect getTextBoundaries(const Text& text) const;
+    // The text with line feeds where it would pass the width.
+    Text wrapText(const Text& text, double width) const;
+
+    void print(const Ref<Display>& container, const Text& text, double x, double y);
+    void printWithWrap(const Ref<Display>& container, const Text& text, double x, double y, double width);
+    void printCentered(const Ref<Display>& container, const Text& text, double width, double height,
+                       bool centreVertically = true, bool centreHorizontally = true);
+
+private:
+    Ref<FontPages> fontData;
+    unsigned red = 0, green = 0, blue = 0, opacity = 255;
+    std::unordered_map<char32_t, Ref<TextChar>> fontChars; // tinted when first printed
+};
+
+// A text cut at every separator.
+std::vector<Text> split(const Text& text, char separator);
+// A text cut at any of several separators, each piece with the one behind it; the last may have none.
+std::vector<std::pair<Text, Text>> split(const Text& text, std::string_view separators);

@@ -1,0 +1,47 @@
+#include "tests/support/clientcall.h"
+
+#include "core/encryptionutility.h"
+#include "platform/loop.h"
+#include "tests/platform/local_server.h"
+#include "tests/support/exchange.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class Waiting : public Object {
+public:
+    void answered() { isAnswered = true; }
+    bool isAnswered = false;
+};
+
+} // namespace
+
+void expectExchange(const std::string& name, const Ref<BaseServer>& call) {
+    SCOPED_TRACE(name);
+    Exchange exchange(name);
+    std::string path, body;
+    LocalServer server;
+    server.Post(".*", [&](const httplib::Request& request, httplib::Response& response) {
+        path = request.path;
+        body = request.body;
+        response.set_content(formEncode(exampleOf(exchange.answer)), "application/x-www-form-urlencoded");
+    });
+    server.start();
+    Text before = std::exchange(BaseServer::theFileBase, server.address + "/server/");
+    bool isEnciphered = std::exchange(Global::BLOWFISH_ENABLED, false);
+
+    auto waiting = make<Waiting>();
+    call->runServerCall({waiting, &Waiting::answered});
+    while (Loop::isWorkAwaited())
+        if (!Loop::turn()) Loop::sleep(1000);
+    while (Loop::turn()) {
+    }
+
+    BaseServer::theFileBase = before;
+    Global::BLOWFISH_ENABLED = isEnciphered;
+    EXPECT_EQ(path, "/server/v2018082501/" + exchange.script);
+    EXPECT_EQ(difference(exchange.request, formDecode(body)), "");
+    EXPECT_TRUE(waiting->isAnswered);
+    EXPECT_EQ(call->Result, 1);
+}

@@ -1,0 +1,8 @@
+// Holds one call of the game against its example exchange: it must send that request, and gets that answer.
+#pragma once
+
+#include "core/baseserver.h"
+
+// Runs the call, fails the test where its request differs, and returns when the answer has been handled. The
+// example's name is the class's.
+void expectExchange(const std::string& name, const Ref<BaseServer>& call);

@@ -1,0 +1,111 @@
+#include "tests/support/game.h"
+
+#include "app/connect.h"
+#include "app/index.h"
+#include "core/global.h"
+#include "platform/files.h"
+#include "platform/loop.h"
+#include "platform/system.h"
+#include "platform/timer.h"
+
+#include <chrono>
+#include <filesystem>
+#include <gtest/gtest.h>
+
+namespace {
+
+Ref<Display> findBelow(const Ref<Display>& display, const Text& name) {
+    if (auto child = display->childNamed(name)) return child;
+    for (const auto& child : display->children())
+        if (auto found = findBelow(child, name)) return found;
+    return {};
+}
+
+} // namespace
+
+Game::Game(int width, int height)
+    : server({.dataFolder = folder.path + "server", .storiesFolder = PROJECT_FOLDER "/stories"}),
+      stage(make<Stage>(width, height, 1.0)) {
+    errorListener = [this](const std::string& line) {
+        auto wanted = std::find_if(expectedErrors.begin(), expectedErrors.end(),
+                                   [&](auto& words) { return line.find(words) != line.npos; });
+        if (wanted == expectedErrors.end())
+            ADD_FAILURE() << "An error that nobody expected: " << line;
+        else
+            expectedErrors.erase(wanted);
+    };
+    Clock::stopForTests();
+    Random::seed(1);
+    connectTo(server);
+    Global::stage = stage;
+}
+
+Game::~Game() {
+    for (const auto& words : expectedErrors) ADD_FAILURE() << "An expected error did not come: " << words;
+    stage->removeChildren();
+    errorListener = {};
+}
+
+void Game::start(bool isPhone) {
+    bool isReached = false;
+    onLastScreen = [&] { isReached = true; };
+    index::start(stage, isPhone);
+    waitUntil([&] { return isReached; });
+    onLastScreen = {};
+}
+
+void Game::waitUntil(const std::function<bool()>& condition) {
+    using namespace std::chrono;
+    auto end = steady_clock::now() + 30s;
+    while (!condition()) {
+        if (steady_clock::now() > end) throw Error("What the test waits for takes too long.");
+        if (Loop::turn()) continue;
+        if (Loop::isWorkAwaited()) {
+            Loop::sleep(1000);
+            continue;
+        }
+        if (nextTimerDue() == INFINITY) throw Error("What the test waits for will never happen.");
+        Clock::moveTo(nextTimerDue());
+    }
+}
+
+void Game::pass(double milliseconds) {
+    double end = Clock::now() + milliseconds;
+    waitUntil([&] {
+        if (Loop::isWorkAwaited() || nextTimerDue() <= end) return false;
+        Clock::moveTo(end);
+        return !Loop::turn();
+    });
+}
+
+void Game::click(Point place) {
+    stage->pointerMoved(place);
+    stage->pointerPressed(place);
+    stage->pointerReleased(place);
+}
+
+void Game::click(const Text& name) {
+    Ref<Display> display = find(name);
+    if (!display) throw Error("There is no \"" + name.str() + "\" to click.");
+    const Rect& box = display->measured();
+    click(display->toStage({box.x + box.width / 2, box.y + box.height / 2}));
+}
+
+void Game::type(std::string_view text) {
+    for (size_t at = 0; at < text.size();) {
+        char32_t character = nextCharacter(text, at);
+        int key = character < 128 && std::isalnum(int(character)) ? std::toupper(int(character)) : 0;
+        stage->keyPressed(key, character);
+    }
+}
+
+void Game::press(int keyCode) { stage->keyPressed(keyCode, 0); }
+
+Ref<Display> Game::find(const Text& name) const { return findBelow(stage, name); }
+
+void Game::savePicture(const std::string& name) {
+    stage->paintFrame();
+    std::string pictures = Files::programFolder() + "pictures/";
+    std::filesystem::create_directories(pictures);
+    Files::write(pictures + name + ".png", stage->picture().toPng());
+}

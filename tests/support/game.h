@@ -1,0 +1,44 @@
+// The real program without a display, driven as a player would: it clicks, types, waits until something is
+// shown, and saves what would be seen. The clock belongs to the test and stands still while an answer is
+// awaited. The program has a data folder of its own. An error report that the test doesn't expect fails it.
+#pragma once
+
+#include "platform/stage.h"
+#include "server/story_server.h"
+#include "tests/platform/folder.h"
+
+class Game {
+public:
+    // A stage and a story server, and nothing on the stage.
+    explicit Game(int width = 1280, int height = 800);
+    ~Game();
+
+    // Starts as the program does and goes on to the last screen of the start.
+    void start(bool isPhone = false);
+
+    // Lets things happen until the condition holds. Fails when nothing more would, or it takes too long.
+    void waitUntil(const std::function<bool()>& condition);
+    // Until nothing is under way: no answer, no timer that ends by itself within that time.
+    void pass(double milliseconds);
+
+    void click(Point place);
+    // Clicks the middle of the first object of that name, wherever it lies on the stage.
+    void click(const Text& name);
+    void type(std::string_view text);
+    void press(int keyCode);
+    Ref<Display> find(const Text& name) const;
+
+    // Into the build folder's "pictures", for people to look at.
+    void savePicture(const std::string& name);
+
+    // The next report that holds these words is what the test wants.
+    void expectError(const std::string& words) { expectedErrors.push_back(words); }
+
+private:
+    Folder folder; // before what writes to it
+    std::vector<std::string> expectedErrors;
+
+public:
+    server::StoryServer server;
+    Ref<Stage> stage;
+};
