@@ -61,13 +61,11 @@ void InitLoading::listLoaded(PackagedFile& file) {
 void InitLoading::fileLoaded() { loading->IncrementFilesLoaded(); }
 
 void InitLoading::allFilesLoaded() {
-    Global::setToRepositionOnResize(false);
-    while (Global::stage->childNamed("LoadingControl")) Global::stage->removeChildNamed("LoadingControl");
     try {
         TextLibrary::initFromLoaderUtility();
     } catch (const std::exception& error) {
         return endStart(error.what());
     }
-    // later: start-up (the login chain)
+    // later: start-up (centring ends, "LoadingControl" goes, and the login chain begins)
     make<SvrLanguageInit>()->runServerCall({&lastScreenReached});
 }

@@ -189,7 +189,10 @@ void wakeWindow() {
 
 Ref<Stage> openWindow(const Text& title, WindowSize size) {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
-    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "1");
+#ifndef __ANDROID__
+    // The finished picture is only copied. A graphics library for that would double the start and the memory.
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+#endif
     if (SDL_Init(SDL_INIT_VIDEO) != 0)
         throw Error(std::string("There is no display to show the game on: ") + SDL_GetError());
     SDL_Rect room{0, 0, size.width, size.height};
@@ -198,6 +201,7 @@ Ref<Stage> openWindow(const Text& title, WindowSize size) {
                               std::min(size.width, room.w), std::min(size.height, room.h),
                               SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw Error(std::string("The window can't be opened: ") + SDL_GetError());
+    SDL_SetWindowMinimumSize(window, 450, 250);
     Point pixels = pixelSize();
     shown = make<Stage>(int(pixels.x), int(pixels.y), density());
     shown->softKeyboard = placeSoftKeyboard;

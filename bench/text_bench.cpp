@@ -1,0 +1,64 @@
+// Printing a story's page: a text of 1,000 characters, wrapped.
+#include "core/loaderutility.h"
+#include "platform/loop.h"
+#include "platform/stage.h"
+#include "text/textlibrary.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+bool isLoaded = false;
+void loaded() { isLoaded = true; }
+
+Ref<TextFont> font() {
+    if (!isLoaded) {
+        std::vector<Text> names;
+        for (const char* face : {"roboto", "courierNew"})
+            for (auto [size, pages] :
+                 {std::pair("Small", 1), {"Normal", 1}, {"Large", 2}, {"ExtraLarge", 3}}) {
+                Text name = std::string(face) + size;
+                names.push_back(name + ".xml");
+                for (int page = 0; page < pages; ++page) names.push_back(name + "_" + textOf(page) + ".png");
+            }
+        LoaderUtility::prepLoader(names);
+        LoaderUtility::doLoading({}, {&loaded});
+        while (!isLoaded) Loop::turn();
+        TextLibrary::initFromLoaderUtility();
+    }
+    return TextLibrary::font();
+}
+
+std::string story() {
+    std::string text;
+    while (text.size() < 1000)
+        text += "The rain had stopped, but nobody in the café looked up when the door opened. ";
+    return text.substr(0, 1000);
+}
+
+void printWrapped(benchmark::State& state) {
+    auto printing = font();
+    const Text text = story();
+    auto page = make<Display>();
+    printing->printWithWrap(page, text, 0, 0, 600);
+    for (auto _ : state) {
+        page->removeChildren();
+        printing->printWithWrap(page, text, 0, 0, 600);
+    }
+}
+
+void printWrappedAndPaint(benchmark::State& state) {
+    auto printing = font();
+    const Text text = story();
+    auto stage = make<Stage>(1280, 800, 1.0);
+    for (auto _ : state) {
+        stage->removeChildren();
+        printing->printWithWrap(stage, text, 0, 0, 600);
+        stage->paintFrame();
+    }
+}
+
+} // namespace
+
+BENCHMARK(printWrapped)->Name("1,000 characters printed")->Unit(benchmark::kMicrosecond);
+BENCHMARK(printWrappedAndPaint)->Name("1,000 characters printed and seen")->Unit(benchmark::kMicrosecond);
