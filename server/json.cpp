@@ -49,6 +49,15 @@ std::string jsonOf(const std::vector<Record>& rows) {
     return text.GetString();
 }
 
+std::string jsonTextsOf(const std::vector<Record>& rows) {
+    rapidjson::StringBuffer text;
+    Writer writer(text);
+    writer.StartArray();
+    for (const Record& row : rows) writeText(writer, jsonOf(row));
+    writer.EndArray();
+    return text.GetString();
+}
+
 Record recordOf(const std::string& json) {
     rapidjson::Document document;
     document.Parse(json.c_str());

@@ -10,6 +10,8 @@ bool isUtf8(const std::string& text);
 // Raise std::invalid_argument on a text that is not UTF-8, and on a broken JSON text.
 std::string jsonOf(const Record& record);
 std::string jsonOf(const std::vector<Record>& rows);
+// The other form of a list: each row is a text, which holds the JSON of the row.
+std::string jsonTextsOf(const std::vector<Record>& rows);
 Record recordOf(const std::string& json);
 
 } // namespace server

@@ -46,7 +46,7 @@ struct StoryServer::Inside {
 
     void call(const httplib::Request& http, httplib::Response& response, const std::string& body);
     void sendAsset(const httplib::Request& http, httplib::Response& response);
-    Course begin(const std::string& operation);
+    Course begin(const std::string& operation, const FormVariables& variables = {});
     void play(const std::string& operation, Course course);
 
     Options options;
@@ -60,6 +60,7 @@ struct StoryServer::Inside {
     std::mutex mutex;
     std::ofstream log;
     std::vector<std::string> received;
+    std::map<std::string, std::vector<std::map<std::string, std::string>>> requests; // by operation
     std::map<std::string, Course> courses;
     std::condition_variable coursesChanged;
 
@@ -115,7 +116,7 @@ void StoryServer::Inside::call(const httplib::Request& http, httplib::Response& 
     }
 
     std::string operation = uriEncode(request["systemCall"]); // so that it stays on its line of the log
-    Course course = begin(operation);
+    Course course = begin(operation, request.variables);
     if (course.fails) {
         response.status = 500;
         return;
@@ -132,9 +133,10 @@ void StoryServer::Inside::call(const httplib::Request& http, httplib::Response& 
 }
 
 // Notes that an operation was asked for, and tells how it goes.
-Course StoryServer::Inside::begin(const std::string& operation) {
+Course StoryServer::Inside::begin(const std::string& operation, const FormVariables& variables) {
     std::lock_guard lock(mutex);
     received.push_back(operation);
+    if (options.keepsRequests) requests[operation].emplace_back(variables.begin(), variables.end());
     if (log.is_open()) log << operation << std::endl;
     return courses[operation];
 }
@@ -171,6 +173,10 @@ const std::vector<std::string>& StoryServer::storyMistakes() const { return insi
 std::vector<std::string> StoryServer::received() const {
     std::lock_guard lock(inside->mutex);
     return inside->received;
+}
+std::vector<std::map<std::string, std::string>> StoryServer::requests(const std::string& operation) const {
+    std::lock_guard lock(inside->mutex);
+    return inside->requests[operation];
 }
 void StoryServer::fail(const std::string& operation) { inside->play(operation, {.fails = true}); }
 void StoryServer::hold(const std::string& operation) { inside->play(operation, {.waits = true}); }

@@ -6,6 +6,7 @@
 #include "platform/codecs.h"
 
 #include <array>
+#include <map>
 #include <memory>
 
 namespace server {
@@ -21,6 +22,8 @@ struct Options {
     std::string cipherKey;
     std::array<int, 4> shiftTable{};
     bool cipherEnabled = true; // off: it also reads requests that are not enciphered
+
+    bool keepsRequests = false; // for tests, which then see what the game has sent
 };
 
 class StoryServer {
@@ -38,6 +41,8 @@ public:
 
     // For tests, from any thread. The operations that it was asked for so far, in the order of arrival.
     std::vector<std::string> received() const;
+    // What came with each request for one of them, by name. Only with `keepsRequests`.
+    std::vector<std::map<std::string, std::string>> requests(const std::string& operation) const;
     // From now on the operation's transfers fail, or these variables are its answer, or its answers wait.
     void fail(const std::string& operation);
     void answerWith(const std::string& operation, FormVariables variables);

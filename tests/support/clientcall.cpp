@@ -17,7 +17,7 @@ public:
 
 } // namespace
 
-void expectExchange(const std::string& name, const Ref<BaseServer>& call) {
+void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool callsBack) {
     SCOPED_TRACE(name);
     Exchange exchange(name);
     std::string path, body;
@@ -42,6 +42,6 @@ void expectExchange(const std::string& name, const Ref<BaseServer>& call) {
     Global::BLOWFISH_ENABLED = isEnciphered;
     EXPECT_EQ(path, "/server/v2018082501/" + exchange.script);
     EXPECT_EQ(difference(exchange.request, formDecode(body)), "");
-    EXPECT_TRUE(waiting->isAnswered);
-    EXPECT_EQ(call->Result, 1);
+    EXPECT_EQ(waiting->isAnswered, callsBack);
+    EXPECT_EQ(call->Result, callsBack ? 1 : -1);
 }

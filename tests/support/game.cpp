@@ -24,7 +24,9 @@ Ref<Display> findBelow(const Ref<Display>& display, const Text& name) {
 } // namespace
 
 Game::Game(int width, int height)
-    : server({.dataFolder = folder.path + "server", .storiesFolder = PROJECT_FOLDER "/stories"}),
+    : server({.dataFolder = folder.path + "server",
+              .storiesFolder = PROJECT_FOLDER "/stories",
+              .keepsRequests = true}),
       stage(make<Stage>(width, height, 1.0)) {
     errorListener = [this](const std::string& line) {
         auto wanted = std::find_if(expectedErrors.begin(), expectedErrors.end(),
