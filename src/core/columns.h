@@ -19,6 +19,7 @@
 // A rule of its own for one text column.
 using Reading = void (*)(const Json& value, Text& field);
 void keepsOnNull(const Json& value, Text& field); // null and missing leave what the record has
+void decoded(const Json& value, Text& field);     // a text with the server's codes; defined in text/
 
 template <class T> struct Column {
     constexpr Column(const char* key, Text T::*field, Reading reading = nullptr)
