@@ -16,7 +16,7 @@ std::string Request::operator[](std::string_view name) const {
 std::span<const Operation> allOperations() {
     static const std::vector<Operation> all = [] {
         std::vector<Operation> joined;
-        for (std::span<const Operation> file : {startOperations, analyticsOperations})
+        for (std::span<const Operation> file : {startOperations, textOperations, analyticsOperations})
             joined.insert(joined.end(), file.begin(), file.end());
         return joined;
     }();

@@ -41,6 +41,6 @@ FormVariables answerTo(const Request& request, std::span<const Operation> operat
 std::span<const Operation> allOperations();
 
 // The lists that make them up, one for each file.
-extern const std::span<const Operation> startOperations, analyticsOperations;
+extern const std::span<const Operation> startOperations, textOperations, analyticsOperations;
 
 } // namespace server

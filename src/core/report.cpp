@@ -10,3 +10,6 @@ void Global::ReportError(const std::exception& error, const Text& className, con
              (className.isSet() ? className.str() : "No Listed Class") + " from method " +
              (method.isSet() ? method.str() : "No Listed Method"));
 }
+
+// later: start-up (the fatal window)
+void Global::FatalServerErrorMessage(const Text& message) { logError(message.str()); }

@@ -12,6 +12,9 @@ namespace Global {
 // Never fails its caller. Class and method are told as they are given.
 void ReportError(const std::exception& error, const Text& className, const Text& method);
 
+// For what the game can't go on without.
+void FatalServerErrorMessage(const Text& message);
+
 } // namespace Global
 
 // Runs a step at once and reports what it throws; true when it came to its end.

@@ -1,4 +1,4 @@
-// The calls that bring the languages.
+// The calls that bring the languages and their texts.
 #pragma once
 
 #include "core/baseserver.h"
@@ -7,6 +7,30 @@
 class SvrLanguageInit : public BaseServer {
 public:
     SvrLanguageInit() : BaseServer("init/languageInit.php", "checkLanguage") {}
+
+private:
+    Variables variables() const override;
+    void serverResponse(Answer& answer) override;
+};
+
+// The texts of the interface, in the player's language. Every text known before goes, those of the store and
+// of the last case too. Without this answer there is nothing that the game could say.
+class SvrLoginLanguageTranslatedTextInit : public BaseServer {
+public:
+    SvrLoginLanguageTranslatedTextInit()
+        : BaseServer("init/loginLanguageTranslatedTextInit.php", "loginTextGrab") {}
+
+private:
+    Variables variables() const override;
+    void serverResponse(Answer& answer) override;
+    void errorHandlerIOErrorEvent() override;
+};
+
+// The texts of the store's stories and tables, beside those known before.
+class SvrStoreTranslatedTextInit : public BaseServer {
+public:
+    SvrStoreTranslatedTextInit()
+        : BaseServer("init/storeTranslatedTextInit.php", "textStoreGrabOfTheCentury") {}
 
 private:
     Variables variables() const override;

@@ -1,0 +1,42 @@
+// The languages that the game can be played in, and what it says in them.
+#include "server/calls.h"
+#include "server/json.h"
+#include "server/texts.h"
+
+namespace server {
+
+namespace {
+
+FormVariables checkLanguage(const Request&) {
+    std::vector<Record> rows;
+    for (const Language& language : languages())
+        rows.push_back({{"languageID", language.id},
+                        {"nameID", language.nameID},
+                        {"serverGraphicFileID", language.id},
+                        {"serverFileLocation", "/assets/languages/" + language.fileName + ".png"},
+                        {"published", "1"}});
+    return {{"languageArray", jsonOf(rows)}};
+}
+
+FormVariables loginTextGrab(const Request& request) {
+    std::vector<Record> rows;
+    for (const auto& [id, words] : interfaceTexts(request["languageID"]))
+        rows.push_back({{"textID", id}, {"translatedText", words}});
+    return {{"loginTextArray", jsonOf(rows)}};
+}
+
+// later: hub (the texts of the catalogue)
+FormVariables textStoreGrabOfTheCentury(const Request&) { return {{"storeTranslatedTextArray", "[]"}}; }
+
+constexpr Operation operations[] = {
+    {"init/languageInit.php", "checkLanguage", Session::none, checkLanguage},
+    {"init/loginLanguageTranslatedTextInit.php", "loginTextGrab", Session::none, loginTextGrab},
+    {"init/storeTranslatedTextInit.php", "textStoreGrabOfTheCentury", Session::none,
+     textStoreGrabOfTheCentury},
+};
+
+} // namespace
+
+constinit const std::span<const Operation> textOperations = operations;
+
+} // namespace server

@@ -1,0 +1,23 @@
+// What the game says, in every language that it is offered in. The words are those of assets/texts/, built
+// into the server.
+#pragma once
+
+#include "server/store.h"
+
+namespace server {
+
+struct Language {
+    std::string id;       // by which the game asks for it
+    std::string fileName; // of its words and of its picture
+    std::string nameID;   // the text that names it
+    Record words;         // by text id
+};
+
+// The first one's words stand in for those that another lacks. Raises std::runtime_error, with the line, on a
+// mistake in a file.
+const std::vector<Language>& languages();
+
+// The words of the interface by text id, none of them missing.
+Record interfaceTexts(const std::string& languageID);
+
+} // namespace server
