@@ -24,6 +24,72 @@ std::string digest(std::string_view token) {
     return toHex({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
 }
 
+const Record NEW_ACCOUNT = {
+    {"username", ""},
+    {"firstname", ""},
+    {"lastname", ""},
+    {"email", ""},
+    {"country", ""},
+    {"stateProvince", ""},
+    {"facebookID", ""},
+    {"hasPassword", "0"},
+    {"ftue_TutorialDialog", "0"},
+    // What others may see, and what the user wants to get.
+    {"aliasname", ""},
+    {"showAlias", "0"},
+    {"publicInfo", "0"},
+    {"showBirthday", "0"},
+    {"hideYear", "0"},
+    {"emailSubscription", "0"},
+};
+
+const Record NEW_SETTINGS = {
+    {"keys", "0"},
+    {"maxSleuths", "6"},
+    {"officeID", ""},
+    {"lastPlayed", ""},
+    {"locMarkerSize", "0"},
+    {"showNeighbourhoods", "1"},
+    {"maximizeDisplay", "0"},
+    {"large_text", "0"},
+    {"showTooltips", "1"},
+    {"showScripts", "0"},
+    // Sound.
+    {"musicMute", "0"},
+    {"soundMute", "0"},
+    {"voMute", "0"},
+    {"voConvoMute", "0"},
+    {"musicVolume", "10"},
+    {"soundVolume", "10"},
+    {"voVolume", "10"},
+    {"voConvoVolume", "10"},
+};
+
+const Record NEW_PROFILE = {
+    {"gender", ""},
+    {"description", ""},
+    {"sleuthtodisplay", ""},
+    {"profilepicture", ""},
+    // Pages elsewhere.
+    {"twitter", ""},
+    {"facebook", ""},
+    {"tumblr", ""},
+    {"linkedin", ""},
+    {"youtube", ""},
+    {"instagram", ""},
+    {"pinterest", ""},
+    {"amazon", ""},
+    {"goodreads", ""},
+};
+
+// Only the names of a new record come out, so that what proves a password or a token stays inside.
+Record changed(Record record, const std::optional<Record>& kept) {
+    if (kept)
+        for (auto& [name, value] : record)
+            if (auto known = kept->find(name); known != kept->end()) value = known->second;
+    return record;
+}
+
 } // namespace
 
 Guest createGuest(Store& store) {
@@ -36,6 +102,16 @@ Guest createGuest(Store& store) {
 bool isSession(Store& store, std::string_view userID, std::string_view accessToken) {
     auto user = store.find("user", userID);
     return user && user->at("token") == digest(accessToken);
+}
+
+Record accountOf(Store& store, std::string_view userID) {
+    return changed(NEW_ACCOUNT, store.find("user", userID));
+}
+Record settingsOf(Store& store, std::string_view userID) {
+    return changed(NEW_SETTINGS, store.find("settings", userID));
+}
+Record profileOf(Store& store, std::string_view userID) {
+    return changed(NEW_PROFILE, store.find("profile", userID));
 }
 
 } // namespace server

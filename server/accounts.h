@@ -12,4 +12,9 @@ struct Guest {
 Guest createGuest(Store& store);
 bool isSession(Store& store, std::string_view userID, std::string_view accessToken);
 
+// What a user has told and set up. A value that nobody has changed yet is the one that every new user has.
+Record accountOf(Store& store, std::string_view userID);  // kept with the kind "user"
+Record settingsOf(Store& store, std::string_view userID); // kept with the kind "settings"
+Record profileOf(Store& store, std::string_view userID);  // kept with the kind "profile"
+
 } // namespace server

@@ -3,6 +3,7 @@
 #include "server/accounts.h"
 
 #include <algorithm>
+#include <ctime>
 #include <iostream>
 
 namespace server {
@@ -16,11 +17,19 @@ std::string Request::operator[](std::string_view name) const {
 std::span<const Operation> allOperations() {
     static const std::vector<Operation> all = [] {
         std::vector<Operation> joined;
-        for (std::span<const Operation> file : {startOperations, textOperations, analyticsOperations})
+        for (std::span<const Operation> file :
+             {startOperations, textOperations, userOperations, analyticsOperations})
             joined.insert(joined.end(), file.begin(), file.end());
         return joined;
     }();
     return all;
+}
+
+std::string timeNow() {
+    std::time_t now = std::time(nullptr);
+    std::tm parts{};
+    char text[20];
+    return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", gmtime_r(&now, &parts))};
 }
 
 namespace {
@@ -48,7 +57,7 @@ FormVariables answerTo(const Request& request, std::span<const Operation> operat
         answer.insert(answer.begin(), {{"result", "1"}, {"message", ""}});
         return answer;
     } catch (const Refused& refusal) {
-        return {{"result", "0"}, {"message", refusal.what()}};
+        return {{"result", std::to_string(refusal.result)}, {"message", refusal.what()}};
     } catch (const std::exception& failure) {
         std::cerr << "Story server, " << request["systemCall"] << ": " << failure.what() << std::endl;
         return {{"result", "0"}, {"message", "The server failed."}};

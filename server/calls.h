@@ -31,8 +31,16 @@ struct Operation {
 };
 
 class Refused : public std::runtime_error {
-    using std::runtime_error::runtime_error;
+public:
+    // The client tells some refusals of a call apart by their result.
+    explicit Refused(const std::string& message, int result = 0)
+        : std::runtime_error(message),
+          result(result) {}
+    int result;
 };
+
+// This moment as the protocol writes it: "2019-03-07 21:05:00", in UTC.
+std::string timeNow();
 
 // The answer to a request, with its result and message. Raises nothing.
 FormVariables answerTo(const Request& request, std::span<const Operation> operations);
@@ -41,6 +49,6 @@ FormVariables answerTo(const Request& request, std::span<const Operation> operat
 std::span<const Operation> allOperations();
 
 // The lists that make them up, one for each file.
-extern const std::span<const Operation> startOperations, textOperations, analyticsOperations;
+extern const std::span<const Operation> startOperations, textOperations, userOperations, analyticsOperations;
 
 } // namespace server

@@ -50,9 +50,8 @@ void SvrAnalyticNodes::serverResponse(Answer& answer) {
     BaseServer::serverResponse(answer);
 }
 
-Variables SvrAnalyticData::variables() const {
-    Variables sent = {{"value", record->Value}, {"text", record->text}};
+void SvrAnalyticData::build(const Ref<AnalyticData>& record) {
+    sent = {{"value", record->Value}, {"text", record->text}};
     for (int level = 0; level < ANALYTICTYPE_MAX; ++level)
         sent.emplace_back(spellings[level].variable, record->IDs[level]);
-    return sent;
 }

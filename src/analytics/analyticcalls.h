@@ -34,11 +34,8 @@ using SvrAnalyticSpecies = SvrAnalyticLevel<ANALYTICTYPE_SPECIES>;
 class SvrAnalyticData : public BaseServer {
 public:
     SvrAnalyticData() : BaseServer("analyticsphp/new/newAnalyticData.php", "newAnalyticData") {}
-    void build(const Ref<AnalyticData>& what) { record = what; }
+    void build(const Ref<AnalyticData>& record);
 
 private:
-    Variables variables() const override;
     void serverResponse(Answer&) override {}
-
-    Ref<AnalyticData> record;
 };

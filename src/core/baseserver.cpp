@@ -14,6 +14,11 @@ Text Answer::operator[](const char* name) const {
     return {};
 }
 
+int Answer::integer(const char* name, int withoutOne) const {
+    double number = numberOf((*this)[name]);
+    return std::isnan(number) ? withoutOne : int(std::clamp(number, -2e9, 2e9));
+}
+
 Text BaseServer::requestBody() const {
     FormVariables form;
     for (auto& [name, value] : variables())
@@ -60,9 +65,7 @@ void BaseServer::failed() {
 }
 
 void BaseServer::serverResponse(Answer& answer) {
-    Text result = answer["result"];
-    double number = numberOf(result);
-    Result = std::isnan(number) ? -1 : int(std::clamp(number, -2e9, 2e9));
+    Result = answer.result();
     Message = answer["message"].str();
     // later: start-up (the maintenance banner follows the answer's `serverStatus`)
     // Let go of first: whoever waits may hold this call, or run it again.

@@ -18,6 +18,9 @@ public:
     Text operator[](const char* name) const;
     // The rows that a variable carries as JSON. Raises an Error when it is missing or no JSON.
     Json json(const char* name) const { return Json::parse((*this)[name]); }
+    // The whole part of a number.
+    int integer(const char* name, int withoutOne = 0) const;
+    int result() const { return integer("result", -1); }
 
     std::vector<std::pair<std::string, std::string>> variables;
 };
@@ -50,8 +53,10 @@ public:
 protected:
     BaseServer(const char* phpFile, const char* systemCall) : phpFile(phpFile), systemCall(systemCall) {}
 
-    // What this run sends, beside the operation, the user and the token.
-    virtual Variables variables() const { return {}; }
+    // What a run sends, beside the operation, the user and the token: what the call was made with, or what
+    // holds at the moment it runs.
+    virtual Variables variables() const { return sent; }
+    Variables sent;
     // A call reads its own variables and hands the answer on here, which ends in the callback.
     virtual void serverResponse(Answer& answer);
     // A failed transfer ends the call in silence, unless it has something of its own to say.

@@ -6,6 +6,7 @@
 #include "tests/support/exchange.h"
 
 #include <gtest/gtest.h>
+#include <regex>
 
 namespace {
 
@@ -14,6 +15,14 @@ public:
     void answered() { isAnswered = true; }
     bool isAnswered = false;
 };
+
+// The example's answer. Where any text would do, the text's own name stands: a test sees where it arrives.
+FormVariables answerOf(const Exchange& exchange) {
+    static const std::regex emptyText(R"re((\\*")(\w+)\1(\s*:\s*)\1\1)re");
+    FormVariables answer = exampleOf(exchange.answer);
+    for (auto& [name, value] : answer) value = std::regex_replace(value, emptyText, "$1$2$1$3$1$2$1");
+    return answer;
+}
 
 } // namespace
 
@@ -25,7 +34,7 @@ void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool c
     server.Post(".*", [&](const httplib::Request& request, httplib::Response& response) {
         path = request.path;
         body = request.body;
-        response.set_content(formEncode(exampleOf(exchange.answer)), "application/x-www-form-urlencoded");
+        response.set_content(formEncode(answerOf(exchange)), "application/x-www-form-urlencoded");
     });
     server.start();
     Text before = std::exchange(BaseServer::theFileBase, server.address + "/server/");

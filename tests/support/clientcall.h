@@ -4,5 +4,6 @@
 #include "core/baseserver.h"
 
 // Runs the call, fails the test where its request differs, and returns when the answer has been handled. The
-// example's name is the class's. A few calls never call back.
+// example's name is the class's. A text that is empty in the example's JSON arrives as its own name: "email"
+// in the field for `email`. A few calls never call back.
 void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool callsBack = true);

@@ -3,6 +3,7 @@
 #include "app/connect.h"
 #include "app/index.h"
 #include "core/global.h"
+#include "core/localstorage.h"
 #include "platform/files.h"
 #include "platform/loop.h"
 #include "platform/system.h"
@@ -39,6 +40,9 @@ Game::Game(int width, int height)
     Clock::stopForTests();
     Random::seed(1);
     connectTo(server);
+    LocalStorage::close();
+    Global::currentUserID = "0";
+    Global::currentAccessToken = "";
     Global::stage = stage;
 }
 

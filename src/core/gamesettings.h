@@ -1,0 +1,21 @@
+// Colours of parts of the map, by name, and the length of the game's log.
+#pragma once
+
+#include "platform/text.h"
+
+#include <unordered_map>
+
+class GameSettings {
+public:
+    static void setDefaultComponentColours();
+    static void setColours(const Text& key, unsigned colour) { colours[key] = colour; }
+    // 0 without one.
+    static unsigned getColour(const Text& key);
+
+    static inline int theMaxNumberOfEntriesInGameLog = 0;
+
+    static void clearGameSettings();
+
+private:
+    static inline std::unordered_map<Text, unsigned> colours;
+};

@@ -1,0 +1,22 @@
+// What screens promise to whoever shows them: to lay themselves out for the space they are given, at first
+// and again whenever it changes. A screen inherits one of these beside its display class.
+#pragma once
+
+// Screens that the case screen shows.
+class mainDisplayDynamicInterface {
+public:
+    // The display's own position is the upper left corner.
+    virtual void bounds(double width, double height) = 0;
+
+protected:
+    ~mainDisplayDynamicInterface() = default;
+};
+
+// Modules of the hub's profile and friends.
+class MarketPlaceModulesInterface {
+public:
+    virtual void MarketPlaceModuleResize(double width, double height) = 0;
+
+protected:
+    ~MarketPlaceModulesInterface() = default;
+};

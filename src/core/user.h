@@ -1,0 +1,32 @@
+// An account: the session's own, and those of the players met through friends, invitations and the search.
+#pragma once
+
+#include "core/registry.h"
+
+class User : public Object {
+public:
+    Text UserID;
+    Text Username; // for logging in
+    Text FirstName, LastName, Initials;
+    Text Email;
+    Text Alias; // stands for the name while ShowAsAlias is 1
+    Text CountryID, StateProvinceID, CityID;
+    Text DateOfBirth;            // as the server writes it
+    Text FacebookID;             // empty without a connected account
+    bool hasPassword = false;    // without one, only the social network logs in
+    int FTUE_TutorialDialog = 0; // of the very first tutorial
+
+    // 1 for yes.
+    int InfoPublic = 0, ShowAsAlias = 0, ShowBirthday = 0, HideYearOfBirth = 0, EmailSubscription = 0;
+
+    static inline Registry<User> UserDictionary;
+    // What the search has found, in the order of its answers.
+    static inline Registry<User, Repeated::listedTwice> UserSearchDictionary;
+};
+
+namespace Global {
+
+// The session's user: a new record with every answer that tells of it, none after logging out.
+inline Ref<User> currentUser = make<User>();
+
+} // namespace Global

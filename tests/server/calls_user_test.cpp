@@ -1,0 +1,57 @@
+#include "server/accounts.h"
+#include "server/calls.h"
+#include "server/json.h"
+#include "tests/platform/folder.h"
+
+using namespace server;
+
+namespace {
+
+struct UserOperations : testing::Test {
+    std::map<std::string, std::string> ask(const std::string& script, FormVariables variables) {
+        FormVariables answer = answerTo({store, "", script, std::move(variables)}, allOperations());
+        return {answer.begin(), answer.end()};
+    }
+    std::map<std::string, std::string> userData(const std::string& userID, const std::string& accessToken) {
+        return ask("user/userDataGrab.php",
+                   {{"systemCall", "userDataGrab"}, {"userID", userID}, {"accessToken", accessToken}});
+    }
+
+    Folder folder;
+    Store store{folder.path + "server.db"};
+    const Guest guest = createGuest(store), other = createGuest(store);
+};
+
+} // namespace
+
+TEST_F(UserOperations, OnlyAWrongSessionIsStale) {
+    for (auto& [userID, accessToken] : std::vector<std::pair<std::string, std::string>>{
+             {"0", ""}, {"99", guest.accessToken}, {guest.userID, ""}, {guest.userID, other.accessToken}}) {
+        auto answer = userData(userID, accessToken);
+        EXPECT_EQ(answer["result"], "-2") << userID;
+        EXPECT_FALSE(answer.count("userData"));
+    }
+    EXPECT_EQ(userData(guest.userID, guest.accessToken)["result"], "1");
+}
+
+TEST_F(UserOperations, TheUsersDataAreWhatWasKept) {
+    store.save("settings", other.userID, "", {{"musicVolume", "3"}});
+    Record data = recordOf(userData(other.userID, other.accessToken)["userData"]);
+    EXPECT_EQ(data["userID"], other.userID);
+    EXPECT_EQ(data["musicVolume"], "3");
+    EXPECT_EQ(data["soundVolume"], "10");
+    EXPECT_FALSE(data.count("password") || data.count("token"));
+    EXPECT_EQ(recordOf(userData(guest.userID, guest.accessToken)["userData"])["musicVolume"], "10");
+}
+
+TEST_F(UserOperations, AContinuedPlayIsTheLastPlayedOne) {
+    auto answer = ask("user/userGameLastPlayedUpdate.php", {{"systemCall", "gameLastPlayedUpdate"},
+                                                            {"userID", guest.userID},
+                                                            {"accessToken", guest.accessToken},
+                                                            {"inputUserID", other.userID},
+                                                            {"caseInstanceID", "120"}});
+    EXPECT_EQ(answer["lastPlayedTime"].size(), 19u);
+    EXPECT_EQ(settingsOf(store, guest.userID)["lastPlayed"], answer["lastPlayedTime"]);
+    EXPECT_EQ(settingsOf(store, other.userID)["lastPlayed"], "") << "nobody writes to another user";
+    EXPECT_EQ(store.find("lastPlayed", guest.userID, "120")->at("time"), answer["lastPlayedTime"]);
+}
