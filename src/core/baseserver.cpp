@@ -14,9 +14,9 @@ Text Answer::operator[](const char* name) const {
     return {};
 }
 
-int Answer::integer(const char* name, int withoutOne) const {
+int Answer::integer(const char* name, int otherwise) const {
     double number = numberOf((*this)[name]);
-    return std::isnan(number) ? withoutOne : int(std::clamp(number, -2e9, 2e9));
+    return std::isnan(number) ? otherwise : int(std::clamp<double>(number, INT32_MIN, INT32_MAX));
 }
 
 Text BaseServer::requestBody() const {

@@ -18,8 +18,8 @@ public:
     Text operator[](const char* name) const;
     // The rows that a variable carries as JSON. Raises an Error when it is missing or no JSON.
     Json json(const char* name) const { return Json::parse((*this)[name]); }
-    // The whole part of a number.
-    int integer(const char* name, int withoutOne = 0) const;
+    // The whole part of a number, or what stands for none.
+    int integer(const char* name, int otherwise = 0) const;
     int result() const { return integer("result", -1); }
 
     std::vector<std::pair<std::string, std::string>> variables;
