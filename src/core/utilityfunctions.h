@@ -1,0 +1,71 @@
+// Rules that screens and records all over the game share: how a picture fits its box, and how times, dates
+// and money read.
+#pragma once
+
+#include "platform/display.h"
+#include "platform/moment.h"
+
+class Bitmap;
+
+namespace UtilityFunctions {
+
+// --- pictures ---
+
+// Fits a picture into a box of whole units, keeping its aspect, and gives it back.
+Ref<Display> scaleImage(const Ref<Display>& picture, double boxWidth, double boxHeight);
+// The size that a picture would have there, without its fraction.
+unsigned getScaleImageWidth(unsigned imageWidth, unsigned imageHeight, unsigned boxWidth, unsigned boxHeight);
+unsigned getScaleImageHeight(unsigned imageWidth, unsigned imageHeight, unsigned boxWidth,
+                             unsigned boxHeight);
+// The most frequent pixel, 0xAARRGGBB.
+uint32_t getAverageColorOfBitmap(const Bitmap& bitmap);
+// A mirrored copy: left to right along "x", else top to bottom.
+Ref<Bitmap> flipBitmapData(const Bitmap& bitmap, const Text& axis = "x");
+
+// --- times ---
+
+// The server writes "2018-08-25 14:03:09", the client "20180825140309". Without a time it is 1980 in the one
+// form and 1971 in the other, before all that happens in the game.
+Text convertTimeString(const Text& serverTime);
+Moment convertTime(const Text& serverTime);
+
+// "1:05 PM", with the player's own words for AM and PM, from what a record holds ("13", "05") and from
+// numbers. An hour before noon stays as the record writes it: "09:05 AM".
+Text formatTime(const Text& hour, const Text& minute);
+Text formatTimeIntsWithTimeOfDay(int hour, int minute);
+Text formatTimeInts(int hour, int minute); // "1:05"
+
+// --- dates, in local time; a day later is always 24 hours later ---
+
+bool areDateTimesIdentical(const Moment& a, const Moment& b); // to the minute
+bool areDatesSameYearMonthDay(const Moment& a, const Moment& b);
+bool areDatesSameYearMonthDayAndTimeOfDay(const Moment& a, const Moment& b); // both before noon, or both not
+bool isDateYesterdayFromCurrentDate(const Moment& date, const Moment& current);
+bool isDateTomorrowFromCurrentDate(const Moment& date, const Moment& current);
+// 2 to 7 days away.
+bool isDateLastWeekFromCurrentDate(const Moment& date, const Moment& current);
+bool isDateNextWeekFromCurrentDate(const Moment& date, const Moment& current);
+
+// --- money and other numbers ---
+
+// Rounded, with separators between thousands. Prices are "$" and numberFormat(price, 2, true, false):
+// "$1,234.50". Padded, it has all its decimals; with a decimal comma, points stand between thousands.
+Text numberFormat(double value, int decimals = 2, bool isPadded = false, bool hasDecimalComma = true);
+
+// --- the rest ---
+
+// What payments call this platform; empty where they know none.
+Text getUserPlatform();
+// Whether this client may offer stories of a rating category.
+// later: hub (filterRating: one allowed category is enough for a story)
+bool isRatingAllowed(const Text& ratingCategoryID);
+// False for a text that counts as absent: the empty one, and what the editor writes until the author does.
+bool parseDefaultText(const Text& text);
+
+} // namespace UtilityFunctions
+
+class EnglishToRomanNumeral {
+public:
+    // 1987 is "MCMLXXXVII", and 0 the empty text. There are none above 3999: such a number stays as it is.
+    static Text englishToRoman(unsigned number);
+};
