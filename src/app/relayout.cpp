@@ -1,5 +1,6 @@
 // Laying out anew after a change of the window's size: what reaches into every room.
 #include "core/global.h"
+#include "core/loadingcontrol.h"
 #include "platform/timer.h"
 
 namespace {
@@ -30,5 +31,6 @@ void Global::resizeTimerHandler() {
 
 void Global::resizeScreen() {
     if (isRepositioning) centreEverything();
+    if (auto loading = as<LoadingControl>(stage->childNamed("LoadingControl"))) loading->resize();
     // later: start-up, hub, play (the screens that lay themselves out)
 }

@@ -49,6 +49,8 @@ Text getFileAssetPath(const Text& name);
 
 // Takes everything off the stage.
 void clearStage();
+// Says on the current splash what is being done. Nothing happens before there is one.
+void loadingTextDisplay(const Text& text);
 
 // After a burst of changes of the window's size, the screens are laid out anew once, `resizeInterval`
 // milliseconds behind the last of them. While the packaged files load, everything on the stage is centred

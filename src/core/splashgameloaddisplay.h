@@ -1,0 +1,29 @@
+// Fills the stage while the game connects, while the hub is prepared and while a story loads: the game's
+// icon, and under it what is being done.
+#pragma once
+
+#include "platform/picture.h"
+
+class TextFont;
+
+class SplashGameLoadDisplay : public Display {
+public:
+    // As large as the stage is now. It becomes the current one.
+    void build();
+
+    // Replaces the status line.
+    void displayThisText(const Text& text);
+
+private:
+    void welcomeGuest();
+    void replaceLine(const Text& lineName, const Text& text, const Ref<TextFont>& font, double belowIcon);
+
+    Ref<Picture> icon;
+};
+
+namespace Global {
+
+// The splash made last, also when it has left the stage: texts then show nowhere.
+inline Ref<SplashGameLoadDisplay> currentLoadDisplay;
+
+} // namespace Global

@@ -1,0 +1,102 @@
+#include "core/global.h"
+#include "core/loaderspinner.h"
+#include "core/loadingcontrol.h"
+#include "core/localstorage.h"
+#include "core/splashgameloaddisplay.h"
+#include "tests/support/game.h"
+#include "text/languagetranslatedtext.h"
+#include "text/textids.h"
+
+namespace {
+
+// The whole program has started, and its stage is empty again.
+class LoadingDisplays : public testing::Test {
+protected:
+    LoadingDisplays() {
+        game.start();
+        game.stage->removeChildren();
+    }
+    ~LoadingDisplays() override {
+        Global::isMobile = false;
+        LanguageTranslatedText::translatedTextDictionary.clear();
+    }
+    void know(const Text& id, const Text& words) {
+        auto text = make<LanguageTranslatedText>();
+        text->textID = id;
+        text->translatedText = words;
+        LanguageTranslatedText::addTranslatedTextToCollections(text);
+    }
+    // What the player sees now.
+    std::string look() {
+        game.stage->paintFrame();
+        return game.stage->picture().toPng();
+    }
+
+    Game game;
+};
+
+} // namespace
+
+TEST_F(LoadingDisplays, ASpinnerTurnsOnlyOnTheStage) {
+    auto spinner = make<LoaderSpinner>(200, 200);
+    EXPECT_EQ(nextTimerDue(), INFINITY);
+    std::string empty = look();
+    game.stage->addChild(spinner);
+    EXPECT_EQ(look(), empty) << "what comes at once comes without a flicker";
+    game.pass(100);
+    std::string first = look();
+    game.pass(100);
+    EXPECT_NE(look(), first);
+    game.pass(1100);
+    EXPECT_EQ(look(), first) << "twelve steps are a whole turn";
+    spinner->removeFromParent();
+    EXPECT_EQ(nextTimerDue(), INFINITY);
+    game.stage->addChild(make<LoaderSpinner>(0, 0));
+    EXPECT_EQ(nextTimerDue(), INFINITY) << "there is nothing to see of it";
+}
+
+TEST_F(LoadingDisplays, TheOverlayFollowsTheStage) {
+    know(TextIDs::Loading, "Lädt");
+    auto overlay = make<LoadingControl>(300, 200, Text(), Text("50"));
+    overlay->name = "LoadingControl";
+    EXPECT_EQ(overlay->loadingText, "Lädt...");
+    game.stage->addChild(overlay);
+    std::string at50 = look();
+    overlay->loadPercentage = "60";
+    EXPECT_EQ(look(), at50) << "it shows at the next drawing";
+    overlay->updateLoadPercentage("60");
+    EXPECT_NE(look(), at50);
+
+    game.stage->resize(1000, 600, 1);
+    game.pass(Global::resizeInterval);
+    EXPECT_EQ(overlay->width(), 1000);
+    EXPECT_EQ(overlay->height(), 600);
+    overlay->resize(0, 50);
+    EXPECT_EQ(overlay->height(), 600);
+    overlay->resize(70, 50);
+    EXPECT_EQ(overlay->measured().height, 50);
+    game.savePicture("loadingcontrol");
+}
+
+TEST_F(LoadingDisplays, TheSplashSaysWhatIsBeingDone) {
+    LocalStorage::setIsTemp(true);
+    auto splash = make<SplashGameLoadDisplay>();
+    game.stage->addChild(splash);
+    Global::loadingTextDisplay("Connecting to the server");
+    EXPECT_FALSE(splash->childNamed("splash2Text")) << "no texts have come yet";
+    know(TextIDs::FirstTime, "Welcome, detective. The kettle is on.");
+    Global::loadingTextDisplay("Looking for stories");
+    game.savePicture("splash");
+    ASSERT_EQ(splash->children().size(), 3u) << "the icon and two lines";
+    EXPECT_NEAR(splash->childNamed("splash2Text")->y(), 560, 1);
+    auto status = splash->childNamed("splashText");
+    EXPECT_NEAR(status->y(), 600, 1);
+    EXPECT_NEAR(status->x() + status->width() / 2, 640, 1);
+
+    LocalStorage::setIsTemp(false);
+    Global::isMobile = true;
+    auto small = make<SplashGameLoadDisplay>();
+    Global::loadingTextDisplay("Looking for stories");
+    EXPECT_EQ(small->children().size(), 2u);
+    EXPECT_NEAR(small->childNamed("splashText")->y(), 520, 1) << "below an icon of half the size";
+}
