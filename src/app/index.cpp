@@ -19,6 +19,7 @@ void lastScreenReached() {
 void index::start(const Ref<Stage>& stage, bool isMobile) {
     Global::stage = stage;
     Global::isMobile = isMobile;
+    Global::platformType = isMobile ? Global::PLATFORM_ANDROID : Global::PLATFORM_WIN;
     stage->colour = 0x0A0405;
     Global::resizeTimer = make<Timer>(Global::resizeInterval, 0, Call{&Global::resizeTimerHandler});
     stage->on("resize", {&Global::resizeHandler});

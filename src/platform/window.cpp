@@ -179,6 +179,10 @@ void sleepInWindow(double milliseconds) {
         SDL_WaitEventTimeout(nullptr, int(milliseconds));
 }
 
+bool isInvisible(std::string_view driver) {
+    return driver == "offscreen" || driver == "dummy" || driver == "evdev";
+}
+
 void wakeWindow() {
     SDL_Event wake{};
     wake.type = SDL_USEREVENT;
@@ -193,8 +197,10 @@ Ref<Stage> openWindow(const Text& title, WindowSize size) {
     // The finished picture is only copied. A graphics library for that would double the start and the memory.
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 #endif
-    if (SDL_Init(SDL_INIT_VIDEO) != 0)
-        throw Error(std::string("There is no display to show the game on: ") + SDL_GetError());
+    // Without a display SDL falls back on windows that nobody sees.
+    if (SDL_Init(SDL_INIT_VIDEO) != 0 ||
+        (!SDL_getenv("SDL_VIDEODRIVER") && isInvisible(SDL_GetCurrentVideoDriver())))
+        throw Error("There is no display to show the game on. With --offscreen it draws into memory.");
     SDL_Rect room{0, 0, size.width, size.height};
     SDL_GetDisplayUsableBounds(0, &room);
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
