@@ -24,6 +24,7 @@ TEST(NumberUtility, DrawsAtOnceAndAsksTheServerOnce) {
 TEST(NumberUtility, TakesTheServersNumberUnlessItRefuses) {
     Game game;
     auto number = make<NumberUtility>(6, 1);
+    game.pass(10); // it has asked already
     expectExchange("NumberUtility", number);
     EXPECT_EQ(number->getRandomNumber(), 4);
 
