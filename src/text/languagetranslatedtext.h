@@ -15,6 +15,9 @@ public:
     // What the player reads. What is no id comes back as it is; an id without a text shows itself. Unset when
     // the text can't be told.
     static Text getTextByID(const Text& textID);
+    // Its two steps: the text as the server sent it, and the names of the played sleuth put into a text.
+    static Text storedText(const Text& textID);
+    static Text withNames(const Text& text);
     // "0" for an unknown id.
     static Text getVoiceoverByTextID(const Text& textID);
 };

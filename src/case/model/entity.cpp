@@ -1,0 +1,18 @@
+#include "case/model/entity.h"
+
+#include "core/report.h"
+#include "text/languagetranslatedtext.h"
+
+void Entity::setupTextEntityDescription(const Text& textID) {
+    guarded("Data.Entity", "setupTextEntityDescription", [&] {
+        Text stored = LanguageTranslatedText::storedText(textID);
+        textDescription = LanguageTranslatedText::withNames(stored);
+        textEntityDescription = LanguageTranslatedText::withNames(TextEntity::linked(stored, entities));
+    });
+}
+
+Text EntityWithLooks::shownName() const { return LanguageTranslatedText::getTextByID(currentEntityName()); }
+
+Text EntityWithLooks::shownDescription() const {
+    return LanguageTranslatedText::getTextByID(currentEntityDescription());
+}

@@ -1,0 +1,45 @@
+// What the content of a story has in common: whatever the player can meet is an entity of some kind.
+#pragma once
+
+#include "case/model/textentity.h"
+#include "platform/object.h"
+
+class Entity : public Object {
+public:
+    // Only clues and help topics keep their id here; the other kinds have a field of their own.
+    Text id;
+    std::vector<TextEntity> entities; // the links of its main text
+    Text textEntityDescription;       // the main text with its links, and without
+    Text textDescription;
+
+    void addTextEntity(const TextEntity& span) { entities.push_back(span); }
+    // Builds both texts from the one with this id, once the spans are known. A name of the played sleuth in
+    // it moves no link.
+    void setupTextEntityDescription(const Text& textID);
+
+    // The look that it has now; "0": its own.
+    Text lookID = "0";
+};
+
+// An entity whose name, description and picture a look can replace. Each kind keeps its own values under its
+// own names; "0" in place of a look's value stands for them.
+class EntityWithLooks : public Entity {
+public:
+    Text lookName = "0", lookDescription = "0", lookGraphic = "0";
+
+    Text currentEntityName() const { return lookName == "0" ? baseName() : lookName; }
+    Text currentEntityDescription() const {
+        return lookDescription == "0" ? baseDescription() : lookDescription;
+    }
+    Text currentEntityGraphic() const { return lookGraphic == "0" ? baseGraphic() : lookGraphic; }
+    void takeOffLook() { lookName = lookDescription = lookGraphic = lookID = "0"; }
+
+    // In the player's language, as it looks now.
+    Text shownName() const;
+    Text shownDescription() const;
+
+private:
+    virtual const Text& baseName() const = 0;
+    virtual const Text& baseDescription() const = 0;
+    virtual const Text& baseGraphic() const = 0;
+};

@@ -1,0 +1,65 @@
+#include "case/model/textentity.h"
+
+#include "text/textids.h"
+
+#include <algorithm>
+
+namespace {
+
+struct Kind {
+    int kind;
+    const char* name;
+    TextID displayName;
+};
+
+constexpr Kind kinds[] = {
+    // What has no row is "Unknown".
+    {TextEntity::PERSON, "Person", TextIDs::People},
+    {TextEntity::LOCATION, "Location", TextIDs::Location},
+    {TextEntity::ITEM, "Item", TextIDs::Item},
+    {TextEntity::TOPIC, "Topic", TextIDs::Topic},
+    {TextEntity::EVENT, "Event", TextIDs::Event},
+    {TextEntity::CLUE, "Clue", TextIDs::Clue},
+    {TextEntity::PERSONRELATION, "Relation", TextIDs::Relation},
+    {TextEntity::ROOMDOOR, "Door", TextIDs::Door},
+    {TextEntity::ROOMHOVER, "Hover", TextIDs::Hover},
+    {TextEntity::QUESTION, "Question", TextIDs::Question},
+    {TextEntity::NEIGHBOURHOOD, "Neighbourhood", TextIDs::Neighbourhood},
+    {TextEntity::CHAPTER, "Chapter", TextIDs::Chapter},
+    {TextEntity::STORY, "Case", TextIDs::Story},
+    {TextEntity::MAP, "Map", TextIDs::Map},
+    {TextEntity::NOTES, "Note", TextIDs::Note},
+    {TextEntity::LOCATIONTYPE, "LocationType", TextIDs::LocationType_Colon},
+    {TextEntity::AVATAR, "Avatar", TextIDs::Avatar},
+};
+
+const Kind& kindOf(unsigned kind) {
+    static constexpr Kind unknown{TextEntity::NONE, "Unknown", TextIDs::Unknown};
+    auto known = std::find_if(std::begin(kinds), std::end(kinds),
+                              [&](const Kind& k) { return unsigned(k.kind) == kind; });
+    return known == std::end(kinds) ? unknown : *known;
+}
+
+} // namespace
+
+Text TextEntity::returnFormattedEntityName(const Text& id, unsigned kind, const Text& label) {
+    return "<" + id + "," + textOf(kind) + ">" + label + "</>";
+}
+
+Text TextEntity::linked(const Text& text, std::vector<TextEntity>& spans) {
+    // From the highest end down, so that no link moves the place of the next.
+    std::stable_sort(spans.begin(), spans.end(), [](auto& a, auto& b) { return a.end > b.end; });
+    Text marked = text.str();
+    for (const TextEntity& span : spans)
+        marked = cut(marked, 0, span.start) +
+                 returnFormattedEntityName(span.id, span.type, cut(marked, span.start, span.end)) +
+                 cut(marked, std::max(span.start, span.end));
+    std::stable_sort(spans.begin(), spans.end(), [](auto& a, auto& b) { return a.start < b.start; });
+    return marked;
+}
+
+Text TextEntity::getEntityTypeName_NOTLOCALIZED(unsigned kind) { return kindOf(kind).name; }
+
+Text TextEntity::getEntityTypeName_LOCALIZED(unsigned kind) {
+    return TextIDs::getText(kindOf(kind).displayName);
+}

@@ -1,0 +1,18 @@
+// Texts for a test, by their ids. They are gone with it.
+#pragma once
+
+#include "text/languagetranslatedtext.h"
+
+class Words {
+public:
+    Words(std::initializer_list<std::pair<const char*, const char*>> words) {
+        LanguageTranslatedText::translatedTextDictionary.clear();
+        for (const auto& [id, word] : words) {
+            auto text = make<LanguageTranslatedText>();
+            text->textID = id;
+            text->translatedText = word;
+            LanguageTranslatedText::addTranslatedTextToCollections(text);
+        }
+    }
+    ~Words() { LanguageTranslatedText::translatedTextDictionary.clear(); }
+};
