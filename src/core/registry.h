@@ -51,6 +51,13 @@ public:
         places.erase(known);
         takeOut(place);
     }
+    template <class Condition> void removeIf(Condition condition) {
+        std::vector<Text> removed;
+        for (const auto& [id, place] : places)
+            if (condition(*records[place])) removed.push_back(id);
+        for (const Text& id : removed) remove(id);
+    }
+    void clearNames() { names.clear(); }
     void clear() {
         records.clear();
         places.clear();

@@ -1,0 +1,60 @@
+// The look of the client as the server sends it: themes, the elements that they colour or draw, and a picture
+// row or a colour row for each. The built-in theme comes with the catalogue, a story's own themes with the
+// story.
+#pragma once
+
+#include "core/json.h"
+#include "core/registry.h"
+#include "platform/bitmap.h"
+
+#include <cmath>
+
+class UIThemes : public Object {
+public:
+    Text themeID;
+    Text defaultTheme; // "1": the built-in one
+    Text internalName; // what scripts call it
+
+    static inline Text defaultThemeID = ""; // of the built-in theme
+    static inline Registry<UIThemes> UIThemesDictionary;
+    static Ref<UIThemes> getThemeByInternalName(const Text& scriptName) {
+        return UIThemesDictionary.named(scriptName);
+    }
+
+    // The catalogue's theme data. Nothing is read while a theme is in force.
+    static void loadDefaultThemes(const Json& data);
+    // A story's own: they take the place of the story's before, and of the built-in rows for the same
+    // elements.
+    static void LoadUIThemes(const Json& data);
+};
+
+// A thing that themes colour or draw, such as "closeButton".
+class UIElement : public Object {
+public:
+    Text elementID;
+    Text internalName;
+
+    static inline Registry<UIElement> UIElementsDictionary;
+};
+
+// One row for an element, whatever its theme: a later one replaces it.
+class UIElementMedia : public Object {
+public:
+    Text elementID, themeID;
+    Text mediaPath;
+    Ref<Bitmap> mediaGraphic; // once it is loaded
+
+    // "none.png" stands for no picture.
+    bool hasPicture() const;
+
+    static inline Registry<UIElementMedia> elementMediaDictionary;
+};
+
+class UIElementProperties : public Object {
+public:
+    Text elementID, themeID;
+    Text colour;          // a number as text; unset: none
+    double opacity = NAN; // or a size in pixels, for an element that is one
+
+    static inline Registry<UIElementProperties> elementPropertiesDictionary;
+};
