@@ -47,10 +47,11 @@ void printWrapped(benchmark::State& state) {
     }
 }
 
-void printWrappedAndPaint(benchmark::State& state) {
+// On a screen with so many pixels to a unit.
+void printWrappedAndPaint(benchmark::State& state, double density) {
     auto printing = font();
     const Text text = story();
-    auto stage = make<Stage>(1280, 800, 1.0);
+    auto stage = make<Stage>(int(1280 * density), int(800 * density), density);
     for (auto _ : state) {
         stage->removeChildren();
         printing->printWithWrap(stage, text, 0, 0, 600);
@@ -61,4 +62,12 @@ void printWrappedAndPaint(benchmark::State& state) {
 } // namespace
 
 BENCHMARK(printWrapped)->Name("1,000 characters printed")->Unit(benchmark::kMicrosecond);
-BENCHMARK(printWrappedAndPaint)->Name("1,000 characters printed and seen")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(printWrappedAndPaint, 1, 1)
+    ->Name("1,000 characters printed and seen")
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(printWrappedAndPaint, 2, 2)
+    ->Name("1,000 characters printed and seen, 2 pixels to a unit")
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(printWrappedAndPaint, 2.16, 2.16)
+    ->Name("1,000 characters printed and seen, 2.16 pixels to a unit")
+    ->Unit(benchmark::kMicrosecond);

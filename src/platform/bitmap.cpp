@@ -13,16 +13,34 @@ Drawing drawOn(cairo_surface_t* surface) { return {cairo_create(surface), cairo_
 
 cairo_matrix_t cairoMatrix(const Matrix& m) { return {m.xx, m.yx, m.xy, m.yy, m.x0, m.y0}; }
 
-uint32_t multiplied(uint32_t channel, uint32_t by) {
+inline uint32_t multiplied(uint32_t channel, uint32_t by) {
     uint32_t product = channel * by + 128;
     return (product + (product >> 8)) >> 8;
 }
 
-uint32_t withColourMultiplied(uint32_t argb) {
+inline uint32_t withColourMultiplied(uint32_t argb) {
     uint32_t a = argb >> 24;
     if (a == 255) return argb;
     return a << 24 | multiplied(argb >> 16 & 255, a) << 16 | multiplied(argb >> 8 & 255, a) << 8 |
            multiplied(argb & 255, a);
+}
+
+// A part of a colour, from 0 to 255, two channels at a time.
+uint32_t partOf(uint32_t colour, uint32_t part) {
+    constexpr uint32_t TWO = 0xFF00FF, HALF = 0x800080;
+    auto ofTwo = [&](uint32_t channels) {
+        uint32_t product = channels * part + HALF;
+        return (product + (product >> 8 & TWO)) >> 8 & TWO;
+    };
+    return ofTwo(colour & TWO) | ofTwo(colour >> 8 & TWO) << 8;
+}
+
+// Each channel at most as strong as in `whole`.
+uint32_t sumUpTo(uint32_t whole, uint32_t a, uint32_t b) {
+    uint32_t sum = 0;
+    for (int shift : {0, 8, 16, 24})
+        sum |= std::min(whole >> shift & 255, (a >> shift & 255) + (b >> shift & 255)) << shift;
+    return sum;
 }
 
 // Keeps at most this many small copies of a picture: a few sizes are shown at once, a zoom passes through
@@ -105,6 +123,21 @@ void Bitmap::multiply(double red, double green, double blue, double opacity) {
             *p = multiplied(v >> 24, a) << 24 | multiplied(multiplied(v >> 16 & 255, r), a) << 16 |
                  multiplied(multiplied(v >> 8 & 255, g), a) << 8 | multiplied(multiplied(v & 255, b), a);
         }
+    }
+    changed();
+}
+
+void Bitmap::addInk(const std::vector<unsigned char>& cover, int coverWidth, int x, int y, uint32_t colour) {
+    cairo_surface_flush(pixels);
+    const uint32_t whole = withColourMultiplied(colour);
+    const int left = std::max(0, -x), right = std::min(coverWidth, width - x);
+    const int bottom = std::min(int(cover.size()) / coverWidth, height - y);
+    for (int line = std::max(0, -y); line < bottom; ++line) {
+        const unsigned char* part = &cover[size_t(line) * coverWidth];
+        uint32_t* to = row(y + line) + x;
+        for (int i = left; i < right; ++i)
+            if (part[i])
+                to[i] = to[i] ? sumUpTo(whole, to[i], partOf(whole, part[i])) : partOf(whole, part[i]);
     }
     changed();
 }

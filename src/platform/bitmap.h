@@ -30,6 +30,9 @@ public:
     void copy(const Bitmap& from, int fromX, int fromY, int areaWidth, int areaHeight, int x, int y);
     // Multiplies each channel by a factor from 0 to 1.
     void multiply(double red, double green, double blue, double opacity);
+    // Adds one colour, 0xAARRGGBB, with its top-left corner at (x, y): as much of it to each pixel as `cover`
+    // tells, from 0 to 255.
+    void addInk(const std::vector<unsigned char>& cover, int coverWidth, int x, int y, uint32_t colour);
     // Draws another bitmap over this one, through the matrix, smoothed.
     void draw(const Bitmap& picture, const Matrix& matrix);
 

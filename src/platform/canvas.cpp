@@ -9,6 +9,9 @@ constexpr double QUARTER = std::numbers::pi / 2;
 // Below this size of its own, a picture is shown from a smaller copy: quicker, and without flicker.
 constexpr double SMALL = 0.6;
 
+// But for what a way through several scales loses.
+bool isOne(double scale) { return std::abs(scale - 1) < 1e-4; }
+
 double distanceToLine(Point p, Point a, Point b) {
     double dx = b.x - a.x, dy = b.y - a.y, length = dx * dx + dy * dy;
     double along = length > 0 ? std::clamp(((p.x - a.x) * dx + (p.y - a.y) * dy) / length, 0.0, 1.0) : 0;
@@ -88,16 +91,15 @@ void Canvas::picture(const Bitmap& bitmap, double opacity, bool smoothing, Point
     Matrix before = matrix, to = matrix * Matrix::moved(at.x, at.y);
     double across = to.scaleX(), down = to.scaleY();
     const Bitmap* shown = &bitmap;
-    // At its own size it lies on whole pixels: sharp, and a plain copy.
-    bool isPlain = to.isStraight() && to.xx == 1 && to.yy == 1;
-    if (isPlain) {
-        to = Matrix::moved(std::round(to.x0), std::round(to.y0));
-    } else if (smoothing && (across < SMALL || down < SMALL)) {
+    if (smoothing && (across < SMALL || down < SMALL)) {
         int width = std::max(1, int(std::ceil(bitmap.width * std::min(across, 1.0))));
         int height = std::max(1, int(std::ceil(bitmap.height * std::min(down, 1.0))));
         shown = &bitmap.smallCopy(width, height);
         to = to * Matrix::scaled(double(bitmap.width) / width, double(bitmap.height) / height);
     }
+    // At its own size it lies on whole pixels: sharp, and a plain copy.
+    bool isPlain = to.isStraight() && isOne(to.xx) && isOne(to.yy);
+    if (isPlain) to = Matrix::moved(std::floor(to.x0 + 0.5), std::floor(to.y0 + 0.5));
     setMatrix(to);
     cairo_set_source_surface(cairo, shown->surface(), 0, 0);
     cairo_pattern_t* source = cairo_get_source(cairo);

@@ -1,18 +1,19 @@
-// Printed letters: a list of places and a size. A line gets its pixels when it is first seen.
+// Printed letters: a list of places and a size. A line gets its pixels when it is first seen, as many to a
+// unit as the screen shows.
 #pragma once
 
 #include "platform/display.h"
-#include "text/textchar.h"
+#include "text/textfont.h"
 
 struct PlacedLetter {
-    Ref<TextChar> letter;
-    int x, y;
+    char32_t character;
+    int x, line; // `line`: the top of its line
 };
 
 class PrintedText : public Display {
 public:
     // The letters come line by line, downwards.
-    void build(int width, int height, int lineHeight, std::vector<PlacedLetter> letters);
+    void build(const Ref<TextFont>& font, int width, int height, std::vector<PlacedLetter> letters);
 
 protected:
     void paintOwn(Canvas& canvas, double opacity) const override;
@@ -26,9 +27,13 @@ private:
         int top, height;
         Ref<Bitmap> pixels;
     };
+    void sharpenFor(const Matrix& seenThrough) const;
     void drawStrip(Strip& strip) const;
+    int inPixels(int units) const { return int(std::lround(units * pixelsPerUnit)); }
 
+    Ref<TextFont> font;
     int width = 0, height = 0;
     std::vector<PlacedLetter> letters;
     mutable std::vector<Strip> strips;
+    mutable double pixelsPerUnit = 0; // of the strips; 0 before they are first seen
 };

@@ -1,6 +1,15 @@
 #include "text/textfont.h"
 
+#include "platform/files.h"
+#include "platform/loop.h"
 #include "text/printedtext.h"
+
+namespace {
+
+// A few sizes of a font are seen at once; a window that is being resized passes through many.
+constexpr size_t MOST_SIZES = 6;
+
+} // namespace
 
 void FontPages::add(const GlyphRecord& record) {
     size_t character = size_t(record.id);
@@ -11,6 +20,19 @@ void FontPages::add(const GlyphRecord& record) {
     }
     records.push_back(record);
     places[character] = uint16_t(records.size());
+}
+
+OutlineFont* FontPages::outlines(double pixelsPerUnit) {
+    if (outlineFile.empty()) return nullptr;
+    if (sharper.size() >= MOST_SIZES && !sharper.contains(pixelsPerUnit)) sharper.clear();
+    try {
+        if (outlineBytes.empty()) outlineBytes = Files::read(outlineFile);
+        return &sharper.try_emplace(pixelsPerUnit, outlineBytes, size, pixelsPerUnit).first->second;
+    } catch (const std::exception& error) {
+        logError("Texts are less sharp without " + outlineFile + ": " + error.what());
+        outlineFile.clear();
+        return nullptr;
+    }
 }
 
 void TextFont::build(const Ref<FontPages>& pages, unsigned newRed, unsigned newGreen, unsigned newBlue,
@@ -29,6 +51,16 @@ Ref<TextChar> TextFont::letter(char32_t character) {
         letter = make<TextChar>(*fontData->pages.at(size_t(record->page)), record->x, record->y,
                                 record->width, record->height, red, green, blue, opacity);
     return letter;
+}
+
+void TextFont::draw(Bitmap& target, char32_t character, double x, int line, double pixelsPerUnit) {
+    if (pixelsPerUnit == 1) return letter(character)->display(target, int(x), line + charYOffset(character));
+    // To a quarter of a pixel: that keeps the rhythm of a word, with few drawings of a letter.
+    int quarters = int(std::lround(x * 4));
+    const DrawnLetter& drawn =
+        fontData->outlines(pixelsPerUnit)->letter(character, fontData->find(character)->width, quarters % 4);
+    target.addInk(drawn.cover, drawn.width, quarters / 4, line + drawn.top,
+                  opacity << 24 | red << 16 | green << 8 | blue);
 }
 
 int TextFont::charWidth(char32_t character) const {
@@ -109,11 +141,12 @@ void TextFont::print(const Ref<Display>& container, const Text& text, double x, 
             penX = 0;
             penY += lineHeight();
         } else if (penX < LIMIT && haveCharInfo(c)) {
-            letters.push_back({letter(c), penX, penY + charYOffset(c)});
+            letters.push_back({c, penX, penY});
             penX += charWidth(c);
         }
     }
-    auto printed = make<PrintedText>(int(size.width), int(size.height), lineHeight(), std::move(letters));
+    auto printed =
+        make<PrintedText>(Ref<TextFont>(this), int(size.width), int(size.height), std::move(letters));
     printed->moveTo(std::trunc(x), std::trunc(y));
     container->addChild(printed);
 }

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "platform/display.h"
+#include "text/outlinefont.h"
 #include "text/textchar.h"
 
 // A letter as the font's description tells it.
@@ -17,6 +18,13 @@ public:
     std::vector<Ref<Bitmap>> pages;
     int lineHeight = 0;
 
+    // The font file that the pages were made from, and their size in units.
+    std::string outlineFile;
+    double size = 0;
+    // The same letters with so many pixels to a unit; empty where there are only the pages. The file is read
+    // when a text first needs it.
+    OutlineFont* outlines(double pixelsPerUnit);
+
     void add(const GlyphRecord& record);
     const GlyphRecord* find(char32_t character) const {
         return character < places.size() && places[character] ? &records[places[character] - 1] : nullptr;
@@ -25,6 +33,8 @@ public:
 private:
     std::vector<GlyphRecord> records;
     std::vector<uint16_t> places; // by character: its place in `records`, counted from 1
+    std::string outlineBytes;
+    std::map<double, OutlineFont> sharper; // by pixels to a unit
 };
 
 class TextFont : public Object {
@@ -39,6 +49,9 @@ public:
     const FontPages& FontCharsInfo() const { return *fontData; }
     // The tinted letter; empty for a character that the font doesn't have.
     Ref<TextChar> letter(char32_t character);
+    // Draws a letter, with its line's top-left corner at a place in pixels of which a unit has so many.
+    void draw(Bitmap& target, char32_t character, double x, int line, double pixelsPerUnit);
+    bool hasOutlines(double pixelsPerUnit) const { return fontData->outlines(pixelsPerUnit); }
     int charWidth(char32_t character) const;
     int charYOffset(char32_t character) const;
     bool haveCharInfo(char32_t character) const { return fontData->find(character); }

@@ -1,6 +1,8 @@
 #include "text/textlibrary.h"
 
+#include "core/global.h"
 #include "core/loaderutility.h"
+#include "platform/files.h"
 
 #include <pugixml.hpp>
 
@@ -32,6 +34,11 @@ Ref<FontPages> readFont(const char* file) {
     pugi::xml_node font = document->first_child();
     auto read = make<FontPages>();
     read->lineHeight = font.child("common").attribute("lineHeight").as_int();
+    if (auto outlines = font.child("outlines")) {
+        Text face = outlines.attribute("file").as_string();
+        read->outlineFile = Files::programFolder() + Global::getFileAssetPath(face).str();
+        read->size = outlines.attribute("size").as_double();
+    }
     for (const auto& page : font.child("pages").children("page")) {
         Text picture = page.attribute("file").as_string();
         size_t place = page.attribute("id").as_uint();

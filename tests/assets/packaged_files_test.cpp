@@ -37,6 +37,8 @@ protected:
         ASSERT_TRUE(document.load_file((assets / "xml" / file).c_str()));
         pugi::xml_node font = document.child("font");
         lineHeight = font.child("common").attribute("lineHeight").as_int();
+        EXPECT_TRUE(std::filesystem::is_regular_file(
+            assets / "ttf" / font.child("outlines").attribute("file").as_string("none")));
         for (pugi::xml_node page : font.child("pages")) {
             ASSERT_EQ(page.attribute("id").as_int(-1), int(pages.size()));
             std::string picture = assets / "png" / page.attribute("file").value();

@@ -315,6 +315,25 @@ TEST_F(OnStage, GroupsMasksAndClips) {
     EXPECT_EQ(stage->picture().pixel(15, 5), 0xFF000000);
 }
 
+// Packaged pictures have twice the pixels of their shown size.
+TEST_F(OnStage, PicturesAreSharpOnPlainAndOnFineScreens) {
+    auto lines = make<Bitmap>(40, 40, 0xFF000000);
+    for (int x = 0; x < 40; x += 4) lines->copy(*make<Bitmap>(2, 40, 0xFFFFFFFF), 0, 0, 2, 40, x, 0);
+    for (double density : {1.0, 2.0}) {
+        auto fine = make<Stage>(int(900 * density), int(500 * density), density);
+        auto picture = make<Picture>(lines);
+        picture->setScale(0.5);
+        picture->moveTo(10.5, 10.5); // as a picture centred in a button may lie
+        fine->addChild(picture);
+        fine->paintFrame();
+        int left = int(std::lround(10.5 * density)), thickness = int(density);
+        for (int x = 0; x < 20 * density; ++x)
+            EXPECT_EQ(fine->picture().pixel(left + x, int(20 * density)),
+                      x / thickness % 2 ? 0xFF000000 : 0xFFFFFFFF)
+                << x << " at " << density;
+    }
+}
+
 TEST_F(OnStage, TheStageIsNeverSmallerThan900By500Units) {
     struct {
         int width, height;
