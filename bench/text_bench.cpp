@@ -59,9 +59,21 @@ void printWrappedAndPaint(benchmark::State& state, double density) {
     }
 }
 
+// Each frame shows the page a little larger, up to twice its size, and begins anew.
+void zoom(benchmark::State& state) {
+    auto stage = make<Stage>(1280, 800, 1.0);
+    font()->printWithWrap(stage, story(), 0, 0, 600);
+    auto page = stage->children()[0];
+    for (auto _ : state) {
+        page->setScale(page->scaleX() < 2 ? page->scaleX() + 0.02 : 1);
+        stage->paintFrame();
+    }
+}
+
 } // namespace
 
 BENCHMARK(printWrapped)->Name("1,000 characters printed")->Unit(benchmark::kMicrosecond);
+BENCHMARK(zoom)->Name("1,000 characters in a zoom, a frame")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(printWrappedAndPaint, 1, 1)
     ->Name("1,000 characters printed and seen")
     ->Unit(benchmark::kMicrosecond);

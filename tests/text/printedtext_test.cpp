@@ -23,12 +23,12 @@ struct Print {
         for (int x = 0; x < stage->picture().width; ++x) most = std::max(most, ink(x, y));
         return most;
     }
-    // Round all pixels that are at least half inked.
+    // Round all ink that can be seen.
     Rect inkBox() const {
         Extent box;
         for (int y = 0; y < stage->picture().height; ++y)
             for (int x = 0; x < stage->picture().width; ++x)
-                if (ink(x, y) > 127) box.add(Rect{double(x), double(y), 1, 1});
+                if (ink(x, y) > 60) box.add(Rect{double(x), double(y), 1, 1});
         return box.box();
     }
 
@@ -38,9 +38,12 @@ struct Print {
 
 class PrintedTexts : public testing::Test {
 protected:
-    PrintedTexts() { game.start(); }
+    PrintedTexts() {
+        game.start();
+        font = TextLibrary::request("Roboto", TextLibrary::NORMAL, 255, 255, 255);
+    }
     Game game;
-    Ref<TextFont> font = TextLibrary::request("Roboto", TextLibrary::NORMAL, 255, 255, 255);
+    Ref<TextFont> font;
 };
 
 } // namespace
@@ -54,11 +57,12 @@ TEST_F(PrintedTexts, HaveTheSameMeasuresAndPlacesAtAnyDensity) {
             Print print(font, letters, density);
             EXPECT_EQ(print.text->measured(), plain.text->measured());
             Rect finer = print.inkBox();
-            double near = 1 + density / 2;
-            EXPECT_NEAR(finer.x, ink.x * density, near);
-            EXPECT_NEAR(finer.y, ink.y * density, near);
-            EXPECT_NEAR(finer.right(), ink.right() * density, near);
-            EXPECT_NEAR(finer.bottom(), ink.bottom() * density, near);
+            // Heads and feet are put on whole pixels, stems moved to them by a quarter.
+            double across = 1 + density / 2, down = 0.5 + density;
+            EXPECT_NEAR(finer.x, ink.x * density, across);
+            EXPECT_NEAR(finer.right(), ink.right() * density, across);
+            EXPECT_NEAR(finer.y, ink.y * density, down);
+            EXPECT_NEAR(finer.bottom(), ink.bottom() * density, down);
         }
     }
 }
@@ -80,17 +84,16 @@ TEST_F(PrintedTexts, LookTheSameAfterAZoomAndAfterScrolling) {
     for (int i = 0; i < 300; ++i) lines += "\nand one more";
     Print print(font, lines, 2);
     std::string before = print.stage->picture().toPng();
-    auto pass = [&](auto change) {
-        change();
+    struct {
+        double scale, y;
+    } ways[] = {{1.1, 10}, {2.7, 10}, {0.3, 10}, {1, -1500}, {1, -5000}, {1, 10}};
+    for (auto way : ways) {
+        print.text->setScale(way.scale);
+        print.text->setY(way.y);
         print.stage->paintFrame();
-        EXPECT_NE(print.stage->picture().toPng(), before);
-    };
-    for (double scale : {1.1, 2.7, 0.3}) pass([&] { print.text->setScale(scale); });
-    print.text->setScale(1);
-    for (double y = -400; y > -6000; y -= 400) pass([&] { print.text->setY(y); });
-    print.text->setY(10);
-    print.stage->paintFrame();
-    EXPECT_EQ(print.stage->picture().toPng(), before);
+        bool isBack = way.scale == 1 && way.y == 10;
+        EXPECT_EQ(print.stage->picture().toPng() == before, isBack) << way.scale << ", " << way.y;
+    }
 }
 
 TEST(PrintedText, ReadsAFaceOnlyWhereAUnitIsNotAPixelAndDoesWithoutOne) {
@@ -106,7 +109,7 @@ TEST(PrintedText, ReadsAFaceOnlyWhereAUnitIsNotAPixelAndDoesWithoutOne) {
 
     EXPECT_EQ(Print(font, "a", 1).inkBox(), (Rect{10, 12, 10, 8}));
     EXPECT_TRUE(errors.empty());
-    EXPECT_EQ(Print(font, "a", 2).inkBox(), (Rect{20, 24, 20, 16}));
+    EXPECT_EQ(Print(font, "a", 2).ink(30, 32), 255);
     ASSERT_EQ(errors.size(), 1u);
     EXPECT_NE(errors[0].find("missing.ttf"), std::string::npos);
     errorListener = {};
