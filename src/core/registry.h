@@ -5,6 +5,7 @@
 #include "platform/text.h"
 
 #include <algorithm>
+#include <functional>
 #include <unordered_map>
 #include <vector>
 
@@ -13,21 +14,25 @@ enum class Repeated {
     replacedInPlace, // the later record takes the place of the earlier
     movedToEnd,      // the earlier record goes, the later one is the last
     listedTwice,     // both stay in the list; the later one is found
+    earlierListed,   // the earlier record stays in the list; the later one is found
     firstKept,       // the later record is left out
 };
 
 template <class T, Repeated repeated = Repeated::replacedInPlace> class Registry {
 public:
     void add(const Text& id, const Ref<T>& record) {
-        auto [known, isNew] = places.try_emplace(id, records.size());
+        auto [entry, isNew] = known.try_emplace(id, Known{record, records.size()});
         if (!isNew) {
             if (repeated == Repeated::firstKept) return;
+            auto& [found, place] = entry->second;
+            found = record;
+            if (repeated == Repeated::earlierListed) return;
             if (repeated == Repeated::replacedInPlace) {
-                records[known->second] = record;
+                records[place] = record;
                 return;
             }
-            if (repeated == Repeated::movedToEnd) takeOut(known->second);
-            known->second = records.size();
+            if (repeated == Repeated::movedToEnd) takeOut(place);
+            place = records.size();
         }
         records.push_back(record);
     }
@@ -35,32 +40,38 @@ public:
 
     // Empty when there is none.
     Ref<T> find(const Text& id) const {
-        auto known = places.find(id);
-        return known == places.end() ? Ref<T>() : records[known->second];
+        auto entry = known.find(id);
+        return entry == known.end() ? Ref<T>() : entry->second.record;
     }
     Ref<T> named(const Text& scriptName) const {
-        auto known = names.find(scriptName);
-        return known == names.end() ? Ref<T>() : known->second;
+        auto entry = names.find(scriptName);
+        return entry == names.end() ? Ref<T>() : entry->second;
     }
-    bool has(const Text& id) const { return places.count(id); }
+    // The first in the list whose field, or what a method of it gives, has this value.
+    template <class Member, class Value> Ref<T> first(Member member, const Value& value) const {
+        auto found =
+            std::find_if(begin(), end(), [&](auto& record) { return std::invoke(member, *record) == value; });
+        return found == end() ? Ref<T>() : *found;
+    }
+    bool has(const Text& id) const { return known.count(id); }
 
     void remove(const Text& id) {
-        auto known = places.find(id);
-        if (known == places.end()) return;
-        size_t place = known->second;
-        places.erase(known);
+        auto entry = known.find(id);
+        if (entry == known.end()) return;
+        size_t place = entry->second.place;
+        known.erase(entry);
         takeOut(place);
     }
     template <class Condition> void removeIf(Condition condition) {
         std::vector<Text> removed;
-        for (const auto& [id, place] : places)
-            if (condition(*records[place])) removed.push_back(id);
+        for (const auto& [id, entry] : known)
+            if (condition(*entry.record)) removed.push_back(id);
         for (const Text& id : removed) remove(id);
     }
     void clearNames() { names.clear(); }
     void clear() {
         records.clear();
-        places.clear();
+        known.clear();
         names.clear();
     }
 
@@ -72,13 +83,18 @@ public:
     bool empty() const { return records.empty(); }
 
 private:
+    struct Known {
+        Ref<T> record; // what is found by the id
+        size_t place;  // of its entry in the list
+    };
+
     void takeOut(size_t place) {
         records.erase(records.begin() + place);
-        for (auto& [id, at] : places)
-            if (at > place) --at;
+        for (auto& [id, entry] : known)
+            if (entry.place > place) --entry.place;
     }
 
     std::vector<Ref<T>> records;
-    std::unordered_map<Text, size_t> places;
+    std::unordered_map<Text, Known> known;
     std::unordered_map<Text, Ref<T>> names;
 };

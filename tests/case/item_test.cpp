@@ -47,7 +47,7 @@ TEST(Entity, AnItemIsFoundByItsNamesAndShowsItsLook) {
     cup->lookName = "601";
     EXPECT_EQ(Item::GetNameByID("1"), "A broken cup");
     EXPECT_EQ(Item::GetDescriptionByID("1"), "Cold tea");
-    EXPECT_EQ(cup->name, "A cup");
+    EXPECT_EQ(cup->name(), "A cup");
     EXPECT_EQ(Item::GetNameByID("9"), Text());
     EXPECT_EQ(Item::GetDescriptionByID("9"), "");
 }

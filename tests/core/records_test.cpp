@@ -61,6 +61,7 @@ TEST(Registry, ARepeatedId) {
     EXPECT_EQ(listAfterARepeatedId<Repeated::replacedInPlace>(), "dbc dc");
     EXPECT_EQ(listAfterARepeatedId<Repeated::movedToEnd>(), "bcd dc");
     EXPECT_EQ(listAfterARepeatedId<Repeated::listedTwice>(), "abcd dc");
+    EXPECT_EQ(listAfterARepeatedId<Repeated::earlierListed>(), "abc dc");
     EXPECT_EQ(listAfterARepeatedId<Repeated::firstKept>(), "abc ac");
 }
 

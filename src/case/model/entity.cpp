@@ -3,13 +3,15 @@
 #include "core/report.h"
 #include "text/languagetranslatedtext.h"
 
-void Entity::setupTextEntityDescription(const Text& textID) {
+void LinkedText::setupTextEntityDescription(const Text& textID) {
     guarded("Data.Entity", "setupTextEntityDescription", [&] {
         Text stored = LanguageTranslatedText::storedText(textID);
         textDescription = LanguageTranslatedText::withNames(stored);
         textEntityDescription = LanguageTranslatedText::withNames(TextEntity::linked(stored, entities));
     });
 }
+
+Text EntityWithLooks::name() const { return LanguageTranslatedText::getTextByID(baseName()); }
 
 Text EntityWithLooks::shownName() const { return LanguageTranslatedText::getTextByID(currentEntityName()); }
 

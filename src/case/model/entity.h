@@ -4,18 +4,23 @@
 #include "case/model/textentity.h"
 #include "platform/object.h"
 
-class Entity : public Object {
+// A text of a story, such as a description, with the links in it.
+class LinkedText {
 public:
-    // Only clues and help topics keep their id here; the other kinds have a field of their own.
-    Text id;
-    std::vector<TextEntity> entities; // the links of its main text
-    Text textEntityDescription;       // the main text with its links, and without
-    Text textDescription;
+    std::vector<TextEntity> entities;
+    Text textEntityDescription; // with its links
+    Text textDescription;       // without
 
     void addTextEntity(const TextEntity& span) { entities.push_back(span); }
     // Builds both texts from the one with this id, once the spans are known. A name of the played sleuth in
     // it moves no link.
     void setupTextEntityDescription(const Text& textID);
+};
+
+class Entity : public Object, public LinkedText {
+public:
+    // Only clues and help topics keep their id here; the other kinds have a field of their own.
+    Text id;
 
     // The look that it has now; "0": its own.
     Text lookID = "0";
@@ -34,7 +39,8 @@ public:
     Text currentEntityGraphic() const { return lookGraphic == "0" ? baseGraphic() : lookGraphic; }
     void takeOffLook() { lookName = lookDescription = lookGraphic = lookID = "0"; }
 
-    // In the player's language, as it looks now.
+    // In the player's language: its own name, which no look changes, and what it shows now.
+    Text name() const;
     Text shownName() const;
     Text shownDescription() const;
 

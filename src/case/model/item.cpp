@@ -1,20 +1,14 @@
 #include "case/model/item.h"
 
-#include "text/languagetranslatedtext.h"
+#include "core/report.h"
 #include "text/textutility.h"
 
 void Item::AddItemToCollections(const Ref<Item>& item) {
     item->takeOffLook();
-    item->name = LanguageTranslatedText::getTextByID(item->nameID);
     itemsDictionary.add(item->itemID, item);
-    if (item->itemInternalName.isSet())
+    guarded("Data.Item", "AddItemToCollections", [&] {
         itemsDictionary.addName(TextUtility::processConstantString(item->itemInternalName), item);
-}
-
-Ref<Item> Item::getItemByInternalName(const Text& internalName) {
-    auto found = std::find_if(itemsDictionary.begin(), itemsDictionary.end(),
-                              [&](const Ref<Item>& item) { return item->itemInternalName == internalName; });
-    return found == itemsDictionary.end() ? Ref<Item>() : *found;
+    });
 }
 
 std::vector<Ref<Item>> Item::withTopicFlag(unsigned flag) {

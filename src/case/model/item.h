@@ -16,7 +16,6 @@ public:
     Text itemID;
     unsigned topicFlag = 0; // 0 item, 1 topic
     Text nameID, descriptionID;
-    Text name; // its own name in words; looks don't change it
     Text itemInternalName;
     Text graphicFilePath;
     Text attribution = "", attributionURL = "";
@@ -30,7 +29,9 @@ public:
     // Empty or unset when there is none.
     static Ref<Item> getItemById(const Text& id) { return itemsDictionary.find(id); }
     static Ref<Item> getItemByScriptName(const Text& scriptName) { return itemsDictionary.named(scriptName); }
-    static Ref<Item> getItemByInternalName(const Text& internalName);
+    static Ref<Item> getItemByInternalName(const Text& internalName) {
+        return itemsDictionary.first(&Item::itemInternalName, internalName);
+    }
     static std::vector<Ref<Item>> getItems() { return withTopicFlag(0); }
     static std::vector<Ref<Item>> getTopics() { return withTopicFlag(1); }
     static Text GetNameByID(const Text& id);
