@@ -26,7 +26,9 @@ template <class T> struct Column {
         : key(key),
           field(field),
           reading(reading) {}
-    template <class V> constexpr Column(const char* key, V T::*field) : key(key), field(field) {}
+    template <class Base, class V>
+    constexpr Column(const char* key, V Base::*field) : key(key),
+                                                        field(static_cast<V T::*>(field)) {}
 
     const char* key;
     std::variant<Text T::*, int T::*, unsigned T::*, double T::*, bool T::*> field;

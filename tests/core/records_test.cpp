@@ -6,10 +6,14 @@
 
 namespace {
 
-class Thing : public Object {
+class Counted : public Object {
+public:
+    int count = 7;
+};
+
+class Thing : public Counted {
 public:
     Text id = "none", note = "kept";
-    int count = 7;
     unsigned flag = 7;
     double weight = 7;
 };

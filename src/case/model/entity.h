@@ -44,8 +44,16 @@ public:
     Text shownName() const;
     Text shownDescription() const;
 
+    // The same for what a look-up has found; empty when it has found none.
+    static Text shownNameOf(const Ref<EntityWithLooks>& found) { return found ? found->shownName() : ""; }
+    static Text shownDescriptionOf(const Ref<EntityWithLooks>& found) {
+        return found ? found->shownDescription() : "";
+    }
+
 private:
+    // What a kind has none of stays unset.
+    static inline const Text none;
     virtual const Text& baseName() const = 0;
-    virtual const Text& baseDescription() const = 0;
-    virtual const Text& baseGraphic() const = 0;
+    virtual const Text& baseDescription() const { return none; }
+    virtual const Text& baseGraphic() const { return none; }
 };

@@ -22,8 +22,3 @@ Text Item::GetNameByID(const Text& id) {
     auto item = getItemById(id);
     return item ? item->shownName() : Text();
 }
-
-Text Item::GetDescriptionByID(const Text& id) {
-    auto item = getItemById(id);
-    return item ? item->shownDescription() : "";
-}

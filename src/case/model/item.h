@@ -35,7 +35,7 @@ public:
     static std::vector<Ref<Item>> getItems() { return withTopicFlag(0); }
     static std::vector<Ref<Item>> getTopics() { return withTopicFlag(1); }
     static Text GetNameByID(const Text& id);
-    static Text GetDescriptionByID(const Text& id);
+    static Text GetDescriptionByID(const Text& id) { return shownDescriptionOf(getItemById(id)); }
 
 private:
     static std::vector<Ref<Item>> withTopicFlag(unsigned flag);
