@@ -70,9 +70,13 @@ public:
     }
     void clearNames() { names.clear(); }
     void clear() {
+        clearKeepingNames();
+        names.clear();
+    }
+    // For kinds that scripts also find by the names of an earlier load, in another language.
+    void clearKeepingNames() {
         records.clear();
         known.clear();
-        names.clear();
     }
 
     // In load order.
