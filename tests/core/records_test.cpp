@@ -88,13 +88,3 @@ TEST(Registry, NamesCanOutliveTheirRecords) {
     EXPECT_FALSE(things.find("1"));
     EXPECT_EQ(things.named("Cup"), thing);
 }
-
-TEST(Registry, NamesCanOutliveTheirRecords) {
-    Registry<Thing> things;
-    auto thing = make<Thing>();
-    things.add("1", thing);
-    things.addName("Cup", thing);
-    things.clearKeepingNames();
-    EXPECT_FALSE(things.find("1"));
-    EXPECT_EQ(things.named("Cup"), thing);
-}
