@@ -9,3 +9,12 @@ void readField(const Json& value, bool& field) { field = value.integer() != 0; }
 void keepsOnNull(const Json& value, Text& field) {
     if (!value.isMissing() && !value.isNull()) field = value.text();
 }
+
+void asStoryTime(const Json& value, Text& field) {
+    std::string time = value.text().str();
+    size_t secondDash = time.find('-', time.find('-') + 1);
+    bool isTime = secondDash != time.npos && time.find(' ', secondDash) != time.npos;
+    // The parts are taken as they are: one without its leading zero makes the whole shorter.
+    std::erase_if(time, [](char c) { return c == '-' || c == ' ' || c == ':'; });
+    field = isTime ? time : "00000000000000";
+}

@@ -30,6 +30,7 @@ public:
 // own names; "0" in place of a look's value stands for them.
 class EntityWithLooks : public Entity {
 public:
+    Text attribution = "", attributionURL = ""; // whom its own picture is owed to
     Text lookName = "0", lookDescription = "0", lookGraphic = "0";
 
     Text currentEntityName() const { return lookName == "0" ? baseName() : lookName; }

@@ -18,7 +18,6 @@ public:
     Text nameID, descriptionID;
     Text itemInternalName;
     Text graphicFilePath;
-    Text attribution = "", attributionURL = "";
     unsigned isQuantity = 0; // above 0: counted, by the script flag quantityFlagID
     Text quantityFlagID;
     double weight = NAN;

@@ -1,5 +1,9 @@
 #include "case/model/textentity.h"
 
+#include "case/model/caseevents.h"
+#include "case/model/clue.h"
+#include "case/model/item.h"
+#include "case/model/person.h"
 #include "text/textids.h"
 
 #include <algorithm>
@@ -10,16 +14,20 @@ struct Kind {
     int kind;
     const char* name;
     TextID displayName;
+    // Where the entities of this kind are, if looks can change them.
+    Ref<EntityWithLooks> (*find)(const Text& id) = nullptr;
 };
+
+template <auto& registry> Ref<EntityWithLooks> in(const Text& id) { return registry.find(id); }
 
 constexpr Kind kinds[] = {
     // What has no row is "Unknown".
-    {TextEntity::PERSON, "Person", TextIDs::People},
+    {TextEntity::PERSON, "Person", TextIDs::People, in<Person::personDict>},
     {TextEntity::LOCATION, "Location", TextIDs::Location},
-    {TextEntity::ITEM, "Item", TextIDs::Item},
-    {TextEntity::TOPIC, "Topic", TextIDs::Topic},
-    {TextEntity::EVENT, "Event", TextIDs::Event},
-    {TextEntity::CLUE, "Clue", TextIDs::Clue},
+    {TextEntity::ITEM, "Item", TextIDs::Item, in<Item::itemsDictionary>},
+    {TextEntity::TOPIC, "Topic", TextIDs::Topic, in<Item::itemsDictionary>},
+    {TextEntity::EVENT, "Event", TextIDs::Event, in<CaseEvents::TheCurrentEventsDict>},
+    {TextEntity::CLUE, "Clue", TextIDs::Clue, in<Clue::clueDictionary>},
     {TextEntity::PERSONRELATION, "Relation", TextIDs::Relation},
     {TextEntity::ROOMDOOR, "Door", TextIDs::Door},
     {TextEntity::ROOMHOVER, "Hover", TextIDs::Hover},
@@ -62,4 +70,15 @@ Text TextEntity::getEntityTypeName_NOTLOCALIZED(unsigned kind) { return kindOf(k
 
 Text TextEntity::getEntityTypeName_LOCALIZED(unsigned kind) {
     return TextIDs::getText(kindOf(kind).displayName);
+}
+
+Ref<EntityWithLooks> TextEntity::getEntity(unsigned kind, const Text& id) {
+    auto find = kindOf(kind).find;
+    return find ? find(id) : Ref<EntityWithLooks>();
+}
+
+Text TextEntity::getEntityName(unsigned kind, const Text& id) {
+    auto entity = getEntity(kind, id);
+    if (!entity) return "";
+    return kind == PERSON ? entity->shownName() : entity->name();
 }

@@ -2,9 +2,12 @@
 // kinds apart by these numbers.
 #pragma once
 
+#include "platform/object.h"
 #include "platform/text.h"
 
 #include <vector>
+
+class EntityWithLooks;
 
 // A link span: which characters of a text, in UTF-16 units, name which entity.
 class TextEntity {
@@ -28,4 +31,9 @@ public:
     // "Person" for scripts, and what the player reads. Kinds without a name are "Unknown".
     static Text getEntityTypeName_NOTLOCALIZED(unsigned kind);
     static Text getEntityTypeName_LOCALIZED(unsigned kind);
+
+    // The entity of a kind that looks can change; empty when there is none.
+    static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
+    // What an entity is called, whatever it looks like; a person by the name they show now. "" for none.
+    static Text getEntityName(unsigned kind, const Text& id);
 };

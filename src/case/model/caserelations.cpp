@@ -1,0 +1,12 @@
+#include "case/model/caserelations.h"
+
+#include "core/report.h"
+#include "text/textutility.h"
+
+void CaseRelations::setCaseRelations(const Ref<CaseRelations>& relation) {
+    PeopleRelationsDict.add(relation->personRelationID, relation);
+    guarded("Data.CaseRelations", "setCaseRelations", [&] {
+        Text code = TextUtility::processConstantString(relation->ScriptCode);
+        if (!getRelationByScriptCode(code)) PeopleRelationsDict.addName(code, relation);
+    });
+}

@@ -1,0 +1,29 @@
+#include "case/model/clue.h"
+
+#include "core/report.h"
+#include "text/textutility.h"
+
+void Clue::addClueToCollection(const Ref<Clue>& clue) {
+    clue->takeOffLook();
+    clueDictionary.add(clue->id, clue);
+    guarded("Data.Clue", "addClueToCollection",
+            [&] { clueDictionary.addName(TextUtility::processConstantString(clue->internalName), clue); });
+}
+
+Text Clue::getClueNameByID(const Text& id) {
+    auto clue = getClueById(id);
+    return clue ? clue->shownName() : Text();
+}
+
+Text Clue::getClueDescriptionByID(const Text& id) {
+    auto clue = getClueById(id);
+    return clue ? clue->shownDescription() : Text();
+}
+
+std::vector<Ref<Clue>> Clue::getSubjectByID(unsigned kind, const Text& id) {
+    std::vector<Ref<Clue>> subject;
+    for (const auto& clue : clueDictionary)
+        for (const TextEntity& link : clue->entities)
+            if (link.type == kind && link.id == id) subject.push_back(clue);
+    return subject;
+}

@@ -1,0 +1,119 @@
+#include "case/model/caseentitylooks.h"
+#include "case/model/caseevents.h"
+#include "case/model/clue.h"
+#include "case/model/item.h"
+#include "case/model/person.h"
+#include "tests/support/game.h"
+#include "tests/support/words.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class Looks : public testing::Test {
+protected:
+    Looks() {
+        Person::personDict.clear();
+        Item::itemsDictionary.clear();
+        Clue::clueDictionary.clear();
+        CaseEntityLooks::CaseEntityLooksDictionary.clear();
+        ann->personID = "12";
+        ann->nameID = "501";
+        ann->graphicFilePath = "/ann.png";
+        ann->InternalName = "Ann";
+        Person::AddToPersonCollections(ann);
+    }
+
+    // With a name of its own, "601", unless the entity keeps its name.
+    Ref<CaseEntityLooks> addLook(const char* id, int kind, const char* entity, bool isStarting,
+                                 bool keepsName, const char* code = "") {
+        auto look = make<CaseEntityLooks>();
+        look->CaseEntityLookID = id;
+        look->EntityType = kind;
+        look->EntityID = entity;
+        look->NameID = "601";
+        look->UseDefaultName = keepsName;
+        look->DescriptionID = "602";
+        look->ServerGraphicLocation = Text("/look") + id + ".png";
+        look->StartingLook = isStarting;
+        look->ScriptCode = code;
+        CaseEntityLooks::addCaseEntityLookToDictionary(look);
+        return look;
+    }
+
+    Words words{{"501", "Ann Lee"}, {"601", "Injured Ann"}, {"602", "She limps."}};
+    Ref<Person> ann = make<Person>();
+};
+
+} // namespace
+
+TEST_F(Looks, AnEntityShowsItsLastStartingLook) {
+    addLook("1", TextEntity::PERSON, "12", true, false);
+    EXPECT_EQ(Person::GetNameByPersonID("12"), "Injured Ann");
+    EXPECT_EQ(Person::getPersonByName("Ann Lee"), ann) << "by her own name, whatever she looks like";
+    addLook("2", TextEntity::PERSON, "12", true, true);
+    addLook("3", TextEntity::PERSON, "12", false, false);
+    EXPECT_EQ(ann->lookID, "2");
+    EXPECT_EQ(ann->currentEntityGraphic(), "/look2.png");
+    EXPECT_EQ(Person::GetNameByPersonID("12"), "Ann Lee");
+    EXPECT_EQ(Person::GetDescriptionByID("12"), "She limps.");
+    EXPECT_EQ(CaseEntityLooks::getAllLooksForAnEntity(TextEntity::PERSON, "12").size(), 3u);
+
+    auto clue = make<Clue>();
+    clue->id = "501";
+    clue->internalName = "Ann's name";
+    Clue::addClueToCollection(clue);
+    addLook("4", TextEntity::CLUE, "501", true, false);
+    EXPECT_EQ(clue->currentEntityName(), "601");
+    EXPECT_EQ(clue->currentEntityGraphic(), Text()) << "a clue has no picture";
+    addLook("5", TextEntity::LOCATION, "12", true, false); // of a location that isn't there
+}
+
+TEST_F(Looks, ScriptsNameThemByKindEntityAndCode) {
+    auto first = addLook("1", TextEntity::PERSON, "12", true, false, "hurt!");
+    addLook("2", TextEntity::PERSON, "12", false, false);
+    auto renamed = addLook("3", TextEntity::PERSON, "12", false, false, "hurt");
+    auto again = addLook("4", TextEntity::PERSON, "12", false, false, "hurt");
+    EXPECT_EQ(CaseEntityLooks::getCaseEntityLookByScriptCode("Person#Ann_Lee#hurt"), first);
+    EXPECT_EQ(CaseEntityLooks::getCaseEntityLookByScriptCode("Person#Injured_Ann#hurt"), renamed);
+    EXPECT_EQ(CaseEntityLooks::getEntityLookByEntityLookID("4"), again);
+
+    auto weather = make<Item>();
+    weather->itemID = "12";
+    weather->topicFlag = 1;
+    weather->itemInternalName = "Weather";
+    Item::AddItemToCollections(weather);
+    EXPECT_EQ(addLook("5", TextEntity::ITEM, "12", false, false)->EntityType, TextEntity::TOPIC);
+}
+
+TEST_F(Looks, TheirPicturesComeLater) {
+    Game game;
+    auto look = addLook("1", TextEntity::MAP, "7", false, false);
+    auto missing = addLook("2", TextEntity::MAP, "7", false, false);
+    look->ServerGraphicLocation = "/assets/system/file_not_found.png"; // the one that every server has
+    for (auto& each : {look, missing}) each->loadLookBitmapData();
+    EXPECT_FALSE(CaseEntityLooks::getMapLookBitmap("7", look->ServerGraphicLocation));
+    game.pass(100);
+    EXPECT_TRUE(CaseEntityLooks::getMapLookBitmap("7", look->ServerGraphicLocation));
+    EXPECT_FALSE(missing->LookBitmap);
+}
+
+TEST_F(Looks, AnEntityIsCalledByItsOwnName) {
+    addLook("1", TextEntity::PERSON, "12", true, false);
+    auto cup = make<Item>();
+    cup->itemID = "12";
+    cup->nameID = "501";
+    cup->itemInternalName = "Cup";
+    Item::AddItemToCollections(cup);
+    addLook("2", TextEntity::ITEM, "12", true, false);
+    struct {
+        int kind;
+        const char* id;
+        const char* name;
+    } cases[] = {{TextEntity::PERSON, "12", "Injured Ann"}, // people by the name that they show
+                 {TextEntity::ITEM, "12", "Ann Lee"},
+                 {TextEntity::TOPIC, "12", "Ann Lee"},
+                 {TextEntity::ITEM, "13", ""},
+                 {TextEntity::CHAPTER, "12", ""}};
+    for (auto& c : cases) EXPECT_EQ(TextEntity::getEntityName(c.kind, c.id), c.name) << c.kind;
+}
