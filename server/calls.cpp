@@ -18,7 +18,7 @@ std::span<const Operation> allOperations() {
     static const std::vector<Operation> all = [] {
         std::vector<Operation> joined;
         for (std::span<const Operation> file :
-             {startOperations, textOperations, userOperations, analyticsOperations})
+             {startOperations, textOperations, userOperations, playOperations, analyticsOperations})
             joined.insert(joined.end(), file.begin(), file.end());
         return joined;
     }();

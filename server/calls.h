@@ -49,6 +49,7 @@ FormVariables answerTo(const Request& request, std::span<const Operation> operat
 std::span<const Operation> allOperations();
 
 // The lists that make them up, one for each file.
-extern const std::span<const Operation> startOperations, textOperations, userOperations, analyticsOperations;
+extern const std::span<const Operation> startOperations, textOperations, userOperations, playOperations,
+    analyticsOperations;
 
 } // namespace server

@@ -70,6 +70,15 @@ std::optional<Record> Store::find(std::string_view kind, std::string_view owner,
     return recordOf(rows[0][0]);
 }
 
+std::vector<Record> Store::all(std::string_view kind, std::string_view owner) {
+    std::vector<Record> records;
+    for (const Row& row :
+         run("SELECT fields FROM records WHERE kind = ? AND owner = ? ORDER BY CAST(key AS INTEGER), key",
+             {kind, owner}))
+        records.push_back(recordOf(row[0]));
+    return records;
+}
+
 void Store::save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record) {
     run("INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)", {kind, owner, key, jsonOf(record)});
 }

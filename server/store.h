@@ -24,6 +24,9 @@ public:
     Store(const Store&) = delete;
 
     std::optional<Record> find(std::string_view kind, std::string_view owner, std::string_view key = "");
+    // All records of a kind that belong to somebody, in the order of their keys: by number, where those are
+    // numbers.
+    std::vector<Record> all(std::string_view kind, std::string_view owner);
     void save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record);
 
     // A number that was never given out before in its series: "user" and the like.

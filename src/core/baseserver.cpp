@@ -23,9 +23,8 @@ Text BaseServer::requestBody() const {
     FormVariables form;
     for (auto& [name, value] : variables())
         if (name != "systemCall" && name != "userID" && name != "accessToken") form.emplace_back(name, value);
-    form.insert(form.end(), {{"result", "0"},
-                             {"message", ""},
-                             {"systemCall", systemCall.str()},
+    if (sendsResult) form.insert(form.end(), {{"result", "0"}, {"message", ""}});
+    form.insert(form.end(), {{"systemCall", systemCall.str()},
                              {"userID", Global::currentUserID.str()},
                              {"accessToken", Global::currentAccessToken.str()}});
     Text plain = formEncode(form);
@@ -52,8 +51,8 @@ void BaseServer::runServerCall(const Call& callback) {
 void BaseServer::arrived(Transfer& transfer) {
     auto answer = make<Answer>();
     try {
-        answer->variables = formDecode(transfer.bytes);
-    } catch (const std::invalid_argument&) {
+        readAnswer(transfer.bytes, *answer);
+    } catch (const std::exception&) {
         return failed(); // what can't be read counts as not received
     }
     serverResponse(*answer);
@@ -62,6 +61,10 @@ void BaseServer::arrived(Transfer& transfer) {
 void BaseServer::failed() {
     ReturnCall = {};
     errorHandlerIOErrorEvent();
+}
+
+void BaseServer::readAnswer(const std::string& bytes, Answer& answer) {
+    answer.variables = formDecode(bytes);
 }
 
 void BaseServer::serverResponse(Answer& answer) {

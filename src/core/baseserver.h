@@ -57,6 +57,11 @@ protected:
     // holds at the moment it runs.
     virtual Variables variables() const { return sent; }
     Variables sent;
+    // Most calls send a result of 0 and an empty message along.
+    bool sendsResult = true;
+    // Takes the answer as it came: form variables, unless the call expects something else. What it raises an
+    // exception on counts as not received.
+    virtual void readAnswer(const std::string& bytes, Answer& answer);
     // A call reads its own variables and hands the answer on here, which ends in the callback.
     virtual void serverResponse(Answer& answer);
     // A failed transfer ends the call in silence, unless it has something of its own to say.
