@@ -6,7 +6,36 @@
 #include "platform/http.h"
 #include "platform/loop.h"
 
+#include <deque>
 #include <stdexcept>
+#include <unordered_map>
+
+namespace {
+
+// The saves on their way, by record: the first of each is under way, the others wait for its end. Never
+// deleted, as little as what is under way when the program ends.
+auto& savesByRecord = *new std::unordered_map<Text, std::deque<Ref<Transfer>>>;
+
+void startInTurn(const Text& record, const Ref<Transfer>& save) {
+    auto& saves = savesByRecord[record];
+    saves.push_back(save);
+    if (saves.size() == 1) save->start();
+}
+
+// A save has ended, and the next one of its record goes out. False when there is none.
+bool startNextSave(const Text& record) {
+    auto saves = savesByRecord.find(record);
+    if (saves == savesByRecord.end()) return false;
+    saves->second.pop_front();
+    if (saves->second.empty()) {
+        savesByRecord.erase(saves);
+        return false;
+    }
+    saves->second.front()->start();
+    return true;
+}
+
+} // namespace
 
 Text Answer::operator[](const char* name) const {
     for (const auto& [known, value] : variables)
@@ -43,22 +72,27 @@ void BaseServer::runServerCall(const Call& callback) {
         return logError("\"" + systemCall.str() + "\" was not sent: " + error.what());
     }
     transfer->address = theFileBase + serverVersionFolder + phpFile;
-    transfer->answered = {hold(this), &BaseServer::arrived};
-    transfer->failed = {hold(this), &BaseServer::failed};
-    transfer->start();
+    transfer->answered = {hold(this), &BaseServer::arrived, saves};
+    transfer->failed = {hold(this), &BaseServer::failed, saves};
+    if (saves.isSet())
+        startInTurn(saves, transfer);
+    else
+        transfer->start();
 }
 
-void BaseServer::arrived(Transfer& transfer) {
+void BaseServer::arrived(const Text& savedRecord, Transfer& transfer) {
     auto answer = make<Answer>();
     try {
         readAnswer(transfer.bytes, *answer);
     } catch (const std::exception&) {
-        return failed(); // what can't be read counts as not received
+        return failed(savedRecord); // what can't be read counts as not received
     }
+    if (!startNextSave(savedRecord)) echoed(*answer);
     serverResponse(*answer);
 }
 
-void BaseServer::failed() {
+void BaseServer::failed(const Text& savedRecord) {
+    startNextSave(savedRecord);
     ReturnCall = {};
     errorHandlerIOErrorEvent();
 }

@@ -3,7 +3,8 @@
 //
 //     make<SvrLanguageInit>()->runServerCall({this, &Login::languagesLoaded});
 //
-// A call whose transfer fails never calls back.
+// A call whose transfer fails never calls back. Calls run at once, side by side, but for those that save a
+// record: they name it in `saves`.
 #pragma once
 
 #include "core/json.h"
@@ -62,6 +63,12 @@ protected:
     // Takes the answer as it came: form variables, unless the call expects something else. What it raises an
     // exception on counts as not received.
     virtual void readAnswer(const std::string& bytes, Answer& answer);
+    // The record that a run saves, such as "person 7"; unset when it saves none. Saves of one record go out
+    // one after the other, whichever calls they are, so that the last change is the one that stays.
+    Text saves;
+    // Reads the saved record that comes back, before serverResponse. It is left out while a later save of
+    // that record is on its way, whose change it would take back.
+    virtual void echoed(Answer&) {}
     // A call reads its own variables and hands the answer on here, which ends in the callback.
     virtual void serverResponse(Answer& answer);
     // A failed transfer ends the call in silence, unless it has something of its own to say.
@@ -71,8 +78,8 @@ protected:
 
 private:
     Text requestBody() const;
-    void arrived(Transfer& transfer);
-    void failed();
+    void arrived(const Text& savedRecord, Transfer& transfer);
+    void failed(const Text& savedRecord);
 
     Text phpFile, systemCall;
 };

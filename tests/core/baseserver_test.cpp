@@ -6,6 +6,9 @@
 #include "tests/support/game.h"
 #include "text/languagecalls.h"
 
+#include <set>
+#include <thread>
+
 namespace {
 
 class Caller : public Display {
@@ -17,6 +20,30 @@ public:
     int answers = 0;
     Text message;
 };
+
+// Writes a line into a note and notes which lines came back.
+class NoteSave : public BaseServer {
+public:
+    NoteSave() : BaseServer("user/noteUpdate.php", "noteUpdate") {}
+    void build(const Text& note, const Text& written) {
+        saves = "note " + note;
+        line = written;
+        sent = {{"line", line}};
+        runServerCall();
+    }
+    static inline std::set<std::string> echoes;
+
+private:
+    void echoed(Answer&) override { echoes.insert(line.str()); }
+
+    Text line;
+};
+
+std::string linesReceived(const Game& game) {
+    std::string lines;
+    for (auto& request : game.server.requests("noteUpdate")) lines += request.at("line") + " ";
+    return lines;
+}
 
 } // namespace
 
@@ -70,6 +97,33 @@ TEST(BaseServer, ACallLivesUntilItsAnswerAndAFailedOneIsSilent) {
     game.server.release("checkLanguage");
     game.pass(10);
     EXPECT_EQ(caller->answers, 1) << "who has left the stage is not called back";
+}
+
+TEST(BaseServer, SavesOfOneRecordGoOutOneAfterTheOther) {
+    Game game;
+    NoteSave::echoes.clear();
+    game.server.hold("noteUpdate");
+    for (const char* line : {"1a", "1b", "1c"}) make<NoteSave>("1", line);
+    make<SvrLanguageInit>()->runServerCall();
+    while (game.server.received().size() < 2) std::this_thread::yield();
+    make<NoteSave>("2", "2a");
+    while (game.server.received().size() < 3) std::this_thread::yield();
+    EXPECT_EQ(linesReceived(game), "1a 2a ");
+    game.server.release("noteUpdate");
+    game.pass(10);
+    EXPECT_EQ(linesReceived(game), "1a 2a 1b 1c ");
+    EXPECT_EQ(NoteSave::echoes, (std::set<std::string>{"1c", "2a"})) << "others take back a later change";
+
+    // A save that fails holds up none of those behind it.
+    NoteSave::echoes.clear();
+    game.server.fail("noteUpdate");
+    for (const char* line : {"1d", "1e"}) make<NoteSave>("1", line);
+    game.pass(10);
+    game.server.release("noteUpdate");
+    make<NoteSave>("1", "1f");
+    game.pass(10);
+    EXPECT_EQ(linesReceived(game), "1a 2a 1b 1c 1d 1e 1f ");
+    EXPECT_EQ(NoteSave::echoes, std::set<std::string>{"1f"});
 }
 
 TEST(BaseServer, SendsNothingWithoutAValidKey) {
