@@ -46,7 +46,7 @@ void answered(Transfer& transfer) {
     try {
         bitmap = Bitmap::decode(transfer.bytes);
     } catch (const std::exception& error) {
-        logLine("What " + transfer.address.str() + " gives is no picture: " + error.what());
+        logLine("What " + transfer.place() + " gives is no picture: " + error.what());
     }
     fetched(transfer.address, bitmap);
 }

@@ -33,10 +33,11 @@ std::map<std::string, std::string>& values() {
     return given;
 }
 
-const Settings::Setting& settingNamed(const std::string& name, const std::string& where) {
+// A mistake is told by its place alone: what stands there may be the cipher key.
+const Settings::Setting& settingNamed(const std::string& name, const std::string& place) {
     for (const auto& setting : Settings::all)
         if (name == setting.name) return setting;
-    throw Error("There is no setting \"" + name + "\" " + where + ".\n\n" + Settings::help());
+    throw Error(place + " names no setting.\n\n" + Settings::help());
 }
 
 std::string trimmed(const std::string& text) {
@@ -47,11 +48,9 @@ std::string trimmed(const std::string& text) {
 void readArguments(int count, const char* const* arguments) {
     for (int i = 1; i < count; ++i) {
         std::string argument = arguments[i];
-        if (!argument.starts_with("--"))
-            throw Error("\"" + argument + "\" is no setting.\n\n" + Settings::help());
         size_t equals = argument.find('=');
-        std::string name = argument.substr(2, equals == argument.npos ? equals : equals - 2);
-        values()[settingNamed(name, "at the start").name] =
+        std::string name = argument.starts_with("--") ? argument.substr(2, equals - 2) : "";
+        values()[settingNamed(name, "Argument " + std::to_string(i)).name] =
             equals == argument.npos ? "on" : argument.substr(equals + 1);
     }
 }
@@ -59,13 +58,16 @@ void readArguments(int count, const char* const* arguments) {
 void readFile(const std::string& file) {
     if (!std::filesystem::exists(file)) return;
     std::istringstream lines(Files::read(file));
+    int number = 0;
     for (std::string line; std::getline(lines, line);) {
+        ++number;
         line = trimmed(line.substr(0, line.find('#')));
         if (line.empty()) continue;
         size_t equals = std::min(line.find('='), line.size());
         std::string name = trimmed(line.substr(0, equals));
         std::string value = equals < line.size() ? trimmed(line.substr(equals + 1)) : "on";
-        values().try_emplace(settingNamed(name, "in " + file).name, value);
+        values().try_emplace(settingNamed(name, "Line " + std::to_string(number) + " of " + file).name,
+                             value);
     }
 }
 
@@ -80,7 +82,7 @@ void Settings::load(int argumentCount, const char* const* arguments) {
 
 Text Settings::text(const char* name) {
     auto given = values().find(name);
-    return given != values().end() ? Text(given->second) : Text(settingNamed(name, "to read").standard);
+    return given != values().end() ? Text(given->second) : Text(settingNamed(name, "The program").standard);
 }
 
 bool Settings::isOn(const char* name) {

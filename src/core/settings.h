@@ -15,7 +15,8 @@ struct Setting {
 };
 extern const std::vector<Setting> all;
 
-// Takes the program's arguments and reads the file. Raises an Error that names a setting that doesn't exist.
+// Takes the program's arguments and reads the file. Raises an Error that tells where a setting stands that
+// doesn't exist.
 void load(int argumentCount, const char* const* arguments);
 
 // The settings by their names, of which there must be one in `all`.

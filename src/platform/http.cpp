@@ -103,12 +103,6 @@ std::string encoded(const Text& address) {
     return result;
 }
 
-// Where a request went, for the log: the query, and a login before the host, may be secret.
-std::string placeOf(const std::string& address) {
-    std::string place = address.substr(0, address.find_first_of("?#"));
-    return place.substr(place.rfind('@') + 1);
-}
-
 void handleEnd(Exchange* ended) {
     std::unique_ptr<Exchange> exchange(ended);
     Transfer& transfer = *exchange->transfer;
@@ -116,7 +110,7 @@ void handleEnd(Exchange* ended) {
     if (answered)
         transfer.bytes = std::move(exchange->bytes);
     else
-        logLine("No answer from " + placeOf(encoded(transfer.address)) + ": " + exchange->failure);
+        logLine("No answer from " + transfer.place() + ": " + exchange->failure);
     Call call = answered ? transfer.answered : transfer.failed;
     transfer.answered = transfer.failed = {};
     runGuarded(call, &transfer);
@@ -185,6 +179,12 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
 }
 
 } // namespace
+
+std::string Transfer::place() const {
+    std::string place = encoded(address);
+    place.resize(std::min(place.find_first_of("?#"), place.size()));
+    return place.substr(place.rfind('@') + 1);
+}
 
 void Transfer::start() {
     auto exchange = new Exchange{this};

@@ -17,6 +17,8 @@
 class Transfer : public Object {
 public:
     void start();
+    // The address as a log may hold it: the query, and a login before the host, may be secret.
+    std::string place() const;
 
     Text address; // http or https
     Text body;    // form text to post; unset: a GET
