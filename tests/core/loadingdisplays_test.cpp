@@ -15,11 +15,9 @@ protected:
     LoadingDisplays() {
         game.start();
         game.stage->removeChildren();
+        Global::setToRepositionOnResize(false);
     }
-    ~LoadingDisplays() override {
-        Global::isMobile = false;
-        LanguageTranslatedText::translatedTextDictionary.clear();
-    }
+    ~LoadingDisplays() override { LanguageTranslatedText::translatedTextDictionary.clear(); }
     void know(const Text& id, const Text& words) {
         auto text = make<LanguageTranslatedText>();
         text->textID = id;
@@ -71,11 +69,11 @@ TEST_F(LoadingDisplays, TheOverlayFollowsTheStage) {
     game.pass(Global::resizeInterval);
     EXPECT_EQ(overlay->width(), 1000);
     EXPECT_EQ(overlay->height(), 600);
+    game.savePicture("loadingcontrol");
     overlay->resize(0, 50);
     EXPECT_EQ(overlay->height(), 600);
     overlay->resize(70, 50);
     EXPECT_EQ(overlay->measured().height, 50);
-    game.savePicture("loadingcontrol");
 }
 
 TEST_F(LoadingDisplays, TheSplashSaysWhatIsBeingDone) {

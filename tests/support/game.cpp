@@ -49,6 +49,9 @@ Game::Game(int width, int height)
 Game::~Game() {
     for (const auto& words : expectedErrors) ADD_FAILURE() << "An expected error did not come: " << words;
     stage->removeChildren();
+    Global::setToRepositionOnResize(false);
+    Global::isMobile = false;
+    Global::platformType = Global::PLATFORM_ANDROID;
     errorListener = {};
 }
 
