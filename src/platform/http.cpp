@@ -6,6 +6,7 @@
 #include <atomic>
 #include <csignal>
 #include <curl/curl.h>
+#include <deque>
 #include <mutex>
 #include <thread>
 
@@ -20,6 +21,9 @@ struct Exchange {
     std::string failure; // empty: it has been answered
 };
 
+// Small servers give each connection a thread. More of them would wait there instead of here.
+constexpr int MOST_AT_ONCE = 6;
+
 class Network {
 public:
     Network();
@@ -32,8 +36,10 @@ private:
     void deliverEnds();
 
     CURLM* transfers;
+    int underWay = 0;
     std::mutex gate;
-    std::vector<Exchange*> started;
+    // The queue is kept here: that of the library (7.88) can forget a transfer until its time has run out.
+    std::deque<Exchange*> started;
     std::atomic<bool> stopping = false;
     std::thread thread;
 };
@@ -41,8 +47,6 @@ private:
 Network::Network() {
     curl_global_init(CURL_GLOBAL_DEFAULT);
     transfers = curl_multi_init();
-    // Small servers give each connection a thread. More of them would wait there instead of here.
-    curl_multi_setopt(transfers, CURLMOPT_MAX_HOST_CONNECTIONS, 6L);
     thread = std::thread(&Network::run, this);
 }
 
@@ -69,18 +73,18 @@ void Network::run() {
 
     constexpr int AN_HOUR = 3600 * 1000;
     while (!stopping) {
-        addStarted();
         int running = 0;
         curl_multi_perform(transfers, &running);
         deliverEnds();
+        addStarted();
         curl_multi_poll(transfers, nullptr, 0, AN_HOUR, nullptr);
     }
 }
 
 void Network::addStarted() {
     std::lock_guard lock(gate);
-    for (Exchange* exchange : started) curl_multi_add_handle(transfers, exchange->request);
-    started.clear();
+    for (; underWay < MOST_AT_ONCE && !started.empty(); started.pop_front(), ++underWay)
+        curl_multi_add_handle(transfers, started.front()->request);
 }
 
 // What a request has come to: empty when it has been answered.
@@ -126,6 +130,7 @@ void Network::deliverEnds() {
         exchange->failure = failureOf(request, message->data.result);
         curl_multi_remove_handle(transfers, request);
         curl_easy_cleanup(request);
+        --underWay;
         Loop::deliver([exchange] { handleEnd(exchange); });
     }
 }
