@@ -96,6 +96,12 @@ TEST_F(PrintedTexts, LookTheSameAfterAZoomAndAfterScrolling) {
     }
 }
 
+TEST_F(PrintedTexts, ALineOfAnyLengthIsShown) {
+    Print print(font, std::string(9000, 'm'), 1);
+    EXPECT_GT(print.text->width(), 1 << 16) << "more than a bitmap can be wide";
+    EXPECT_GT(print.inkBox().width, 880);
+}
+
 TEST(PrintedText, ReadsAFaceOnlyWhereAUnitIsNotAPixelAndDoesWithoutOne) {
     std::vector<std::string> errors;
     errorListener = [&](const std::string& line) { errors.push_back(line); };
