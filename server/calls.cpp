@@ -17,8 +17,8 @@ std::string Request::operator[](std::string_view name) const {
 std::span<const Operation> allOperations() {
     static const std::vector<Operation> all = [] {
         std::vector<Operation> joined;
-        for (std::span<const Operation> file :
-             {startOperations, textOperations, userOperations, playOperations, analyticsOperations})
+        for (std::span<const Operation> file : {startOperations, textOperations, userOperations,
+                                                playOperations, savedPlayOperations, analyticsOperations})
             joined.insert(joined.end(), file.begin(), file.end());
         return joined;
     }();

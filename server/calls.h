@@ -50,6 +50,6 @@ std::span<const Operation> allOperations();
 
 // The lists that make them up, one for each file.
 extern const std::span<const Operation> startOperations, textOperations, userOperations, playOperations,
-    analyticsOperations;
+    savedPlayOperations, analyticsOperations;
 
 } // namespace server

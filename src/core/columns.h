@@ -42,10 +42,16 @@ void readField(const Json& value, unsigned& field);
 void readField(const Json& value, double& field);
 void readField(const Json& value, bool& field);
 
+// What happens to the fields whose keys a row doesn't have. A row that tells only a part of a record that is
+// known keeps them.
+enum class Missing { emptied, kept };
+
 template <class T>
-void readRow(const Json& row, T& record, std::span<const Column<std::type_identity_t<T>>> columns) {
+void readRow(const Json& row, T& record, std::span<const Column<std::type_identity_t<T>>> columns,
+             Missing missing = Missing::emptied) {
     for (const auto& column : columns) {
         Json value = row[column.key];
+        if (value.isMissing() && missing == Missing::kept) continue;
         if (column.reading)
             column.reading(value, record.*std::get<0>(column.field));
         else

@@ -1,10 +1,24 @@
 #include "text/languagetranslatedtext.h"
 
 #include "core/report.h"
+#include "sleuths/model/sleuthinstance.h"
+#include "sleuths/model/sleuthprefix.h"
+#include "text/textutility.h"
 
 namespace {
 
 constexpr const char* CLASS = "Data.LanguageTranslatedText";
+
+// What stands in texts for the played sleuth's names.
+constexpr std::pair<const char*, Text (*)(const SleuthInstance&)> namesInTexts[] = {
+    {"|lt;FIRSTNAME|gt;", [](const SleuthInstance& sleuth) { return sleuth.sleuthFirstName; }},
+    {"|lt;LASTNAME|gt;", [](const SleuthInstance& sleuth) { return sleuth.sleuthLastName; }},
+    {"|lt;TITLE|gt;",
+     [](const SleuthInstance& sleuth) {
+         return SleuthPrefix::getSleuthTitle(sleuth.sleuthTitleID, sleuth.sleuthFirstName,
+                                             sleuth.sleuthLastName);
+     }},
+};
 
 } // namespace
 
@@ -23,11 +37,11 @@ Text LanguageTranslatedText::storedText(const Text& textID) {
 }
 
 Text LanguageTranslatedText::withNames(const Text& text) {
-    for (const char* placeholder : {"|lt;FIRSTNAME|gt;", "|lt;LASTNAME|gt;", "|lt;TITLE|gt;"})
-        if (text.str().find(placeholder) != std::string::npos)
-            // later: sleuths (the names of Global::sleuthToPlayAs, and its title by SleuthPrefix)
-            throw Error("A text names the sleuth in play, and there is none: " + text.str());
-    return text;
+    Text named = text;
+    for (auto [placeholder, nameOf] : namesInTexts)
+        if (named.str().find(placeholder) != std::string::npos)
+            named = TextUtility::doFullReplace(named, placeholder, nameOf(*Global::sleuthToPlayAs));
+    return named;
 }
 
 Text LanguageTranslatedText::getTextByID(const Text& textID) {

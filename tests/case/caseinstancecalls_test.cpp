@@ -6,11 +6,15 @@
 
 #include <gtest/gtest.h>
 
-TEST(CaseInstanceCalls, ANewPlayIsTheCurrentOne) {
+TEST(CaseInstanceCalls, TellOfThePlay) {
     Global::currentUserID = "1";
     expectExchange("CreateCaseInstance", make<CreateCaseInstance>("10", "7"));
     EXPECT_EQ(Global::currentCaseInstance, "120");
     Global::currentCaseInstance = "1";
     expectExchange("SvrCaseIntroductionUpdate", make<SvrCaseIntroductionUpdate>("31"));
+    expectExchange("SvrSleuthInstanceCaseEnd", make<SvrSleuthInstanceCaseEnd>("61"));
+    expectExchange("SvrCaseInstanceUpdate", make<SvrCaseInstanceUpdate>("1", "currentpretimlinestate", "51"));
+    expectExchange("SvrCaseInstanceButtonHideUpdate",
+                   make<SvrCaseInstanceButtonHideUpdate>("1", "main_notebook", "1"));
     Global::currentCaseInstance = "0";
 }

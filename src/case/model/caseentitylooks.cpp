@@ -3,6 +3,7 @@
 #include "case/model/item.h"
 #include "core/asyncassetloader.h"
 #include "core/report.h"
+#include "sleuths/model/sleuthinstance.h"
 #include "text/textutility.h"
 
 void CaseEntityLooks::addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look) {
@@ -60,4 +61,5 @@ void CaseEntityLooks::switchLookForEntity() const {
     if (EntityType != TextEntity::MAP)
         entity->lookDescription = UseDefaultDescription == 0 ? DescriptionID : "0";
     if (EntityType != TextEntity::CLUE) entity->lookGraphic = ServerGraphicLocation;
+    if (EntityType == TextEntity::AVATAR) Global::updateSleuthLook(*this);
 }

@@ -13,7 +13,9 @@ void LinkedText::setupTextEntityDescription(const Text& textID) {
 
 Text EntityWithLooks::name() const { return LanguageTranslatedText::getTextByID(baseName()); }
 
-Text EntityWithLooks::shownName() const { return LanguageTranslatedText::getTextByID(currentEntityName()); }
+Text EntityWithLooks::shownName() const {
+    return lookName == "0" ? name() : LanguageTranslatedText::getTextByID(lookName);
+}
 
 Text EntityWithLooks::shownDescription() const {
     return LanguageTranslatedText::getTextByID(currentEntityDescription());

@@ -41,7 +41,7 @@ public:
     void takeOffLook() { lookName = lookDescription = lookGraphic = lookID = "0"; }
 
     // In the player's language: its own name, which no look changes, and what it shows now.
-    Text name() const;
+    virtual Text name() const;
     Text shownName() const;
     Text shownDescription() const;
 

@@ -4,6 +4,7 @@
 #include "case/model/clue.h"
 #include "case/model/item.h"
 #include "case/model/person.h"
+#include "sleuths/model/sleuth.h"
 #include "text/textids.h"
 
 #include <algorithm>
@@ -38,7 +39,7 @@ constexpr Kind kinds[] = {
     {TextEntity::MAP, "Map", TextIDs::Map},
     {TextEntity::NOTES, "Note", TextIDs::Note},
     {TextEntity::LOCATIONTYPE, "LocationType", TextIDs::LocationType_Colon},
-    {TextEntity::AVATAR, "Avatar", TextIDs::Avatar},
+    {TextEntity::AVATAR, "Avatar", TextIDs::Avatar, in<Sleuth::SleuthDictionary>},
 };
 
 const Kind& kindOf(unsigned kind) {

@@ -1,0 +1,65 @@
+#include "sleuths/model/sleuth.h"
+
+#include "sleuths/model/casesleuth.h"
+#include "sleuths/model/gender.h"
+#include "sleuths/model/profession.h"
+#include "sleuths/model/sleuthprofile.h"
+#include "sleuths/model/timeperiod.h"
+#include "text/languagetranslatedtext.h"
+
+namespace {
+
+// The name that a table has for an id.
+template <class Table> Text nameIn(const Table& table, const Text& id, const char* missing) {
+    auto entry = table.find(id);
+    return entry ? LanguageTranslatedText::getTextByID(entry->NameID) : missing;
+}
+
+} // namespace
+
+Text Sleuth::genderName() const {
+    return nameIn(Gender::GenderDictionary, sleuthGenderID, "Missing Gender Text");
+}
+
+Text Sleuth::timePeriodName() const {
+    return nameIn(TimePeriod::TimePeriodDictionary, timePeriodID, "Missing Timeperiod Text");
+}
+
+Text Sleuth::sleuthProfessionName() const {
+    return nameIn(Profession::ProfessionDictionary, sleuthProfessionID, "Missing Profession Text");
+}
+
+const Text& Sleuth::baseGraphic() const {
+    static const Text notFound = "/assets/system/file_not_found.png";
+    auto ofStory = CaseSleuthProfile::caseSleuthProfileDictionary.find(sleuthID);
+    if (caseSleuth == "1" && ofStory) return ofStory->serverFileLocation;
+    auto chosen = SleuthProfile::sleuthProfileDictionary.find(sleuthProfileID);
+    return chosen ? chosen->Graphic : notFound;
+}
+
+void Sleuth::addSleuthToCollection(const Ref<Sleuth>& sleuth) {
+    sleuth->sleuthName = sleuth->sleuthFirstName + " " + sleuth->sleuthLastName;
+    SleuthDictionary.add(sleuth->sleuthID, sleuth);
+}
+
+void Sleuth::clearCaseSleuthCollections() {
+    SleuthDictionary.removeIf([](const Sleuth& sleuth) { return sleuth.caseSleuth == "1"; });
+}
+
+void Sleuth::clearSleuthCollections() {
+    SleuthDictionary.clear();
+    sleuthAttributeDictionary.clear();
+    sleuthTemplateDictionary.clear();
+    sleuthTemplateAttributeDictionary.clear();
+}
+
+std::vector<Ref<AvailableAttribute>> Sleuth::copyTemplateAttribute(const Text& templateID) {
+    std::vector<Ref<AvailableAttribute>> copies;
+    for (const auto& value : sleuthTemplateAttributeDictionary) {
+        if (value->sleuthID != templateID) continue;
+        auto copy = copies.emplace_back(make<AvailableAttribute>());
+        copy->AvaliableAtribID = value->AvaliableAtribID;
+        copy->AvaliableAtribValue = value->AvaliableAtribValue;
+    }
+    return copies;
+}

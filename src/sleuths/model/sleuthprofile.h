@@ -1,0 +1,14 @@
+// A portrait that sleuths and users choose from.
+#pragma once
+
+#include "core/registry.h"
+
+class SleuthProfile : public Object {
+public:
+    Text ProfileID;
+    Text Graphic; // the path of the picture
+    Text GenderID;
+    Text PackID; // the pack that it belongs to; those of "1" are for everybody
+
+    static inline Registry<SleuthProfile> sleuthProfileDictionary;
+};
