@@ -29,7 +29,7 @@ private:
     };
     void sharpenFor(const Matrix& seenThrough) const;
     void drawStrip(Strip& strip) const;
-    int inPixels(int units) const { return int(std::lround(units * pixelsPerUnit)); }
+    int inPixels(int units) const { return int(units * pixelsPerUnit + 0.5); }
 
     Ref<TextFont> font;
     int width = 0, height = 0;
