@@ -1,0 +1,24 @@
+// What the played sleuth must have or be for a choice.
+#pragma once
+
+#include "platform/text.h"
+
+#include <cmath>
+
+class ChoiceRequirement {
+public:
+    static constexpr unsigned ATTRIBUTE = 1, GENDER = 3, ITEM = 4, PROFESSION = 6, RAPPORT = 7, VEHICLE = 9,
+                              WEAPON = 10, FLAG = 11;
+
+    Text choiceID;
+    unsigned type = 0;
+    Text requirementID; // of the attribute, gender, item, profession or flag; for rapport any
+    // The least that an attribute, rapport or a flag must reach. Sent as -1 it is out of reach, which stories
+    // use for "never".
+    unsigned value = 0;
+
+    // Whether the played sleuth meets it. For an item, rapport or a flag the play's own record counts:
+    // whether the item is carried (1), the rapport with the person talked to, the flag's value; NaN without a
+    // record. What is missing is reported, and the requirement not met.
+    static bool checkRequirement(const Text& requirementID, unsigned type, double value, double record = NAN);
+};

@@ -1,0 +1,16 @@
+// A page of the story's help.
+#pragma once
+
+#include "case/model/entity.h"
+#include "core/registry.h"
+
+class HelpTopic : public Entity {
+public:
+    Text nameID, textID;
+    int helpOrder = 0; // its place in the list
+    Text graphicFilePath;
+    Text attribution = "", attributionURL = "";
+
+    static inline Registry<HelpTopic> helpDictionary;
+    static Ref<HelpTopic> getHelpById(const Text& id) { return helpDictionary.find(id); }
+};

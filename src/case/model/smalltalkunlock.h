@@ -1,0 +1,17 @@
+// A line of small talk makes an entity known.
+#pragma once
+
+#include "core/registry.h"
+
+class SmallTalkUnlock : public Object {
+public:
+    Text smallTalkID;
+    Text entityID;
+    unsigned entityType = 0;
+
+    static inline Registry<SmallTalkUnlock, Repeated::listedTwice> smallTalkUnlockDictionary;
+    static void addSmallUnlockToCollections(const Ref<SmallTalkUnlock>& row) {
+        smallTalkUnlockDictionary.add(row->smallTalkID + ";" + row->entityID + ";" + textOf(row->entityType),
+                                      row);
+    }
+};

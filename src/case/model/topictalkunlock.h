@@ -1,0 +1,17 @@
+// A line about a topic makes an entity known.
+#pragma once
+
+#include "core/registry.h"
+
+class TopicTalkUnlock : public Object {
+public:
+    Text topicTalkID;
+    Text entityID;
+    unsigned entityType = 0;
+
+    static inline Registry<TopicTalkUnlock> topicTalkUnlockDictionary;
+    static void addTopicUnlockToCollections(const Ref<TopicTalkUnlock>& row) {
+        topicTalkUnlockDictionary.add(row->topicTalkID + ";" + row->entityID + ";" + textOf(row->entityType),
+                                      row);
+    }
+};

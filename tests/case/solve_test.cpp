@@ -1,0 +1,27 @@
+#include "case/model/solve.h"
+
+#include "tests/support/words.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+void addQuestion(const char* id, const Text& nameID) {
+    auto question = make<Solve>();
+    question->QuestionID = id;
+    question->QuestionNameID = nameID;
+    Solve::addQuestionToCollections(question);
+}
+
+} // namespace
+
+TEST(Solve, AQuestionIsFoundByItsName) {
+    Words words({{"501", "Who did it?"}, {"502", "Who did it"}});
+    addQuestion("1", "501");
+    addQuestion("2", "502");
+    addQuestion("3", {}); // without a name it is still asked
+    EXPECT_EQ(Solve::getQuestionIDByName("Who did it?"), "1");
+    EXPECT_EQ(Solve::getQuestionIDByName("Who_did_it"), Text());
+    EXPECT_EQ(Solve::getQuestionByScriptName("Who_did_it")->QuestionID, "2");
+    EXPECT_TRUE(Solve::getQuestionByID("3"));
+}
