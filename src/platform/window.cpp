@@ -128,8 +128,11 @@ void take(const SDL_Event& event) {
                                      event.button.button == SDL_BUTTON_RIGHT);
     case SDL_MOUSEBUTTONUP:
         SDL_CaptureMouse(SDL_FALSE);
-        if (event.button.button == SDL_BUTTON_RIGHT) return;
-        return shown->pointerReleased(inUnits(event.button.x, event.button.y));
+        if (event.button.button != SDL_BUTTON_LEFT) return;
+        shown->pointerReleased(inUnits(event.button.x, event.button.y));
+        // A finger that is lifted is nowhere.
+        if (event.button.which == SDL_TOUCH_MOUSEID) shown->pointerLeft();
+        return;
     case SDL_MOUSEWHEEL: {
         int x = 0, y = 0;
         SDL_GetMouseState(&x, &y);

@@ -1,0 +1,208 @@
+#include "ui/controls/button.h"
+
+#include "core/global.h"
+#include "core/loaderutility.h"
+#include "core/userdellbrinesettings.h"
+#include "platform/picture.h"
+#include "platform/shadow.h"
+#include "ui/controls/cursorcontrol.h"
+#include "ui/controls/uithemecontroller.h"
+
+namespace {
+
+constexpr auto TOOLTIP = "toolTipOfTheButton";
+constexpr int ENTER = 13;
+
+// A packaged picture, or one of the theme by its path.
+Ref<Bitmap> pictureNamed(const Text& name) {
+    if (auto packaged = LoaderUtility::getLoadedImage(name)) return packaged;
+    for (const auto* media : {&Global::UIController->currentMedia, &Global::UIController->defaultMedia})
+        for (const auto& [element, row] : *media)
+            if (row->mediaPath == name && row->mediaGraphic) return row->mediaGraphic;
+    return {};
+}
+
+Ref<Display> stretched(const Ref<Bitmap>& bitmap, double width, double height) {
+    if (!bitmap) return {};
+    auto picture = make<Picture>(bitmap);
+    picture->setSize(width, height);
+    return picture;
+}
+
+// Puts a display into its parent so that only a disc of it shows.
+void addInDisc(Display& parent, const Ref<Display>& display, Point middle, double radius) {
+    auto disc = make<Display>();
+    disc->drawCircle(middle, radius, {.fill = 0xFFFFFF});
+    parent.addChild(display);
+    parent.addChild(disc);
+    display->setMask(disc);
+}
+
+unsigned oneSizeSmaller(unsigned size) {
+    switch (size) {
+    case TextLibrary::XLARGE:
+        return TextLibrary::LARGE;
+    case TextLibrary::LARGE:
+        return TextLibrary::NORMAL;
+    default:
+        return TextLibrary::SMALL;
+    }
+}
+
+} // namespace
+
+ButtonData::ButtonData()
+    : ButtonInactiveAndDefaultPicName(Global::UIController->genericButton),
+      ButtonActivePicName(Global::UIController->genericActiveButton) {}
+
+void ButtonData::setRGB_Hex(int colour) {
+    RGB_Red = colour >> 16 & 255;
+    RGB_Green = colour >> 8 & 255;
+    RGB_Blue = colour & 255;
+}
+
+void Button::build(const ButtonData& data, bool growToFit) {
+    onClick = data.ButtonOnClick;
+    onHover = data.ButtonOnHover;
+    onLeave = data.ButtonOnLeave;
+    mouseChildren = false;
+    if (data.IsACircularButton)
+        drawRoundBackground(data);
+    else
+        drawBackground(data);
+    if (!data.ButtonText.empty()) drawLabel(data, growToFit);
+    generateToolTip(data.toolTipData);
+    enableButton();
+}
+
+void Button::drawBackground(const ButtonData& data) {
+    const double width = data.ButtonSizeWidth, height = data.ButtonSizeHeight;
+    const Paint paint{.fill = data.ButtonHighlightAndDefaultColor, .opacity = data.ButtonGeneralOpacity};
+    if (data.hasFrame) drawRect({0, 0, width, height}, paint);
+    picture = stretched(pictureNamed(data.ButtonInactiveAndDefaultPicName), width, height);
+    hoverPicture = stretched(pictureNamed(data.ButtonActivePicName), width, height);
+    if (!picture) {
+        hoverPicture = nullptr;
+        return drawRoundRect({0, 0, width, height}, 5, paint);
+    }
+    addChild(picture);
+    if (hoverPicture) addChild(hoverPicture);
+    setButtonState(INACTIVE);
+}
+
+void Button::drawRoundBackground(const ButtonData& data) {
+    const double width = data.ButtonSizeWidth, height = data.ButtonSizeHeight;
+    const Point middle{width / 2, height / 2};
+    if (data.hasFrame)
+        drawCircle(middle, width / 2,
+                   {.fill = data.ButtonHighlightAndDefaultColor, .opacity = data.ButtonGeneralOpacity});
+    if (data.ButtonServerImage) {
+        constexpr double SMALLER = 2.1;
+        addInDisc(*this, stretched(data.ButtonServerImage, 2 * width / SMALLER, 2 * width / SMALLER), middle,
+                  width / SMALLER);
+    }
+    picture = stretched(pictureNamed(data.ButtonInactiveAndDefaultPicName), width, height);
+    hoverPicture = picture ? stretched(pictureNamed(data.ButtonActivePicName), width, height) : nullptr;
+    for (const auto& each : {picture, hoverPicture})
+        if (each) addInDisc(*this, each, middle, width / 2);
+    setButtonState(INACTIVE);
+}
+
+void Button::drawLabel(const ButtonData& data, bool growToFit) {
+    auto fontOf = [&](unsigned size) {
+        return TextLibrary::request(data.ButtonTextFontName, size, data.RGB_Red, data.RGB_Green,
+                                    data.RGB_Blue, data.RGB_Alpha);
+    };
+    const double width = data.ButtonSizeWidth;
+    unsigned size = data.ButtonTextSize;
+    if (TextLibrary::returnStringWidthInPixels(fontOf(size), data.ButtonText) > width)
+        size = oneSizeSmaller(size);
+    if (data.conversationMode) size = TextLibrary::LARGE;
+    auto label = make<Display>();
+    fontOf(size)->printWithWrap(label, data.ButtonText, 0, 0, 0.95 * width);
+
+    double height = data.ButtonSizeHeight;
+    const Rect text = label->measured();
+    if (growToFit && text.height > height - 15) {
+        height = text.height + 15;
+        setHeight(height);
+        // What is added now is not to be stretched with the rest.
+        label->setScale(1, 1 / scaleY());
+    }
+    if (data.buttonShadow)
+        label->setShadows(
+            {{.distance = 1, .angle = 90, .opacity = 0.8, .blurX = 0, .blurY = 2, .strength = 2}});
+    const Text& place = data.ButtonTextPositionOnButton;
+    double top = place == "bottom"   ? height - text.height
+                 : place == "middle" ? (height - text.height) / 2
+                 : place == "top"    ? 5
+                                     : 0;
+    label->moveTo((width - text.width) / 2, top / scaleY());
+    if (data.hasFrame)
+        label->drawRoundRect({-3, -3, text.width + 3, text.height + 3}, 5,
+                             {.fill = data.ButtonHighlightAndDefaultColor, .opacity = 0.95});
+    addChild(label);
+}
+
+void Button::setButtonState(unsigned state) {
+    if (!hoverPicture) return;
+    picture->setVisible(state == INACTIVE);
+    hoverPicture->setVisible(state == ACTIVE);
+}
+
+void Button::disableButton() {
+    setOpacity(0.5);
+    off("click", {this, &Button::clicked});
+    off("enter", {this, &Button::entered});
+    off("leave", {this, &Button::left});
+}
+
+void Button::enableButton() {
+    setOpacity(1);
+    on("click", {this, &Button::clicked});
+    on("enter", {this, &Button::entered});
+    on("leave", {this, &Button::left});
+}
+
+void Button::generateToolTip(const ToolTipData& data) {
+    toolTip = make<ToolTip>(data, *this);
+    toolTip->name = TOOLTIP;
+    toolTip->mouseEnabled = toolTip->mouseChildren = false;
+}
+
+void Button::entered(PointerEvent& event) {
+    const auto& settings = Global::currentUserSettings;
+    if (toolTip->width() > 0 && (!settings || settings->ShowToolTips == 1)) {
+        Point place = toStage(toolTip->place);
+        toolTip->moveTo(place.x, place.y);
+        Global::stage->addChild(toolTip);
+    }
+    if (onHover) return onHover(event);
+    setButtonState(ACTIVE);
+    CursorControl::changeCursorType("button");
+}
+
+void Button::left(PointerEvent& event) {
+    Global::stage->removeChildNamed(TOOLTIP);
+    if (onLeave) return onLeave(event);
+    setButtonState(INACTIVE);
+    CursorControl::changeCursorType("default");
+}
+
+void Button::clicked(PointerEvent& event) {
+    Global::stage->removeChildNamed(TOOLTIP);
+    onClick(event);
+}
+
+void Button::setEnterDefault(const Call& handler) {
+    ButtonClickHandler = handler;
+    Global::stage->on("keyDown", {&keyDownHandler});
+}
+
+void Button::clearEnterDefault() { Global::stage->off("keyDown", {&keyDownHandler}); }
+
+void Button::keyDownHandler(KeyEvent& event) {
+    if (event.keyCode != ENTER) return;
+    clearEnterDefault();
+    std::exchange(ButtonClickHandler, {})();
+}

@@ -1,0 +1,30 @@
+// The game's own mouse pointer: a picture that follows the pointer and lies above everything. Whoever reacts
+// to the pointer switches it by name when the pointer comes ("button", "clue", "person" ...) and back to
+// "default" when it leaves. On phones it is there, but never seen.
+#pragma once
+
+#include "platform/display.h"
+
+class CursorControl {
+public:
+    static void loadCursor();
+    // A name, or its number from "1" on. An unknown one shows a plain pointer.
+    static void changeCursorType(const Text& cursorName);
+    static void resetCursorToDefault() { changeCursorType("default"); }
+    // The name of a number in a story's data, which counts from 0.
+    static Text getMouseByID(const Text& mouseID);
+
+    // The hub's two pictures, or those of the story's theme.
+    static bool IsMarket() { return isMarket; }
+    static void setIsMarket(bool market);
+
+    static inline Ref<Display> cursor;
+
+private:
+    static void show(const Ref<Bitmap>& picture, Point hotSpot);
+    static void follow(PointerEvent& event);
+    static void hideSystemPointer();
+
+    static inline bool isMarket = true;
+    static inline Point pointOffset; // the point of the picture under the pointer
+};

@@ -1,0 +1,38 @@
+// The hub's tab, and with it the fixed style of the hub, the store and the account screens. Inside a story
+// every colour comes from the theme instead.
+#pragma once
+
+#include "platform/display.h"
+
+class HeaderButton : public Display {
+public:
+    static constexpr int barButtonColor = 0x12181F, selectedBarButtonColor = 0x2194A5;
+    static constexpr int buttonTextColor = 0xC29D0F, selectedButtonTextColor = 0xFFCB00,
+                         descTextColour = 0xE8E8E8;
+    static constexpr int uiTitleBar = 0x152F37;
+    static constexpr double buttonOpacity = 0.1, selectedButtonOpacity = 0.25;
+    static constexpr double textOpacity = 0.75, selectedTextOpacity = 0.75;
+    static constexpr double uiOpacity = 0.95, selectedUIOpacity = 0.1;
+    static constexpr int SEARCHBAR_MIN_SIZE = 250, pageButtonSize = 30;
+
+    // Packaged pictures: of the story page's buttons, of dialogs' main buttons, and of small ones.
+    static constexpr auto buttonGraphicInactive = "CaseInfoButton_Inactive.png",
+                          buttonGraphicActive = "CaseInfoButton_Active.png",
+                          buttonGraphicPlayInactive = "CaseInfoButton_PlayActive.png",
+                          buttonGraphicPlayActive = "CaseInfoButton_Active.png";
+    static constexpr auto buttonSubUIInactive = "SubUIButton_Inactive.png",
+                          buttonSubUIActive = "SubUIButton_Active.png";
+    static constexpr auto buttonGraphicPagePlayInactive = "storepage_inactive.png",
+                          buttonGraphicPageActive = "storepage_active.png";
+    static constexpr auto defaultMarketCursor = "MarketCursor.png", defaultActiveCursor = "MarketActive.png";
+
+    void build(double width, double height, const Text& title);
+    void selectButton() { draw(true); }
+    void deselectButton() { draw(false); }
+
+private:
+    void draw(bool isSelected);
+
+    double tabWidth = 0, tabHeight = 0;
+    Text title;
+};

@@ -1,0 +1,53 @@
+#include "ui/controls/tooltip.h"
+
+#include "text/textlibrary.h"
+
+namespace {
+
+// All by the position's code. The pointer: the ends of its side and its tip, in shares of the box and in
+// units. The place of the bubble: shares of the owner's size and of its own.
+struct Position {
+    Point from, to, tip, tipBeyond;
+    Point ofOwner, ofBubble;
+};
+
+constexpr double TIP = 20, HALF_SIDE = 10;
+constexpr Position positions[] = {
+    // RIGHT, LEFT
+    {{0, 0.2}, {0, 0.7}, {0, 0.45}, {-TIP, 0}, {1.25, 0.5}, {0, -0.5}},
+    {{1, 0.2}, {1, 0.7}, {1, 0.45}, {TIP, 0}, {-0.1, 0.5}, {-1, -0.5}},
+    // TOP, BOTTOM
+    {{0.5, 1}, {0.5, 1}, {0.5, 1}, {0, TIP}, {0.5, -0.1}, {-0.5, -1}},
+    {{0.5, 0}, {0.5, 0}, {0.5, 0}, {0, -TIP}, {0.5, 1.25}, {-0.5, 0}},
+    // TOP_RIGHT, TOP_LEFT
+    {{0, 0.3}, {0, 0.8}, {0, 1.1}, {-TIP, 0}, {1.1, 0}, {0, -0.7}},
+    {{1, 0.3}, {1, 0.8}, {1, 1.1}, {TIP, 0}, {-0.01, 0}, {-0.9, -0.7}},
+    // BOTTOM_RIGHT, BOTTOM_LEFT
+    {{0, 0.3}, {0, 0.8}, {0, -0.1}, {-TIP, 0}, {1.25, 0}, {0, 1.75}},
+    {{1, 0.3}, {1, 0.8}, {1, -0.55}, {TIP, 0}, {0, 0}, {-1, 1.2}},
+};
+
+} // namespace
+
+void ToolTip::build(const ToolTipData& data, const Display& owner) {
+    if (data.ToolTipText.empty()) return;
+    auto font = data.toolTipTextFont
+                    ? data.toolTipTextFont
+                    : TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 255, 255, 70);
+    Rect text = font->getTextBoundaries(data.ToolTipText);
+    double width = text.width + 15, height = text.height + 7;
+    const Paint paint{.fill = data.ToolTipBackgroundColor, .opacity = data.toolTipOpacity};
+    drawRoundRect({0, 0, width, height}, 5, paint);
+    font->printCentered(Ref<Display>(this), data.ToolTipText, width, height);
+
+    const Position& position = positions[std::min<size_t>(data.ToolTipPosition, std::size(positions) - 1)];
+    double spread = position.from == position.to ? HALF_SIDE : 0;
+    drawPolygon(
+        {{position.from.x * width - spread, position.from.y * height},
+         {position.to.x * width + spread, position.to.y * height},
+         {position.tip.x * width + position.tipBeyond.x, position.tip.y * height + position.tipBeyond.y}},
+        paint);
+    const Rect &around = owner.measured(), &own = measured();
+    place = {position.ofOwner.x * around.width + position.ofBubble.x * own.width,
+             position.ofOwner.y * around.height + position.ofBubble.y * own.height};
+}

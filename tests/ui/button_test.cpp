@@ -1,0 +1,159 @@
+#include "ui/controls/button.h"
+
+#include "core/userdellbrinesettings.h"
+#include "tests/support/theme.h"
+#include "ui/controls/cursorcontrol.h"
+#include "ui/controls/headerbutton.h"
+
+namespace {
+
+class Window : public Display {
+public:
+    void build() { drawRect({0, 0, 10, 10}, {.fill = 0}); }
+    void count() { ++counted; }
+    int counted = 0;
+};
+
+} // namespace
+
+TEST(Button, ReactsToThePointerAndNotWhileDisabled) {
+    Themed game;
+    auto window = make<Window>();
+    game.stage->addChild(window);
+    ButtonData data;
+    data.ButtonText = "Open the case";
+    data.ButtonOnClick = {window, &Window::count};
+    data.toolTipData.ToolTipText = "Begin";
+    auto button = make<Button>(data);
+    button->moveTo(400, 300);
+    game.stage->addChild(button);
+    Global::currentUserSettings->ShowToolTips = 1;
+
+    game.stage->pointerMoved({430, 320});
+    auto bubble = game.stage->childNamed("toolTipOfTheButton");
+    ASSERT_TRUE(bubble);
+    EXPECT_NEAR(bubble->x(), 400 + 1.25 * 117, 1);
+    game.click({430, 320});
+    EXPECT_EQ(window->counted, 1);
+    EXPECT_FALSE(game.stage->childNamed("toolTipOfTheButton"));
+
+    button->disableButton();
+    game.click({430, 320});
+    EXPECT_EQ(window->counted, 1);
+    button->enableButton();
+    button->enableButton();
+    game.click({430, 320});
+    EXPECT_EQ(window->counted, 2);
+}
+
+TEST(Button, EnterRunsOnlyADialogThatStands) {
+    Themed game;
+    auto first = make<Window>(), second = make<Window>();
+    game.stage->addChild(first);
+    game.stage->addChild(second);
+    Button::setEnterDefault({first, &Window::count});
+    Button::setEnterDefault({second, &Window::count});
+    game.press(65);
+    game.press(13);
+    game.press(13);
+    EXPECT_EQ(first->counted, 0);
+    EXPECT_EQ(second->counted, 1);
+    Button::setEnterDefault({second, &Window::count});
+    second->removeFromParent();
+    game.press(13);
+    EXPECT_EQ(second->counted, 1);
+}
+
+TEST(Button, AMissingPictureBreaksNothing) {
+    Themed game;
+    ButtonData data;
+    data.ButtonInactiveAndDefaultPicName = "there is none.png";
+    auto button = make<Button>(data);
+    EXPECT_EQ(button->width(), 117);
+    button->setButtonState(Button::ACTIVE);
+    data.ButtonInactiveAndDefaultPicName = "genericBtn.png";
+    data.ButtonActivePicName = "there is none.png";
+    EXPECT_EQ(make<Button>(data)->height(), 46);
+}
+
+TEST(Cursor, FollowsThePointerAboveEverything) {
+    Themed game;
+    CursorControl::loadCursor();
+    auto window = make<Window>();
+    game.stage->addChild(window);
+    game.stage->pointerMoved({100, 100});
+    EXPECT_EQ(game.stage->children().back(), CursorControl::cursor);
+    EXPECT_EQ(CursorControl::cursor->x(), 70);
+    CursorControl::changeCursorType("button");
+    game.stage->pointerMoved({100, 100});
+    EXPECT_EQ(CursorControl::cursor->x(), 100);
+    game.stage->removeChildren();
+    game.stage->pointerMoved({100, 100});
+    EXPECT_TRUE(CursorControl::cursor->stage) << "it comes back after the stage was cleared";
+    EXPECT_EQ(CursorControl::getMouseByID("1"), "clue");
+    EXPECT_EQ(CursorControl::getMouseByID("26"), "");
+}
+
+// Every control in each of its states, for those who build screens: build/test/pictures/controls.png.
+TEST(Gallery, Buttons) {
+    Themed game;
+    struct {
+        const char* text;
+        std::function<void(ButtonData&)> change;
+        bool isHovered, isDisabled;
+    } cases[] = {
+        {"Resting", [](auto&) {}, false, false},
+        {"Hovered", [](auto&) {}, true, false},
+        {"Disabled", [](auto&) {}, false, true},
+        {"A text that is far too wide", [](auto&) {}, false, false},
+        {"Play",
+         [](auto& d) {
+             d.ButtonInactiveAndDefaultPicName = HeaderButton::buttonGraphicPlayInactive;
+             d.ButtonSizeWidth = 150;
+         },
+         false, false},
+        {"Drawn",
+         [](auto& d) {
+             d.ButtonInactiveAndDefaultPicName = "";
+             d.ButtonHighlightAndDefaultColor = 0xE9DFC7;
+             d.setRGB_Hex(0x1C1210);
+         },
+         false, false},
+        {"3",
+         [](auto& d) {
+             d.ButtonInactiveAndDefaultPicName = HeaderButton::buttonGraphicPagePlayInactive;
+             d.ButtonActivePicName = HeaderButton::buttonGraphicPageActive;
+             d.ButtonSizeWidth = d.ButtonSizeHeight = 30;
+         },
+         false, false},
+        {"",
+         [](auto& d) {
+             d.IsACircularButton = d.hasFrame = true;
+             d.ButtonSizeWidth = d.ButtonSizeHeight = 80;
+             d.ButtonHighlightAndDefaultColor = 0x152F37;
+             d.ButtonInactiveAndDefaultPicName = "genericBtn.png";
+         },
+         false, false},
+    };
+    int place = 0;
+    for (const auto& c : cases) {
+        ButtonData data;
+        data.ButtonText = c.text;
+        data.setRGB_Hex(HeaderButton::buttonTextColor);
+        data.toolTipData.ToolTipText = "What it does";
+        c.change(data);
+        auto button = make<Button>(data);
+        button->moveTo(40 + place % 4 * 200, 40 + place / 4 * 100);
+        ++place;
+        game.stage->addChild(button);
+        if (c.isDisabled) button->disableButton();
+        if (c.isHovered) game.stage->pointerMoved({button->x() + 5, button->y() + 5});
+    }
+    for (bool isSelected : {false, true}) {
+        auto tab = make<HeaderButton>(150.0, 50.0, isSelected ? "LIBRARY" : "STORE");
+        if (isSelected) tab->selectButton();
+        tab->moveTo(isSelected ? 190 : 40, 260);
+        game.stage->addChild(tab);
+    }
+    game.savePicture("controls");
+}
