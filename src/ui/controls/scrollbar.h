@@ -1,0 +1,98 @@
+// Scrolls any display: it shows only a part of the content, as large as the visible size, and moves that
+// part. The owner builds the bar beside the content, sets `total` whenever the content's extent changes, and
+// hands its wheel events on:
+//
+//     scrollbar = make<Scrollbar>(panel, list, width - Scrollbar::SCROLLBAR_WIDTH, 0, width, height);
+//     scrollbar->setTotal(list->height());
+//     scrollbar->scroll(event.delta * 20);
+//
+// The bar can be dragged, and the content of a vertical one too. A drag that scrolls never ends as a click.
+#pragma once
+
+#include "platform/display.h"
+
+// What both directions share. Lengths and offsets lie along the bar.
+class ScrollTrack : public Display {
+public:
+    // How much there is to scroll through. Up to the visible length all is shown, and no bar.
+    double total() const { return sbTotal; }
+    void setTotal(double total);
+
+    // Towards the start for a positive amount.
+    void scroll(double amount);
+    void scrollToTop() { scrollTo(0); }
+    void scrollToBottom() { scrollTo(sbTotal - visibleLength()); }
+    void onResize(double width, double height);
+
+    const Rect& rect() const { return sbRectangle; } // the part that is seen
+    bool isActive() const { return sbTotal > visibleLength(); }
+    // Without it the content scrolls, and no bar is drawn.
+    void setBarVisible(bool visible);
+
+protected:
+    // Pictures for the start, the middle that is stretched, and the end.
+    struct Slices {
+        Ref<Bitmap> start, middle, end;
+    };
+    void build(bool horizontal, const Ref<Display>& barContainer, const Ref<Display>& scrollContainer,
+               const Rect& place, const Slices& track, const Slices& bar);
+    virtual void moved() {} // after each change of the offset or the total
+
+    void pressedContent(PointerEvent& event);
+    double visibleLength() const { return isHorizontal ? sbRectangle.width : sbRectangle.height; }
+    double offset() const { return isHorizontal ? sbRectangle.x : sbRectangle.y; }
+
+private:
+    void scrollTo(double offset);
+    void applyClip();
+    void render();
+    void drawSlices(const Ref<Display>& display, const Slices& slices, double length) const;
+    double along(const PointerEvent& event) const {
+        return isHorizontal ? event.stagePoint.x : event.stagePoint.y;
+    }
+
+    void hearStage();
+    void leaveStage();
+    void pressedBar(PointerEvent& event);
+    void startDrag(PointerEvent& event, bool isOfContent);
+    void dragged(PointerEvent& event);
+    void released();
+
+    bool isHorizontal = false, isBarVisible = true;
+    Weak<Display> content;
+    Rect sbRectangle;
+    double sbTotal = 0, sbBarLength = 0;
+    Slices trackPictures, barPictures;
+    Ref<Display> track, bar;
+
+    bool isDragged = false, isContentDragged = false;
+    double grabPoint = 0, totalDeltaScroll = 0;
+    Ref<Display> clickInterceptor; // lies over the content while a drag scrolls, and takes the click
+    static inline Weak<ScrollTrack> scrollTarget; // whose content is dragged
+};
+
+class Scrollbar : public ScrollTrack {
+public:
+    static inline double SCROLLBAR_WIDTH = 15;
+
+    // Width and height are the visible size of the content. In the store the bar has a look of its own.
+    void build(const Ref<Display>& barContainer, const Ref<Display>& scrollContainer, double x, double y,
+               double width, double height, bool market = false);
+
+    // Shown while there is more in their direction. Building another scrollbar forgets them.
+    static void setUpButton(const Ref<Display>& button) { scrollUpButton = button; }
+    static void setDownButton(const Ref<Display>& button) { scrollDownButton = button; }
+
+private:
+    void moved() override;
+
+    static inline Weak<Display> scrollUpButton, scrollDownButton;
+};
+
+class HorizontalScrollbar : public ScrollTrack {
+public:
+    static inline double SCROLLBAR_HEIGHT = 15;
+
+    void build(const Ref<Display>& barContainer, const Ref<Display>& scrollContainer, double x, double y,
+               double width, double height);
+};

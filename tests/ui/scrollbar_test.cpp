@@ -1,0 +1,81 @@
+#include "tests/support/theme.h"
+#include "ui/controls/scrollbar.h"
+
+namespace {
+
+class Row : public Display {
+public:
+    void build(double y) {
+        drawRect({0, 0, 200, 40}, {.fill = 0x333333});
+        moveTo(0, y);
+        on("click", {this, &Row::count});
+    }
+    void count() { ++counted; }
+    int counted = 0;
+};
+
+// A list of 30 rows, 1200 high, seen through 300.
+struct List : Themed {
+    List() {
+        for (int i = 0; i < 30; ++i) {
+            rows.push_back(make<Row>(i * 40.0));
+            content->addChild(rows.back());
+        }
+        panel->addChild(content);
+        stage->addChild(panel);
+        scrollbar = make<Scrollbar>(panel, content, 200.0, 0.0, 200.0, 300.0);
+        scrollbar->setTotal(1200);
+    }
+    void drag(std::initializer_list<double> places) {
+        stage->pointerPressed({50, *places.begin()});
+        for (double y : places) stage->pointerMoved({50, y});
+        stage->pointerReleased({50, *(places.end() - 1)});
+    }
+    Ref<Display> panel = make<Display>(), content = make<Display>();
+    std::vector<Ref<Row>> rows;
+    Ref<Scrollbar> scrollbar;
+};
+
+} // namespace
+
+TEST(Scrollbar, StaysWithinItsContent) {
+    List list;
+    list.scrollbar->scroll(20);
+    EXPECT_EQ(list.scrollbar->rect().y, 0);
+    list.scrollbar->scroll(-450);
+    EXPECT_EQ(list.scrollbar->rect().y, 450);
+    list.scrollbar->scrollToBottom();
+    EXPECT_EQ(list.scrollbar->rect().y, 900);
+    EXPECT_EQ(list.content->height(), 300) << "a clipped display measures as its clip";
+    list.scrollbar->setTotal(300);
+    EXPECT_FALSE(list.scrollbar->isActive());
+    EXPECT_EQ(list.content->height(), 1200);
+}
+
+TEST(Scrollbar, TheContentFollowsTheFingerAndADragIsNoClick) {
+    List list;
+    list.drag({150, 146, 150});
+    EXPECT_EQ(list.rows[3]->counted, 1) << "a small tremble is still a click";
+    list.drag({250, 200, 100});
+    EXPECT_EQ(list.scrollbar->rect().y, 150);
+    for (const auto& row : list.rows) EXPECT_EQ(row->counted, row == list.rows[3]);
+
+    // Pulled beyond the start, the view comes back when the finger has come back.
+    list.drag({10, 160, 290, 170, 150});
+    EXPECT_EQ(list.scrollbar->rect().y, 10);
+}
+
+TEST(Scrollbar, OnlyTheInnermostContentIsDragged) {
+    List list;
+    auto inner = make<Display>();
+    inner->drawRect({0, 0, 200, 500}, {.fill = 0x555555});
+    list.content->addChild(inner);
+    auto innerBar = make<Scrollbar>(list.content, inner, 180.0, 0.0, 180.0, 100.0);
+    innerBar->setTotal(500);
+    list.drag({90, 50});
+    EXPECT_EQ(innerBar->rect().y, 40);
+    EXPECT_EQ(list.scrollbar->rect().y, 0);
+    list.panel->removeFromParent();
+    list.drag({90, 50});
+    EXPECT_EQ(innerBar->rect().y, 40) << "what has left the stage hears nothing";
+}
