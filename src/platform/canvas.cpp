@@ -164,21 +164,51 @@ Figure Canvas::onWholePixels(const Figure& f) const {
     return moved;
 }
 
+// Cairo takes ten times longer for an outline with many corners than for a picture of its size. On a map that
+// the player drags there are many, and they only move.
+bool Canvas::showDrawn(const Figure& f, double opacity) {
+    constexpr double LARGE = 1024 * 1024; // in pixels: few of these are seen at once
+    Rect box = matrix.apply(f.extent()).grown(1);
+    if (!(box.width * box.height <= LARGE)) return false;
+    double left = std::floor(box.x), top = std::floor(box.y);
+    Matrix inside = Matrix::moved(-left, -top) * matrix;
+    auto& [through, pixels] = f.drawn;
+    if (!through.isNearly(inside)) {
+        f.drawn = {inside, {}};
+        return false;
+    }
+    if (!pixels) {
+        pixels = make<Bitmap>(int(std::ceil(box.width)) + 1, int(std::ceil(box.height)) + 1);
+        Canvas drawing(*pixels);
+        drawing.setMatrix(inside);
+        drawing.draw(f, 1);
+    }
+    Matrix before = matrix;
+    setMatrix(Matrix::moved(left, top));
+    picture(*pixels, opacity);
+    setMatrix(before);
+    return true;
+}
+
 void Canvas::figure(const Figure& f, double opacity) {
+    if (!f.paint.isFilled() && !f.paint.isLined()) return;
+    if (f.points.size() < 3 || !showDrawn(f, opacity)) draw(f, opacity);
+}
+
+void Canvas::draw(const Figure& f, double opacity) {
     const Paint& paint = f.paint;
-    bool filled = paint.fill != Paint::NONE && paint.opacity * opacity > 0;
-    bool lined = paint.line != Paint::NONE && paint.lineOpacity * opacity > 0;
-    if (!filled && !lined) return;
-    bool isSharp =
-        lined && matrix.isStraight() && matrix.isInvertible() && (f.points.empty() || f.points.size() == 2);
+    bool isSharp = paint.isLined() && matrix.isStraight() && matrix.isInvertible() &&
+                   (f.points.empty() || f.points.size() == 2);
     path(isSharp ? onWholePixels(f) : f);
-    if (filled) {
+    if (paint.isFilled()) {
         setColour(cairo, paint.fill, paint.opacity * opacity);
         cairo_fill_preserve(cairo);
     }
-    if (lined) {
+    if (paint.isLined()) {
         setColour(cairo, paint.line, paint.lineOpacity * opacity);
         cairo_set_line_width(cairo, paint.lineWidth);
+        // The tip of a sharp corner would reach out of the figure's extent.
+        cairo_set_line_join(cairo, f.points.size() > 2 ? CAIRO_LINE_JOIN_ROUND : CAIRO_LINE_JOIN_MITER);
         cairo_stroke_preserve(cairo);
     }
     cairo_new_path(cairo);

@@ -20,6 +20,9 @@ struct Paint {
     int line = NONE;
     double lineWidth = 1;
     double lineOpacity = 1;
+
+    bool isFilled() const { return fill != NONE && opacity > 0; }
+    bool isLined() const { return line != NONE && lineOpacity > 0; }
 };
 
 // One drawn shape: a box with a radius for each corner, or a closed polygon.
@@ -34,6 +37,13 @@ struct Figure {
     double cornerStretch = 1;
     std::vector<Point> points; // of a polygon; empty for a box
     Paint paint;
+
+    // How a polygon was drawn last, and what it looks like once it has been drawn the same way twice.
+    struct Drawn {
+        Matrix through;
+        Ref<Bitmap> pixels;
+    };
+    mutable Drawn drawn;
 
     // With half of the line's thickness.
     Rect extent() const { return paint.line == Paint::NONE ? box : box.grown(paint.lineWidth / 2); }
@@ -71,6 +81,8 @@ public:
 private:
     void path(const Figure& figure);
     Figure onWholePixels(const Figure& figure) const;
+    void draw(const Figure& figure, double opacity);
+    bool showDrawn(const Figure& polygon, double opacity);
 
     _cairo* cairo;
     Matrix matrix;

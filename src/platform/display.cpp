@@ -366,11 +366,7 @@ void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity) con
     double left = std::floor(box.x), top = std::floor(box.y);
     Matrix inside = Matrix::moved(-left, -top) * to;
     // A display that only moves by whole pixels keeps its shadow.
-    auto isSame = [](const Matrix& a, const Matrix& b) {
-        return a.xx == b.xx && a.yx == b.yx && a.xy == b.xy && a.yy == b.yy && std::abs(a.x0 - b.x0) < 0.01 &&
-               std::abs(a.y0 - b.y0) < 0.01;
-    };
-    if (shade->drawn.empty() || !isSame(shade->drawnFor, inside)) {
+    if (shade->drawn.empty() || !shade->drawnFor.isNearly(inside)) {
         auto content = make<Bitmap>(int(std::ceil(box.width)) + 1, int(std::ceil(box.height)) + 1);
         {
             Canvas drawing(*content);

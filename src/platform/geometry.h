@@ -73,6 +73,11 @@ struct Matrix {
                 xx * inner.x0 + xy * inner.y0 + x0, yx * inner.x0 + yy * inner.y0 + y0};
     }
     bool isStraight() const { return xy == 0 && yx == 0; }
+    // But for what no pixel shows.
+    bool isNearly(const Matrix& m) const {
+        return xx == m.xx && yx == m.yx && xy == m.xy && yy == m.yy && std::abs(x0 - m.x0) < 0.01 &&
+               std::abs(y0 - m.y0) < 0.01;
+    }
     bool isInvertible() const { return std::abs(xx * yy - xy * yx) > 1e-12; }
     Matrix inverse() const {
         double d = xx * yy - xy * yx;

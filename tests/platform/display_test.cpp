@@ -284,6 +284,41 @@ TEST_F(OnStage, OnlyWhatChangedIsPainted) {
     EXPECT_EQ(stage->picture().pixel(605, 405), 0xFF000000);
 }
 
+TEST_F(OnStage, AnOutlineThatMovesStaysTheSameAndLeavesNothingBehind) {
+    auto withOutline = [](const Ref<Stage>& on, double x) {
+        auto outline = make<Display>();
+        outline->drawPolygon({{10, 10}, {90, 25}, {10, 40}}, // a corner that a plain join would draw out
+                             {.fill = 0xFF8000, .opacity = 0.3, .line = 0xFFFFFF, .lineWidth = 6});
+        outline->setScale(1.3);
+        outline->moveTo(x, 20.4);
+        on->addChild(outline);
+        on->paintFrame();
+        return outline;
+    };
+    auto differentPixels = [](const Ref<Stage>& a, const Ref<Stage>& b) {
+        int count = 0;
+        for (int y = 0; y < 100; ++y)
+            for (int x = 0; x < 400; ++x)
+                for (int channel : {0, 8, 16})
+                    count += std::abs(int(a->picture().pixel(x, y) >> channel & 255) -
+                                      int(b->picture().pixel(x, y) >> channel & 255)) > 2;
+        return count;
+    };
+    auto moved = withOutline(stage, 0.2);
+    for (double x : {50.2, 100.2, 150.2}) {
+        moved->setX(x);
+        stage->paintFrame();
+    }
+    auto other = make<Stage>(1000, 600, 1.0);
+    withOutline(other, 150.2);
+    EXPECT_EQ(differentPixels(stage, other), 0);
+    other = make<Stage>(1000, 600, 1.0);
+    other->paintFrame();
+    stage->removeChild(moved);
+    stage->paintFrame();
+    EXPECT_EQ(differentPixels(stage, other), 0);
+}
+
 TEST_F(OnStage, GroupsMasksAndClips) {
     auto group = make<Display>();
     group->drawRect({0, 0, 40, 40}, {.fill = 0xFFFFFF});
