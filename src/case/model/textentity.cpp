@@ -2,8 +2,14 @@
 
 #include "case/model/caseevents.h"
 #include "case/model/clue.h"
+#include "case/model/doordata.h"
 #include "case/model/item.h"
+#include "case/model/location.h"
+#include "case/model/locationtypes.h"
+#include "case/model/mapdata.h"
+#include "case/model/neighbourhood.h"
 #include "case/model/person.h"
+#include "case/model/roomhover.h"
 #include "sleuths/model/sleuth.h"
 #include "text/textids.h"
 
@@ -24,21 +30,23 @@ template <auto& registry> Ref<EntityWithLooks> in(const Text& id) { return regis
 constexpr Kind kinds[] = {
     // What has no row is "Unknown".
     {TextEntity::PERSON, "Person", TextIDs::People, in<Person::personDict>},
-    {TextEntity::LOCATION, "Location", TextIDs::Location},
+    {TextEntity::LOCATION, "Location", TextIDs::Location, in<Location::locationDictionary>},
     {TextEntity::ITEM, "Item", TextIDs::Item, in<Item::itemsDictionary>},
     {TextEntity::TOPIC, "Topic", TextIDs::Topic, in<Item::itemsDictionary>},
     {TextEntity::EVENT, "Event", TextIDs::Event, in<CaseEvents::TheCurrentEventsDict>},
     {TextEntity::CLUE, "Clue", TextIDs::Clue, in<Clue::clueDictionary>},
     {TextEntity::PERSONRELATION, "Relation", TextIDs::Relation},
-    {TextEntity::ROOMDOOR, "Door", TextIDs::Door},
-    {TextEntity::ROOMHOVER, "Hover", TextIDs::Hover},
+    {TextEntity::ROOMDOOR, "Door", TextIDs::Door, in<DoorData::doorDictionary>},
+    {TextEntity::ROOMHOVER, "Hover", TextIDs::Hover, in<RoomHover::roomHoverDict>},
     {TextEntity::QUESTION, "Question", TextIDs::Question},
-    {TextEntity::NEIGHBOURHOOD, "Neighbourhood", TextIDs::Neighbourhood},
+    {TextEntity::NEIGHBOURHOOD, "Neighbourhood", TextIDs::Neighbourhood,
+     in<Neighbourhood::neighbourhoodDict>},
     {TextEntity::CHAPTER, "Chapter", TextIDs::Chapter},
     {TextEntity::STORY, "Case", TextIDs::Story},
-    {TextEntity::MAP, "Map", TextIDs::Map},
+    {TextEntity::MAP, "Map", TextIDs::Map, in<MapData::mapDictionary>},
     {TextEntity::NOTES, "Note", TextIDs::Note},
-    {TextEntity::LOCATIONTYPE, "LocationType", TextIDs::LocationType_Colon},
+    {TextEntity::LOCATIONTYPE, "LocationType", TextIDs::LocationType_Colon,
+     in<LocationTypes::locationTypesDictionary>},
     {TextEntity::AVATAR, "Avatar", TextIDs::Avatar, in<Sleuth::SleuthDictionary>},
 };
 

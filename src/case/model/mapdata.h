@@ -1,0 +1,47 @@
+// A map of the story: a picture with places on it, and how the player may move over it.
+#pragma once
+
+#include "case/model/entity.h"
+#include "core/registry.h"
+
+#include <cmath>
+
+class Bitmap;
+
+class MapData : public EntityWithLooks {
+public:
+    Text mapID;
+    Text mapNameID;
+    Text mapInternalName;
+    Text mapImageFilePath;
+
+    // "1" for yes.
+    Text isDarkMap;                    // shows only the rooms where the sleuth has been
+    Text isDungeonMap;                 // the player can't leave it for another map
+    Text isOpenStreetMap, isGoogleMap; // whose marks it has to show; the second counts more
+    // "0": it can be dragged and zoomed. "1" and "2": a view of the scene that fills the screen, with "1"
+    // without the markers' pictures.
+    Text isPointOfView;
+
+    // "0": a map at the top. Any other can be a rectangle on its parent's picture, unless all four are 0.
+    Text parentMapID;
+    double mapLeftRelativeToParent = NAN, mapTopRelativeToParent = NAN;
+    double widthRelToParent = NAN, heightRelToParent = NAN;
+
+    static inline Registry<MapData> mapDictionary;
+    static void addMapToDictionary(const Ref<MapData>& map);
+
+    // Empty when there is none.
+    static Ref<MapData> getMapDictionary(const Text& id) { return mapDictionary.find(id); }
+    static Ref<MapData> getMapByInternalName(const Text& scriptName) {
+        return mapDictionary.named(scriptName);
+    }
+    static Text GetNameByID(const Text& id) { return shownNameOf(getMapDictionary(id)); }
+
+    // The picture that it has now; empty while there is none. "theMiniMapImage" is the same.
+    Ref<Bitmap> theMapImage() const;
+
+private:
+    const Text& baseName() const override { return mapNameID; }
+    const Text& baseGraphic() const override { return mapImageFilePath; }
+};

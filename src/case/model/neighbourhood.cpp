@@ -1,0 +1,11 @@
+#include "case/model/neighbourhood.h"
+
+#include "case/model/location.h"
+
+Text Neighbourhood::locationEntityText() const {
+    std::vector<std::pair<Text, Text>> locations;
+    for (const auto& location : Location::locationDictionary)
+        if (location->cityNeighbourhoodID == neighbourhoodID)
+            locations.emplace_back(location->name(), location->locationID);
+    return Location::linkList(std::move(locations));
+}

@@ -1,0 +1,120 @@
+#include "case/model/caseentitylooks.h"
+#include "case/model/doordata.h"
+#include "case/model/location.h"
+#include "case/model/locationtypes.h"
+#include "case/model/mapdata.h"
+#include "case/model/neighbourhood.h"
+#include "tests/support/words.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class Places : public testing::Test {
+protected:
+    Places() {
+        Location::locationDictionary.clear();
+        LocationTypes::locationTypesDictionary.clear();
+        LocationAssignedTypes::locationAssignedTypesDictionary.clear();
+    }
+
+    Ref<Location> addLocation(const char* id, const char* nameID = "0", const char* sharedWith = "0") {
+        auto location = make<Location>();
+        location->locationID = id;
+        location->locationNameID = nameID;
+        location->sharedLocationID = sharedWith;
+        location->cityNeighbourhoodID = "4";
+        Location::addLocationToCollections(location);
+        return location;
+    }
+    Ref<LocationTypes> addType(const char* id, const char* nameID) {
+        auto type = make<LocationTypes>();
+        type->locationTypeID = id;
+        type->nameID = nameID;
+        LocationTypes::locationTypesDictionary.add(id, type);
+        return type;
+    }
+    void assign(const char* location, const char* type) {
+        auto row = make<LocationAssignedTypes>();
+        row->locationID = location;
+        row->locationTypeID = type;
+        LocationAssignedTypes::locationAssignedTypesDictionary.add(location, row);
+    }
+
+    Words words{{"501", "Bar"}, {"502", "Bar Room"}, {"503", "Ruin"}, {"601", "Pubs"}, {"602", "Cellars"}};
+};
+
+} // namespace
+
+TEST_F(Places, LocationsOfOnePlaceShareAnId) {
+    addLocation("1");
+    addLocation("2", "0", "1");
+    addLocation("3", "0", "2");
+    addLocation("4", "0", "4");
+    addLocation("5", "0", "6");
+    addLocation("6", "0", "5");
+    addLocation("7", "0", "99");
+    addLocation("8", "0", "");
+    for (auto& [id, place] : {std::pair("1", "1"),
+                              {"2", "1"},
+                              {"3", "1"},
+                              {"4", "4"},
+                              {"5", "6"},
+                              {"7", "99"},
+                              {"8", "8"},
+                              {"9", "9"}})
+        EXPECT_EQ(Location::resolveForGroupedLocations(id), place) << id;
+}
+
+TEST_F(Places, AreListedByName) {
+    addLocation("1", "501");
+    addLocation("2", "502");
+    addLocation("3", "502")->lookName = "503";
+    auto pubs = addType("7", "601");
+    addType("8", "602");
+    for (auto& [location, type] : {std::pair("1", "7"), {"2", "7"}, {"3", "7"}, {"2", "9"}, {"2", "8"}})
+        assign(location, type);
+
+    EXPECT_EQ(pubs->locationEntityText(), " - <2,2>Bar Room</>\n - <1,2>Bar</>\n - <3,2>Ruin</>\n");
+    auto district = make<Neighbourhood>();
+    district->neighbourhoodID = "4";
+    EXPECT_EQ(district->locationEntityText(), " - <2,2>Bar Room</>\n - <3,2>Bar Room</>\n - <1,2>Bar</>\n")
+        << "by their own names, whatever they look like";
+
+    EXPECT_EQ(LocationAssignedTypes::getTypeEntityTextForLocation("2"), "<7,22>Pubs</>, <8,22>Cellars</>")
+        << "without the type that the story doesn't have";
+    EXPECT_EQ(LocationAssignedTypes::getTypeEntityTextForLocation("4"), "");
+    EXPECT_TRUE(LocationAssignedTypes::isLocationOfTypeID("2", "8"));
+    EXPECT_FALSE(LocationAssignedTypes::isLocationOfTypeID("1", "8"));
+}
+
+TEST_F(Places, OfTwoDoorsWithOneNameScriptsFindEither) {
+    DoorData::doorDictionary.clear();
+    for (const char* id : {"1", "2", "3"}) {
+        auto door = make<DoorData>();
+        door->doorID = id;
+        if (id != Text("3")) door->codeName = "Back door";
+        DoorData::addDoorsToCollections(door);
+    }
+    EXPECT_EQ(DoorData::getDoorByInternalName("Back door")->doorID, "1");
+    EXPECT_EQ(DoorData::getDoorByScriptName("Back_door")->doorID, "2");
+    EXPECT_TRUE(DoorData::getDoorByID("3")) << "without a name";
+}
+
+TEST_F(Places, AMapHasThePictureOfItsLook) {
+    MapData::mapDictionary.clear();
+    CaseEntityLooks::CaseEntityLooksDictionary.clear();
+    auto map = make<MapData>();
+    map->mapID = "7";
+    map->mapImageFilePath = "/day.png";
+    MapData::addMapToDictionary(map);
+    auto night = make<CaseEntityLooks>();
+    night->EntityType = TextEntity::MAP;
+    night->EntityID = "7";
+    night->ServerGraphicLocation = "/night.png";
+    night->LookBitmap = make<Bitmap>(1, 1);
+    CaseEntityLooks::addCaseEntityLookToDictionary(night);
+    EXPECT_FALSE(map->theMapImage());
+    night->switchLookForEntity();
+    EXPECT_EQ(map->theMapImage(), night->LookBitmap);
+}
