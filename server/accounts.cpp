@@ -99,6 +99,14 @@ Guest createGuest(Store& store) {
     return guest;
 }
 
+std::string authorNamed(Store& store, const std::string& name) {
+    if (auto author = store.find("author", name)) return author->at("userID");
+    std::string userID = store.newNumber("author");
+    store.save("author", name, "", {{"userID", userID}});
+    store.save("user", userID, "", {{"username", name}, {"token", ""}, {"password", ""}});
+    return userID;
+}
+
 bool isSession(Store& store, std::string_view userID, std::string_view accessToken) {
     auto user = store.find("user", userID);
     return user && user->at("token") == digest(accessToken);

@@ -10,6 +10,8 @@ struct Guest {
 };
 
 Guest createGuest(Store& store);
+// The user who stands for an author of stories. Nobody can log in as one.
+std::string authorNamed(Store& store, const std::string& name);
 bool isSession(Store& store, std::string_view userID, std::string_view accessToken);
 
 // What a user has told and set up. A value that nobody has changed yet is the one that every new user has.

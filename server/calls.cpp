@@ -17,13 +17,19 @@ std::string Request::operator[](std::string_view name) const {
 std::span<const Operation> allOperations() {
     static const std::vector<Operation> all = [] {
         std::vector<Operation> joined;
-        for (std::span<const Operation> file : {startOperations, textOperations, userOperations,
-                                                playOperations, savedPlayOperations, analyticsOperations})
+        for (std::span<const Operation> file :
+             {startOperations, textOperations, userOperations, playOperations, savedPlayOperations,
+              catalogueOperations, analyticsOperations})
             joined.insert(joined.end(), file.begin(), file.end());
         return joined;
     }();
     return all;
 }
+
+FormVariables documentOf(std::string json) { return {{"", std::move(json)}}; }
+
+// No variable is without a name.
+bool isDocument(const FormVariables& answer) { return answer.size() == 1 && answer[0].first.empty(); }
 
 std::string timeNow() {
     std::time_t now = std::time(nullptr);
@@ -54,7 +60,7 @@ FormVariables ownAnswer(const Request& request, std::span<const Operation> opera
 FormVariables answerTo(const Request& request, std::span<const Operation> operations) {
     try {
         FormVariables answer = ownAnswer(request, operations);
-        answer.insert(answer.begin(), {{"result", "1"}, {"message", ""}});
+        if (!isDocument(answer)) answer.insert(answer.begin(), {{"result", "1"}, {"message", ""}});
         return answer;
     } catch (const Refused& refusal) {
         return {{"result", std::to_string(refusal.result)}, {"message", refusal.what()}};

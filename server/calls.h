@@ -3,7 +3,7 @@
 #pragma once
 
 #include "platform/codecs.h"
-#include "server/store.h"
+#include "server/tables.h"
 
 #include <span>
 #include <stdexcept>
@@ -12,6 +12,7 @@ namespace server {
 
 struct Request {
     Store& store;
+    const Tables& tables;
     std::string clientAddress;
     std::string script;
     FormVariables variables;
@@ -39,6 +40,10 @@ public:
     int result;
 };
 
+// An answer that is one JSON document, which travels compressed, in place of variables.
+FormVariables documentOf(std::string json);
+bool isDocument(const FormVariables& answer);
+
 // This moment as the protocol writes it: "2019-03-07 21:05:00", in UTC.
 std::string timeNow();
 
@@ -50,6 +55,6 @@ std::span<const Operation> allOperations();
 
 // The lists that make them up, one for each file.
 extern const std::span<const Operation> startOperations, textOperations, userOperations, playOperations,
-    savedPlayOperations, analyticsOperations;
+    savedPlayOperations, catalogueOperations, analyticsOperations;
 
 } // namespace server

@@ -18,15 +18,19 @@ FormVariables checkLanguage(const Request&) {
     return {{"languageArray", jsonOf(rows)}};
 }
 
-FormVariables loginTextGrab(const Request& request) {
+std::string rowsOf(const Record& texts) {
     std::vector<Record> rows;
-    for (const auto& [id, words] : interfaceTexts(request["languageID"]))
-        rows.push_back({{"textID", id}, {"translatedText", words}});
-    return {{"loginTextArray", jsonOf(rows)}};
+    for (const auto& [id, words] : texts) rows.push_back({{"textID", id}, {"translatedText", words}});
+    return jsonOf(rows);
 }
 
-// later: hub (the texts of the catalogue)
-FormVariables textStoreGrabOfTheCentury(const Request&) { return {{"storeTranslatedTextArray", "[]"}}; }
+FormVariables loginTextGrab(const Request& request) {
+    return {{"loginTextArray", rowsOf(interfaceTexts(request["languageID"]))}};
+}
+
+FormVariables textStoreGrabOfTheCentury(const Request& request) {
+    return {{"storeTranslatedTextArray", rowsOf(request.tables.texts(request["languageId"]))}};
+}
 
 constexpr Operation operations[] = {
     {"init/languageInit.php", "checkLanguage", Session::none, checkLanguage},

@@ -25,6 +25,12 @@ void write(Writer& writer, const Record& record) {
     writer.EndObject();
 }
 
+void write(Writer& writer, const std::vector<Record>& rows) {
+    writer.StartArray();
+    for (const Record& row : rows) write(writer, row);
+    writer.EndArray();
+}
+
 } // namespace
 
 bool isUtf8(const std::string& text) {
@@ -43,9 +49,29 @@ std::string jsonOf(const Record& record) {
 std::string jsonOf(const std::vector<Record>& rows) {
     rapidjson::StringBuffer text;
     Writer writer(text);
-    writer.StartArray();
-    for (const Record& row : rows) write(writer, row);
-    writer.EndArray();
+    write(writer, rows);
+    return text.GetString();
+}
+
+std::string jsonOf(const Sections& sections) {
+    rapidjson::StringBuffer text;
+    Writer writer(text);
+    writer.StartObject();
+    std::string open; // the object that is being written. Its lists follow each other in the map
+    for (const auto& [name, rows] : sections) {
+        size_t dot = name.find('.');
+        std::string object = dot == name.npos ? "" : name.substr(0, dot);
+        if (object != open && !open.empty()) writer.EndObject();
+        if (object != open && !object.empty()) {
+            writeText(writer, object);
+            writer.StartObject();
+        }
+        open = object;
+        writeText(writer, name.substr(dot + 1));
+        write(writer, rows);
+    }
+    if (!open.empty()) writer.EndObject();
+    writer.EndObject();
     return text.GetString();
 }
 

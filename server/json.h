@@ -14,4 +14,9 @@ std::string jsonOf(const std::vector<Record>& rows);
 std::string jsonTextsOf(const std::vector<Record>& rows);
 Record recordOf(const std::string& json);
 
+// A document of many lists, by name. "CaseTags.caseTagArray" is the list `caseTagArray` of the object
+// `CaseTags`.
+using Sections = std::map<std::string, std::vector<Record>, std::less<>>;
+std::string jsonOf(const Sections& sections);
+
 } // namespace server

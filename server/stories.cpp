@@ -10,6 +10,27 @@ namespace server {
 
 namespace fs = std::filesystem;
 
+const std::vector<Choice> ratings = {
+    {"children", "36", "Ages 3 and up"}, {"kids", "37", "Ages 7 and up"}, {"teen", "38", "Ages 12 and up"},
+    {"mature", "39", "Ages 16 and up"},  {"adult", "40", "Adults only"},  {NOT_RATED, "41", "Not rated"},
+};
+
+const std::vector<Choice> tags = {
+    {"featured", "1", "Featured"},
+    {"popular", "2", "Popular"},
+    {"special offer", "13", "Special offers"},
+    {"spotlight", "38", "Spotlight"},
+};
+
+const std::vector<Choice> warnings = {
+    {"crime", "1", "Crime"},
+    {"violence", "2", "Violence"},
+    {"fear", "3", "Frightening scenes"},
+    {"language", "4", "Strong language"},
+    {"alcohol", "5", "Alcohol and tobacco"},
+    {"gambling", "6", "Gambling"},
+};
+
 namespace {
 
 constexpr struct {
@@ -19,14 +40,36 @@ constexpr struct {
              {"city", &Story::city},     {"description", &Story::description},
              {"rating", &Story::rating}, {"cover", &Story::cover}};
 
-constexpr std::string_view RATINGS[] = {"children", "kids", "teen", "mature", "adult", "not rated"};
-
 bool isText(const LuaValue& value) { return value.kind == LuaValue::text && !value.words.empty(); }
+
+bool isAmong(const std::vector<Choice>& choices, const std::string& word) {
+    return std::any_of(choices.begin(), choices.end(),
+                       [&](const Choice& known) { return known.word == word; });
+}
+
+std::vector<std::string> listIn(const LuaFile& file, const std::string& name) {
+    const std::vector<LuaValue>& items = file.table[name].items;
+    if (items.empty() || !std::all_of(items.begin(), items.end(), isText))
+        file.fail(name, "\"" + name + "\" is a list of texts");
+    std::vector<std::string> texts;
+    for (const LuaValue& text : items) texts.push_back(text.words);
+    return texts;
+}
+
+// A story may leave these out.
+std::vector<std::string> chosen(const LuaFile& file, const std::string& name,
+                                const std::vector<Choice>& choices) {
+    if (file.table[name].kind == LuaValue::none) return {};
+    std::vector<std::string> words = listIn(file, name);
+    for (const std::string& word : words)
+        if (!isAmong(choices, word)) file.fail(name, "there is no \"" + word + "\" among the " + name);
+    return words;
+}
 
 // A misspelt name would otherwise be overlooked.
 void refuseUnknownNames(const LuaFile& file) {
     for (const auto& [name, value] : file.table.fields)
-        if (name != "authors" && name != "price" &&
+        if (name != "authors" && name != "price" && name != "tags" && name != "warnings" &&
             std::none_of(std::begin(TEXTS), std::end(TEXTS), [&](auto& text) { return text.name == name; }))
             file.fail(name, "a story has no \"" + name + "\"");
 }
@@ -42,14 +85,12 @@ Story readStory(const fs::path& folder) {
             file.fail(text.name, "\"" + std::string(text.name) + "\" is a text");
         story.*text.field = file.table[text.name].words;
     }
-    if (std::find(std::begin(RATINGS), std::end(RATINGS), story.rating) == std::end(RATINGS))
-        file.fail("rating", "there is no rating \"" + story.rating + "\"");
+    if (!isAmong(ratings, story.rating)) file.fail("rating", "there is no rating \"" + story.rating + "\"");
     if (!fs::exists(folder / story.cover)) file.fail("cover", "there is no file " + story.cover);
 
-    const std::vector<LuaValue>& authors = file.table["authors"].items;
-    if (authors.empty() || !std::all_of(authors.begin(), authors.end(), isText))
-        file.fail("authors", "\"authors\" is a list of names");
-    for (const LuaValue& author : authors) story.authors.push_back(author.words);
+    story.authors = listIn(file, "authors");
+    story.tags = chosen(file, "tags", tags);
+    story.warnings = chosen(file, "warnings", warnings);
 
     const LuaValue& price = file.table["price"];
     if (price.kind != LuaValue::number || !(price.amount >= 0))

@@ -5,12 +5,21 @@
 
 namespace server {
 
+// What an author can choose from: the word for it in story.lua, the id by which clients know it, and what
+// players read.
+struct Choice {
+    std::string word, id, shown;
+};
+extern const std::vector<Choice> ratings, tags, warnings;
+constexpr const char* NOT_RATED = "not rated";
+
 // What the store tells of a story before it is played.
 struct Story {
     std::string folder, id;
     std::string title, timePeriod, city, description, rating;
     std::string cover; // a file of the folder
     std::vector<std::string> authors;
+    std::vector<std::string> tags, warnings; // words of the choices
     double price = 0;
 };
 

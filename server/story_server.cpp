@@ -4,7 +4,6 @@
 #include "server/calls.h"
 #include "server/cipher.h"
 #include "server/listener.h"
-#include "server/stories.h"
 
 #include <filesystem>
 #include <fstream>
@@ -29,6 +28,8 @@ std::string ownFolder(const std::string& folder) {
 }
 
 void send(httplib::Response& response, const FormVariables& variables) {
+    if (isDocument(variables))
+        return response.set_content(deflateRaw(variables[0].second), "application/octet-stream");
     response.set_content(formEncode(variables), "application/x-www-form-urlencoded");
 }
 
@@ -52,7 +53,7 @@ struct StoryServer::Inside {
     Options options;
     Cipher cipher;
     Store store;
-    Stories stories;
+    Tables tables;
     Assets assets;
     std::mutex storeInUse;
 
@@ -71,7 +72,7 @@ StoryServer::Inside::Inside(const Options& wanted)
     : options(wanted),
       cipher(keptCipher(ownFolder(options.dataFolder) + "cipher")),
       store(options.dataFolder + "/server.db"),
-      stories(readStories(options.storiesFolder, store)),
+      tables(readStories(options.storiesFolder, store), store),
       assets(options.storiesFolder, options.dataFolder + "/pictures") {
     if (!options.cipherKey.empty()) cipher.key = options.cipherKey;
     if (options.shiftTable != std::array<int, 4>{}) cipher.shifts = options.shiftTable;
@@ -107,7 +108,7 @@ StoryServer::Inside::~Inside() {
 
 void StoryServer::Inside::call(const httplib::Request& http, httplib::Response& response,
                                const std::string& body) {
-    Request request{store, http.remote_addr, below(BASE + VERSION_FOLDER, http.path), {}};
+    Request request{store, tables, http.remote_addr, below(BASE + VERSION_FOLDER, http.path), {}};
     try {
         request.variables = readRequest(body, cipher, options.cipherEnabled);
     } catch (const std::exception&) {
@@ -168,7 +169,7 @@ std::string StoryServer::address() const {
 }
 const std::string& StoryServer::cipherKey() const { return inside->cipher.key; }
 const std::array<int, 4>& StoryServer::shiftTable() const { return inside->cipher.shifts; }
-const std::vector<std::string>& StoryServer::storyMistakes() const { return inside->stories.mistakes; }
+const std::vector<std::string>& StoryServer::storyMistakes() const { return inside->tables.stories.mistakes; }
 
 std::vector<std::string> StoryServer::received() const {
     std::lock_guard lock(inside->mutex);

@@ -47,10 +47,20 @@ std::string withoutQuotes(const std::string& text) {
     return isQuoted ? text.substr(1, text.size() - 2) : text;
 }
 
+// Lines of "English words = words".
+Record tableWords(const char* source) {
+    Record words;
+    std::istringstream lines(source);
+    for (std::string line; std::getline(lines, line);)
+        if (size_t equals = line.find('='); equals != line.npos && line.front() != '#')
+            words[trimmed(line.substr(0, equals))] = trimmed(line.substr(equals + 1));
+    return words;
+}
+
 // At the top of english.txt stands how the words are written.
 Language language(const std::string& id, const std::string& fileName, const std::string& nameID,
-                  const char* source) {
-    Language language{id, fileName, nameID, {}};
+                  const char* source, const char* tables = "") {
+    Language language{id, fileName, nameID, {}, tableWords(tables)};
     std::istringstream lines(source);
     std::vector<std::string> ids; // of the last text
     int number = 0;
@@ -73,22 +83,33 @@ Language language(const std::string& id, const std::string& fileName, const std:
     return language;
 }
 
+// The first one for an id that is none.
+const Language& languageOf(const std::string& id) {
+    const std::vector<Language>& all = languages();
+    auto language = std::find_if(all.begin(), all.end(), [&](auto& known) { return known.id == id; });
+    return language == all.end() ? all.front() : *language;
+}
+
 } // namespace
 
 const std::vector<Language>& languages() {
     static const std::vector<Language> all = {
         language("1", "english", "700001", english),
-        language("2", "german", "700002", german),
+        language("2", "german", "700002", german, germanTables),
     };
     return all;
 }
 
 Record interfaceTexts(const std::string& languageID) {
-    const std::vector<Language>& all = languages();
-    auto language = std::find_if(all.begin(), all.end(), [&](auto& known) { return known.id == languageID; });
-    Record texts = language == all.end() ? Record() : language->words;
-    texts.insert(all.front().words.begin(), all.front().words.end());
+    Record texts = languageOf(languageID).words;
+    texts.insert(languages().front().words.begin(), languages().front().words.end());
     return texts;
+}
+
+std::string translated(const std::string& english, const std::string& languageID) {
+    const Record& words = languageOf(languageID).tableWords;
+    auto translation = words.find(english);
+    return translation == words.end() ? english : translation->second;
 }
 
 } // namespace server

@@ -11,6 +11,7 @@ struct Language {
     std::string fileName; // of its words and of its picture
     std::string nameID;   // the text that names it
     Record words;         // by text id
+    Record tableWords;    // what the server's own tables say, by their English words
 };
 
 // The first one's words stand in for those that another lacks. Raises std::runtime_error, with the line, on a
@@ -19,5 +20,7 @@ const std::vector<Language>& languages();
 
 // The words of the interface by text id, none of them missing.
 Record interfaceTexts(const std::string& languageID);
+// What a table of the server says, or the same in English where the language has no other words for it.
+std::string translated(const std::string& english, const std::string& languageID);
 
 } // namespace server

@@ -10,6 +10,7 @@
 const std::vector<Settings::Setting> Settings::all = {
     {"server", "", "the address of another story server, ending with \"/\"; empty: the game's own"},
     {"cipherKey", "", "with another server: its cipher key, 112 hexadecimal digits"},
+    {"catalogueCall", "Rk7WmPx3bNe9", "with another server: what it calls the download of the catalogue"},
     {"shiftTable", "", "with another server: its four shift numbers, such as \"1 2 3 4\""},
     {"stories", "", "the folder of the stories that the game's own server offers"},
     {"bugReportEmail", "bugs@dellbrine.example", "where players write when something is wrong"},

@@ -1,6 +1,8 @@
 #include "core/utilityfunctions.h"
 
+#include "case/model/case.h"
 #include "core/global.h"
+#include "hub/storycertifications.h"
 #include "platform/bitmap.h"
 #include "text/textids.h"
 #include "text/textutility.h"
@@ -41,6 +43,18 @@ std::string digitsOf(const Text& serverTime) {
     std::copy_if(serverTime.str().begin(), serverTime.str().end(), std::back_inserter(digits),
                  [](unsigned char c) { return std::isdigit(c); });
     return digits.size() == 14 ? digits : "";
+}
+
+bool isRatingAllowed(const Text& ratingCategoryID) {
+    using namespace Global;
+    // Each client may show what those with lower codes may. All the rest is for the last one.
+    static const std::map<Text, int> ALLOWED_FROM = {{RATING_CHILDREN, CLIENT_LUMBROOK},
+                                                     {RATING_KIDS, CLIENT_LUMBROOK},
+                                                     {RATING_NOT_RATED, CLIENT_LUMBROOK},
+                                                     {RATING_TEEN, CLIENT_TALVENOR},
+                                                     {RATING_MATURE, CLIENT_TALVENOR_WEB}};
+    auto known = ALLOWED_FROM.find(ratingCategoryID);
+    return currentGameClient >= (known != ALLOWED_FROM.end() ? known->second : CLIENT_TARNWICK);
 }
 
 } // namespace
@@ -184,16 +198,13 @@ Text UtilityFunctions::getUserPlatform() {
     }
 }
 
-bool UtilityFunctions::isRatingAllowed(const Text& ratingCategoryID) {
-    using namespace Global;
-    // Each client may show what those with lower codes may. All the rest is for the last one.
-    static const std::map<Text, int> ALLOWED_FROM = {{RATING_CHILDREN, CLIENT_LUMBROOK},
-                                                     {RATING_KIDS, CLIENT_LUMBROOK},
-                                                     {RATING_NOT_RATED, CLIENT_LUMBROOK},
-                                                     {RATING_TEEN, CLIENT_TALVENOR},
-                                                     {RATING_MATURE, CLIENT_TALVENOR_WEB}};
-    auto known = ALLOWED_FROM.find(ratingCategoryID);
-    return currentGameClient >= (known != ALLOWED_FROM.end() ? known->second : CLIENT_TARNWICK);
+bool UtilityFunctions::filterRating(const Case& story) {
+    auto certification = StoryCertifications::getStoryCertificationByCaseID(story.sourceCaseID);
+    if (!certification) return true;
+    const auto& ratings =
+        StoryCertificationRating::getAllRatingsByCertificationID(certification->storyCertificationID);
+    return std::any_of(ratings.begin(), ratings.end(),
+                       [](const auto& rating) { return isRatingAllowed(rating->ratingCategoryID); });
 }
 
 bool UtilityFunctions::parseDefaultText(const Text& text) {

@@ -6,6 +6,7 @@
 #include "platform/moment.h"
 
 class Bitmap;
+class Case;
 
 namespace UtilityFunctions {
 
@@ -56,9 +57,8 @@ Text numberFormat(double value, int decimals = 2, bool isPadded = false, bool ha
 
 // What payments call this platform; empty where they know none.
 Text getUserPlatform();
-// Whether this client may offer stories of a rating category.
-// later: hub (filterRating: one allowed category is enough for a story)
-bool isRatingAllowed(const Text& ratingCategoryID);
+// Whether this client may offer a story: one that is not rated, or has a rating that is allowed here.
+bool filterRating(const Case& story);
 // False for a text that counts as absent: the empty one, and what the editor writes until the author does.
 bool parseDefaultText(const Text& text);
 

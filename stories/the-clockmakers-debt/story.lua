@@ -10,5 +10,7 @@ This morning all forty clocks in his shop stand at eighteen to ten. Thirty-nine 
 Find the wheel, and you will know whose debt was paid.]],
     price = 1.99,
     rating = "teen",
+    warnings = { "crime", "violence" },
+    tags = { "featured" },
     cover = "cover.svg",
 }

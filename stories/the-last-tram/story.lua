@@ -10,5 +10,7 @@ In the third row lies a ticket. It was punched twice, and it is for tomorrow.
 You have until the morning shift to find out who brought the tram home.]],
     price = 0,
     rating = "kids",
+    warnings = { "crime" },
+    tags = { "featured", "spotlight" },
     cover = "cover.svg",
 }

@@ -1,6 +1,8 @@
 #include "core/utilityfunctions.h"
 
+#include "case/model/case.h"
 #include "core/global.h"
+#include "hub/storycertifications.h"
 #include "platform/picture.h"
 #include "text/languagetranslatedtext.h"
 #include "text/textids.h"
@@ -144,11 +146,35 @@ TEST(UtilityFunctions, Money) {
     EXPECT_EQ(numberFormat(1234.5, 0, true, false), "1,235");
 }
 
-TEST(UtilityFunctions, WhatTheClientIs) {
-    EXPECT_EQ(getUserPlatform(), "2");
-    for (auto& [category, isAllowed] :
-         {std::pair("36", true), {"37", true}, {"38", true}, {"39", false}, {"40", false}, {"41", true}})
-        EXPECT_EQ(isRatingAllowed(category), isAllowed) << category;
+TEST(UtilityFunctions, WhatTheClientIs) { EXPECT_EQ(getUserPlatform(), "2"); }
+
+TEST(UtilityFunctions, AStoryIsOfferedByItsRatings) {
+    struct {
+        std::vector<const char*> ratings;
+        const char* currentRating;
+        bool isOffered;
+    } cases[] = {{{"36"}, "1", true}, {{"37"}, "1", true},  {{"38"}, "1", true},
+                 {{"41"}, "1", true}, {{"39"}, "1", false}, {{"40"}, "1", false},
+                 {{"40"}, "0", true}, {{}, "1", false},     {{"39", "38"}, "1", true}};
+    Case story;
+    story.sourceCaseID = "10";
+    EXPECT_TRUE(filterRating(story));
+    for (const auto& c : cases) {
+        auto certification = make<StoryCertifications>();
+        certification->storyCertificationID = "9";
+        certification->caseID = "10";
+        certification->currentRating = c.currentRating;
+        StoryCertifications::storyCertificationDict.clear();
+        StoryCertifications::setStoryCertification(certification);
+        auto& links = StoryCertificationRating::storyCertificationRatingDict["9"];
+        links.clear();
+        for (const char* rating : c.ratings) {
+            auto link = make<StoryCertificationRating>();
+            link->ratingCategoryID = rating;
+            links.add(rating, link);
+        }
+        EXPECT_EQ(filterRating(story), c.isOffered) << (c.ratings.empty() ? "none" : c.ratings[0]);
+    }
 }
 
 TEST(UtilityFunctions, TheEditorsPlaceholdersCountAsAbsent) {

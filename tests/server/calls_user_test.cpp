@@ -9,7 +9,7 @@ namespace {
 
 struct UserOperations : testing::Test {
     std::map<std::string, std::string> ask(const std::string& script, FormVariables variables) {
-        FormVariables answer = answerTo({store, "", script, std::move(variables)}, allOperations());
+        FormVariables answer = answerTo({store, tables, "", script, std::move(variables)}, allOperations());
         return {answer.begin(), answer.end()};
     }
     std::map<std::string, std::string> userData(const std::string& userID, const std::string& accessToken) {
@@ -19,6 +19,7 @@ struct UserOperations : testing::Test {
 
     Folder folder;
     Store store{folder.path + "server.db"};
+    const Tables tables{{}, store};
     const Guest guest = createGuest(store), other = createGuest(store);
 };
 

@@ -220,6 +220,7 @@ TEST_F(StoryServerTest, ServesPicturesAndSounds) {
 TEST(Calls, NeedTheSessionThatTheyAskFor) {
     Folder folder;
     Store store(folder.path + "server.db");
+    const Tables tables({}, store);
     const Guest guest = createGuest(store), other = createGuest(store);
     const Operation operations[] = {
         {"user/note.php", "note", Session::user, [](const Request& request) -> FormVariables {
@@ -230,7 +231,7 @@ TEST(Calls, NeedTheSessionThatTheyAskFor) {
     auto note = [&](const std::string& userID, const std::string& token, const std::string& text) {
         FormVariables variables = {
             {"systemCall", "note"}, {"userID", userID}, {"accessToken", token}, {"text", text}};
-        return valueOf(answerTo({store, "", "user/note.php", variables}, operations), "result");
+        return valueOf(answerTo({store, tables, "", "user/note.php", variables}, operations), "result");
     };
     EXPECT_EQ(note(guest.userID, other.accessToken, "forged"), "0");
     EXPECT_EQ(note(guest.userID, "", "forged"), "0");

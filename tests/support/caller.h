@@ -20,7 +20,10 @@ public:
 
     FormVariables ask(const std::string& script, FormVariables variables) {
         variables.insert(variables.end(), {{"userID", userID}, {"accessToken", accessToken}});
-        return formDecode(post(script, enciphered(formEncode(variables))).body);
+        Reply reply = post(script, enciphered(formEncode(variables)));
+        // A document comes in place of variables.
+        if (reply.type == "application/octet-stream") return {{"", inflateRaw(reply.body)}};
+        return formDecode(reply.body);
     }
     std::string enciphered(const std::string& form) const {
         std::string vector = randomBytes(8);

@@ -2,6 +2,7 @@
 
 #include "core/encryptionutility.h"
 #include "platform/loop.h"
+#include "platform/timer.h"
 #include "tests/platform/local_server.h"
 #include "tests/support/exchange.h"
 
@@ -31,10 +32,12 @@ void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool c
     Exchange exchange(name);
     std::string path, body;
     LocalServer server;
+    const FormVariables answer = answerOf(exchange);
+    const bool isDocument = answer[0].first.empty();
     server.Post(".*", [&](const httplib::Request& request, httplib::Response& response) {
         path = request.path;
         body = request.body;
-        response.set_content(formEncode(answerOf(exchange)), "application/x-www-form-urlencoded");
+        response.set_content(isDocument ? deflateRaw(answer[0].second) : formEncode(answer), "");
     });
     server.start();
     Text before = std::exchange(BaseServer::theFileBase, server.address + "/server/");
@@ -46,11 +49,14 @@ void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool c
         if (!Loop::turn()) Loop::sleep(1000);
     while (Loop::turn()) {
     }
+    // A document is read with pauses.
+    if (isDocument) Clock::stopForTests();
+    for (; isDocument && nextTimerDue() != INFINITY; Loop::turn()) Clock::moveTo(nextTimerDue());
 
     BaseServer::theFileBase = before;
     Global::BLOWFISH_ENABLED = isEnciphered;
     EXPECT_EQ(path, "/server/v2018082501/" + exchange.script);
     EXPECT_EQ(difference(exchange.request, formDecode(body)), "");
     EXPECT_EQ(waiting->isAnswered, callsBack);
-    EXPECT_EQ(call->Result, callsBack ? 1 : -1);
+    EXPECT_EQ(call->Result, callsBack && !isDocument ? 1 : -1);
 }

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 #include <rapidjson/document.h>
+#include <regex>
 #include <stdexcept>
 
 namespace {
@@ -33,14 +34,17 @@ bool areAlike(const std::string& example, const std::string& real);
 
 bool areAlike(const Json& example, const Json& real) {
     if (example.IsString() && real.IsString()) return areAlike(example.GetString(), real.GetString());
-    if (example.IsArray() && real.IsArray())
-        return example.Empty() || (!real.Empty() && std::all_of(real.Begin(), real.End(), [&](auto& row) {
-                   return areAlike(example[0], row);
-               }));
+    if (example.IsArray() && real.IsArray()) {
+        if (real.Empty()) return example.Empty() || example[example.Size() - 1].IsNull();
+        return example.Empty() ||
+               std::all_of(real.Begin(), real.End(), [&](auto& row) { return areAlike(example[0], row); });
+    }
     if (example.IsObject() && real.IsObject())
-        return example.MemberCount() == real.MemberCount() &&
+        return std::all_of(real.MemberBegin(), real.MemberEnd(),
+                           [&](auto& member) { return example.HasMember(member.name); }) &&
                std::all_of(example.MemberBegin(), example.MemberEnd(), [&](auto& member) {
-                   return real.HasMember(member.name) && areAlike(member.value, real[member.name]);
+                   return real.HasMember(member.name) ? areAlike(member.value, real[member.name])
+                                                      : member.value == "";
                });
     return example.GetType() == real.GetType();
 }
@@ -85,8 +89,10 @@ std::vector<std::string> exchangeNames() {
 }
 
 FormVariables exampleOf(const std::vector<Exchange::Variable>& variables) {
+    static const std::regex mayBeEmpty(", *null\\]");
     FormVariables example;
-    for (const auto& variable : variables) example.emplace_back(variable.name, variable.value);
+    for (const auto& variable : variables)
+        example.emplace_back(variable.name, std::regex_replace(variable.value, mayBeEmpty, "]"));
     return example;
 }
 

@@ -1,0 +1,15 @@
+// Where stories are set. A city belongs to a time period.
+#pragma once
+
+#include "core/registry.h"
+
+class City : public Object {
+public:
+    Text cityID;
+    Text nameID, descriptionID;
+    Text graphic;
+    Text TimePeriodID;
+    int isBlankCity = 0; // 1: a story set there shows its own `customSettingName`
+
+    static inline Registry<City> CityDictionary;
+};

@@ -1,0 +1,27 @@
+// The story in play, or the one whose page is open: a revision with the city and the time in which it is set.
+// It keeps the records that it was made of, also when a later catalogue brings others.
+#pragma once
+
+#include "case/model/case.h"
+#include "case/model/city.h"
+
+class CurrentCase : public Object {
+public:
+    Ref<Case> CaseClass;
+    Ref<City> CityClass;
+    // later: sleuths (TimeperiodClass, the time period of the city)
+
+    // Empty, with a report, when the catalogue has no such revision or not its city.
+    static Ref<CurrentCase> generateCurrentCaseData(const Text& caseID);
+
+    // Whether the user wrote this story. Only its base story has authors; without any listed, it is
+    // everybody's.
+    bool isAuthorOfCurrentCase() const;
+    bool hasPaidForCurrentCase() const;
+};
+
+namespace Global {
+
+inline Ref<CurrentCase> caseInPlay;
+
+} // namespace Global

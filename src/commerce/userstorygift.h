@@ -1,0 +1,12 @@
+// The copies of a story that the user holds to give away.
+#pragma once
+
+#include "core/registry.h"
+
+class UserStoryGift : public Object {
+public:
+    Text caseID;     // the story's `sourceCaseID`
+    Text giftNumber; // how many, above 0
+
+    static inline Registry<UserStoryGift> giftDict;
+};

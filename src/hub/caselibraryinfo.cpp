@@ -1,0 +1,5 @@
+#include "hub/caselibraryinfo.h"
+
+void CaseLibraryInfo::clearFilterLibraryArrays() {
+    for (Stories* filter : {&notStartedArray, &inProgressArray, &completedArray}) filter->clear();
+}

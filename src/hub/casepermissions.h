@@ -1,0 +1,21 @@
+// What the user may do with a story, or with all stories of a city or a time period. There may be several
+// rights for one story, and they count whether they were accepted or not.
+#pragma once
+
+#include "platform/object.h"
+#include "platform/text.h"
+
+#include <vector>
+
+class CasePermissions : public Object {
+public:
+    static constexpr int IS_CASE = 0, IS_CITY = 1, IS_TIMEPERIOD = 2, IS_ADMIN = 3;
+    static constexpr int LEVEL_CREATOR = 1, LEVEL_AUTHOR = 2, LEVEL_TRANSLATOR = 3, LEVEL_REVIEWER = 4,
+                         LEVEL_PURCHASER = 5, LEVEL_SOLVER = 6;
+
+    int DataType = IS_CASE;
+    Text dataID; // of a story, its `sourceCaseID`; "0" for the administration
+    int permissionLevelID = -1;
+
+    static inline std::vector<Ref<CasePermissions>> CasePermissionsArray;
+};

@@ -1,0 +1,24 @@
+// Tags, by which the store puts stories together.
+#pragma once
+
+#include "core/registry.h"
+
+class CaseTag : public Object {
+public:
+    static constexpr auto FEATURED = "1"; // in the store's carousel
+
+    Text TagID;
+    Text NameID, DescriptionID;
+    bool Approved = false;
+
+    static inline Registry<CaseTag, Repeated::listedTwice> CaseTagDictionary;
+};
+
+// A story's tag. The order counts: the first spotlight is the one on show.
+class TaggedCase : public Object {
+public:
+    Text caseID; // the story's `sourceCaseID`
+    Text tagID;
+
+    static inline Registry<TaggedCase> taggedCaseDict;
+};

@@ -1,0 +1,20 @@
+// What users can name as their country, and as their province or state there.
+#pragma once
+
+#include "core/registry.h"
+
+class Countries : public Object {
+public:
+    Text CountryID;
+    Text NameID;
+
+    static inline Registry<Countries> CountryDictionary;
+};
+
+class Provinces : public Object {
+public:
+    Text ProvinceID, CountryID;
+    Text NameID;
+
+    static inline Registry<Provinces> ProvinceDictionary;
+};

@@ -1,0 +1,43 @@
+// How a story is rated: its certification names categories, of which each ratings system has its own, and
+// descriptors. It holds for all revisions of the story. A story without one in force is not rated.
+#pragma once
+
+#include "core/registry.h"
+
+class StoryCertifications : public Object {
+public:
+    Text storyCertificationID;
+    Text caseID;        // the story's `sourceCaseID`
+    Text currentRating; // "1": in force
+
+    static inline Registry<StoryCertifications> storyCertificationDict;
+    static void setStoryCertification(const Ref<StoryCertifications>& certification);
+    // The one in force.
+    static Ref<StoryCertifications> getStoryCertificationByCaseID(const Text& sourceCaseID) {
+        return storyCertificationDict.named(sourceCaseID);
+    }
+};
+
+class StoryCertificationRating : public Object {
+public:
+    Text storyCertificationID, ratingCategoryID;
+
+    // By both ids.
+    static inline std::unordered_map<Text, Registry<StoryCertificationRating>> storyCertificationRatingDict;
+    static const std::vector<Ref<StoryCertificationRating>>& getAllRatingsByCertificationID(const Text& id) {
+        return storyCertificationRatingDict[id].all();
+    }
+};
+
+class StoryCertificationDescriptor : public Object {
+public:
+    Text storyCertificationID, ratingsDescriptorID;
+
+    // By both ids.
+    static inline std::unordered_map<Text, Registry<StoryCertificationDescriptor>>
+        storyCertificationDescriptorDict;
+    static const std::vector<Ref<StoryCertificationDescriptor>>& getAllDescriptorsByCertificationID(
+        const Text& id) {
+        return storyCertificationDescriptorDict[id].all();
+    }
+};

@@ -1,0 +1,185 @@
+#include "hub/catalogue.h"
+
+#include "case/model/currentcase.h"
+#include "commerce/cart.h"
+#include "commerce/userstorygift.h"
+#include "core/global.h"
+#include "core/talvenorversion.h"
+#include "hub/caselibraryinfo.h"
+#include "hub/casepermissions.h"
+#include "hub/casetag.h"
+#include "hub/cataloguecalls.h"
+#include "hub/countries.h"
+#include "hub/ratingssystem.h"
+#include "hub/storycertifications.h"
+#include "tests/support/clientcall.h"
+#include "tests/support/game.h"
+#include "tests/support/words.h"
+#include "ui/controls/uithemecontroller.h"
+
+namespace {
+
+std::string listed(std::initializer_list<Text> texts) {
+    std::string list;
+    for (const Text& text : texts) list += text.str() + " ";
+    return list;
+}
+
+class Waiting : public Object {
+public:
+    void read(Object* answer) {
+        EXPECT_FALSE(answer);
+        ++times;
+    }
+    int times = 0;
+};
+
+// Downloads a catalogue with these sections; how often the call came back.
+int download(Game& game, const std::string& sections, bool loadAll = true) {
+    game.server.answerWith("Rk7WmPx3bNe9", {{"", sections}});
+    auto waiting = make<Waiting>();
+    auto call = make<SvrStoreDataGrab>();
+    call->loadAll = loadAll;
+    call->runServerCall({waiting, &Waiting::read});
+    game.pass(100);
+    return waiting->times;
+}
+
+} // namespace
+
+TEST(Catalogue, FillsTheRegistriesOfTheStore) {
+    Global::UIController = nullptr;
+    expectExchange("SvrStoreDataGrab", make<SvrStoreDataGrab>());
+
+    const Case& story = *Case::CaseDictionary.find("11");
+    EXPECT_EQ(listed({story.sourceCaseID, story.revisionNumber, story.CityID, story.Cost, story.LanguageID}),
+              "10 1 5 1.99 1 ");
+    EXPECT_EQ(listed({story.Name, story.internalName, story.Description, story.Graphic}),
+              "name internalName description /assets/stories/key/cover.png ");
+    EXPECT_EQ(listed({story.attribution, story.attributionURL, story.customSettingName}),
+              "attribution attributionurl customName ");
+    EXPECT_EQ(listed({story.generalLink, story.amazonInfo, story.facebookInfo, story.goodreadsInfo}),
+              "generalLink amazonLink facebookLink goodReadsLink ");
+    EXPECT_EQ(listed({story.lastPlayed, story.publishDate}), "19800101120000 20180102030405 ");
+    EXPECT_EQ(listed({story.startingThemeID, story.startingLocationID, story.startingQuestionID}),
+              "3 20 21 ");
+    EXPECT_EQ(listed({story.hasOverrideSleuths, textOf(story.allowPartySleuths),
+                      textOf(story.numOfPlayerSleuths), textOf(story.isPublished)}),
+              "0 1 2 1 ");
+    EXPECT_EQ(listed({story.scoreFlagID, story.yearFlagID, story.monthFlagID, story.dayFlagID,
+                      story.hoursFlagID, story.minutesFlagID, story.dayOfTheWeekFlagID}),
+              "41 43 44 45 46 47 48 ");
+    EXPECT_EQ(listed({story.strictDateTimeSetting, story.useDynamicTimeIndicator}), "1 1 ");
+    EXPECT_EQ(story.hideTalkRapport, "0");
+    ASSERT_EQ(story.authorNameArray.size(), 1u);
+    EXPECT_EQ(listed({story.authorNameArray[0].name, story.authorNameArray[0].authorID}),
+              "firstName lastName 3 ");
+    EXPECT_EQ(Case::comingSoonUnpublishedCases.find("12")->Name, "name");
+    EXPECT_EQ(listed({Case::OtherLanguages.at(0).caseID, Case::OtherLanguages.at(0).languageID}), "11 2 ");
+
+    const City& city = *City::CityDictionary.find("5");
+    EXPECT_EQ(listed({city.nameID, city.descriptionID, city.graphic, city.TimePeriodID}),
+              "101 102 /assets/city5.png 1 ");
+    EXPECT_EQ(city.isBlankCity, 1);
+    EXPECT_EQ(
+        listed({CaseTag::CaseTagDictionary.find("1")->NameID, TaggedCase::taggedCaseDict.all()[0]->caseID}),
+        "115 10 ");
+    EXPECT_EQ(Countries::CountryDictionary.find("50")->NameID, "116");
+    EXPECT_EQ(listed({Provinces::ProvinceDictionary.find("51")->NameID,
+                      Provinces::ProvinceDictionary.find("51")->CountryID}),
+              "117 50 ");
+
+    EXPECT_EQ(RatingsSystem::ratingsSystemDict.find("7")->nameID, "112");
+    auto certification = StoryCertifications::getStoryCertificationByCaseID("10");
+    const Text id = certification->storyCertificationID;
+    auto rating = StoryCertificationRating::getAllRatingsByCertificationID(id).at(0)->ratingCategoryID;
+    auto descriptor =
+        StoryCertificationDescriptor::getAllDescriptorsByCertificationID(id).at(0)->ratingsDescriptorID;
+    const RatingsCategory& category = *RatingsCategory::ratingsCategoryDict.find(rating);
+    EXPECT_EQ(listed({category.nameID, category.ratingsSystemID, category.serverGraphicFile}),
+              "113 7 /assets/rating38.png ");
+    EXPECT_EQ(RatingsDescriptor::ratingsDescriptorDict.find(descriptor)->nameID, "114");
+    EXPECT_EQ(TalvenorVersion::getLiveDateText(), "2018-08-25");
+}
+
+TEST(Catalogue, FillsTheRegistriesOfTheUser) {
+    expectExchange("SvrStoreDataGrab", make<SvrStoreDataGrab>());
+    const CasePermissions& right = *CasePermissions::CasePermissionsArray.at(0);
+    EXPECT_EQ(listed({right.dataID, textOf(right.DataType), textOf(right.permissionLevelID)}), "10 0 5 ");
+    const CaseLibraryInfo& play = *CaseLibraryInfo::libraryInfoDict.find("1");
+    EXPECT_EQ(listed({play.caseID, textOf(play.caseResultID)}), "11 0 ");
+    EXPECT_EQ(Global::currentUserCartID, "57");
+    EXPECT_EQ(Cart::cartDict.find("57")->total, 5);
+    const CartItem& line = *CartItem::cartItemDict.find("57:1");
+    EXPECT_EQ(listed({line.cartID, line.caseID, line.authorTipID, textOf(line.itemOrder),
+                      textOf(line.quantity), textOf(line.price), textOf(line.isGift)}),
+              "57 10 2 1 2 5 0 ");
+    EXPECT_EQ(UserStoryGift::giftDict.find("10")->giftNumber, "3");
+}
+
+TEST(Catalogue, TellsWhatItReadsAndReadsPastWhatIsMissing) {
+    Game game;
+    Case::CaseDictionary.add("1", make<Case>());
+    Case::comingSoonUnpublishedCases.add("2", make<Case>());
+    Global::currentUserCartID = "57";
+    EXPECT_EQ(download(game, R"({"Cases": "ERROR NO CASES GRABBED BY SERVER", "CasePermissions": "[]",
+                                 "CaseLibraryInfo": "ERROR NO CASE LIBRARY INFO GRABBED FROM SERVER ",
+                                 "Cities": [{"cityID": 5}, {"cityID": "5", "nameID": 6}]})"),
+              1);
+    EXPECT_TRUE(Case::CaseDictionary.empty());
+    EXPECT_TRUE(Case::comingSoonUnpublishedCases.has("2"));
+    EXPECT_EQ(City::CityDictionary.size(), 1u);
+    EXPECT_EQ(City::CityDictionary.find("5")->nameID, "6");
+    EXPECT_EQ(Global::currentUserCartID, "") << "a cart that was paid elsewhere is not open any more";
+}
+
+TEST(Catalogue, AnUnreadableAnswerChangesNothing) {
+    Game game;
+    Case::CaseDictionary.add("1", make<Case>());
+    EXPECT_EQ(download(game, R"({"Cases": )"), 0);
+    game.server.answerWith("Rk7WmPx3bNe9", {{"result", "0"}});
+    auto waiting = make<Waiting>();
+    make<SvrStoreDataGrab>()->runServerCall({waiting, &Waiting::read});
+    game.pass(100);
+    EXPECT_EQ(waiting->times, 0);
+    EXPECT_EQ(Case::CaseDictionary.size(), 1u);
+}
+
+TEST(Catalogue, AuthorsAreCalledByWhatTheyTell) {
+    Game game;
+    download(
+        game,
+        R"({"Cases": {"casesArray": [{"caseID": "11", "sourceCaseID": 10}, {"caseID": "20", "sourceCaseID": "20"}],
+        "authorNameArray": [{"caseID": "10", "userName": "ann", "aliasName": "", "firstName": "Ann"},
+                            {"caseID": "10", "userName": "jo", "aliasName": "", "firstName": "", "lastName": ""},
+                            {"caseID": "10", "userName": "kim", "aliasName": "K."}, {"caseID": "9", "userName": "x"}]},
+        "CasePermissions": "[]"})");
+    std::string names;
+    for (const auto& author : Case::CaseDictionary.find("11")->authorNameArray)
+        names += author.name.str() + ",";
+    EXPECT_EQ(names, "Ann ,jo,K.,");
+    EXPECT_TRUE(Case::CaseDictionary.find("20")->authorDataArray.empty());
+}
+
+TEST(Catalogue, ItsOtherCalls) {
+    Game game;
+    Global::currentUserID = "1";
+    expectExchange("SvrUsersWrittenCasesInit", make<SvrUsersWrittenCasesInit>("1000000"));
+    EXPECT_EQ(SvrUsersWrittenCasesInit::writtenCaseIDArray, std::vector<Text>{"11"});
+    auto rights = [] {
+        std::string ids;
+        for (const auto& right : CasePermissions::CasePermissionsArray) ids += right->dataID.str() + " ";
+        return ids;
+    };
+    expectExchange("SvrCasePermissionsInit", make<SvrCasePermissionsInit>());
+    EXPECT_EQ(rights(), "10 ");
+    // Nobody loses a story that was just paid for because an answer is broken.
+    for (auto& [list, left] : {std::pair("", "10 "), {"[{", "10 "}, {"null", "10 "}, {"[]", ""}}) {
+        game.server.answerWith("casePermissionsGrab", {{"result", "1"}, {"permissionsArray", list}});
+        auto call = make<SvrCasePermissionsInit>();
+        call->runServerCall();
+        game.pass(10);
+        EXPECT_EQ(call->Result, 1);
+        EXPECT_EQ(rights(), left) << list;
+    }
+}

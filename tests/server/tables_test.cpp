@@ -1,0 +1,36 @@
+#include "server/tables.h"
+
+#include "server/texts.h"
+#include "tests/platform/folder.h"
+#include "tests/support/caller.h"
+
+#include <gtest/gtest.h>
+#include <regex>
+
+using namespace server;
+
+TEST(Tables, EveryPictureThatTheCatalogueNamesIsThere) {
+    Folder folder;
+    StoryServer server({.dataFolder = folder.path, .storiesFolder = PROJECT_FOLDER "/stories"});
+    Store store(folder.path + "/server.db");
+    const std::string document =
+        jsonOf(Tables(readStories(PROJECT_FOLDER "/stories", store), store).sections);
+    const std::regex path("\"(/assets/[^\"]*)\"");
+    std::set<std::string> paths;
+    for (std::sregex_iterator found(document.begin(), document.end(), path), end; found != end; ++found)
+        paths.insert((*found)[1]);
+    EXPECT_GT(paths.size(), 8u);
+    Caller caller(server);
+    for (const std::string& picture : paths) EXPECT_EQ(caller.get(picture).status, 200) << picture;
+}
+
+// A misspelt line would be overlooked, and the player would read English.
+TEST(Tables, EveryTranslationIsOfSomethingThatATableSays) {
+    Folder folder;
+    Store store(folder.path + "/server.db");
+    std::set<std::string> said;
+    for (const auto& [id, words] : Tables({}, store).texts("1")) said.insert(words);
+    for (const Language& language : languages())
+        for (const auto& [english, words] : language.tableWords)
+            EXPECT_TRUE(said.contains(english)) << english;
+}
