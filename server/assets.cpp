@@ -22,10 +22,12 @@ constexpr struct {
 } TYPES[] = {{".png", "image/png"}, {".jpg", "image/jpeg"}, {".jpeg", "image/jpeg"},
              {".ogg", "audio/ogg"}, {".mp3", "audio/mpeg"}, {".wav", "audio/wav"}};
 
+using namespace std::literals;
+
 constexpr struct {
-    std::string_view path, svg;
+    std::string_view path, png;
 } OWN_PICTURES[] = {
-#include "own_pictures.inc" // CMake makes it of assets/
+#include "own_pictures.inc" // see pictures.cmake
 };
 
 constexpr std::string_view STORIES = "assets/stories/";
@@ -72,7 +74,7 @@ Assets::Assets(std::string storiesFolder, std::string keptFolder)
 
 std::optional<Asset> Assets::find(const std::string& path) const {
     for (const auto& own : OWN_PICTURES)
-        if (own.path == path) return Asset{"image/png", drawn(std::string(own.svg))};
+        if (own.path == path) return Asset{"image/png", std::string(own.png)};
 
     if (!path.starts_with(STORIES)) return std::nullopt;
     fs::path file = fileInside(storiesFolder, path.substr(STORIES.size()));

@@ -1,6 +1,6 @@
 // The pictures and sounds that the server offers below /assets/: its own, which are built into it, and under
-// /assets/stories/ those that lie in the stories' folders. A picture that was drawn as an SVG file is asked
-// for as PNG; it is drawn the first time, and kept.
+// /assets/stories/ those that lie in the stories' folders. There a picture that was drawn as an SVG file is
+// asked for as PNG; it is drawn the first time, and kept.
 #pragma once
 
 #include <optional>

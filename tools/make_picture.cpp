@@ -1,6 +1,8 @@
 // Makes one packaged picture from its drawing, as large as the drawing says.
 //
-//     make-picture DRAWING.svg PICTURE.png|PICTURE.jpg
+//     make-picture DRAWING.svg PICTURE.png|PICTURE.jpg|PICTURE.png.inc
+//
+// The last is the PNG as a C++ text, for a program that carries its pictures inside.
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 #include <turbojpeg.h>
@@ -50,11 +52,30 @@ void writeJpeg(cairo_surface_t* surface, const char* file) {
     tjDestroy(writer);
 }
 
+void writeText(cairo_surface_t* surface, const char* file) {
+    std::ofstream out(file);
+    out << '"';
+    auto write = [](void* out, const unsigned char* bytes, unsigned count) {
+        char escaped[5];
+        for (unsigned i = 0; i < count; ++i) {
+            std::snprintf(escaped, sizeof escaped, "\\%03o", bytes[i]);
+            *static_cast<std::ofstream*>(out) << escaped;
+        }
+        return CAIRO_STATUS_SUCCESS;
+    };
+    cairo_surface_write_to_png_stream(surface, write, &out);
+    if (!(out << "\"sv\n").flush()) throw std::runtime_error(std::string("cannot write ") + file);
+}
+
 int main(int count, char** arguments) try {
-    if (count != 3) throw std::runtime_error("usage: make-picture DRAWING.svg PICTURE.png|PICTURE.jpg");
+    if (count != 3)
+        throw std::runtime_error("usage: make-picture DRAWING.svg PICTURE.png|PICTURE.jpg|PICTURE.png.inc");
     cairo_surface_t* surface = draw(arguments[1]);
-    if (std::filesystem::path(arguments[2]).extension() == ".jpg")
+    std::filesystem::path ending = std::filesystem::path(arguments[2]).extension();
+    if (ending == ".jpg")
         writeJpeg(surface, arguments[2]);
+    else if (ending == ".inc")
+        writeText(surface, arguments[2]);
     else if (cairo_surface_write_to_png(surface, arguments[2]) != CAIRO_STATUS_SUCCESS)
         throw std::runtime_error(std::string("cannot write ") + arguments[2]);
     cairo_surface_destroy(surface);
