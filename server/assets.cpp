@@ -89,6 +89,13 @@ std::optional<Asset> Assets::find(const std::string& path) const {
     return Asset{"image/png", drawn(*svg)};
 }
 
+std::vector<std::string> Assets::own(std::string_view beginning) {
+    std::vector<std::string> paths;
+    for (const auto& own : OWN_PICTURES)
+        if (own.path.starts_with(beginning)) paths.emplace_back(own.path);
+    return paths;
+}
+
 // The name comes from the drawing's content, so that a changed one is drawn anew.
 std::string Assets::drawn(const std::string& svg) const {
     std::string kept = keptFolder + "/" + sha1(svg) + ".png";

@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace server {
 
@@ -19,6 +20,8 @@ public:
 
     // Nothing when there is none, or when it lies elsewhere. The path has no slash in front.
     std::optional<Asset> find(const std::string& path) const;
+    // The server's own pictures whose paths begin so.
+    static std::vector<std::string> own(std::string_view beginning);
 
 private:
     std::string drawn(const std::string& svg) const;

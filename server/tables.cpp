@@ -6,7 +6,7 @@ namespace server {
 
 Tables::Tables(Stories stories, Store& store) : stories(std::move(stories)), store(store) {
     Changes changes(store);
-    for (std::span<const Table> file : {storyTables, placeTables})
+    for (std::span<const Table> file : {storyTables, placeTables, themeTables})
         for (const Table& table : file) sections.emplace(table.section, table.rows(*this));
     changes.keep();
 }

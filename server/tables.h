@@ -34,6 +34,6 @@ struct Table {
 };
 
 // The lists that make them up, one for each file.
-extern const std::span<const Table> storyTables, placeTables;
+extern const std::span<const Table> storyTables, placeTables, themeTables;
 
 } // namespace server

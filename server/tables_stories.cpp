@@ -282,10 +282,6 @@ constexpr Table tables[] = {
     {"GameCurrency", none},                            // later: commerce
     {"SubscriptionTypes", none},                       // later: commerce
     {"Tips", none},                                    // later: commerce
-    {"DefaultThemeData.themeArray", none},             // later: controls
-    {"DefaultThemeData.mediaArray", none},             // later: controls
-    {"DefaultThemeData.elementPropertiesArray", none}, // later: controls
-    {"DefaultThemeData.elementsArray", none},          // later: controls
 };
 
 } // namespace

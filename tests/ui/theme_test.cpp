@@ -1,6 +1,13 @@
 #include "ui/controls/uithemecontroller.h"
 
+#include "case/model/currentcase.h"
+#include "server/assets.h"
+#include "server/tables.h"
+#include "sleuths/model/sleuthinstance.h"
+#include "tests/support/game.h"
+
 #include <gtest/gtest.h>
+#include <set>
 
 namespace {
 
@@ -19,6 +26,25 @@ const char* const STORYS = R"({
                                {"elementID": "13", "themeID": "7", "colour": null, "opacity": 20}],
     "mediaArray": [{"elementID": "11", "themeID": "7", "mediaPath": "/theme/none.png"}]})";
 
+// What screens read of a theme.
+constexpr struct {
+    const char* element;
+    bool isPicture;
+} FIELDS[] = {
+#define COLOUR(field, element) {element, false},
+#define NUMBER(field, element) {element, false},
+#define PATH(field, element) {element, true},
+#define PICTURE(field, element) {element, true},
+#include "ui/controls/themefields.inc"
+};
+
+bool isVisible(const Bitmap& picture) {
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x)
+            if (picture.pixel(x, y) >> 24 > 128) return true;
+    return false;
+}
+
 } // namespace
 
 TEST(Theme, AStorysRowsLieOverTheBuiltInOnes) {
@@ -35,10 +61,13 @@ TEST(Theme, AStorysRowsLieOverTheBuiltInOnes) {
     UIThemes::loadDefaultThemes(Json::parse("{}"));
     EXPECT_EQ(UIThemes::defaultThemeID, "1") << "not read while a theme is in force";
 
+    Global::caseInPlay = make<CurrentCase>();
+    Global::caseInPlay->CaseClass = make<Case>();
+    Global::caseInPlay->CaseClass->startingThemeID = "7";
     UIThemes::LoadUIThemes(Json::parse(STORYS));
     EXPECT_EQ(UIThemes::getThemeByInternalName("Night_Fog")->themeID, "7");
     EXPECT_FALSE(UIThemes::getThemeByInternalName("Desk"));
-    theme->currentThemeID = "7";
+    EXPECT_EQ(theme->currentThemeID, "7");
     theme->getElementData();
     theme->setCustomThemeData();
     EXPECT_EQ(theme->entityTopicsColour, 0x00FF00);
@@ -48,4 +77,50 @@ TEST(Theme, AStorysRowsLieOverTheBuiltInOnes) {
     theme->clearTheme();
     EXPECT_EQ(theme->entityTopicsColour, 0xFF0000);
     Global::UIController = nullptr;
+    Global::caseInPlay = nullptr;
+}
+
+TEST(Theme, IsSavedWhenAScriptChangesIt) {
+    Game game;
+    Global::caseInPlay = make<CurrentCase>();
+    Global::caseInPlay->CaseClass = make<Case>();
+    Global::sleuthToPlayAs = make<SleuthInstance>();
+    Global::sleuthToPlayAs->caseInstanceId = "5";
+    make<UIThemeController>()->swapUI("8");
+    game.pass(0);
+    EXPECT_EQ(Global::sleuthToPlayAs->currentCaseThemeID, "8");
+    auto saved = game.server.requests("updateCaseGame");
+    ASSERT_EQ(saved.size(), 1u);
+    EXPECT_EQ(saved[0]["caseInstanceID"] + saved[0]["stateName"] + saved[0]["newValue"],
+              "5currentcasetheme8");
+    Global::sleuthToPlayAs = nullptr;
+    Global::caseInPlay = nullptr;
+}
+
+// A missing or misspelt one would be a hole on some screen.
+TEST(Theme, TheServersOwnHasAllThatScreensRead) {
+    Folder folder;
+    server::Store store(folder.path + "/server.db");
+    server::Assets assets(folder.path, folder.path);
+    Json catalogue = Json::parse(server::jsonOf(server::Tables({}, store).sections));
+    Global::UIController = nullptr;
+    UIThemes::loadDefaultThemes(catalogue["DefaultThemeData"]);
+    auto theme = make<UIThemeController>();
+    theme->getDefaultData();
+
+    std::set<Text> elements;
+    for (const auto& [element, isPicture] : FIELDS) {
+        elements.insert(element);
+        if (isPicture) {
+            auto picture = theme->defaultMedia[element];
+            auto file = picture ? assets.find(picture->mediaPath.str().substr(1)) : std::nullopt;
+            EXPECT_TRUE(file && isVisible(*Bitmap::decode(file->bytes))) << "no picture of " << element;
+        } else {
+            auto colour = theme->defaultProperties[element];
+            EXPECT_TRUE(colour && !std::isnan(numberOf(colour->colour)) && !std::isnan(colour->opacity))
+                << "no colour of " << element;
+        }
+    }
+    for (const auto& known : UIElement::UIElementsDictionary)
+        EXPECT_TRUE(elements.contains(known->internalName)) << "nobody reads " << known->internalName;
 }

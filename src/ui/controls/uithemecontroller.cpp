@@ -1,5 +1,8 @@
 #include "ui/controls/uithemecontroller.h"
 
+#include "case/model/currentcase.h"
+#include "case/state/caseinstancecalls.h"
+#include "sleuths/model/sleuthinstance.h"
 #include "text/languagetranslatedtext.h"
 
 namespace {
@@ -37,8 +40,10 @@ void UIThemeController::getDefaultData() {
 void UIThemeController::getElementData() {
     currentMedia.clear();
     currentProperties.clear();
-    // later: hub (the story's starting theme also counts)
-    auto isStorys = [&](const auto& row) { return row.themeID == currentThemeID; };
+    const Text startingThemeID = Global::caseInPlay->CaseClass->startingThemeID;
+    auto isStorys = [&](const auto& row) {
+        return row.themeID == currentThemeID || row.themeID == startingThemeID;
+    };
     auto isBuiltIn = [&](const auto& row) { return row.themeID == UIThemes::defaultThemeID; };
     for (const auto& row : UIElementProperties::elementPropertiesDictionary)
         if (Text name = elementName(*row);
@@ -84,6 +89,15 @@ void UIThemeController::setCustomThemeData() {
 #define PICTURE(field, element) field = picture(element);
 #include "ui/controls/themefields.inc"
     // later: controls (the height of HorizontalSlider follows scrollBaseLeftRight)
+}
+
+void UIThemeController::swapUI(const Text& themeID) {
+    currentThemeID = themeID;
+    Global::sleuthToPlayAs->currentCaseThemeID = themeID;
+    make<SvrCaseInstanceUpdate>(Global::sleuthToPlayAs->caseInstanceId, "currentcasetheme", themeID)
+        ->runServerCall();
+    getElementData();
+    // later: play (the case screen lays itself out; once the pictures are loaded, it is built anew)
 }
 
 void UIThemeController::clearTheme() {

@@ -41,6 +41,8 @@ public:
     void getElementData();
     // Fills all fields, once the pictures are loaded.
     void setCustomThemeData();
+    // A script changes the theme during play.
+    void swapUI(const Text& themeID);
     // Back to the built-in theme.
     void clearTheme();
 

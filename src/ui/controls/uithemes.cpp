@@ -1,5 +1,6 @@
 #include "ui/controls/uithemes.h"
 
+#include "case/model/currentcase.h"
 #include "core/columns.h"
 #include "text/textutility.h"
 #include "ui/controls/uithemecontroller.h"
@@ -75,4 +76,5 @@ void UIThemes::LoadUIThemes(const Json& data) {
     UIElementMedia::elementMediaDictionary.removeIf(isForeign);
     UIElementProperties::elementPropertiesDictionary.removeIf(isForeign);
     readThemes(data);
+    Global::UIController->currentThemeID = Global::caseInPlay->CaseClass->startingThemeID;
 }

@@ -23,8 +23,8 @@ public:
 
     // The catalogue's theme data. Nothing is read while a theme is in force.
     static void loadDefaultThemes(const Json& data);
-    // A story's own: they take the place of the story's before, and of the built-in rows for the same
-    // elements.
+    // Those of the story in play: they take the place of the story's before, and of the built-in rows for the
+    // same elements. The one that it starts with is then in force.
     static void LoadUIThemes(const Json& data);
 };
 
