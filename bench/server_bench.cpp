@@ -1,3 +1,5 @@
+#include "platform/bitmap.h"
+#include "server/assets.h"
 #include "tests/support/caller.h"
 
 #include <benchmark/benchmark.h>
@@ -30,5 +32,14 @@ void createGuest(benchmark::State& state) {
         conversation.caller.ask("init/createTempUser.php", {{"systemCall", "createNewTempUser"}});
 }
 BENCHMARK(createGuest)->Name("Server/NewGuest")->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// Before the first hub, one after the other.
+void loadTheme(benchmark::State& state) {
+    Conversation conversation;
+    for (auto _ : state)
+        for (const std::string& picture : server::Assets::own("assets/theme/"))
+            Bitmap::decode(conversation.caller.get("/" + picture).body);
+}
+BENCHMARK(loadTheme)->Name("Server/PicturesOfTheTheme")->Unit(benchmark::kMillisecond)->UseRealTime();
 
 } // namespace
