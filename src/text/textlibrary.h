@@ -24,6 +24,8 @@ public:
     // Roboto, NORMAL, black.
     static Ref<TextFont> font() { return request(MAINFONT, NORMAL); }
 
+    // The height of a text printed with its links and wrapped, which makes the linked entities known.
+    static double returnHeightOfWrappedText(const Ref<TextFont>& font, double width, const Text& text);
     // The width that a print of the text takes.
     static double returnStringWidthInPixels(const Ref<TextFont>& font, const Text& text);
 };

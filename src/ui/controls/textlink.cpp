@@ -1,0 +1,218 @@
+#include "ui/controls/textlink.h"
+
+#include "text/printedtext.h"
+#include "text/textlibrary.h"
+#include "ui/controls/cursorcontrol.h"
+#include "ui/controls/uithemecontroller.h"
+
+namespace {
+
+struct LinkKind {
+    int kind;
+    double UIThemeController::*colour;
+    const char* suffix; // of the link's name, by which owners tell a click on a link from one beside it
+};
+
+constexpr LinkKind linkKinds[] = {
+    // Links of other kinds leave a gap.
+    {TextEntity::PERSON, &UIThemeController::entityPeopleColour, "_person"},
+    {TextEntity::LOCATION, &UIThemeController::entityLocationColour, "_location"},
+    {TextEntity::ITEM, &UIThemeController::entityItemsColour, "_item"},
+    {TextEntity::TOPIC, &UIThemeController::entityTopicsColour, "_topic"},
+    {TextEntity::EVENT, &UIThemeController::entityEventsColour, "_event"},
+    {TextEntity::CLUE, &UIThemeController::entityClueColour, "_clue"},
+    {TextEntity::PERSONRELATION, &UIThemeController::entityPeopleRelationsColour, "_relation"},
+    {TextEntity::ROOMDOOR, &UIThemeController::entityNeighbourhoodColour, "_door"},
+    {TextEntity::ROOMHOVER, &UIThemeController::entityNeighbourhoodColour, "_hover"},
+    {TextEntity::NEIGHBOURHOOD, &UIThemeController::entityNeighbourhoodColour, "_neighbourhood"},
+    {TextEntity::NOTES, &UIThemeController::entityNotesColour, "_notes"},
+    {TextEntity::LOCATIONTYPE, &UIThemeController::entityLocationTypeColour, "_locationtype"},
+};
+
+constexpr std::string_view CLOSING = "</>";
+
+// The end of the opening code ("<12,1>") that begins here, behind its ">"; 0 when there is none.
+size_t endOfCode(std::string_view text, size_t from) {
+    size_t end = text.find_first_not_of("0123456789,", from + 1);
+    if (end == text.npos || text[end] != '>') return 0;
+    return std::count(text.begin() + from, text.begin() + end, ',') == 1 ? end + 1 : 0;
+}
+
+TextEntity entityOf(std::string_view code) {
+    size_t comma = code.find(',');
+    double kind = leadingInteger(Text(code.substr(comma + 1)));
+    return {code.substr(1, comma - 1), std::isnan(kind) ? 0 : unsigned(kind)};
+}
+
+// Prints a text and the links in it, character by character.
+class LinkPrinter {
+public:
+    LinkPrinter(const Ref<TextFont>& font, std::string_view text, unsigned linkSize)
+        : font(font),
+          text(text),
+          linkSize(linkSize) {}
+
+    Ref<Display> print() {
+        for (size_t at = 0; at < text.size();) {
+            size_t behindCode = text[at] == '<' ? endOfCode(text, at) : 0;
+            if (!behindCode) {
+                char32_t c = nextCharacter(text, at);
+                if (c != '\n' && font->haveCharInfo(c)) letters.push_back({c, x, y});
+                move(c);
+                continue;
+            }
+            size_t end = text.find('<', behindCode);
+            if (end == text.npos) break; // a link that never ends is not drawn
+            addLink(entityOf(text.substr(at, behindCode - at)), text.substr(behindCode, end - behindCode));
+            at = std::min(end + CLOSING.size(), text.size());
+        }
+        Rect size = font->getTextBoundaries(Text(text));
+        group->addChild(make<PrintedText>(font, int(size.width), int(size.height), std::move(letters)));
+        return group;
+    }
+
+private:
+    void move(char32_t c) {
+        if (c != '\n') {
+            x += font->charWidth(c);
+            return;
+        }
+        x = 0;
+        y += font->lineHeight();
+    }
+
+    // Each line of the label stands where the text has left room for it.
+    void addLink(const TextEntity& entity, std::string_view label) {
+        auto link = make<TextLink>(entity);
+        auto kind = std::find_if(std::begin(linkKinds), std::end(linkKinds),
+                                 [&](const LinkKind& k) { return unsigned(k.kind) == entity.type; });
+        bool isFirst = true;
+        for (const Text& line : split(Text(label), '\n')) {
+            if (!std::exchange(isFirst, false)) move('\n');
+            if (kind != std::end(linkKinds))
+                TextLibrary::requestTextColour(TextLibrary::MAINFONT, linkSize,
+                                               (*Global::UIController).*kind->colour)
+                    ->print(link, line, x, y);
+            for (size_t at = 0; at < line.str().size();) move(nextCharacter(line, at));
+        }
+        if (kind != std::end(linkKinds)) link->name += kind->suffix;
+        // later: script (an entity that is not known yet becomes known, and the conversation is drawn anew)
+        group->addChild(link);
+    }
+
+    Ref<TextFont> font;
+    std::string_view text;
+    unsigned linkSize;
+    Ref<Display> group = make<Display>();
+    std::vector<PlacedLetter> letters;
+    int x = 0, y = 0;
+};
+
+} // namespace
+
+void TextLink::build(const TextEntity& linked) {
+    entity = linked;
+    name = "link";
+    mouseChildren = false;
+    doubleClickEnabled = true;
+    on("enter", {this, &TextLink::hovered});
+    on("leave", {this, &TextLink::left});
+    on("click", {this, &TextLink::clicked});
+}
+
+void TextLink::hovered(PointerEvent&) {
+    CursorControl::changeCursorType("clue");
+    // later: play (the entity's card beside the pointer)
+}
+
+void TextLink::left() {
+    CursorControl::changeCursorType("default");
+    if (card) std::exchange(card, {})->removeFromParent();
+}
+
+void TextLink::clicked() {
+    // later: play (the entity's window, or for a relation the wheel)
+}
+
+void TextFont::printWithTextEntities(const Ref<Display>& container, const Text& text, double x, double y,
+                                     std::optional<double> wrapWidth, unsigned linkSize) {
+    Text wrapped = wrapWidth ? wrapTextWithIgnoreTags(text, *wrapWidth) : text;
+    auto printed = LinkPrinter(Ref<TextFont>(this), wrapped, linkSize).print();
+    printed->moveTo(x, y);
+    container->addChild(printed);
+}
+
+Text TextFont::wrapTextWithIgnoreTags(const Text& text, double width) const {
+    std::string wrapped;
+    double line = 0;
+    auto breakLine = [&] {
+        wrapped += '\n';
+        line = 0;
+    };
+    auto widthOf = [&](std::string_view word) {
+        double sum = 0;
+        for (size_t at = 0; at < word.size();) {
+            size_t behindCode = word[at] == '<' ? std::max(endOfCode(word, at), at + 1) : 0;
+            if (behindCode)
+                at = behindCode;
+            else
+                sum += charWidth(nextCharacter(word, at));
+        }
+        return sum;
+    };
+    auto addBroken = [&](std::string_view word) {
+        bool isPlain = false; // inside a link whose codes are left out, since both stand in this word
+        for (size_t at = 0; at < word.size();) {
+            size_t behindCode = word[at] == '<' ? endOfCode(word, at) : 0;
+            if (word.substr(at).starts_with(CLOSING)) {
+                if (!std::exchange(isPlain, false)) wrapped += CLOSING;
+                at += CLOSING.size();
+            } else if (behindCode) {
+                isPlain = word.find(CLOSING, behindCode) != word.npos;
+                if (!isPlain) wrapped += word.substr(at, behindCode - at);
+                at = behindCode;
+            } else {
+                size_t from = at;
+                int letterWidth = charWidth(nextCharacter(word, at));
+                if (line + letterWidth > width) breakLine();
+                wrapped += word.substr(from, at - from);
+                line += letterWidth;
+            }
+        }
+    };
+    for (const auto& [word, separator] : split(text, "\n ")) {
+        double wordWidth = widthOf(word);
+        if (wordWidth > width) {
+            addBroken(word);
+        } else {
+            if (line + wordWidth > width) breakLine();
+            wrapped += word.str();
+            line += wordWidth;
+        }
+        wrapped += separator.str();
+        line = separator == "\n" ? 0 : line + (separator.empty() ? 0 : charWidth(' '));
+    }
+    return wrapped;
+}
+
+void TextFont::fixMultiLineTextEntities(std::vector<Text>& lines) {
+    std::string open; // the code of the link that runs on
+    for (Text& text : lines) {
+        std::string line = open + text.str();
+        for (size_t at = 0; (at = line.find('<', at)) != line.npos; ++at) {
+            size_t behindCode = endOfCode(line, at);
+            if (!behindCode) continue;
+            open = line.substr(at, behindCode - at);
+            at = line.find(CLOSING, behindCode);
+            if (at == line.npos) break;
+            open.clear();
+        }
+        text = open.empty() ? line : line + std::string(CLOSING);
+    }
+}
+
+double TextLibrary::returnHeightOfWrappedText(const Ref<TextFont>& font, double width, const Text& text) {
+    auto container = make<Display>();
+    font->printWithTextEntities(container, text, 0, 0, width);
+    return container->height();
+}
