@@ -1,6 +1,5 @@
 // What the hub asks for: the catalogue, the user's rights on stories, and who wrote what.
-#include "server/calls.h"
-#include "server/tables.h"
+#include "server/plays.h"
 
 #include <algorithm>
 
@@ -23,6 +22,8 @@ Rows playsOf(const Request& request) {
     return rows;
 }
 
+Rows savedPlaysIn(const Request& request) { return savedPlaysOf(request.store, request["userID"]); }
+
 Rows noneOf(const Request&) { return {}; }
 
 // The sections that differ from user to user. Those that are the same for everybody come from the tables.
@@ -34,12 +35,12 @@ constexpr struct {
     {"Sleuth.SleuthArray", noneOf},      // later: sleuths
     {"Sleuth.SleuthAttributes", noneOf}, // later: sleuths
     {"SleuthCaseHistory", noneOf},       // later: sleuths
-    {"SleuthInstances", noneOf},         // later: sleuths
-    {"UserPortraitPack", noneOf},        // later: sleuths
-    {"Carts", noneOf},                   // later: commerce
-    {"CartItems", noneOf},               // later: commerce
-    {"Wishlists", noneOf},               // later: commerce
-    {"Gifts", noneOf},                   // later: commerce
+    {"SleuthInstances", savedPlaysIn},
+    {"UserPortraitPack", noneOf}, // later: sleuths
+    {"Carts", noneOf},            // later: commerce
+    {"CartItems", noneOf},        // later: commerce
+    {"Wishlists", noneOf},        // later: commerce
+    {"Gifts", noneOf},            // later: commerce
 };
 
 // When the user last went on with a play, by the story's revision.

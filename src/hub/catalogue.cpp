@@ -13,6 +13,7 @@
 #include "hub/countries.h"
 #include "hub/ratingssystem.h"
 #include "hub/storycertifications.h"
+#include "sleuths/model/sleuthinstancecalls.h"
 #include "ui/controls/uithemes.h"
 
 namespace {
@@ -330,9 +331,9 @@ constexpr CatalogueSection sections[] = {
     {"TemplateSleuths", TextIDs::SleuthTemplateDataLoading, readLater},  // later: sleuths
     {"SleuthCaseHistory", TextIDs::SleuthCaseHistoryLoading, readLater}, // later: sleuths
     {"CasePermissions", TextIDs::CasePermissionsLoading, readPermissions},
-    {"SleuthInstances", TextIDs::SleuthInstanceDataLoading, readLater}, // later: sleuths
-    {"GameCurrency", TextIDs::GameCurrenciesLoading, readLater},        // later: commerce
-    {"SubscriptionTypes", TextIDs::SubscriptionsLoading, readLater},    // later: commerce
+    {"SleuthInstances", TextIDs::SleuthInstanceDataLoading, readSleuthInstances},
+    {"GameCurrency", TextIDs::GameCurrenciesLoading, readLater},     // later: commerce
+    {"SubscriptionTypes", TextIDs::SubscriptionsLoading, readLater}, // later: commerce
     {"CaseLibraryInfo", TextIDs::LoadingCaseLibraryInfo, readPlays},
     {"Carts", TextIDs::LoadingShoppingCarts, readCarts},
     {"CartItems", TextIDs::LoadingShoppingCarts, readCartItems},

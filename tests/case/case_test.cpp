@@ -2,6 +2,7 @@
 
 #include "core/global.h"
 #include "hub/casepermissions.h"
+#include "sleuths/model/timeperiod.h"
 #include "tests/support/game.h"
 #include "tests/support/words.h"
 #include "text/textids.h"
@@ -55,7 +56,7 @@ TEST(Case, ABaseStoryWithoutAuthorsIsEverybodys) {
     EXPECT_FALSE(current.isAuthorOfCurrentCase());
 }
 
-TEST(CurrentCase, NeedsItsCity) {
+TEST(CurrentCase, NeedsItsCityAndMayLackItsTimePeriod) {
     Game game;
     Case::clearCollections();
     City::CityDictionary.clear();
@@ -67,4 +68,8 @@ TEST(CurrentCase, NeedsItsCity) {
     auto city = make<City>();
     City::CityDictionary.add("5", city);
     EXPECT_EQ(CurrentCase::generateCurrentCaseData("11")->CityClass, city);
+    EXPECT_FALSE(CurrentCase::generateCurrentCaseData("11")->TimeperiodClass);
+    city->TimePeriodID = "1";
+    TimePeriod::TimePeriodDictionary.add("1", make<TimePeriod>());
+    EXPECT_TRUE(CurrentCase::generateCurrentCaseData("11")->TimeperiodClass);
 }

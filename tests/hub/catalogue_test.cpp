@@ -117,7 +117,7 @@ TEST(Catalogue, FillsTheRegistriesOfTheUser) {
     EXPECT_EQ(UserStoryGift::giftDict.find("10")->giftNumber, "3");
 }
 
-TEST(Catalogue, TellsWhatItReadsAndReadsPastWhatIsMissing) {
+TEST(Catalogue, GoesOnPastWhatIsMissing) {
     Game game;
     Case::CaseDictionary.add("1", make<Case>());
     Case::comingSoonUnpublishedCases.add("2", make<Case>());

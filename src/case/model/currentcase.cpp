@@ -2,6 +2,10 @@
 
 #include "core/report.h"
 #include "hub/casepermissions.h"
+#include "sleuths/model/timeperiod.h"
+
+CurrentCase::CurrentCase() = default;
+CurrentCase::~CurrentCase() = default;
 
 Ref<CurrentCase> CurrentCase::generateCurrentCaseData(const Text& caseID) {
     auto story = make<CurrentCase>();
@@ -9,6 +13,7 @@ Ref<CurrentCase> CurrentCase::generateCurrentCaseData(const Text& caseID) {
         story->CaseClass = Case::CaseDictionary.find(caseID);
         story->CityClass = City::CityDictionary.find(story->CaseClass->CityID);
         if (!story->CityClass) throw Error("The city of the story " + caseID.str() + " is missing.");
+        story->TimeperiodClass = TimePeriod::TimePeriodDictionary.find(story->CityClass->TimePeriodID);
         // later: script (LuaScriptUtility::isDebugUser goes on when this is the base story, `caseID` being
         // its `sourceCaseID`, or when the user is creator, author or reviewer of `caseID`; never off again)
     });

@@ -5,11 +5,16 @@
 #include "case/model/case.h"
 #include "case/model/city.h"
 
+class TimePeriod;
+
 class CurrentCase : public Object {
 public:
+    CurrentCase();
+    ~CurrentCase() override;
+
     Ref<Case> CaseClass;
     Ref<City> CityClass;
-    // later: sleuths (TimeperiodClass, the time period of the city)
+    Ref<TimePeriod> TimeperiodClass; // empty when the city's is unknown
 
     // Empty, with a report, when the catalogue has no such revision or not its city.
     static Ref<CurrentCase> generateCurrentCaseData(const Text& caseID);

@@ -1,0 +1,51 @@
+// What a large catalogue costs: 5,000 stories, inflated, parsed and registered. Registering them may take
+// three times as long as the other two together, which are measured in the same run.
+#include "hub/catalogue.h"
+#include "platform/codecs.h"
+#include "platform/files.h"
+#include "server/tables.h"
+
+#include <benchmark/benchmark.h>
+#include <chrono>
+#include <filesystem>
+
+namespace {
+
+// The real catalogue, with many copies of its first story.
+std::string catalogue() {
+    std::string folder = std::filesystem::temp_directory_path() / "dellbrine-XXXXXX";
+    server::Store store(mkdtemp(folder.data()) + std::string("/server.db"));
+    auto sections = server::Tables(readStories(Files::programFolder() + "stories", store), store).sections;
+    std::filesystem::remove_all(folder);
+
+    for (const char* section : {"Cases.casesArray", "Cases.authorNameArray", "StoryCertifications",
+                                "StoryCertificationRatings", "CaseTags.taggedCasesArray"}) {
+        server::Record row = sections[section].front();
+        for (int story = 1; story <= 5000; ++story) {
+            for (const char* id : {"caseID", "sourceCaseID", "storyCertificationID"})
+                if (auto known = row.find(id); known != row.end()) known->second = std::to_string(story);
+            sections[section].push_back(row);
+        }
+    }
+    std::string document = server::jsonOf(sections);
+    document.back() = ',';
+    return deflateRaw(document + "\"CasePermissions\": \"[]\"}");
+}
+
+void readCatalogue(benchmark::State& state) {
+    using Clock = std::chrono::steady_clock;
+    const std::string answer = catalogue();
+    Clock::duration parsing{}, whole{};
+    for (auto _ : state) {
+        auto start = Clock::now();
+        Json document = Json::parse(inflateRaw(answer));
+        parsing += Clock::now() - start;
+        for (const CatalogueSection& section : catalogueSections) section.read(document[section.key]);
+        whole += Clock::now() - start;
+    }
+    state.counters["MB"] = double(inflateRaw(answer).size()) / 1e6;
+    state.counters["times_parsing_alone"] = double(whole.count()) / double(parsing.count());
+}
+BENCHMARK(readCatalogue)->Name("Catalogue/5000Stories")->Unit(benchmark::kMillisecond);
+
+} // namespace
