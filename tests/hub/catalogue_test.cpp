@@ -109,11 +109,11 @@ TEST(Catalogue, FillsTheRegistriesOfTheUser) {
     const CaseLibraryInfo& play = *CaseLibraryInfo::libraryInfoDict.find("1");
     EXPECT_EQ(listed({play.caseID, textOf(play.caseResultID)}), "11 0 ");
     EXPECT_EQ(Global::currentUserCartID, "57");
-    EXPECT_EQ(Cart::cartDict.find("57")->total, 5);
+    EXPECT_EQ(Cart::cartDict.find("57")->total, 5.5);
     const CartItem& line = *CartItem::cartItemDict.find("57:1");
     EXPECT_EQ(listed({line.cartID, line.caseID, line.authorTipID, textOf(line.itemOrder),
                       textOf(line.quantity), textOf(line.price), textOf(line.isGift)}),
-              "57 10 2 1 2 5 0 ");
+              "57 10 2 1 2 5.5 0 ");
     EXPECT_EQ(UserStoryGift::giftDict.find("10")->giftNumber, "3");
 }
 

@@ -30,35 +30,45 @@ bool isWholeNumber(const std::string& text) {
 
 using Json = rapidjson::Value;
 
-bool areAlike(const std::string& example, const std::string& real);
+// How a real value is of another kind than its example. Empty when it is not.
+std::string otherKind(const std::string& name, const std::string& example, const std::string& real);
 
-bool areAlike(const Json& example, const Json& real) {
-    if (example.IsString() && real.IsString()) return areAlike(example.GetString(), real.GetString());
-    if (example.IsArray() && real.IsArray()) {
-        if (real.Empty()) return example.Empty() || example[example.Size() - 1].IsNull();
-        return example.Empty() ||
-               std::all_of(real.Begin(), real.End(), [&](auto& row) { return areAlike(example[0], row); });
+std::string otherKind(const std::string& name, const Json& example, const Json& real) {
+    if (example.GetType() != real.GetType()) return name + " is of another type";
+    if (example.IsString()) return otherKind(name, std::string(example.GetString()), real.GetString());
+    std::string found;
+    if (example.IsArray() && !example.Empty()) {
+        if (real.Empty() && !example[example.Size() - 1].IsNull()) return name + " is empty";
+        for (auto row = real.Begin(); row != real.End() && found.empty(); ++row)
+            found = otherKind(name + "[]", example[0], *row);
     }
-    if (example.IsObject() && real.IsObject())
-        return std::all_of(real.MemberBegin(), real.MemberEnd(),
-                           [&](auto& member) { return example.HasMember(member.name); }) &&
-               std::all_of(example.MemberBegin(), example.MemberEnd(), [&](auto& member) {
-                   return real.HasMember(member.name) ? areAlike(member.value, real[member.name])
-                                                      : member.value == "";
-               });
-    return example.GetType() == real.GetType();
+    if (example.IsObject()) {
+        for (auto& member : real.GetObject())
+            if (!example.HasMember(member.name))
+                return name + "." + member.name.GetString() + " is not in the example";
+        for (auto member = example.MemberBegin(); member != example.MemberEnd() && found.empty(); ++member) {
+            std::string inside = name + "." + member->name.GetString();
+            if (real.HasMember(member->name))
+                found = otherKind(inside, member->value, real[member->name]);
+            else if (member->value != "")
+                found = inside + " is missing";
+        }
+    }
+    return found;
 }
 
-bool areAlike(const std::string& example, const std::string& real) {
+std::string otherKind(const std::string& name, const std::string& example, const std::string& real) {
     if (example.starts_with('[') || example.starts_with('{')) {
         rapidjson::Document exampleJson, realJson;
         if (exampleJson.Parse(example.c_str()).HasParseError())
             throw std::runtime_error("This is no JSON: " + example);
-        return !realJson.Parse(real.c_str()).HasParseError() && areAlike(exampleJson, realJson);
+        if (realJson.Parse(real.c_str()).HasParseError()) return name + " is no JSON: " + real;
+        return otherKind(name, exampleJson, realJson);
     }
-    if (isWholeNumber(example)) return isWholeNumber(real);
-    if (example.starts_with('/')) return real.starts_with('/');
-    return example.empty() || !real.empty();
+    bool isAlike = isWholeNumber(example)     ? isWholeNumber(real)
+                   : example.starts_with('/') ? real.starts_with('/')
+                                              : example.empty() || !real.empty();
+    return isAlike ? "" : name + " is \"" + real + "\" and not like \"" + example + "\"";
 }
 
 } // namespace
@@ -102,8 +112,10 @@ std::string difference(const std::vector<Exchange::Variable>& example, const For
         // A variable without a value may as well be left out.
         if (there == real.end() && value.empty()) continue;
         if (there == real.end()) return name + " is missing";
-        if (isExample ? !areAlike(value, there->second) : value != there->second)
+        if (!isExample && value != there->second)
             return name + " is " + there->second + "\nand not  " + value;
+        if (std::string other = isExample ? otherKind(name, value, there->second) : ""; !other.empty())
+            return other;
     }
     for (const auto& [name, value] : real)
         if (std::none_of(example.begin(), example.end(), [&](auto& known) { return known.name == name; }) &&
