@@ -2,7 +2,11 @@
 #include "case/model/caseevents.h"
 #include "case/model/clue.h"
 #include "case/model/item.h"
+#include "case/model/locationtypes.h"
+#include "case/model/note.h"
 #include "case/model/person.h"
+#include "sleuths/model/casesleuth.h"
+#include "sleuths/model/sleuth.h"
 #include "tests/support/game.h"
 #include "tests/support/words.h"
 
@@ -16,6 +20,9 @@ protected:
         Person::personDict.clear();
         Item::itemsDictionary.clear();
         Clue::clueDictionary.clear();
+        Note::noteDictionary.clear();
+        Sleuth::clearSleuthCollections();
+        CaseSleuthProfile::caseSleuthProfileDictionary.clear();
         CaseEntityLooks::CaseEntityLooksDictionary.clear();
         ann->personID = "12";
         ann->nameID = "501";
@@ -58,15 +65,32 @@ TEST_F(Looks, AnEntityShowsItsLastStartingLook) {
     EXPECT_EQ(Person::GetNameByPersonID("12"), "Ann Lee");
     EXPECT_EQ(Person::GetDescriptionByID("12"), "She limps.");
     EXPECT_EQ(CaseEntityLooks::getAllLooksForAnEntity(TextEntity::PERSON, "12").size(), 3u);
+    addLook("4", TextEntity::LOCATION, "12", true, false); // of a location that isn't there
+}
 
+TEST_F(Looks, SomeKindsTakeOnlyAPart) {
     auto clue = make<Clue>();
     clue->id = "501";
     clue->internalName = "Ann's name";
     Clue::addClueToCollection(clue);
-    addLook("4", TextEntity::CLUE, "501", true, false);
+    addLook("1", TextEntity::CLUE, "501", true, false);
     EXPECT_EQ(clue->currentEntityName(), "601");
-    EXPECT_EQ(clue->currentEntityGraphic(), Text()) << "a clue has no picture";
-    addLook("5", TextEntity::LOCATION, "12", true, false); // of a location that isn't there
+    EXPECT_EQ(clue->currentEntityGraphic(), Text());
+
+    auto bars = make<LocationTypes>();
+    LocationTypes::locationTypesDictionary.add("7", bars);
+    addLook("4", TextEntity::LOCATIONTYPE, "7", true, false);
+    EXPECT_EQ(bars->lookGraphic, "0") << "scripts alone give it a look";
+
+    auto sleuth = make<Sleuth>();
+    sleuth->sleuthID = "7";
+    Sleuth::addSleuthToCollection(sleuth);
+    addLook("2", TextEntity::AVATAR, "7", true, false);
+    EXPECT_EQ(Sleuth::GetNameByID("7"), "Injured Ann");
+    EXPECT_EQ(sleuth->lookGraphic, "0") << "the story has drawn no portrait of them";
+    CaseSleuthProfile::caseSleuthProfileDictionary.add("7", make<CaseSleuthProfile>());
+    addLook("3", TextEntity::AVATAR, "7", true, false);
+    EXPECT_EQ(Sleuth::getSleuthPortrait(sleuth), "/look3.png");
 }
 
 TEST_F(Looks, ScriptsNameThemByKindEntityAndCode) {
@@ -106,6 +130,11 @@ TEST_F(Looks, AnEntityIsCalledByItsOwnName) {
     cup->itemInternalName = "Cup";
     Item::AddItemToCollections(cup);
     addLook("2", TextEntity::ITEM, "12", true, false);
+    auto note = make<Note>();
+    note->noteID = "12";
+    note->nameID = "602";
+    note->InternalName = "Limp";
+    Note::AddToNoteCollections(note);
     struct {
         int kind;
         const char* id;
@@ -113,6 +142,7 @@ TEST_F(Looks, AnEntityIsCalledByItsOwnName) {
     } cases[] = {{TextEntity::PERSON, "12", "Injured Ann"}, // people by the name that they show
                  {TextEntity::ITEM, "12", "Ann Lee"},
                  {TextEntity::TOPIC, "12", "Ann Lee"},
+                 {TextEntity::NOTES, "12", "She limps."},
                  {TextEntity::ITEM, "13", ""},
                  {TextEntity::CHAPTER, "12", ""}};
     for (auto& c : cases) EXPECT_EQ(TextEntity::getEntityName(c.kind, c.id), c.name) << c.kind;

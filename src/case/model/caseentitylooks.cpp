@@ -3,6 +3,7 @@
 #include "case/model/item.h"
 #include "core/asyncassetloader.h"
 #include "core/report.h"
+#include "sleuths/model/casesleuth.h"
 #include "sleuths/model/sleuthinstance.h"
 #include "text/textutility.h"
 
@@ -57,9 +58,14 @@ void CaseEntityLooks::switchLookForEntity() const {
     if (!entity || EntityType == TextEntity::LOCATIONTYPE) return;
     entity->lookID = CaseEntityLookID;
     entity->lookName = UseDefaultName == 0 ? NameID : "0";
-    // A map has no description, and a clue no picture.
+    // A map has no description.
     if (EntityType != TextEntity::MAP)
         entity->lookDescription = UseDefaultDescription == 0 ? DescriptionID : "0";
-    if (EntityType != TextEntity::CLUE) entity->lookGraphic = ServerGraphicLocation;
-    if (EntityType == TextEntity::AVATAR) Global::updateSleuthLook(*this);
+    // A clue has no picture, and a sleuth keeps a portrait that isn't the story's own.
+    if (EntityType == TextEntity::CLUE) return;
+    if (EntityType == TextEntity::AVATAR) {
+        if (!CaseSleuthProfile::caseSleuthProfileDictionary.has(EntityID)) return;
+        Global::updateSleuthLook(*this);
+    }
+    entity->lookGraphic = ServerGraphicLocation;
 }

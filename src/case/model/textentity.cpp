@@ -8,6 +8,7 @@
 #include "case/model/locationtypes.h"
 #include "case/model/mapdata.h"
 #include "case/model/neighbourhood.h"
+#include "case/model/note.h"
 #include "case/model/person.h"
 #include "case/model/roomhover.h"
 #include "sleuths/model/sleuth.h"
@@ -87,6 +88,7 @@ Ref<EntityWithLooks> TextEntity::getEntity(unsigned kind, const Text& id) {
 }
 
 Text TextEntity::getEntityName(unsigned kind, const Text& id) {
+    if (auto note = Note::getNoteById(id); note && kind == NOTES) return note->name();
     auto entity = getEntity(kind, id);
     if (!entity) return "";
     return kind == PERSON ? entity->shownName() : entity->name();
