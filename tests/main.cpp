@@ -42,10 +42,15 @@ bool passesApart(const std::string& test) {
 } // namespace
 
 int main(int argumentCount, char** arguments) {
-    GTEST_FLAG_SET(brief, argumentCount > 1 && arguments[1][0] != '-');
+    std::string file;
+    if (argumentCount > 1 && arguments[1][0] != '-') {
+        file = arguments[1];
+        argumentCount = 1; // a test that starts this program once more does not name a file
+        GTEST_FLAG_SET(brief, true);
+    }
     testing::InitGoogleTest(&argumentCount, arguments);
-    if (argumentCount < 2) return RUN_ALL_TESTS();
-    auto tests = testsOf(arguments[1]);
+    if (file.empty()) return RUN_ALL_TESTS();
+    auto tests = testsOf(file);
     auto failed = std::count_if(tests.begin(), tests.end(), [](auto& test) { return !passesApart(test); });
     std::cout << tests.size() - size_t(failed) << " of " << tests.size() << " tests passed." << std::endl;
     return tests.empty() || failed;

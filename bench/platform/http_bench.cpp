@@ -29,7 +29,7 @@ static void requestsInARow(benchmark::State& state) {
     server.Post("/", [](const httplib::Request&, httplib::Response& answer) {
         answer.set_content("result=1", "text/plain");
     });
-    server.start(10'000'000);
+    server.start();
     auto chain = make<Chain>();
     chain->address = server.address;
     for (auto _ : state) {

@@ -81,6 +81,9 @@ public:
     bool held = false;
 };
 
+// A method of a base class belongs to the same owner, whether the base or a subclass names it.
+template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
+
 // Owner is Weak<T>, Ref<T> or, for a plain function, std::nullptr_t. P are the method's parameters.
 template <class Owner, class Method, bool isHeld, size_t count, class... P> class BoundTo : public Bound {
     template <class Indices> struct Storage;
@@ -141,14 +144,15 @@ public:
 
     template <class T, class C, class R, class... P, class... B>
     Call(T* owner, R (C::*method)(P...), B&&... with) {
-        bind<Weak<T>, false, P...>(Weak<T>(owner), method, std::forward<B>(with)...);
+        using Owner = calls::Owner<T, C>;
+        bind<Weak<Owner>, false, P...>(Weak<Owner>(owner), method, std::forward<B>(with)...);
     }
     template <class T, class C, class R, class... P, class... B>
     Call(const Ref<T>& owner, R (C::*method)(P...), B&&... with)
         : Call(owner.get(), method, std::forward<B>(with)...) {}
     template <class T, class C, class R, class... P, class... B>
     Call(Held<T> owner, R (C::*method)(P...), B&&... with) {
-        bind<Ref<T>, true, P...>(std::move(owner.owner), method, std::forward<B>(with)...);
+        bind<Ref<calls::Owner<T, C>>, true, P...>(std::move(owner.owner), method, std::forward<B>(with)...);
     }
     template <class R, class... P, class... B> Call(R (*function)(P...), B&&... with) {
         bind<std::nullptr_t, false, P...>(nullptr, function, std::forward<B>(with)...);

@@ -39,7 +39,7 @@ void Display::addChildAt(const Ref<Display>& child, size_t index) {
     added->parent = this;
     measureChanged();
     added->tell("added", true);
-    if (stage && added->parent == this) added->enterStage(stage);
+    if (stage && !isLeaving && added->parent == this && !added->stage) added->enterStage(stage);
 }
 
 void Display::removeChild(const Ref<Display>& child) {
@@ -47,7 +47,7 @@ void Display::removeChild(const Ref<Display>& child) {
     Ref<Display> removed = child;
     if (removed->stage) removed->leaveStage();
     auto place = std::find(childList.begin(), childList.end(), removed);
-    if (place == childList.end()) return; // a handler of its leaving has removed it already
+    if (place == childList.end() || removed->stage) return; // a handler has taken it elsewhere already
     childList.erase(place);
     removed->parent = nullptr;
     measureChanged();
@@ -91,20 +91,31 @@ void Display::enterStage(const Ref<Stage>& newStage) {
         if (child->parent == this && !child->stage && stage) child->enterStage(stage);
 }
 
+// Everything in it hears once that it leaves, while it still has its stage. A handler may take it, or any
+// part of it, elsewhere: that has left then, and is no business of ours any more.
 void Display::leaveStage() {
     willChange();
     Ref<Stage> left = stage;
-    left->forgetPointerAndFocus(*this);
+    tellOfLeaving();
+    if (isLeaving) left->forgetPointerAndFocus(*this);
+    if (!isLeaving) return;
     std::vector<Ref<Display>> leaving{Ref<Display>(this)};
     for (size_t i = 0; i < leaving.size(); ++i)
         leaving.insert(leaving.end(), leaving[i]->childList.begin(), leaving[i]->childList.end());
-    for (auto& display : leaving)
-        if (display->stage) display->tell("removedFromStage", false);
     for (auto& display : leaving) {
-        if (!display->stage || !contains(display.get())) continue;
         left->unmark(*display);
         display->stage = nullptr;
+        display->isLeaving = false;
     }
+}
+
+void Display::tellOfLeaving() {
+    if (!isLeaving) {
+        isLeaving = true;
+        tell("removedFromStage", false);
+    }
+    for (auto& child : std::vector(childList))
+        if (isLeaving && child->parent == this && child->stage) child->tellOfLeaving();
 }
 
 // --- place and measure ---
@@ -171,7 +182,8 @@ Rect Display::measure(bool withShadows) const {
     if (auto own = ownBox()) extent.add(*own);
     for (const auto& figure : figures) extent.add(figure.extent());
     for (const auto& child : childList) {
-        if (child->isMask) continue;
+        // A mask has no measure. Yet where it moves, something else is seen.
+        if (child->isMask && !withShadows) continue;
         const Rect& content = withShadows ? child->painted() : child->measured();
         if (content.width > 0 || content.height > 0) extent.add(child->contentMatrix().apply(content));
     }
@@ -207,7 +219,9 @@ Rect Display::boxOnStage() const {
     Rect box = painted();
     Matrix to = contentMatrix();
     box = to.apply(box);
+    if (!isSeen() && !isMask) return {};
     for (Ref<Display> above = parent; above; above = above->parent) {
+        if (!above->isSeen()) return {};
         // Within a mask or a shadow nothing changes alone.
         if (above->mask || above->shade) box = above->painted();
         if (above->clipBox) box = box.common(*above->clipBox);

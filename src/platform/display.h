@@ -65,7 +65,8 @@ public:
     // Shows only this part of the content, with its corner at the display's own place.
     void setClip(const std::optional<Rect>& clip);
     const std::optional<Rect>& clip() const { return clipBox; }
-    // Shows only what the mask's figures cover. The mask itself is not drawn.
+    // Shows only what the mask's figures cover. The mask lies beside this display or within it, and is not
+    // drawn itself.
     void setMask(const Ref<Display>& mask);
     void setShadows(std::vector<Shadow> shadows);
 
@@ -137,7 +138,8 @@ private:
     Matrix toStageMatrix() const;
     const Rect& painted() const; // with shadows
     Rect measure(bool withShadows) const;
-    Rect boxOnStage() const;
+    bool isSeen() const { return shown && alpha > 0; }
+    Rect boxOnStage() const; // where something of it can be seen
     void addFigure(Figure figure);
     void paint(Canvas& canvas, const Matrix& to, const Rect& region, double opacity) const;
     void paintContent(Canvas& canvas, const Matrix& to, const Rect& region, double opacity) const;
@@ -148,6 +150,7 @@ private:
     bool isCoveredByMask(Point own) const;
     void enterStage(const Ref<Stage>& newStage);
     void leaveStage();
+    void tellOfLeaving();
     void tell(const std::string& type, bool bubbles);
 
     std::vector<Ref<Display>> childList;
@@ -156,7 +159,7 @@ private:
 
     Point place, scale{1, 1};
     double degrees = 0, alpha = 1;
-    bool shown = true, isMask = false, wasOnStage = false;
+    bool shown = true, isMask = false, wasOnStage = false, isLeaving = false;
     std::optional<Rect> clipBox;
     Ref<Display> mask;
 

@@ -45,7 +45,7 @@ void Stage::mark(Display& display) {
     if (display.mark >= 0) return;
     addDamage(display.boxOnStage());
     display.mark = int(marked.size());
-    marked.emplace_back(&display);
+    marked.push_back(&display);
 }
 
 void Stage::unmark(Display& display) {
@@ -79,7 +79,7 @@ void Stage::addDamage(const Rect& box) {
 
 std::vector<PixelRect> Stage::paintFrame() {
     auto changed = std::exchange(marked, {});
-    for (auto& display : changed) {
+    for (Display* display : changed) {
         if (!display) continue;
         display->mark = -1;
         addDamage(display->boxOnStage());
@@ -240,7 +240,10 @@ void Stage::setFocus(const Ref<Display>& display) {
 
 void Stage::askForKeyboard() const {
     if (!softKeyboard) return;
-    softKeyboard(focused && focused->isEditable ? std::optional(focused->boxOnStage()) : std::nullopt);
+    if (focused && focused->isEditable)
+        softKeyboard(focused->toStageMatrix().apply(focused->measured()));
+    else
+        softKeyboard({});
 }
 
 void Stage::focusNext(int step) {

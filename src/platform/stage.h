@@ -69,7 +69,7 @@ private:
 
     double pixelsPerUnit = 1;
     Ref<Bitmap> pixels;
-    std::vector<Ref<Display>> marked;
+    std::vector<Display*> marked; // on the stage, where their parents hold them; some have left: null
     std::vector<PixelRect> damage;
 
     Point pointerAt;

@@ -27,8 +27,7 @@ double Clock::now() {
 }
 
 void Clock::stopForTests() {
-    standing = now();
-    stopped = true;
+    stopped = true; // at 0, so that every run reads the same times
 }
 
 bool Clock::isStopped() { return stopped; }

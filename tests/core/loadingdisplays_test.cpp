@@ -24,10 +24,10 @@ protected:
         text->translatedText = words;
         LanguageTranslatedText::addTranslatedTextToCollections(text);
     }
-    // What the player sees now.
+    // What the player sees now, as a digest.
     std::string look() {
         game.stage->paintFrame();
-        return game.stage->picture().toPng();
+        return sha1(game.stage->picture().toPng());
     }
 
     Game game;

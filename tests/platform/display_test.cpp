@@ -17,12 +17,15 @@ public:
         log.push_back("removed");
         display->removeFromParent();
     }
+    void moveInto(const Ref<Display>& display) { display->addChild(Ref<Display>(this)); }
     void count() { ++counted; }
     void focusOn(const Ref<Display>& display) { stage->setFocus(display); }
 
     static inline std::vector<std::string> log;
     static inline int counted = 0;
 };
+
+class Window : public Witness {};
 
 struct OnStage : testing::Test {
     OnStage() {
@@ -71,6 +74,27 @@ TEST_F(OnStage, ADisplayMayEndInsideItsOwnHandler) {
     EXPECT_FALSE(gone) << "nothing holds a closed window";
 }
 
+TEST_F(OnStage, WhatLeavesMayLeaveOnceMoreOrGoElsewhere) {
+    auto first = add(stage, "first", {0, 0, 100, 100}), second = add(stage, "second", {0, 0, 100, 100});
+    auto inner = add(first, "inner", {0, 0, 50, 50});
+    for (const char* type : {"addedToStage", "removedFromStage"})
+        for (const auto& each : {first, inner}) each->on(type, {each, &Witness::hear});
+    first->on("removedFromStage", {first, &Witness::removeThat, first});
+    first->removeFromParent();
+    EXPECT_EQ(Witness::log, (std::vector<std::string>{"removedFromStage:first@first", "removed",
+                                                      "removedFromStage:inner@inner"}));
+    first->off("removedFromStage", {first, &Witness::removeThat, first});
+    first->on("removedFromStage", {first, &Witness::moveInto, second});
+    stage->addChild(first);
+    Witness::log.clear();
+    first->removeFromParent();
+    EXPECT_EQ(Witness::log,
+              (std::vector<std::string>{"removedFromStage:first@first", "removedFromStage:inner@inner",
+                                        "addedToStage:first@first", "addedToStage:inner@inner"}));
+    EXPECT_EQ(first->parent, second.get());
+    EXPECT_EQ(inner->stage, stage.get());
+}
+
 TEST_F(OnStage, TheSameListenerIsAddedOnceAndTakenOffByTheSameWords) {
     auto button = add(stage, "button", {0, 0, 10, 10});
     button->on("click", {button, &Witness::focusOn, button});
@@ -82,6 +106,12 @@ TEST_F(OnStage, TheSameListenerIsAddedOnceAndTakenOffByTheSameWords) {
     click({5, 5});
     EXPECT_EQ(Witness::counted, 1);
     EXPECT_THROW(button->on("click", {hold(button), &Witness::count}), Error);
+
+    // Whether the base class or its subclass names it.
+    auto window = make<Window>();
+    window->on("close", {Ref<Witness>(window), &Witness::count});
+    window->off("close", {window, &Window::count});
+    EXPECT_FALSE(window->hears("close"));
 }
 
 TEST_F(OnStage, MeasuresCoverWhatIsDrawn) {
@@ -279,9 +309,16 @@ TEST_F(OnStage, OnlyWhatChangedIsPainted) {
     EXPECT_LT(painted, 500) << "the box it covered and the box it covers now";
     EXPECT_EQ(stage->picture().pixel(205, 205), 0xFF000000);
     EXPECT_EQ(stage->picture().pixel(605, 405), 0xFFFFFFFF);
-    moving->removeFromParent();
+    moving->setVisible(false);
     stage->paintFrame();
     EXPECT_EQ(stage->picture().pixel(605, 405), 0xFF000000);
+    moving->moveTo(0, 0);
+    EXPECT_TRUE(stage->paintFrame().empty()) << "what is hidden moves for nobody";
+    moving->setVisible(true);
+    EXPECT_FALSE(stage->paintFrame().empty());
+    moving->removeFromParent();
+    stage->paintFrame();
+    EXPECT_EQ(stage->picture().pixel(5, 5), 0xFFFFFFFF) << "what lies below it";
 }
 
 TEST_F(OnStage, AnOutlineThatMovesStaysTheSameAndLeavesNothingBehind) {

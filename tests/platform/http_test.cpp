@@ -161,14 +161,14 @@ TEST(Http, AServerThatFallsSilentHasFailed) {
 // A page full of pictures, then a chain of calls, on a few connections.
 TEST(Http, ConnectionsAreUsedAgain) {
     std::mutex gate;
-    std::set<int> connections;
+    std::set<std::thread::id> connections; // the server gives each a thread
     LocalServer server;
-    server.Get("/", [&](const Request& request, Response& answer) {
+    server.Get("/", [&](const Request&, Response& answer) {
         std::lock_guard lock(gate);
-        connections.insert(request.remote_port);
+        connections.insert(std::this_thread::get_id());
         answer.set_content("here", "text/plain");
     });
-    server.start(1000);
+    server.start();
 
     auto reader = make<Reader>();
     for (int i = 0; i < 300; ++i) started(reader, server.address);
@@ -211,17 +211,19 @@ TEST(Http, ACertificateThatNobodyVouchesForIsRefused) {
 TEST(HttpDeathTest, TheProgramEndsWithTransfersUnderWay) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     auto endAmidTransfers = [] {
-        auto server = new LocalServer;
-        std::promise<void> arrived;
-        server->Get("/", [&](const Request&, Response&) {
-            arrived.set_value();
-            std::promise<void>().get_future().wait();
-        });
-        server->start();
+        // A server that takes connections and never answers. It has no thread, which would not end in peace.
+        int server = socket(AF_INET, SOCK_STREAM, 0);
+        sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof place;
+        bind(server, reinterpret_cast<sockaddr*>(&place), size);
+        listen(server, 2);
+        getsockname(server, reinterpret_cast<sockaddr*>(&place), &size);
+        std::string address = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port));
+
         auto reader = make<Reader>();
-        started(reader, server->address)->answered = {hold(reader), &Reader::answered};
-        arrived.get_future().wait();
-        started(reader, server->address);
+        started(reader, address)->answered = {hold(reader), &Reader::answered};
+        accept(server, nullptr, nullptr);
+        started(reader, address);
         std::exit(0);
     };
     EXPECT_EXIT(endAmidTransfers(), testing::ExitedWithCode(0), "");

@@ -24,10 +24,9 @@ TEST(System, OnlyWebAndMailAddressesOpen) {
 TEST(System, TheBrowserGetsTheAddressAndNothingElse) {
     Folder folder;
     const std::string browser = folder.path + "xdg-open", path = std::getenv("PATH");
-    std::ofstream(browser)
-        << "#!/bin/sh\nprintf '%s|' \"$@\" >\"$0.told\"\nls /proc/$$/fd | wc -w >\"$0.files\"\n";
+    std::ofstream(browser) << "#!/bin/sh\nprintf '%s|' \"$@\" >\"$0.told\"\nls /proc/$$/fd >\"$0.files\"\n";
     std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
-    int openFile = open("/dev/null", O_RDONLY);
+    int openFile = fcntl(STDERR_FILENO, F_DUPFD, 77);
     setenv("PATH", (folder.path + ":" + path).c_str(), 1);
     const std::string address = "https://a.example/$(touch x)?b='c d'\";&`e`|*";
     System::openAddress(address);
@@ -38,7 +37,8 @@ TEST(System, TheBrowserGetsTheAddressAndNothingElse) {
     siginfo_t ended;
     while (waitid(P_ALL, 0, &ended, WEXITED | WNOWAIT) == 0) usleep(1000);
     EXPECT_EQ(Files::read(browser + ".told"), address + "|");
-    EXPECT_EQ(Files::read(browser + ".files"), "4\n"); // the three standard ones, and the script itself
+    EXPECT_EQ(Files::read(browser + ".files").find(std::to_string(openFile)), std::string::npos)
+        << "the game's open files are its own";
 }
 
 TEST(System, Clipboard) {

@@ -319,6 +319,7 @@ TEST_F(InTextField, AFloatingFieldLiesOverEverythingAndRaisesTheKeyboard) {
     EXPECT_TRUE(keyboardFor);
     line->removeFromParent();
     EXPECT_FALSE(keyboardFor);
+    stage->softKeyboard = {};
 }
 
 TEST_F(InTextField, ItsViewIsAsSharpAsTheStage) {
