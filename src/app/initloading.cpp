@@ -1,12 +1,11 @@
 #include "app/initloading.h"
 
-#include "app/index.h"
+#include "app/initlogin.h"
 #include "core/global.h"
 #include "core/loaderutility.h"
 #include "platform/files.h"
 #include "platform/loop.h"
 #include "platform/window.h"
-#include "text/languagecalls.h"
 #include "text/textlibrary.h"
 
 #include <pugixml.hpp>
@@ -66,6 +65,7 @@ void InitLoading::allFilesLoaded() {
     } catch (const std::exception& error) {
         return endStart(error.what());
     }
-    // later: start-up (centring ends, "LoadingControl" goes, and the login chain begins)
-    make<SvrLanguageInit>()->runServerCall({&lastScreenReached});
+    Global::setToRepositionOnResize(false);
+    while (Global::stage->childNamed("LoadingControl")) Global::stage->removeChildNamed("LoadingControl");
+    InitLogin::initFromLoaderUtility();
 }

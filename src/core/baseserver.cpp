@@ -88,13 +88,19 @@ void BaseServer::arrived(const Text& savedRecord, Transfer& transfer) {
         return failed(savedRecord); // what can't be read counts as not received
     }
     if (!startNextSave(savedRecord)) echoed(*answer);
-    serverResponse(*answer);
+    try {
+        serverResponse(*answer);
+    } catch (const std::exception& error) {
+        logError("The answer to \"" + systemCall.str() + "\" can't be handled: " + error.what());
+        whenLost();
+    }
 }
 
 void BaseServer::failed(const Text& savedRecord) {
     startNextSave(savedRecord);
     ReturnCall = {};
     errorHandlerIOErrorEvent();
+    whenLost();
 }
 
 void BaseServer::readAnswer(const std::string& bytes, Answer& answer) {
@@ -104,7 +110,11 @@ void BaseServer::readAnswer(const std::string& bytes, Answer& answer) {
 void BaseServer::serverResponse(Answer& answer) {
     Result = answer.result();
     Message = answer["message"].str();
-    // later: start-up (the maintenance banner follows the answer's `serverStatus`)
+    try {
+        Global::followServerStatus(answer["serverStatus"]);
+    } catch (const std::exception&) {
+        // A banner that can't be shown holds up no answer.
+    }
     // Let go of first: whoever waits may hold this call, or run it again.
     std::exchange(ReturnCall, {})(answer);
 }

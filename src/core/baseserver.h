@@ -47,6 +47,10 @@ public:
 
     void runServerCall(const Call& callback = {});
 
+    // Comes once when the transfer fails or the answer can't be handled: for a chain that would wait for
+    // ever.
+    Call whenLost;
+
     // Of the last answer: -1 when it had no numeric result.
     int Result = -1;
     Text Message = "";

@@ -52,6 +52,9 @@ void clearStage();
 // Says on the current splash what is being done. Nothing happens before there is one.
 void loadingTextDisplay(const Text& text);
 
+// Raises or removes the maintenance banner, as an answer's `serverStatus` tells; unset without one.
+void followServerStatus(const Text& serverStatus);
+
 // After a burst of changes of the window's size, the screens are laid out anew once, `resizeInterval`
 // milliseconds behind the last of them. While the packaged files load, everything on the stage is centred
 // instead.

@@ -83,7 +83,7 @@ Json recordIn(const Answer& answer, const char* name) {
 }
 
 void takeUserData(const Json& row) {
-    Global::currentUserID = row["userID"].text();
+    if (Text id = row["userID"].text(); !id.empty()) Global::currentUserID = id;
     Global::currentUser = recordOf(row, userColumns);
     Global::currentUser->hasPassword = row["hasPassword"].number() == 1;
     Global::currentUserSettings = recordOf(row, settingsColumns);
@@ -94,12 +94,16 @@ void takeUserData(const Json& row) {
 } // namespace
 
 void SvrGuestUserInit::serverResponse(Answer& answer) {
-    Global::currentUserID = answer["userTempID"];
-    Global::currentAccessToken = answer["accessToken"];
-    LocalStorage::setTempID(answer["userTempID"]);
-    LocalStorage::setAccessToken(answer["accessToken"]);
-    LocalStorage::setIsTemp(true);
-    LocalStorage::setIPAdress(answer["ipAddress"]);
+    const Text id = answer["userTempID"], token = answer["accessToken"];
+    // A refused guest takes no session's place.
+    if (!id.empty() && !token.empty()) {
+        Global::currentUserID = id;
+        Global::currentAccessToken = token;
+        LocalStorage::setTempID(id);
+        LocalStorage::setAccessToken(token);
+        LocalStorage::setIsTemp(true);
+        LocalStorage::setIPAdress(answer["ipAddress"]);
+    }
     BaseServer::serverResponse(answer);
 }
 

@@ -83,9 +83,9 @@ void SvrLoginLanguageTranslatedTextInit::serverResponse(Answer& answer) {
     BaseServer::serverResponse(answer);
 }
 
-void SvrLoginLanguageTranslatedTextInit::errorHandlerIOErrorEvent() {
-    Global::FatalServerErrorMessage(notConnected());
-}
+void SvrLoginLanguageTranslatedTextInit::errorHandlerIOErrorEvent() { showNotConnected(); }
+
+void showNotConnected() { Global::FatalServerErrorMessage(notConnected()); }
 
 Variables SvrStoreTranslatedTextInit::variables() const { return {{"languageId", Global::switchLanguageID}}; }
 

@@ -3,6 +3,9 @@
 
 #include "core/baseserver.h"
 
+// Ends the start or the way to the hub: without its server the game can't go on.
+void showNotConnected();
+
 // The languages that the server offers. They replace those known before.
 class SvrLanguageInit : public BaseServer {
 public:

@@ -1,16 +1,83 @@
-#include "core/loaderutility.h"
-#include "tests/support/game.h"
+#include "app/errorwindows.h"
+#include "app/initlogin.h"
+#include "core/global.h"
+#include "core/localstorage.h"
+#include "core/report.h"
+#include "core/user.h"
+#include "core/userprofile.h"
+#include "tests/support/theme.h"
 #include "text/language.h"
 #include "text/textlibrary.h"
 
-TEST(Start, ComesToItsLastScreen) {
+namespace {
+
+size_t count(const Game& game, const char* operation) {
+    auto received = game.server.received();
+    return size_t(std::count(received.begin(), received.end(), operation));
+}
+
+bool isFatal(Game& game) { return bool(game.stage->childNamed("FatalError")); }
+
+} // namespace
+
+TEST(Start, OpensASessionAndTakesItUpAgain) {
     Game game;
     game.start();
-    auto loading = game.find("frmLoading");
-    ASSERT_TRUE(loading);
-    EXPECT_NEAR(loading->x(), (1280 - loading->width()) / 2, 1) << "centred";
-    EXPECT_TRUE(TextLibrary::font());
     EXPECT_GE(Language::LanguageDictionary.size(), 2u);
-    EXPECT_EQ(game.server.received(), std::vector<std::string>{"checkLanguage"});
-    game.savePicture("start");
+    EXPECT_TRUE(Global::currentUserProfile);
+    Text guest = Global::currentUserID;
+    EXPECT_EQ(LocalStorage::getTempID(), guest);
+    EXPECT_TRUE(LocalStorage::getIsTemp());
+
+    Global::currentUserID = "0";
+    game.start();
+    EXPECT_EQ(Global::currentUserID, guest);
+    EXPECT_EQ(count(game, "createNewTempUser"), 1u);
+
+    LocalStorage::setAccessToken("stale");
+    game.start();
+    EXPECT_NE(Global::currentUserID, guest) << "a session that the server has forgotten ends in a new guest";
+    EXPECT_EQ(count(game, "createNewTempUser"), 2u);
+}
+
+TEST(Start, ALostCallIsTold) {
+    for (const char* operation :
+         {"loginTextGrab", "getGenusRecords", "createNewTempUser", "userDataGrab", "profileGrab"}) {
+        Game game;
+        game.server.fail(operation);
+        game.expectError("not connected");
+        InitLogin::initFromLoaderUtility();
+        game.waitUntil([&] { return isFatal(game); });
+    }
+    Game game;
+    game.server.answerWith("userDataGrab", {{"result", "-2"}});
+    game.expectError("not connected");
+    InitLogin::initFromLoaderUtility();
+    game.waitUntil([&] { return isFatal(game); });
+    EXPECT_EQ(count(game, "createNewTempUser"), 1u) << "one run makes one guest at most";
+}
+
+TEST(ErrorWindow, GathersReportsUntilTheyAreCleared) {
+    for (bool isThemed : {false, true}) {
+        Themed game;
+        if (!isThemed) Global::UIController = nullptr;
+        Global::errorString = "";
+        for (const char* message : {"First <12,1>failure</>. ", "Second failure. "}) {
+            game.expectError(message);
+            Global::ReportError(Error(message), "UI.Control", "setActive");
+        }
+        EXPECT_EQ(Global::errorString,
+                  "Error:Error - First <12,1>failure</>. in UI.Control from method setActive\n\n"
+                  "Error:Error - Second failure. in UI.Control from method setActive");
+        EXPECT_EQ(game.stage->children().size(), 1u) << "one window for both";
+        game.savePicture(isThemed ? "error-themed" : "error");
+        game.click({640 - 160, 400 - 200 + 0.81 * 400 + 25});
+        EXPECT_FALSE(game.stage->childNamed("ErrorScreen"));
+        EXPECT_FALSE(Global::errorString.empty());
+
+        game.expectError("not connected");
+        Global::FatalServerErrorMessage(
+            "You’re not connected! Check your settings.\n\n** You can send us an email **");
+        game.savePicture(isThemed ? "fatal-themed" : "fatal");
+    }
 }

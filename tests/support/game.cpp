@@ -30,12 +30,10 @@ Game::Game(int width, int height)
               .keepsRequests = true}),
       stage(make<Stage>(width, height, 1.0)) {
     errorListener = [this](const std::string& line) {
-        auto wanted = std::find_if(expectedErrors.begin(), expectedErrors.end(),
-                                   [&](auto& words) { return line.find(words) != line.npos; });
-        if (wanted == expectedErrors.end())
-            ADD_FAILURE() << "An error that nobody expected: " << line;
-        else
-            expectedErrors.erase(wanted);
+        bool isWanted = false;
+        for (auto& expected : expectedErrors)
+            if (line.find(expected.words) != line.npos) isWanted = expected.isSeen = true;
+        if (!isWanted) ADD_FAILURE() << "An error that nobody expected: " << line;
     };
     Clock::stopForTests();
     Random::seed(1);
@@ -47,7 +45,8 @@ Game::Game(int width, int height)
 }
 
 Game::~Game() {
-    for (const auto& words : expectedErrors) ADD_FAILURE() << "An expected error did not come: " << words;
+    for (const auto& expected : expectedErrors)
+        if (!expected.isSeen) ADD_FAILURE() << "An expected error did not come: " << expected.words;
     stage->removeChildren();
     Global::setToRepositionOnResize(false);
     Global::isMobile = false;

@@ -31,12 +31,16 @@ public:
     // Into the build folder's "pictures", for people to look at.
     void savePicture(const std::string& name);
 
-    // The next report that holds these words is what the test wants.
-    void expectError(const std::string& words) { expectedErrors.push_back(words); }
+    // A report that holds these words is what the test wants. It must come, and may come again.
+    void expectError(const std::string& words) { expectedErrors.push_back({words, false}); }
 
 private:
     Folder folder; // before what writes to it
-    std::vector<std::string> expectedErrors;
+    struct Expected {
+        std::string words;
+        bool isSeen;
+    };
+    std::vector<Expected> expectedErrors;
 
 public:
     server::StoryServer server;

@@ -16,6 +16,7 @@ constexpr int ENTER = 13;
 // A packaged picture, or one of the theme by its path.
 Ref<Bitmap> pictureNamed(const Text& name) {
     if (auto packaged = LoaderUtility::getLoadedImage(name)) return packaged;
+    if (!Global::UIController) return {};
     for (const auto* media : {&Global::UIController->currentMedia, &Global::UIController->defaultMedia})
         for (const auto& [element, row] : *media)
             if (row->mediaPath == name && row->mediaGraphic) return row->mediaGraphic;
@@ -51,9 +52,11 @@ unsigned oneSizeSmaller(unsigned size) {
 
 } // namespace
 
-ButtonData::ButtonData()
-    : ButtonInactiveAndDefaultPicName(Global::UIController->genericButton),
-      ButtonActivePicName(Global::UIController->genericActiveButton) {}
+ButtonData::ButtonData() {
+    if (!Global::UIController) return;
+    ButtonInactiveAndDefaultPicName = Global::UIController->genericButton;
+    ButtonActivePicName = Global::UIController->genericActiveButton;
+}
 
 void ButtonData::setRGB_Hex(int colour) {
     RGB_Red = colour >> 16 & 255;

@@ -12,7 +12,7 @@
 
 class ButtonData {
 public:
-    // Takes the theme's pictures, so there must be a theme.
+    // Takes the theme's pictures. Before there is a theme, buttons are drawn shapes.
     ButtonData();
 
     double ButtonSizeWidth = 117, ButtonSizeHeight = 46;

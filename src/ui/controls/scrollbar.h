@@ -4,7 +4,7 @@
 //
 //     scrollbar = make<Scrollbar>(panel, list, width - Scrollbar::SCROLLBAR_WIDTH, 0, width, height);
 //     scrollbar->setTotal(list->height());
-//     scrollbar->scroll(event.delta * 20);
+//     scrollbar->followWheel(panel);
 //
 // The bar can be dragged, and the content of a vertical one too. A drag that scrolls never ends as a click.
 #pragma once
@@ -20,6 +20,10 @@ public:
 
     // Towards the start for a positive amount.
     void scroll(double amount);
+    // Scrolls while the wheel turns over a display, so many units a step.
+    void followWheel(const Ref<Display>& over, double step = 20) {
+        over->on("wheel", {this, &ScrollTrack::wheelTurned, step});
+    }
     void scrollToTop() { scrollTo(0); }
     void scrollToBottom() { scrollTo(sbTotal - visibleLength()); }
     void onResize(double width, double height);
@@ -43,6 +47,7 @@ protected:
     double offset() const { return isHorizontal ? sbRectangle.x : sbRectangle.y; }
 
 private:
+    void wheelTurned(double step, PointerEvent& event) { scroll(event.delta * step); }
     void scrollTo(double offset);
     void applyClip();
     void render();

@@ -1,0 +1,162 @@
+#include "app/errorwindows.h"
+
+#include "analytics/analyticdata.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "core/settings.h"
+#include "platform/loop.h"
+#include "platform/system.h"
+#include "text/textids.h"
+#include "text/textlibrary.h"
+#include "ui/controls/button.h"
+#include "ui/controls/cursorcontrol.h"
+#include "ui/controls/scrollbar.h"
+#include "ui/controls/uithemecontroller.h"
+
+namespace {
+
+constexpr auto ERROR_SCREEN = "ErrorScreen", FATAL_ERROR = "FatalError";
+
+Ref<Display> dimLayer(const Ref<Display>& window) {
+    auto dim = make<Display>();
+    dim->drawRect({0, 0, Global::stage->stageWidth, Global::stage->stageHeight},
+                  {.fill = 0x000001, .opacity = 0.3});
+    window->addChild(dim);
+    return dim;
+}
+
+// A black box in the middle of the stage, with room for a text.
+struct Box {
+    Ref<Display> box = make<Display>(), textArea = make<Display>();
+    double width, height;
+
+    Box(const Ref<Display>& window, double share)
+        : width(Global::stage->stageWidth * share),
+          height(Global::stage->stageHeight * share) {
+        box->drawRect({0, 0, width, height}, {.fill = 0, .line = 0xFFFFFF});
+        box->moveTo((Global::stage->stageWidth - width) / 2, (Global::stage->stageHeight - height) / 2);
+        textArea->drawRect({0, 0, 0.98 * width, 0.8 * height}, {.fill = 0});
+        textArea->moveTo(0.01 * width, 0.02 * height);
+        box->addChild(textArea);
+        window->addChild(box);
+    }
+};
+
+// Link markup in the text shows as links, once a theme has colours for them.
+void printInto(const Ref<Display>& textArea, const Ref<TextFont>& font, const Text& text) {
+    double width = 0.99 * textArea->width();
+    if (Global::UIController)
+        font->printWithTextEntities(textArea, text, 0, 0, width);
+    else
+        font->printWithWrap(textArea, text, 0, 0, width);
+}
+
+// Before there is a theme a text is shown unscrolled.
+void addScrollbar(const Box& box) {
+    if (!Global::UIController) return;
+    double text = box.textArea->height();
+    auto scrollbar = make<Scrollbar>(box.box, box.textArea, 0.98 * box.width, 0.02 * box.height,
+                                     0.98 * box.width, 0.8 * box.height);
+    scrollbar->setTotal(text);
+    scrollbar->followWheel(box.textArea);
+}
+
+void closeErrorScreen() { Global::stage->removeChildNamed(ERROR_SCREEN); }
+
+Text blockOf(const std::exception& error, const Text& className, const Text& method) {
+    auto* own = dynamic_cast<const Error*>(&error);
+    return "Error:" + (own ? own->name : "Error") + " - " + error.what() + "in " +
+           (className.isSet() ? className.str() : "No Listed Class") + " from method " +
+           (method.isSet() ? method.str() : "No Listed Method");
+}
+
+void show(const Ref<Display>& window, const char* name) {
+    Global::stage->removeChildNamed(name);
+    window->name = name;
+    Global::stage->addChild(window);
+}
+
+} // namespace
+
+void Global::ReportError(const std::exception& error, const Text& className, const Text& method) {
+    Text block = blockOf(error, className, method);
+    logError(block.str());
+    errorString = errorString.empty() ? block : errorString + "\n\n" + block;
+    if (!stage || !TextLibrary::font()) return;
+    try {
+        show(make<ErrorHandler>(), ERROR_SCREEN);
+        sendAnalytics(AnalyticsConstants::Dellbrine_Errors, 0, className + "|" + method);
+    } catch (const std::exception& unshown) {
+        logError(std::string("The error window can't be shown: ") + unshown.what());
+    }
+}
+
+void Global::FatalServerErrorMessage(const Text& message) {
+    logError(message.str());
+    errorString = message;
+    if (stage && TextLibrary::font()) show(make<FatalServerError>(message), FATAL_ERROR);
+}
+
+void ErrorHandler::build() {
+    dimLayer(Ref<Display>(this))->on("click", {&closeErrorScreen});
+    Box box(Ref<Display>(this), 0.5);
+    textArea = box.textArea;
+    printErrors();
+    addScrollbar(box);
+    auto addButton = [&](const char* text, double share, const Call& onClick) {
+        ButtonData data;
+        data.ButtonText = text;
+        data.ButtonSizeWidth = 100;
+        data.ButtonSizeHeight = 50;
+        data.ButtonOnClick = onClick;
+        if (Global::UIController) data.setRGB_Hex(0xFFFFFF);
+        auto button = make<Button>(data);
+        button->moveTo(share * box.width - 50, std::min(0.81 * box.height, box.height - 55));
+        box.box->addChild(button);
+    };
+    addButton("Okay", 0.25, {&closeErrorScreen});
+    addButton("Clear", 0.75, {this, &ErrorHandler::ClearErrors});
+}
+
+void ErrorHandler::printErrors() {
+    textArea->removeChildren();
+    printInto(textArea, TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::SMALL, 255, 255, 255),
+              Global::errorString);
+}
+
+void ErrorHandler::ClearErrors() {
+    Global::errorString = "";
+    printErrors();
+}
+
+void FatalServerError::build(const Text& message) {
+    dimLayer(Ref<Display>(this));
+    Box box(Ref<Display>(this), 0.8);
+    // As large as it can be read whole.
+    for (unsigned size : {TextLibrary::XLARGE, TextLibrary::LARGE, TextLibrary::NORMAL}) {
+        box.textArea->removeChildren();
+        printInto(box.textArea, TextLibrary::request(TextLibrary::MAINFONT, size, 255, 255, 255), message);
+        if (box.textArea->height() <= 0.96 * box.height) break;
+    }
+    box.textArea->setY((box.height - box.textArea->height()) / 2);
+    addScrollbar(box);
+}
+
+void DellbrineBugInformationDisplay::build() {
+    const Text address = Settings::text("bugReportEmail");
+    auto question = TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::LARGE, 30, 144, 255);
+    auto mail = TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 255, 255, 150);
+    const Text words = TextIDs::getText(TextIDs::Bugs) + "?";
+    Rect left = question->getTextBoundaries(words), right = mail->getTextBoundaries(address);
+    double width = 1.15 * left.width + right.width, height = std::max(left.height, right.height);
+    drawRoundRect({-5, -5, width + 10, height + 5}, {.bottomLeft = 10}, {.fill = 0xD7D7D7, .opacity = 0.5});
+    question->print(Ref<Display>(this), words, 0, 0);
+    mail->print(Ref<Display>(this), address, 1.15 * left.width, (height - right.height) / 2);
+    on("click", {this, &DellbrineBugInformationDisplay::writeMail});
+    on("enter", {&CursorControl::changeCursorType, "button"});
+    on("leave", {&CursorControl::changeCursorType, "default"});
+}
+
+void DellbrineBugInformationDisplay::writeMail() {
+    System::openAddress("mailto:" + Settings::text("bugReportEmail"));
+}

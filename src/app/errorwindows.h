@@ -1,0 +1,37 @@
+// What the player sees of an error: one window that gathers all reports, and one that nothing closes.
+#pragma once
+
+#include "platform/display.h"
+
+// Shows the gathered texts. "Okay" closes it, "Clear" also forgets them.
+class ErrorHandler : public Display {
+public:
+    void build();
+
+private:
+    void printErrors();
+    void ClearErrors();
+
+    Ref<Display> textArea;
+};
+
+// For what the game can't go on without. It covers the stage and has no button.
+class FatalServerError : public Display {
+public:
+    void build(const Text& message);
+};
+
+// The address for bug reports, at the top of the stage while the game connects.
+class DellbrineBugInformationDisplay : public Display {
+public:
+    void build();
+
+private:
+    void writeMail();
+};
+
+namespace Global {
+
+inline Text errorString = ""; // blocks with an empty line between them
+
+} // namespace Global

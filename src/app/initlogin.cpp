@@ -1,0 +1,122 @@
+#include "app/initlogin.h"
+
+#include "analytics/analyticcalls.h"
+#include "app/errorwindows.h"
+#include "app/index.h"
+#include "core/global.h"
+#include "core/localstorage.h"
+#include "core/report.h"
+#include "core/splashgameloaddisplay.h"
+#include "core/usercalls.h"
+#include "core/userprofile.h"
+#include "text/languagecalls.h"
+#include "text/textids.h"
+#include "ui/controls/cursorcontrol.h"
+
+namespace {
+
+template <class T> Ref<BaseServer> call() { return make<T>(); }
+
+struct Step {
+    const char* status; // no text of the interface is there yet
+    Ref<BaseServer> (*make)();
+};
+
+constexpr Step steps[] = {
+    {"Login Translated Text Loading", call<SvrLoginLanguageTranslatedTextInit>},
+    {"Languages Loading", call<SvrLanguageInit>},
+    {"Loading", call<SvrAnalyticDomains>},
+    {"Loading", call<SvrAnalyticPhylums>},
+    {"Loading", call<SvrAnalyticKingdoms>},
+    {"Loading", call<SvrAnalyticOrders>},
+    {"Loading", call<SvrAnalyticGenus>},
+    {"Loading", call<SvrAnalyticClasses>},
+    {"Loading", call<SvrAnalyticFamilies>},
+    {"Loading", call<SvrAnalyticSpecies>},
+};
+
+Ref<LoginDynamic> loginScreen;
+
+// A chain that has lost a call would wait for ever.
+void run(const Ref<BaseServer>& call, const Call& next) {
+    call->whenLost = {&showNotConnected};
+    call->runServerCall(next);
+}
+
+void showSplash() {
+    Global::clearStage();
+    auto splash = make<SplashGameLoadDisplay>();
+    const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
+    splash->moveTo((stageWidth - splash->width()) / 2,
+                   stageHeight * (Global::isMobile ? 0.4 : 0.5) - splash->height() / 2);
+    Global::stage->addChild(splash);
+    Global::resizeScreen();
+}
+
+} // namespace
+
+void InitLogin::initFromLoaderUtility() {
+    showSplash();
+    loadLoginTranslatedText();
+}
+
+void InitLogin::loadLoginTranslatedText() { runStep(0); }
+
+void InitLogin::runStep(int step) {
+    if (step == int(std::size(steps))) return loadUpLogin();
+    Global::loadingTextDisplay(steps[step].status);
+    run(steps[step].make(), {&InitLogin::runStep, step + 1});
+}
+
+void InitLogin::loadUpLogin() {
+    CursorControl::loadCursor();
+    if (BaseServer::theFileBase != BaseServer::PRODUCTION_URL) {
+        AnalyticsConstants::switchAnalyticsConstants();
+        TextIDs::switchTextIDConstants();
+    }
+    Global::clearStage();
+    loginScreen = make<LoginDynamic>();
+    loginScreen->mainInit();
+    auto tag = make<DellbrineBugInformationDisplay>();
+    tag->moveTo(Global::stage->stageWidth - tag->width(), 0);
+    Global::stage->addChild(tag);
+}
+
+void LoginDynamic::mainInit() {
+    Text tempID = LocalStorage::getTempID(), token = LocalStorage::getAccessToken();
+    if (tempID.empty() && token.empty()) {
+        // A guest that the server forgets at once would be followed by another, and another.
+        if (std::exchange(hasNewGuest, true)) return showNotConnected();
+        return run(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated});
+    }
+    Global::currentUserID = tempID;
+    Global::currentAccessToken = token;
+    getUserInformation();
+}
+
+void LoginDynamic::guestCreated(Answer& answer) {
+    if (answer["userTempID"].empty() || answer["accessToken"].empty()) return showNotConnected();
+    getUserInformation();
+}
+
+void LoginDynamic::getUserInformation() { run(make<UserDataGrab>(), {this, &LoginDynamic::getUserProfile}); }
+
+void LoginDynamic::getUserProfile(Answer& answer) {
+    constexpr int FORGOTTEN = -2; // the server doesn't know this session any more
+    if (answer.result() == FORGOTTEN) {
+        LocalStorage::clearAll();
+        return mainInit();
+    }
+    Global::currentUserProfile = nullptr;
+    run(make<SvrGetUserProfile>(Call{this, &LoginDynamic::setProfile}, Global::currentUserID),
+        {this, &LoginDynamic::profileAnswered});
+}
+
+void LoginDynamic::setProfile(const Ref<UserProfile>& profile) { Global::currentUserProfile = profile; }
+
+void LoginDynamic::profileAnswered() {
+    if (!Global::currentUserProfile) return showNotConnected();
+    Global::clearStage();
+    // later: hub (the hub chain)
+    lastScreenReached();
+}

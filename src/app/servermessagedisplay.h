@@ -1,0 +1,17 @@
+// The maintenance banner at the top of the stage. Every answer of the server raises, replaces or removes it.
+#pragma once
+
+#include "platform/display.h"
+
+class ServerMessageDisplay : public Display {
+public:
+    // An empty header or time has words of its own.
+    void build(const Text& header, const Text& messageTextID, const Text& timeLeft);
+
+private:
+    void draw();
+    void toggle();
+
+    Text header, messageTextID, timeLeft;
+    static inline bool isMaximized = true; // stays for the banners to come
+};
