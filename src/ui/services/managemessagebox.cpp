@@ -1,0 +1,43 @@
+#include "ui/services/managemessagebox.h"
+
+#include "core/global.h"
+#include "core/report.h"
+#include "ui/services/messagebox.h"
+
+#include <deque>
+
+namespace {
+
+Ref<MessageBox> theMsgBox; // on the stage, unless something has cleared that
+std::deque<Ref<MessageBox>> messageBoxQueue;
+
+void show(const Ref<MessageBox>& box) {
+    theMsgBox = box;
+    Global::stage->addChild(box);
+    box->armEnter();
+}
+
+} // namespace
+
+void ManageMessageBox::addMsgBoxToStage(const Text& title, const Text& message,
+                                        const MessageBoxOptions& options) {
+    auto box = make<MessageBox>(title, message, options);
+    if (theMsgBox && theMsgBox->stage)
+        messageBoxQueue.push_back(box);
+    else
+        show(box);
+}
+
+void ManageMessageBox::removeMessageBoxFromStage() {
+    if (!theMsgBox) return;
+    // Gone before its close function runs: that may show the next box, or close this one again.
+    auto closed = std::exchange(theMsgBox, {});
+    closed->removeFromParent();
+    guarded("UI.ManageMessageBox", "removeMessageBoxFromStage", [&] { closed->onClose(); });
+    if (messageBoxQueue.empty() || theMsgBox) return;
+    auto next = messageBoxQueue.front();
+    messageBoxQueue.pop_front();
+    show(next);
+}
+
+Text ManageMessageBox::getMessageBoxText() { return theMsgBox ? theMsgBox->getText() : ""; }

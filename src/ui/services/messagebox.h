@@ -1,0 +1,35 @@
+// One modal window: a layer over the stage, and in its middle a title, a text that scrolls, and buttons.
+// ManageMessageBox makes and shows them.
+#pragma once
+
+#include "platform/textfield.h"
+#include "ui/services/managemessagebox.h"
+
+class MessageBox : public Display {
+public:
+    void build(const Text& title, const Text& message, const MessageBoxOptions& options);
+
+    // Enter presses its button from now on.
+    void armEnter();
+    Text getText() const;
+
+    Call onClose;
+
+private:
+    void drawBox();
+    void drawTitle();
+    void drawButtons();
+    void drawMessage();
+    void addCloseButton(double barWidth);
+    void addCopyButton();
+    void addTextField();
+    void copy();
+
+    Text title, message;
+    MessageBoxOptions options;
+    double width = 0, height = 0, padding = 0;
+    double titleBottom = 0, buttonsHeight = 0;
+    Ref<Display> box;
+    Ref<TextField> textField;
+    Call enterDefault;
+};

@@ -1,0 +1,72 @@
+#include "platform/system.h"
+#include "tests/support/theme.h"
+#include "ui/services/messagebox.h"
+
+namespace {
+
+class Asker : public Display {
+public:
+    void build() { drawRect({0, 0, 5, 5}, {.fill = 0}); }
+    void closed(const Text& which) {
+        log += which;
+        if (which == "a")
+            ManageMessageBox::addMsgBoxToStage("x", "", {.onClose = {this, &Asker::closed, "x"}});
+    }
+    Text log = "";
+};
+
+Text shownTitles(const Game& game) {
+    Text boxes = "";
+    for (const auto& child : game.stage->children())
+        if (as<MessageBox>(child)) boxes += "#";
+    return boxes;
+}
+
+} // namespace
+
+TEST(MessageBox, OneAtATimeAndEachClosedByOneEnter) {
+    Themed game;
+    auto asker = make<Asker>();
+    game.stage->addChild(asker);
+    for (const char* which : {"a", "b", "c"})
+        ManageMessageBox::addMsgBoxToStage(which, "Message", {.onClose = {asker, &Asker::closed, which}});
+    EXPECT_EQ(shownTitles(game), "#");
+    for (const char* log : {"a", "ax", "axb", "axbc", "axbc"}) {
+        game.press(13);
+        EXPECT_EQ(asker->log, log) << "what the close function shows comes first";
+    }
+    EXPECT_EQ(shownTitles(game), "");
+}
+
+TEST(MessageBox, AClearedStageTakesTheBoxAndNotTheWaitingOnes) {
+    Themed game;
+    ManageMessageBox::addMsgBoxToStage("first", "");
+    ManageMessageBox::addMsgBoxToStage("waits", "");
+    game.stage->removeChildren();
+    ManageMessageBox::addMsgBoxToStage("second", "");
+    EXPECT_EQ(shownTitles(game), "#");
+    ManageMessageBox::removeMessageBoxFromStage();
+    ManageMessageBox::removeMessageBoxFromStage();
+    EXPECT_EQ(shownTitles(game), "");
+}
+
+TEST(Gallery, MessageBoxes) {
+    Themed game;
+    std::string message = "Somebody has been in the archive.\n\n";
+    for (int i = 0; i < 12; ++i)
+        message += "The drawer with the letters stands open, and the lamp is still warm. ";
+    ButtonData yes, no;
+    yes.ButtonText = "Yes";
+    no.ButtonText = "No";
+    for (auto* data : {&yes, &no}) data->setRGB_Hex(0xC29D0F);
+    ManageMessageBox::addMsgBoxToStage("The archive", message, {.buttons = {yes, no}, .runOnEnter = 0});
+    game.savePicture("messagebox");
+    ManageMessageBox::removeMessageBoxFromStage();
+    ManageMessageBox::addMsgBoxToStage("Terms", message, {.width = 500, .height = 240, .isMarket = true});
+    game.savePicture("messagebox-store");
+    ManageMessageBox::removeMessageBoxFromStage();
+    ManageMessageBox::addMsgBoxToStage("Script", "", {.hasClipBoardButton = true, .hasTextField = true});
+    EXPECT_EQ(ManageMessageBox::getMessageBoxText(), "PASTE Script Code here");
+    game.savePicture("messagebox-script");
+    ManageMessageBox::removeMessageBoxFromStage();
+}
