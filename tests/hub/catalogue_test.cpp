@@ -5,6 +5,8 @@
 #include "commerce/userstorygift.h"
 #include "core/global.h"
 #include "core/talvenorversion.h"
+#include "core/usercalls.h"
+#include "core/utilityfunctions.h"
 #include "hub/caselibraryinfo.h"
 #include "hub/casepermissions.h"
 #include "hub/casetag.h"
@@ -14,7 +16,8 @@
 #include "hub/storycertifications.h"
 #include "tests/support/clientcall.h"
 #include "tests/support/game.h"
-#include "tests/support/words.h"
+#include "text/languagecalls.h"
+#include "text/languagetranslatedtext.h"
 #include "ui/controls/uithemecontroller.h"
 
 namespace {
@@ -115,6 +118,22 @@ TEST(Catalogue, FillsTheRegistriesOfTheUser) {
                       textOf(line.quantity), textOf(line.price), textOf(line.isGift)}),
               "57 10 2 1 2 5.5 0 ");
     EXPECT_EQ(UserStoryGift::giftDict.find("10")->giftNumber, "3");
+}
+
+TEST(Catalogue, BringsTheStoriesOfTheFolder) {
+    Game game;
+    auto waiting = make<Waiting>();
+    make<SvrGuestUserInit>()->runServerCall();
+    game.pass(10);
+    make<SvrStoreTranslatedTextInit>()->runServerCall();
+    make<SvrStoreDataGrab>()->runServerCall({waiting, &Waiting::read});
+    game.pass(100);
+    ASSERT_EQ(waiting->times, 1);
+    auto tram = Case::CaseDictionary.first(&Case::Name, "The Last Tram");
+    auto story = CurrentCase::generateCurrentCaseData(tram->ID);
+    EXPECT_EQ(LanguageTranslatedText::getTextByID(story->CityClass->nameID), "Lindhaven");
+    EXPECT_EQ(tram->authorNameArray.at(0).name, "Dellbrine");
+    EXPECT_TRUE(UtilityFunctions::filterRating(*tram));
 }
 
 TEST(Catalogue, GoesOnPastWhatIsMissing) {
