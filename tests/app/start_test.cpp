@@ -41,6 +41,7 @@ TEST(Start, OpensASessionAndTakesItUpAgain) {
 }
 
 TEST(Start, ALostCallIsTold) {
+    Game().start(); // with the packaged files, which the windows need
     for (const char* operation :
          {"loginTextGrab", "getGenusRecords", "createNewTempUser", "userDataGrab", "profileGrab"}) {
         Game game;

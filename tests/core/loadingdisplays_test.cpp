@@ -15,6 +15,7 @@ protected:
     LoadingDisplays() {
         game.start();
         game.stage->removeChildren();
+        LanguageTranslatedText::translatedTextDictionary.clear();
         Global::setToRepositionOnResize(false);
     }
     ~LoadingDisplays() override { LanguageTranslatedText::translatedTextDictionary.clear(); }
