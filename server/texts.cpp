@@ -1,5 +1,7 @@
 #include "server/texts.h"
 
+#include "platform/codecs.h"
+
 #include <algorithm>
 #include <sstream>
 #include <stdexcept>
@@ -35,11 +37,6 @@ std::vector<std::string> idsOf(const std::string& name) {
     for (int id : text->second->ids)
         if (id) ids.push_back(std::to_string(id));
     return ids;
-}
-
-std::string trimmed(const std::string& text) {
-    size_t from = text.find_first_not_of(" \t\r"), to = text.find_last_not_of(" \t\r");
-    return from == text.npos ? "" : text.substr(from, to - from + 1);
 }
 
 std::string withoutQuotes(const std::string& text) {

@@ -1,6 +1,6 @@
 #include "platform/http.h"
-#include "platform/loop.h"
 #include "tests/platform/local_server.h"
+#include "tests/support/running.h"
 
 #include <benchmark/benchmark.h>
 
@@ -35,8 +35,7 @@ static void requestsInARow(benchmark::State& state) {
     for (auto _ : state) {
         chain->left = int(state.range(0));
         chain->next();
-        while (Loop::isWorkAwaited())
-            if (!Loop::turn()) Loop::sleep(1000);
+        finishWork();
     }
 }
 BENCHMARK(requestsInARow)->Arg(250)->Unit(benchmark::kMillisecond)->UseRealTime();

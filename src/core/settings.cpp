@@ -1,5 +1,6 @@
 #include "core/settings.h"
 
+#include "platform/codecs.h"
 #include "platform/files.h"
 #include "platform/object.h"
 
@@ -39,11 +40,6 @@ const Settings::Setting& settingNamed(const std::string& name, const std::string
     for (const auto& setting : Settings::all)
         if (name == setting.name) return setting;
     throw Error(place + " names no setting.\n\n" + Settings::help());
-}
-
-std::string trimmed(const std::string& text) {
-    size_t from = text.find_first_not_of(" \t\r"), to = text.find_last_not_of(" \t\r");
-    return from == text.npos ? "" : text.substr(from, to - from + 1);
 }
 
 void readArguments(int count, const char* const* arguments) {

@@ -117,6 +117,11 @@ std::string uriEncode(std::string_view text) {
 
 std::string uriDecode(std::string_view text) { return percentDecode(text, false); }
 
+std::string trimmed(std::string_view text) {
+    size_t from = text.find_first_not_of(" \t\r"), to = text.find_last_not_of(" \t\r");
+    return from == text.npos ? "" : std::string(text.substr(from, to - from + 1));
+}
+
 std::string formEncode(const FormVariables& variables) {
     std::string body;
     for (const auto& [name, value] : variables)

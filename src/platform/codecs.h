@@ -21,6 +21,9 @@ std::string decipher(std::string_view bytes, std::string_view key, std::string_v
 std::string uriEncode(std::string_view text);
 std::string uriDecode(std::string_view text); // raises std::invalid_argument on a broken escape
 
+// Without blanks at its ends, as a line of a text file is read.
+std::string trimmed(std::string_view text);
+
 // Form variables (name=value&name=value), in their order. A "+" reads as a blank; a blank is written as %20.
 using FormVariables = std::vector<std::pair<std::string, std::string>>;
 std::string formEncode(const FormVariables& variables);

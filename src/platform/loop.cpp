@@ -77,6 +77,7 @@ void Loop::run() {
         if (host.wantsTurnIn) wait = std::min(wait, host.wantsTurnIn());
         sleep(wait);
     }
+    quitting = false;
 }
 
 void Loop::quit(int exitCode) {

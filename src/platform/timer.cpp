@@ -71,7 +71,7 @@ void Timer::fire() {
         if (interval == 0) due = std::nextafter(Clock::now(), std::numeric_limits<double>::max());
     }
     runGuarded(tick, this);
-    if (last && ended) runGuarded(ended, this);
+    if (last && !isRunning()) runGuarded(ended, this); // the tick may have started it anew
 }
 
 Ref<Timer> after(double milliseconds, const Call& call) {

@@ -82,7 +82,8 @@ std::optional<int> heldKey;
 void releaseHeldKey(char32_t character = 0) {
     if (!heldKey) return;
     int key = *std::exchange(heldKey, {});
-    shown->keyPressed(key, character ? character : characterOfKey(key));
+    // Only plain letters and signs have keys of their own: "ê" comes from two.
+    shown->keyPressed(character > 0x7F ? 0 : key, character ? character : characterOfKey(key));
 }
 
 void typeText(const char* text) {
@@ -108,12 +109,20 @@ void windowChanged(const SDL_WindowEvent& change) {
     }
 }
 
-void take(const SDL_Event& event) {
-    int held = SDL_GetModState();
+// What was held when it happened, which may be let go by now.
+void noteHeldKeys(const SDL_Event& event) {
+    bool isKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP;
+    int held = isKey ? int(event.key.keysym.mod) : int(SDL_GetModState());
     // AltGr counts as Control and Alt on some systems, and types characters such as "@".
     shown->controlHeld = (held & (KMOD_CTRL | KMOD_GUI)) && !(held & (KMOD_RALT | KMOD_MODE));
     shown->shiftHeld = held & KMOD_SHIFT;
-    if (event.type != SDL_TEXTINPUT) releaseHeldKey();
+}
+
+void take(const SDL_Event& event) {
+    if (event.type != SDL_TEXTINPUT) {
+        releaseHeldKey();
+        noteHeldKeys(event);
+    }
     switch (event.type) {
     case SDL_QUIT:
         return Loop::quit(0);

@@ -1,6 +1,7 @@
 #include "platform/http.h"
 #include "platform/loop.h"
 #include "tests/platform/local_server.h"
+#include "tests/support/running.h"
 
 #include <cstdio>
 #include <future>
@@ -30,16 +31,11 @@ Ref<Transfer> started(const Ref<Reader>& reader, const Text& address, const Text
     return transfer;
 }
 
-void finishTransfers() {
-    while (Loop::isWorkAwaited())
-        if (!Loop::turn()) Loop::sleep(1000);
-}
-
 std::string answerOf(const Text& address, const Text& body = {}) {
     auto reader = make<Reader>();
     started(reader, address, body);
     EXPECT_TRUE(reader->heard.empty());
-    finishTransfers();
+    finishWork();
     EXPECT_EQ(reader->heard.size(), 1u);
     return reader->heard.at(0);
 }
@@ -111,7 +107,7 @@ TEST(Http, AnswersComeWhenTheyAreReady) {
     while (reader->heard.empty())
         if (!Loop::turn()) Loop::sleep(1000);
     secondHasCome.set_value();
-    finishTransfers();
+    finishWork();
     EXPECT_EQ(reader->heard, (std::vector<std::string>{"second", "first"}));
 }
 
@@ -127,7 +123,7 @@ TEST(Http, ATransferKeepsWhatItsCallsHoldUntilItsEnd) {
     transfer->answered = {hold(held), &Reader::answered};
     ended = held = nullptr;
     ASSERT_TRUE(watched);
-    finishTransfers();
+    finishWork();
     EXPECT_EQ(transfer->bytes, "here");
     EXPECT_FALSE(watched);
 }
@@ -141,7 +137,7 @@ TEST(Http, AnErrorInAHandlerEndsThatHandlerOnly) {
 
     auto reader = make<Reader>();
     started(reader, server.address)->answered = {reader, &Reader::stumble};
-    finishTransfers();
+    finishWork();
     errorListener = nullptr;
     EXPECT_EQ(errors.size(), 1u);
     EXPECT_EQ(answerOf(server.address), "here");
@@ -172,7 +168,7 @@ TEST(Http, ConnectionsAreUsedAgain) {
 
     auto reader = make<Reader>();
     for (int i = 0; i < 300; ++i) started(reader, server.address);
-    finishTransfers();
+    finishWork();
     EXPECT_EQ(reader->heard, std::vector<std::string>(300, "here"));
     for (int i = 0; i < 20; ++i) EXPECT_EQ(answerOf(server.address), "here");
     // The server ends what is idle for a second, and a busy machine takes its time.

@@ -1,6 +1,7 @@
 #include "platform/display.h"
 #include "platform/timer.h"
 #include "platform/tween.h"
+#include "tests/support/running.h"
 
 #include <gtest/gtest.h>
 
@@ -9,18 +10,12 @@ namespace {
 class Counter : public Display {
 public:
     void count() { ++counted; }
+    void restart(Timer& timer) {
+        timer.reset();
+        if (++counted < 5) timer.start();
+    }
     int counted = 0;
 };
-
-// Lets time pass as the loop does, timer by timer.
-void pass(double milliseconds) {
-    double end = Clock::now() + milliseconds;
-    while (nextTimerDue() <= end) {
-        Clock::moveTo(nextTimerDue());
-        runDueTimer();
-    }
-    Clock::moveTo(end);
-}
 
 } // namespace
 
@@ -29,11 +24,11 @@ TEST(Tween, ALaterOneTakesOver) {
     auto box = make<Counter>();
     tween(box, Property::x, 0, 100, 1, Easing::strongIn, {box, &Counter::count});
     tween(box, Property::y, 0, 50, 1, Easing::strongOut, {box, &Counter::count});
-    pass(500);
+    passTime(500);
     EXPECT_NEAR(box->x(), 100 * std::pow(0.5, 5), 1.5);
     EXPECT_NEAR(box->y(), 50 * (1 - std::pow(0.5, 5)), 1);
     tween(box, Property::x, box->x(), 0, 0.25, Easing::strongOut, {box, &Counter::count});
-    pass(2000);
+    passTime(2000);
     EXPECT_EQ(box->x(), 0);
     EXPECT_EQ(box->y(), 50);
     EXPECT_EQ(box->counted, 2) << "the one taken over has no end";
@@ -45,19 +40,24 @@ TEST(Timer, TicksResetsAndFallsSilent) {
     auto owner = make<Counter>();
     auto timer = make<Timer>(50.0, 3, Call{owner, &Counter::count}, Call{owner, &Counter::count});
     timer->start();
-    pass(49);
+    passTime(49);
     EXPECT_EQ(owner->counted, 0);
     timer->reset();
     timer->start();
-    pass(49);
+    passTime(49);
     EXPECT_EQ(owner->counted, 0) << "a reset timer begins anew";
-    pass(500);
+    passTime(500);
     EXPECT_EQ(owner->counted, 4) << "three ticks and the end";
 
     every(10, {owner, &Counter::count});
-    pass(25);
+    passTime(25);
     EXPECT_EQ(owner->counted, 6);
+
+    auto restarted = make<Counter>();
+    make<Timer>(50.0, 1, Call{restarted, &Counter::restart}, Call{restarted, &Counter::count})->start();
+    passTime(1000);
+    EXPECT_EQ(restarted->counted, 6) << "one end, after the tick that started nothing anew";
     owner = nullptr;
-    pass(25);
+    passTime(25);
     EXPECT_EQ(nextTimerDue(), INFINITY);
 }

@@ -5,6 +5,7 @@
 #include "platform/timer.h"
 #include "tests/platform/local_server.h"
 #include "tests/support/exchange.h"
+#include "tests/support/running.h"
 
 #include <gtest/gtest.h>
 #include <regex>
@@ -45,8 +46,7 @@ void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool c
 
     auto waiting = make<Waiting>();
     call->runServerCall({waiting, &Waiting::answered});
-    while (Loop::isWorkAwaited())
-        if (!Loop::turn()) Loop::sleep(1000);
+    finishWork();
     while (Loop::turn()) {
     }
     // A document is read with pauses.

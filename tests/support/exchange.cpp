@@ -12,11 +12,6 @@ namespace {
 const std::string FOLDER = PROJECT_FOLDER "/tests/calls/";
 constexpr std::string_view ALWAYS_ALLOWED[] = {"userID", "accessToken", "message", "serverStatus"};
 
-std::string trimmed(const std::string& text) {
-    size_t begin = text.find_first_not_of(' ');
-    return begin == text.npos ? "" : text.substr(begin, text.find_last_not_of(' ') + 1 - begin);
-}
-
 Exchange::Variable variableOf(const std::string& line) {
     size_t sign = line.find_first_of("=~");
     if (sign == line.npos) throw std::runtime_error("Neither = nor ~ stands in: " + line);

@@ -1,0 +1,79 @@
+// The window itself, on a display that nobody sees: what the system tells of keys and pointer comes as
+// events.
+#include "platform/loop.h"
+#include "platform/window.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+namespace {
+
+std::vector<std::string> heard;
+void hearKey(KeyEvent& event) {
+    heard.push_back(std::to_string(event.keyCode) + (event.control ? " Ctrl " : " ") +
+                    std::to_string(unsigned(event.character)));
+}
+void hearPointer(PointerEvent& event) {
+    heard.push_back(event.type + " " + std::to_string(int(event.stagePoint.x)));
+}
+
+struct Window : testing::Test {
+    Window() {
+        setenv("SDL_VIDEODRIVER", "dummy", 1);
+        heard.clear();
+        stage = openWindow("A test", {900, 500});
+        SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+    }
+    ~Window() override {
+        Loop::setHost({});
+        SDL_Quit();
+    }
+    static void key(SDL_Keycode sym, int held = KMOD_NONE) {
+        SDL_Event event{.key = {.type = SDL_KEYDOWN, .keysym = {.sym = sym, .mod = Uint16(held)}}};
+        SDL_PushEvent(&event);
+    }
+    static void text(const char* typed) {
+        SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
+        SDL_strlcpy(event.text.text, typed, sizeof event.text.text);
+        SDL_PushEvent(&event);
+    }
+    // Lets the program's loop take what has come.
+    static void run() {
+        Loop::deliver([] { Loop::quit(0); });
+        Loop::run();
+    }
+
+    Ref<Stage> stage;
+};
+
+} // namespace
+
+TEST_F(Window, AKeyComesWithWhatItTypes) {
+    stage->on("keyDown", {&hearKey});
+    key(SDLK_a);
+    text("a");
+    key(SDLK_a); // held down, it repeats
+    text("a");
+    key(SDLK_RETURN);
+    key(SDLK_LEFT);
+    key(SDLK_c, KMOD_LCTRL);
+    key(SDLK_q, KMOD_RALT | KMOD_LCTRL); // AltGr as some systems tell of it
+    text("@");
+    key(SDLK_e); // after an accent's key
+    text("ê");
+    text("日本"); // from an input method
+    run();
+    EXPECT_EQ(heard, (std::vector<std::string>{"65 97", "65 97", "13 13", "37 0", "67 Ctrl 0", "81 64",
+                                               "0 234", "0 26085", "0 26412"}));
+}
+
+TEST_F(Window, ThePointerIsToldInUnits) {
+    for (const char* type : {"press", "release", "rightPress"}) stage->on(type, {&hearPointer});
+    auto tell = [](SDL_Event event) { SDL_PushEvent(&event); };
+    tell({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 90}});
+    tell({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = 91}});
+    tell({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_RIGHT, .x = 92}});
+    tell({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_RIGHT, .x = 92}});
+    run();
+    EXPECT_EQ(heard, (std::vector<std::string>{"press 90", "release 91", "rightPress 92"}));
+}
