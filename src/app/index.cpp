@@ -3,6 +3,7 @@
 #include "app/initloading.h"
 #include "core/global.h"
 #include "platform/timer.h"
+#include "ui/controls/input.h"
 
 namespace {
 
@@ -23,6 +24,7 @@ void index::start(const Ref<Stage>& stage, bool isMobile) {
     stage->colour = 0x0A0405;
     Global::resizeTimer = make<Timer>(Global::resizeInterval, 0, Call{&Global::resizeTimerHandler});
     stage->on("resize", {&Global::resizeHandler});
+    stage->on("paste", {&Global::pasteContent});
     // later: start-up (the launch parameters and the social login)
     initLoading = make<InitLoading>();
     initLoading->initLoadingForm();

@@ -151,3 +151,16 @@ std::u16string unitsOf(std::string_view text) {
     }
     return units;
 }
+
+std::u32string charactersOf(std::string_view text) {
+    std::u32string characters;
+    characters.reserve(text.size());
+    for (size_t at = 0; at < text.size();) characters += nextCharacter(text, at);
+    return characters;
+}
+
+Text textOf(std::u32string_view characters) {
+    std::string text;
+    for (char32_t c : characters) appendCharacter(text, c);
+    return text;
+}

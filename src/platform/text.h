@@ -79,3 +79,6 @@ char32_t nextCharacter(std::string_view text, size_t& byte);
 void appendCharacter(std::string& text, char32_t character);
 // The text as UTF-16, for code that walks it unit by unit.
 std::u16string unitsOf(std::string_view text);
+// The text as its characters, for code that edits it, and the reverse.
+std::u32string charactersOf(std::string_view text);
+Text textOf(std::u32string_view characters);

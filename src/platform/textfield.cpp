@@ -29,12 +29,6 @@ size_t placeOfUnit(std::u32string_view characters, size_t unit) {
     return place;
 }
 
-Text textOf(std::u32string_view characters) {
-    std::string text;
-    for (char32_t c : characters) appendCharacter(text, c);
-    return text;
-}
-
 // Scrolls so that a part of the whole is in view, and no farther than needed.
 double scrolledTo(double from, double to, double scrolled, double view, double whole) {
     scrolled = std::min(std::max(scrolled, to - view), from);

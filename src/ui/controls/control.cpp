@@ -20,7 +20,7 @@ void Control::setActive(bool active) {
     if (active) {
         on("keyDown", {this, &Control::onKeyDown});
         on("wheel", {this, &Control::onMouseWheel});
-        if (stage && !contains(stage->focus().get())) stage->setFocus(Ref<Display>(this));
+        if (stage && !isPart(stage->focus().get())) stage->setFocus(Ref<Display>(this));
     } else {
         off("keyDown", {this, &Control::onKeyDown});
         off("wheel", {this, &Control::onMouseWheel});
@@ -46,11 +46,11 @@ void Control::setBackgroundColour(int newColour, double newAlpha) {
 }
 
 void Control::focusLeft(FocusEvent& event) {
-    if (!contains(event.related.get())) setActive(false);
+    if (!isPart(event.related.get())) setActive(false);
 }
 
 void Control::clicked(PointerEvent& event) {
-    if (stage && !contains(stage->focus().get())) stage->setFocus(Ref<Display>(this));
+    if (stage && !isPart(stage->focus().get())) stage->setFocus(Ref<Display>(this));
     onMouseClick(event);
 }
 

@@ -31,6 +31,9 @@ protected:
     virtual void onMouseWheel(PointerEvent&) {}
     virtual void onKeyDown(KeyEvent&) {}
 
+    // It is active while one of these displays has the focus.
+    virtual bool isPart(const Display* display) const { return contains(display); }
+
 private:
     void focusCame() { setActive(true); }
     void focusLeft(FocusEvent& event);

@@ -1,0 +1,262 @@
+#include "ui/controls/input.h"
+
+#include "core/controlevent.h"
+#include "core/global.h"
+#include "platform/system.h"
+#include "ui/controls/headerbutton.h"
+
+namespace {
+
+constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, LEFT = 37, RIGHT = 39, DELETE = 46, KEY_V = 86;
+constexpr double MARGIN = 3; // between the edge and the text, or the caret when it scrolls the text
+constexpr double NATIVE_TEXT_PADDING = 50;
+
+} // namespace
+
+struct Input::Colours {
+    struct Ink {
+        int colour;
+        double opacity = 1;
+    };
+    Ink text, placeholder, dots, ground;
+    int border, activeBorder, cursor;
+};
+
+const Input::Colours Input::colourSchemes[] = {
+    {.text = {0xFFFFFF},
+     .placeholder = {0x9B9B9B},
+     .dots = {0xFFFFFF},
+     .ground = {0x333333},
+     .border = 0xFFFFFF,
+     .activeBorder = 0xFFCC00,
+     .cursor = 0xFFFFFF},
+    {.text = {0x000000},
+     .placeholder = {0x9B9B9B},
+     .dots = {0x000000},
+     .ground = {0xFFFFFF},
+     .border = 0x000000,
+     .activeBorder = 0xFFCC00,
+     .cursor = 0x000000},
+    {.text = {HeaderButton::descTextColour, HeaderButton::selectedTextOpacity},
+     .placeholder = {HeaderButton::buttonTextColor, HeaderButton::textOpacity},
+     .dots = {HeaderButton::descTextColour, HeaderButton::textOpacity},
+     .ground = {HeaderButton::barButtonColor, HeaderButton::buttonOpacity},
+     .border = HeaderButton::selectedBarButtonColor,
+     .activeBorder = HeaderButton::selectedButtonTextColor,
+     .cursor = HeaderButton::descTextColour},
+};
+
+void Input::build(unsigned newMode, double x, double y, double width, double height, int newMaxLength,
+                  const Ref<TextFont>& newFont, unsigned blackOrWhite, const Text& defaultText) {
+    auto fontOf = [](const Colours::Ink& ink) {
+        return TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL, ink.colour,
+                                              ink.opacity);
+    };
+    mode = newMode;
+    colours = &colourSchemes[blackOrWhite];
+    font = newFont ? newFont : fontOf(colours->text);
+    maxLength = size_t(newMaxLength);
+    radius = std::max(2.0, std::floor(height / font->lineHeight()));
+    placeholder = make<Display>();
+    textLayer = make<Display>();
+    cursor = make<Caret>(font->lineHeight() - 4, colours->cursor);
+
+    Control::build(x, y, width, height);
+    mouseChildren = false;
+    on("focusIn", {this, &Input::takeFocus});
+    on("removedFromStage", {this, &Input::closeNativeText});
+
+    fontOf(colours->placeholder)->print(placeholder, defaultText, 0, 0);
+    placeholder->moveTo(2, textTop() - 1);
+    placeholder->setClip(Rect{0, 0, width - 4, height});
+    addChild(placeholder);
+    addChild(textLayer);
+    clear();
+}
+
+// --- text ---
+
+void Input::setText(const Text& text) {
+    inputText = charactersOf(text);
+    scrolled = 0;
+    placeCursor(isEnabled ? inputText.size() : 0);
+    renderText();
+    if (nativeText) nativeText->field->setText(text);
+}
+
+void Input::renderText() {
+    textLayer->removeChildren();
+    textLayer->clearDrawing();
+    if (mode == PASSWORD) {
+        for (size_t i = 0; i < inputText.size(); ++i)
+            textLayer->drawCircle({MARGIN + radius + widthOf(0, i), controlHeight / 2 + 1}, radius,
+                                  {.fill = colours->dots.colour, .opacity = colours->dots.opacity});
+    } else {
+        std::u32string line = inputText;
+        std::erase(line, U'\n'); // a pasted one
+        font->print(textLayer, textOf(line), MARGIN, textTop());
+    }
+    textLayer->addChild(cursor);
+    placeholder->setVisible(inputText.empty());
+}
+
+double Input::widthOf(size_t from, size_t to) const {
+    double width = 0;
+    for (; from < to; ++from) width += mode == PASSWORD ? 2 * (radius + 1) : font->charWidth(inputText[from]);
+    return width;
+}
+
+// A low input still shows whole letters.
+double Input::textTop() const { return std::clamp(controlHeight - font->lineHeight(), 0.0, MARGIN); }
+
+void Input::renderBorder() {
+    clearDrawing();
+    drawRect({0, 0, controlWidth, controlHeight},
+             {.fill = colours->ground.colour,
+              .opacity = colours->ground.opacity,
+              .line = active() ? colours->activeBorder : colours->border});
+}
+
+// --- caret ---
+
+void Input::placeCursor(size_t index) {
+    cursorIndex = index;
+    double place = widthOf(0, index);
+    if (place + 2 * MARGIN > scrolled + controlWidth) scrolled = place - controlWidth + 2 * MARGIN;
+    if (place < scrolled) scrolled = place - MARGIN;
+    scrolled = std::max(0.0, scrolled);
+    cursor->moveTo(MARGIN + place, textTop());
+    textLayer->setClip(Rect{scrolled, 0, controlWidth + 1, controlHeight + 1});
+}
+
+void Input::showCursor() { cursor->setBlinking(active() && isEnabled && !Global::isMobile); }
+
+void Input::onActive() {
+    renderBorder();
+    showCursor();
+}
+
+void Input::enable() {
+    isEnabled = true;
+    showCursor();
+}
+
+void Input::disable() {
+    isEnabled = false;
+    showCursor();
+    closeNativeText();
+}
+
+// --- keys ---
+
+void Input::onKeyDown(KeyEvent& event) {
+    if (Global::isMobile) return openNativeText();
+    if (!isEnabled) return;
+    if (event.control && event.keyCode == KEY_V) {
+        Global::currentInput = this;
+        return;
+    }
+    editByKey(event);
+    send(make<ControlEvent>(ControlEvent::INPUT_KEYDOWN));
+    renderText();
+    showCursor();
+}
+
+void Input::editByKey(const KeyEvent& event) {
+    auto place = inputText.begin() + std::ptrdiff_t(cursorIndex);
+    switch (event.keyCode) {
+    case BACKSPACE:
+        if (cursorIndex == 0) return;
+        scrolled -= widthOf(cursorIndex - 1, cursorIndex); // the text moves, and the caret stays where it is
+        placeCursor(cursorIndex - 1);
+        inputText.erase(place - 1);
+        return;
+    case DELETE:
+        if (cursorIndex == inputText.size()) return;
+        scrolled -= widthOf(cursorIndex, cursorIndex + 1);
+        inputText.erase(place);
+        return;
+    case ENTER:
+        return send(make<ControlEvent>(ControlEvent::SUBMIT));
+    case TAB:
+        return send(make<ControlEvent>(ControlEvent::INPUT_TABDOWN));
+    case LEFT:
+        if (cursorIndex > 0) placeCursor(cursorIndex - 1);
+        return;
+    case RIGHT:
+        if (cursorIndex < inputText.size()) placeCursor(cursorIndex + 1);
+        return;
+    }
+    bool hasRoom = maxLength == 0 || inputText.size() < maxLength;
+    if (event.control || !hasRoom || !font->haveCharInfo(event.character)) return;
+    inputText.insert(place, event.character);
+    placeCursor(cursorIndex + 1);
+}
+
+void Input::handlePasteText(const Text& text) {
+    if (!isEnabled || !active()) return;
+    std::u32string pasted = charactersOf(text);
+    inputText.insert(cursorIndex, pasted);
+    placeCursor(cursorIndex + pasted.size());
+    renderText();
+    showCursor();
+}
+
+void Global::pasteContent() {
+    Text pasted = System::clipboardText();
+    if (pasted.isSet() && currentInput) currentInput->handlePasteText(pasted);
+}
+
+// --- on a phone ---
+
+bool Input::isPart(const Display* display) const {
+    return contains(display) || (nativeText && nativeText->contains(display));
+}
+
+void Input::takeFocus(FocusEvent& event) {
+    if (nativeText && nativeText->contains(event.related.get()))
+        closeNativeText(); // on its way to the next input
+    else
+        openNativeText();
+}
+
+void Input::openNativeText() {
+    if (!Global::isMobile || !isEnabled || nativeText) return;
+    nativeText = make<NativeText>(stage->stageWidth - 2 * NATIVE_TEXT_PADDING, mode == PASSWORD);
+    nativeText->moveTo(NATIVE_TEXT_PADDING, NATIVE_TEXT_PADDING);
+    const auto& field = nativeText->field;
+    field->setText(text());
+    field->on("change", {this, &Input::nativeText_Change});
+    field->on("keyDown", {this, &Input::onNativeKeyDown});
+    field->on("focusOut", {this, &Input::onNativeTextFocusOut});
+    stage->overlay->addChild(nativeText);
+    stage->setFocus(field);
+}
+
+void Input::closeNativeText() {
+    if (nativeText) std::exchange(nativeText, {})->removeFromParent();
+}
+
+void Input::nativeText_Change() {
+    inputText = charactersOf(nativeText->field->text());
+    scrolled = 0;
+    placeCursor(0);
+    renderText();
+}
+
+void Input::onNativeKeyDown(KeyEvent& event) {
+    if (event.keyCode == TAB) {
+        send(make<ControlEvent>(ControlEvent::INPUT_TABDOWN));
+        // The next input is the one behind this, not behind a field that floats.
+        if (stage) stage->setFocus(Ref<Display>(this));
+    } else if (event.keyCode == ENTER) {
+        closeNativeText();
+        if (!inputText.empty()) send(make<ControlEvent>(ControlEvent::SUBMIT));
+    }
+}
+
+void Input::onNativeTextFocusOut(FocusEvent& event) {
+    if (contains(event.related.get())) return;
+    closeNativeText();
+    setActive(false);
+}

@@ -1,0 +1,225 @@
+#include "ui/controls/input.h"
+
+#include "core/controlevent.h"
+#include "core/global.h"
+#include "platform/system.h"
+#include "tests/support/theme.h"
+
+namespace {
+
+enum Key { BACKSPACE = 8, TAB = 9, ENTER = 13, HOME = 36, LEFT = 37, RIGHT = 39, DELETE = 46 };
+
+class Listener : public Display {
+public:
+    void hear(ControlEvent& event) { heard += event.type + " "; }
+    std::string heard;
+};
+
+struct Form : Themed {
+    explicit Form(bool isPhone = false) {
+        Global::isMobile = isPhone;
+        for (const auto& input : {name, password}) {
+            input->setTabIndex(input == name ? 0 : 1);
+            for (auto type : {ControlEvent::SUBMIT, ControlEvent::INPUT_KEYDOWN, ControlEvent::INPUT_TABDOWN})
+                input->on(type, {listener, &Listener::hear});
+            stage->addChild(input);
+        }
+    }
+    void pressWithControl(int key) {
+        stage->controlHeld = true;
+        stage->keyPressed(key, 0);
+        stage->controlHeld = false;
+    }
+    // The field that floats over the screen of a phone; empty while there is none.
+    Ref<TextField> floating() const {
+        const auto& above = stage->overlay->children();
+        return above.empty() ? Ref<TextField>() : as<NativeText>(above.front())->field;
+    }
+    std::string heard() { return std::exchange(listener->heard, {}); }
+
+    Ref<Listener> listener = make<Listener>();
+    Ref<Input> name =
+        make<Input>(Input::TEXT, 300.0, 200.0, 200.0, 23.0, 20, Ref<TextFont>(), Input::BLUE, "Your name");
+    Ref<Input> password = make<Input>(Input::PASSWORD, 300.0, 300.0, 200.0, 23.0);
+};
+
+const Point ON_NAME{350, 210}, ON_PASSWORD{350, 310}, BESIDE{900, 600};
+
+} // namespace
+
+TEST(Input, KeysEditAtTheCaret) {
+    Form form;
+    const struct {
+        const char *before, *typed;
+        std::vector<int> keys;
+        const char* after; // "|" is typed behind the keys, and shows where the caret is
+    } cases[] = {
+        {"", "Zoë Müller, ß", {}, "Zoë Müller, ß|"},
+        {"", "ab", {LEFT, BACKSPACE}, "|b"},
+        {"", "ab", {LEFT, LEFT, LEFT, BACKSPACE, DELETE}, "|b"},
+        {"ab", "", {RIGHT, DELETE, HOME}, "ab|"},
+        {"äöü", "", {LEFT, BACKSPACE}, "ä|ü"},
+    };
+    form.click(ON_NAME);
+    for (const auto& c : cases) {
+        form.name->setText(c.before);
+        form.type(c.typed);
+        form.heard();
+        for (int key : c.keys) {
+            form.press(key);
+            EXPECT_EQ(form.heard(), "ControlInputKeydown ") << "also when the key changes nothing";
+        }
+        form.type("|");
+        EXPECT_EQ(form.name->text(), c.after);
+    }
+    form.name->setText("12345678901234567890");
+    form.type("x");
+    EXPECT_EQ(form.name->text(), "12345678901234567890") << "no longer than it may get";
+    form.heard();
+    form.press(ENTER);
+    form.press(TAB);
+    EXPECT_EQ(form.heard(), "ControlSubmit ControlInputKeydown ControlInputTabDown ControlInputKeydown ");
+    form.type("secret");
+    EXPECT_EQ(form.password->text(), "secret") << "Tab has led to the next input";
+}
+
+TEST(Input, TheTextScrollsWithTheCaret) {
+    Form form;
+    form.click(ON_NAME);
+    auto caret = [&] {
+        const auto& layer = form.name->children().back();
+        return layer->children().back()->x() - 3 - layer->clip()->x;
+    };
+    form.type("MMMMMMMMMMMMMMMMMMMM");
+    EXPECT_EQ(caret(), 200 - 6);
+    form.press(BACKSPACE);
+    EXPECT_EQ(caret(), 200 - 6) << "the text moves, not the caret";
+    for (int i = 0; i < 15; ++i) form.press(LEFT);
+    EXPECT_EQ(caret(), 3);
+    for (int i = 0; i < 15; ++i) form.press(LEFT);
+    EXPECT_EQ(caret(), 0);
+}
+
+TEST(Input, OnlyTheActiveOneTakesAPaste) {
+    Form form;
+    System::setClipboardText("a text of more than twenty letters");
+    form.click(ON_NAME);
+    form.type("<>");
+    form.press(LEFT);
+    form.heard();
+    form.pressWithControl('V');
+    EXPECT_EQ(form.name->text(), "<a text of more than twenty letters>");
+    EXPECT_EQ(form.heard(), "");
+    form.click(BESIDE);
+    form.pressWithControl('V');
+    EXPECT_EQ(form.name->text(), "<a text of more than twenty letters>");
+    form.name->clear();
+    form.name->disable();
+    form.click(ON_NAME);
+    form.type("x");
+    form.pressWithControl('V');
+    EXPECT_EQ(form.name->text(), "");
+    form.name->enable();
+    form.type("x");
+    EXPECT_EQ(form.name->text(), "x");
+}
+
+TEST(Input, OnAPhoneAFieldOfThePlatformTakesTheTyping) {
+    Form form(true);
+    std::optional<Rect> keyboard;
+    form.stage->softKeyboard = [&](const std::optional<Rect>& place) { keyboard = place; };
+    form.click(ON_NAME);
+    ASSERT_TRUE(form.floating());
+    EXPECT_TRUE(form.name->active());
+    EXPECT_TRUE(keyboard);
+    form.type("Zoë 🔍");
+    EXPECT_EQ(form.name->text(), "Zoë 🔍");
+    form.press(BACKSPACE);
+    form.press(BACKSPACE);
+    EXPECT_EQ(form.name->text(), "Zoë") << "one character for each press";
+    form.name->setText("Ada");
+    EXPECT_EQ(form.floating()->text(), "Ada");
+
+    form.press(TAB);
+    EXPECT_EQ(form.heard(), "ControlInputTabDown ");
+    EXPECT_FALSE(form.name->active());
+    form.type("secret");
+    EXPECT_EQ(form.password->text(), "secret") << "Tab leads to the next input there too";
+    EXPECT_TRUE(form.floating()->style().isPassword);
+    form.press(ENTER);
+    EXPECT_EQ(form.heard(), "ControlSubmit ");
+    EXPECT_FALSE(form.floating());
+    EXPECT_FALSE(keyboard);
+
+    form.name->clear();
+    form.click(ON_NAME);
+    form.press(ENTER);
+    EXPECT_EQ(form.heard(), "") << "nothing to submit";
+    EXPECT_EQ(form.name->text(), "") << "the pale text is none of the player's";
+}
+
+TEST(Input, TheFieldOfThePlatformLeavesWithItsInput) {
+    Form form(true);
+    form.click(ON_NAME);
+    form.type("Ada");
+    form.stage->removeChildren();
+    EXPECT_FALSE(form.floating());
+    EXPECT_FALSE(form.stage->focus());
+
+    form.stage->addChild(form.name);
+    form.click(ON_NAME);
+    form.type("!");
+    EXPECT_EQ(form.name->text(), "Ada!");
+    form.click(BESIDE);
+    EXPECT_FALSE(form.floating());
+    EXPECT_FALSE(form.name->active());
+
+    form.click(ON_NAME);
+    form.name->disable();
+    EXPECT_FALSE(form.floating());
+    form.click(ON_NAME);
+    EXPECT_FALSE(form.floating());
+}
+
+TEST(Gallery, Inputs) {
+    Themed game;
+    struct {
+        unsigned colours, mode;
+        const char* text;
+        double height = 23;
+    } cases[] = {
+        {Input::BLACK, Input::TEXT, "Ada Lovelace"},
+        {Input::BLACK, Input::PASSWORD, "secret"},
+        {Input::BLACK, Input::TEXT, ""},
+        {Input::BLACK, Input::TEXT, "A text that is longer than its field gives it room for"},
+        {Input::WHITE, Input::TEXT, "Ada Lovelace"},
+        {Input::WHITE, Input::PASSWORD, "secret"},
+        {Input::WHITE, Input::TEXT, ""},
+        {Input::WHITE, Input::TEXT, "A low one: (gypsy)", 20},
+        {Input::BLUE, Input::TEXT, "Ada Lovelace"},
+        {Input::BLUE, Input::PASSWORD, "secret"},
+        {Input::BLUE, Input::TEXT, ""},
+        {Input::BLUE, Input::TEXT, "A high one: (gypsy)", 32},
+    };
+    for (bool isActive : {false, true}) {
+        int place = 0;
+        for (const auto& c : cases) {
+            auto input =
+                make<Input>(c.mode, 40.0 + place % 4 * 300, 40.0 + place / 4 * 60 + isActive * 250, 260.0,
+                            c.height, 0, Ref<TextFont>(), c.colours, "Your name or your e-mail address");
+            ++place;
+            input->setText(c.text);
+            if (isActive) input->setActive(true); // off the stage it takes the focus from nobody
+            game.stage->addChild(input);
+        }
+    }
+    game.savePicture("inputs");
+
+    game.stage->removeChildren();
+    Global::isMobile = true;
+    auto input = make<Input>(Input::TEXT, 300.0, 300.0, 260.0, 23.0, 0, Ref<TextFont>(), Input::BLUE);
+    game.stage->addChild(input);
+    input->setActive(true);
+    game.type("Zoë Müller");
+    game.savePicture("inputs-phone");
+}

@@ -1,0 +1,77 @@
+#include "ui/controls/textarea.h"
+
+#include "platform/system.h"
+#include "tests/support/theme.h"
+
+namespace {
+
+enum Key { BACKSPACE = 8, ENTER = 13, LEFT = 37, RIGHT = 39 };
+
+struct Notepad : Themed {
+    Notepad() {
+        stage->addChild(area);
+        click(ON_AREA);
+    }
+    void pressWithControl(int key) {
+        stage->controlHeld = true;
+        stage->keyPressed(key, 0);
+        stage->keyReleased(key);
+        stage->controlHeld = false;
+    }
+    Point caret() const {
+        const auto& caret = area->children().back();
+        return {caret->x(), caret->y()};
+    }
+    const Point ON_AREA{150, 150}, BESIDE{900, 600};
+    Ref<TextArea> area = make<TextArea>(100.0, 100.0, 200.0, 150.0);
+};
+
+} // namespace
+
+TEST(TextArea, TypesAtTheCaretAsItIsDrawn) {
+    Notepad game;
+    game.press(BACKSPACE);
+    game.press(LEFT);
+    game.type("Zoë knows");
+    EXPECT_EQ(game.caret(), (Point{2 + TextLibrary::font()->getTextBoundaries("Zoë knows").width, 0}));
+    for (int i = 0; i < 5; ++i) game.press(LEFT);
+    game.press(ENTER);
+    EXPECT_EQ(game.caret(), (Point{2, 20}));
+    game.press(RIGHT);
+    game.press(BACKSPACE);
+    EXPECT_EQ(game.area->text(), "Zoë \nnows");
+
+    // A word that the wrap moves down takes the caret along.
+    game.area->setText("the old man with the umbrella");
+    EXPECT_EQ(game.caret().y, 20);
+    for (size_t i = 0; i < std::string("umbrella").size(); ++i) game.press(LEFT);
+    EXPECT_EQ(game.caret(), (Point{2, 20}));
+    game.press(LEFT);
+    EXPECT_EQ(game.caret().y, 0);
+}
+
+TEST(TextArea, TakesPastesOnceSomethingWasCopied) {
+    Notepad game;
+    game.area->setText("one");
+    System::setClipboardText("two");
+    game.pressWithControl('V');
+    EXPECT_EQ(game.area->text(), "one");
+    game.pressWithControl('C');
+    EXPECT_EQ(System::clipboardText(), "one");
+    game.press(LEFT);
+    game.pressWithControl('V');
+    EXPECT_EQ(game.area->text(), "oneone");
+    game.click(game.BESIDE);
+    game.type("x");
+    game.pressWithControl('V');
+    EXPECT_EQ(game.area->text(), "oneone");
+}
+
+TEST(Gallery, TextAreas) {
+    Notepad game;
+    game.area->setText("The old man lied about the umbrella.\n\nAsk again at noon, and bring the");
+    auto resting = make<TextArea>(400.0, 100.0, 200.0, 150.0);
+    resting->setText("Who has the key?");
+    game.stage->addChild(resting);
+    game.savePicture("textareas");
+}
