@@ -13,5 +13,5 @@ public:
     static constexpr const char* INPUT_TABDOWN = "ControlInputTabDown";
 
     Text selected;      // the option's value; a number as its decimal text
-    Ref<Object> entity; // the link's span in its text
+    Ref<Object> entity; // the word, which knows whom it names
 };

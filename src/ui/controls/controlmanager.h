@@ -1,0 +1,26 @@
+// Groups of controls that take the focus in turns: Tab goes round the group of the current control, and Enter
+// submits it. Controls without a group are left to the stage.
+#pragma once
+
+#include "ui/controls/control.h"
+
+class ControlManager {
+public:
+    static void initialize(const Ref<Stage>& stage);
+
+    // What is added between these two forms a group. Gives its number, 0 for none.
+    static void startGroup() { group = controls.size() + 1; }
+    static void endGroup() { group = 0; }
+    static size_t addControl(const Ref<Control>& control);
+    static void onSubmit(const Call& func) { funcSubmit[group] = func; }
+
+    static void switchActive(const Ref<Control>& control);
+
+private:
+    static void keyPressed(KeyEvent& event);
+
+    static inline size_t group = 0;
+    static inline std::vector<std::vector<Weak<Control>>> controls; // by group
+    static inline std::map<size_t, Call> funcSubmit;
+    static inline Weak<Control> currControl;
+};
