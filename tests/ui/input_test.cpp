@@ -81,6 +81,11 @@ TEST(Input, KeysEditAtTheCaret) {
     EXPECT_EQ(form.heard(), "ControlSubmit ControlInputKeydown ControlInputTabDown ControlInputKeydown ");
     form.type("secret");
     EXPECT_EQ(form.password->text(), "secret") << "Tab has led to the next input";
+    form.click({305, 310});
+    form.type("a ");
+    form.click({490, 310});
+    form.type("!");
+    EXPECT_EQ(form.password->text(), "a secret!") << "a click places the caret";
 }
 
 TEST(Input, TheTextScrollsWithTheCaret) {

@@ -48,6 +48,13 @@ TEST(TextArea, TypesAtTheCaretAsItIsDrawn) {
     EXPECT_EQ(game.caret(), (Point{2, 20}));
     game.press(LEFT);
     EXPECT_EQ(game.caret().y, 0);
+
+    // Clicks place it: at the start of the second line, and behind the end of the first.
+    game.click({103, 125});
+    game.type("big ");
+    game.click({295, 105});
+    game.type(" black");
+    EXPECT_EQ(game.area->text(), "the old man with the big black umbrella");
 }
 
 TEST(TextArea, TakesPastesOnceSomethingWasCopied) {

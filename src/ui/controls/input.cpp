@@ -147,7 +147,7 @@ void Input::disable() {
     closeNativeText();
 }
 
-// --- keys ---
+// --- keys and clicks ---
 
 void Input::onKeyDown(KeyEvent& event) {
     if (Global::isMobile) return openNativeText();
@@ -191,6 +191,16 @@ void Input::editByKey(const KeyEvent& event) {
     if (event.control || !hasRoom || !font->haveCharInfo(event.character)) return;
     inputText.insert(place, event.character);
     placeCursor(cursorIndex + 1);
+}
+
+void Input::onMouseClick(PointerEvent& event) {
+    if (Global::isMobile) return openNativeText();
+    if (!isEnabled) return;
+    double clicked = event.in(*textLayer).x - MARGIN;
+    size_t index = 0;
+    while (index < inputText.size() && (widthOf(0, index) + widthOf(0, index + 1)) / 2 < clicked) ++index;
+    placeCursor(index);
+    showCursor();
 }
 
 void Input::handlePasteText(const Text& text) {

@@ -32,7 +32,7 @@ public:
 protected:
     void onActive() override;
     void onKeyDown(KeyEvent& event) override;
-    void onMouseClick(PointerEvent&) override { openNativeText(); }
+    void onMouseClick(PointerEvent& event) override;
     bool isPart(const Display* display) const override;
 
 private:

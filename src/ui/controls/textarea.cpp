@@ -43,22 +43,37 @@ void TextArea::renderBorder() {
 
 void TextArea::onRender() {
     textLayer->removeChildren();
-    font->printWithWrap(textLayer, text(), MARGIN, 0, controlWidth - MARGIN);
-    Point place = placeOf(cursorIndex);
+    font->printWithTextEntities(textLayer, text(), MARGIN, 0, controlWidth - MARGIN);
+    Point place = places()[cursorIndex];
     cursor->moveTo(MARGIN + place.x, place.y);
 }
 
-// Where a character begins in the text as it is drawn.
-Point TextArea::placeOf(size_t index) const {
-    Point place;
-    size_t passed = 0;
-    for (char32_t c : charactersOf(font->wrapText(text(), controlWidth - MARGIN))) {
-        bool isOwn = passed < unmodText.size() && unmodText[passed] == c; // and not a line feed of the wrap
-        if (isOwn && passed++ == index) break;
-        place =
-            c == '\n' ? Point{0, place.y + font->lineHeight()} : Point{place.x + font->charWidth(c), place.y};
+// Where each character begins in the text as it is drawn, and where the last one ends.
+std::vector<Point> TextArea::places() const {
+    std::vector<Point> places;
+    Point pen;
+    for (char32_t c : charactersOf(font->wrapTextWithIgnoreTags(text(), controlWidth - MARGIN))) {
+        size_t passed = places.size();
+        // The wrap has added line feeds.
+        if (passed < unmodText.size() && unmodText[passed] == c) places.push_back(pen);
+        pen = c == '\n' ? Point{0, pen.y + font->lineHeight()} : Point{pen.x + font->charWidth(c), pen.y};
     }
-    return place;
+    places.resize(unmodText.size() + 1, pen);
+    return places;
+}
+
+void TextArea::onMouseClick(PointerEvent& event) {
+    Point clicked = event.in(*this);
+    auto distance = [&](Point place) {
+        double lines = std::floor((clicked.y - place.y) / font->lineHeight());
+        return std::pair(std::abs(lines), std::abs(clicked.x - MARGIN - place.x));
+    };
+    auto all = places();
+    auto nearest =
+        std::min_element(all.begin(), all.end(), [&](Point a, Point b) { return distance(a) < distance(b); });
+    cursorIndex = size_t(nearest - all.begin());
+    onRender();
+    cursor->setBlinking(true);
 }
 
 void TextArea::onActive() {

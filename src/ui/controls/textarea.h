@@ -18,10 +18,11 @@ protected:
     void onActive() override;
     void onRender() override;
     void onKeyDown(KeyEvent& event) override;
+    void onMouseClick(PointerEvent& event) override;
 
 private:
     void renderBorder();
-    Point placeOf(size_t index) const;
+    std::vector<Point> places() const;
     void copy(KeyEvent& event);
     void paste(Event& event);
 
