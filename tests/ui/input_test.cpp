@@ -130,8 +130,8 @@ TEST(Input, OnlyTheActiveOneTakesAPaste) {
 }
 
 TEST(Input, OnAPhoneAFieldOfThePlatformTakesTheTyping) {
-    Form form(true);
     std::optional<Rect> keyboard;
+    Form form(true);
     form.stage->softKeyboard = [&](const std::optional<Rect>& place) { keyboard = place; };
     form.click(ON_NAME);
     ASSERT_TRUE(form.floating());

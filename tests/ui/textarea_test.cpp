@@ -29,7 +29,11 @@ struct Notepad : Themed {
 } // namespace
 
 TEST(TextArea, TypesAtTheCaretAsItIsDrawn) {
+    bool isKeyboardUp = false;
     Notepad game;
+    game.stage->softKeyboard = [&](const auto& place) { isKeyboardUp = place.has_value(); };
+    game.click(game.ON_AREA);
+    EXPECT_TRUE(isKeyboardUp) << "of a phone";
     game.press(BACKSPACE);
     game.press(LEFT);
     game.type("Zoë knows");
