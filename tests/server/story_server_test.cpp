@@ -198,6 +198,7 @@ TEST_F(StoryServerTest, ServesPicturesAndSounds) {
         std::string beginning;
     } there[] = {{"/assets/system/file_not_found.png", "image/png", png},
                  {"/assets/system/none.png", "image/png", png},
+                 {"/assets/portraits/portrait20.png", "image/png", png},
                  {"/assets/stories/rain/cover.png", "image/png", png},
                  {"/assets/stories/rain/rain.ogg", "audio/ogg", "drops"}};
     for (const auto& asset : there)
