@@ -15,6 +15,7 @@
 namespace {
 
 constexpr double REST = 10'000;
+constexpr double MOST_CPU = 5; // milliseconds: nothing that one could measure from outside
 // To settle after the start: the sound device closes, a window is shown for the first time.
 constexpr double BEFORE = 5'000;
 
@@ -35,7 +36,8 @@ void runFor(double milliseconds) {
 void rest(benchmark::State& state, Ref<Stage> (*open)(WindowSize size)) {
     std::string folder = std::filesystem::temp_directory_path() / "dellbrine-XXXXXX";
     Files::useDataFolder(mkdtemp(folder.data()));
-    server::StoryServer server({.dataFolder = folder + "/server", .storiesFolder = folder});
+    std::filesystem::create_directory(folder + "/stories");
+    server::StoryServer server({.dataFolder = folder + "/server", .storiesFolder = folder + "/stories"});
     connectTo(server);
     Ref<Stage> stage;
     try {
@@ -52,8 +54,11 @@ void rest(benchmark::State& state, Ref<Stage> (*open)(WindowSize size)) {
         int frames = stage->framesPainted;
         double cpu = cpuMilliseconds();
         runFor(REST);
-        state.counters["frames"] = stage->framesPainted - frames;
-        state.counters["CPU_ms"] = cpuMilliseconds() - cpu;
+        frames = stage->framesPainted - frames;
+        cpu = cpuMilliseconds() - cpu;
+        state.counters["frames"] = frames;
+        state.counters["CPU_ms"] = cpu;
+        if (frames > 0 || cpu > MOST_CPU) state.SkipWithError("The game is not at rest.");
     }
     stage->removeChildren();
     std::filesystem::remove_all(folder);

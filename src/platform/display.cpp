@@ -436,6 +436,9 @@ void Display::on(const std::string& type, const Call& listener) {
     if (!listener) throw Error("There is nothing to call at \"" + type + "\".");
     if (listener.holds())
         throw Error("A listener for \"" + type + "\" must not hold its owner: it would never end.");
+    if (!isTarget() && (type == "click" || type == "press" || type == "over" || type == "enter"))
+        throw Error("The pointer never hits a picture or a printed text: \"" + type +
+                    "\" comes to the display round it.");
     for (const auto& known : listeners)
         if (known.type == type && known.call == listener) return;
     listeners.push_back({type, listener});

@@ -1,4 +1,5 @@
-// A display that shows a Bitmap. Many may show the same one, each in its own size.
+// A display that shows a Bitmap. Many may show the same one, each in its own size. The pointer never hits it:
+// what is to be clicked is a plain Display that holds it.
 #pragma once
 
 #include "platform/display.h"

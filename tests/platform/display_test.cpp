@@ -230,6 +230,7 @@ TEST_F(OnStage, WhatThePointerPassesThrough) {
         return Witness::log.empty() ? std::string() : Witness::log[0];
     };
     EXPECT_EQ(clicked({50, 50}), "click:above@above") << "pictures are no targets";
+    EXPECT_THROW(picture->on("click", {above, &Witness::hear}), Error) << "it would wait in vain";
     above->mouseChildren = false;
     EXPECT_EQ(clicked({10, 10}), "click:above@above");
     above->mouseChildren = true;

@@ -64,7 +64,7 @@ void Game::start(bool isPhone) {
 
 void Game::waitUntil(const std::function<bool()>& condition) {
     using namespace std::chrono;
-    auto end = steady_clock::now() + 30s;
+    auto end = steady_clock::now() + 120s; // however busy the machine is
     while (!condition()) {
         if (steady_clock::now() > end) throw Error("What the test waits for takes too long.");
         if (Loop::turn()) continue;

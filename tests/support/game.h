@@ -18,7 +18,8 @@ public:
 
     // Lets things happen until the condition holds. Fails when nothing more would, or it takes too long.
     void waitUntil(const std::function<bool()>& condition);
-    // Until nothing is under way: no answer, no timer that ends by itself within that time.
+    // Lets so much of the game's time pass, with all that is due in it. It stands still while an answer is
+    // awaited.
     void pass(double milliseconds);
 
     void click(Point place);
