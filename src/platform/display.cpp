@@ -250,6 +250,8 @@ void Display::setVisible(bool visible) {
     if (shown == visible) return;
     willChange();
     shown = visible;
+    // Nobody types into what is hidden, and the pointer's sign goes with it.
+    if (!visible && stage) stage->forgetPointerAndFocus(*this);
 }
 
 void Display::setClip(const std::optional<Rect>& clip) {

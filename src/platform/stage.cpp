@@ -264,7 +264,7 @@ void Stage::focusNext(int step) {
     setFocus(stops[size_t((from + step + count) % count)]);
 }
 
-// What the pointer or the focus is in leaves the stage: it hears of it while it still can.
+// What the pointer or the focus is in leaves the stage or is hidden. It hears of it while it still can.
 void Stage::forgetPointerAndFocus(Display& leaving) {
     if (focused && leaving.contains(focused.get())) setFocus({});
     if (hovered && leaving.contains(hovered.get())) hover(leaving.parent);

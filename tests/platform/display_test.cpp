@@ -269,6 +269,11 @@ TEST_F(OnStage, ThePointerEntersAndLeavesWholeObjects) {
     EXPECT_EQ(Witness::log,
               (std::vector<std::string>{"enter:panel@panel", "enter:left@left", "leave:left@left",
                                         "enter:right@right", "leave:right@right"}));
+    Witness::log.clear();
+    stage->setFocus(left);
+    panel->setVisible(false);
+    EXPECT_EQ(Witness::log, std::vector<std::string>{"leave:panel@panel"});
+    EXPECT_FALSE(stage->focus()) << "nobody types into what is hidden";
 }
 
 TEST_F(OnStage, OneFocusInTabOrder) {
