@@ -14,6 +14,7 @@
 #include "hub/countries.h"
 #include "hub/ratingssystem.h"
 #include "hub/storycertifications.h"
+#include "sleuths/model/timeperiod.h"
 #include "tests/support/clientcall.h"
 #include "tests/support/game.h"
 #include "text/languagecalls.h"
@@ -150,6 +151,14 @@ TEST(Catalogue, GoesOnPastWhatIsMissing) {
     EXPECT_EQ(City::CityDictionary.size(), 1u);
     EXPECT_EQ(City::CityDictionary.find("5")->nameID, "6");
     EXPECT_EQ(Global::currentUserCartID, "") << "a cart that was paid elsewhere is not open any more";
+}
+
+TEST(Catalogue, LeavesTheTimePeriodsOnTheWayBackFromAStory) {
+    Game game;
+    TimePeriod::TimePeriodDictionary.add("1", make<TimePeriod>());
+    EXPECT_EQ(download(game, R"({"TimePeriod": [], "CasePermissions": "[]"})", false), 1);
+    EXPECT_EQ(game.server.requests("Rk7WmPx3bNe9").at(0)["loadAll"], "0");
+    EXPECT_TRUE(TimePeriod::TimePeriodDictionary.has("1"));
 }
 
 TEST(Catalogue, AnUnreadableAnswerChangesNothing) {
