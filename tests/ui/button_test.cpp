@@ -110,13 +110,13 @@ TEST(Gallery, Buttons) {
          [](auto& d) {
              d.ButtonInactiveAndDefaultPicName = HeaderButton::buttonGraphicPlayInactive;
              d.ButtonSizeWidth = 150;
+             d.setRGB_Hex(HeaderButton::buttonTextColor);
          },
          false, false},
         {"Drawn",
          [](auto& d) {
              d.ButtonInactiveAndDefaultPicName = "";
              d.ButtonHighlightAndDefaultColor = 0xE9DFC7;
-             d.setRGB_Hex(0x1C1210);
          },
          false, false},
         {"3",
@@ -124,6 +124,7 @@ TEST(Gallery, Buttons) {
              d.ButtonInactiveAndDefaultPicName = HeaderButton::buttonGraphicPagePlayInactive;
              d.ButtonActivePicName = HeaderButton::buttonGraphicPageActive;
              d.ButtonSizeWidth = d.ButtonSizeHeight = 30;
+             d.setRGB_Hex(HeaderButton::buttonTextColor);
          },
          false, false},
         {"",
@@ -131,7 +132,15 @@ TEST(Gallery, Buttons) {
              d.IsACircularButton = d.hasFrame = true;
              d.ButtonSizeWidth = d.ButtonSizeHeight = 80;
              d.ButtonHighlightAndDefaultColor = 0x152F37;
-             d.ButtonInactiveAndDefaultPicName = "genericBtn.png";
+             d.ButtonInactiveAndDefaultPicName = Global::UIController->sleuthFrameImage;
+             d.ButtonServerImage = Global::UIController->locationMarkerPerson;
+         },
+         false, false},
+        {"Round, drawn",
+         [](auto& d) {
+             d.IsACircularButton = true;
+             d.ButtonSizeWidth = d.ButtonSizeHeight = 80;
+             d.ButtonInactiveAndDefaultPicName = "there is none.png";
          },
          false, false},
     };
@@ -139,7 +148,6 @@ TEST(Gallery, Buttons) {
     for (const auto& c : cases) {
         ButtonData data;
         data.ButtonText = c.text;
-        data.setRGB_Hex(HeaderButton::buttonTextColor);
         data.toolTipData.ToolTipText = "What it does";
         c.change(data);
         auto button = make<Button>(data);

@@ -105,7 +105,11 @@ void Button::drawRoundBackground(const ButtonData& data) {
                   width / SMALLER);
     }
     picture = stretched(pictureNamed(data.ButtonInactiveAndDefaultPicName), width, height);
-    hoverPicture = picture ? stretched(pictureNamed(data.ButtonActivePicName), width, height) : nullptr;
+    if (!picture)
+        return drawCircle(
+            middle, width / 2,
+            {.fill = data.ButtonHighlightAndDefaultColor, .opacity = data.ButtonGeneralOpacity});
+    hoverPicture = stretched(pictureNamed(data.ButtonActivePicName), width, height);
     for (const auto& each : {picture, hoverPicture})
         if (each) addInDisc(*this, each, middle, width / 2);
     setButtonState(INACTIVE);

@@ -1,7 +1,6 @@
 #include "ui/controls/scrollbar.h"
 
 #include "core/loaderutility.h"
-#include "platform/picture.h"
 #include "platform/stage.h"
 #include "ui/controls/uithemecontroller.h"
 
@@ -12,15 +11,13 @@ constexpr double MIN_DISTANCE_FOR_SCROLL = 10;
 } // namespace
 
 void ScrollTrack::build(bool horizontal, const Ref<Display>& barContainer,
-                        const Ref<Display>& scrollContainer, const Rect& place,
-                        const Slices& newTrackPictures, const Slices& newBarPictures) {
+                        const Ref<Display>& scrollContainer, const Rect& place, const Slices& trackPictures,
+                        const Slices& barPictures) {
     isHorizontal = horizontal;
     content = scrollContainer;
     sbRectangle = {0, 0, place.width, place.height};
-    trackPictures = newTrackPictures;
-    barPictures = newBarPictures;
-    track = make<Display>();
-    bar = make<Display>();
+    track = make<SlicedBar>(trackPictures, isHorizontal);
+    bar = make<SlicedBar>(barPictures, isHorizontal);
     bar->on("press", {this, &ScrollTrack::pressedBar});
     addChild(track);
     addChild(bar);
@@ -44,7 +41,6 @@ void ScrollTrack::leaveStage() {
 
 void ScrollTrack::setTotal(double total) {
     sbTotal = total;
-    sbBarLength = isActive() ? visibleLength() * visibleLength() / sbTotal : 0;
     applyClip();
     render();
 }
@@ -63,7 +59,6 @@ void ScrollTrack::scrollTo(double newOffset) {
 void ScrollTrack::onResize(double width, double height) {
     sbRectangle.width = width;
     sbRectangle.height = height;
-    sbBarLength = isActive() ? visibleLength() * visibleLength() / sbTotal : 0;
     if (isActive()) return scrollTo(offset());
     applyClip();
     render();
@@ -79,40 +74,14 @@ void ScrollTrack::applyClip() {
 }
 
 void ScrollTrack::render() {
-    track->removeChildren();
-    bar->removeChildren();
     moved();
-    if (!isBarVisible || !isActive()) return;
-    drawSlices(track, trackPictures, visibleLength());
-    drawSlices(bar, barPictures, sbBarLength);
+    bool isDrawn = isBarVisible && isActive();
+    track->setLength(isDrawn ? visibleLength() : 0);
+    bar->setLength(isDrawn ? visibleLength() * visibleLength() / sbTotal : 0);
+    if (!isDrawn) return;
     double place = offset() / sbTotal * visibleLength();
     bar->moveTo(isHorizontal ? place : 0, isHorizontal ? 0 : place);
     moveToTop();
-}
-
-// Both ends keep their size; the middle fills what is left, one unit under each of them. A bar too short for
-// its ends is pressed together as a whole.
-void ScrollTrack::drawSlices(const Ref<Display>& display, const Slices& slices, double length) const {
-    auto extent = [&](const Ref<Bitmap>& bitmap) {
-        return !bitmap ? 0.0 : isHorizontal ? bitmap->width : bitmap->height;
-    };
-    auto add = [&](const Ref<Bitmap>& bitmap, double place, double size) {
-        if (!bitmap || size <= 0) return;
-        auto picture = make<Picture>(bitmap);
-        picture->moveTo(isHorizontal ? place : 0, isHorizontal ? 0 : place);
-        if (isHorizontal)
-            picture->setWidth(size);
-        else
-            picture->setHeight(size);
-        display->addChild(picture);
-    };
-    double start = extent(slices.start), end = extent(slices.end);
-    double whole = std::max(length, start + end);
-    add(slices.middle, start - 1, whole - start - end + 2);
-    add(slices.start, 0, start);
-    add(slices.end, whole - end, end);
-    double pressed = length / whole;
-    display->setScale(isHorizontal ? pressed : 1, isHorizontal ? 1 : pressed);
 }
 
 // --- dragging ---
@@ -129,16 +98,15 @@ void ScrollTrack::pressedContent(PointerEvent& event) {
 void ScrollTrack::startDrag(PointerEvent& event, bool isOfContent) {
     isDragged = true;
     isContentDragged = isOfContent;
-    totalDeltaScroll = 0;
-    grabPoint = along(event);
+    grabPoint = pressPoint = along(event);
 }
 
 void ScrollTrack::dragged(PointerEvent& event) {
     if (!isDragged || !isActive()) return;
     // The content follows the pointer; the bar leads the content.
     double step = (along(event) - grabPoint) * (isContentDragged ? -1 : sbTotal / visibleLength());
-    totalDeltaScroll += along(event) - grabPoint;
-    if (std::abs(totalDeltaScroll) > MIN_DISTANCE_FOR_SCROLL && !clickInterceptor && content) {
+    if (std::abs(along(event) - pressPoint) > MIN_DISTANCE_FOR_SCROLL && !clickInterceptor && content) {
+        bar->mouseEnabled = false;
         clickInterceptor = make<Display>();
         clickInterceptor->drawRect(
             {0, 0, isHorizontal ? sbTotal : sbRectangle.width, isHorizontal ? sbRectangle.height : sbTotal},
@@ -154,6 +122,7 @@ void ScrollTrack::dragged(PointerEvent& event) {
 void ScrollTrack::released() {
     isDragged = false;
     if (scrollTarget == this) scrollTarget = nullptr;
+    bar->mouseEnabled = true;
     if (clickInterceptor) std::exchange(clickInterceptor, {})->removeFromParent();
 }
 

@@ -9,7 +9,7 @@
 // The bar can be dragged, and the content of a vertical one too. A drag that scrolls never ends as a click.
 #pragma once
 
-#include "platform/display.h"
+#include "ui/controls/slicedbar.h"
 
 // What both directions share. Lengths and offsets lie along the bar.
 class ScrollTrack : public Display {
@@ -34,10 +34,7 @@ public:
     void setBarVisible(bool visible);
 
 protected:
-    // Pictures for the start, the middle that is stretched, and the end.
-    struct Slices {
-        Ref<Bitmap> start, middle, end;
-    };
+    using Slices = SlicedBar::Slices;
     void build(bool horizontal, const Ref<Display>& barContainer, const Ref<Display>& scrollContainer,
                const Rect& place, const Slices& track, const Slices& bar);
     virtual void moved() {} // after each change of the offset or the total
@@ -51,7 +48,6 @@ private:
     void scrollTo(double offset);
     void applyClip();
     void render();
-    void drawSlices(const Ref<Display>& display, const Slices& slices, double length) const;
     double along(const PointerEvent& event) const {
         return isHorizontal ? event.stagePoint.x : event.stagePoint.y;
     }
@@ -66,12 +62,11 @@ private:
     bool isHorizontal = false, isBarVisible = true;
     Weak<Display> content;
     Rect sbRectangle;
-    double sbTotal = 0, sbBarLength = 0;
-    Slices trackPictures, barPictures;
-    Ref<Display> track, bar;
+    double sbTotal = 0;
+    Ref<SlicedBar> track, bar;
 
     bool isDragged = false, isContentDragged = false;
-    double grabPoint = 0, totalDeltaScroll = 0;
+    double grabPoint = 0, pressPoint = 0;
     Ref<Display> clickInterceptor; // lies over the content while a drag scrolls, and takes the click
     static inline Weak<ScrollTrack> scrollTarget; // whose content is dragged
 };

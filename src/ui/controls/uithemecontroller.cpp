@@ -4,6 +4,7 @@
 #include "case/state/caseinstancecalls.h"
 #include "sleuths/model/sleuthinstance.h"
 #include "text/languagetranslatedtext.h"
+#include "ui/controls/horizontalslider.h"
 
 namespace {
 
@@ -88,7 +89,7 @@ void UIThemeController::setCustomThemeData() {
 #define PATH(field, element) field = path(element);
 #define PICTURE(field, element) field = picture(element);
 #include "ui/controls/themefields.inc"
-    // later: controls (the height of HorizontalSlider follows scrollBaseLeftRight)
+    HorizontalSlider::SCROLLBAR_HEIGHT = scrollBaseLeftRight ? scrollBaseLeftRight->height : 0;
 }
 
 void UIThemeController::swapUI(const Text& themeID) {

@@ -1,0 +1,13 @@
+#include "ui/controls/arrow.h"
+
+#include "core/loaderutility.h"
+#include "platform/picture.h"
+#include "ui/controls/uithemecontroller.h"
+
+void Arrow::build(int x, int y, int angle) {
+    const auto& themes = Global::UIController->uiTutorialArrowImage;
+    auto picture = make<Picture>(themes ? themes : LoaderUtility::getLoadedImage("tutorial_arrow.png"));
+    picture->moveTo(x, y);
+    picture->setRotation(angle);
+    addChild(picture);
+}

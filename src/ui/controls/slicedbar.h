@@ -1,0 +1,25 @@
+// A bar of any length from three pictures: both ends keep their size, and the middle is stretched between
+// them.
+#pragma once
+
+#include "platform/picture.h"
+
+class SlicedBar : public Display {
+public:
+    struct Slices {
+        Ref<Bitmap> start, middle, end;
+    };
+    // Nothing is drawn before it has a length.
+    void build(const Slices& slices, bool isHorizontal);
+    void setLength(double length);
+    double startLength() const { return lengthOf(start); }
+    double endLength() const { return lengthOf(end); }
+
+private:
+    double lengthOf(const Ref<Picture>& picture) const;
+    void place(const Ref<Picture>& picture, double at);
+
+    bool isHorizontal = false;
+    double length = 0;
+    Ref<Picture> start, middle, end;
+};

@@ -1,0 +1,14 @@
+#include "ui/controls/url.h"
+
+#include "text/textlibrary.h"
+#include "ui/controls/cursorcontrol.h"
+
+void URL::build(const Text& text, const Call& clickHandler, int colour, double opacity, bool hasBackground) {
+    TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL, colour, opacity)
+        ->print(Ref<Display>(this), text, 0, 0);
+    if (hasBackground)
+        drawRoundRect({-5, -3.5, width() + 10, height() + 7}, 5, {.fill = 0xFFFFFF, .opacity = 0.15});
+    on("enter", {&CursorControl::changeCursorType, "button"});
+    on("leave", {&CursorControl::resetCursorToDefault});
+    if (clickHandler) on("click", clickHandler);
+}
