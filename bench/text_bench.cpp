@@ -1,33 +1,10 @@
 // Printing a story's page: a text of 1,000 characters, wrapped.
-#include "core/loaderutility.h"
-#include "platform/loop.h"
+#include "bench/fonts.h"
 #include "platform/stage.h"
-#include "text/textlibrary.h"
 
 #include <benchmark/benchmark.h>
 
 namespace {
-
-bool isLoaded = false;
-void loaded() { isLoaded = true; }
-
-Ref<TextFont> font() {
-    if (!isLoaded) {
-        std::vector<Text> names;
-        for (const char* face : {"roboto", "courierNew"})
-            for (auto [size, pages] :
-                 {std::pair("Small", 1), {"Normal", 1}, {"Large", 2}, {"ExtraLarge", 3}}) {
-                Text name = std::string(face) + size;
-                names.push_back(name + ".xml");
-                for (int page = 0; page < pages; ++page) names.push_back(name + "_" + textOf(page) + ".png");
-            }
-        LoaderUtility::prepLoader(names);
-        LoaderUtility::doLoading({}, {&loaded});
-        while (!isLoaded) Loop::turn();
-        TextLibrary::initFromLoaderUtility();
-    }
-    return TextLibrary::font();
-}
 
 std::string story() {
     std::string text;

@@ -1,5 +1,6 @@
 #include "ui/controls/button.h"
 
+#include "core/loaderutility.h"
 #include "core/userdellbrinesettings.h"
 #include "tests/support/theme.h"
 #include "ui/controls/cursorcontrol.h"
@@ -133,7 +134,7 @@ TEST(Gallery, Buttons) {
              d.ButtonSizeWidth = d.ButtonSizeHeight = 80;
              d.ButtonHighlightAndDefaultColor = 0x152F37;
              d.ButtonInactiveAndDefaultPicName = Global::UIController->sleuthFrameImage;
-             d.ButtonServerImage = Global::UIController->locationMarkerPerson;
+             d.ButtonServerImage = LoaderUtility::getLoadedImage("AppIcon.png");
          },
          false, false},
         {"Round, drawn",
@@ -160,7 +161,7 @@ TEST(Gallery, Buttons) {
     for (bool isSelected : {false, true}) {
         auto tab = make<HeaderButton>(150.0, 50.0, isSelected ? "LIBRARY" : "STORE");
         if (isSelected) tab->selectButton();
-        tab->moveTo(isSelected ? 190 : 40, 260);
+        tab->moveTo(isSelected ? 390 : 240, 260);
         game.stage->addChild(tab);
     }
     game.savePicture("controls");

@@ -1,0 +1,27 @@
+// The packaged fonts, loaded as the game does it, for benchmarks that print.
+#pragma once
+
+#include "core/loaderutility.h"
+#include "platform/loop.h"
+#include "text/textlibrary.h"
+
+inline bool isLoaded = false;
+inline void loaded() { isLoaded = true; }
+
+inline Ref<TextFont> font() {
+    if (!isLoaded) {
+        std::vector<Text> names;
+        for (const char* face : {"roboto", "courierNew"})
+            for (auto [size, pages] :
+                 {std::pair("Small", 1), {"Normal", 1}, {"Large", 2}, {"ExtraLarge", 3}}) {
+                Text name = std::string(face) + size;
+                names.push_back(name + ".xml");
+                for (int page = 0; page < pages; ++page) names.push_back(name + "_" + textOf(page) + ".png");
+            }
+        LoaderUtility::prepLoader(names);
+        LoaderUtility::doLoading({}, {&loaded});
+        while (!isLoaded) Loop::turn();
+        TextLibrary::initFromLoaderUtility();
+    }
+    return TextLibrary::font();
+}
