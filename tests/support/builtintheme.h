@@ -8,7 +8,7 @@
 // Read once; everybody gets one of his own.
 inline Ref<UIThemeController> builtInTheme() {
     static const auto read = [] {
-        server::Store store(":memory:");
+        server::Store store(""); // gone with this function
         server::Assets assets(".", ".");
         Global::UIController = nullptr;
         UIThemes::loadDefaultThemes(
