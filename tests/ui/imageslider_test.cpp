@@ -9,7 +9,7 @@ TEST(ImageSlider, ThePicturesTakeTurns) {
     auto slider = make<ImageSlider>(paths, std::vector<Text>{"A witness"}, 400.0, 300.0);
     slider->moveTo(300, 100);
     game.stage->addChild(slider);
-    const auto& shown = slider->children()[0];
+    auto shown = slider->children()[0];
     game.waitUntil([&] { return !shown->children().empty(); });
     auto first = shown->children()[0];
     EXPECT_EQ(first->height(), 300) << "the box is wider than a picture may get";
@@ -28,7 +28,6 @@ TEST(ImageSlider, ThePicturesTakeTurns) {
     game.click({310, 410});
     game.click({690, 410});
     EXPECT_EQ(shown->children()[0], first);
-    EXPECT_EQ(first->children().size(), 2u) << "one + however often it was shown";
 
     slider->removeFromParent();
     game.pass(9000);

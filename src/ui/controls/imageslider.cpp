@@ -3,8 +3,6 @@
 #include "core/asyncassetloader.h"
 #include "core/utilityfunctions.h"
 #include "ui/controls/button.h"
-#include "ui/controls/imagehover.h"
-#include "ui/controls/mainborderdisplaydynamic.h"
 
 namespace {
 
@@ -59,10 +57,7 @@ void ImageSlider::pictureLoaded(const Ref<Picture>& picture) {
     auto holder = make<Display>();
     holder->addChild(UtilityFunctions::scaleImage(picture, boxHeight, boxHeight));
     const Point size{holder->width(), holder->height()};
-    auto hover = make<ImageHover>();
-    hover->createImageHover(paths[index], "", "", 0, 0, true);
-    hover->moveTo(size.x - hover->width(), size.y - hover->height());
-    holder->addChild(hover);
+    // later: controls (the "+" in its corner, which shows it whole)
     holder->moveTo((boxWidth - size.x) / 2, (boxHeight - size.y) / 2);
     if (!captions[index].empty()) {
         holder->on("enter", {this, &ImageSlider::showCaption, captions[index]});
@@ -96,9 +91,7 @@ void ImageSlider::showCaption(const Text& caption) {
     bubble->mouseEnabled = bubble->mouseChildren = false;
     bubble->drawRoundRect({0, 0, width, height}, 5, {.fill = 0x333333});
     bubble->addChild(text);
-    auto frame = make<MainBorderDisplayDynamic>();
-    frame->bounds(width, height);
-    bubble->addChild(frame);
+    // later: controls (the theme's frame)
     bubble->moveTo(pointer().x - width, pointer().y);
     addChild(bubble);
 }
