@@ -91,6 +91,11 @@ TEST(Cursor, FollowsThePointerAboveEverything) {
     game.stage->removeChildren();
     game.stage->pointerMoved({100, 100});
     EXPECT_TRUE(CursorControl::cursor->stage) << "it comes back after the stage was cleared";
+    CursorControl::setIsMarket(false);
+    Global::UIController->clueCursor = nullptr;
+    CursorControl::changeCursorType("clue");
+    EXPECT_GT(CursorControl::cursor->width(), 0) << "no theme takes the pointer away";
+    CursorControl::setIsMarket(true);
     EXPECT_EQ(CursorControl::getMouseByID("1"), "clue");
     EXPECT_EQ(CursorControl::getMouseByID("26"), "");
 }
@@ -146,6 +151,7 @@ TEST(Gallery, Buttons) {
          false, false},
     };
     int place = 0;
+    Point hovered;
     for (const auto& c : cases) {
         ButtonData data;
         data.ButtonText = c.text;
@@ -156,7 +162,7 @@ TEST(Gallery, Buttons) {
         ++place;
         game.stage->addChild(button);
         if (c.isDisabled) button->disableButton();
-        if (c.isHovered) game.stage->pointerMoved({button->x() + 5, button->y() + 5});
+        if (c.isHovered) hovered = {button->x() + 5, button->y() + 5};
     }
     for (bool isSelected : {false, true}) {
         auto tab = make<HeaderButton>(150.0, 50.0, isSelected ? "LIBRARY" : "STORE");
@@ -164,5 +170,6 @@ TEST(Gallery, Buttons) {
         tab->moveTo(isSelected ? 390 : 240, 260);
         game.stage->addChild(tab);
     }
+    game.stage->pointerMoved(hovered);
     game.savePicture("controls");
 }

@@ -67,7 +67,7 @@ TEST(HorizontalSlider, TheKnobShowsHowFarItIs) {
     Themed game;
     auto page = make<Display>();
     auto slider = make<HorizontalSlider>();
-    const auto& knob = slider->children().back();
+    auto knob = slider->children().back();
     slider->setupSlider(page, 50, 20, 200);
     const double room = 200 - knob->width();
     const struct {

@@ -54,8 +54,8 @@ TEST(Scrollbar, StaysWithinItsContent) {
 
 TEST(Scrollbar, TheContentFollowsTheFingerAndADragIsNoClick) {
     List list;
-    list.drag({150, 146, 150});
-    EXPECT_EQ(list.rows[3]->counted, 1) << "a small tremble is still a click";
+    list.drag({150, 146, 150, 153, 156, 157});
+    EXPECT_EQ(list.rows[3]->counted, 1) << "a small tremble is still a click, also at the list's end";
     list.drag({250, 200, 100});
     EXPECT_EQ(list.scrollbar->rect().y, 150);
     for (const auto& row : list.rows) EXPECT_EQ(row->counted, row == list.rows[3]);

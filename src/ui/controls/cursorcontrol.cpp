@@ -82,7 +82,7 @@ void CursorControl::hideSystemPointer() {
 
 // Clearing the stage takes the cursor with it; the next move brings a new one.
 void CursorControl::follow(PointerEvent& event) {
-    if (!cursor->stage) return loadCursor();
+    if (!cursor->stage) loadCursor();
     cursor->moveTo(event.stagePoint.x - pointOffset.x, event.stagePoint.y - pointOffset.y);
     if (Global::stage->children().back() != cursor) cursor->moveToTop();
 }
@@ -101,7 +101,8 @@ void CursorControl::changeCursorType(const Text& cursorName) {
         const char* file = isButton ? HeaderButton::defaultActiveCursor : HeaderButton::defaultMarketCursor;
         return show(LoaderUtility::getLoadedImage(file), {});
     }
-    if (const auto& theme = Global::UIController; theme && type)
+    // A theme may lack a picture; the player still needs a pointer.
+    if (const auto& theme = Global::UIController; theme && type && (*theme).*type->picture)
         return show((*theme).*type->picture, {(*theme).*type->x, (*theme).*type->y});
     if (isButton) return show(LoaderUtility::getLoadedImage("buttonCursor.png"), {});
     show(LoaderUtility::getLoadedImage("UICursor.png"), PLAIN_POINTER);
