@@ -8,17 +8,19 @@
 
 namespace {
 
-// Without a picture from the theme the mark is drawn, by points in shares of the box.
-Ref<Display> markOf(const Ref<Bitmap>& bitmap, double width, double height, std::vector<Point> points) {
-    Ref<Display> mark;
+using Lines = std::vector<std::pair<Point, Point>>;
+
+// Without a picture from the theme the mark is drawn. Its lines are in shares of the box.
+Ref<Display> markOf(const Ref<Bitmap>& bitmap, double width, double height, const Lines& lines) {
     if (bitmap) {
-        mark = make<Picture>(bitmap);
-        mark->setSize(width, height);
-    } else {
-        mark = make<Display>();
-        for (Point& p : points) p = {p.x * width, p.y * height};
-        mark->drawPolygon(std::move(points), {.fill = 0x12181F});
+        auto picture = make<Picture>(bitmap);
+        picture->setSize(width, height);
+        return picture;
     }
+    auto mark = make<Display>();
+    for (const auto& [from, to] : lines)
+        mark->drawLine({from.x * width, from.y * height}, {to.x * width, to.y * height},
+                       {.line = 0x12181F, .lineWidth = width / 8});
     return mark;
 }
 
@@ -42,20 +44,9 @@ void CheckBox::build(const Text& text, double x, double y, double width, double 
                         .lineWidth = theme.checkMarkBorderOpacity > 0 ? theme.checkMarkBorderThickness : 2,
                         .lineOpacity = border.opacity});
     check = markOf(theme.checkMarkCheckGraphic, width, height,
-                   {{0.15, 0.5}, {0.25, 0.4}, {0.42, 0.57}, {0.75, 0.2}, {0.85, 0.3}, {0.42, 0.77}});
+                   {{{0.2, 0.45}, {0.45, 0.7}}, {{0.4, 0.7}, {0.8, 0.25}}});
     cross = markOf(theme.checkMarkXCrossGraphic, width, height,
-                   {{0.2, 0.3},
-                    {0.3, 0.2},
-                    {0.5, 0.4},
-                    {0.7, 0.2},
-                    {0.8, 0.3},
-                    {0.6, 0.5},
-                    {0.8, 0.7},
-                    {0.7, 0.8},
-                    {0.5, 0.6},
-                    {0.3, 0.8},
-                    {0.2, 0.7},
-                    {0.4, 0.5}});
+                   {{{0.25, 0.25}, {0.75, 0.75}}, {{0.25, 0.75}, {0.75, 0.25}}});
     box->addChild(check);
     box->addChild(cross);
     addChild(box);

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int UP = 38, DOWN = 40;
-constexpr double STEP = 30; // of the wheel and the keys
+constexpr double WHEEL_STEP = 30;
 constexpr double MARGIN = 3, ROW_PADDING = 10;
 
 Ref<TextFont> fontOf(const Ink& ink) {
@@ -147,13 +147,15 @@ void ListBox::onMouseOut(PointerEvent&) {
     if (auto row = std::exchange(hovered, {})) paint(*row);
 }
 
-void ListBox::turnWheel(PointerEvent& event) { scrollbar->scroll(event.delta * STEP); }
+void ListBox::turnWheel(PointerEvent& event) { scrollbar->scroll(event.delta * WHEEL_STEP); }
 
 void ListBox::onKeyDown(KeyEvent& event) {
     if (!selected || (event.keyCode != UP && event.keyCode != DOWN)) return;
-    int step = event.keyCode == UP ? -1 : 1;
+    const bool isUp = event.keyCode == UP;
+    const Ref<Row> before = selected;
     auto row = std::find(options.begin(), options.end(), selected);
-    if (row != options.end()) setSelectedByIndex(size_t(row - options.begin() + step));
-    scrollbar->scroll(-step * STEP);
+    if (row != options.end()) setSelectedByIndex(size_t(row - options.begin() + (isUp ? -1 : 1)));
+    // The view moves along, so that the selection stays where it was seen.
+    scrollbar->scroll(isUp ? selected->rowHeight : -before->rowHeight);
     tellChoice();
 }
