@@ -109,7 +109,6 @@ void ErrorHandler::build() {
         data.ButtonSizeWidth = 100;
         data.ButtonSizeHeight = 50;
         data.ButtonOnClick = onClick;
-        if (Global::UIController) data.setRGB_Hex(0xFFFFFF);
         auto button = make<Button>(data);
         button->moveTo(share * box.width - 50, std::min(0.81 * box.height, box.height - 55));
         box.box->addChild(button);

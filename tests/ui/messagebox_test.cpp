@@ -58,7 +58,6 @@ TEST(Gallery, MessageBoxes) {
     ButtonData yes, no;
     yes.ButtonText = "Yes";
     no.ButtonText = "No";
-    for (auto* data : {&yes, &no}) data->setRGB_Hex(0xC29D0F);
     ManageMessageBox::addMsgBoxToStage("The archive", message, {.buttons = {yes, no}, .runOnEnter = 0});
     game.savePicture("messagebox");
     ManageMessageBox::removeMessageBoxFromStage();

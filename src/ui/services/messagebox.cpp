@@ -20,7 +20,6 @@ ButtonData okButton() {
     data.ButtonText = TextIDs::getText(TextIDs::OK);
     data.ButtonSizeWidth = DEFAULT_BUTTON_WIDTH;
     data.ButtonSizeHeight = DEFAULT_BUTTON_HEIGHT;
-    data.setRGB_Hex(HeaderButton::buttonTextColor);
     data.ButtonOnClick = {&ManageMessageBox::removeMessageBoxFromStage};
     return data;
 }
