@@ -22,8 +22,6 @@ Rows playsOf(const Request& request) {
     return rows;
 }
 
-Rows savedPlaysIn(const Request& request) { return savedPlaysOf(request.store, request["userID"]); }
-
 Rows noneOf(const Request&) { return {}; }
 
 // The sections that differ from user to user. Those that are the same for everybody come from the tables.
@@ -35,7 +33,7 @@ constexpr struct {
     {"Sleuth.SleuthArray", noneOf},      // later: sleuths
     {"Sleuth.SleuthAttributes", noneOf}, // later: sleuths
     {"SleuthCaseHistory", noneOf},       // later: sleuths
-    {"SleuthInstances", savedPlaysIn},
+    {"SleuthInstances", savedPlaysOf},
     {"UserPortraitPack", noneOf}, // later: sleuths
     {"Carts", noneOf},            // later: commerce
     {"CartItems", noneOf},        // later: commerce

@@ -145,7 +145,7 @@ FormVariables endCaseInstance(const Request& request) {
     Record play = playOf(request);
     play["caseResultId"] = request["caseResultID"];
     play["dateEnded"] = timeNow();
-    for (const Record& row : savedPlaysOf(request.store, request["userID"]))
+    for (const Record& row : savedPlaysOf(request))
         if (row.at("caseInstanceId") == play["caseInstanceID"] && row.at("sleuthId") == play["currentSleuth"])
             play["solveSleuthInstanceId"] = row.at("sleuthInstanceID");
     savePlay(request, play);

@@ -101,7 +101,7 @@ FormVariables updateSaveGame(const Request& request) {
 
 FormVariables grabAccountSleuthInstance(const Request& request) {
     std::vector<Record> rows;
-    for (const Record& row : savedPlaysOf(request.store, request["userID"])) rows.push_back(part(row, later));
+    for (const Record& row : savedPlaysOf(request)) rows.push_back(part(row, later));
     return {{"SleuthInstance", jsonOf(rows)}};
 }
 
@@ -114,16 +114,17 @@ constexpr Operation operations[] = {
 
 } // namespace
 
-std::vector<Record> savedPlaysOf(Store& store, const std::string& userID) {
-    std::vector<Record> rows = store.all("savedPlay", userID);
+std::vector<Record> savedPlaysOf(const Request& request) {
+    const std::string userID = request["userID"];
+    std::vector<Record> rows = request.store.all("savedPlay", userID);
     for (Record& row : rows) {
         const std::string number = row["caseInstanceId"];
-        Record play = *store.find("play", userID, number);
+        Record play = *request.store.find("play", userID, number);
         row["caseId"] = play["caseID"];
         play.erase("caseID");
         play.erase("caseInstanceID");
         row.merge(play);
-        if (auto lastPlayed = store.find("lastPlayed", userID, number))
+        if (auto lastPlayed = request.store.find("lastPlayed", userID, number))
             row["lastLoginDate"] = lastPlayed->at("time");
         row["dateLastLogin"] = row["lastLoginDate"];
         row["lastLoginUser"] = userID;

@@ -12,6 +12,6 @@ Record playOf(const Request& request);
 void savePlay(const Request& request, const Record& play);
 
 // The user's saved plays with all that is known of them: a row for each sleuth of each play.
-std::vector<Record> savedPlaysOf(Store& store, const std::string& userID);
+std::vector<Record> savedPlaysOf(const Request& request);
 
 } // namespace server
