@@ -1,5 +1,6 @@
 // What the hub asks for: the catalogue, the user's rights on stories, and who wrote what.
 #include "server/plays.h"
+#include "server/sleuths.h"
 
 #include <algorithm>
 
@@ -30,11 +31,11 @@ constexpr struct {
     Rows (*rows)(const Request& request);
 } OF_THE_USER[] = {
     {"CaseLibraryInfo.CaseLibraryInfo", playsOf},
-    {"Sleuth.SleuthArray", noneOf},      // later: sleuths
-    {"Sleuth.SleuthAttributes", noneOf}, // later: sleuths
-    {"SleuthCaseHistory", noneOf},       // later: sleuths
+    {"Sleuth.SleuthArray", sleuthsOf},
+    {"Sleuth.SleuthAttributes", sleuthAttributesOf},
+    {"SleuthCaseHistory", noneOf}, // later: play (how a story ended)
     {"SleuthInstances", savedPlaysOf},
-    {"UserPortraitPack", noneOf}, // later: sleuths
+    {"UserPortraitPack", noneOf}, // every portrait is free
     {"Carts", noneOf},            // later: commerce
     {"CartItems", noneOf},        // later: commerce
     {"Wishlists", noneOf},        // later: commerce

@@ -89,6 +89,11 @@ std::string contentOf(const std::string& path) {
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
+// The folder tells one story from the other.
+std::string shownNameOf(const std::filesystem::path& file) {
+    return file.parent_path().filename() / file.filename();
+}
+
 } // namespace
 
 const LuaValue& LuaValue::operator[](std::string_view name) const {
@@ -97,9 +102,11 @@ const LuaValue& LuaValue::operator[](std::string_view name) const {
     return field == fields.end() ? nothing : field->second;
 }
 
-LuaFile::LuaFile(const std::string& path) : source(contentOf(path)) {
-    std::filesystem::path file(path);
-    shownName = file.parent_path().filename() / file.filename();
+LuaFile::LuaFile(const std::string& path) : LuaFile(shownNameOf(path), contentOf(path)) {}
+
+LuaFile::LuaFile(const std::string& shownName, const std::string& source)
+    : shownName(shownName),
+      source(source) {
     // Lua runs compiled code without checking it.
     if (source.empty() || source[0] == LUA_SIGNATURE[0]) fail("", "there is no text");
     if (!isUtf8(source)) fail("", "save the text as UTF-8");

@@ -30,6 +30,7 @@ class LuaFile {
 public:
     // Raises a Mistake.
     explicit LuaFile(const std::string& path);
+    LuaFile(const std::string& shownName, const std::string& source);
     // Raises a Mistake in what the file says under a name, with the first line that begins with it.
     [[noreturn]] void fail(std::string_view name, const std::string& mistake) const;
 

@@ -19,8 +19,8 @@ CREATE TABLE IF NOT EXISTS records (
 CREATE TABLE IF NOT EXISTS numbers (series TEXT PRIMARY KEY, last INTEGER NOT NULL) WITHOUT ROWID;
 CREATE TABLE IF NOT EXISTS ids (
     story TEXT, kind TEXT, name TEXT, id TEXT NOT NULL, PRIMARY KEY (story, kind, name)) WITHOUT ROWID;
--- The interface's own texts have the ids below, and so have the players.
-INSERT OR IGNORE INTO numbers VALUES ('text', 999999), ('author', 999999);
+-- The interface's own texts have the ids below, and so have the players, and the detectives of the stories.
+INSERT OR IGNORE INTO numbers VALUES ('text', 999999), ('author', 999999), ('sleuth', 999999);
 )";
 
 } // namespace

@@ -6,20 +6,24 @@ namespace server {
 
 Tables::Tables(Stories stories, Store& store) : stories(std::move(stories)), store(store) {
     Changes changes(store);
-    for (std::span<const Table> file : {storyTables, placeTables, themeTables})
+    for (std::span<const Table> file : {storyTables, sleuthTables, placeTables, themeTables})
         for (const Table& table : file) sections.emplace(table.section, table.rows(*this));
     changes.keep();
 }
 
-std::string Tables::textOf(const std::string& english) {
-    std::string id = idOf("text", english);
-    words[id] = english;
+std::string Tables::textOf(const std::vector<std::string>& inLanguages) {
+    std::string id = idOf("text", inLanguages[0]);
+    words[id] = inLanguages;
     return id;
 }
 
 Record Tables::texts(const std::string& languageID) const {
-    Record texts = words;
-    for (auto& [id, text] : texts) text = translated(text, languageID);
+    size_t language = 0;
+    while (language < languages().size() && languages()[language].id != languageID) ++language;
+    Record texts;
+    for (const auto& [id, inLanguages] : words)
+        texts[id] =
+            language < inLanguages.size() ? inLanguages[language] : translated(inLanguages[0], languageID);
     return texts;
 }
 

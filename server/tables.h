@@ -22,10 +22,12 @@ public:
     // For the tables. The same name has the same id at every start, and the same words are the same text.
     Store& store;
     std::string idOf(std::string_view kind, std::string_view name) { return store.idOf("", kind, name); }
-    std::string textOf(const std::string& english);
+    std::string textOf(const std::string& english) { return textOf(std::vector{english}); }
+    // English words, and those in the other languages where the table itself has them.
+    std::string textOf(const std::vector<std::string>& inLanguages);
 
 private:
-    Record words; // in English
+    std::map<std::string, std::vector<std::string>> words; // by id
 };
 
 struct Table {
@@ -34,6 +36,6 @@ struct Table {
 };
 
 // The lists that make them up, one for each file.
-extern const std::span<const Table> storyTables, placeTables, themeTables;
+extern const std::span<const Table> storyTables, placeTables, sleuthTables, themeTables;
 
 } // namespace server

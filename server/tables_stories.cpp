@@ -268,20 +268,10 @@ constexpr Table tables[] = {
     {"StoryCertificationDescriptors", certificationDescriptors},
     {"TalvenorLiveVerion", liveVersions},
 
-    {"TimePeriod", none},                              // later: sleuths
-    {"Gender", none},                                  // later: sleuths
-    {"Professions", none},                             // later: sleuths
-    {"Attributes", none},                              // later: sleuths
-    {"ProfessionAttribute", none},                     // later: sleuths
-    {"Profile", none},                                 // later: sleuths
-    {"PortraitPack", none},                            // later: sleuths
-    {"Prefix", none},                                  // later: sleuths
-    {"TemplateSleuths.SleuthArray", none},             // later: sleuths
-    {"TemplateSleuths.SleuthAttributesArray", none},   // later: sleuths
-    {"PermissionLevels", none},                        // later: social
-    {"GameCurrency", none},                            // later: commerce
-    {"SubscriptionTypes", none},                       // later: commerce
-    {"Tips", none},                                    // later: commerce
+    {"PermissionLevels", none},  // later: social
+    {"GameCurrency", none},      // later: commerce
+    {"SubscriptionTypes", none}, // later: commerce
+    {"Tips", none},              // later: commerce
 };
 
 } // namespace

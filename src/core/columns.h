@@ -12,6 +12,7 @@
 #pragma once
 
 #include "core/json.h"
+#include "core/registry.h"
 
 #include <span>
 #include <variant>
@@ -63,4 +64,14 @@ template <class T, size_t count> Ref<T> recordOf(const Json& row, const Column<T
     auto record = make<T>();
     readRow(row, *record, columns);
     return record;
+}
+
+// The rows become the records of a registry, in place of those it had.
+template <class T, Repeated repeated, size_t count>
+void fill(Registry<T, repeated>& registry, const Json& rows, const Column<T> (&columns)[count], Text T::*id) {
+    registry.clear();
+    for (const Json& row : rows) {
+        auto record = recordOf(row, columns);
+        registry.add((*record).*id, record);
+    }
 }

@@ -13,20 +13,12 @@
 #include "hub/countries.h"
 #include "hub/ratingssystem.h"
 #include "hub/storycertifications.h"
+#include "sleuths/model/sleuthcalls.h"
 #include "sleuths/model/sleuthinstancecalls.h"
+#include "sleuths/model/sleuthtables.h"
 #include "ui/controls/uithemes.h"
 
 namespace {
-
-// A section whose rows are the records of one registry.
-template <class T, Repeated repeated, size_t count>
-void fill(Registry<T, repeated>& registry, const Json& rows, const Column<T> (&columns)[count], Text T::*id) {
-    registry.clear();
-    for (const Json& row : rows) {
-        auto record = recordOf(row, columns);
-        registry.add((*record).*id, record);
-    }
-}
 
 // --- stories ---
 
@@ -306,18 +298,18 @@ void readLater(const Json&) {}
 constexpr TextID SAME_TEXT{0};
 
 constexpr CatalogueSection sections[] = {
-    {"TimePeriod", TextIDs::TimePeriodsLoading, readLater}, // later: sleuths
+    {"TimePeriod", TextIDs::TimePeriodsLoading, readTimePeriods},
     {"Cases", TextIDs::CasesLoading, readCases},
     {"Cities", TextIDs::CitiesLoading, readCities},
-    {"Gender", TextIDs::GendersLoading, readLater},                           // later: sleuths
-    {"Professions", TextIDs::ProfessionsLoading, readLater},                  // later: sleuths
-    {"Attributes", TextIDs::AttributesLoading, readLater},                    // later: sleuths
-    {"ProfessionAttribute", TextIDs::ProfessionAttributesLoading, readLater}, // later: sleuths
-    {"Profile", TextIDs::ProfilesLoading, readLater},                         // later: sleuths
-    {"PortraitPack", TextIDs::PortraitPacksLoading, readLater},               // later: sleuths
-    {"UserPortraitPack", TextIDs::UserProfilePacksLoading, readLater},        // later: sleuths
-    {"Prefix", TextIDs::PrefixesLoading, readLater},                          // later: sleuths
-    {"PermissionLevels", TextIDs::PermissionLevelsLoading, readLater},        // later: social
+    {"Gender", TextIDs::GendersLoading, readGenders},
+    {"Professions", TextIDs::ProfessionsLoading, readProfessions},
+    {"Attributes", TextIDs::AttributesLoading, readAttributes},
+    {"ProfessionAttribute", TextIDs::ProfessionAttributesLoading, readProfessionAttributes},
+    {"Profile", TextIDs::ProfilesLoading, readPortraits},
+    {"PortraitPack", TextIDs::PortraitPacksLoading, readPortraitPacks},
+    {"UserPortraitPack", TextIDs::UserProfilePacksLoading, readLater}, // nobody asks whose a pack is
+    {"Prefix", TextIDs::PrefixesLoading, readSleuthPrefixes},
+    {"PermissionLevels", TextIDs::PermissionLevelsLoading, readLater}, // later: social
     {"RatingsSystems", TextIDs::RatingsLevelsLoading, readRatingsSystems},
     {"RatingsCategories", SAME_TEXT, readRatingsCategories},
     {"RatingsDescriptors", SAME_TEXT, readRatingsDescriptors},
@@ -327,9 +319,9 @@ constexpr CatalogueSection sections[] = {
     {"TalvenorLiveVerion", SAME_TEXT, readVersions},
     {"CaseTags", TextIDs::CaseTagsLoading, readTags},
     {"CountriesProvinces", TextIDs::LoadingCountriesProvinces, readCountries},
-    {"Sleuth", TextIDs::SleuthDataLoading, readLater},                   // later: sleuths
-    {"TemplateSleuths", TextIDs::SleuthTemplateDataLoading, readLater},  // later: sleuths
-    {"SleuthCaseHistory", TextIDs::SleuthCaseHistoryLoading, readLater}, // later: sleuths
+    {"Sleuth", TextIDs::SleuthDataLoading, readSleuths},
+    {"TemplateSleuths", TextIDs::SleuthTemplateDataLoading, readTemplateSleuths},
+    {"SleuthCaseHistory", TextIDs::SleuthCaseHistoryLoading, readSleuthHistory},
     {"CasePermissions", TextIDs::CasePermissionsLoading, readPermissions},
     {"SleuthInstances", TextIDs::SleuthInstanceDataLoading, readSleuthInstances},
     {"GameCurrency", TextIDs::GameCurrenciesLoading, readLater},     // later: commerce

@@ -23,7 +23,7 @@ public:
     int sleuthActiveStatus = 0; // 1: can be played
     Text sleuthName;            // first and last name; a template has one of its own
     Text sleuthFirstName, sleuthLastName, sleuthTitleID;
-    Text sleuthDescription; // of a story's sleuth
+    Text sleuthDescription; // who they are; the player writes none for their own
     Text sleuthProfileID;   // the portrait
     Text sleuthGenderID, timePeriodID, sleuthProfessionID;
     std::vector<Ref<AvailableAttribute>> sleuthAttributeArray; // of a template, while it is shown

@@ -1,4 +1,4 @@
-// A portrait that sleuths and users choose from.
+// The portraits that sleuths and users choose from.
 #pragma once
 
 #include "core/registry.h"
@@ -11,4 +11,12 @@ public:
     Text PackID; // the pack that it belongs to; those of "1" are for everybody
 
     static inline Registry<SleuthProfile> sleuthProfileDictionary;
+};
+
+// Users choose among the portraits of these packs. For sleuths, others are there as well.
+class PortraitPack : public Object {
+public:
+    Text PackID;
+
+    static inline Registry<PortraitPack> ProfilePackDict;
 };

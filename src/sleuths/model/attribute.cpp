@@ -1,0 +1,8 @@
+#include "sleuths/model/attribute.h"
+
+#include "text/textutility.h"
+
+void Attribute::addToAttributeCollections(const Ref<Attribute>& attribute) {
+    attributeDictionary.add(attribute->attributeID, attribute);
+    attributeDictionary.addName(TextUtility::processConstantString(attribute->internalName), attribute);
+}

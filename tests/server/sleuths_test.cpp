@@ -1,0 +1,117 @@
+#include "server/accounts.h"
+#include "server/calls.h"
+#include "tests/platform/folder.h"
+
+#include <algorithm>
+#include <numeric>
+#include <set>
+
+using namespace server;
+
+namespace {
+
+struct SleuthOperations : testing::Test {
+    std::map<std::string, std::string> ask(const std::string& script, const std::string& systemCall,
+                                           FormVariables variables = {}) {
+        variables.insert(
+            variables.end(),
+            {{"systemCall", systemCall}, {"userID", guest.userID}, {"accessToken", guest.accessToken}});
+        FormVariables answer = answerTo({store, tables, "", script, std::move(variables)}, allOperations());
+        return {answer.begin(), answer.end()};
+    }
+    const std::vector<Record>& section(const char* name) { return tables.sections.at(name); }
+    // What a column says in the row where another one has this value.
+    std::string look(const char* name, const char* key, const std::string& value, const char* wanted) {
+        for (const Record& row : section(name))
+            if (row.at(key) == value) return row.at(wanted);
+        return "none";
+    }
+
+    Folder folder;
+    Store store{folder.path + "server.db"};
+    const Tables tables{{}, store};
+    const Guest guest = createGuest(store);
+};
+
+} // namespace
+
+// A profession is another way to play, never a better one. The wheel has room for seven attributes.
+TEST_F(SleuthOperations, EveryProfessionIsEquallyGood) {
+    std::map<std::string, std::vector<int>> values, ofTemplates;
+    for (const Record& row : section("ProfessionAttribute")) {
+        EXPECT_NE(look("Attributes", "attributeID", row.at("attributeID"), "nameID"), "none");
+        values[row.at("professionID")].push_back(std::stoi(row.at("startingValue")));
+    }
+    for (const Record& row : section("TemplateSleuths.SleuthAttributesArray"))
+        ofTemplates[row.at("sleuthID")].push_back(std::stoi(row.at("level")));
+    EXPECT_EQ(values.size(), section("Professions").size());
+    EXPECT_EQ(ofTemplates.size(), section("TemplateSleuths.SleuthArray").size());
+    for (const auto& [all, points] : {std::pair(values, 28), {ofTemplates, 31}})
+        for (const auto& [id, levels] : all) {
+            EXPECT_EQ(levels.size(), 7u);
+            EXPECT_EQ(std::accumulate(levels.begin(), levels.end(), 0), points) << id;
+            EXPECT_LE(*std::max_element(levels.begin(), levels.end()), 10);
+        }
+}
+
+// Whatever a player chooses in the wizard leaves something for the next step.
+TEST_F(SleuthOperations, ThereIsAPortraitAndATitleForEverybody) {
+    for (const Record& gender : section("Gender")) {
+        auto isForThem = [&](const Record& row) { return row.at("genderID") == gender.at("genderID"); };
+        EXPECT_GE(std::ranges::count_if(section("Profile"), isForThem), 5);
+        EXPECT_GE(std::ranges::count_if(section("Prefix"), isForThem), 1);
+    }
+    std::multiset<std::string> faces; // among which users choose their own
+    for (const Record& portrait : section("Profile"))
+        if (portrait.at("packID") != "0") faces.insert(portrait.at("graphic"));
+    EXPECT_EQ(faces.size(), 20u);
+    EXPECT_EQ(std::set(faces.begin(), faces.end()).size(), 20u);
+}
+
+TEST_F(SleuthOperations, ATableMayHaveItsWordsInAllLanguages) {
+    const std::string id = look("Professions", "internalName", "Taxi driver", "nameID");
+    EXPECT_EQ(tables.texts("1").at(id), "Taxi driver");
+    EXPECT_EQ(tables.texts("2").at(id), "Taxi");
+    EXPECT_EQ(tables.texts("no such language").at(id), "Taxi driver");
+}
+
+// A script of any story asks for "Gender.Woman", and means a woman of any time.
+TEST_F(SleuthOperations, AWomanOfTodayIsAWomanInThe1920s) {
+    std::vector<std::string> women;
+    for (const Record& gender : section("Gender"))
+        if (gender.at("internalName") == "Woman") women.push_back(gender.at("genderID"));
+    ASSERT_EQ(women.size(), 3u);
+    const std::string programmer = look("Professions", "internalName", "Programmer", "professionID");
+    ask("init/sleuthCreateInit.php", "createSleuth",
+        {{"genderID", women[2]}, {"professionID", programmer}, {"attributeDataString", "3:5;10:2;"}});
+    Record sleuth = store.all("sleuth", guest.userID).at(0);
+    EXPECT_EQ(sleuth["genderID"], women[0]);
+    EXPECT_EQ(sleuth["professionID"], programmer);
+}
+
+TEST_F(SleuthOperations, OnlyTheirOwnerDeletesThem) {
+    ask("init/sleuthCreateInit.php", "createSleuth");
+    const std::string id = store.all("sleuth", guest.userID).at(0)["sleuthID"];
+    const Guest other = createGuest(store);
+    FormVariables variables = {{"systemCall", "deleteCreateSleuth"},
+                               {"userID", other.userID},
+                               {"accessToken", other.accessToken},
+                               {"sleuthID", id}};
+    EXPECT_EQ(
+        answerTo({store, tables, "", "init/sleuthDeleteInit.php", variables}, allOperations())[0].second,
+        "0");
+    EXPECT_EQ(store.all("sleuth", guest.userID).at(0)["active"], "1");
+    EXPECT_EQ(ask("init/sleuthDeleteInit.php", "deleteCreateSleuth", {{"sleuthID", id}})["result"], "1");
+    EXPECT_EQ(store.all("sleuth", guest.userID).at(0)["active"], "0");
+}
+
+TEST_F(SleuthOperations, AStoryMayBeSetInATimeThatNoDetectiveComesFrom) {
+    Story story;
+    story.timePeriod = "The 1890s";
+    story.rating = NOT_RATED;
+    const Tables withStory({{story}, {}}, store);
+    const Record& time = withStory.sections.at("TimePeriod").back();
+    EXPECT_EQ(time.at("active"), "0");
+    EXPECT_EQ(withStory.texts("2").at(time.at("nameID")), "The 1890s");
+    EXPECT_EQ(withStory.sections.at("Cities").at(0).at("timePeriodID"), time.at("timePeriodId"));
+}
