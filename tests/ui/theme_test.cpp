@@ -86,13 +86,15 @@ TEST(Theme, IsSavedWhenAScriptChangesIt) {
     Global::caseInPlay->CaseClass = make<Case>();
     Global::sleuthToPlayAs = make<SleuthInstance>();
     Global::sleuthToPlayAs->caseInstanceId = "5";
-    make<UIThemeController>()->swapUI("8");
+    Global::UIController = make<UIThemeController>();
+    Global::UIController->swapUI("8");
     game.pass(0);
     EXPECT_EQ(Global::sleuthToPlayAs->currentCaseThemeID, "8");
     auto saved = game.server.requests("updateCaseGame");
     ASSERT_EQ(saved.size(), 1u);
     EXPECT_EQ(saved[0]["caseInstanceID"] + saved[0]["stateName"] + saved[0]["newValue"],
               "5currentcasetheme8");
+    Global::UIController = nullptr;
     Global::sleuthToPlayAs = nullptr;
     Global::caseInPlay = nullptr;
 }

@@ -2,6 +2,7 @@
 
 #include "case/model/caseentitylooks.h"
 #include "text/textutility.h"
+#include "ui/controls/initloadmaingamegraphics.h"
 
 void MapData::addMapToDictionary(const Ref<MapData>& map) {
     map->takeOffLook();
@@ -12,6 +13,7 @@ void MapData::addMapToDictionary(const Ref<MapData>& map) {
 
 Ref<Bitmap> MapData::theMapImage() const {
     Text path = currentEntityGraphic();
-    // later: controls (first among the pictures that InitLoadMainGameGraphics has loaded)
-    return path.isSet() ? CaseEntityLooks::getMapLookBitmap(mapID, path) : Ref<Bitmap>();
+    if (!path.isSet()) return {};
+    auto loaded = InitLoadMainGameGraphics::getMainGameGraphicDictionary(path);
+    return loaded ? loaded : CaseEntityLooks::getMapLookBitmap(mapID, path);
 }

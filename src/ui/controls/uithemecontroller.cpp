@@ -5,6 +5,7 @@
 #include "sleuths/model/sleuthinstance.h"
 #include "text/languagetranslatedtext.h"
 #include "ui/controls/horizontalslider.h"
+#include "ui/controls/initloadmaingamegraphics.h"
 
 namespace {
 
@@ -98,7 +99,8 @@ void UIThemeController::swapUI(const Text& themeID) {
     make<SvrCaseInstanceUpdate>(Global::sleuthToPlayAs->caseInstanceId, "currentcasetheme", themeID)
         ->runServerCall();
     getElementData();
-    // later: play (the case screen lays itself out; once the pictures are loaded, it is built anew)
+    // later: play (the case screen lays itself out)
+    make<InitLoadMainGameGraphics>()->startLoadingThemes(true);
 }
 
 void UIThemeController::clearTheme() {

@@ -1,0 +1,44 @@
+// Loads pictures from the server while the player waits: the maps of a story, and the pictures of a theme.
+// The splash tells how far it is. One object serves one load:
+//
+//     auto loader = make<InitLoadMainGameGraphics>();
+//     loader->addFileToLoad(map->mapImageFilePath);
+//     loader->startLoading({&startPlay});
+#pragma once
+
+#include "platform/bitmap.h"
+#include "platform/call.h"
+#include "platform/text.h"
+
+#include <unordered_map>
+#include <vector>
+
+class LoadedPictures;
+
+class InitLoadMainGameGraphics : public Object {
+public:
+    // The picture of a map of the story in play, by its path; empty when it could not be had.
+    static Ref<Bitmap> getMainGameGraphicDictionary(const Text& path);
+
+    // A map's picture, which must be a JPEG or PNG file.
+    void addFileToLoad(const Text& path);
+    // Loads the maps and then the theme in force, clears the stage and calls.
+    void startLoading(const Call& onDone);
+    // Loads the theme in force, or the built-in one, clears the stage and calls. When a script changes the
+    // theme during play, the screen stays and is drawn anew.
+    void startLoadingThemes(bool isThemeSwap = false, bool loadsDefaults = false, const Call& onDone = {});
+
+private:
+    void mapsLoaded(LoadedPictures& pictures);
+    void themeFileLoaded();
+    void themeLoaded(LoadedPictures& pictures);
+    Text statusText() const;
+
+    std::vector<Text> loadFileList;
+    Call finishHandler;
+    bool isSwap = false, loadDefaults = false;
+
+    static inline std::unordered_map<Text, Ref<Bitmap>> mainGameGraphicDictionary;
+    // Shared, since the maps' progress is told by the object that loaded a theme last.
+    static inline size_t themeGraphicsCount = 0, themeFilesLoaded = 0;
+};
