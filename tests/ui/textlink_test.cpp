@@ -38,6 +38,7 @@ TEST(TextLink, WrapsWithoutCountingItsCodes) {
         {"See <12,1>John Featherstone</> at the inn", 120, "See <12,1>John Feat\nherstone</> at \nthe inn"},
         {"<1,1>abcdef</>", 30, "abc\ndef"},
         {"a<bcdef", 30, "a<b\ncde\nf"},
+        {"ab</>c", 30, "ab<\n/>c"},
     };
     for (auto& c : cases) EXPECT_EQ(font->wrapTextWithIgnoreTags(c.text, c.width), c.wrapped) << c.text;
 }
@@ -61,6 +62,7 @@ TEST(TextLink, LiesInTheGapThatTheTextLeaves) {
         {"<,>x</>", {{"", 0}}},
         {"<12,1>never ends", {}},
         {"<12,1>a<b</>", {{"12", 1}}},
+        {"<12,1>a<éé<13,99999999999>b</>", {{"12", 1}, {"13", 0}}},
     };
     for (auto& c : cases) {
         auto page = make<Display>();

@@ -41,7 +41,7 @@ size_t endOfCode(std::string_view text, size_t from) {
 TextEntity entityOf(std::string_view code) {
     size_t comma = code.find(',');
     double kind = leadingInteger(Text(code.substr(comma + 1)));
-    return {code.substr(1, comma - 1), std::isnan(kind) ? 0 : unsigned(kind)};
+    return {code.substr(1, comma - 1), kind <= TextEntity::PEOPLEINLOCATION ? unsigned(kind) : 0};
 }
 
 // Prints a text and the links in it, character by character.
@@ -64,7 +64,9 @@ public:
             size_t end = text.find('<', behindCode);
             if (end == text.npos) break; // a link that never ends is not drawn
             addLink(entityOf(text.substr(at, behindCode - at)), text.substr(behindCode, end - behindCode));
-            at = std::min(end + CLOSING.size(), text.size());
+            // Whatever the closing code is, it takes three characters.
+            at = end;
+            for (size_t i = 0; i < CLOSING.size() && at < text.size(); ++i) nextCharacter(text, at);
         }
         Rect size = font->getTextBoundaries(Text(text));
         group->addChild(make<PrintedText>(font, int(size.width), int(size.height), std::move(letters)));
@@ -160,11 +162,15 @@ Text TextFont::wrapTextWithIgnoreTags(const Text& text, double width) const {
         }
         return sum;
     };
+    auto isLinkOpen = [&] {
+        size_t last = wrapped.rfind('<');
+        return last != wrapped.npos && endOfCode(wrapped, last);
+    };
     auto addBroken = [&](std::string_view word) {
         bool isPlain = false; // inside a link whose codes are left out, since both stand in this word
         for (size_t at = 0; at < word.size();) {
             size_t behindCode = word[at] == '<' ? endOfCode(word, at) : 0;
-            if (word.substr(at).starts_with(CLOSING)) {
+            if (word.substr(at).starts_with(CLOSING) && (isPlain || isLinkOpen())) {
                 if (!std::exchange(isPlain, false)) wrapped += CLOSING;
                 at += CLOSING.size();
             } else if (behindCode) {
