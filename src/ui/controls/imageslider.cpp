@@ -3,6 +3,8 @@
 #include "core/asyncassetloader.h"
 #include "core/utilityfunctions.h"
 #include "ui/controls/button.h"
+#include "ui/controls/imagehover.h"
+#include "ui/controls/mainborderdisplaydynamic.h"
 
 namespace {
 
@@ -57,7 +59,10 @@ void ImageSlider::pictureLoaded(const Ref<Picture>& picture) {
     auto holder = make<Display>();
     holder->addChild(UtilityFunctions::scaleImage(picture, boxHeight, boxHeight));
     const Point size{holder->width(), holder->height()};
-    // later: controls (the "+" in its corner, which shows it whole)
+    auto hover = make<ImageHover>();
+    hover->createImageHover(paths[index], "", "", 0, 0, true);
+    hover->moveTo(size.x - ImageHover::hoverButtonWidth, size.y - ImageHover::hoverButtonHeight);
+    holder->addChild(hover);
     holder->moveTo((boxWidth - size.x) / 2, (boxHeight - size.y) / 2);
     if (!captions[index].empty()) {
         holder->on("enter", {this, &ImageSlider::showCaption, captions[index]});
@@ -91,7 +96,9 @@ void ImageSlider::showCaption(const Text& caption) {
     bubble->mouseEnabled = bubble->mouseChildren = false;
     bubble->drawRoundRect({0, 0, width, height}, 5, {.fill = 0x333333});
     bubble->addChild(text);
-    // later: controls (the theme's frame)
+    auto frame = make<MainBorderDisplayDynamic>();
+    frame->bounds(width, height);
+    bubble->addChild(frame);
     bubble->moveTo(pointer().x - width, pointer().y);
     addChild(bubble);
 }
