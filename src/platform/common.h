@@ -1,4 +1,4 @@
-// What nearly every file includes: compiled once.
+// What nearly every file needs. The build includes it before each.
 #pragma once
 
 #include "platform/call.h"
