@@ -15,7 +15,6 @@
 #include "core/registry.h"
 
 #include <span>
-#include <variant>
 
 // A rule of its own for one text column.
 using Reading = void (*)(const Json& value, Text& field);
@@ -24,17 +23,32 @@ void decoded(const Json& value, Text& field);     // a text with the server's co
 void asStoryTime(const Json& value, Text& field); // "2018-08-25 14:03:09" as 14 digits; all 0 for no time
 
 template <class T> struct Column {
-    constexpr Column(const char* key, Text T::*field, Reading reading = nullptr)
-        : key(key),
-          field(field),
-          reading(reading) {}
     template <class Base, class V>
-    constexpr Column(const char* key, V Base::*field) : key(key),
-                                                        field(static_cast<V T::*>(field)) {}
+    constexpr Column(const char* key, V Base::*field, Reading reading = nullptr)
+        : key(key),
+          reading(reading) {
+        set(static_cast<V T::*>(field));
+    }
+
+    void read(const Json& value, T& record) const;
 
     const char* key;
-    std::variant<Text T::*, int T::*, unsigned T::*, double T::*, bool T::*> field;
-    Reading reading = nullptr;
+
+private:
+    constexpr void set(Text T::*field) { text = field; }
+    constexpr void set(int T::*field) { integer = field; }
+    constexpr void set(unsigned T::*field) { natural = field; }
+    constexpr void set(double T::*field) { real = field; }
+    constexpr void set(bool T::*field) { flag = field; }
+
+    // One of them is the field. A std::variant would say so better, and take the compiler seconds for each
+    // record.
+    Text T::*text = nullptr;
+    int T::*integer = nullptr;
+    unsigned T::*natural = nullptr;
+    double T::*real = nullptr;
+    bool T::*flag = nullptr;
+    Reading reading;
 };
 
 void readField(const Json& value, Text& field);
@@ -42,6 +56,21 @@ void readField(const Json& value, int& field);
 void readField(const Json& value, unsigned& field);
 void readField(const Json& value, double& field);
 void readField(const Json& value, bool& field);
+
+template <class T> void Column<T>::read(const Json& value, T& record) const {
+    if (reading)
+        reading(value, record.*text);
+    else if (text)
+        readField(value, record.*text);
+    else if (integer)
+        readField(value, record.*integer);
+    else if (natural)
+        readField(value, record.*natural);
+    else if (real)
+        readField(value, record.*real);
+    else
+        readField(value, record.*flag);
+}
 
 // What happens to the fields whose keys a row doesn't have. A row that tells only a part of a record that is
 // known keeps them.
@@ -53,10 +82,7 @@ void readRow(const Json& row, T& record, std::span<const Column<std::type_identi
     for (const auto& column : columns) {
         Json value = row[column.key];
         if (value.isMissing() && missing == Missing::kept) continue;
-        if (column.reading)
-            column.reading(value, record.*std::get<0>(column.field));
-        else
-            std::visit([&](auto field) { readField(value, record.*field); }, column.field);
+        column.read(value, record);
     }
 }
 
