@@ -50,10 +50,29 @@ TEST(MessageBox, AClearedStageTakesTheBoxAndNotTheWaitingOnes) {
     EXPECT_EQ(shownTitles(game), "");
 }
 
+TEST(MessageBox, EnterPressesNothingUnseen) {
+    Themed game;
+    auto asker = make<Asker>();
+    game.stage->addChild(asker);
+    ButtonData remove;
+    remove.ButtonOnClick = {asker, &Asker::closed, "deleted"};
+    ManageMessageBox::addMsgBoxToStage("Delete?", "", {.buttons = {remove}, .runOnEnter = 0});
+    ManageMessageBox::removeMessageBoxFromStage();
+    game.press(13);
+
+    ManageMessageBox::addMsgBoxToStage("Script", "", {.hasTextField = true});
+    game.click(Point{640, 400});
+    game.press(13);
+    EXPECT_EQ(ManageMessageBox::getMessageBoxText().str().find('\n') != std::string::npos, true);
+    EXPECT_EQ(shownTitles(game), "#");
+    EXPECT_EQ(asker->log, "");
+    ManageMessageBox::removeMessageBoxFromStage();
+}
+
 TEST(Gallery, MessageBoxes) {
     Themed game;
     std::string message = "Somebody has been in the archive.\n\n";
-    for (int i = 0; i < 12; ++i)
+    for (int i = 0; i < 24; ++i)
         message += "The drawer with the letters stands open, and the lamp is still warm. ";
     ButtonData yes, no;
     yes.ButtonText = "Yes";

@@ -14,6 +14,7 @@ namespace {
 constexpr double MIN_MENU_HEIGHT = 80;
 constexpr double DEFAULT_BUTTON_WIDTH = 120, DEFAULT_BUTTON_HEIGHT = 40;
 constexpr size_t MOST_BUTTONS = 4;
+constexpr double COPY_MARGIN = 2;
 
 ButtonData okButton() {
     ButtonData data;
@@ -42,6 +43,7 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
 
     drawRect({0, 0, stageWidth, stageHeight}, {.fill = 0, .opacity = options.isMarket ? 0.25 : 0.5});
     drawBox();
+    inset = line + padding;
     box->moveTo((stageWidth - width) / 2, (stageHeight - height) / 2);
     if (!options.isMarket) drawButtons();
     drawTitle();
@@ -61,6 +63,7 @@ void MessageBox::drawBox() {
                            {.fill = 0x333333, .line = 0x999999, .lineOpacity = 0.7}, 2);
         auto frame = make<MainBorderDisplayDynamic>();
         frame->bounds(width, height);
+        line = MainBorderDisplayDynamic::getLineWidth();
         box->addChild(frame);
     }
     // Behind the box alone: its content changes more often than its outline.
@@ -74,21 +77,20 @@ void MessageBox::drawBox() {
 
 void MessageBox::drawButtons() {
     size_t count = std::min(options.buttons.size(), MOST_BUTTONS);
-    double section = (width - 2 * padding) / double(count);
+    double section = (width - 2 * inset) / double(count);
     for (size_t i = 0; i < count; ++i) {
         ButtonData data = options.buttons[i];
         data.ButtonSizeWidth = std::min(data.ButtonSizeWidth, std::floor(section));
         auto button = make<Button>(data);
         if (int(i) == options.runOnEnter) enterDefault = data.ButtonOnClick;
-        button->moveTo(padding + (section - button->width()) / 2 + double(i) * section,
-                       height - button->height() - padding);
+        button->moveTo(inset + (section - button->width()) / 2 + double(i) * section,
+                       height - button->height() - inset);
         buttonsHeight = std::max(buttonsHeight, button->height());
         box->addChild(button);
     }
 }
 
 void MessageBox::drawTitle() {
-    const double line = options.isMarket ? 0 : MainBorderDisplayDynamic::getLineWidth();
     auto font =
         options.isMarket
             ? TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::LARGE,
@@ -124,27 +126,41 @@ void MessageBox::addCloseButton(double barWidth) {
 }
 
 void MessageBox::addCopyButton() {
+    const double size = std::floor(titleBottom - line - 2 * COPY_MARGIN);
     ButtonData data;
     data.ButtonText = "";
-    data.ButtonSizeWidth = data.ButtonSizeHeight = std::floor(titleBottom);
+    data.ButtonSizeWidth = data.ButtonSizeHeight = size;
     data.ButtonOnClick = {this, &MessageBox::copy};
     auto button = make<Button>(data);
-    double beside = options.isMarket ? HeaderButton::pageButtonSize + padding : 0;
-    button->moveTo(width - titleBottom - beside, 0);
+    // Two sheets, one over the other.
+    auto sheets = make<Display>();
+    for (double corner : {0.25, 0.4})
+        sheets->drawRoundRect({corner * size, corner * size, 0.36 * size, 0.36 * size}, 1,
+                              {.fill = 0xEAD9B3, .line = 0x1C1210, .lineWidth = 1.5});
+    sheets->mouseEnabled = false;
+    button->addChild(sheets);
+    const double beside = options.isMarket ? HeaderButton::pageButtonSize + padding : 0;
+    button->moveTo(width - line - size - COPY_MARGIN - beside, line + COPY_MARGIN);
     box->addChild(button);
 }
 
 void MessageBox::copy() { System::setClipboardText(title + ":" + message); }
 
+// Between the title and the buttons, with some space to both.
+double MessageBox::contentHeight() const {
+    double bottom = inset + (buttonsHeight > 0 ? buttonsHeight + padding : 0);
+    return std::max(0.0, height - titleBottom - padding - bottom);
+}
+
 void MessageBox::addTextField() {
-    const Rect place{padding, titleBottom + padding, width - 2 * padding,
-                     height - titleBottom - buttonsHeight - 4 * padding};
+    const Rect place{inset, titleBottom + padding, width - 2 * inset, contentHeight()};
     textField = make<TextField>(true);
     textField->moveTo(place.x, place.y);
     textField->resize(place.width, place.height);
     textField->setStyle({.colour = 0xFFFFFF});
     textField->drawRect({0, 0, place.width, place.height}, {.fill = 0, .opacity = 0.4, .line = 0xFFFFFF});
     textField->setText("PASTE Script Code here");
+    textField->on("keyDown", {this, &MessageBox::keepEnter});
     textField->on("enter", {&CursorControl::changeCursorType, "text"});
     textField->on("leave", {&CursorControl::changeCursorType, "default"});
     box->addChild(textField);
@@ -155,23 +171,32 @@ void MessageBox::drawMessage() {
                     ? TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL,
                                                      HeaderButton::descTextColour, HeaderButton::textOpacity)
                     : TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 255, 255, 255);
-    const double top = titleBottom + padding, view = height - top - buttonsHeight - 2 * padding;
+    const double top = titleBottom + padding, view = contentHeight();
     auto printed = make<Display>();
-    const double textWidth = width - 2 * padding - Scrollbar::SCROLLBAR_WIDTH;
+    const double textWidth = width - 2 * inset - Scrollbar::SCROLLBAR_WIDTH - padding;
     font->printWithWrap(printed, message, 0, 0, textWidth);
     const double textHeight = printed->height();
     // The whole of it can be dragged, also between the letters.
     printed->drawRect({0, 0, textWidth, std::max(textHeight, view)}, {.fill = 0, .opacity = 0});
-    printed->moveTo(padding, top);
+    printed->moveTo(inset, top);
     box->addChild(printed);
-    auto scrollbar = make<Scrollbar>(box, printed, width - Scrollbar::SCROLLBAR_WIDTH - padding, top,
-                                     textWidth, view, options.isMarket);
+    auto scrollbar = make<Scrollbar>(box, printed, width - Scrollbar::SCROLLBAR_WIDTH - inset, top, textWidth,
+                                     view, options.isMarket);
     scrollbar->setTotal(textHeight);
     scrollbar->followWheel(Ref<Display>(this));
 }
 
 void MessageBox::armEnter() {
-    if (enterDefault) Button::setEnterDefault(enterDefault);
+    if (enterDefault) Button::setEnterDefault({this, &MessageBox::pressEnter});
+}
+
+// By way of the box, so that nothing is pressed in one that is closed.
+void MessageBox::pressEnter() { enterDefault(); }
+
+// A line break in a script is no answer to the box.
+void MessageBox::keepEnter(KeyEvent& event) {
+    constexpr int ENTER = 13;
+    if (event.keyCode == ENTER) event.stop();
 }
 
 Text MessageBox::getText() const { return textField ? textField->text() : ""; }

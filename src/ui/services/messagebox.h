@@ -20,14 +20,18 @@ private:
     void drawTitle();
     void drawButtons();
     void drawMessage();
+    double contentHeight() const;
     void addCloseButton(double barWidth);
     void addCopyButton();
     void addTextField();
     void copy();
+    void keepEnter(KeyEvent& event);
+    void pressEnter();
 
     Text title, message;
     MessageBoxOptions options;
-    double width = 0, height = 0, padding = 0;
+    double width = 0, height = 0;
+    double line = 0, padding = 0, inset = 0; // the frame's line, the space within it, and both
     double titleBottom = 0, buttonsHeight = 0;
     Ref<Display> box;
     Ref<TextField> textField;
