@@ -1,6 +1,7 @@
 #include "server/assets.h"
 
 #include "platform/codecs.h"
+#include "server/sound_recipe.h"
 
 #include <algorithm>
 #include <cairo.h>
@@ -64,6 +65,17 @@ void draw(const std::string& svg, const std::string& file) {
         throw std::runtime_error("The picture cannot be drawn.");
 }
 
+void compose(const std::string& recipe, const std::string& file) {
+    std::ofstream out(file, std::ios::binary);
+    if (!(out << soundOf(recipe)).flush()) throw std::runtime_error("The sound cannot be written.");
+}
+
+// What a file of a story may be made from.
+constexpr struct {
+    std::string_view ending, source;
+    Assets::Make make;
+} MADE[] = {{".png", ".svg", draw}, {".mp3", ".mp3.txt", compose}};
+
 } // namespace
 
 Assets::Assets(std::string storiesFolder, std::string keptFolder)
@@ -83,10 +95,11 @@ std::optional<Asset> Assets::find(const std::string& path) const {
     if (type == std::end(TYPES)) return std::nullopt;
     if (auto bytes = contentOf(file)) return Asset{std::string(type->type), *bytes};
 
-    if (type->ending != ".png") return std::nullopt;
-    auto svg = contentOf(fileInside(storiesFolder, file.replace_extension(".svg")));
-    if (!svg) return std::nullopt;
-    return Asset{"image/png", drawn(*svg)};
+    for (const auto& [ending, source, make] : MADE)
+        if (ending == type->ending)
+            if (auto content = contentOf(fileInside(storiesFolder, file.replace_extension(source))))
+                return Asset{std::string(type->type), made(*content, ending, make)};
+    return std::nullopt;
 }
 
 std::vector<std::string> Assets::own(std::string_view beginning) {
@@ -96,12 +109,12 @@ std::vector<std::string> Assets::own(std::string_view beginning) {
     return paths;
 }
 
-// The name comes from the drawing's content, so that a changed one is drawn anew.
-std::string Assets::drawn(const std::string& svg) const {
-    std::string kept = keptFolder + "/" + sha1(svg) + ".png";
+// The name comes from the source's content, so that from a changed one the file is made anew.
+std::string Assets::made(const std::string& source, std::string_view ending, Make make) const {
+    std::string kept = keptFolder + "/" + sha1(source) + std::string(ending);
     if (!fs::exists(kept)) {
         std::string draft = kept + toHex(randomBytes(4));
-        draw(svg, draft);
+        make(source, draft);
         fs::rename(draft, kept);
     }
     return contentOf(kept).value();

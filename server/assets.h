@@ -1,6 +1,6 @@
 // The pictures and sounds that the server offers below /assets/: its own, which are built into it, and under
-// /assets/stories/ those that lie in the stories' folders. There a picture that was drawn as an SVG file is
-// asked for as PNG; it is drawn the first time, and kept.
+// /assets/stories/ those that lie in the stories' folders. There "cover.svg" is asked for as "cover.png", and
+// the recipe "rain.mp3.txt" as "rain.mp3": they are made the first time, and kept.
 #pragma once
 
 #include <optional>
@@ -16,6 +16,8 @@ struct Asset {
 
 class Assets {
 public:
+    using Make = void (*)(const std::string& source, const std::string& file);
+
     Assets(std::string storiesFolder, std::string keptFolder);
 
     // Nothing when there is none, or when it lies elsewhere. The path has no slash in front.
@@ -24,7 +26,7 @@ public:
     static std::vector<std::string> own(std::string_view beginning);
 
 private:
-    std::string drawn(const std::string& svg) const;
+    std::string made(const std::string& source, std::string_view ending, Make make) const;
 
     std::string storiesFolder, keptFolder;
 };

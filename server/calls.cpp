@@ -19,7 +19,7 @@ std::span<const Operation> allOperations() {
         std::vector<Operation> joined;
         for (std::span<const Operation> file :
              {startOperations, textOperations, userOperations, playOperations, savedPlayOperations,
-              catalogueOperations, sleuthOperations, analyticsOperations})
+              catalogueOperations, sleuthOperations, analyticsOperations, mediaOperations})
             joined.insert(joined.end(), file.begin(), file.end());
         return joined;
     }();

@@ -55,6 +55,6 @@ std::span<const Operation> allOperations();
 
 // The lists that make them up, one for each file.
 extern const std::span<const Operation> startOperations, textOperations, userOperations, playOperations,
-    savedPlayOperations, catalogueOperations, sleuthOperations, analyticsOperations;
+    savedPlayOperations, catalogueOperations, sleuthOperations, analyticsOperations, mediaOperations;
 
 } // namespace server

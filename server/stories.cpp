@@ -31,6 +31,16 @@ const std::vector<Choice> warnings = {
     {"gambling", "6", "Gambling"},
 };
 
+const std::vector<Choice> mediaKinds = {
+    {"voice", "67", ""}, {"effect", "68", ""}, {"music", "69", ""}, {"picture", "70", ""}};
+
+std::string Story::pathOf(const std::string& file) const {
+    fs::path path = file;
+    if (path.extension() == ".svg") path.replace_extension(".png"); // "cover.svg"
+    if (path.extension() == ".txt") path.replace_extension();       // "rain.mp3.txt"
+    return "/assets/stories/" + folder + "/" + path.string();
+}
+
 namespace {
 
 constexpr struct {
@@ -66,10 +76,31 @@ std::vector<std::string> chosen(const LuaFile& file, const std::string& name,
     return words;
 }
 
+std::vector<Media> mediaIn(const LuaFile& file, const fs::path& folder) {
+    std::vector<Media> media;
+    if (file.table["media"].kind != LuaValue::none && file.table["media"].items.empty())
+        file.fail("media", "\"media\" is a list");
+    for (const LuaValue& row : file.table["media"].items) {
+        for (const char* name : {"name", "kind", "file"})
+            if (!isText(row[name]))
+                file.fail("media", "a media is { name = \"Rain\", kind = \"effect\", file = \"rain.mp3\" }");
+        Media one{row["name"].words, row["kind"].words, row["file"].words};
+        const std::string shown = "the media \"" + one.name + "\": ";
+        if (!isAmong(mediaKinds, one.kind))
+            file.fail("media", shown + "there is no kind \"" + one.kind + "\"");
+        if (!fs::exists(folder / one.file)) file.fail("media", shown + "there is no file " + one.file);
+        if (std::any_of(media.begin(), media.end(),
+                        [&](const Media& known) { return known.name == one.name; }))
+            file.fail("media", shown + "another one has this name");
+        media.push_back(one);
+    }
+    return media;
+}
+
 // A misspelt name would otherwise be overlooked.
 void refuseUnknownNames(const LuaFile& file) {
     for (const auto& [name, value] : file.table.fields)
-        if (name != "authors" && name != "price" && name != "tags" && name != "warnings" &&
+        if (name != "authors" && name != "price" && name != "tags" && name != "warnings" && name != "media" &&
             std::none_of(std::begin(TEXTS), std::end(TEXTS), [&](auto& text) { return text.name == name; }))
             file.fail(name, "a story has no \"" + name + "\"");
 }
@@ -96,6 +127,7 @@ Story readStory(const fs::path& folder) {
     if (price.kind != LuaValue::number || !(price.amount >= 0))
         file.fail("price", "\"price\" is a number, 0 for a free story");
     story.price = price.amount;
+    story.media = mediaIn(file, folder);
     return story;
 }
 

@@ -10,8 +10,14 @@ namespace server {
 struct Choice {
     std::string word, id, shown;
 };
-extern const std::vector<Choice> ratings, tags, warnings;
+extern const std::vector<Choice> ratings, tags, warnings, mediaKinds;
 constexpr const char* NOT_RATED = "not rated";
+
+// A picture or a sound that the story's texts and scripts call by its name.
+struct Media {
+    std::string name, kind; // a word of `mediaKinds`
+    std::string file;       // of the folder
+};
 
 // What the store tells of a story before it is played.
 struct Story {
@@ -21,6 +27,10 @@ struct Story {
     std::vector<std::string> authors;
     std::vector<std::string> tags, warnings; // words of the choices
     double price = 0;
+    std::vector<Media> media;
+
+    // Where clients find a file of the folder. What is made from a source is asked for as what it becomes.
+    std::string pathOf(const std::string& file) const;
 };
 
 struct Stories {

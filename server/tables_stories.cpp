@@ -4,7 +4,6 @@
 #include "server/tables.h"
 
 #include <algorithm>
-#include <filesystem>
 
 namespace server {
 
@@ -17,13 +16,6 @@ constexpr const char* RATINGS_SYSTEM = "7";
 
 std::string cityOf(Tables& tables, const Story& story) {
     return tables.idOf("city", story.timePeriod + "/" + story.city);
-}
-
-// A drawing is asked for as PNG.
-std::string coverOf(const Story& story) {
-    std::filesystem::path file = story.cover;
-    if (file.extension() == ".svg") file.replace_extension(".png");
-    return "/assets/stories/" + story.folder + "/" + file.string();
 }
 
 // When the server first had the story.
@@ -106,7 +98,7 @@ Rows cases(Tables& tables) {
                       {"name", story.title},
                       {"internalName", story.folder},
                       {"description", story.description},
-                      {"servergraphicfiles", coverOf(story)},
+                      {"servergraphicfiles", story.pathOf(story.cover)},
                       {"cityID", cityOf(tables, story)},
                       {"languageID", "1"},
                       {"cost", priceOf(story)},

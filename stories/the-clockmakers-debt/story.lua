@@ -13,4 +13,10 @@ Find the wheel, and you will know whose debt was paid.]],
     warnings = { "crime", "violence" },
     tags = { "featured" },
     cover = "cover.svg",
+
+    media = {
+        { name = "Music Box", kind = "music", file = "music-box.mp3.txt" },
+        { name = "Rain", kind = "effect", file = "rain.mp3.txt" },
+        { name = "Shop Door", kind = "effect", file = "shop-door.mp3.txt" },
+    },
 }

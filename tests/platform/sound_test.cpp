@@ -1,6 +1,7 @@
 #include "platform/loop.h"
 #include "platform/sound.h"
 #include "platform/timer.h"
+#include "tests/support/wav.h"
 
 #include <cmath>
 #include <cstdlib>
@@ -10,21 +11,6 @@
 #include <unistd.h>
 
 namespace {
-
-std::string number(uint32_t value, int bytes) {
-    std::string text;
-    for (; bytes > 0; --bytes, value >>= 8) text += char(value & 255);
-    return text;
-}
-
-// A sound file of 16-bit samples.
-std::string wav(int milliseconds, int rate = 44100, int sides = 1) {
-    std::string samples;
-    for (int i = 0; i < rate * milliseconds / 1000 * sides; ++i) samples += number(i % 100 * 100, 2);
-    return "RIFF" + number(uint32_t(36 + samples.size()), 4) + "WAVEfmt " + number(16, 4) + number(1, 2) +
-           number(sides, 2) + number(rate, 4) + number(rate * sides * 2, 4) + number(sides * 2, 2) +
-           number(16, 2) + "data" + number(uint32_t(samples.size()), 4) + samples;
-}
 
 class Listener : public Object {
 public:

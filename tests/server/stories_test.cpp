@@ -19,6 +19,7 @@ lines]],
     price = 1.5,
     rating = "teen",
     cover = "story.lua",
+    media = { { name = "Rain", kind = "effect", file = "story.lua" } },
 })";
 
 struct StoriesTest : testing::Test {
@@ -64,6 +65,10 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
                  {changed("1.5", "\"free\""), "story.lua:9: \"price\""},
                  {changed("\"teen\"", "\"everybody\""), "story.lua:10: there is no rating"},
                  {changed("\"story.lua\"", "\"none.svg\""), "story.lua:11: there is no file"},
+                 {changed("name = \"Rain\", ", ""), "story.lua:12: a media is { name"},
+                 {changed("\"effect\"", "\"noise\""), "story.lua:12: the media \"Rain\": there is no kind"},
+                 {changed("\"effect\", file = \"story.lua\"", "\"effect\", file = \"rain.mp3\""),
+                  "story.lua:12: the media \"Rain\": there is no file"},
                  {changed("The Last", "Stra\xDF"
                                       "e"),
                   "story.lua:1: save the text as UTF-8"},

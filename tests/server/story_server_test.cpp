@@ -185,6 +185,7 @@ TEST_F(StoryServerTest, ServesPicturesAndSounds) {
     fs::create_directories(story);
     std::ofstream(story / "rain.ogg") << "drops";
     std::ofstream(story / "story.lua") << "return {}";
+    std::ofstream(story / "bell.mp3.txt") << "bell A5 0 2 50 0.3";
     std::ofstream(story / "cover.svg") << "<svg xmlns='http://www.w3.org/2000/svg' width='3' height='2'/>";
     std::ofstream(folder.path + "secret.png") << "secret";
     fs::create_symlink(folder.path + "secret.png", story / "link.png");
@@ -200,6 +201,7 @@ TEST_F(StoryServerTest, ServesPicturesAndSounds) {
                  {"/assets/system/none.png", "image/png", png},
                  {"/assets/portraits/portrait20.png", "image/png", png},
                  {"/assets/stories/rain/cover.png", "image/png", png},
+                 {"/assets/stories/rain/bell.mp3", "audio/mpeg", "\xFF"},
                  {"/assets/stories/rain/rain.ogg", "audio/ogg", "drops"}};
     for (const auto& asset : there)
         for (int i = 0; i < 2; ++i) { // the second time it is a kept one

@@ -1,0 +1,43 @@
+// The sounds of a story: music, an effect and a voice at once, by their media ids, as loud as the player has
+// set each. The voice that reads a text has buttons and a bar, which the text's view hands over.
+#pragma once
+
+#include "platform/call.h"
+#include "platform/text.h"
+
+class Button;
+class HorizontalSlider;
+class MediaLibraryFile;
+class Sound;
+
+class AudioController {
+public:
+    static constexpr int SOUND_VO = 67, SOUND_FX = 68, SOUND_MUSIC = 69;
+
+    // Downloads the media library, once until the next reset. What is called gets the answer, or nothing when
+    // the library is there; `failed` comes when it can't be had, and the next call tries again.
+    static void InitAudioController(const Call& done, const Call& failed = {});
+    static void ResetAudioController() { isInitialised = false; }
+
+    // A newer sound of a kind takes the place of the one before. The voice last asked for is not started
+    // again: its play button shows.
+    static void soundRequest(const Text& mediaID, bool loop = false, bool isConversation = false);
+    // "music", "sfx", "voice" or "all". What is still loading will not play.
+    static void StopSound(const Text& name);
+    // After a change of the volumes.
+    static void AudioSettingsChanged();
+    // Where a media's file lies.
+    static Text preloadSoundAsset(const Text& mediaID);
+
+    static void setVoiceControls(const Ref<Button>& play, const Ref<Button>& pause, const Ref<Button>& replay,
+                                 const Ref<HorizontalSlider>& bar);
+    static void pauseVoiceOver();
+    static void playVoiceOver();
+    static void repeatVoiceOver();
+    // The bar back to its start, for a text that is shown anew.
+    static void VOSlider_Reset();
+
+private:
+    static void libraryLost(const Call& failed);
+    static inline bool isInitialised = false;
+};
