@@ -2,7 +2,7 @@
 
 #include "analytics/analyticcalls.h"
 #include "app/errorwindows.h"
-#include "app/index.h"
+#include "app/initmarketplacedynamic.h"
 #include "core/global.h"
 #include "core/localstorage.h"
 #include "core/report.h"
@@ -43,20 +43,11 @@ void run(const Ref<BaseServer>& call, const Call& next) {
     call->runServerCall(next);
 }
 
-void showSplash() {
-    Global::clearStage();
-    auto splash = make<SplashGameLoadDisplay>();
-    const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
-    splash->moveTo((stageWidth - splash->width()) / 2,
-                   stageHeight * (Global::isMobile ? 0.4 : 0.5) - splash->height() / 2);
-    Global::stage->addChild(splash);
-    Global::resizeScreen();
-}
-
 } // namespace
 
 void InitLogin::initFromLoaderUtility() {
-    showSplash();
+    Global::clearStage();
+    SplashGameLoadDisplay::showOnStage();
     loadLoginTranslatedText();
 }
 
@@ -117,6 +108,5 @@ void LoginDynamic::setProfile(const Ref<UserProfile>& profile) { Global::current
 void LoginDynamic::profileAnswered() {
     if (!Global::currentUserProfile) return showNotConnected();
     Global::clearStage();
-    // later: hub (the hub chain)
-    lastScreenReached();
+    InitMarketPlaceDynamic::initData();
 }

@@ -1,6 +1,7 @@
 // Laying out anew after a change of the window's size: what reaches into every room.
 #include "core/global.h"
 #include "core/loadingcontrol.h"
+#include "hub/maininterface.h"
 #include "platform/timer.h"
 
 namespace {
@@ -32,5 +33,7 @@ void Global::resizeTimerHandler() {
 void Global::resizeScreen() {
     if (isRepositioning) centreEverything();
     if (auto loading = as<LoadingControl>(stage->childNamed("LoadingControl"))) loading->resize();
-    // later: start-up, hub, play (the screens that lay themselves out)
+    if (auto hub = as<MainInterface>(stage->childNamed("mainInterface")))
+        hub->resize(stage->stageWidth, stage->stageHeight);
+    // later: hub, play (the story's page and the screens of play)
 }

@@ -52,6 +52,9 @@ void clearStage();
 // Says on the current splash what is being done. Nothing happens before there is one.
 void loadingTextDisplay(const Text& text);
 
+// Ends the session and forgets its user. A new guest follows.
+void logoutUser();
+
 // Raises or removes the maintenance banner, as an answer's `serverStatus` tells; unset without one.
 void followServerStatus(const Text& serverStatus);
 

@@ -23,6 +23,15 @@ void SplashGameLoadDisplay::build() {
     Global::currentLoadDisplay = this;
 }
 
+void SplashGameLoadDisplay::showOnStage() {
+    auto splash = make<SplashGameLoadDisplay>();
+    const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
+    splash->moveTo((width - splash->width()) / 2,
+                   height * (Global::isMobile ? 0.4 : 0.5) - splash->height() / 2);
+    Global::stage->addChild(splash);
+    Global::resizeScreen();
+}
+
 void SplashGameLoadDisplay::displayThisText(const Text& text) {
     guarded("UI.SplashGameLoadDisplay", "displayThisText", [&] {
         if (LocalStorage::getIsTemp()) welcomeGuest();

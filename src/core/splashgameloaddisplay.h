@@ -10,6 +10,8 @@ class SplashGameLoadDisplay : public Display {
 public:
     // As large as the stage is now. It becomes the current one.
     void build();
+    // A new one, in its place.
+    static void showOnStage();
 
     // Replaces the status line.
     void displayThisText(const Text& text);

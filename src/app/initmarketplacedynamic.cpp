@@ -1,0 +1,64 @@
+#include "app/initmarketplacedynamic.h"
+
+#include "app/index.h"
+#include "core/global.h"
+#include "core/splashgameloaddisplay.h"
+#include "hub/cataloguecalls.h"
+#include "hub/maininterface.h"
+#include "sleuths/model/managesleuthinstance.h"
+#include "text/languagecalls.h"
+#include "text/textids.h"
+#include "ui/controls/button.h"
+#include "ui/controls/initloadmaingamegraphics.h"
+#include "ui/controls/uithemecontroller.h"
+
+namespace {
+
+void say(const TextID& text) { Global::loadingTextDisplay(TextIDs::getText(text)); }
+
+template <class T> void run(const Call& next) {
+    auto call = make<T>();
+    // A chain that has lost a call would wait for ever.
+    call->whenLost = {&showNotConnected};
+    call->runServerCall(next);
+}
+
+} // namespace
+
+void InitMarketPlaceDynamic::initData(bool reloadTexts) {
+    Button::clearEnterDefault();
+    SplashGameLoadDisplay::showOnStage();
+    say(TextIDs::Loading);
+    if (!reloadTexts) return LoadStoreData();
+    say(TextIDs::SettingTranslatedTextsLoading);
+    run<SvrLoginLanguageTranslatedTextInit>({&loadStoreTranslatedText});
+}
+
+void InitMarketPlaceDynamic::loadStoreTranslatedText() {
+    say(TextIDs::StoreTranslatedTextsLoading);
+    run<SvrStoreTranslatedTextInit>({&LoadStoreData});
+}
+
+void InitMarketPlaceDynamic::LoadStoreData() {
+    // later: social (behind the catalogue the user's friends, invitations and permissions)
+    run<SvrStoreDataGrab>({&loadThemes});
+}
+
+void InitMarketPlaceDynamic::loadThemes() {
+    if (Global::UIController) return loadMarketPlace();
+    Global::UIController = make<UIThemeController>();
+    make<InitLoadMainGameGraphics>()->startLoadingThemes(false, true, {&loadMarketPlace});
+}
+
+void InitMarketPlaceDynamic::loadMarketPlace() {
+    ManageSleuthInstance::addDataToSleuthInstanceCollection();
+    say(TextIDs::MarketPlaceLoading);
+    auto hub = Global::marketPlaceDynamic = make<MainInterface>();
+    hub->name = "mainInterface";
+    Global::clearStage();
+    Global::stage->addChild(hub);
+    Global::setToRepositionOnResize(false);
+    Global::resizeScreen();
+    // later: hub (the page of Global::caseToLoad, then that of storyIDCompleted)
+    lastScreenReached();
+}

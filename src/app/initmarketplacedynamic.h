@@ -1,0 +1,20 @@
+// The way from an open session to the hub, also back from a story: the texts, the catalogue, the theme, the
+// hub.
+#pragma once
+
+#include "platform/text.h"
+
+class InitMarketPlaceDynamic {
+public:
+    // The source id of a story that was just finished: the hub opens its page.
+    static inline Text storyIDCompleted = "";
+
+    // On a cleared stage. Back from a story the texts can stay as they are.
+    static void initData(bool reloadTexts = true);
+
+private:
+    static void loadStoreTranslatedText();
+    static void LoadStoreData();
+    static void loadThemes();
+    static void loadMarketPlace();
+};

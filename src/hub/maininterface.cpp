@@ -1,0 +1,271 @@
+#include "hub/maininterface.h"
+
+#include "commerce/cart.h"
+#include "commerce/userstorygift.h"
+#include "core/global.h"
+#include "core/loaderutility.h"
+#include "core/localstorage.h"
+#include "core/report.h"
+#include "core/talvenorversion.h"
+#include "core/user.h"
+#include "platform/picture.h"
+#include "platform/system.h"
+#include "text/textids.h"
+#include "ui/controls/button.h"
+#include "ui/controls/headerbutton.h"
+#include "ui/controls/url.h"
+#include "ui/services/managemessagebox.h"
+
+namespace {
+
+constexpr double INNER_GRAPHIC_MIN_WIDTH = 800, NAVBAR_MIN_SIZE = 40;
+constexpr double TOP_LINE = 34, MARGIN = 8;
+constexpr double LARGE_BAR = 50; // a higher bar has the large icons
+
+struct Tab {
+    const char* id;
+    const char* module; // its name in the content area
+    TextID title;
+};
+
+constexpr Tab tabs[] = {
+    // As they stand in the bar.
+    {MainInterface::STORE, "store", TextIDs::STORE},
+    {MainInterface::LIBRARY, "library", TextIDs::LIBRARY},
+    {MainInterface::PROFILE, "profile", TextIDs::PROFILE},
+    {MainInterface::FRIENDS, "friends", TextIDs::FRIENDS},
+};
+
+// For what a later room brings.
+void notOpenYet(const Text& what) {
+    ManageMessageBox::addMsgBoxToStage(what, TextIDs::getText(TextIDs::FeatureComingSoon),
+                                       {.width = 420, .height = 180});
+}
+
+size_t linesInCart() {
+    if (Global::currentUserCartID.empty()) return 0;
+    const auto& lines = CartItem::cartItemDict;
+    return size_t(std::count_if(lines.begin(), lines.end(), [](const Ref<CartItem>& line) {
+        return line->cartID == Global::currentUserCartID;
+    }));
+}
+
+size_t gifts() { return UserStoryGift::giftDict.size(); }
+size_t none() { return 0; }
+
+struct Icon {
+    const char* picture;
+    TextID toolTip;
+    size_t (*count)(); // for its badge
+};
+
+constexpr Icon icons[] = {
+    // From right to left.
+    {"cart_", TextIDs::Cart, linesInCart},
+    {"gifts_", TextIDs::Gifts, gifts},
+    {"settings_", TextIDs::GameSettings, none},
+};
+
+// A red disc with a number, on the icon's top right corner.
+void addBadge(const Ref<Display>& icon, double size, size_t count) {
+    if (count == 0) return;
+    constexpr double RADIUS = 9;
+    auto badge = make<Display>();
+    badge->drawCircle({RADIUS, RADIUS}, RADIUS, {.fill = 0xB3261E});
+    TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::SMALL, 255, 255, 255)
+        ->printCentered(badge, textOf(int(count)), 2 * RADIUS, 2 * RADIUS);
+    badge->moveTo(size - 1.5 * RADIUS, -0.3 * RADIUS);
+    icon->addChild(badge);
+}
+
+Ref<TextFont> plainFont() {
+    return TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL,
+                                          HeaderButton::buttonTextColor);
+}
+
+} // namespace
+
+void MainInterface::build() {
+    sizeWidth = Global::stage->stageWidth;
+    sizeHeight = Global::stage->stageHeight;
+    createInterface();
+}
+
+void MainInterface::resize(double width, double height) {
+    bool isSame = Global::isMobile ? width == sizeWidth || height == sizeHeight
+                                   : width == sizeWidth && height == sizeHeight;
+    if (isSame) return;
+    sizeWidth = width;
+    sizeHeight = height;
+    createInterface();
+}
+
+void MainInterface::createInterface() {
+    guarded("Interface.MainInterface", "createInterface", [&] {
+        removeChildren();
+        clearDrawing();
+        drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = 0x0A0405});
+        double width = std::min(
+            sizeWidth, std::max(Global::isMobile ? sizeWidth : 0.8 * sizeWidth, INNER_GRAPHIC_MIN_WIDTH));
+        inner = {(sizeWidth - width) / 2, TOP_LINE, width, sizeHeight - TOP_LINE};
+        createVersionLine();
+        createLoginBar();
+        createNavigation();
+        createContent();
+        showTab(currentTab);
+    });
+}
+
+// --- the line at the top ---
+
+void MainInterface::createVersionLine() {
+    auto font = TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::SMALL,
+                                               HeaderButton::buttonTextColor, HeaderButton::textOpacity);
+    const Text words = TextIDs::getText(TextIDs::LastUpdated) + " " + TalvenorVersion::getLocalVersionText();
+    font->print(Ref<Display>(this), words, MARGIN, (TOP_LINE - font->lineHeight()) / 2);
+    if (!TalvenorVersion::isThereAnUpdate()) return;
+    ButtonData data;
+    data.ButtonText = TextIDs::getText(TextIDs::UpdateAvailable);
+    data.ButtonTextSize = TextLibrary::SMALL;
+    data.ButtonSizeWidth = 130;
+    data.ButtonSizeHeight = TOP_LINE - 6;
+    data.ButtonInactiveAndDefaultPicName = HeaderButton::buttonSubUIInactive;
+    data.ButtonActivePicName = HeaderButton::buttonSubUIActive;
+    data.setRGB_Hex(HeaderButton::buttonTextColor);
+    data.ButtonOnClick = {this, &MainInterface::openUpdatePage};
+    data.toolTipData.ToolTipText =
+        TextIDs::getText(TextIDs::NewUpdate) + " " + TalvenorVersion::getLiveDateText();
+    data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
+    auto button = make<Button>(data);
+    button->moveTo(2 * MARGIN + font->getTextBoundaries(words).width, 3);
+    addChild(button);
+}
+
+void MainInterface::openUpdatePage() {
+    if (Text address = TalvenorVersion::getUpdateURL(); !address.empty()) System::openAddress(address);
+}
+
+void MainInterface::createLoginBar() {
+    loginBar = make<Display>();
+    double x = 0;
+    auto addText = [&](const Text& text) {
+        plainFont()->print(loginBar, text, x, 0);
+        x += plainFont()->getTextBoundaries(text).width;
+    };
+    auto addLink = [&](const Text& text, const Call& onClick) {
+        auto link = make<URL>(text, onClick, HeaderButton::selectedButtonTextColor);
+        link->setX(x);
+        loginBar->addChild(link);
+        x += link->width();
+    };
+    if (LocalStorage::getIsTemp()) {
+        addText(TextIDs::getText(TextIDs::HelloGuest) + "  ");
+        addLink(TextIDs::getText(TextIDs::Login), {this, &MainInterface::showTab, LOGIN});
+        addText("   ");
+        addLink(TextIDs::getText(TextIDs::NewUser), {this, &MainInterface::showTab, REGISTER});
+    } else {
+        addText(TextIDs::getText(TextIDs::YouAreLoggedInAs) + ": ");
+        addLink(Global::currentUser ? Global::currentUser->Username : "",
+                {this, &MainInterface::showTab, PROFILE});
+        addText(" : ");
+        addLink(TextIDs::getText(TextIDs::Logout), {&Global::logoutUser});
+    }
+    loginBar->moveTo(sizeWidth - x - MARGIN, (TOP_LINE - plainFont()->lineHeight()) / 2);
+    addChild(loginBar);
+    createLanguageButton();
+}
+
+void MainInterface::createLanguageButton() {
+    constexpr double SIZE = TOP_LINE - 8;
+    ButtonData data;
+    data.ButtonText = "";
+    data.ButtonSizeWidth = data.ButtonSizeHeight = SIZE;
+    data.ButtonInactiveAndDefaultPicName = "multiLingual_Inactive.png";
+    data.ButtonActivePicName = "multiLingual_Active.png";
+    data.ButtonOnClick = {&notOpenYet, TextIDs::getText(TextIDs::Languages)}; // later: account
+    auto button = make<Button>(data);
+    button->moveTo(loginBar->x() - SIZE - MARGIN, (TOP_LINE - SIZE) / 2);
+    addChild(button);
+}
+
+// --- the bar with tabs and icons ---
+
+void MainInterface::createNavigation() {
+    const double height = std::max(NAVBAR_MIN_SIZE, std::round(0.075 * sizeHeight));
+    navigation = make<Display>();
+    navigation->drawRect({0, 0, inner.width, height}, {.fill = HeaderButton::barButtonColor, .opacity = 0.9});
+    navigation->moveTo(inner.x, inner.y);
+    addChild(navigation);
+    const double tabWidth = createIcons(inner.width, height) / std::size(tabs);
+    double x = 0;
+    for (const Tab& tab : tabs) {
+        auto button = make<HeaderButton>(tabWidth, height, TextIDs::getText(tab.title));
+        button->name = tab.id;
+        button->mouseChildren = false;
+        button->moveTo(x, 0);
+        button->on("click", {this, &MainInterface::showTab, tab.id});
+        navigation->addChild(button);
+        x += tabWidth;
+    }
+}
+
+// Gives the width that is left for the tabs.
+double MainInterface::createIcons(double barWidth, double barHeight) {
+    const bool isLarge = barHeight > LARGE_BAR;
+    const double size = isLarge ? 44 : 32;
+    double x = barWidth;
+    for (const Icon& icon : icons) {
+        x -= size + MARGIN;
+        const std::string kind = isLarge ? ".png" : "_small.png";
+        ButtonData data;
+        data.ButtonText = "";
+        data.ButtonSizeWidth = data.ButtonSizeHeight = size;
+        data.ButtonInactiveAndDefaultPicName = std::string(icon.picture) + "inactive" + kind;
+        data.ButtonActivePicName = std::string(icon.picture) + "active" + kind;
+        data.toolTipData.ToolTipText = TextIDs::getText(icon.toolTip);
+        data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
+        data.ButtonOnClick = {&notOpenYet, TextIDs::getText(icon.toolTip)}; // later: commerce, account
+        auto button = make<Button>(data);
+        button->moveTo(x, (barHeight - size) / 2);
+        // No control leads to buying there; the icon keeps its place.
+        button->setVisible(icon.count != linesInCart || Global::platformType != Global::PLATFORM_IPAD);
+        addBadge(button, size, icon.count());
+        navigation->addChild(button);
+    }
+    return x - MARGIN;
+}
+
+// --- the content ---
+
+void MainInterface::createContent() {
+    const double top = navigation->y() + navigation->height();
+    content = make<Display>();
+    content->moveTo(inner.x, top);
+    const double height = sizeHeight - top;
+    auto ground = make<Picture>(LoaderUtility::getLoadedImage("CasePage03.jpg"));
+    ground->name = "bg";
+    ground->setSize(inner.width, height);
+    content->addChild(ground);
+    content->setClip(Rect{0, 0, inner.width, height});
+    addChild(content);
+}
+
+Ref<Display> MainInterface::getCurrentInterfaceDisplayed(const Text& moduleName) const {
+    return content->childNamed(moduleName);
+}
+
+void MainInterface::showTab(const Text& tab) {
+    const bool isForUsers = tab == PROFILE || tab == FRIENDS;
+    currentTab = isForUsers && LocalStorage::getIsTemp() ? Text(LOGIN) : tab;
+    guarded("Interface.MainInterface", "runFunction", [&] {
+        while (content->children().size() > 1) content->removeChild(content->children().back());
+        for (const Tab& each : tabs) {
+            auto button = as<HeaderButton>(navigation->childNamed(each.id));
+            if (currentTab == each.id)
+                button->selectButton();
+            else
+                button->deselectButton();
+        }
+        // later: hub, social, account (the modules of the tabs, and the forms)
+    });
+}
