@@ -8,6 +8,8 @@
 #include "core/report.h"
 #include "core/talvenorversion.h"
 #include "core/user.h"
+#include "hub/libraryinterface.h"
+#include "hub/storeinterface.h"
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "text/textids.h"
@@ -22,16 +24,19 @@ constexpr double INNER_GRAPHIC_MIN_WIDTH = 800, NAVBAR_MIN_SIZE = 40;
 constexpr double TOP_LINE = 34, MARGIN = 8;
 constexpr double LARGE_BAR = 50; // a higher bar has the large icons
 
+template <class T> Ref<Display> moduleOf(double width, double height) { return make<T>(width, height); }
+
 struct Tab {
     const char* id;
     const char* module; // its name in the content area
     TextID title;
+    Ref<Display> (*show)(double width, double height) = nullptr;
 };
 
 constexpr Tab tabs[] = {
     // As they stand in the bar.
-    {MainInterface::STORE, "store", TextIDs::STORE},
-    {MainInterface::LIBRARY, "library", TextIDs::LIBRARY},
+    {MainInterface::STORE, "store", TextIDs::STORE, moduleOf<StoreInterface>},
+    {MainInterface::LIBRARY, "library", TextIDs::LIBRARY, moduleOf<LibraryInterface>},
     {MainInterface::PROFILE, "profile", TextIDs::PROFILE},
     {MainInterface::FRIENDS, "friends", TextIDs::FRIENDS},
 };
@@ -265,7 +270,11 @@ void MainInterface::showTab(const Text& tab) {
                 button->selectButton();
             else
                 button->deselectButton();
+            if (currentTab != each.id || !each.show) continue;
+            auto module = each.show(inner.width, sizeHeight - content->y());
+            module->name = each.module;
+            content->addChild(module);
         }
-        // later: hub, social, account (the modules of the tabs, and the forms)
+        // later: social, account (the profile, the friends and the forms)
     });
 }

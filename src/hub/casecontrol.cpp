@@ -1,0 +1,43 @@
+#include "hub/casecontrol.h"
+
+#include "analytics/analyticdata.h"
+#include "case/model/case.h"
+#include "core/loaderutility.h"
+#include "core/utilityfunctions.h"
+#include "hub/maininterface.h"
+#include "hub/opencasepage.h"
+#include "hub/storelook.h"
+
+void CaseControl::build(const Text& picturePath, const Text& revisionID, double width, double height) {
+    name = caseID = revisionID;
+    boxWidth = width;
+    boxHeight = height;
+    if (!Case::CaseDictionary.has(caseID)) return;
+    AsyncAssetLoader::fastLoadAsset(picturePath, width, height,
+                                    {this, &CaseControl::coverLoaded, !picturePath.empty()});
+    on("click", {this, &CaseControl::caseClicked});
+    StoreLook::showButtonCursor(Ref<Display>(this));
+    auto placeholder = make<Picture>(LoaderUtility::getLoadedImage("Casenull.png"));
+    placeholder->setOpacity(0.5);
+    imgLoadedCreateControl(placeholder);
+}
+
+void CaseControl::coverLoaded(bool hasCover, const Ref<LoadedPicture>& cover) {
+    // In place of a cover that could not be had, the placeholder stays.
+    if (!hasCover || !cover->isStandIn) imgLoadedCreateControl(cover);
+}
+
+void CaseControl::imgLoadedCreateControl(const Ref<Picture>& picture) {
+    removeChildren();
+    clearDrawing();
+    drawRect({0, 0, boxWidth, boxHeight}, {.fill = 0});
+    auto fitted = UtilityFunctions::scaleImage(picture, boxWidth, boxHeight);
+    fitted->moveTo((boxWidth - fitted->width()) / 2, (boxHeight - fitted->height()) / 2);
+    addChild(fitted);
+}
+
+void CaseControl::caseClicked() {
+    sendAnalytics(AnalyticsConstants::Dellbrine_Store_Inspect_Case, caseID, "STOREselect");
+    // The store may be drawn anew meanwhile; a play may not have started.
+    openCasePage(caseID, Global::marketPlaceDynamic);
+}

@@ -1,0 +1,32 @@
+// The hub's library: the stories that are the player's or free, and filters for how far they have been
+// played.
+#pragma once
+
+#include "hub/caselibraryinfo.h"
+#include "ui/controls/scrollbar.h"
+
+class LibraryInterface : public Display {
+public:
+    void build(double width, double height);
+
+    // Shows the player's stories anew, also after a search.
+    void redrawRefreshLibrary();
+    // Shows what a search has found. The words are not shown.
+    void getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases, const Text& searchedText);
+
+private:
+    void getCases();
+    void show(std::vector<Ref<Case>> cases);
+    void createInterface();
+    void addFilterBar(double width);
+    void showFilter(int filter);
+    void showTip(int filter);
+    void hideTip();
+    void showList(const std::vector<Ref<Case>>& cases);
+
+    double sizeWidth = 0, sizeHeight = 0;
+    std::vector<Ref<Case>> stories;
+    Ref<Display> drawing, list, tip;
+    double iconsLeft = 0;
+    Ref<Scrollbar> scrollbar;
+};

@@ -1,0 +1,23 @@
+// A list of stories, a page at a time, with the box that searches them.
+#pragma once
+
+#include "case/model/case.h"
+#include "platform/display.h"
+
+class StoreCaseList : public Display {
+public:
+    void build(double width, std::vector<Ref<Case>> stories, bool isLibraryList = false);
+
+    // What the list built last is. Rows show how far the player is while it is a library's.
+    static inline bool isLibrary = false;
+
+private:
+    void showPage(int number);
+    void addRows(int number);
+    void addPager(int number);
+
+    double listWidth = 0;
+    std::vector<Ref<Case>> stories; // as they are listed
+    int rowsPerPage = 0, pageCount = 0;
+    Ref<Display> panel;
+};

@@ -1,0 +1,162 @@
+#include "hub/storeinterface.h"
+
+#include "core/baseserver.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "core/splashgameloaddisplay.h"
+#include "core/utilityfunctions.h"
+#include "hub/casecontrol.h"
+#include "hub/casetag.h"
+#include "hub/storecaselist.h"
+#include "hub/storefeaturedcases.h"
+#include "hub/storelook.h"
+#include "text/textids.h"
+#include "ui/controls/url.h"
+
+using namespace StoreLook;
+
+namespace {
+
+constexpr auto LIVE_SPOTLIGHT_TAG = "38", DEBUG_SPOTLIGHT_TAG = "47";
+constexpr double COVER_ASPECT = 4.0 / 3;
+
+Ref<Case> spotlightStory() {
+    auto row = TaggedCase::taggedCaseDict.first(
+        &TaggedCase::tagID, BaseServer::debugMode ? DEBUG_SPOTLIGHT_TAG : LIVE_SPOTLIGHT_TAG);
+    if (!row) return {};
+    auto best = Case::CaseDictionary.find(row->caseID);
+    if (best && !UtilityFunctions::filterRating(*best)) best = nullptr;
+    double bestNumber = -1;
+    for (const auto& story : Case::CaseDictionary) {
+        if (story->sourceCaseID != row->caseID) continue;
+        const double number = leadingInteger(story->revisionNumber);
+        if (!(number > bestNumber) || !UtilityFunctions::filterRating(*story)) continue;
+        best = story;
+        bestNumber = number;
+    }
+    return best;
+}
+
+// The room below a panel's title.
+Rect within(const Rect& panel) {
+    return {panel.x + MARGIN, panel.y + TITLE_HEIGHT + MARGIN, panel.width - 2 * MARGIN,
+            panel.height - TITLE_HEIGHT - MARGIN};
+}
+
+void drawPanelWithTitle(const Ref<Display>& display, const Rect& box, const Text& title) {
+    drawTitledPanel(display, box);
+    auto titleFont = font(TextLibrary::LARGE);
+    titleFont->print(display, title, box.x + MARGIN, box.y + (TITLE_HEIGHT - titleFont->lineHeight()) / 2);
+}
+
+} // namespace
+
+void StoreInterface::build(double width, double height) {
+    sizeWidth = width;
+    sizeHeight = height;
+    getCases();
+    createInterface();
+}
+
+void StoreInterface::getCases() {
+    guarded("Store.StoreInterface", "getCases", [&] {
+        caseArray.clear();
+        for (const auto& story : Case::latestVersionOfCasesDictionary)
+            if (UtilityFunctions::filterRating(*story)) caseArray.push_back(story);
+    });
+}
+
+void StoreInterface::getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases, const Text& searchedText) {
+    lastSearchedText = searchedText;
+    caseArray = cases;
+    createInterface(true);
+    scrollToList();
+}
+
+void StoreInterface::revertFilteredResults() {
+    getCases();
+    createInterface();
+    scrollToList();
+}
+
+// Where the player has searched: on a small screen the list would be out of sight.
+void StoreInterface::scrollToList() { scrollbar->scroll(-listTop); }
+
+void StoreInterface::createInterface(bool filtered) {
+    guarded("Store.StoreInterface", "createInterface", [&] {
+        removeChildren();
+        drawing = make<Display>();
+        addChild(drawing);
+        const double width = sizeWidth - Scrollbar::SCROLLBAR_WIDTH - 2 * MARGIN;
+        const double panelWidth = std::floor((width - MARGIN) / 2);
+        const double panelHeight =
+            std::round((panelWidth - 2 * MARGIN) / COVER_ASPECT) + TITLE_HEIGHT + NAME_HEIGHT + MARGIN;
+        addFeaturedPanel({MARGIN, MARGIN, panelWidth, panelHeight});
+        addSpotlightPanel({2 * MARGIN + panelWidth, MARGIN, panelWidth, panelHeight});
+        listTop = panelHeight + 2 * MARGIN;
+        addStoriesBar({MARGIN, listTop, width, TITLE_HEIGHT}, filtered);
+        auto list = make<StoreCaseList>(width, caseArray);
+        list->moveTo(MARGIN, listTop + TITLE_HEIGHT);
+        drawing->addChild(list);
+
+        const double total = list->y() + list->height() + MARGIN;
+        scrollbar = make<Scrollbar>(Ref<Display>(this), drawing, sizeWidth - Scrollbar::SCROLLBAR_WIDTH, 0,
+                                    sizeWidth, sizeHeight, true);
+        // So that it can be dragged anywhere.
+        drawing->drawRect({0, 0, sizeWidth, total}, {.fill = 0, .opacity = 0});
+        scrollbar->setTotal(total);
+        scrollbar->followWheel(Ref<Display>(this));
+    });
+}
+
+void StoreInterface::addFeaturedPanel(const Rect& box) {
+    drawPanelWithTitle(drawing, box, TextIDs::getText(TextIDs::FeaturedStories));
+    const Rect inner = within(box);
+    auto carousel = make<StoreFeaturedCases>(inner.width, inner.height);
+    carousel->moveTo(inner.x, inner.y);
+    drawing->addChild(carousel);
+}
+
+void StoreInterface::addSpotlightPanel(const Rect& box) {
+    drawPanelWithTitle(drawing, box, TextIDs::getText(TextIDs::SpotlightStory));
+    const Rect inner = within(box);
+    Ref<Display> shown;
+    if (auto story = spotlightStory()) {
+        const double coverHeight = inner.height - NAME_HEIGHT;
+        shown = make<CaseControl>(story->Graphic, story->ID, inner.width, coverHeight);
+        printStoryName(drawing, story->Name, {inner.x, inner.y + coverHeight, inner.width, NAME_HEIGHT});
+    } else {
+        shown = make<Display>();
+        shown->drawRoundRect({0, 0, inner.width, inner.height}, 6, {.fill = 0, .opacity = 0.5});
+        font(TextLibrary::LARGE)
+            ->printCentered(shown, TextIDs::getText(TextIDs::ComingSoon), inner.width, inner.height);
+    }
+    shown->moveTo(inner.x, inner.y);
+    drawing->addChild(shown);
+}
+
+void StoreInterface::addStoriesBar(const Rect& box, bool filtered) {
+    drawing->drawRoundRect(box, Figure::Corners{6, 6, 0, 0}, {.fill = HeaderButton::uiTitleBar});
+    const Text title =
+        filtered ? TextIDs::getText(TextIDs::ResultsFor) + " " + std::exchange(lastSearchedText, Text(""))
+                 : TextIDs::getText(TextIDs::StoryList);
+    auto line = make<Display>();
+    font(TextLibrary::LARGE)->print(line, title, 0, 0);
+    // The words searched for may be longer than the bar.
+    const double width = std::min(line->width(), box.width - 80), height = line->height();
+    line->setClip(Rect{0, 0, width, height});
+    line->moveTo(box.x + (box.width - width) / 2, box.y + (box.height - height) / 2);
+    drawing->addChild(line);
+    if (!filtered) return;
+    constexpr int RED = 0xE5484D;
+    auto back = make<URL>("X", Call{this, &StoreInterface::revertFilteredResults}, RED, 1, true);
+    back->moveTo(line->x() + width + 2 * MARGIN, box.y + (box.height - back->height()) / 2 + 3);
+    drawing->addChild(back);
+}
+
+void StoreInterface::goToMainGame(const Ref<CurrentCase>&) {
+    Global::clearStage();
+    SplashGameLoadDisplay::showOnStage();
+    Global::resizeScreen();
+    // later: play (the story's download)
+}

@@ -1,0 +1,30 @@
+// What the panels of the store and the library have in common.
+#pragma once
+
+#include "text/textlibrary.h"
+#include "ui/controls/button.h"
+#include "ui/controls/headerbutton.h"
+
+namespace StoreLook {
+
+constexpr double MARGIN = 8, TITLE_HEIGHT = 34, NAME_HEIGHT = 30;
+
+inline Ref<TextFont> font(unsigned size, int colour = HeaderButton::buttonTextColor) {
+    return TextLibrary::requestTextColour(TextLibrary::MAINFONT, size, colour);
+}
+
+// A dark plate with a thin rim.
+void drawPanel(const Ref<Display>& display, const Rect& box);
+// The same with a strip for a title along its top.
+void drawTitledPanel(const Ref<Display>& display, const Rect& box);
+
+// A button of the store's own pictures, with a small label.
+ButtonData button(const Text& label, double width, double height, const char* picture,
+                  const char* hoverPicture, const Call& onClick);
+
+// In the middle of a box, and shortened when it is too long for it.
+void printStoryName(const Ref<Display>& display, const Text& name, const Rect& box);
+
+void showButtonCursor(const Ref<Display>& over);
+
+} // namespace StoreLook

@@ -1,0 +1,357 @@
+#include "hub/storeinterface.h"
+
+#include "core/baseserver.h"
+#include "core/global.h"
+#include "core/splashgameloaddisplay.h"
+#include "hub/casecontrol.h"
+#include "hub/casepermissions.h"
+#include "hub/casetag.h"
+#include "hub/libraryinterface.h"
+#include "hub/maininterface.h"
+#include "hub/storecaselist.h"
+#include "hub/storecaselistitem.h"
+#include "hub/storefeaturedcases.h"
+#include "hub/storycertifications.h"
+#include "sleuths/model/timeperiod.h"
+#include "tests/support/theme.h"
+#include "ui/controls/button.h"
+#include "ui/services/messagebox.h"
+
+namespace {
+
+// Everything of a kind below a display, from bottom to top.
+template <class T> std::vector<Ref<T>> all(const Ref<Display>& display) {
+    std::vector<Ref<T>> found;
+    for (const auto& child : display->children()) {
+        if (auto one = as<T>(child)) found.push_back(one);
+        for (const auto& below : all<T>(child)) found.push_back(below);
+    }
+    return found;
+}
+
+std::string rowsOf(const Game& game) {
+    std::string rows;
+    for (const auto& row : all<StoreCaseListItem>(game.stage)) rows += row->caseID.str() + " ";
+    return rows;
+}
+
+// A stage with a theme, and a catalogue that the test fills.
+class Shop : public Themed {
+public:
+    Shop() {
+        Case::clearCollections();
+        TaggedCase::taggedCaseDict.clear();
+        CasePermissions::CasePermissionsArray.clear();
+        CaseLibraryInfo::libraryInfoDict.clear();
+    }
+
+    Ref<Case> addStory(const Text& id, const Text& sourceID, const Text& revision = "0") {
+        auto story = make<Case>();
+        story->ID = id;
+        story->sourceCaseID = sourceID;
+        story->revisionNumber = revision;
+        story->Name = "Story " + id;
+        story->lastPlayed = story->publishDate = "19800101120000";
+        Case::addCaseToDictionary(story);
+        return story;
+    }
+    void tag(const Text& story, const Text& tagID) {
+        auto row = make<TaggedCase>();
+        row->caseID = story;
+        row->tagID = tagID;
+        TaggedCase::taggedCaseDict.add(story + "_" + tagID, row);
+    }
+    // Rated, in a way that this client doesn't offer.
+    void hide(const Text& story) {
+        auto certification = make<StoryCertifications>();
+        certification->storyCertificationID = "c" + story;
+        certification->caseID = story;
+        certification->currentRating = "1";
+        StoryCertifications::setStoryCertification(certification);
+    }
+    template <class T> Ref<T> show(const Ref<T>& display) {
+        stage->removeChildren();
+        stage->addChild(display);
+        pass(100);
+        return display;
+    }
+};
+
+} // namespace
+
+TEST(Carousel, ShowsOneStoryAfterTheOther) {
+    Shop shop;
+    for (const char* id : {"100", "101", "102", "103"}) {
+        shop.addStory(id, id);
+        shop.tag(id, CaseTag::FEATURED);
+    }
+    shop.hide("103");
+    shop.show(make<StoreFeaturedCases>(400, 330));
+    auto inView = [&] { return all<CaseControl>(shop.stage).back()->caseID; };
+    EXPECT_EQ(inView(), "100");
+    for (const char* next : {"101", "102", "100"}) {
+        shop.pass(4000);
+        EXPECT_EQ(inView(), next);
+    }
+    shop.pass(2000);
+    shop.click("2");
+    EXPECT_EQ(inView(), "102");
+    shop.pass(3900);
+    EXPECT_EQ(inView(), "102") << "the next one comes a whole interval after the click";
+    shop.pass(100);
+    EXPECT_EQ(inView(), "100");
+    EXPECT_EQ(all<CaseControl>(shop.stage).size(), 3u);
+}
+
+TEST(Store, PutsTheNewestRevisionInTheSpotlight) {
+    struct {
+        std::vector<const char*> revisions; // of the ids 200, 201 and so on; the story's is 200
+        const char* tag;
+        bool isDebugServer, isHidden;
+        std::string spotlight;
+    } cases[] = {
+        {{"0", "2", "1"}, "38", false, false, "201"},
+        {{"?", "!"}, "38", false, false, "200"},
+        {{"0"}, "47", false, false, ""},
+        {{"0"}, "47", true, false, "200"},
+        {{"0"}, "38", true, false, ""},
+        {{"0", "1"}, "38", false, true, ""},
+    };
+    for (const auto& each : cases) {
+        Shop shop;
+        for (size_t i = 0; i < each.revisions.size(); ++i)
+            shop.addStory(textOf(200 + int(i)), "200", each.revisions[i]);
+        shop.tag("200", each.tag);
+        if (each.isHidden) shop.hide("200");
+        BaseServer::debugMode = each.isDebugServer;
+        shop.show(make<StoreInterface>(1000, 700));
+        BaseServer::debugMode = false;
+        auto covers = all<CaseControl>(shop.stage);
+        EXPECT_EQ(covers.empty() ? "" : covers[0]->caseID.str(), each.spotlight);
+        StoryCertifications::storyCertificationDict.clear();
+    }
+}
+
+TEST(Store, LeavesTheHubForAPlay) {
+    Shop shop;
+    shop.show(make<StoreInterface>(1000, 700));
+    StoreInterface::goToMainGame();
+    ASSERT_EQ(shop.stage->children().size(), 1u);
+    EXPECT_TRUE(as<SplashGameLoadDisplay>(shop.stage->children()[0]));
+}
+
+TEST(StoryList, ListsWhatWasPlayedLastFirst) {
+    Shop shop;
+    shop.addStory("9", "9");
+    shop.addStory("10", "10");
+    shop.addStory("11", "11")->publishDate = "20180102030405";
+    shop.addStory("12", "12")->lastPlayed = "20180102030405";
+    shop.show(make<StoreCaseList>(800, Case::latestVersionOfCasesDictionary.all()));
+    EXPECT_EQ(rowsOf(shop), "12 11 10 9 ");
+    EXPECT_EQ(all<Button>(shop.stage).size(), 1u) << "one page needs no pager";
+}
+
+TEST(StoryList, ShowsAPageAtATime) {
+    struct {
+        int stories;
+        bool isLibrary;
+        int page;
+        std::string numbers;
+        size_t rows;
+    } cases[] = {
+        {7, false, 1, "12", 6},     {7, false, 2, "12", 1},      {11, true, 1, "12", 10},
+        {36, false, 3, "12345", 6}, {36, false, 4, "23456", 6},  {60, false, 5, "34567", 6},
+        {60, false, 7, "56789", 6}, {60, false, 8, "678910", 6}, {60, false, 10, "678910", 6},
+    };
+    Shop shop;
+    for (const auto& each : cases) {
+        std::vector<Ref<Case>> stories;
+        for (int i = 0; i < each.stories; ++i)
+            stories.push_back(shop.addStory(textOf(1000 + i), textOf(1000 + i)));
+        shop.show(make<StoreCaseList>(800, stories, each.isLibrary));
+        for (int page = 1; page < each.page; ++page) shop.click(">");
+        std::string numbers;
+        for (const auto& button : all<Button>(shop.stage))
+            if (leadingInteger(button->name) > 0) numbers += button->name.str();
+        EXPECT_EQ(numbers, each.numbers);
+        EXPECT_EQ(all<StoreCaseListItem>(shop.stage).size(), each.rows);
+    }
+    auto row = all<StoreCaseListItem>(shop.stage)[0];
+    for (const char* nothing : {">", "10", "Last"}) shop.click(nothing);
+    EXPECT_EQ(all<StoreCaseListItem>(shop.stage)[0], row);
+    shop.click("First");
+    EXPECT_EQ(all<StoreCaseListItem>(shop.stage)[0]->caseID, "1059");
+}
+
+TEST(StoryRow, TellsWhatAStoryCosts) {
+    Shop shop;
+    auto look = [&](const Text& cost) {
+        Case::clearCollections();
+        shop.addStory("1", "1")->Cost = cost;
+        shop.show(make<StoreCaseListItem>(700, 140, "1"));
+        shop.stage->paintFrame();
+        return shop.stage->picture().toPng();
+    };
+    const auto free = look("0.00");
+    EXPECT_TRUE(look({}) == free);
+    EXPECT_TRUE(look("soon") == free);
+    EXPECT_FALSE(look("0.99") == free);
+}
+
+TEST(StoryRow, LetsTheCartChangeTheQuantity) {
+    class Cart : public Object {
+    public:
+        void heard(const Text& what) { log += what.str() + " "; }
+        std::string log;
+    };
+    Shop shop;
+    shop.addStory("1", "1")->Cost = "1.99";
+    auto cart = make<Cart>();
+    auto row = shop.show(make<StoreCaseListItem>(700, 140, "1", StoreCaseListItem::CART_STATE, 7));
+    for (const char* event : {"quantityChanged", "removeClicked"})
+        row->on(event, {cart, &Cart::heard, event});
+    EXPECT_EQ(row->storyQuantity, 7) << "what the chooser doesn't offer stays until the player chooses";
+    shop.click({660, 65});
+    shop.click("3");
+    EXPECT_EQ(row->storyQuantity, 3);
+    shop.click("removeClicked");
+    EXPECT_EQ(cart->log, "quantityChanged removeClicked ");
+    EXPECT_EQ(shop.show(make<StoreCaseListItem>(700, 140, "none"))->height(), 0);
+}
+
+TEST(Library, HoldsWhatIsOwnedOrFree) {
+    Shop shop;
+    auto own = [](const Text& id, int type) {
+        auto right = make<CasePermissions>();
+        right->dataID = id;
+        right->DataType = type;
+        CasePermissions::CasePermissionsArray.push_back(right);
+    };
+    auto library = shop.show(make<LibraryInterface>(900, 700));
+    EXPECT_TRUE(all<StoreCaseList>(shop.stage).empty());
+    for (const char* id : {"1", "2", "3", "4", "5"}) shop.addStory(id, id)->Cost = "1.99";
+    shop.addStory("20", "2", "1")->Cost = "0.00"; // the newer revision of an owned one
+    Case::latestVersionOfCasesDictionary.find("3")->Cost = "0.00";
+    Case::latestVersionOfCasesDictionary.find("4")->Cost = "0";
+    own("1", CasePermissions::IS_CASE);
+    own("2", CasePermissions::IS_CASE);
+    own("5", CasePermissions::IS_CITY);
+    int plays = 0;
+    auto play = [&](const Text& revision, int result) {
+        auto info = make<CaseLibraryInfo>();
+        info->caseID = revision;
+        info->caseResultID = result;
+        CaseLibraryInfo::libraryInfoDict.add(textOf(++plays), info);
+    };
+    for (int result : {0, 2, 3}) play("1", result);
+    play("2", 1); // an older revision doesn't count
+
+    library->redrawRefreshLibrary();
+    shop.pass(100);
+    EXPECT_EQ(rowsOf(shop), "2 3 1 ");
+    struct {
+        const char *filter, *rows;
+    } cases[] = {{"libraryCircle.png", "2 3 "},
+                 {"libraryDiamond.png", "1 "},
+                 {"libraryHex.png", "1 "},
+                 {"all", "2 3 1 "}};
+    for (const auto& each : cases) {
+        shop.click(each.filter);
+        shop.pass(100);
+        EXPECT_EQ(rowsOf(shop), each.rows) << each.filter;
+    }
+}
+
+TEST(Search, FindsByTitleAuthorAndTime) {
+    Game game;
+    game.start();
+    const size_t all = Case::latestVersionOfCasesDictionary.size();
+    auto twenties = make<TimePeriod>();
+    twenties->NameID = "The 1920s";
+    TimePeriod::TimePeriodDictionary.clear();
+    for (const auto& city : City::CityDictionary)
+        TimePeriod::TimePeriodDictionary.add(city->TimePeriodID, twenties);
+    auto search = [&](const char* words) {
+        game.click("searchWords");
+        game.type(words);
+        game.press(13);
+        game.pass(100);
+    };
+    auto store = [&] {
+        return as<StoreInterface>(Global::marketPlaceDynamic->getCurrentInterfaceDisplayed("store"));
+    };
+    struct {
+        const char* words;
+        size_t found;
+    } cases[] = {{" ", all}, {"LAST TRAM", 1}, {"dellbrine", all}, {"the 1920s", all}, {"  ", 0}, {"", 0}};
+    for (const auto& each : cases) {
+        search(each.words);
+        EXPECT_EQ(store()->caseArray.size(), each.found) << "\"" << each.words << "\"";
+    }
+    store()->revertFilteredResults();
+    EXPECT_EQ(store()->caseArray.size(), all);
+
+    game.click(MainInterface::LIBRARY);
+    search("clockmaker");
+    EXPECT_EQ(::all<StoreCaseListItem>(game.stage).size(), 1u);
+    auto received = game.server.received();
+    EXPECT_EQ(std::count(received.begin(), received.end(), "newAnalyticData"), 7);
+}
+
+TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
+    Game game;
+    game.start();
+    auto isOpen = [&] { return !all<MessageBox>(game.stage).empty(); };
+    auto cover = all<CaseControl>(game.stage).back();
+    cover->send("click");
+    EXPECT_FALSE(isOpen());
+    as<StoreInterface>(Global::marketPlaceDynamic->getCurrentInterfaceDisplayed("store"))->createInterface();
+    game.pass(100);
+    EXPECT_TRUE(isOpen()) << "also when the store was drawn anew";
+    ManageMessageBox::removeMessageBoxFromStage();
+    all<CaseControl>(game.stage).back()->send("click");
+    StoreInterface::goToMainGame();
+    game.pass(100);
+    EXPECT_FALSE(isOpen()) << "nothing opens over a play";
+}
+
+// For people to look at.
+TEST(Gallery, Store) {
+    for (const char* language : {"1", "2"})
+        for (Point size : {Point{1280, 800}, Point{1024, 768}, Point{900, 500}}) {
+            Global::switchLanguageID = language;
+            Game game(int(size.x), int(size.y));
+            game.start(size.x == 900);
+            const std::string name = "store" + std::string(language) + "-" + std::to_string(int(size.x));
+            game.savePicture(name);
+            game.stage->wheelTurned({size.x / 2, size.y / 2}, -30);
+            game.savePicture(name + "-down");
+            game.click(MainInterface::LIBRARY);
+            game.pass(100);
+            game.savePicture(name + "-library");
+        }
+    Global::switchLanguageID = "1";
+    Game game;
+    game.start();
+    std::vector<Ref<Case>> many;
+    for (int i = 0; i < 10; ++i)
+        for (const auto& story : Case::latestVersionOfCasesDictionary) many.push_back(story);
+    auto store = as<StoreInterface>(Global::marketPlaceDynamic->getCurrentInterfaceDisplayed("store"));
+    store->getCustomCasesAndRedraw(many, "the");
+    game.stage->wheelTurned({640, 400}, -15);
+    game.pass(100);
+    game.savePicture("store-results");
+    game.click({640, 450});
+    game.pass(100);
+    game.savePicture("store-story");
+    game.stage->removeChildren();
+    double y = 10;
+    for (int state = 0; state <= StoreCaseListItem::GIFT_STATE; ++state) {
+        auto row = make<StoreCaseListItem>(760, 120, many[0]->sourceCaseID, state, 2, state == 2 ? 2.5 : 0);
+        row->moveTo(20, y);
+        game.stage->addChild(row);
+        y += 126;
+    }
+    game.pass(100);
+    game.savePicture("store-rows");
+}
