@@ -14,7 +14,8 @@ namespace {
 
 std::mutex gate;
 std::condition_variable arrived;
-std::deque<std::function<void()>> deliveries;
+// Never deleted: what has arrived when the program ends stays as it is, like what is under way.
+auto& deliveries = *new std::deque<std::function<void()>>;
 std::atomic<int> awaited = 0;
 Loop::Host host;
 bool quitting = false;

@@ -322,6 +322,7 @@ TEST(Gallery, Store) {
             Global::switchLanguageID = language;
             Game game(int(size.x), int(size.y));
             game.start(size.x == 900);
+            game.pass(100); // for the covers
             const std::string name = "store" + std::string(language) + "-" + std::to_string(int(size.x));
             game.savePicture(name);
             game.stage->wheelTurned({size.x / 2, size.y / 2}, -30);
