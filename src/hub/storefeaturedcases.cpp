@@ -53,6 +53,7 @@ void StoreFeaturedCases::generatePlaceholdersAndContent() {
     if (featuredCases.size() < 2) return;
     addDots();
     startTimer();
+    on("removedFromStage", {this, &StoreFeaturedCases::stopTimer});
 }
 
 void StoreFeaturedCases::addDots() {
@@ -83,7 +84,7 @@ void StoreFeaturedCases::startTimer() { imageTimer = every(INTERVAL, {this, &Sto
 void StoreFeaturedCases::showNext() { bringIn((currentHighlightSpot + 1) % int(featuredCases.size())); }
 
 void StoreFeaturedCases::clickCircleButton(int slide) {
-    imageTimer->stop();
+    stopTimer();
     bringIn(slide);
     startTimer();
 }

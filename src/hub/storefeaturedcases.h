@@ -18,6 +18,7 @@ private:
     void bringIn(int slide);
     void showName();
     void startTimer();
+    void stopTimer() { imageTimer->stop(); }
 
     struct Slide {
         Ref<Display> cover;

@@ -13,14 +13,15 @@ namespace {
 
 constexpr auto MAP = "/assets/theme/relationBkgd.png";
 
-// Four pictures of the built-in theme; the server doesn't have the last.
+// Four pictures of the built-in theme; the server doesn't have the last. Under these addresses the start
+// hasn't loaded them yet, so that each comes as an answer of its own.
 const char* const THEME = R"({
     "themeArray": [{"themeID": "1", "defaultTheme": "1", "internalName": "Desk"}],
     "elementsArray": [{"elementID": "10", "internalName": "closeButton"}, {"elementID": "11", "internalName": "logo"},
                       {"elementID": "12", "internalName": "clockFace"}, {"elementID": "13", "internalName": "mapButton"}],
-    "mediaArray": [{"elementID": "10", "themeID": "1", "mediaPath": "/assets/theme/closeButton.png"},
-                   {"elementID": "11", "themeID": "1", "mediaPath": "/assets/theme/logo.png"},
-                   {"elementID": "12", "themeID": "1", "mediaPath": "/assets/theme/clockFace.png"},
+    "mediaArray": [{"elementID": "10", "themeID": "1", "mediaPath": "/assets/theme/closeButton.png?"},
+                   {"elementID": "11", "themeID": "1", "mediaPath": "/assets/theme/logo.png?"},
+                   {"elementID": "12", "themeID": "1", "mediaPath": "/assets/theme/clockFace.png?"},
                    {"elementID": "13", "themeID": "1", "mediaPath": "/assets/theme/nowhere.png"}]})";
 
 int ended;
