@@ -42,15 +42,21 @@ void startTookTooLong() {
     Loop::quit(1);
 }
 
+// Waits for the pictures that the screen still loads.
+void endWhenComplete(const Ref<Stage>& stage) {
+    if (Loop::isWorkAwaited()) {
+        after(20, {&endWhenComplete, stage});
+        return;
+    }
+    stage->paintFrame();
+    if (Text file = Settings::text("picture"); !file.empty()) Files::write(file, stage->picture().toPng());
+    logLine("The last screen of the start is reached.");
+    Loop::quit(0);
+}
+
 void endAtLastScreen(const Ref<Stage>& stage) {
     after(60'000, {&startTookTooLong});
-    onLastScreen = [stage] {
-        stage->paintFrame();
-        if (Text file = Settings::text("picture"); !file.empty())
-            Files::write(file, stage->picture().toPng());
-        logLine("The last screen of the start is reached.");
-        Loop::quit(0);
-    };
+    onLastScreen = [stage] { endWhenComplete(stage); };
 }
 
 int play(int argumentCount, char** arguments) {
