@@ -42,12 +42,12 @@ constexpr struct {
     {"Gifts", noneOf},            // later: commerce
 };
 
-// When the user last went on with a play, by the story's revision.
+// When the user last played a story, by its revision.
 Record lastPlayed(const Request& request) {
     Record times;
-    for (const Record& play : request.store.all("lastPlayed", request["userID"])) {
-        std::string& time = times[play.at("caseID")];
-        time = std::max(time, play.at("time"));
+    for (const Record& row : savedPlaysOf(request)) {
+        std::string& time = times[row.at("caseId")];
+        time = std::max(time, row.at("lastLoginDate"));
     }
     return times;
 }

@@ -1,4 +1,5 @@
 // A play from its beginning to the catalogue that offers to go on with it, with the real server.
+#include "case/model/case.h"
 #include "case/state/caseinstancecalls.h"
 #include "core/currentplay.h"
 #include "core/usercalls.h"
@@ -68,4 +69,17 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
     auto saved = SleuthInstance::sleuthInstanceDictionary.find(played->sleuthInstanceId);
     EXPECT_EQ(saved->locationId, "21");
     EXPECT_EQ(saved->maxCarryAdjust, 2.5);
+}
+
+// The lists of stories begin with what was played last.
+TEST(SavedPlays, AStoryCountsAsPlayedFromItsFirstPlayOn) {
+    Game game;
+    run(game, make<SvrGuestUserInit>());
+    run(game, make<SvrStoreDataGrab>());
+    const Text id = Case::CaseDictionary.all().at(0)->ID;
+    EXPECT_EQ(Case::CaseDictionary.find(id)->lastPlayed, "19800101120000");
+    run(game, make<CreateCaseInstance>(id, "7"));
+    run(game, make<CreateGameInstance>(*make<Sleuth>(), "20"));
+    run(game, make<SvrStoreDataGrab>());
+    EXPECT_GT(Case::CaseDictionary.find(id)->lastPlayed, "2019");
 }
