@@ -158,6 +158,22 @@ TEST_F(ManageSleuthInstanceTest, EveryAnswerCounts) {
     ManageMessageBox::removeMessageBoxFromStage();
 }
 
+TEST_F(ManageSleuthInstanceTest, WhoComesTooLateStaysOutOfTheNextPlay) {
+    Doorkeeper server;
+    SleuthInstance::sleuthInstanceDictionary.clear();
+    ManageSleuthInstance::createNewGame(story, {sleuth("1")}, "1", {page, &Page::sleuthsLoaded});
+    Global::currentCaseInstance = "121";
+    ManageSleuthInstance::createNewGame(story, {sleuth("2")}, "2", {page, &Page::sleuthsLoaded});
+    server.admit("1");
+    game.waitUntil([] { return SleuthInstance::sleuthInstanceDictionary.has("91"); });
+    EXPECT_EQ(page->loaded, 0);
+    server.admit("2");
+    game.waitUntil([&] { return page->loaded == 1; });
+    ASSERT_EQ(Global::getGameSleuths().size(), 1u);
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthId, "2");
+    EXPECT_EQ(Global::sleuthToPlayAs->caseInstanceId, "121");
+}
+
 TEST_F(ManageSleuthInstanceTest, ASavedPlayGoesOnWithThoseWhoCanBePlayed) {
     sleuth("1"), sleuth("2"), sleuth("3");
     auto otherStory = savedPlay("3");

@@ -23,6 +23,7 @@ void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
     Global::clearGameSleuths();
     auto party = make<ManageSleuthInstance>();
     party->theCase = story;
+    party->caseInstanceID = Global::currentCaseInstance;
     party->mainSleuthID = mainSleuthID;
     party->sleuthsLoaded = sleuthsLoaded;
     party->awaited = chosenSleuths.size();
@@ -32,7 +33,8 @@ void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
 }
 
 void ManageSleuthInstance::sleuthJoined(Answer& answer) {
-    if (--awaited > 0) return;
+    // On a slow line the player may have gone back and chosen another play.
+    if (--awaited > 0 || caseInstanceID != Global::currentCaseInstance) return;
     const auto& party = Global::getGameSleuths();
     if (party.empty())
         return ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::Sorry), answer["message"]);
@@ -45,7 +47,7 @@ void ManageSleuthInstance::sleuthJoined(Answer& answer) {
 }
 
 void ManageSleuthInstance::complete(SleuthInstance& row) const {
-    row.caseInstanceId = Global::currentCaseInstance;
+    row.caseInstanceId = caseInstanceID;
     row.caseId = theCase->CaseClass->ID;
     static_cast<HideFlags&>(row) = *theCase->CaseClass;
     tellOfSleuth(row, "createNewGame");

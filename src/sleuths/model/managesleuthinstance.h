@@ -24,6 +24,7 @@ private:
     void complete(SleuthInstance& row) const;
 
     Ref<CurrentCase> theCase;
+    Text caseInstanceID;
     Text mainSleuthID;
     Call sleuthsLoaded;
     size_t awaited = 0;

@@ -55,9 +55,10 @@ void readSleuthInstances(const Json& rows) {
 
 void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocationID) {
     auto terms = CaseSleuth::CaseSleuthDictionary.find(sleuth.sleuthID);
+    caseInstanceID = Global::currentCaseInstance;
     sent = {
         {"inputedLanguageID", Global::currentLanguageID},
-        {"caseInstanceID", Global::currentCaseInstance},
+        {"caseInstanceID", caseInstanceID},
         {"sleuthId", sleuth.sleuthID},
         {"userId", Global::currentUserID},
         {"hostingUser", Global::currentUserID},
@@ -90,7 +91,7 @@ void CreateGameInstance::serverResponse(Answer& answer) {
             auto instance = make<SleuthInstance>();
             read(row, *instance, Missing::kept);
             keep(instance);
-            Global::addGameSleuth(instance);
+            if (caseInstanceID == Global::currentCaseInstance) Global::addGameSleuth(instance);
         }
     });
     BaseServer::serverResponse(answer);

@@ -6,7 +6,8 @@
 class Sleuth;
 class SleuthInstance;
 
-// A sleuth joins the current play. The row that comes back belongs to the party.
+// A sleuth joins the current play. The row that comes back belongs to the party, unless the player has begun
+// or continued another play meanwhile.
 class CreateGameInstance : public BaseServer {
 public:
     CreateGameInstance() : BaseServer("init/sleuthInstanceCreateInit.php", "createSleuthInstance") {}
@@ -14,6 +15,8 @@ public:
 
 private:
     void serverResponse(Answer& answer) override;
+
+    Text caseInstanceID;
 };
 
 // Saves where a sleuth of the party stands, what they may carry, and whether they are locked or hidden.
