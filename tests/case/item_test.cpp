@@ -29,6 +29,8 @@ TEST(TextEntity, PutsLinksIntoATextWhateverTheirOrder) {
         {"See John at the inn", {{"7", 2, 16, 19}, {"12", 1, 4, 8}}, "See <12,1>John</> at the <7,2>inn</>"},
         {"0123456789", {{"2", 1, 5, 10}, {"1", 1, 0, 5}}, "<1,1>01234</><2,1>56789</>"},
         {"abc", {{"1", 1, 3, 9}, {"2", 1, 1, 1}}, "a<2,1></>bc<1,1></>"},
+        {"abcdef", {{"1", 1, 0, 3}, {"2", 1, 3, 3}}, "<1,1>abc</><2,1></>def"},
+        {"abc", {{"1", 1, 1, 5}, {"2", 1, 6, 9}}, "a<1,1>bc</><2,1></>"},
         {"😀 Ann", {{"1", 1, 3, 6}}, "😀 <1,1>Ann</>"},
     };
     for (auto& c : cases) EXPECT_EQ(TextEntity::linked(c.text, c.spans), c.linked);

@@ -15,6 +15,7 @@
 #include "text/textids.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace {
 
@@ -65,14 +66,17 @@ Text TextEntity::returnFormattedEntityName(const Text& id, unsigned kind, const 
 }
 
 Text TextEntity::linked(const Text& text, std::vector<TextEntity>& spans) {
-    // From the highest end down, so that no link moves the place of the next.
-    std::stable_sort(spans.begin(), spans.end(), [](auto& a, auto& b) { return a.end > b.end; });
+    std::ranges::stable_sort(spans, {},
+                             [](const TextEntity& span) { return std::pair(span.start, span.end); });
+    const size_t length = unitLength(text);
     Text marked = text.str();
-    for (const TextEntity& span : spans)
-        marked = cut(marked, 0, span.start) +
-                 returnFormattedEntityName(span.id, span.type, cut(marked, span.start, span.end)) +
-                 cut(marked, std::max(span.start, span.end));
-    std::stable_sort(spans.begin(), spans.end(), [](auto& a, auto& b) { return a.start < b.start; });
+    // From the last up, so that no link moves the place of the next.
+    for (const TextEntity& span : std::views::reverse(spans)) {
+        size_t start = std::min<size_t>(span.start, length),
+               end = std::clamp<size_t>(span.end, start, length);
+        marked = cut(marked, 0, start) +
+                 returnFormattedEntityName(span.id, span.type, cut(marked, start, end)) + cut(marked, end);
+    }
     return marked;
 }
 
