@@ -12,6 +12,7 @@ public:
         if (which == "a")
             ManageMessageBox::addMsgBoxToStage("x", "", {.onClose = {this, &Asker::closed, "x"}});
     }
+    void entered(KeyEvent&) { ManageMessageBox::addMsgBoxToStage("Wrong password", ""); }
     Text log = "";
 };
 
@@ -66,6 +67,12 @@ TEST(MessageBox, EnterPressesNothingUnseen) {
     EXPECT_EQ(ManageMessageBox::getMessageBoxText().str().find('\n') != std::string::npos, true);
     EXPECT_EQ(shownTitles(game), "#");
     EXPECT_EQ(asker->log, "");
+    ManageMessageBox::removeMessageBoxFromStage();
+
+    asker->on("keyDown", {asker, &Asker::entered});
+    game.stage->setFocus(asker);
+    game.press(13);
+    EXPECT_EQ(shownTitles(game), "#") << "the Enter that brings a box up doesn't close it";
     ManageMessageBox::removeMessageBoxFromStage();
 }
 

@@ -202,14 +202,16 @@ void Button::clicked(PointerEvent& event) {
 }
 
 void Button::setEnterDefault(const Call& handler) {
+    clearEnterDefault();
     ButtonClickHandler = handler;
-    Global::stage->on("keyDown", {&keyDownHandler});
+    Global::stage->on("keyDown", {&keyDownHandler, enterDefault});
 }
 
-void Button::clearEnterDefault() { Global::stage->off("keyDown", {&keyDownHandler}); }
+void Button::clearEnterDefault() { Global::stage->off("keyDown", {&keyDownHandler, enterDefault++}); }
 
-void Button::keyDownHandler(KeyEvent& event) {
-    if (event.keyCode != ENTER) return;
+// The Enter that brings a dialog up, from an input, still comes here for the default before.
+void Button::keyDownHandler(int number, KeyEvent& event) {
+    if (event.keyCode != ENTER || number != enterDefault) return;
     clearEnterDefault();
     std::exchange(ButtonClickHandler, {})();
 }

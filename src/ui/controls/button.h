@@ -68,10 +68,11 @@ private:
     void clicked(PointerEvent& event);
     void entered(PointerEvent& event);
     void left(PointerEvent& event);
-    static void keyDownHandler(KeyEvent& event);
+    static void keyDownHandler(int number, KeyEvent& event);
 
     Ref<Display> picture, hoverPicture; // both there from the start, one of them visible
     Ref<ToolTip> toolTip;
     Call onClick, onHover, onLeave;
     static inline Call ButtonClickHandler;
+    static inline int enterDefault = 0; // its number
 };
