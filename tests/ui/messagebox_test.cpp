@@ -1,3 +1,4 @@
+#include "core/global.h"
 #include "platform/system.h"
 #include "tests/support/theme.h"
 #include "ui/services/messagebox.h"
@@ -15,6 +16,11 @@ public:
     void entered(KeyEvent&) { ManageMessageBox::addMsgBoxToStage("Wrong password", ""); }
     Text log = "";
 };
+
+void showAndClear() {
+    ManageMessageBox::addMsgBoxToStage("gone", "");
+    Global::clearStage();
+}
 
 Text shownTitles(const Game& game) {
     Text boxes = "";
@@ -49,6 +55,12 @@ TEST(MessageBox, AClearedStageTakesTheBoxAndNotTheWaitingOnes) {
     ManageMessageBox::removeMessageBoxFromStage();
     ManageMessageBox::removeMessageBoxFromStage();
     EXPECT_EQ(shownTitles(game), "");
+
+    ManageMessageBox::addMsgBoxToStage("first", "", {.onClose = {&showAndClear}});
+    ManageMessageBox::addMsgBoxToStage("waits", "");
+    ManageMessageBox::removeMessageBoxFromStage();
+    EXPECT_EQ(shownTitles(game), "#");
+    ManageMessageBox::removeMessageBoxFromStage();
 }
 
 TEST(MessageBox, EnterPressesNothingUnseen) {

@@ -11,6 +11,8 @@ namespace {
 Ref<MessageBox> theMsgBox; // on the stage, unless something has cleared that
 std::deque<Ref<MessageBox>> messageBoxQueue;
 
+bool isOneShown() { return theMsgBox && theMsgBox->stage; }
+
 void show(const Ref<MessageBox>& box) {
     theMsgBox = box;
     Global::stage->addChild(box);
@@ -22,7 +24,7 @@ void show(const Ref<MessageBox>& box) {
 void ManageMessageBox::addMsgBoxToStage(const Text& title, const Text& message,
                                         const MessageBoxOptions& options) {
     auto box = make<MessageBox>(title, message, options);
-    if (theMsgBox && theMsgBox->stage)
+    if (isOneShown())
         messageBoxQueue.push_back(box);
     else
         show(box);
@@ -34,7 +36,7 @@ void ManageMessageBox::removeMessageBoxFromStage() {
     auto closed = std::exchange(theMsgBox, {});
     closed->removeFromParent();
     guarded("UI.ManageMessageBox", "removeMessageBoxFromStage", [&] { closed->onClose(); });
-    if (messageBoxQueue.empty() || theMsgBox) return;
+    if (messageBoxQueue.empty() || isOneShown()) return;
     auto next = messageBoxQueue.front();
     messageBoxQueue.pop_front();
     show(next);
