@@ -69,7 +69,10 @@ void MessageBox::drawBox() {
     // Behind the box alone: its content changes more often than its outline.
     auto shadow = make<Display>();
     shadow->drawRoundRect({0, 0, width, height}, CORNERS, {.fill = 0}, 2);
-    shadow->setShadows({{.distance = 5, .angle = 45, .opacity = 0.8, .blurX = 4, .blurY = 4}});
+    if (message.empty())
+        shadow->setShadows({{.distance = 5, .angle = 45, .opacity = 0.8, .blurX = 4, .blurY = 4}});
+    else
+        shadow->setShadows({{.distance = 1, .angle = 90, .opacity = 0.8, .blurX = 3, .blurY = 3}});
     shadow->moveTo((Global::stage->stageWidth - width) / 2, (Global::stage->stageHeight - height) / 2);
     addChild(shadow);
     addChild(box);
