@@ -107,7 +107,10 @@ void Game::type(std::string_view text) {
     }
 }
 
-void Game::press(int keyCode) { stage->keyPressed(keyCode, 0); }
+void Game::press(int keyCode) {
+    stage->keyPressed(keyCode, 0);
+    stage->keyReleased(keyCode);
+}
 
 Ref<Display> Game::find(const Text& name) const { return findBelow(stage, name); }
 

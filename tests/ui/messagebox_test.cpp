@@ -38,7 +38,11 @@ TEST(MessageBox, OneAtATimeAndEachClosedByOneEnter) {
     for (const char* which : {"a", "b", "c"})
         ManageMessageBox::addMsgBoxToStage(which, "Message", {.onClose = {asker, &Asker::closed, which}});
     EXPECT_EQ(shownTitles(game), "#");
-    for (const char* log : {"a", "ax", "axb", "axbc", "axbc"}) {
+    game.stage->keyPressed(13, 0);
+    game.stage->keyPressed(13, 0);
+    EXPECT_EQ(asker->log, "a") << "a held key repeats";
+    game.stage->keyReleased(13);
+    for (const char* log : {"ax", "axb", "axbc", "axbc"}) {
         game.press(13);
         EXPECT_EQ(asker->log, log) << "what the close function shows comes first";
     }

@@ -13,6 +13,12 @@ namespace {
 constexpr auto TOOLTIP = "toolTipOfTheButton";
 constexpr int ENTER = 13;
 
+// A held key repeats, but one press answers only one dialog.
+bool isEnterHeld = false;
+void keyReleased(KeyEvent& event) {
+    if (event.keyCode == ENTER) isEnterHeld = false;
+}
+
 // A packaged picture, or one of the theme by its path.
 Ref<Bitmap> pictureNamed(const Text& name) {
     if (auto packaged = LoaderUtility::getLoadedImage(name)) return packaged;
@@ -211,7 +217,9 @@ void Button::clearEnterDefault() { Global::stage->off("keyDown", {&keyDownHandle
 
 // The Enter that brings a dialog up, from an input, still comes here for the default before.
 void Button::keyDownHandler(int number, KeyEvent& event) {
-    if (event.keyCode != ENTER || number != enterDefault) return;
+    if (event.keyCode != ENTER || number != enterDefault || isEnterHeld) return;
+    isEnterHeld = true;
+    Global::stage->on("keyUp", {&keyReleased});
     clearEnterDefault();
     std::exchange(ButtonClickHandler, {})();
 }
