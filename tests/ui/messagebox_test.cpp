@@ -13,7 +13,10 @@ public:
         if (which == "a")
             ManageMessageBox::addMsgBoxToStage("x", "", {.onClose = {this, &Asker::closed, "x"}});
     }
-    void entered(KeyEvent&) { ManageMessageBox::addMsgBoxToStage("Wrong password", ""); }
+    void entered(KeyEvent&) {
+        log += "!";
+        ManageMessageBox::addMsgBoxToStage("Wrong password", "");
+    }
     Text log = "";
 };
 
@@ -89,6 +92,11 @@ TEST(MessageBox, EnterPressesNothingUnseen) {
     game.stage->setFocus(asker);
     game.press(13);
     EXPECT_EQ(shownTitles(game), "#") << "the Enter that brings a box up doesn't close it";
+    game.press(13);
+    EXPECT_EQ(shownTitles(game), "");
+    EXPECT_EQ(asker->log, "!") << "the Enter that closes it is not heard behind it";
+    game.press(13);
+    EXPECT_EQ(asker->log, "!!") << "where the player goes on";
     ManageMessageBox::removeMessageBoxFromStage();
 }
 

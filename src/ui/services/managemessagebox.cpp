@@ -10,11 +10,14 @@ namespace {
 
 Ref<MessageBox> theMsgBox; // on the stage, unless something has cleared that
 std::deque<Ref<MessageBox>> messageBoxQueue;
+Weak<Display> focusBehind; // hears no keys as long as a box is shown
 
 bool isOneShown() { return theMsgBox && theMsgBox->stage; }
 
 void show(const Ref<MessageBox>& box) {
     theMsgBox = box;
+    focusBehind = Global::stage->focus();
+    Global::stage->setFocus({});
     Global::stage->addChild(box);
     box->armEnter();
 }
@@ -35,6 +38,7 @@ void ManageMessageBox::removeMessageBoxFromStage() {
     // Gone before its close function runs: that may show the next box, or close this one again.
     auto closed = std::exchange(theMsgBox, {});
     closed->removeFromParent();
+    if (Ref<Display> behind = focusBehind) Global::stage->setFocus(behind);
     guarded("UI.ManageMessageBox", "removeMessageBoxFromStage", [&] { closed->onClose(); });
     if (messageBoxQueue.empty() || isOneShown()) return;
     auto next = messageBoxQueue.front();
