@@ -38,7 +38,10 @@ TEST(Button, ReactsToThePointerAndNotWhileDisabled) {
     EXPECT_EQ(window->counted, 1);
     EXPECT_FALSE(game.stage->childNamed("toolTipOfTheButton"));
 
+    game.stage->pointerMoved({10, 10});
+    game.stage->pointerMoved({430, 320});
     button->disableButton();
+    EXPECT_FALSE(game.stage->childNamed("toolTipOfTheButton"));
     game.click({430, 320});
     EXPECT_EQ(window->counted, 1);
     button->enableButton();

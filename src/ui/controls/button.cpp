@@ -165,6 +165,7 @@ void Button::setButtonState(unsigned state) {
 
 void Button::disableButton() {
     setOpacity(0.5);
+    toolTip->removeFromParent(); // it won't hear the pointer leave
     off("click", {this, &Button::clicked});
     off("enter", {this, &Button::entered});
     off("leave", {this, &Button::left});
