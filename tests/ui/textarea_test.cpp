@@ -53,7 +53,12 @@ TEST(TextArea, TypesAtTheCaretAsItIsDrawn) {
     game.press(LEFT);
     EXPECT_EQ(game.caret().y, 0);
 
+    // The codes of a link take no room.
+    game.area->setText("<12,1>John</> lied");
+    EXPECT_EQ(game.caret().x, 2 + TextLibrary::font()->getTextBoundaries("John lied").width);
+
     // Clicks place it: at the start of the second line, and behind the end of the first.
+    game.area->setText("the old man with the umbrella");
     game.click({103, 125});
     game.type("big ");
     game.click({295, 105});

@@ -1,6 +1,7 @@
 #include "ui/controls/textarea.h"
 
 #include "platform/system.h"
+#include "ui/controls/textlink.h"
 
 namespace {
 
@@ -52,11 +53,26 @@ void TextArea::onRender() {
 std::vector<Point> TextArea::places() const {
     std::vector<Point> places;
     Point pen;
-    for (char32_t c : charactersOf(font->wrapTextWithIgnoreTags(text(), controlWidth - MARGIN))) {
+    const Text wrapped = font->wrapTextWithIgnoreTags(text(), controlWidth - MARGIN);
+    size_t behindCode = 0; // a link's codes are not drawn
+    bool isInLink = false;
+    for (size_t at = 0; at < wrapped.str().size();) {
+        if (wrapped.str()[at] == '<' && at >= behindCode) {
+            size_t end = isInLink ? at + CLOSING.size() : endOfCode(wrapped, at);
+            if (end) {
+                behindCode = end;
+                isInLink = !isInLink;
+            }
+        }
+        const bool isCode = at < behindCode;
+        char32_t c = nextCharacter(wrapped, at);
         size_t passed = places.size();
         // The wrap has added line feeds.
         if (passed < unmodText.size() && unmodText[passed] == c) places.push_back(pen);
-        pen = c == '\n' ? Point{0, pen.y + font->lineHeight()} : Point{pen.x + font->charWidth(c), pen.y};
+        if (c == '\n')
+            pen = {0, pen.y + font->lineHeight()};
+        else if (!isCode)
+            pen.x += font->charWidth(c);
     }
     places.resize(unmodText.size() + 1, pen);
     return places;

@@ -29,15 +29,6 @@ constexpr LinkKind linkKinds[] = {
     {TextEntity::LOCATIONTYPE, &UIThemeController::entityLocationTypeColour, "_locationtype"},
 };
 
-constexpr std::string_view CLOSING = "</>";
-
-// The end of the opening code ("<12,1>") that begins here, behind its ">"; 0 when there is none.
-size_t endOfCode(std::string_view text, size_t from) {
-    size_t end = text.find_first_not_of("0123456789,", from + 1);
-    if (end == text.npos || text[end] != '>') return 0;
-    return std::count(text.begin() + from, text.begin() + end, ',') == 1 ? end + 1 : 0;
-}
-
 TextEntity entityOf(std::string_view code) {
     size_t comma = code.find(',');
     double kind = leadingInteger(Text(code.substr(comma + 1)));
@@ -111,6 +102,12 @@ private:
 };
 
 } // namespace
+
+size_t endOfCode(std::string_view text, size_t from) {
+    size_t end = text.find_first_not_of("0123456789,", from + 1);
+    if (end == text.npos || text[end] != '>') return 0;
+    return std::count(text.begin() + from, text.begin() + end, ',') == 1 ? end + 1 : 0;
+}
 
 void TextLink::build(const TextEntity& linked) {
     entity = linked;

@@ -18,3 +18,8 @@ private:
 
     Ref<Display> card; // on the stage while the pointer is here
 };
+
+// How a text marks a link: <12,1>John</>. Here the end of the opening code that begins at a place, behind its
+// ">"; 0 when there is none.
+size_t endOfCode(std::string_view text, size_t from);
+constexpr std::string_view CLOSING = "</>";
