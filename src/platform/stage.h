@@ -35,6 +35,7 @@ public:
     void keyReleased(int keyCode);
     bool controlHeld = false, shiftHeld = false;
     Point pointerPlace() const { return pointerAt; }
+    bool isPointerDown() const { return bool(pressed); } // on something that may be clicked or dragged
 
     // --- focus ---
     // A change asked for while a focus event is under way waits until that event has ended.

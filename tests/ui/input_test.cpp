@@ -157,7 +157,11 @@ TEST(Input, OnAPhoneAFieldOfThePlatformTakesTheTyping) {
     EXPECT_FALSE(keyboard);
 
     form.name->clear();
+    form.stage->pointerPressed(ON_NAME);
+    form.stage->pointerReleased(BESIDE);
+    EXPECT_FALSE(form.floating()) << "a finger that scrolls the form doesn't want to type";
     form.click(ON_NAME);
+    ASSERT_TRUE(form.floating());
     form.press(ENTER);
     EXPECT_EQ(form.heard(), "") << "nothing to submit";
     EXPECT_EQ(form.name->text(), "") << "the pale text is none of the player's";

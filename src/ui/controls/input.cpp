@@ -226,8 +226,8 @@ bool Input::isPart(const Display* display) const {
 void Input::takeFocus(FocusEvent& event) {
     if (nativeText && nativeText->contains(event.related.get()))
         closeNativeText(); // on its way to the next input
-    else
-        openNativeText();
+    else if (!stage->isPointerDown())
+        openNativeText(); // a press may begin a drag: the field waits for the click
 }
 
 void Input::openNativeText() {
