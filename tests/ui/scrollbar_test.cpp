@@ -75,6 +75,14 @@ TEST(Scrollbar, OnlyTheInnermostContentIsDragged) {
     list.drag({90, 50});
     EXPECT_EQ(innerBar->rect().y, 40);
     EXPECT_EQ(list.scrollbar->rect().y, 0);
+
+    innerBar->scroll(-160); // its bar is at 40 now, 20 long
+    list.stage->pointerPressed({185, 50});
+    list.stage->pointerMoved({185, 18});
+    list.stage->pointerReleased({185, 18});
+    EXPECT_EQ(innerBar->rect().y, 40);
+    EXPECT_EQ(list.scrollbar->rect().y, 0) << "the page stays while the list's bar is dragged";
+
     list.panel->removeFromParent();
     list.drag({90, 50});
     EXPECT_EQ(innerBar->rect().y, 40) << "what has left the stage hears nothing";

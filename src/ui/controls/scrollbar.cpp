@@ -88,14 +88,12 @@ void ScrollTrack::render() {
 
 void ScrollTrack::pressedBar(PointerEvent& event) { startDrag(event, false); }
 
-void ScrollTrack::pressedContent(PointerEvent& event) {
-    // The innermost content under the pointer takes the drag.
-    if (scrollTarget) return;
-    scrollTarget = this;
-    startDrag(event, true);
-}
+void ScrollTrack::pressedContent(PointerEvent& event) { startDrag(event, true); }
 
 void ScrollTrack::startDrag(PointerEvent& event, bool isOfContent) {
+    // The innermost bar or content under the pointer takes the drag.
+    if (scrollTarget || !stage) return;
+    scrollTarget = this;
     isDragged = true;
     isContentDragged = isOfContent;
     grabPoint = pressPoint = along(event);

@@ -68,7 +68,7 @@ private:
     bool isDragged = false, isContentDragged = false;
     double grabPoint = 0, pressPoint = 0;
     Ref<Display> clickInterceptor; // lies over the content while a drag scrolls, and takes the click
-    static inline Weak<ScrollTrack> scrollTarget; // whose content is dragged
+    static inline Weak<ScrollTrack> scrollTarget; // the one that is dragged
 };
 
 class Scrollbar : public ScrollTrack {
