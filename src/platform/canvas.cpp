@@ -63,7 +63,7 @@ bool Figure::isHit(Point p) const {
     return false;
 }
 
-Canvas::Canvas(Bitmap& target) : cairo(cairo_create(target.surface())) {}
+Canvas::Canvas(Bitmap& target) : target(target), cairo(cairo_create(target.surface())) {}
 
 Canvas::~Canvas() { cairo_destroy(cairo); }
 

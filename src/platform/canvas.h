@@ -63,6 +63,7 @@ public:
     // Everything until the next call is drawn through this matrix, from units to the target's pixels.
     void setMatrix(const Matrix& matrix);
 
+    Rect whole() const { return {0, 0, double(target.width), double(target.height)}; } // in its pixels
     // Whether anything of a box can be seen in what is painted now.
     bool sees(const Rect& box) const;
 
@@ -84,6 +85,7 @@ private:
     void draw(const Figure& figure, double opacity);
     bool showDrawn(const Figure& polygon, double opacity);
 
+    const Bitmap& target;
     _cairo* cairo;
     Matrix matrix;
     std::vector<double> layers;

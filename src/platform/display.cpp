@@ -7,6 +7,12 @@
 #include <numbers>
 
 struct Display::Shade {
+    double reach() const {
+        double farthest = 0;
+        for (const auto& shadow : shadows) farthest = std::max(farthest, shadow.reach());
+        return farthest;
+    }
+
     std::vector<Shadow> shadows;
     std::vector<Ref<Bitmap>> drawn; // kept while nothing in the display changes
     Matrix drawnFor;
@@ -35,6 +41,7 @@ void Display::addChildAt(const Ref<Display>& child, size_t index) {
     }
     Ref<Display> added = child;
     added->removeFromParent();
+    if (added->parent || added->contains(this)) return; // a handler has put it, or this, elsewhere meanwhile
     childList.insert(childList.begin() + std::min(index, childList.size()), added);
     added->parent = this;
     measureChanged();
@@ -199,11 +206,7 @@ Rect Display::measuredInParent() const { return contentMatrix().apply(measured()
 
 const Rect& Display::painted() const {
     if (paintedBox) return *paintedBox;
-    Rect box = measure(true);
-    double reach = 0;
-    if (shade)
-        for (const auto& shadow : shade->shadows) reach = std::max(reach, shadow.reach());
-    paintedBox = box.grown(reach);
+    paintedBox = measure(true).grown(shade ? shade->reach() : 0);
     return *paintedBox;
 }
 
@@ -378,7 +381,10 @@ void Display::paintContent(Canvas& canvas, const Matrix& to, const Rect& region,
 }
 
 void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity) const {
-    Rect box = to.apply(painted());
+    // Of a long list only what can be seen, or whose shadow can.
+    double reach = shade->reach() * std::max(to.scaleX(), to.scaleY());
+    Rect box = to.apply(painted()).common(canvas.whole().grown(reach));
+    if (box.width <= 0 || box.height <= 0) return;
     double left = std::floor(box.x), top = std::floor(box.y);
     Matrix inside = Matrix::moved(-left, -top) * to;
     // A display that only moves by whole pixels keeps its shadow.

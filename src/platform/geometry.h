@@ -33,6 +33,9 @@ struct Rect {
 class Extent {
 public:
     void add(const Rect& box) {
+        // What lies nowhere, such as a thing whose place the server has not told, must not take the rest
+        // along.
+        if (std::isnan(box.x + box.y + box.width + box.height)) return;
         if (!any)
             left = box.x, top = box.y, right = box.right(), bottom = box.bottom();
         else {

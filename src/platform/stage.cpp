@@ -217,7 +217,10 @@ void Stage::setFocus(const Ref<Display>& display) {
         nextFocus = display;
         return;
     }
-    Ref<Display> next = display && display->stage ? display : nullptr;
+    auto orNobody = [](const Ref<Display>& wanted) {
+        return wanted && wanted->stage && !wanted->isLeaving ? wanted : nullptr;
+    };
+    Ref<Display> next = orNobody(display);
     while (true) {
         Ref<Display> before = focused;
         if (before == next) break;
@@ -232,8 +235,7 @@ void Stage::setFocus(const Ref<Display>& display) {
         }
         isFocusMoving = false;
         if (!nextFocus) break;
-        next = *std::exchange(nextFocus, {});
-        if (next && !next->stage) next = nullptr;
+        next = orNobody(*std::exchange(nextFocus, {}));
     }
     askForKeyboard();
 }

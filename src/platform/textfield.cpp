@@ -273,8 +273,8 @@ void TextField::blink() {
 // Where the lines are seen.
 Rect TextField::textBox() const {
     double width = room.x - 2 * MARGIN, height = lines.lineHeight();
-    if (!isMultiLine) return {MARGIN, (room.y - height) / 2, width, height};
-    return {MARGIN, MARGIN, width - MARK_WIDTH - MARGIN, room.y - 2 * MARGIN};
+    if (!isMultiLine) return {MARGIN, (room.y - height) / 2, std::max(width, 0.0), height};
+    return {MARGIN, MARGIN, std::max(width - MARK_WIDTH - MARGIN, 0.0), std::max(room.y - 2 * MARGIN, 0.0)};
 }
 
 // Shows at the right edge which part of a long text is seen. Without height when it is seen whole.

@@ -35,7 +35,8 @@ bool Clock::isStopped() { return stopped; }
 void Clock::moveTo(double time) { standing = std::max(standing, time); }
 
 void Timer::build(double newInterval, int newTimes, Call newTick, Call newEnded) {
-    interval = std::max(newInterval, 0.0);
+    // Without a pause between its ticks nothing else would come to pass.
+    interval = std::max(newInterval, newTimes == 1 ? 0.0 : 1.0);
     times = newTimes;
     tick = std::move(newTick);
     ended = std::move(newEnded);
@@ -65,11 +66,8 @@ void Timer::fire() {
     bool last = times > 0 && ticks >= times;
     if (last)
         stop();
-    else {
-        // After a long pause the missed ticks are not made up for.
+    else // after a long pause the missed ticks are not made up for
         due = std::max(due + interval, Clock::now());
-        if (interval == 0) due = std::nextafter(Clock::now(), std::numeric_limits<double>::max());
-    }
     runGuarded(tick, this);
     if (last && !isRunning()) runGuarded(ended, this); // the tick may have started it anew
 }

@@ -412,6 +412,18 @@ TEST_F(OnStage, PicturesAreSharpOnPlainAndOnFineScreens) {
     }
 }
 
+TEST_F(OnStage, OneOddDisplaySpoilsNothing) {
+    auto list = make<Display>();
+    stage->addChild(list);
+    add(list, "nowhere", {0, 0, 10, 10})->moveTo(NAN, 5); // the server has not told its place
+    auto rows = add(list, "rows", {0, -100'000, 100, 200'000});
+    rows->setShadows({{.distance = 10, .colour = 0xFF0000, .blurX = 0, .blurY = 0}});
+    stage->paintFrame();
+    EXPECT_EQ(list->width(), 100);
+    EXPECT_EQ(stage->picture().pixel(50, 300), 0xFFFFFFFF);
+    EXPECT_EQ(stage->picture().pixel(105, 300), 0xFFFF0000) << "the shadow";
+}
+
 TEST_F(OnStage, TheStageIsNeverSmallerThan900By500Units) {
     struct {
         int width, height;

@@ -103,6 +103,40 @@ protected:
         return pixels;
     }
 
+    // A handler that turns the tree upside down, which sends events in turn.
+    static void meddle() {
+        if (patience-- <= 0) return;
+        auto& trees = *current;
+        Ref<Display> display = trees.any(), other = trees.any();
+        switch (trees.chance(5)) {
+        case 0:
+            return display->removeFromParent();
+        case 1:
+            return trees.stage->setFocus(display);
+        case 2:
+            return display->setVisible(trees.chance(2));
+        default:
+            if (!display->contains(other.get())) other->addChildAt(display, size_t(trees.chance(4)));
+        }
+    }
+    void doAnything() {
+        const Point place{double(chance(900)), double(chance(500))};
+        switch (chance(5)) {
+        case 0:
+            return stage->pointerPressed(place);
+        case 1:
+            return stage->pointerReleased(place);
+        case 2:
+            return stage->keyPressed(9, 0);
+        case 3:
+            return stage->addChild(any());
+        default:
+            return stage->pointerMoved(place);
+        }
+    }
+
+    static inline Trees* current;
+    static inline int patience;
     static inline Display* pressed;
     std::mt19937 random{unsigned(GetParam())};
     Ref<Stage> stage = make<Stage>(WIDTH, HEIGHT, 1.0);
@@ -161,5 +195,27 @@ TEST_P(Trees, KeptMeasuresAreTheTrueOnes) {
         }
         for (size_t i = 0; i < displays.size(); ++i)
             ASSERT_EQ(kept[i], displays[i]->measured()) << "round " << round;
+    }
+}
+
+TEST_P(Trees, StaySoundWhateverHandlersDo) {
+    current = this;
+    patience = 0;
+    for (const auto& display : displays) {
+        display->tabEnabled = true;
+        for (const char* type : {"press", "click", "over", "out", "enter", "leave", "focusIn", "focusOut",
+                                 "added", "addedToStage", "removedFromStage"})
+            display->on(type, {&Trees::meddle});
+    }
+    for (int round = 0; round < 1000; ++round) {
+        patience = 20;
+        doAnything();
+        for (const auto& display : displays) {
+            EXPECT_EQ(bool(display->stage), stage->contains(display.get())) << "round " << round;
+            for (const auto& child : display->children())
+                EXPECT_EQ(child->parent, display.get()) << "round " << round;
+        }
+        ASSERT_TRUE(!stage->focus() || stage->focus()->stage) << "round " << round;
+        ASSERT_FALSE(HasFailure());
     }
 }

@@ -231,6 +231,13 @@ TEST_F(InTextField, LongTextsScrollSoThatTheCaretIsSeen) {
     EXPECT_EQ(line->selectionActiveIndex(), 0u);
 }
 
+TEST_F(InTextField, WithoutRoomNothingIsDrawn) {
+    auto line = field(false, "secret");
+    line->setStyle({.isPassword = true});
+    line->resize(3, 30);
+    EXPECT_EQ(darkPixels({108, 100, 100, 30}), 0);
+}
+
 TEST_F(InTextField, SeveralLines) {
     auto area = field(true, "first line\nx\n");
     type(U"This is wrapped since it is too long for one line");
