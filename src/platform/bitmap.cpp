@@ -77,15 +77,16 @@ Ref<Bitmap> Bitmap::decode(std::string_view file) {
     using Picture = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
     Picture loaded(IMG_Load_RW(source, 1), SDL_FreeSurface);
     if (!loaded) throw unreadable();
-    Picture converted(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
-    if (!converted) throw unreadable();
 
-    auto bitmap = make<Bitmap>(converted->w, converted->h);
-    for (int y = 0; y < bitmap->height; ++y) {
-        auto* from = reinterpret_cast<const uint32_t*>(static_cast<const char*>(converted->pixels) +
-                                                       size_t(y) * converted->pitch);
-        std::transform(from, from + bitmap->width, bitmap->row(y), withColourMultiplied);
-    }
+    auto bitmap = make<Bitmap>(loaded->w, loaded->h);
+    Picture target(SDL_CreateRGBSurfaceWithFormatFrom(bitmap->row(0), bitmap->width, bitmap->height, 32,
+                                                      cairo_image_surface_get_stride(bitmap->pixels),
+                                                      SDL_PIXELFORMAT_ARGB8888),
+                   SDL_FreeSurface);
+    SDL_SetSurfaceBlendMode(loaded.get(), SDL_BLENDMODE_NONE);
+    if (SDL_BlitSurface(loaded.get(), nullptr, target.get(), nullptr) != 0) throw unreadable();
+    for (int y = 0; loaded->format->Amask && y < bitmap->height; ++y)
+        std::transform(bitmap->row(y), bitmap->row(y) + bitmap->width, bitmap->row(y), withColourMultiplied);
     cairo_surface_mark_dirty(bitmap->pixels);
     return bitmap;
 }
