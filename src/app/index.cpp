@@ -25,7 +25,7 @@ void index::start(const Ref<Stage>& stage, bool isMobile) {
     Global::resizeTimer = make<Timer>(Global::resizeInterval, 0, Call{&Global::resizeTimerHandler});
     stage->on("resize", {&Global::resizeHandler});
     stage->on("paste", {&Global::pasteContent});
-    // later: start-up (the launch parameters and the social login)
+    // later: account (the sign-up of a player whom a hosting page names)
     initLoading = make<InitLoading>();
     initLoading->initLoadingForm();
 }

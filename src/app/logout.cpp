@@ -1,6 +1,7 @@
 // Logging out: what reaches into every room, in its order.
 #include "app/initlogin.h"
 #include "case/model/case.h"
+#include "core/facebookuser.h"
 #include "core/gamesettings.h"
 #include "core/global.h"
 #include "core/localstorage.h"
@@ -15,7 +16,8 @@ void Global::logoutUser() {
     currentUser = nullptr;
     UIController = nullptr;
     currentUserSettings = nullptr;
-    // later: commerce, social, account (the subscription, relations and permissions, the social login)
+    // later: commerce, social (the subscription; relations and permissions)
+    FacebookUser::requestLogout();
     Case::clearCollections();
     CasePermissions::CasePermissionsArray.clear();
     GameSettings::clearGameSettings();

@@ -1,4 +1,5 @@
 #include "app/errorwindows.h"
+#include "app/index.h"
 #include "app/initlogin.h"
 #include "core/global.h"
 #include "core/localstorage.h"
@@ -38,6 +39,20 @@ TEST(Start, OpensASessionAndTakesItUpAgain) {
     game.start();
     EXPECT_NE(Global::currentUserID, guest) << "a session that the server has forgotten ends in a new guest";
     EXPECT_EQ(count(game, "createNewTempUser"), 2u);
+}
+
+TEST(Start, LoggingOutEndsInTheHubOfANewGuest) {
+    Game game;
+    game.start();
+    const Text before = Global::currentUserID;
+    bool isReached = false;
+    onLastScreen = [&] { isReached = true; };
+    Global::logoutUser();
+    game.waitUntil([&] { return isReached; });
+    onLastScreen = {};
+    EXPECT_NE(Global::currentUserID, before);
+    EXPECT_EQ(LocalStorage::getTempID(), Global::currentUserID);
+    EXPECT_TRUE(game.find("store"));
 }
 
 TEST(Start, ALostCallIsTold) {

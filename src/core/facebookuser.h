@@ -1,0 +1,20 @@
+// The player's account at the social network: whether a login there has worked, and who it was. The network's
+// service is no part of this build, so each login ends with the status "error".
+#pragma once
+
+#include "platform/call.h"
+#include "platform/text.h"
+
+class FacebookUser {
+public:
+    static constexpr const char* STATUS_NOT_CONNECTED = "not connected";
+    static constexpr const char* STATUS_ERROR = "error";
+    static constexpr const char* STATUS_CONNECTED = "connected";
+
+    static inline Text connectionStatus = STATUS_NOT_CONNECTED;
+    static inline Text ID = "", email = "", firstName = "", lastName = ""; // while it is connected
+
+    // Calls back in every case; the status tells how it went.
+    static void requestLogin(const Call& callback = {});
+    static void requestLogout();
+};
