@@ -9,6 +9,7 @@
 #include <fstream>
 #include <librsvg/rsvg.h>
 #include <memory>
+#include <png.h>
 #include <sstream>
 
 namespace server {
@@ -48,6 +49,24 @@ fs::path fileInside(const fs::path& folder, const fs::path& path) {
     return isInside ? file : fs::path();
 }
 
+// Packed less than cairo does it, which would take longer than the drawing.
+bool writePng(cairo_surface_t* surface, const std::string& file) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = png_uint_32(cairo_image_surface_get_width(surface));
+    image.height = png_uint_32(cairo_image_surface_get_height(surface));
+    image.format = PNG_FORMAT_BGRA;
+    image.flags = PNG_IMAGE_FLAG_FAST;
+    cairo_surface_flush(surface);
+    auto* bytes = cairo_image_surface_get_data(surface);
+    const int stride = cairo_image_surface_get_stride(surface);
+    // Cairo's colours are multiplied by the opacity, those of the file are not.
+    for (auto *pixel = bytes, *end = bytes + stride * int(image.height); pixel != end; pixel += 4)
+        if (int opacity = pixel[3]; opacity > 0 && opacity < 255)
+            for (int i = 0; i < 3; ++i) pixel[i] = png_byte((pixel[i] * 255 + opacity / 2) / opacity);
+    return png_image_write_to_file(&image, file.c_str(), false, bytes, stride, nullptr);
+}
+
 void draw(const std::string& svg, const std::string& file) {
     auto* data = reinterpret_cast<const guint8*>(svg.data());
     std::unique_ptr<RsvgHandle, void (*)(gpointer)> picture(
@@ -61,7 +80,7 @@ void draw(const std::string& svg, const std::string& file) {
     std::unique_ptr<cairo_t, void (*)(cairo_t*)> brush(cairo_create(surface.get()), cairo_destroy);
     RsvgRectangle whole{0, 0, width, height};
     if (!rsvg_handle_render_document(picture.get(), brush.get(), &whole, nullptr) ||
-        cairo_surface_write_to_png(surface.get(), file.c_str()) != CAIRO_STATUS_SUCCESS)
+        !writePng(surface.get(), file))
         throw std::runtime_error("The picture cannot be drawn.");
 }
 
