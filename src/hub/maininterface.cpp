@@ -275,6 +275,9 @@ void MainInterface::showTab(const Text& tab) {
             module->name = each.module;
             content->addChild(module);
         }
-        // later: social, account (the profile, the friends and the forms)
+        // later: social, account (the profile, the friends and the forms, in place of this text)
+        if (content->children().size() == 1)
+            plainFont()->printCentered(content, TextIDs::getText(TextIDs::FeatureComingSoon), inner.width,
+                                       sizeHeight - content->y());
     });
 }

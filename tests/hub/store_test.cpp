@@ -330,6 +330,8 @@ TEST(Gallery, Store) {
             game.click(MainInterface::LIBRARY);
             game.pass(100);
             game.savePicture(name + "-library");
+            game.click(MainInterface::PROFILE);
+            game.savePicture(name + "-profile");
         }
     Global::switchLanguageID = "1";
     Game game;
