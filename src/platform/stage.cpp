@@ -1,5 +1,6 @@
 #include "platform/stage.h"
 
+#include "platform/loop.h"
 #include "platform/timer.h"
 
 namespace {
@@ -85,7 +86,11 @@ std::vector<PixelRect> Stage::paintFrame() {
         addDamage(display->boxOnStage());
     }
     auto regions = std::exchange(damage, {});
-    for (const auto& region : regions) paintRegion(region);
+    for (const auto& region : regions) try {
+            paintRegion(region);
+        } catch (const std::exception& error) {
+            logError(std::string("A part of the picture can't be painted: ") + error.what());
+        }
     if (!regions.empty()) ++framesPainted;
     return regions;
 }

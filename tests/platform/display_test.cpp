@@ -1,3 +1,4 @@
+#include "platform/loop.h"
 #include "platform/picture.h"
 #include "platform/shadow.h"
 #include "platform/stage.h"
@@ -26,6 +27,11 @@ public:
 };
 
 class Window : public Witness {};
+
+class Broken : public Display {
+    std::optional<Rect> ownBox() const override { return Rect{0, 0, 10, 10}; }
+    void paintOwn(Canvas&, double) const override { throw Error("broken"); }
+};
 
 struct OnStage : testing::Test {
     OnStage() {
@@ -422,6 +428,13 @@ TEST_F(OnStage, OneOddDisplaySpoilsNothing) {
     EXPECT_EQ(list->width(), 100);
     EXPECT_EQ(stage->picture().pixel(50, 300), 0xFFFFFFFF);
     EXPECT_EQ(stage->picture().pixel(105, 300), 0xFFFF0000) << "the shadow";
+
+    std::string error;
+    errorListener = [&](const std::string& line) { error = line; };
+    stage->addChild(make<Broken>());
+    stage->paintFrame();
+    errorListener = nullptr;
+    EXPECT_NE(error.find("broken"), std::string::npos) << "it does not end the program";
 }
 
 TEST_F(OnStage, TheStageIsNeverSmallerThan900By500Units) {
