@@ -17,7 +17,7 @@ void lastScreenReached() {
     if (onLastScreen) onLastScreen();
 }
 
-void index::start(const Ref<Stage>& stage, bool isMobile) {
+void index::prepare(const Ref<Stage>& stage, bool isMobile) {
     Global::stage = stage;
     Global::isMobile = isMobile;
     Global::platformType = isMobile ? Global::PLATFORM_ANDROID : Global::PLATFORM_WIN;
@@ -25,6 +25,10 @@ void index::start(const Ref<Stage>& stage, bool isMobile) {
     Global::resizeTimer = make<Timer>(Global::resizeInterval, 0, Call{&Global::resizeTimerHandler});
     stage->on("resize", {&Global::resizeHandler});
     stage->on("paste", {&Global::pasteContent});
+}
+
+void index::start(const Ref<Stage>& stage, bool isMobile) {
+    prepare(stage, isMobile);
     // later: account (the sign-up of a player whom a hosting page names)
     initLoading = make<InitLoading>();
     initLoading->initLoadingForm();

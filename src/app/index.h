@@ -5,6 +5,8 @@
 
 class index {
 public:
+    // What screens expect of the stage.
+    static void prepare(const Ref<Stage>& stage, bool isMobile);
     static void start(const Ref<Stage>& stage, bool isMobile);
 };
 

@@ -56,7 +56,7 @@ TEST(Start, LoggingOutEndsInTheHubOfANewGuest) {
 }
 
 TEST(Start, ALostCallIsTold) {
-    Game().start(); // with the packaged files, which the windows need
+    Game().load(); // with the packaged files, which the windows need
     for (const char* operation :
          {"loginTextGrab", "getGenusRecords", "createNewTempUser", "userDataGrab", "profileGrab"}) {
         Game game;

@@ -13,7 +13,7 @@ namespace {
 class LoadingDisplays : public testing::Test {
 protected:
     LoadingDisplays() {
-        game.start();
+        game.load();
         game.stage->removeChildren();
         LanguageTranslatedText::translatedTextDictionary.clear();
         Global::setToRepositionOnResize(false);

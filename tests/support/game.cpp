@@ -3,11 +3,15 @@
 #include "app/connect.h"
 #include "app/index.h"
 #include "core/global.h"
+#include "core/loaderutility.h"
 #include "core/localstorage.h"
+#include "core/userdellbrinesettings.h"
 #include "platform/files.h"
 #include "platform/loop.h"
 #include "platform/system.h"
 #include "platform/timer.h"
+#include "text/languagecalls.h"
+#include "text/textlibrary.h"
 
 #include <chrono>
 #include <filesystem>
@@ -22,10 +26,20 @@ Ref<Display> findBelow(const Ref<Display>& display, const Text& name) {
     return {};
 }
 
+// The server's folder, with the pictures in it that servers of other tests have drawn. Drawing the covers
+// takes longer than most tests.
+std::string serverFolder(const Folder& folder) {
+    const std::string drawn = Files::programFolder() + "drawn", own = folder.path + "server";
+    std::filesystem::create_directories(drawn);
+    std::filesystem::create_directory(own);
+    std::filesystem::create_directory_symlink(drawn, own + "/pictures");
+    return own;
+}
+
 } // namespace
 
 Game::Game(int width, int height)
-    : server({.dataFolder = folder.path + "server",
+    : server({.dataFolder = serverFolder(folder),
               .storiesFolder = PROJECT_FOLDER "/stories",
               .keepsRequests = true}),
       stage(make<Stage>(width, height, 1.0)) {
@@ -52,6 +66,25 @@ Game::~Game() {
     Global::isMobile = false;
     Global::platformType = Global::PLATFORM_ANDROID;
     errorListener = {};
+}
+
+void Game::load() {
+    index::prepare(stage, false);
+    if (!TextLibrary::font()) { // files stay for the whole process
+        const std::string list = Files::read(Files::programFolder() + "Assets/files.xml");
+        std::vector<Text> names;
+        for (size_t end = 0, at; (at = list.find("<file>", end)) != list.npos;) {
+            end = list.find("</file>", at += 6);
+            names.emplace_back(list.substr(at, end - at));
+        }
+        LoaderUtility::prepLoader(names);
+        LoaderUtility::doLoading({}, {&TextLibrary::initFromLoaderUtility});
+        waitUntil([] { return bool(TextLibrary::font()); });
+    }
+    Global::currentUserSettings = make<UserDellbrineSettings>();
+    Global::currentUserSettings->ShowToolTips = 1; // as a new player finds them
+    make<SvrLoginLanguageTranslatedTextInit>()->runServerCall();
+    pass(0);
 }
 
 void Game::start(bool isPhone) {

@@ -13,6 +13,8 @@ public:
     explicit Game(int width = 1280, int height = 800);
     ~Game();
 
+    // For a screen by itself: the packaged files and the words, without the calls and screens of a start.
+    void load();
     // Starts as the program does and goes on to the last screen of the start.
     void start(bool isPhone = false);
 

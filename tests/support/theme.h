@@ -7,8 +7,7 @@
 class Themed : public Game {
 public:
     explicit Themed(int width = 1280, int height = 800) : Game(width, height) {
-        start();
-        stage->removeChildren();
+        load();
         Global::UIController = builtInTheme();
     }
     ~Themed() { Global::UIController = nullptr; }

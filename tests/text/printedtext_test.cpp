@@ -39,7 +39,7 @@ struct Print {
 class PrintedTexts : public testing::Test {
 protected:
     PrintedTexts() {
-        game.start();
+        game.load();
         font = TextLibrary::request("Roboto", TextLibrary::NORMAL, 255, 255, 255);
     }
     Game game;

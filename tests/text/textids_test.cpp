@@ -46,7 +46,7 @@ TEST(Texts, EveryTextHasWordsInEveryLanguage) {
 
 TEST(Texts, EveryLetterOfTheWordsCanBePrinted) {
     Game game;
-    game.start();
+    game.load();
     auto font = TextLibrary::font();
     for (const server::Language& language : server::languages())
         for (auto& [id, words] : language.words)

@@ -4,7 +4,7 @@
 
 TEST(TextLibrary, HandsOutTheSameFontForTheSameValues) {
     Game game;
-    game.start();
+    game.load();
     auto font = TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::SMALL, 255, 204, 0, 127);
     EXPECT_EQ(TextLibrary::requestTextColour("Roboto", TextLibrary::SMALL, 0xFFCC00, 0.5), font);
     EXPECT_NE(TextLibrary::requestTextColour("Roboto", TextLibrary::SMALL, 0xFFCC00), font);
