@@ -50,8 +50,10 @@ void ImageSlider::loadNext() {
     if (pictures.size() < paths.size())
         AsyncAssetLoader::fastLoadAsset(paths[pictures.size()], boxHeight, boxHeight,
                                         {hold(this), &ImageSlider::pictureLoaded});
-    else if (!paths.empty())
+    else if (!paths.empty()) {
         showCurrent();
+        startTurning();
+    }
 }
 
 void ImageSlider::pictureLoaded(const Ref<Picture>& picture) {
@@ -106,7 +108,7 @@ void ImageSlider::showCaption(const Text& caption) {
 // --- turning ---
 
 void ImageSlider::turn(int step) {
-    if (pictures.size() < paths.size()) return;
+    if (pictures.size() < paths.size()) return; // the buttons are there before the pictures
     current = (current + paths.size() + size_t(step)) % paths.size();
     showCurrent();
 }
@@ -118,6 +120,7 @@ void ImageSlider::turnByButton(int step) {
 
 void ImageSlider::startTurning() {
     stopTurning();
+    if (!stage || paths.size() < 2 || pictures.size() < paths.size()) return;
     turning = every(TURN_TIME, {this, &ImageSlider::turn, 1});
 }
 

@@ -28,5 +28,5 @@ private:
     std::vector<Ref<Display>> pictures;
     size_t current = 0;
     Ref<Display> shown, counter;
-    Ref<Timer> turning; // while it is on the stage
+    Ref<Timer> turning; // while it is on the stage, with all its pictures
 };

@@ -6,7 +6,8 @@ namespace {
 
 constexpr int BACKSPACE = 8, ENTER = 13;
 constexpr double CURSOR_PADDING = 2, BLINK_TIME = 500;
-constexpr double NEAR = 40, FAINT = 50.0 / 255, FADE_TIME = 0.24;
+constexpr double NEAR = 40, FAINT = 50.0 / 255;
+constexpr double FADE_TIME = 0.24, FADE_TIME_AFTER_SCROLL = 0.65;
 
 // Caps Lock alone types small letters here.
 char32_t lowered(char32_t c) {
@@ -88,16 +89,20 @@ void OldFashionedTypingCtrl::onKeyDown(KeyEvent& event) {
 void OldFashionedTypingCtrl::scrollByWheel(PointerEvent& event) {
     scrollbar->scroll(event.delta * 25);
     scrollbar->setOpacity(1);
-    fadeBar(isPointerNear);
+    fadeBar(FADE_TIME_AFTER_SCROLL);
 }
 
 void OldFashionedTypingCtrl::pointerMoved(PointerEvent& event) {
     bool isNear = event.in(*this).x > scrollbar->x() - NEAR;
-    if (isNear != isPointerNear) fadeBar(isNear);
+    if (isNear != isPointerNear) setNear(isNear);
 }
 
-void OldFashionedTypingCtrl::fadeBar(bool isNear) {
+void OldFashionedTypingCtrl::setNear(bool isNear) {
     isPointerNear = isNear;
-    tween(scrollbar, Property::opacity, scrollbar->opacity(), isNear ? 1 : FAINT, FADE_TIME,
+    fadeBar(FADE_TIME);
+}
+
+void OldFashionedTypingCtrl::fadeBar(double seconds) {
+    tween(scrollbar, Property::opacity, scrollbar->opacity(), isPointerNear ? 1 : FAINT, seconds,
           Easing::strongOut);
 }

@@ -23,8 +23,9 @@ protected:
 private:
     void scrollByWheel(PointerEvent& event);
     void pointerMoved(PointerEvent& event);
-    void pointerLeft() { fadeBar(false); }
-    void fadeBar(bool isNear);
+    void pointerLeft() { setNear(false); }
+    void setNear(bool isNear);
+    void fadeBar(double seconds);
 
     Ref<TextFont> font;
     std::u32string typed;
