@@ -10,18 +10,19 @@
 #include "core/user.h"
 #include "hub/libraryinterface.h"
 #include "hub/storeinterface.h"
+#include "hub/storelook.h"
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "text/textids.h"
-#include "ui/controls/button.h"
-#include "ui/controls/headerbutton.h"
 #include "ui/controls/url.h"
 #include "ui/services/managemessagebox.h"
+
+using namespace StoreLook;
 
 namespace {
 
 constexpr double INNER_GRAPHIC_MIN_WIDTH = 800, NAVBAR_MIN_SIZE = 40;
-constexpr double TOP_LINE = 34, MARGIN = 8;
+constexpr double TOP_LINE = 34;
 constexpr double LARGE_BAR = 50; // a higher bar has the large icons
 
 template <class T> Ref<Display> moduleOf(double width, double height) { return make<T>(width, height); }
@@ -83,11 +84,6 @@ void addBadge(const Ref<Display>& icon, double size, size_t count) {
     icon->addChild(badge);
 }
 
-Ref<TextFont> plainFont() {
-    return TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL,
-                                          HeaderButton::buttonTextColor);
-}
-
 } // namespace
 
 void MainInterface::build() {
@@ -124,26 +120,20 @@ void MainInterface::createInterface() {
 // --- the line at the top ---
 
 void MainInterface::createVersionLine() {
-    auto font = TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::SMALL,
-                                               HeaderButton::buttonTextColor, HeaderButton::textOpacity);
+    auto small = TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::SMALL,
+                                                HeaderButton::buttonTextColor, HeaderButton::textOpacity);
     const Text words = TextIDs::getText(TextIDs::LastUpdated) + " " + TalvenorVersion::getLocalVersionText();
-    font->print(Ref<Display>(this), words, MARGIN, (TOP_LINE - font->lineHeight()) / 2);
+    small->print(Ref<Display>(this), words, MARGIN, (TOP_LINE - small->lineHeight()) / 2);
     if (!TalvenorVersion::isThereAnUpdate()) return;
-    ButtonData data;
-    data.ButtonText = TextIDs::getText(TextIDs::UpdateAvailable);
-    data.ButtonTextSize = TextLibrary::SMALL;
-    data.ButtonSizeWidth = 130;
-    data.ButtonSizeHeight = TOP_LINE - 6;
-    data.ButtonInactiveAndDefaultPicName = HeaderButton::buttonSubUIInactive;
-    data.ButtonActivePicName = HeaderButton::buttonSubUIActive;
-    data.setRGB_Hex(HeaderButton::buttonTextColor);
-    data.ButtonOnClick = {this, &MainInterface::openUpdatePage};
+    auto data = button(TextIDs::getText(TextIDs::UpdateAvailable), 130, TOP_LINE - 6,
+                       HeaderButton::buttonSubUIInactive, HeaderButton::buttonSubUIActive,
+                       {this, &MainInterface::openUpdatePage});
     data.toolTipData.ToolTipText =
         TextIDs::getText(TextIDs::NewUpdate) + " " + TalvenorVersion::getLiveDateText();
     data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
-    auto button = make<Button>(data);
-    button->moveTo(2 * MARGIN + font->getTextBoundaries(words).width, 3);
-    addChild(button);
+    auto update = make<Button>(data);
+    update->moveTo(2 * MARGIN + small->getTextBoundaries(words).width, 3);
+    addChild(update);
 }
 
 void MainInterface::openUpdatePage() {
@@ -154,8 +144,8 @@ void MainInterface::createLoginBar() {
     loginBar = make<Display>();
     double x = 0;
     auto addText = [&](const Text& text) {
-        plainFont()->print(loginBar, text, x, 0);
-        x += plainFont()->getTextBoundaries(text).width;
+        font(TextLibrary::NORMAL)->print(loginBar, text, x, 0);
+        x += font(TextLibrary::NORMAL)->getTextBoundaries(text).width;
     };
     auto addLink = [&](const Text& text, const Call& onClick) {
         auto link = make<URL>(text, onClick, HeaderButton::selectedButtonTextColor);
@@ -175,22 +165,18 @@ void MainInterface::createLoginBar() {
         addText(" : ");
         addLink(TextIDs::getText(TextIDs::Logout), {&Global::logoutUser});
     }
-    loginBar->moveTo(sizeWidth - x - MARGIN, (TOP_LINE - plainFont()->lineHeight()) / 2);
+    loginBar->moveTo(sizeWidth - x - MARGIN, (TOP_LINE - font(TextLibrary::NORMAL)->lineHeight()) / 2);
     addChild(loginBar);
     createLanguageButton();
 }
 
 void MainInterface::createLanguageButton() {
     constexpr double SIZE = TOP_LINE - 8;
-    ButtonData data;
-    data.ButtonText = "";
-    data.ButtonSizeWidth = data.ButtonSizeHeight = SIZE;
-    data.ButtonInactiveAndDefaultPicName = "multiLingual_Inactive.png";
-    data.ButtonActivePicName = "multiLingual_Active.png";
-    data.ButtonOnClick = {&notOpenYet, TextIDs::getText(TextIDs::Languages)}; // later: account
-    auto button = make<Button>(data);
-    button->moveTo(loginBar->x() - SIZE - MARGIN, (TOP_LINE - SIZE) / 2);
-    addChild(button);
+    auto languages =
+        make<Button>(button("", SIZE, SIZE, "multiLingual_Inactive.png", "multiLingual_Active.png",
+                            {&notOpenYet, TextIDs::getText(TextIDs::Languages)})); // later: account
+    languages->moveTo(loginBar->x() - SIZE - MARGIN, (TOP_LINE - SIZE) / 2);
+    addChild(languages);
 }
 
 // --- the bar with tabs and icons ---
@@ -277,7 +263,8 @@ void MainInterface::showTab(const Text& tab) {
         }
         // later: social, account (the profile, the friends and the forms, in place of this text)
         if (content->children().size() == 1)
-            plainFont()->printCentered(content, TextIDs::getText(TextIDs::FeatureComingSoon), inner.width,
-                                       sizeHeight - content->y());
+            font(TextLibrary::NORMAL)
+                ->printCentered(content, TextIDs::getText(TextIDs::FeatureComingSoon), inner.width,
+                                sizeHeight - content->y());
     });
 }
