@@ -80,9 +80,9 @@ void StoreCaseList::addPager(int page) {
     // Without a page to go to a button does nothing.
     auto add = [&](const Text& label, int target, double width, const char* picture,
                    const char* hoverPicture) {
-        const bool isThere = target == page || target < 1 || target > pageCount;
+        const bool leadsOn = target != page && target >= 1 && target <= pageCount;
         auto data = button(label, width, SIZE, picture, hoverPicture,
-                           isThere ? Call() : Call(this, &StoreCaseList::showPage, target));
+                           leadsOn ? Call(this, &StoreCaseList::showPage, target) : Call());
         if (label == textOf(page)) data.setRGB_Hex(HeaderButton::selectedButtonTextColor);
         auto made = make<Button>(data);
         made->name = label;

@@ -6,7 +6,6 @@
 #include "core/asyncassetloader.h"
 #include "core/controlevent.h"
 
-//
 // In the cart it sends "removeClicked", and "quantityChanged" when `storyQuantity` has another value; at the
 // checkout "changeClicked".
 class StoreCaseListItem : public Display {

@@ -37,8 +37,7 @@ void StoreFeaturedCases::generatePlaceholdersAndContent() {
     for (const auto& row : TaggedCase::taggedCaseDict) {
         if (row->tagID != CaseTag::FEATURED) continue;
         auto story = Case::latestVersionOfCasesDictionary.find(row->caseID);
-        if (!story || !Case::CaseDictionary.has(story->ID) || !UtilityFunctions::filterRating(*story))
-            continue;
+        if (!story || !UtilityFunctions::filterRating(*story)) continue;
         auto cover = make<CaseControl>(story->Graphic, story->ID, frameWidth, frameHeight);
         slides->addChild(cover);
         featuredCases.push_back({cover, story->Name});
