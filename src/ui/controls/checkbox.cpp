@@ -57,7 +57,7 @@ void CheckBox::build(const Text& text, double x, double y, double width, double 
     show(initFlag);
     on("click", {this, &CheckBox::clicked});
     on("enter", {this, &CheckBox::entered});
-    on("leave", {this, &CheckBox::left});
+    on("leave", {&CursorControl::resetCursorToDefault});
 }
 
 void CheckBox::show(int newState) {
@@ -73,8 +73,6 @@ void CheckBox::clicked() {
 void CheckBox::entered() {
     if (enabled) CursorControl::changeCursorType("button");
 }
-
-void CheckBox::left() { CursorControl::resetCursorToDefault(); }
 
 void CheckBoxList::build(const std::vector<Text>& texts, const std::vector<Text>& data,
                          const std::vector<int>& flags, std::optional<double> textWidth) {

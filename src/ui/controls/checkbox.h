@@ -24,7 +24,6 @@ private:
     void show(int newState);
     void clicked();
     void entered();
-    void left();
 
     int state = EMPTY;
     Text dataThatIsLinked;

@@ -4,6 +4,7 @@
 #include "core/global.h"
 #include "platform/system.h"
 #include "ui/controls/headerbutton.h"
+#include "ui/controls/ink.h"
 
 namespace {
 
@@ -14,10 +15,6 @@ constexpr double NATIVE_TEXT_PADDING = 50;
 } // namespace
 
 struct Input::Colours {
-    struct Ink {
-        int colour;
-        double opacity = 1;
-    };
     Ink text, placeholder, dots, ground;
     int border, activeBorder, cursor;
 };
@@ -48,7 +45,7 @@ const Input::Colours Input::colourSchemes[] = {
 
 void Input::build(unsigned newMode, double x, double y, double width, double height, int newMaxLength,
                   const Ref<TextFont>& newFont, unsigned blackOrWhite, const Text& defaultText) {
-    auto fontOf = [](const Colours::Ink& ink) {
+    auto fontOf = [](const Ink& ink) {
         return TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL, ink.colour,
                                               ink.opacity);
     };

@@ -30,12 +30,12 @@ void ListBox::build(double x, double y, double width, double height) {
                          {HeaderButton::selectedBarButtonColor, HeaderButton::selectedButtonOpacity});
     hoverBody = {int(theme.entityListHoverBodyColour), theme.entityListHoverBodyOpacity};
     Control::build(x, y, width, height);
-    on("wheel", {this, &ListBox::turnWheel});
     rows = make<Display>();
     rows->moveTo(0, TOP);
     addChild(rows);
     scrollbar = make<Scrollbar>(Ref<Display>(this), rows, 0.0, 0.0, width, height - 2 * TOP);
     scrollbar->moveTo(width - Scrollbar::SCROLLBAR_WIDTH, 0);
+    scrollbar->followWheel(Ref<Display>(this), WHEEL_STEP);
 }
 
 void ListBox::renderBorder() {
@@ -146,8 +146,6 @@ void ListBox::onMouseOver(PointerEvent& event) {
 void ListBox::onMouseOut(PointerEvent&) {
     if (auto row = std::exchange(hovered, {})) paint(*row);
 }
-
-void ListBox::turnWheel(PointerEvent& event) { scrollbar->scroll(event.delta * WHEEL_STEP); }
 
 void ListBox::onKeyDown(KeyEvent& event) {
     if (!selected || (event.keyCode != UP && event.keyCode != DOWN)) return;

@@ -45,7 +45,6 @@ private:
     void putBelow(Row& row);
     void select(const Ref<Row>& row);
     void tellChoice();
-    void turnWheel(PointerEvent& event);
 
     std::vector<Ref<Row>> options;
     Ref<Row> selected, hovered;

@@ -7,8 +7,6 @@
 
 class Button;
 class HorizontalSlider;
-class MediaLibraryFile;
-class Sound;
 
 class AudioController {
 public:

@@ -44,7 +44,6 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
     drawRect({0, 0, stageWidth, stageHeight}, {.fill = 0, .opacity = options.isMarket ? 0.25 : 0.5});
     drawBox();
     inset = line + padding;
-    box->moveTo((stageWidth - width) / 2, (stageHeight - height) / 2);
     if (!options.isMarket) drawButtons();
     drawTitle();
     if (options.hasClipBoardButton) addCopyButton();
@@ -73,9 +72,10 @@ void MessageBox::drawBox() {
         shadow->setShadows({{.distance = 5, .angle = 45, .opacity = 0.8, .blurX = 4, .blurY = 4}});
     else
         shadow->setShadows({{.distance = 1, .angle = 90, .opacity = 0.8, .blurX = 3, .blurY = 3}});
-    shadow->moveTo((Global::stage->stageWidth - width) / 2, (Global::stage->stageHeight - height) / 2);
-    addChild(shadow);
-    addChild(box);
+    for (const auto& each : {shadow, box}) {
+        each->moveTo((Global::stage->stageWidth - width) / 2, (Global::stage->stageHeight - height) / 2);
+        addChild(each);
+    }
 }
 
 void MessageBox::drawButtons() {
