@@ -99,7 +99,6 @@ void BaseServer::arrived(const Text& savedRecord, Transfer& transfer) {
 void BaseServer::failed(const Text& savedRecord) {
     startNextSave(savedRecord);
     ReturnCall = {};
-    errorHandlerIOErrorEvent();
     whenLost();
 }
 

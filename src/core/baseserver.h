@@ -75,8 +75,6 @@ protected:
     virtual void echoed(Answer&) {}
     // A call reads its own variables and hands the answer on here, which ends in the callback.
     virtual void serverResponse(Answer& answer);
-    // A failed transfer ends the call in silence, unless it has something of its own to say.
-    virtual void errorHandlerIOErrorEvent() {}
 
     Call ReturnCall;
 

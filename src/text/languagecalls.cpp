@@ -83,8 +83,6 @@ void SvrLoginLanguageTranslatedTextInit::serverResponse(Answer& answer) {
     BaseServer::serverResponse(answer);
 }
 
-void SvrLoginLanguageTranslatedTextInit::errorHandlerIOErrorEvent() { showNotConnected(); }
-
 void showNotConnected() { Global::FatalServerErrorMessage(notConnected()); }
 
 Variables SvrStoreTranslatedTextInit::variables() const { return {{"languageId", Global::switchLanguageID}}; }

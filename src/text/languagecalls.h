@@ -21,12 +21,13 @@ private:
 class SvrLoginLanguageTranslatedTextInit : public BaseServer {
 public:
     SvrLoginLanguageTranslatedTextInit()
-        : BaseServer("init/loginLanguageTranslatedTextInit.php", "loginTextGrab") {}
+        : BaseServer("init/loginLanguageTranslatedTextInit.php", "loginTextGrab") {
+        whenLost = {&showNotConnected};
+    }
 
 private:
     Variables variables() const override;
     void serverResponse(Answer& answer) override;
-    void errorHandlerIOErrorEvent() override;
 };
 
 // The texts of the store's stories and tables, beside those known before.
