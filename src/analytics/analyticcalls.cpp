@@ -39,7 +39,7 @@ SvrAnalyticNodes::SvrAnalyticNodes(AnalyticLevel level)
 
 void SvrAnalyticNodes::serverResponse(Answer& answer) {
     const Spelling& spelling = spellings[level];
-    if (numberOf(answer["result"]) != 0)
+    if (answer.result() != 0)
         for (const Json& text : answer.json(spelling.list)) {
             Json row = Json::parse(text.text());
             auto node = make<AnalyticNode>();

@@ -66,6 +66,5 @@ void InitLoading::allFilesLoaded() {
         return endStart(error.what());
     }
     Global::setToRepositionOnResize(false);
-    while (Global::stage->childNamed("LoadingControl")) Global::stage->removeChildNamed("LoadingControl");
     InitLogin::initFromLoaderUtility();
 }

@@ -41,13 +41,9 @@ void LoaderSpinner::build(double width, double height, int spokeColour, bool has
 
     if (width <= 0 || height <= 0) return;
     timer = make<Timer>(MILLISECONDS_A_STEP, 0, Call{this, &LoaderSpinner::turn});
-    on("addedToStage", {this, &LoaderSpinner::startTurning});
-    on("removedFromStage", {this, &LoaderSpinner::stopTurning});
+    on("addedToStage", {timer, &Timer::start});
+    on("removedFromStage", {timer, &Timer::stop});
 }
-
-void LoaderSpinner::startTurning() { timer->start(); }
-
-void LoaderSpinner::stopTurning() { timer->stop(); }
 
 void LoaderSpinner::turn() {
     content->setVisible(true);

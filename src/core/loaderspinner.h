@@ -10,8 +10,6 @@ public:
     void build(double width, double height, int spokeColour = 0, bool hasNoOutline = false);
 
 private:
-    void startTurning();
-    void stopTurning();
     void turn();
 
     // Hidden for the first tenth of a second: what comes at once comes without a flicker.
