@@ -69,7 +69,9 @@ void BaseServer::runServerCall(const Call& callback) {
         transfer->body = requestBody();
     } catch (const std::exception& error) {
         // Nothing leaves this device that is not enciphered as it should be.
-        return logError("\"" + systemCall.str() + "\" was not sent: " + error.what());
+        logError("\"" + systemCall.str() + "\" was not sent: " + error.what());
+        ReturnCall = {};
+        return whenLost();
     }
     transfer->address = theFileBase + serverVersionFolder + phpFile;
     transfer->answered = {hold(this), &BaseServer::arrived, saves};

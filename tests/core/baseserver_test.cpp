@@ -45,6 +45,9 @@ std::string linesReceived(const Game& game) {
     return lines;
 }
 
+int lostCalls = 0;
+void callLost() { ++lostCalls; }
+
 } // namespace
 
 TEST(BaseServer, ReadsResultAndMessage) {
@@ -131,10 +134,13 @@ TEST(BaseServer, SendsNothingWithoutAValidKey) {
     for (Text key : {Text(""), Text("0102"), Text("no key"), Global::BLOWFISH_KEY + "00"}) {
         Global::BLOWFISH_KEY = key;
         game.expectError("checkLanguage\" was not sent");
-        make<SvrLanguageInit>()->runServerCall();
+        auto call = make<SvrLanguageInit>();
+        call->whenLost = {&callLost};
+        call->runServerCall();
         game.pass(10);
     }
     EXPECT_TRUE(game.server.received().empty());
+    EXPECT_EQ(lostCalls, 4) << "or the start would wait for ever";
 }
 
 TEST(EncryptionUtility, ScrambledTexts) {
