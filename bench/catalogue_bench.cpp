@@ -7,16 +7,13 @@
 
 #include <benchmark/benchmark.h>
 #include <chrono>
-#include <filesystem>
 
 namespace {
 
 // The real catalogue, with many copies of its first story.
 std::string catalogue() {
-    std::string folder = std::filesystem::temp_directory_path() / "dellbrine-XXXXXX";
-    server::Store store(mkdtemp(folder.data()) + std::string("/server.db"));
+    server::Store store(""); // gone with this function
     auto sections = server::Tables(readStories(Files::programFolder() + "stories", store), store).sections;
-    std::filesystem::remove_all(folder);
 
     for (const char* section : {"Cases.casesArray", "Cases.authorNameArray", "StoryCertifications",
                                 "StoryCertificationRatings", "CaseTags.taggedCasesArray"}) {

@@ -16,12 +16,10 @@ FormVariables getSounds(const Request& request) {
 
     std::vector<Record> rows;
     for (const Media& media : story->media) {
-        auto kind = std::find_if(mediaKinds.begin(), mediaKinds.end(),
-                                 [&](const Choice& known) { return known.word == media.kind; });
         const std::string id = request.store.idOf(story->folder, "media", media.name);
         rows.push_back({{"soundFileID", id},
                         {"soundFilePath", story->pathOf(media.file)},
-                        {"soundMultiType", kind->id},
+                        {"soundMultiType", choiceNamed(mediaKinds, media.kind).id},
                         {"scriptName", media.name},
                         {"mediaID", id}});
     }

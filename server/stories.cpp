@@ -34,6 +34,11 @@ const std::vector<Choice> warnings = {
 const std::vector<Choice> mediaKinds = {
     {"voice", "67", ""}, {"effect", "68", ""}, {"music", "69", ""}, {"picture", "70", ""}};
 
+const Choice& choiceNamed(const std::vector<Choice>& choices, const std::string& word) {
+    return *std::find_if(choices.begin(), choices.end(),
+                         [&](const Choice& choice) { return choice.word == word; });
+}
+
 std::string Story::pathOf(const std::string& file) const {
     fs::path path = file;
     if (path.extension() == ".svg") path.replace_extension(".png"); // "cover.svg"

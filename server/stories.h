@@ -11,6 +11,8 @@ struct Choice {
     std::string word, id, shown;
 };
 extern const std::vector<Choice> ratings, tags, warnings, mediaKinds;
+// Of a word that a story was read with.
+const Choice& choiceNamed(const std::vector<Choice>& choices, const std::string& word);
 constexpr const char* NOT_RATED = "not rated";
 
 // A picture or a sound that the story's texts and scripts call by its name.

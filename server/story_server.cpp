@@ -169,7 +169,6 @@ std::string StoryServer::address() const {
 }
 const std::string& StoryServer::cipherKey() const { return inside->cipher.key; }
 const std::array<int, 4>& StoryServer::shiftTable() const { return inside->cipher.shifts; }
-const std::vector<std::string>& StoryServer::storyMistakes() const { return inside->tables.stories.mistakes; }
 
 std::vector<std::string> StoryServer::received() const {
     std::lock_guard lock(inside->mutex);

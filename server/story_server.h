@@ -36,8 +36,6 @@ public:
     std::string address() const;
     const std::string& cipherKey() const;
     const std::array<int, 4>& shiftTable() const;
-    // What is wrong in the stories' files: "the-last-tram/story.lua:7: ...".
-    const std::vector<std::string>& storyMistakes() const;
 
     // For tests, from any thread. The operations that it was asked for so far, in the order of arrival.
     std::vector<std::string> received() const;

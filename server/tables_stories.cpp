@@ -143,11 +143,6 @@ Rows cities(Tables& tables) {
     return rows;
 }
 
-const Choice& choiceNamed(const std::vector<Choice>& choices, const std::string& word) {
-    return *std::find_if(choices.begin(), choices.end(),
-                         [&](const Choice& choice) { return choice.word == word; });
-}
-
 Rows caseTags(Tables& tables) {
     Rows rows;
     for (const Choice& tag : tags)
