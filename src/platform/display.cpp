@@ -219,10 +219,8 @@ void Display::measureChanged() {
 }
 
 Rect Display::boxOnStage() const {
-    Rect box = painted();
-    Matrix to = contentMatrix();
-    box = to.apply(box);
     if (!isSeen() && !isMask) return {};
+    Rect box = contentMatrix().apply(painted());
     for (Ref<Display> above = parent; above; above = above->parent) {
         if (!above->isSeen()) return {};
         // Within a mask or a shadow nothing changes alone.
@@ -488,7 +486,7 @@ void Display::send(Event& event) {
     event.target = Ref<Display>(this);
     event.currentTarget = nullptr;
     for (const auto& hearer : hearers) {
-        if (event.isStoppedNow || (event.isStopped && hearer.display != event.currentTarget)) break;
+        if (event.isStopped && hearer.display != event.currentTarget) break;
         event.currentTarget = hearer.display;
         try {
             hearer.call.run(&event);

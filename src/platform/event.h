@@ -20,13 +20,12 @@ public:
     Ref<Display> target;        // what it happened to
     Ref<Display> currentTarget; // whose handler runs now
 
-    // No display further up hears of it; with `stopNow` no later handler of the same display either.
+    // No display further up hears of it.
     void stop() { isStopped = true; }
-    void stopNow() { isStopped = isStoppedNow = true; }
     // What the platform would do by itself, such as moving the focus at Tab, is left out.
     void cancel() { isCancelled = isCancelled || cancelable; }
 
-    bool isStopped = false, isStoppedNow = false, isCancelled = false;
+    bool isStopped = false, isCancelled = false;
 };
 
 // "press", "release", "click", "doubleClick", "move", "over", "out" and "wheel" go up from the object that is

@@ -45,7 +45,6 @@ public:
         any = true;
     }
     void add(Point p) { add(Rect{p.x, p.y, 0, 0}); }
-    bool isEmpty() const { return !any; }
     Rect box() const { return any ? Rect{left, top, right - left, bottom - top} : Rect{}; }
 
 private:

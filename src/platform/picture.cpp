@@ -1,12 +1,5 @@
 #include "platform/picture.h"
 
-void Picture::setBitmap(const Ref<Bitmap>& newBitmap) {
-    if (bitmap == newBitmap) return;
-    willChange();
-    bitmap = newBitmap;
-    measureChanged();
-}
-
 void Picture::paintOwn(Canvas& canvas, double opacity) const {
     if (bitmap) canvas.picture(*bitmap, opacity, smoothing);
 }

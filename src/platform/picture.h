@@ -10,9 +10,7 @@ public:
         bitmap = shownBitmap;
         smoothing = isSmooth;
     }
-    void setBitmap(const Ref<Bitmap>& newBitmap);
-    // Read it; it changes through setBitmap.
-    Ref<Bitmap> bitmap;
+    Ref<Bitmap> bitmap; // stays the same
 
 protected:
     void paintOwn(Canvas& canvas, double opacity) const override;

@@ -1,10 +1,14 @@
 #include "platform/systemfont.h"
 
+#include "platform/text.h"
+
 #include <cairo-ft.h>
 #include <fontconfig/fontconfig.h>
 
 namespace {
 
+// The machine's closest font, when it has no such family.
+constexpr const char* FAMILY = "Roboto";
 constexpr int BLANKS_IN_TAB = 4;
 
 template <class T, class... Rest> using Owned = std::unique_ptr<T, void (*)(T*, Rest...)>;
@@ -24,13 +28,11 @@ SystemFont::SystemFont(const TextStyle& style) : style(style), faces{open(0)} {
     descent = extents.descent;
 }
 
-// The font closest to the style, among those that have the needed character if there are any.
+// The font closest to the family, among those that have the needed character if there are any.
 SystemFont::Face SystemFont::open(char32_t needed) const {
-    Owned<FcPattern> wanted(FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, style.family.c_str(), FC_WEIGHT,
-                                           FcTypeInteger, style.isBold ? FC_WEIGHT_BOLD : FC_WEIGHT_REGULAR,
-                                           FC_SLANT, FcTypeInteger,
-                                           style.isItalic ? FC_SLANT_ITALIC : FC_SLANT_ROMAN, FC_OUTLINE,
-                                           FcTypeBool, FcTrue, nullptr),
+    Owned<FcPattern> wanted(FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, FAMILY, FC_WEIGHT, FcTypeInteger,
+                                           FC_WEIGHT_REGULAR, FC_SLANT, FcTypeInteger, FC_SLANT_ROMAN,
+                                           FC_OUTLINE, FcTypeBool, FcTrue, nullptr),
                             FcPatternDestroy);
     if (needed) {
         Owned<FcCharSet> characters(FcCharSetCreate(), FcCharSetDestroy);

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "platform/geometry.h"
-#include "platform/text.h"
 
 #include <memory>
 #include <unordered_map>
@@ -13,10 +12,8 @@ struct _cairo;
 struct _cairo_scaled_font;
 
 struct TextStyle {
-    Text family = "Roboto"; // the machine's closest font, when it has no such family
     double size = 16;
     int colour = 0;
-    bool isBold = false, isItalic = false;
     bool isPassword = false; // a dot for each character, and nothing to copy
     bool operator==(const TextStyle&) const = default;
 };
