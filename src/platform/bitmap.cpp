@@ -178,14 +178,10 @@ void Bitmap::changed() {
 }
 
 const Bitmap& Bitmap::smallCopy(int smallWidth, int smallHeight) const {
-    auto& copy = smallCopies[{smallWidth, smallHeight}];
-    if (copy) return *copy;
-    if (smallCopies.size() > MOST_SMALL_COPIES) {
-        smallCopies.clear();
-        return smallCopy(smallWidth, smallHeight);
-    }
+    std::pair size(smallWidth, smallHeight);
+    if (auto known = smallCopies.find(size); known != smallCopies.end()) return *known->second;
+    if (smallCopies.size() >= MOST_SMALL_COPIES) smallCopies.clear();
     auto made = make<Bitmap>(smallWidth, smallHeight);
     made->draw(*this, Matrix::scaled(double(smallWidth) / width, double(smallHeight) / height));
-    copy = made;
-    return *copy;
+    return *(smallCopies[size] = made);
 }
