@@ -36,25 +36,12 @@ std::string placeOf(const AnalyticInput& node) {
     return place;
 }
 
-struct Caller : Object {
-    void answered() { isAnswered = true; }
-    bool isAnswered = false;
-};
-
-// True when the call called back.
-bool runs(Game& game, const Ref<BaseServer>& call) {
-    auto caller = make<Caller>();
-    call->runServerCall({caller, &Caller::answered});
-    game.pass(0);
-    return caller->isAnswered;
-}
-
 void downloadTree(Game& game) {
     for (const Ref<BaseServer>& call : std::initializer_list<Ref<BaseServer>>{
              make<SvrAnalyticDomains>(), make<SvrAnalyticPhylums>(), make<SvrAnalyticKingdoms>(),
              make<SvrAnalyticOrders>(), make<SvrAnalyticGenus>(), make<SvrAnalyticClasses>(),
              make<SvrAnalyticFamilies>(), make<SvrAnalyticSpecies>()})
-        EXPECT_TRUE(runs(game, call));
+        EXPECT_TRUE(callsBack(game, call));
 }
 
 } // namespace
@@ -110,7 +97,7 @@ TEST_F(Analytics, WhatADownloadKeeps) {
         SCOPED_TRACE(c.what);
         game.server.answerWith("getGenusRecords", c.answer);
         if (!c.goesOn) game.expectError("no JSON");
-        EXPECT_EQ(runs(game, make<SvrAnalyticGenus>()), c.goesOn);
+        EXPECT_EQ(callsBack(game, make<SvrAnalyticGenus>()), c.goesOn);
         auto node = AnalyticNode::levels[ANALYTICTYPE_GENUS].find("2");
         EXPECT_EQ(node ? node->parentID : Text(), c.parentOf2);
     }

@@ -12,11 +12,6 @@
 
 namespace {
 
-size_t count(const Game& game, const char* operation) {
-    auto received = game.server.received();
-    return size_t(std::count(received.begin(), received.end(), operation));
-}
-
 bool isFatal(Game& game) { return bool(game.stage->childNamed("FatalError")); }
 
 } // namespace
@@ -33,12 +28,12 @@ TEST(Start, OpensASessionAndTakesItUpAgain) {
     Global::currentUserID = "0";
     game.start();
     EXPECT_EQ(Global::currentUserID, guest);
-    EXPECT_EQ(count(game, "createNewTempUser"), 1u);
+    EXPECT_EQ(game.server.requests("createNewTempUser").size(), 1u);
 
     LocalStorage::setAccessToken("stale");
     game.start();
     EXPECT_NE(Global::currentUserID, guest) << "a session that the server has forgotten ends in a new guest";
-    EXPECT_EQ(count(game, "createNewTempUser"), 2u);
+    EXPECT_EQ(game.server.requests("createNewTempUser").size(), 2u);
 }
 
 TEST(Start, LoggingOutEndsInTheHubOfANewGuest) {
@@ -70,7 +65,7 @@ TEST(Start, ALostCallIsTold) {
     game.expectError("not connected");
     InitLogin::initFromLoaderUtility();
     game.waitUntil([&] { return isFatal(game); });
-    EXPECT_EQ(count(game, "createNewTempUser"), 1u) << "one run makes one guest at most";
+    EXPECT_EQ(game.server.requests("createNewTempUser").size(), 1u) << "one run makes one guest at most";
 }
 
 TEST(ErrorWindow, GathersReportsUntilTheyAreCleared) {

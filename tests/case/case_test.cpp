@@ -40,7 +40,7 @@ TEST(Case, TheNewestRevisionStandsForTheStory) {
 }
 
 TEST(Case, ABaseStoryWithoutAuthorsIsEverybodys) {
-    Words words({{textOf(TextIDs::BaseStory.production).c_str(), "Base story"}});
+    Words words({{TextIDs::BaseStory, "Base story"}});
     CurrentCase current;
     EXPECT_FALSE(current.isAuthorOfCurrentCase());
     Case& story = *(current.CaseClass = make<Case>());

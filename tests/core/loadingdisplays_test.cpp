@@ -4,26 +4,16 @@
 #include "core/localstorage.h"
 #include "core/splashgameloaddisplay.h"
 #include "tests/support/game.h"
-#include "text/languagetranslatedtext.h"
+#include "tests/support/words.h"
 #include "text/textids.h"
 
 namespace {
 
-// The whole program has started, and its stage is empty again.
 class LoadingDisplays : public testing::Test {
 protected:
     LoadingDisplays() {
         game.load();
-        game.stage->removeChildren();
         LanguageTranslatedText::translatedTextDictionary.clear();
-        Global::setToRepositionOnResize(false);
-    }
-    ~LoadingDisplays() override { LanguageTranslatedText::translatedTextDictionary.clear(); }
-    void know(const Text& id, const Text& words) {
-        auto text = make<LanguageTranslatedText>();
-        text->textID = id;
-        text->translatedText = words;
-        LanguageTranslatedText::addTranslatedTextToCollections(text);
     }
     // What the player sees now, as a digest.
     std::string look() {
@@ -55,7 +45,7 @@ TEST_F(LoadingDisplays, ASpinnerTurnsOnlyOnTheStage) {
 }
 
 TEST_F(LoadingDisplays, TheOverlayFollowsTheStage) {
-    know(TextIDs::Loading, "Lädt");
+    Words words({{TextIDs::Loading, "Lädt"}});
     auto overlay = make<LoadingControl>(300, 200, Text(), Text("50"));
     overlay->name = "LoadingControl";
     EXPECT_EQ(overlay->loadingText, "Lädt...");
@@ -83,7 +73,7 @@ TEST_F(LoadingDisplays, TheSplashSaysWhatIsBeingDone) {
     game.stage->addChild(splash);
     Global::loadingTextDisplay("Connecting to the server");
     EXPECT_FALSE(splash->childNamed("splash2Text")) << "no texts have come yet";
-    know(TextIDs::FirstTime, "Welcome, detective. The kettle is on.");
+    Words words({{TextIDs::FirstTime, "Welcome, detective. The kettle is on."}});
     Global::loadingTextDisplay("Looking for stories");
     game.savePicture("splash");
     ASSERT_EQ(splash->children().size(), 3u) << "the icon and two lines";

@@ -10,12 +10,6 @@
 
 namespace {
 
-std::string listed(std::initializer_list<Text> texts) {
-    std::string list;
-    for (const Text& text : texts) list += text.str() + " ";
-    return list;
-}
-
 // Notes what comes, in its order.
 class Listener : public Object {
 public:

@@ -4,7 +4,7 @@
 #include "core/global.h"
 #include "hub/storycertifications.h"
 #include "platform/picture.h"
-#include "text/languagetranslatedtext.h"
+#include "tests/support/words.h"
 #include "text/textids.h"
 
 #include <cstdlib>
@@ -58,12 +58,7 @@ TEST(UtilityFunctions, ServerTimes) {
 }
 
 TEST(UtilityFunctions, ClockTexts) {
-    for (auto [id, words] : {std::pair(TextIDs::AM, "in the morning"), {TextIDs::PM, "in the evening"}}) {
-        auto text = make<LanguageTranslatedText>();
-        text->textID = id;
-        text->translatedText = words;
-        LanguageTranslatedText::addTranslatedTextToCollections(text);
-    }
+    Words words({{TextIDs::AM, "in the morning"}, {TextIDs::PM, "in the evening"}});
     struct {
         const char *hour, *minute, *ofTexts, *ofNumbers;
     } cases[] = {{"00", "05", "12:05 in the morning", "12:05"},
@@ -78,7 +73,6 @@ TEST(UtilityFunctions, ClockTexts) {
         EXPECT_EQ(formatTimeIntsWithTimeOfDay(hour, minute),
                   c.ofNumbers + Text(hour < 12 ? " in the morning" : " in the evening"));
     }
-    LanguageTranslatedText::translatedTextDictionary.clear();
 }
 
 TEST(UtilityFunctions, HowFarDatesLieApart) {

@@ -23,12 +23,6 @@
 
 namespace {
 
-std::string listed(std::initializer_list<Text> texts) {
-    std::string list;
-    for (const Text& text : texts) list += text.str() + " ";
-    return list;
-}
-
 class Waiting : public Object {
 public:
     void read(Object* answer) {

@@ -294,8 +294,7 @@ TEST(Search, FindsByTitleAuthorAndTime) {
     game.click(MainInterface::LIBRARY);
     search("clockmaker");
     EXPECT_EQ(::all<StoreCaseListItem>(game.stage).size(), 1u);
-    auto received = game.server.received();
-    EXPECT_EQ(std::count(received.begin(), received.end(), "newAnalyticData"), 7);
+    EXPECT_EQ(game.server.requests("newAnalyticData").size(), 7u);
 }
 
 TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {

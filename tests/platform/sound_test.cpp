@@ -1,6 +1,6 @@
 #include "platform/loop.h"
 #include "platform/sound.h"
-#include "platform/timer.h"
+#include "tests/support/running.h"
 #include "tests/support/wav.h"
 
 #include <cmath>
@@ -30,19 +30,8 @@ protected:
 
     Ref<Sound> decoded(const std::string& file) {
         Sound::decode(file, {listener, &Listener::decoded});
-        while (Loop::isWorkAwaited())
-            if (!Loop::turn()) Loop::sleep(1000);
+        finishWork();
         return listener->sounds.back();
-    }
-    void pass(double milliseconds) {
-        double until = Clock::now() + milliseconds;
-        for (;;) {
-            while (Loop::turn()) {
-            }
-            if (nextTimerDue() > until) break;
-            Clock::moveTo(nextTimerDue());
-        }
-        Clock::moveTo(until);
     }
 
     Ref<Listener> listener = make<Listener>();
@@ -73,9 +62,9 @@ TEST_F(SoundTest, PlaysFromAPositionSoManyTimes) {
         double start = Clock::now();
         auto channel = sound->play(c.from, c.times, c.volume, {listener, &Listener::ended});
         EXPECT_TRUE(listener->ends.empty());
-        pass(100);
+        passTime(100);
         EXPECT_NEAR(channel->position(), c.positionAfter100, 1e-6);
-        pass(2000);
+        passTime(2000);
         ASSERT_EQ(listener->ends.size(), 1u);
         EXPECT_DOUBLE_EQ(listener->ends[0].time, start + c.lasts);
         EXPECT_NEAR(listener->ends[0].position, 400, 1e-6);
@@ -87,9 +76,9 @@ TEST_F(SoundTest, AStoppedChannelKeepsItsPositionAndCallsNobody) {
     auto sound = decoded(wav(400));
     auto first = sound->play(0, 1, 1, {listener, &Listener::ended});
     auto second = sound->play(0, 1, 1, {listener, &Listener::ended});
-    pass(123);
+    passTime(123);
     first->stop();
-    pass(1000);
+    passTime(1000);
     EXPECT_NEAR(first->position(), 123, 1e-6);
     EXPECT_EQ(listener->ends.size(), 1u);
     first->stop();
@@ -105,9 +94,9 @@ TEST_F(SoundTest, PlaysOnWithoutAnybodyHoldingIt) {
     sound = nullptr;
     listener->sounds.clear();
     gone = nullptr;
-    pass(399);
+    passTime(399);
     EXPECT_EQ(SoundChannel::playing().size(), 2u);
-    pass(1000);
+    passTime(1000);
     ASSERT_EQ(SoundChannel::playing().size(), 1u);
     SoundChannel::playing()[0]->stop();
     EXPECT_TRUE(SoundChannel::playing().empty());

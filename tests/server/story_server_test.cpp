@@ -22,11 +22,6 @@ std::string valueOf(const FormVariables& variables, const std::string& name) {
     return "";
 }
 
-std::string contentOf(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(stream), {}};
-}
-
 struct StoryServerTest : testing::Test {
     Folder folder;
     Options options{.dataFolder = folder.path + "data",
@@ -126,11 +121,12 @@ TEST_F(StoryServerTest, KeepsItsSecrets) {
             if (!file.is_regular_file()) continue;
             EXPECT_EQ(file.status().permissions(), fs::perms::owner_read | fs::perms::owner_write);
             for (const char* secret : {"accessToken", "password"})
-                EXPECT_EQ(contentOf(file).find(valueOf(guest, secret)), std::string::npos) << secret;
+                EXPECT_EQ(Files::read(file.path().string()).find(valueOf(guest, secret)), std::string::npos)
+                    << secret;
         }
     }
     EXPECT_EQ(key.size(), 112u);
-    EXPECT_EQ(contentOf(options.requestLog), "createNewTempUser\n");
+    EXPECT_EQ(Files::read(options.requestLog), "createNewTempUser\n");
 
     EXPECT_EQ(StoryServer(options).cipherKey(), key);
     EXPECT_EQ(StoryServer(options).shiftTable(), shifts);

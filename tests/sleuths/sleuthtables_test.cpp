@@ -13,16 +13,6 @@
 
 #include <gtest/gtest.h>
 
-namespace {
-
-std::string listed(std::initializer_list<Text> values) {
-    std::string list;
-    for (const Text& value : values) list += value.str() + " ";
-    return list;
-}
-
-} // namespace
-
 TEST(SleuthTables, TheCatalogueFillsThem) {
     expectExchange("SvrStoreDataGrab", make<SvrStoreDataGrab>());
     const TimePeriod& time = *TimePeriod::TimePeriodDictionary.find("1");

@@ -5,6 +5,7 @@
 #include "platform/timer.h"
 #include "tests/platform/local_server.h"
 #include "tests/support/exchange.h"
+#include "tests/support/game.h"
 #include "tests/support/running.h"
 
 #include <gtest/gtest.h>
@@ -59,4 +60,17 @@ void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool c
     EXPECT_EQ(difference(exchange.request, formDecode(body)), "");
     EXPECT_EQ(waiting->isAnswered, callsBack);
     EXPECT_EQ(call->Result, callsBack && !isDocument ? 1 : -1);
+}
+
+bool callsBack(Game& game, const Ref<BaseServer>& call) {
+    auto waiting = make<Waiting>();
+    call->runServerCall({waiting, &Waiting::answered});
+    game.pass(10);
+    return waiting->isAnswered;
+}
+
+std::string listed(std::initializer_list<Text> fields) {
+    std::string list;
+    for (const Text& field : fields) list += field.str() + " ";
+    return list;
 }

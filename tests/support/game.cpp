@@ -145,6 +145,12 @@ void Game::press(int keyCode) {
     stage->keyReleased(keyCode);
 }
 
+void Game::pressWithControl(int keyCode) {
+    stage->controlHeld = true;
+    press(keyCode);
+    stage->controlHeld = false;
+}
+
 Ref<Display> Game::find(const Text& name) const { return findBelow(stage, name); }
 
 void Game::savePicture(const std::string& name) {

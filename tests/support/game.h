@@ -29,6 +29,7 @@ public:
     void click(const Text& name);
     void type(std::string_view text);
     void press(int keyCode);
+    void pressWithControl(int keyCode);
     Ref<Display> find(const Text& name) const;
 
     // Into the build folder's "pictures", for people to look at.

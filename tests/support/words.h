@@ -5,7 +5,7 @@
 
 class Words {
 public:
-    Words(std::initializer_list<std::pair<const char*, const char*>> words) {
+    Words(std::initializer_list<std::pair<Text, Text>> words) {
         LanguageTranslatedText::translatedTextDictionary.clear();
         for (const auto& [id, word] : words) {
             auto text = make<LanguageTranslatedText>();

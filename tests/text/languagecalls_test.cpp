@@ -12,20 +12,6 @@ namespace {
 
 constexpr auto wordsOf = LanguageTranslatedText::getTextByID;
 
-class Waiting : public Object {
-public:
-    void answered() { isAnswered = true; }
-    bool isAnswered = false;
-};
-
-// Runs a call to its end; true when it called back.
-bool callsBack(Game& game, const Ref<BaseServer>& call) {
-    auto waiting = make<Waiting>();
-    call->runServerCall({waiting, &Waiting::answered});
-    game.pass(10);
-    return waiting->isAnswered;
-}
-
 } // namespace
 
 TEST(LanguageCalls, FillTheRegistries) {

@@ -1,7 +1,6 @@
 #include "ui/controls/button.h"
 
 #include "core/loaderutility.h"
-#include "core/userdellbrinesettings.h"
 #include "tests/support/theme.h"
 #include "ui/controls/cursorcontrol.h"
 #include "ui/controls/headerbutton.h"
@@ -28,7 +27,6 @@ TEST(Button, ReactsToThePointerAndNotWhileDisabled) {
     auto button = make<Button>(data);
     button->moveTo(400, 300);
     game.stage->addChild(button);
-    Global::currentUserSettings->ShowToolTips = 1;
 
     game.stage->pointerMoved({430, 320});
     auto bubble = game.stage->childNamed("toolTipOfTheButton");

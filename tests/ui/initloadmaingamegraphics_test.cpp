@@ -13,8 +13,8 @@ namespace {
 
 constexpr auto MAP = "/assets/theme/relationBkgd.png";
 
-// Four pictures of the built-in theme; the server doesn't have the last. Under these addresses the start
-// hasn't loaded them yet, so that each comes as an answer of its own.
+// Four pictures of the built-in theme; the server doesn't have the last. Under these addresses nothing else
+// loads them, so that each comes as an answer of its own.
 const char* const THEME = R"({
     "themeArray": [{"themeID": "1", "defaultTheme": "1", "internalName": "Desk"}],
     "elementsArray": [{"elementID": "10", "internalName": "closeButton"}, {"elementID": "11", "internalName": "logo"},
@@ -29,7 +29,7 @@ void countEnd() { ++ended; }
 
 struct Loading : Game {
     Loading() {
-        start();
+        load();
         ended = 0;
         Global::UIController = nullptr;
         UIThemes::loadDefaultThemes(Json::parse(THEME));

@@ -25,11 +25,6 @@ struct Form : Themed {
             stage->addChild(input);
         }
     }
-    void pressWithControl(int key) {
-        stage->controlHeld = true;
-        stage->keyPressed(key, 0);
-        stage->controlHeld = false;
-    }
     // The field that floats over the screen of a phone; empty while there is none.
     Ref<TextField> floating() const {
         const auto& above = stage->overlay->children();

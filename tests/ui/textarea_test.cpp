@@ -12,12 +12,6 @@ struct Notepad : Themed {
         stage->addChild(area);
         click(ON_AREA);
     }
-    void pressWithControl(int key) {
-        stage->controlHeld = true;
-        stage->keyPressed(key, 0);
-        stage->keyReleased(key);
-        stage->controlHeld = false;
-    }
     Point caret() const {
         const auto& caret = area->children().back();
         return {caret->x(), caret->y()};
