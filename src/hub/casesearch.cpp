@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int ENTER = 13, MOST_LETTERS = 200;
+constexpr int MOST_LETTERS = 200;
 constexpr size_t MOST_RECORDED = 60;
 
 // The letters of the languages that the game speaks.
@@ -70,7 +70,7 @@ void CaseSearch::build(double width, double height) {
 }
 
 void CaseSearch::pressedKey(KeyEvent& event) {
-    if (event.keyCode == ENTER) search();
+    if (event.keyCode == Key::ENTER) search();
 }
 
 void CaseSearch::search() {

@@ -3,6 +3,7 @@
 
 #include "platform/call.h"
 #include "platform/geometry.h"
+#include "platform/keys.h"
 #include "platform/text.h"
 
 class Display;
@@ -42,10 +43,8 @@ public:
     Point in(const Display& object) const;
 };
 
-// "keyDown" and "keyUp", at the object with the focus. One event carries both: the key (13 Enter, 9 Tab, 8
-// Backspace, 46 Delete, 33 and 34 Page Up and Down, 35 End, 36 Home, 37 to 40 the arrows, letters and digits
-// as their capitals' codes) and what it types. A character without a key of its own, such as a composed
-// accent, comes with key 0.
+// "keyDown" and "keyUp", at the object with the focus. One event carries both: the key, such as `Key::ENTER`,
+// and what it types. A character without a key of its own, such as a composed accent, comes with key 0.
 class KeyEvent : public Event {
 public:
     int keyCode = 0;

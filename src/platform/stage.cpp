@@ -7,7 +7,6 @@ namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
 constexpr double DOUBLE_CLICK_TIME = 500;
-constexpr int TAB = 9, KEY_V = 86;
 // More separate places than this are painted as one.
 constexpr size_t MOST_REGIONS = 8;
 
@@ -204,8 +203,8 @@ void Stage::keyPressed(int keyCode, char32_t character) {
     if (event->isCancelled) return;
     // Who has lost the focus in a handler does nothing more.
     if (focused == hearer.get()) runGuarded({hearer, &Display::takeKey}, event.get());
-    if (keyCode == TAB) focusNext(shiftHeld ? -1 : 1);
-    if (keyCode == KEY_V && controlHeld)
+    if (keyCode == Key::TAB) focusNext(shiftHeld ? -1 : 1);
+    if (keyCode == Key::V && controlHeld)
         (focused ? Ref<Display>(focused) : Ref<Display>(this))->send(make<Event>("paste", true));
 }
 

@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int BACKSPACE = 8, ENTER = 13, PAGE_UP = 33, PAGE_DOWN = 34, END = 35, HOME = 36, LEFT = 37,
-              UP = 38, RIGHT = 39, DOWN = 40, DELETE = 46;
 constexpr char32_t DELETE_SIGN = 0x7F;
 
 constexpr double BLINK_TIME = 600;
@@ -118,18 +116,18 @@ void TextField::takeKey(const KeyEvent& key) {
     if (auto place = placeByKey(key.keyCode, key.control)) {
         // An arrow alone leaves a selection at its edge.
         bool isLeaving = anchor != caret && !key.shift && !key.control;
-        if (isLeaving && key.keyCode == LEFT) place = selectionStart();
-        if (isLeaving && key.keyCode == RIGHT) place = selectionEnd();
+        if (isLeaving && key.keyCode == Key::LEFT) place = selectionStart();
+        if (isLeaving && key.keyCode == Key::RIGHT) place = selectionEnd();
         moveCaret(*place, key.shift);
     } else if (int count = linesByKey(key.keyCode)) {
         moveByLines(count, key.shift);
-    } else if (key.keyCode == BACKSPACE || key.keyCode == DELETE) {
-        size_t other = *placeByKey(key.keyCode == BACKSPACE ? LEFT : RIGHT, key.control);
+    } else if (key.keyCode == Key::BACKSPACE || key.keyCode == Key::DELETE) {
+        size_t other = *placeByKey(key.keyCode == Key::BACKSPACE ? Key::LEFT : Key::RIGHT, key.control);
         if (anchor != caret) other = anchor;
         replace(std::min(other, caret), std::max(other, caret), {});
     } else if (key.control) {
         takeCommand(key.keyCode);
-    } else if (key.keyCode == ENTER) {
+    } else if (key.keyCode == Key::ENTER) {
         if (isMultiLine) replaceSelection(U"\n");
     } else if (key.character >= ' ' && key.character != DELETE_SIGN) {
         replaceSelection({key.character});
@@ -140,13 +138,13 @@ void TextField::takeKey(const KeyEvent& key) {
 std::optional<size_t> TextField::placeByKey(int key, bool isFar) const {
     size_t line = lines.lineOf(caret);
     switch (key) {
-    case LEFT:
+    case Key::LEFT:
         return isFar ? lines.nextWord(caret, -1) : lines.next(caret, -1);
-    case RIGHT:
+    case Key::RIGHT:
         return isFar ? lines.nextWord(caret, 1) : lines.next(caret, 1);
-    case HOME:
+    case Key::HOME:
         return isFar ? 0 : lines.startOf(line);
-    case END:
+    case Key::END:
         return isFar ? lines.characters().size() : lines.endOf(line);
     }
     return {};
@@ -156,13 +154,13 @@ std::optional<size_t> TextField::placeByKey(int key, bool isFar) const {
 int TextField::linesByKey(int key) const {
     int page = std::max(1, int(textBox().height / lines.lineHeight()));
     switch (key) {
-    case UP:
+    case Key::UP:
         return -1;
-    case DOWN:
+    case Key::DOWN:
         return 1;
-    case PAGE_UP:
+    case Key::PAGE_UP:
         return -page;
-    case PAGE_DOWN:
+    case Key::PAGE_DOWN:
         return page;
     }
     return 0;

@@ -11,12 +11,11 @@
 namespace {
 
 constexpr auto TOOLTIP = "toolTipOfTheButton";
-constexpr int ENTER = 13;
 
 // A held key repeats, but one press answers only one dialog.
 bool isEnterHeld = false;
 void keyReleased(KeyEvent& event) {
-    if (event.keyCode == ENTER) isEnterHeld = false;
+    if (event.keyCode == Key::ENTER) isEnterHeld = false;
 }
 
 // A packaged picture, or one of the theme by its path.
@@ -218,7 +217,7 @@ void Button::clearEnterDefault() { Global::stage->off("keyDown", {&keyDownHandle
 
 // The Enter that brings a dialog up, from an input, still comes here for the default before.
 void Button::keyDownHandler(int number, KeyEvent& event) {
-    if (event.keyCode != ENTER || number != enterDefault || isEnterHeld) return;
+    if (event.keyCode != Key::ENTER || number != enterDefault || isEnterHeld) return;
     isEnterHeld = true;
     Global::stage->on("keyUp", {&keyReleased});
     clearEnterDefault();

@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr int UP = 38, DOWN = 40;
 constexpr double ROW_HEIGHT = 31;
 constexpr size_t MOST_ROWS = 10;
 
@@ -130,8 +129,8 @@ void ComboBox::onMouseClick(PointerEvent&) {
 }
 
 void ComboBox::onKeyDown(KeyEvent& event) {
-    if (options.empty() || (event.keyCode != UP && event.keyCode != DOWN)) return;
-    size_t next = selectedOption + (event.keyCode == UP ? -1 : 1);
+    if (options.empty() || (event.keyCode != Key::UP && event.keyCode != Key::DOWN)) return;
+    size_t next = selectedOption + (event.keyCode == Key::UP ? -1 : 1);
     showOptions = false;
     choose(next < options.size() ? next : selectedOption);
     onRender();

@@ -2,11 +2,7 @@
 
 #include "platform/stage.h"
 
-namespace {
-
-constexpr int TAB = 9, ENTER = 13;
-
-} // namespace
+namespace {} // namespace
 
 void ControlManager::initialize(const Ref<Stage>& stage) {
     group = 0;
@@ -34,8 +30,8 @@ void ControlManager::keyPressed(KeyEvent& event) {
         const auto& members = controls[number];
         auto current = std::find(members.begin(), members.end(), currControl);
         if (current == members.end()) continue;
-        if (event.keyCode == ENTER && funcSubmit.contains(number)) return funcSubmit[number]();
-        if (event.keyCode != TAB) return;
+        if (event.keyCode == Key::ENTER && funcSubmit.contains(number)) return funcSubmit[number]();
+        if (event.keyCode != Key::TAB) return;
         event.cancel(); // the stage has an order of its own
         return switchActive(current + 1 == members.end() ? members.front() : current[1]);
     }

@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, LEFT = 37, RIGHT = 39, DELETE = 46, KEY_V = 86;
 constexpr double MARGIN = 3; // between the edge and the text, or the caret when it scrolls the text
 constexpr double NATIVE_TEXT_PADDING = 50;
 
@@ -149,7 +148,7 @@ void Input::disable() {
 void Input::onKeyDown(KeyEvent& event) {
     if (Global::isMobile) return openNativeText();
     if (!isEnabled) return;
-    if (event.control && event.keyCode == KEY_V) {
+    if (event.control && event.keyCode == Key::V) {
         Global::currentInput = this;
         return;
     }
@@ -162,25 +161,25 @@ void Input::onKeyDown(KeyEvent& event) {
 void Input::editByKey(const KeyEvent& event) {
     auto place = inputText.begin() + std::ptrdiff_t(cursorIndex);
     switch (event.keyCode) {
-    case BACKSPACE:
+    case Key::BACKSPACE:
         if (cursorIndex == 0) return;
         scrolled -= widthOf(cursorIndex - 1, cursorIndex); // the text moves, and the caret stays where it is
         placeCursor(cursorIndex - 1);
         inputText.erase(place - 1);
         return;
-    case DELETE:
+    case Key::DELETE:
         if (cursorIndex == inputText.size()) return;
         scrolled -= widthOf(cursorIndex, cursorIndex + 1);
         inputText.erase(place);
         return;
-    case ENTER:
+    case Key::ENTER:
         return send(make<ControlEvent>(ControlEvent::SUBMIT));
-    case TAB:
+    case Key::TAB:
         return send(make<ControlEvent>(ControlEvent::INPUT_TABDOWN));
-    case LEFT:
+    case Key::LEFT:
         if (cursorIndex > 0) placeCursor(cursorIndex - 1);
         return;
-    case RIGHT:
+    case Key::RIGHT:
         if (cursorIndex < inputText.size()) placeCursor(cursorIndex + 1);
         return;
     }
@@ -252,11 +251,11 @@ void Input::nativeText_Change() {
 }
 
 void Input::onNativeKeyDown(KeyEvent& event) {
-    if (event.keyCode == TAB) {
+    if (event.keyCode == Key::TAB) {
         send(make<ControlEvent>(ControlEvent::INPUT_TABDOWN));
         // The next input is the one behind this, not behind a field that floats.
         if (stage) stage->setFocus(Ref<Display>(this));
-    } else if (event.keyCode == ENTER) {
+    } else if (event.keyCode == Key::ENTER) {
         closeNativeText();
         if (!inputText.empty()) send(make<ControlEvent>(ControlEvent::SUBMIT));
     }

@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr int UP = 38, DOWN = 40;
 constexpr double WHEEL_STEP = 30;
 constexpr double MARGIN = 3, ROW_PADDING = 10;
 
@@ -148,8 +147,8 @@ void ListBox::onMouseOut(PointerEvent&) {
 }
 
 void ListBox::onKeyDown(KeyEvent& event) {
-    if (!selected || (event.keyCode != UP && event.keyCode != DOWN)) return;
-    const bool isUp = event.keyCode == UP;
+    if (!selected || (event.keyCode != Key::UP && event.keyCode != Key::DOWN)) return;
+    const bool isUp = event.keyCode == Key::UP;
     const Ref<Row> before = selected;
     auto row = std::find(options.begin(), options.end(), selected);
     if (row != options.end()) setSelectedByIndex(size_t(row - options.begin() + (isUp ? -1 : 1)));

@@ -4,7 +4,6 @@
 
 namespace {
 
-constexpr int BACKSPACE = 8, ENTER = 13;
 constexpr double CURSOR_PADDING = 2, BLINK_TIME = 500;
 constexpr double NEAR = 40, FAINT = 50.0 / 255;
 constexpr double FADE_TIME = 0.24, FADE_TIME_AFTER_SCROLL = 0.65;
@@ -73,9 +72,9 @@ void OldFashionedTypingCtrl::onRender() {
 
 void OldFashionedTypingCtrl::onKeyDown(KeyEvent& event) {
     char32_t c = event.shift ? event.character : lowered(event.character);
-    if (event.keyCode == BACKSPACE && !typed.empty())
+    if (event.keyCode == Key::BACKSPACE && !typed.empty())
         typed.pop_back();
-    else if (event.keyCode == ENTER)
+    else if (event.keyCode == Key::ENTER)
         typed += U'\n';
     else if (!event.control && font->haveCharInfo(c))
         typed += c;

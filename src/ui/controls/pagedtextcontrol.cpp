@@ -13,7 +13,6 @@
 namespace {
 
 constexpr double FLAP_SIZE_CONST = 20, BUTTON_SIZE = 32;
-constexpr int LEFT = 37, UP = 38, RIGHT = 39, DOWN = 40;
 
 Ref<TextFont> printFont(unsigned size) {
     return TextLibrary::request(TextLibrary::MAINFONT, size, 0, 0, 0, 220);
@@ -234,8 +233,8 @@ void PagedTextControl::pageClicked(PointerEvent& event) {
 }
 
 void PagedTextControl::onKeyDown(KeyEvent& event) {
-    if (event.keyCode == LEFT || event.keyCode == UP) previousPage();
-    if (event.keyCode == RIGHT || event.keyCode == DOWN) nextPage();
+    if (event.keyCode == Key::LEFT || event.keyCode == Key::UP) previousPage();
+    if (event.keyCode == Key::RIGHT || event.keyCode == Key::DOWN) nextPage();
 }
 
 void PagedTextControl::pointed(PointerEvent& event) {

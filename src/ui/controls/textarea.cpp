@@ -5,7 +5,6 @@
 
 namespace {
 
-constexpr int BACKSPACE = 8, ENTER = 13, LEFT = 37, RIGHT = 39, KEY_C = 67;
 constexpr int BORDER = 0x000000, ACTIVE_BORDER = 0x5599FF;
 constexpr double MARGIN = 2;
 
@@ -98,14 +97,14 @@ void TextArea::onActive() {
 }
 
 void TextArea::onKeyDown(KeyEvent& event) {
-    char32_t typed = event.keyCode == ENTER ? U'\n' : event.character;
-    if (event.keyCode == BACKSPACE) {
+    char32_t typed = event.keyCode == Key::ENTER ? U'\n' : event.character;
+    if (event.keyCode == Key::BACKSPACE) {
         if (cursorIndex > 0) unmodText.erase(--cursorIndex, 1);
-    } else if (event.keyCode == LEFT) {
+    } else if (event.keyCode == Key::LEFT) {
         if (cursorIndex > 0) --cursorIndex;
-    } else if (event.keyCode == RIGHT) {
+    } else if (event.keyCode == Key::RIGHT) {
         if (cursorIndex < unmodText.size()) ++cursorIndex;
-    } else if (event.keyCode == ENTER || (!event.control && font->haveCharInfo(typed))) {
+    } else if (event.keyCode == Key::ENTER || (!event.control && font->haveCharInfo(typed))) {
         unmodText.insert(cursorIndex++, 1, typed);
     }
     onRender();
@@ -113,7 +112,7 @@ void TextArea::onKeyDown(KeyEvent& event) {
 }
 
 void TextArea::copy(KeyEvent& event) {
-    if (!event.control || event.keyCode != KEY_C) return;
+    if (!event.control || event.keyCode != Key::C) return;
     System::setClipboardText(text());
     on("paste", {this, &TextArea::paste});
 }

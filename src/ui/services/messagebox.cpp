@@ -198,8 +198,7 @@ void MessageBox::pressEnter() { enterDefault(); }
 
 // A line break in a script is no answer to the box.
 void MessageBox::keepEnter(KeyEvent& event) {
-    constexpr int ENTER = 13;
-    if (event.keyCode == ENTER) event.stop();
+    if (event.keyCode == Key::ENTER) event.stop();
 }
 
 Text MessageBox::getText() const { return textField ? textField->text() : ""; }
