@@ -61,6 +61,7 @@ struct ReadText {
     }
     ~ReadText() {
         AudioController::StopSound("all");
+        PagedTextControl::clearPagedTextControls(); // other tests give the voice controls of their own
         MediaLibraryFile::mediaDictionary.clear();
         LanguageTranslatedText::translatedTextDictionary.clear();
     }
