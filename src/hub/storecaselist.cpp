@@ -46,8 +46,8 @@ void StoreCaseList::showPage(int number) {
         constexpr double SEARCH_WIDTH = 338, SEARCH_HEIGHT = HeaderButton::pageButtonSize;
         auto search = make<CaseSearch>(SEARCH_WIDTH, SEARCH_HEIGHT);
         search->moveTo(listWidth - search->width() - MARGIN, (STRIP_HEIGHT - SEARCH_HEIGHT) / 2);
-        addRows(number);
         panel->addChild(search);
+        addRows(number);
         if (pageCount > 1) addPager(number);
     });
 }

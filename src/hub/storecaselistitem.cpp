@@ -105,8 +105,20 @@ void StoreCaseListItem::drawTitle() {
     titleFont->printWithTextEntities(background, title, textLeft, top, textWidth);
     textBottom = top + TextLibrary::returnHeightOfWrappedText(titleFont, textWidth, title);
     auto small = font(TextLibrary::SMALL);
-    small->print(background, authorsOf(*story), textLeft, textBottom);
-    textBottom += small->lineHeight() + 3;
+    auto authors = make<Display>();
+    small->printWithWrap(authors, authorsOf(*story), 0, 0, textWidth);
+    addBelowTitle(authors, small->lineHeight());
+    textBottom += 3;
+}
+
+// As many whole lines of a text as the row has room for.
+void StoreCaseListItem::addBelowTitle(const Ref<Display>& text, double lineHeight) {
+    const double bottom = rowHeight - (state == CART_STATE ? MARGIN + LINK_HEIGHT : MARGIN / 2);
+    const double lines = std::max(0.0, std::floor((bottom - textBottom) / lineHeight));
+    text->setClip(Rect{0, 0, textWidth, std::min(text->height(), lines * lineHeight)});
+    text->moveTo(textLeft, textBottom);
+    background->addChild(text);
+    textBottom += text->height();
 }
 
 void StoreCaseListItem::drawContent() {
@@ -141,7 +153,7 @@ void StoreCaseListItem::drawContent() {
     }
 }
 
-// In the larger letters, if it fits so, and never with half a line.
+// In the larger letters, if it fits so.
 void StoreCaseListItem::drawDescription() {
     const Text text = withoutParagraphs(shortened(story->Description, MOST_DESCRIPTION));
     const double room = rowHeight - MARGIN / 2 - textBottom;
@@ -150,10 +162,7 @@ void StoreCaseListItem::drawDescription() {
         textFont = font(TextLibrary::SMALL, HeaderButton::descTextColour);
     auto description = make<Display>();
     textFont->printWithTextEntities(description, text, 0, 0, textWidth);
-    const double line = textFont->lineHeight();
-    description->setClip(Rect{0, 0, textWidth, std::floor(room / line) * line});
-    description->moveTo(textLeft, textBottom);
-    background->addChild(description);
+    addBelowTitle(description, textFont->lineHeight());
 }
 
 void StoreCaseListItem::drawStorePrice() {
@@ -251,9 +260,13 @@ void StoreCaseListItem::drawRating() {
 void StoreCaseListItem::ratingLoaded(const Ref<LoadedPicture>& picture) {
     if (picture->isStandIn) return;
     auto icon = UtilityFunctions::scaleImage(picture, RATING_SIZE, RATING_SIZE);
-    icon->moveTo(rowWidth - MARGIN - (RATING_SIZE + icon->width()) / 2,
-                 rowHeight - MARGIN - (RATING_SIZE + icon->height()) / 2);
-    addChild(icon);
+    icon->moveTo((RATING_SIZE - icon->width()) / 2, (RATING_SIZE - icon->height()) / 2);
+    // A box of its own above the background: a click on it doesn't open the story.
+    auto box = make<Display>();
+    box->name = "rating";
+    box->addChild(icon);
+    box->moveTo(rowWidth - MARGIN - RATING_SIZE, rowHeight - MARGIN - RATING_SIZE);
+    addChild(box);
 }
 
 void StoreCaseListItem::rowClicked() { openCasePage(story->ID, Ref<Display>(this)); }

@@ -28,6 +28,7 @@ public:
 private:
     void coverLoaded(const Ref<LoadedPicture>& cover);
     void drawTitle();
+    void addBelowTitle(const Ref<Display>& text, double lineHeight);
     void drawContent();
     void drawDescription();
     void drawStorePrice();

@@ -198,6 +198,20 @@ TEST(StoryRow, TellsWhatAStoryCosts) {
     EXPECT_FALSE(look("0.99") == free);
 }
 
+TEST(StoryRow, KeepsItsSizeWithManyAuthors) {
+    Shop shop;
+    auto story = shop.addStory("1", "1");
+    story->Cost = "1.99";
+    for (int i = 0; i < 9; ++i) story->authorNameArray.push_back({"Wilhelmina Montgomery", "1"});
+    for (int state = 0; state <= StoreCaseListItem::GIFT_STATE; ++state) {
+        auto row = make<StoreCaseListItem>(700, 140, "1", state);
+        const double width = row->width(), height = row->height();
+        shop.show(row);
+        EXPECT_EQ(row->width(), width) << state;
+        EXPECT_EQ(row->height(), height) << state;
+    }
+}
+
 TEST(StoryRow, LetsTheCartChangeTheQuantity) {
     class Cart : public Object {
     public:
@@ -307,6 +321,13 @@ TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
     as<StoreInterface>(Global::marketPlaceDynamic->getCurrentInterfaceDisplayed("store"))->createInterface();
     game.pass(100);
     EXPECT_TRUE(isOpen()) << "also when the store was drawn anew";
+    ManageMessageBox::removeMessageBoxFromStage();
+    game.click("rating");
+    game.pass(100);
+    EXPECT_FALSE(isOpen()) << "a row's rating is no part of what opens its story";
+    game.click(all<StoreCaseListItem>(game.stage)[0]->name);
+    game.pass(100);
+    EXPECT_TRUE(isOpen());
     ManageMessageBox::removeMessageBoxFromStage();
     all<CaseControl>(game.stage).back()->send("click");
     StoreInterface::goToMainGame();
