@@ -78,7 +78,9 @@ void StoreCaseListItem::build(double width, double height, const Text& sourceCas
         {0, 0, width, height}, 5,
         {.fill = HeaderButton::uiTitleBar, .opacity = 0.35, .line = HeaderButton::uiTitleBar});
     addChild(background);
-    AsyncAssetLoader::fastLoadAsset(story->Graphic, height, height, {this, &StoreCaseListItem::coverLoaded});
+    // Also when the player has turned the page by then: the library's filters know the rows that were drawn.
+    AsyncAssetLoader::fastLoadAsset(story->Graphic, height, height,
+                                    {hold(this), &StoreCaseListItem::coverLoaded});
     if (state != STORE_STATE) return;
     background->mouseChildren = false;
     background->on("click", {this, &StoreCaseListItem::rowClicked});

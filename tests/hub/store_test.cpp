@@ -276,6 +276,15 @@ TEST(Library, HoldsWhatIsOwnedOrFree) {
     }
 }
 
+TEST(Library, FiltersAlsoThePagesThatWereTurnedAtOnce) {
+    Shop shop;
+    for (int id = 101; id <= 111; ++id) shop.addStory(textOf(id), textOf(id))->Cost = "0.00";
+    shop.stage->addChild(make<LibraryInterface>(900, 700));
+    shop.click(">");
+    shop.pass(100);
+    EXPECT_EQ(CaseLibraryInfo::notStartedArray.size(), 11u);
+}
+
 TEST(Search, FindsByTitleAuthorAndTime) {
     Game game;
     game.start();
