@@ -55,10 +55,16 @@ void InitMarketPlaceDynamic::loadMarketPlace() {
     say(TextIDs::MarketPlaceLoading);
     auto hub = Global::marketPlaceDynamic = make<MainInterface>();
     hub->name = "mainInterface";
+    auto banner = Global::stage->childNamed("serverMessageDisplay"); // the next answer may take long
     Global::clearStage();
     Global::stage->addChild(hub);
+    if (banner) Global::stage->addChild(banner);
     Global::setToRepositionOnResize(false);
     Global::resizeScreen();
-    // later: hub (the page of Global::caseToLoad, then that of storyIDCompleted)
+    if (!Global::caseToLoad.empty()) hub->loadDefaultCase();
+    if (!storyIDCompleted.empty()) {
+        Global::caseToLoad = std::exchange(storyIDCompleted, "");
+        hub->loadDefaultCase(true);
+    }
     lastScreenReached();
 }

@@ -9,6 +9,7 @@
 #include "core/talvenorversion.h"
 #include "core/user.h"
 #include "hub/libraryinterface.h"
+#include "hub/opencasepage.h"
 #include "hub/storeinterface.h"
 #include "hub/storelook.h"
 #include "platform/picture.h"
@@ -140,6 +141,31 @@ void MainInterface::openUpdatePage() {
     if (Text address = TalvenorVersion::getUpdateURL(); !address.empty()) System::openAddress(address);
 }
 
+Ref<Display> MainInterface::createLoginBox() {
+    auto text = font(TextLibrary::NORMAL, HeaderButton::selectedButtonTextColor);
+    const Text words = TextIDs::getText(TextIDs::Login);
+    const Rect size{0, 0, text->getTextBoundaries(words).width + 2 * MARGIN, double(text->lineHeight())};
+    auto box = make<Display>();
+    auto ground = make<Display>();
+    box->addChild(ground);
+    text->print(box, words, MARGIN, 0);
+    markLoginBox(ground, size, false);
+    box->on("click", {this, &MainInterface::showTab, LOGIN});
+    if (Global::isMobile) return box;
+    showButtonCursor(box);
+    box->on("enter", {this, &MainInterface::markLoginBox, ground, size, true});
+    box->on("leave", {this, &MainInterface::markLoginBox, ground, size, false});
+    return box;
+}
+
+void MainInterface::markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked) {
+    ground->clearDrawing();
+    ground->drawRoundRect(size, 4,
+                          {.fill = HeaderButton::selectedBarButtonColor,
+                           .opacity = isMarked ? 0.6 : 0.15,
+                           .line = HeaderButton::buttonTextColor});
+}
+
 void MainInterface::createLoginBar() {
     loginBar = make<Display>();
     double x = 0;
@@ -155,8 +181,10 @@ void MainInterface::createLoginBar() {
     };
     if (LocalStorage::getIsTemp()) {
         addText(TextIDs::getText(TextIDs::HelloGuest) + "  ");
-        addLink(TextIDs::getText(TextIDs::Login), {this, &MainInterface::showTab, LOGIN});
-        addText("   ");
+        auto login = createLoginBox();
+        login->setX(x);
+        loginBar->addChild(login);
+        x += login->width() + 2 * MARGIN;
         addLink(TextIDs::getText(TextIDs::NewUser), {this, &MainInterface::showTab, REGISTER});
     } else {
         addText(TextIDs::getText(TextIDs::YouAreLoggedInAs) + ": ");
@@ -248,6 +276,15 @@ Ref<Display> MainInterface::getCurrentInterfaceDisplayed(const Text& moduleName)
 void MainInterface::showTab(const Text& tab) {
     const bool isForUsers = tab == PROFILE || tab == FRIENDS;
     currentTab = isForUsers && LocalStorage::getIsTemp() ? Text(LOGIN) : tab;
+    showContent();
+}
+
+void MainInterface::viewProfile(const Ref<User>&, const Ref<UserProfile>&) {
+    currentTab = PROFILE;
+    showContent(); // later: social (the profile of that user, in place of one's own)
+}
+
+void MainInterface::showContent() {
     guarded("Interface.MainInterface", "runFunction", [&] {
         while (content->children().size() > 1) content->removeChild(content->children().back());
         for (const Tab& each : tabs) {
@@ -267,4 +304,14 @@ void MainInterface::showTab(const Text& tab) {
                 ->printCentered(content, TextIDs::getText(TextIDs::FeatureComingSoon), inner.width,
                                 sizeHeight - content->y());
     });
+}
+
+void MainInterface::loadDefaultCase(bool authorTip) {
+    auto store = as<StoreInterface>(getCurrentInterfaceDisplayed("store"));
+    if (!store) return;
+    const auto& stories = store->caseArray;
+    auto story = std::find_if(stories.begin(), stories.end(),
+                              [](const Ref<Case>& each) { return each->sourceCaseID == Global::caseToLoad; });
+    if (story != stories.end())
+        openCasePage((*story)->ID, Ref<Display>(this), authorTip ? Visit::authorTip : Visit::play);
 }

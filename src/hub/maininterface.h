@@ -4,6 +4,9 @@
 
 #include "platform/display.h"
 
+class User;
+class UserProfile;
+
 class MainInterface : public Display {
 public:
     static constexpr auto STORE = "0", LIBRARY = "1", PROFILE = "2", FRIENDS = "3", LOGIN = "5",
@@ -18,14 +21,24 @@ public:
     // The tab module of that name, when it is on show: "store", "library", "profile" or "friends".
     Ref<Display> getCurrentInterfaceDisplayed(const Text& moduleName) const;
 
+    // Another user's profile, for guests as well.
+    void viewProfile(const Ref<User>& user, const Ref<UserProfile>& profile);
+
+    // Opens the page of the story that Global::caseToLoad names, if the store shows it: to play it, or with
+    // the author's tip when it was just finished.
+    void loadDefaultCase(bool authorTip = false);
+
 private:
     void createLoginBar();
+    Ref<Display> createLoginBox();
+    void markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked);
     void createLanguageButton();
     void createVersionLine();
     void createNavigation();
     double createIcons(double barWidth, double barHeight);
     void createContent();
     void showTab(const Text& tab);
+    void showContent();
     void openUpdatePage();
 
     Text currentTab = STORE;

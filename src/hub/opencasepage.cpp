@@ -1,21 +1,25 @@
 #include "hub/opencasepage.h"
 
 #include "case/model/currentcase.h"
+#include "core/global.h"
 #include "sleuths/model/sleuthcalls.h"
 #include "text/textids.h"
 #include "ui/services/managemessagebox.h"
 
 namespace {
 
-void showCasePage(const Ref<Display>&, const Ref<CurrentCase>& story) {
-    // later: hub (the page, in place of one that is open)
+void showCasePage(const Ref<Display>&, const Ref<CurrentCase>& story, Visit visit) {
+    if (visit != Visit::look) Global::caseToLoad = "";
+    // later: hub (the page, in place of one that is open; for a play it goes on to the choice of a sleuth,
+    // and the author's tip opens over it)
     ManageMessageBox::addMsgBoxToStage(story->CaseClass->Name, TextIDs::getText(TextIDs::FeatureComingSoon),
                                        {.width = 420, .height = 180});
 }
 
 } // namespace
 
-void openCasePage(const Text& caseID, const Ref<Display>& from) {
+void openCasePage(const Text& caseID, const Ref<Display>& from, Visit visit) {
     if (auto story = CurrentCase::generateCurrentCaseData(caseID))
-        make<SvrCaseSleuthInit>(story->CaseClass->sourceCaseID)->runServerCall({&showCasePage, from, story});
+        make<SvrCaseSleuthInit>(story->CaseClass->sourceCaseID)
+            ->runServerCall({&showCasePage, from, story, visit});
 }

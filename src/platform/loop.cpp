@@ -70,8 +70,12 @@ void Loop::sleep(double milliseconds) {
 }
 
 void Loop::run() {
+    constexpr double LONGEST_WAIT = 10; // of input and the picture
     while (!quitting) {
+        // What is due at once is seen at once: a screen comes together with the pictures that are at hand.
         bool busy = turn();
+        for (double end = Clock::now() + LONGEST_WAIT; busy && !quitting && Clock::now() < end;)
+            busy = turn();
         if (host.beforeSleep) host.beforeSleep();
         if (busy || quitting) continue;
         double wait = nextTimerDue() - Clock::now();

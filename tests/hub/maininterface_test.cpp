@@ -1,0 +1,58 @@
+#include "hub/maininterface.h"
+
+#include "app/initmarketplacedynamic.h"
+#include "case/model/case.h"
+#include "core/global.h"
+#include "tests/support/theme.h"
+#include "ui/services/messagebox.h"
+
+namespace {
+
+bool isPageOpen(const Game& game) {
+    const auto& children = game.stage->children();
+    return std::any_of(children.begin(), children.end(),
+                       [](const Ref<Display>& child) { return bool(as<MessageBox>(child)); });
+}
+
+} // namespace
+
+TEST(Hub, OpensTheStoryThatIsWanted) {
+    Game game;
+    game.start();
+    const Text story = Case::latestVersionOfCasesDictionary.begin()->get()->sourceCaseID;
+    struct {
+        Text wanted, completed;
+        bool opens;
+        std::string left;
+    } cases[] = {
+        {story, "", true, ""},
+        {"", story, true, ""},
+        {"no story", "", false, "no story"},
+    };
+    for (const auto& each : cases) {
+        Global::caseToLoad = each.wanted;
+        InitMarketPlaceDynamic::storyIDCompleted = each.completed;
+        game.start();
+        game.pass(100);
+        EXPECT_EQ(isPageOpen(game), each.opens) << each.wanted;
+        EXPECT_EQ(Global::caseToLoad, each.left);
+        EXPECT_EQ(InitMarketPlaceDynamic::storyIDCompleted, "");
+    }
+    Global::caseToLoad = "";
+}
+
+TEST(Hub, FollowsTheWindow) {
+    for (bool isPhone : {false, true}) {
+        Game game;
+        game.start(isPhone);
+        auto hub = Global::marketPlaceDynamic;
+        auto isBuiltAnew = [&](double width, double height) {
+            auto module = hub->getCurrentInterfaceDisplayed("store");
+            hub->resize(width, height);
+            return module != hub->getCurrentInterfaceDisplayed("store");
+        };
+        EXPECT_FALSE(isBuiltAnew(1280, 800));
+        EXPECT_EQ(isBuiltAnew(1280, 500), !isPhone) << "a phone's keyboard takes only from the height";
+        EXPECT_TRUE(isBuiltAnew(800, 1280));
+    }
+}
