@@ -90,13 +90,36 @@ Record changed(Record record, const std::optional<Record>& kept) {
     return record;
 }
 
+NewUser createUser(Store& store, const std::string& password, Record record) {
+    NewUser user{store.newNumber("user"), toHex(randomBytes(32)), password};
+    record["token"] = digest(user.accessToken);
+    record["password"] = hashed(password);
+    store.save("user", user.userID, "", record);
+    return user;
+}
+
+std::string inSmallLetters(std::string text) {
+    for (char& letter : text)
+        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    return text;
+}
+
 } // namespace
 
-Guest createGuest(Store& store) {
-    Guest guest{store.newNumber("user"), toHex(randomBytes(32)), toHex(randomBytes(16))};
-    store.save("user", guest.userID, "",
-               {{"token", digest(guest.accessToken)}, {"password", hashed(guest.password)}});
-    return guest;
+NewUser createGuest(Store& store) { return createUser(store, toHex(randomBytes(16)), {}); }
+
+NewUser createAccount(Store& store, const std::string& username, const std::string& email,
+                      const std::string& password) {
+    NewUser user =
+        createUser(store, password, {{"username", username}, {"email", email}, {"hasPassword", "1"}});
+    store.save("username", inSmallLetters(username), "", {{"userID", user.userID}});
+    store.save("email", inSmallLetters(email), "", {{"userID", user.userID}});
+    return user;
+}
+
+std::string accountWith(Store& store, std::string_view kind, const std::string& name) {
+    auto found = store.find(kind, inSmallLetters(name));
+    return found ? found->at("userID") : "";
 }
 
 std::string authorNamed(Store& store, const std::string& name) {

@@ -5,11 +5,15 @@
 
 namespace server {
 
-struct Guest {
+// A new user, with the first session.
+struct NewUser {
     std::string userID, accessToken, password;
 };
-
-Guest createGuest(Store& store);
+NewUser createGuest(Store& store);
+NewUser createAccount(Store& store, const std::string& username, const std::string& email,
+                      const std::string& password);
+// The account of that "username" or "email", whatever its capital letters; empty for none.
+std::string accountWith(Store& store, std::string_view kind, const std::string& name);
 // The user who stands for an author of stories. Nobody can log in as one.
 std::string authorNamed(Store& store, const std::string& name);
 bool isSession(Store& store, std::string_view userID, std::string_view accessToken);

@@ -1,7 +1,9 @@
 #include "app/index.h"
 
 #include "app/initloading.h"
+#include "app/pagesignup.h"
 #include "core/global.h"
+#include "core/javascriptwrapper.h"
 #include "platform/timer.h"
 #include "ui/controls/input.h"
 
@@ -29,7 +31,10 @@ void index::prepare(const Ref<Stage>& stage, bool isMobile) {
 
 void index::start(const Ref<Stage>& stage, bool isMobile) {
     prepare(stage, isMobile);
-    // later: account (the sign-up of a player whom a hosting page names)
+    Global::isFacebookCanvas = JavaScriptWrapper::isFacebookCanvas();
+    Global::caseToLoad = JavaScriptWrapper::getParameterByName("storyid");
+    if (Text username = JavaScriptWrapper::getParameterByName("username"); !username.empty())
+        signUpFromPage(username);
     initLoading = make<InitLoading>();
     initLoading->initLoadingForm();
 }

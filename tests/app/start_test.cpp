@@ -2,6 +2,7 @@
 #include "app/index.h"
 #include "app/initlogin.h"
 #include "core/global.h"
+#include "core/javascriptwrapper.h"
 #include "core/localstorage.h"
 #include "core/report.h"
 #include "core/user.h"
@@ -48,6 +49,26 @@ TEST(Start, LoggingOutEndsInTheHubOfANewGuest) {
     EXPECT_NE(Global::currentUserID, before);
     EXPECT_EQ(LocalStorage::getTempID(), Global::currentUserID);
     EXPECT_TRUE(game.find("store"));
+}
+
+TEST(Start, AHostingPageSignsUpItsUserOnce) {
+    Game game;
+    JavaScriptWrapper::parameters = {{"username", "anna@example.com"}};
+    struct {
+        bool isTaken, isGuest;
+        size_t registrations;
+    } launches[] = {{true, true, 1}, {false, false, 2}, {false, false, 2}};
+    for (const auto& launch : launches) {
+        game.server.release("checkRegister");
+        if (launch.isTaken) game.server.answerWith("checkRegister", {{"result", "-5"}});
+        game.start();
+        game.pass(0);
+        EXPECT_EQ(LocalStorage::getIsTemp(), launch.isGuest);
+        EXPECT_FALSE(LocalStorage::getAccessToken().empty());
+        EXPECT_EQ(game.server.requests("checkRegister").size(), launch.registrations);
+        if (launch.isGuest) LocalStorage::clearAll();
+    }
+    JavaScriptWrapper::parameters.clear();
 }
 
 TEST(Start, ALostCallIsTold) {

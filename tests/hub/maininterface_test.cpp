@@ -3,6 +3,7 @@
 #include "app/initmarketplacedynamic.h"
 #include "case/model/case.h"
 #include "core/global.h"
+#include "core/javascriptwrapper.h"
 #include "tests/support/theme.h"
 #include "ui/services/messagebox.h"
 
@@ -30,7 +31,7 @@ TEST(Hub, OpensTheStoryThatIsWanted) {
         {"no story", "", false, "no story"},
     };
     for (const auto& each : cases) {
-        Global::caseToLoad = each.wanted;
+        JavaScriptWrapper::parameters = {{"storyid", each.wanted}};
         InitMarketPlaceDynamic::storyIDCompleted = each.completed;
         game.start();
         game.pass(100);
@@ -38,7 +39,7 @@ TEST(Hub, OpensTheStoryThatIsWanted) {
         EXPECT_EQ(Global::caseToLoad, each.left);
         EXPECT_EQ(InitMarketPlaceDynamic::storyIDCompleted, "");
     }
-    Global::caseToLoad = "";
+    JavaScriptWrapper::parameters.clear();
 }
 
 TEST(Hub, FollowsTheWindow) {

@@ -20,7 +20,7 @@ struct UserOperations : testing::Test {
     Folder folder;
     Store store{folder.path + "server.db"};
     const Tables tables{{}, store};
-    const Guest guest = createGuest(store), other = createGuest(store);
+    const NewUser guest = createGuest(store), other = createGuest(store);
 };
 
 } // namespace

@@ -30,7 +30,7 @@ struct SleuthOperations : testing::Test {
     Folder folder;
     Store store{folder.path + "server.db"};
     const Tables tables{{}, store};
-    const Guest guest = createGuest(store);
+    const NewUser guest = createGuest(store);
 };
 
 } // namespace
@@ -92,7 +92,7 @@ TEST_F(SleuthOperations, AWomanOfTodayIsAWomanInThe1920s) {
 TEST_F(SleuthOperations, OnlyTheirOwnerDeletesThem) {
     ask("init/sleuthCreateInit.php", "createSleuth");
     const std::string id = store.all("sleuth", guest.userID).at(0)["sleuthID"];
-    const Guest other = createGuest(store);
+    const NewUser other = createGuest(store);
     FormVariables variables = {{"systemCall", "deleteCreateSleuth"},
                                {"userID", other.userID},
                                {"accessToken", other.accessToken},

@@ -220,7 +220,7 @@ TEST(Calls, NeedTheSessionThatTheyAskFor) {
     Folder folder;
     Store store(folder.path + "server.db");
     const Tables tables({}, store);
-    const Guest guest = createGuest(store), other = createGuest(store);
+    const NewUser guest = createGuest(store), other = createGuest(store);
     const Operation operations[] = {
         {"user/note.php", "note", Session::user, [](const Request& request) -> FormVariables {
              request.store.save("note", request["userID"], "", {{"text", request["text"]}});
