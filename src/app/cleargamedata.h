@@ -1,0 +1,8 @@
+// Leaving a play: what it has left in the shared state is forgotten, so that nothing of it acts in the next
+// one.
+#pragma once
+
+class ClearGameData {
+public:
+    static void clearStaticData();
+};
