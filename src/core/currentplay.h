@@ -21,6 +21,8 @@ inline unsigned entitySelectedType = 0;
 // The move under way: where the sleuth comes from, and where it goes.
 inline Text PrevNeighbourhoodID = "0", NextNeighbourhoodID = "0";
 inline Text PrevLocationID = "0", NextLocationID = "0";
+// In pixels of the map's picture; -1 when the two places don't lie on one map. Defined with the locations.
+double LocationDistance();
 inline void ResetMoveIDs() {
     PrevNeighbourhoodID = NextNeighbourhoodID = PrevLocationID = NextLocationID = "0";
 }
@@ -28,6 +30,10 @@ inline void ResetMoveIDs() {
 // How many entities the introduction makes known, and how many of them are known by now. Both are 0 when it
 // is over.
 inline unsigned introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
+// One more of them is known. With the last one the "LoadingControl" over the map goes.
+void addToInitialEntityDiscoveredCounter();
+
+// later: state (logAction, which writes a line of the journal for what the player did)
 
 // What is open over the map. A screen of play notes itself here when it opens and takes its note back when it
 // closes; closing the settings opens again what is noted. Leaving the play forgets all of it.

@@ -1,5 +1,7 @@
 #include "core/global.h"
 
+#include "core/currentplay.h"
+
 Text Global::getFileName(const Text& name) { return name.str().substr(0, name.str().find('.')); }
 
 Text Global::getFileExtension(const Text& name) {
@@ -19,3 +21,10 @@ Text Global::getFileAssetPath(const Text& name) {
 }
 
 void Global::clearStage() { stage->removeChildren(); }
+
+void Global::addToInitialEntityDiscoveredCounter() {
+    ++introEntitiesDiscovered;
+    if (introEntitiesToBeDiscovered == 0 || introEntitiesDiscovered < introEntitiesToBeDiscovered) return;
+    while (auto loading = stage->childNamed("LoadingControl")) loading->removeFromParent();
+    introEntitiesToBeDiscovered = introEntitiesDiscovered = 0;
+}

@@ -4,6 +4,7 @@
 #include "case/model/locationtypes.h"
 #include "case/model/mapdata.h"
 #include "case/model/neighbourhood.h"
+#include "core/currentplay.h"
 #include "tests/support/words.h"
 
 #include <gtest/gtest.h>
@@ -86,6 +87,30 @@ TEST_F(Places, AreListedByName) {
     EXPECT_EQ(LocationAssignedTypes::getTypeEntityTextForLocation("4"), "");
     EXPECT_TRUE(LocationAssignedTypes::isLocationOfTypeID("2", "8"));
     EXPECT_FALSE(LocationAssignedTypes::isLocationOfTypeID("1", "8"));
+}
+
+TEST_F(Places, AMoveIsMeasuredOnItsMap) {
+    struct {
+        const char *id, *map;
+        int x, y;
+    } places[] = {{"1", "7", 10, 20}, {"2", "7", 7, 24}, {"3", "8", 10, 20}};
+    for (auto& [id, map, x, y] : places) {
+        auto location = addLocation(id);
+        location->parentMapID = map;
+        location->x = x;
+        location->y = y;
+    }
+    struct {
+        const char *from, *to;
+        double distance;
+    } cases[] = {{"1", "2", 5},  {"1", "1", 0},  {"1", "3", -1},
+                 {"0", "1", -1}, {"1", "0", -1}, {"1", "9", -1}};
+    for (auto& c : cases) {
+        Global::PrevLocationID = c.from;
+        Global::NextLocationID = c.to;
+        EXPECT_EQ(Global::LocationDistance(), c.distance) << c.from << " to " << c.to;
+    }
+    Global::ResetMoveIDs();
 }
 
 TEST_F(Places, OfTwoDoorsWithOneNameScriptsFindEither) {

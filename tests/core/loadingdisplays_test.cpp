@@ -1,3 +1,4 @@
+#include "core/currentplay.h"
 #include "core/global.h"
 #include "core/loaderspinner.h"
 #include "core/loadingcontrol.h"
@@ -56,8 +57,12 @@ TEST_F(LoadingDisplays, TheOverlayFollowsTheStage) {
     overlay->updateLoadPercentage("60");
     EXPECT_NE(look(), at50);
 
-    game.stage->resize(1000, 600, 1);
-    game.pass(Global::resizeInterval);
+    for (int width : {1200, 1100, 1000}) {
+        game.stage->resize(width, 600, 1);
+        game.pass(40);
+        EXPECT_EQ(overlay->width(), 300) << "once, behind the last change";
+    }
+    game.pass(10);
     EXPECT_EQ(overlay->width(), 1000);
     EXPECT_EQ(overlay->height(), 600);
     game.savePicture("loadingcontrol");
@@ -65,6 +70,19 @@ TEST_F(LoadingDisplays, TheOverlayFollowsTheStage) {
     EXPECT_EQ(overlay->height(), 600);
     overlay->resize(70, 50);
     EXPECT_EQ(overlay->measured().height, 50);
+}
+
+TEST_F(LoadingDisplays, TheOverlayGoesWithTheLastEntityOfTheIntroduction) {
+    Global::introEntitiesToBeDiscovered = 3;
+    for (int known : {1, 2, 0, 1}) {
+        auto overlay = make<LoadingControl>(300, 200);
+        overlay->name = "LoadingControl";
+        if (known == 1) game.stage->addChild(overlay);
+        Global::addToInitialEntityDiscoveredCounter();
+        EXPECT_EQ(Global::introEntitiesDiscovered, unsigned(known));
+        EXPECT_EQ(bool(game.stage->childNamed("LoadingControl")), known != 0);
+    }
+    Global::introEntitiesDiscovered = 0;
 }
 
 TEST_F(LoadingDisplays, TheSplashSaysWhatIsBeingDone) {

@@ -1,5 +1,6 @@
 #include "case/model/location.h"
 
+#include "core/currentplay.h"
 #include "text/textutility.h"
 
 void Location::addLocationToCollections(const Ref<Location>& location) {
@@ -29,4 +30,10 @@ Text Location::linkList(std::vector<std::pair<Text, Text>> locations) {
     for (const auto& [name, id] : locations)
         list += " - " + TextEntity::returnFormattedEntityName(id, TextEntity::LOCATION, name) + "\n";
     return list;
+}
+
+double Global::LocationDistance() {
+    auto from = Location::getLocationByID(PrevLocationID), to = Location::getLocationByID(NextLocationID);
+    if (!from || !to || from->parentMapID != to->parentMapID) return -1;
+    return std::hypot(to->x - from->x, to->y - from->y);
 }
