@@ -14,12 +14,13 @@
 void Global::logoutUser() {
     currentUserID = "0";
     currentUser = nullptr;
+    // later: commerce (the subscription)
     UIController = nullptr;
-    currentUserSettings = nullptr;
-    // later: commerce, social (the subscription; relations and permissions)
     FacebookUser::requestLogout();
+    currentUserSettings = nullptr;
     Case::clearCollections();
     CasePermissions::CasePermissionsArray.clear();
+    // later: social (permissions and relations)
     GameSettings::clearGameSettings();
     User::UserDictionary.clear();
     User::UserSearchDictionary.clear();
