@@ -37,9 +37,7 @@ void ServerMessageDisplay::build(const Text& newHeader, const Text& newMessageTe
 void ServerMessageDisplay::draw() {
     removeChildren();
     clearDrawing();
-    const double height = isMaximized ? MAXIMIZED_HEIGHT : MINIMIZED_HEIGHT;
-    drawRoundRect({0, 0, WIDTH, height}, {.bottomRight = 10, .bottomLeft = 10},
-                  {.fill = 0xD7D7D7, .opacity = 0.8});
+    double height = isMaximized ? MAXIMIZED_HEIGHT : MINIMIZED_HEIGHT;
     double top = 0.1 * height;
     auto addLine = [&](const Ref<TextFont>& font, const Text& text) {
         auto line = make<Display>();
@@ -55,9 +53,13 @@ void ServerMessageDisplay::draw() {
         top += 1.15 * addLine(TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::LARGE),
                               TextIDs::getText(messageTextID));
     }
-    addLine(TextLibrary::font(), timeLeft.empty()
-                                     ? TextIDs::getText(TextIDs::ServerIsDown)
-                                     : TextIDs::getText(TextIDs::Serverofflinein) + ": " + timeLeft);
+    top += addLine(TextLibrary::font(), timeLeft.empty()
+                                            ? TextIDs::getText(TextIDs::ServerIsDown)
+                                            : TextIDs::getText(TextIDs::Serverofflinein) + ": " + timeLeft);
+    // A long message is read whole, too.
+    if (isMaximized) height = std::max(height, top + 0.1 * height);
+    drawRoundRect({0, 0, WIDTH, height}, {.bottomRight = 10, .bottomLeft = 10},
+                  {.fill = 0xD7D7D7, .opacity = 0.8});
 
     ButtonData data;
     data.ButtonText = isMaximized ? "-" : "+";
