@@ -1,6 +1,7 @@
 #include "app/errorwindows.h"
 
 #include "analytics/analyticdata.h"
+#include "core/baseserver.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/settings.h"
@@ -52,22 +53,35 @@ void printInto(const Ref<Display>& textArea, const Ref<TextFont>& font, const Te
 }
 
 // Before there is a theme a text is shown unscrolled.
-void addScrollbar(const Box& box) {
-    if (!Global::UIController) return;
+Ref<Scrollbar> addScrollbar(const Box& box) {
+    if (!Global::UIController) return {};
     double text = box.textArea->height();
     auto scrollbar = make<Scrollbar>(box.box, box.textArea, 0.98 * box.width, 0.02 * box.height,
                                      0.98 * box.width, 0.8 * box.height);
+    scrollbar->setX(std::min(0.98 * box.width, box.width - Scrollbar::SCROLLBAR_WIDTH));
     scrollbar->setTotal(text);
     scrollbar->followWheel(box.textArea);
+    return scrollbar;
 }
 
 void closeErrorScreen() { Global::stage->removeChildNamed(ERROR_SCREEN); }
 
-Text blockOf(const std::exception& error, const Text& className, const Text& method) {
+// The source file as the server's lists name it: "hub\storeinterface.cpp".
+std::string fileOf(const std::source_location& where) {
+    std::string file = where.file_name();
+    if (size_t sources = file.rfind("/src/"); sources != file.npos) file.erase(0, sources + 5);
+    std::replace(file.begin(), file.end(), '/', '\\');
+    return file;
+}
+
+Text blockOf(const std::exception& error, const std::string& className, const std::string& method,
+             const std::string& place) {
     auto* own = dynamic_cast<const Error*>(&error);
-    return "Error:" + (own ? own->name : "Error") + " - " + error.what() + "in " +
-           (className.isSet() ? className.str() : "No Listed Class") + " from method " +
-           (method.isSet() ? method.str() : "No Listed Method");
+    const std::string name = own ? own->name : "Error";
+    if (BaseServer::debugMode)
+        return "Error:" + name + ": " + error.what() + "\n\tat " + className + "." + method + "()[\\src\\" +
+               place + "]";
+    return "Error:" + name + " - " + error.what() + "in " + className + " from method " + method;
 }
 
 void show(const Ref<Display>& window, const char* name) {
@@ -78,14 +92,17 @@ void show(const Ref<Display>& window, const char* name) {
 
 } // namespace
 
-void Global::ReportError(const std::exception& error, const Text& className, const Text& method) {
-    Text block = blockOf(error, className, method);
+void Global::ReportError(const std::exception& error, const Text& className, const Text& method,
+                         const std::source_location& where) {
+    const std::string file = fileOf(where), line = std::to_string(where.line()), place = file + ":" + line;
+    Text block = blockOf(error, className.isSet() ? className.str() : "No Listed Class",
+                         method.isSet() ? method.str() : "No Listed Method", place);
     logError(block.str());
     errorString = errorString.empty() ? block : errorString + "\n\n" + block;
     if (!stage || !TextLibrary::font()) return;
     try {
         show(make<ErrorHandler>(), ERROR_SCREEN);
-        sendAnalytics(AnalyticsConstants::Dellbrine_Errors, 0, className + "|" + method);
+        sendAnalytics(AnalyticsConstants::Dellbrine_Errors, 0, file + "|" + line + "\\" + place);
     } catch (const std::exception& unshown) {
         logError(std::string("The error window can't be shown: ") + unshown.what());
     }
@@ -97,12 +114,15 @@ void Global::FatalServerErrorMessage(const Text& message) {
     if (stage && TextLibrary::font()) show(make<FatalServerError>(message), FATAL_ERROR);
 }
 
-void ErrorHandler::build() {
+void ErrorHandler::build() { resize(); }
+
+void ErrorHandler::resize() {
+    removeChildren();
     dimLayer(Ref<Display>(this))->on("click", {&closeErrorScreen});
     Box box(Ref<Display>(this), 0.5);
     textArea = box.textArea;
     printErrors();
-    addScrollbar(box);
+    scrollbar = addScrollbar(box);
     auto addButton = [&](const char* text, double share, const Call& onClick) {
         ButtonData data;
         data.ButtonText = text;
@@ -126,18 +146,27 @@ void ErrorHandler::printErrors() {
 void ErrorHandler::ClearErrors() {
     Global::errorString = "";
     printErrors();
+    if (scrollbar) scrollbar->setTotal(0);
 }
 
-void FatalServerError::build(const Text& message) {
+void FatalServerError::build(const Text& whatIsWrong) {
+    message = whatIsWrong;
+    resize();
+}
+
+void FatalServerError::resize() {
+    removeChildren();
     dimLayer(Ref<Display>(this));
     Box box(Ref<Display>(this), 0.8);
+    const double room = box.textArea->height();
     // As large as it can be read whole.
-    for (unsigned size : {TextLibrary::XLARGE, TextLibrary::LARGE, TextLibrary::NORMAL}) {
+    for (unsigned size : {TextLibrary::XLARGE, TextLibrary::LARGE, TextLibrary::NORMAL, TextLibrary::SMALL}) {
         box.textArea->removeChildren();
         printInto(box.textArea, TextLibrary::request(TextLibrary::MAINFONT, size, 255, 255, 255), message);
-        if (box.textArea->height() <= 0.96 * box.height) break;
+        if (box.textArea->height() > room) continue;
+        box.textArea->setY((box.height - room) / 2);
+        break;
     }
-    box.textArea->setY((box.height - box.textArea->height()) / 2);
     addScrollbar(box);
 }
 

@@ -3,22 +3,30 @@
 
 #include "platform/display.h"
 
+class Scrollbar;
+
 // Shows the gathered texts. "Okay" closes it, "Clear" also forgets them.
 class ErrorHandler : public Display {
 public:
     void build();
+    void resize(); // to the stage's size
 
 private:
     void printErrors();
     void ClearErrors();
 
     Ref<Display> textArea;
+    Ref<Scrollbar> scrollbar; // none before there is a theme
 };
 
 // For what the game can't go on without. It covers the stage and has no button.
 class FatalServerError : public Display {
 public:
     void build(const Text& message);
+    void resize(); // to the stage's size
+
+private:
+    Text message;
 };
 
 // The address for bug reports, at the top of the stage while the game connects.

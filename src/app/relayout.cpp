@@ -1,4 +1,5 @@
 // Laying out anew after a change of the window's size: what reaches into every room.
+#include "app/errorwindows.h"
 #include "core/global.h"
 #include "core/loadingcontrol.h"
 #include "hub/maininterface.h"
@@ -36,4 +37,6 @@ void Global::resizeScreen() {
     if (auto hub = as<MainInterface>(stage->childNamed("mainInterface")))
         hub->resize(stage->stageWidth, stage->stageHeight);
     // later: hub, play (the story's page and the screens of play)
+    if (auto errors = as<ErrorHandler>(stage->childNamed("ErrorScreen"))) errors->resize();
+    if (auto fatal = as<FatalServerError>(stage->childNamed("FatalError"))) fatal->resize();
 }

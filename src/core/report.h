@@ -6,11 +6,13 @@
 #include "platform/text.h"
 
 #include <exception>
+#include <source_location>
 
 namespace Global {
 
 // Never fails its caller. Class and method are told as they are given.
-void ReportError(const std::exception& error, const Text& className, const Text& method);
+void ReportError(const std::exception& error, const Text& className, const Text& method,
+                 const std::source_location& where = std::source_location::current());
 
 // For what the game can't go on without.
 void FatalServerErrorMessage(const Text& message);
@@ -18,12 +20,14 @@ void FatalServerErrorMessage(const Text& message);
 } // namespace Global
 
 // Runs a step at once and reports what it throws; true when it came to its end.
-template <class Step> bool guarded(const char* className, const char* method, Step&& step) {
+template <class Step>
+bool guarded(const char* className, const char* method, Step&& step,
+             const std::source_location& where = std::source_location::current()) {
     try {
         step();
         return true;
     } catch (const std::exception& error) {
-        Global::ReportError(error, className, method);
+        Global::ReportError(error, className, method, where);
         return false;
     }
 }

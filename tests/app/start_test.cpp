@@ -1,3 +1,4 @@
+#include "analytics/analyticsconstants.h"
 #include "app/errorwindows.h"
 #include "app/index.h"
 #include "app/initlogin.h"
@@ -8,8 +9,13 @@
 #include "core/user.h"
 #include "core/userprofile.h"
 #include "tests/support/theme.h"
+#include "tests/support/words.h"
 #include "text/language.h"
+#include "text/languagecalls.h"
+#include "text/textids.h"
 #include "text/textlibrary.h"
+
+#include <regex>
 
 namespace {
 
@@ -103,13 +109,84 @@ TEST(ErrorWindow, GathersReportsUntilTheyAreCleared) {
                   "Error:Error - Second failure. in UI.Control from method setActive");
         EXPECT_EQ(game.stage->children().size(), 1u) << "one window for both";
         game.savePicture(isThemed ? "error-themed" : "error");
-        game.click({640 - 160, 400 - 200 + 0.81 * 400 + 25});
+        const double buttons = 400 - 200 + 0.81 * 400 + 25;
+        game.click({640 - 160, buttons}); // Okay
         EXPECT_FALSE(game.stage->childNamed("ErrorScreen"));
         EXPECT_FALSE(Global::errorString.empty());
+        Global::ReportError(Error("Second failure. "), {}, {});
+        game.click({640 + 160, buttons}); // Clear
+        EXPECT_TRUE(game.stage->childNamed("ErrorScreen"));
+        EXPECT_EQ(Global::errorString, "");
+        Global::ReportError(Error("Second failure. "), {}, {});
+        EXPECT_EQ(Global::errorString,
+                  "Error:Error - Second failure. in No Listed Class from method No Listed Method");
 
         game.expectError("not connected");
         Global::FatalServerErrorMessage(
             "You’re not connected! Check your settings.\n\n** You can send us an email **");
         game.savePicture(isThemed ? "fatal-themed" : "fatal");
     }
+}
+
+TEST(ErrorWindow, TheServerLearnsWhereItWasCaught) {
+    Game game;
+    game.start();
+    game.server.answerWith("checkLanguage", {{"result", "1"}});
+    game.expectError("()[\\src\\text\\languagecalls.cpp:");
+    BaseServer::debugMode = true; // developers read it in the window, too
+    make<SvrLanguageInit>()->runServerCall();
+    game.pass(0);
+    BaseServer::debugMode = false;
+    auto reports = game.server.requests("newAnalyticData");
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_EQ(reports[0]["kingdomID"], AnalyticsConstants::Dellbrine_Errors.ID());
+    EXPECT_TRUE(std::regex_match(
+        reports[0]["text"],
+        std::regex(R"(D\|v2018082501/\|text\\languagecalls\.cpp\|(\d+)\\text\\languagec.*)")))
+        << reports[0]["text"];
+}
+
+TEST(ErrorWindow, TheFatalWindowFollowsTheStage) {
+    Themed game;
+    game.expectError("words");
+    std::string longText = "More words";
+    for (int i = 0; i < 500; ++i) longText += " and more words";
+    Global::FatalServerErrorMessage(longText);
+    game.stage->resize(1000, 600, 1);
+    game.pass(Global::resizeInterval);
+    EXPECT_EQ(game.stage->childNamed("FatalError")->measured(), (Rect{0, 0, 1000, 600}));
+    game.savePicture("fatal-long");
+}
+
+TEST(MaintenanceBanner, FollowsEachAnswer) {
+    Themed game;
+    Words words({{TextIDs::ServerMessage, "News"}, {"12", "We are at work."}});
+    struct {
+        Text status;
+        bool isShown;
+    } cases[] = {
+        {"Tonight_12_5 minutes", true}, {"no status", true},   {"_12_", true},       {"Tonight_0_5", false},
+        {"_Soon_5_ignored", true},      {"Tonight__5", false}, {"Tonight_12", true}, {{}, false}};
+    for (auto& [status, isShown] : cases) {
+        FormVariables answer{{"languageArray", "[]"}, {"result", "1"}};
+        if (status.isSet()) answer.emplace_back("serverStatus", status.str());
+        game.server.answerWith("checkLanguage", answer);
+        make<SvrLanguageInit>()->runServerCall();
+        game.pass(0);
+        EXPECT_EQ(game.stage->children().size(), size_t(isShown)) << status;
+    }
+
+    // Who has made it small finds the next one small.
+    Global::followServerStatus("Tonight_12_5 minutes");
+    auto banner = [&] { return game.stage->childNamed("serverMessageDisplay"); };
+    EXPECT_EQ(banner()->measured().height, 120 + 13);
+    EXPECT_EQ(banner()->x(), (1280 - 420) / 2);
+    game.click({640, 120});
+    Global::followServerStatus("Tonight_12_5 minutes");
+    EXPECT_EQ(banner()->measured().height, 30 + 13);
+    game.click({640, 30});
+
+    Global::UIController = nullptr;
+    Global::followServerStatus("Tonight_12_5 minutes");
+    EXPECT_FALSE(banner()) << "without a theme it can't be drawn";
 }
