@@ -17,12 +17,26 @@ namespace {
 constexpr int MOST_LETTERS = 200;
 constexpr size_t MOST_RECORDED = 60;
 
-// The letters of the languages that the game speaks.
+// The capital letters of the alphabets that names are written in. Their small letters lie `step` further on.
+// Where that is 1, capitals and small letters take turns.
+constexpr struct {
+    char32_t first, last;
+    char32_t step;
+} capitals[] = {
+    {U'A', U'Z', 32}, {U'À', U'Ö', 32}, {U'Ø', U'Þ', 32}, {U'Ā', U'Ķ', 1},  {U'Ĺ', U'Ň', 1},  {U'Ŋ', U'Ŷ', 1},
+    {U'Ź', U'Ž', 1},  {U'Ș', U'Ț', 1},  {U'Α', U'Ω', 32}, {U'Ѐ', U'Џ', 80}, {U'А', U'Я', 32},
+};
+
+char32_t lowerCase(char32_t letter) {
+    for (const auto& [first, last, step] : capitals)
+        if (letter >= first && letter <= last)
+            return step == 1 ? letter + (letter - first + 1) % 2 : letter + step;
+    return letter;
+}
+
 Text lowerCase(const Text& text) {
     std::u32string letters = charactersOf(text);
-    for (char32_t& letter : letters)
-        if ((letter >= 'A' && letter <= 'Z') || (letter >= U'À' && letter <= U'Þ' && letter != U'×'))
-            letter += 32;
+    for (char32_t& letter : letters) letter = lowerCase(letter);
     return textOf(std::u32string_view(letters));
 }
 

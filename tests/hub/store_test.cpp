@@ -12,7 +12,6 @@
 #include "hub/storecaselistitem.h"
 #include "hub/storefeaturedcases.h"
 #include "hub/storycertifications.h"
-#include "sleuths/model/timeperiod.h"
 #include "tests/support/theme.h"
 #include "ui/controls/button.h"
 #include "ui/services/messagebox.h"
@@ -250,6 +249,9 @@ TEST(Library, HoldsWhatIsOwnedOrFree) {
     own("1", CasePermissions::IS_CASE);
     own("2", CasePermissions::IS_CASE);
     own("5", CasePermissions::IS_CITY);
+    shop.addStory("6", "6")->Cost = "0.00";
+    shop.hide("6");
+    own("6", CasePermissions::IS_CASE);
     int plays = 0;
     auto play = [&](const Text& revision, int result) {
         auto info = make<CaseLibraryInfo>();
@@ -286,14 +288,14 @@ TEST(Library, FiltersAlsoThePagesThatWereTurnedAtOnce) {
 }
 
 TEST(Search, FindsByTitleAuthorAndTime) {
+    Global::switchLanguageID = "2";
     Game game;
     game.start();
-    const size_t all = Case::latestVersionOfCasesDictionary.size();
-    auto twenties = make<TimePeriod>();
-    twenties->NameID = "The 1920s";
-    TimePeriod::TimePeriodDictionary.clear();
-    for (const auto& city : City::CityDictionary)
-        TimePeriod::TimePeriodDictionary.add(city->TimePeriodID, twenties);
+    Global::switchLanguageID = "1";
+    const auto& stories = Case::latestVersionOfCasesDictionary.all();
+    const size_t all = stories.size();
+    stories[0]->CityID = "unknown";
+    stories[0]->authorNameArray.push_back({"ŁUCJA ŻÓŁĆ", "1"});
     auto search = [&](const char* words) {
         game.click("searchWords");
         game.type(words);
@@ -306,7 +308,8 @@ TEST(Search, FindsByTitleAuthorAndTime) {
     struct {
         const char* words;
         size_t found;
-    } cases[] = {{" ", all}, {"LAST TRAM", 1}, {"dellbrine", all}, {"the 1920s", all}, {"  ", 0}, {"", 0}};
+    } cases[] = {{" ", all},       {"LAST TRAM", 1},        {"dellbrine", all}, {"Łucja żółć", 1},
+                 {"the 1920s", 0}, {"DIE 1920er", all - 1}, {"  ", 0},          {"", 0}};
     for (const auto& each : cases) {
         search(each.words);
         EXPECT_EQ(store()->caseArray.size(), each.found) << "\"" << each.words << "\"";
@@ -317,7 +320,7 @@ TEST(Search, FindsByTitleAuthorAndTime) {
     game.click(MainInterface::LIBRARY);
     search("clockmaker");
     EXPECT_EQ(::all<StoreCaseListItem>(game.stage).size(), 1u);
-    EXPECT_EQ(game.server.requests("newAnalyticData").size(), 7u);
+    EXPECT_EQ(game.server.requests("newAnalyticData").size(), std::size(cases) + 1);
 }
 
 TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
@@ -359,6 +362,9 @@ TEST(Gallery, Store) {
             game.click(MainInterface::LIBRARY);
             game.pass(100);
             game.savePicture(name + "-library");
+            as<LibraryInterface>(Global::marketPlaceDynamic->getCurrentInterfaceDisplayed("library"))
+                ->getCustomCasesAndRedraw({}, "");
+            game.savePicture(name + "-nothing");
             game.click(MainInterface::PROFILE);
             game.savePicture(name + "-profile");
         }
