@@ -14,7 +14,7 @@ using namespace StoreLook;
 
 namespace {
 
-constexpr double MIN_SEARCHBAR_SIZE = 35, BAR_HEIGHT = 42;
+constexpr double MIN_SEARCHBAR_SIZE = 35, BAR_HEIGHT = 42, ICON_SIZE = 30, GAP = 10;
 static_assert(BAR_HEIGHT >= MIN_SEARCHBAR_SIZE);
 
 struct Filter {
@@ -40,6 +40,7 @@ void LibraryInterface::build(double width, double height) {
 void LibraryInterface::redrawRefreshLibrary() {
     guarded("Library.LibraryInterface", "getCases", [&] { getCases(); });
     createInterface();
+    markBarButton("all");
 }
 
 void LibraryInterface::getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases, const Text&) {
@@ -67,6 +68,7 @@ void LibraryInterface::createInterface() {
         removeChildren();
         list = tip = nullptr;
         drawing = make<Display>();
+        bar = make<Display>();
         addChild(drawing);
         scrollbar = make<Scrollbar>(Ref<Display>(this), drawing, sizeWidth - Scrollbar::SCROLLBAR_WIDTH, 0,
                                     sizeWidth, sizeHeight, true);
@@ -74,14 +76,21 @@ void LibraryInterface::createInterface() {
         const double width = sizeWidth - Scrollbar::SCROLLBAR_WIDTH - 2 * MARGIN;
         addFilterBar(width);
         if (!stories.empty()) return showList(stories);
-        auto notice = make<Display>();
-        const double noticeWidth = std::min(480.0, width);
-        drawPanel(notice, {0, 0, noticeWidth, 90});
-        font(TextLibrary::LARGE)
-            ->printCentered(notice, TextIDs::getText(TextIDs::YouDontOwnAnyCases), noticeWidth, 90);
-        notice->moveTo((sizeWidth - noticeWidth) / 2, (sizeHeight - 90) / 2);
-        drawing->addChild(notice);
+        addNotice(width);
     });
+}
+
+void LibraryInterface::addNotice(double width) {
+    constexpr double PADDING = 30;
+    auto large = font(TextLibrary::LARGE);
+    const Text words = large->wrapText(TextIDs::getText(TextIDs::YouDontOwnAnyCases), width - 2 * PADDING);
+    const Rect size = large->getTextBoundaries(words);
+    const Rect box{0, 0, size.width + 2 * PADDING, size.height + 2 * PADDING};
+    auto notice = make<Display>();
+    drawPanel(notice, box);
+    large->printCentered(notice, words, box.width, box.height);
+    notice->moveTo((sizeWidth - box.width) / 2, (sizeHeight - box.height) / 2);
+    drawing->addChild(notice);
 }
 
 void LibraryInterface::showList(const std::vector<Ref<Case>>& cases) {
@@ -100,46 +109,62 @@ void LibraryInterface::showList(const std::vector<Ref<Case>>& cases) {
 // --- the filters ---
 
 void LibraryInterface::addFilterBar(double width) {
-    constexpr double SIZE = 30, GAP = 10;
-    auto bar = make<Display>();
     bar->drawRoundRect({0, 0, width, BAR_HEIGHT}, Figure::Corners{6, 6, 0, 0},
                        {.fill = HeaderButton::uiTitleBar});
     bar->moveTo(MARGIN, MARGIN);
     drawing->addChild(bar);
-    double x = width - MARGIN;
-    const double top = (BAR_HEIGHT - SIZE) / 2;
+    buttonsLeft = width - MARGIN / 2;
+    const double top = (BAR_HEIGHT - ICON_SIZE) / 2;
     for (int i = int(std::size(filters)) - 1; i >= 0; --i) {
-        auto icon = make<Display>();
-        auto picture = make<Picture>(LoaderUtility::getLoadedImage(filters[i].picture));
-        picture->setSize(SIZE, SIZE);
-        icon->addChild(picture);
-        icon->name = filters[i].picture;
-        x -= SIZE;
-        icon->moveTo(x, top);
-        x -= GAP;
-        icon->on("click", {this, &LibraryInterface::showFilter, i});
+        auto icon = addBarButton(filters[i].picture, ICON_SIZE, {this, &LibraryInterface::showFilter, i});
         icon->on("enter", {this, &LibraryInterface::showTip, i});
         icon->on("leave", {this, &LibraryInterface::hideTip});
-        showButtonCursor(icon);
-        bar->addChild(icon);
+        auto picture = make<Picture>(LoaderUtility::getLoadedImage(filters[i].picture));
+        picture->setSize(ICON_SIZE, ICON_SIZE);
+        picture->moveTo(GAP / 2, top);
+        icon->addChild(picture);
     }
     const Text label = TextIDs::getText(TextIDs::All);
-    const double buttonWidth = font(TextLibrary::NORMAL)->getTextBoundaries(label).width + 30;
-    auto all = make<Display>();
-    all->name = "all";
-    all->drawRoundRect({0, 0, buttonWidth, SIZE}, 5,
+    const double labelWidth = font(TextLibrary::NORMAL)->getTextBoundaries(label).width + 30;
+    auto all = addBarButton("all", labelWidth, {this, &LibraryInterface::redrawRefreshLibrary});
+    all->drawRoundRect({GAP / 2, top, labelWidth, ICON_SIZE}, 5,
                        {.fill = HeaderButton::barButtonColor, .line = HeaderButton::buttonTextColor});
-    font(TextLibrary::NORMAL)->printCentered(all, label, buttonWidth, SIZE);
-    x -= buttonWidth;
-    all->moveTo(x, top);
-    all->on("click", {this, &LibraryInterface::redrawRefreshLibrary});
-    showButtonCursor(all);
-    bar->addChild(all);
-    iconsLeft = MARGIN + x - GAP;
+    font(TextLibrary::NORMAL)->printCentered(all, label, labelWidth + GAP, BAR_HEIGHT);
+}
+
+// To the left of the last one. It fills the bar's height, for fingers.
+Ref<Display> LibraryInterface::addBarButton(const Text& name, double width, const Call& clicked) {
+    auto button = make<Display>();
+    button->name = name;
+    button->drawRect({0, 0, width + GAP, BAR_HEIGHT}, {.fill = 0, .opacity = 0});
+    buttonsLeft -= width + GAP;
+    button->moveTo(buttonsLeft, 0);
+    button->on("click", clicked);
+    showButtonCursor(button);
+    bar->addChild(button);
+    return button;
+}
+
+// Underlines what the list shows.
+void LibraryInterface::markBarButton(const Text& name) {
+    constexpr double HEIGHT = 3;
+    bar->removeChildNamed("mark");
+    auto button = bar->childNamed(name);
+    if (!button) return;
+    auto mark = make<Display>();
+    mark->name = "mark";
+    mark->drawRect({GAP / 2, BAR_HEIGHT - HEIGHT, button->width() - GAP, HEIGHT},
+                   {.fill = HeaderButton::selectedButtonTextColor});
+    mark->moveTo(button->x(), 0);
+    mark->mouseEnabled = false;
+    bar->addChild(mark);
 }
 
 void LibraryInterface::showFilter(int filter) {
-    guarded("Library.LibraryInterface", "showFilter", [&] { showList(filters[filter].stories.all()); });
+    guarded("Library.LibraryInterface", "showFilter", [&] {
+        showList(filters[filter].stories.all());
+        markBarButton(filters[filter].picture);
+    });
 }
 
 void LibraryInterface::showTip(int filter) {
@@ -147,7 +172,7 @@ void LibraryInterface::showTip(int filter) {
     tip = make<Display>();
     tip->mouseEnabled = false;
     font(TextLibrary::NORMAL)->print(tip, TextIDs::getText(filters[filter].tip), 0, 0);
-    tip->moveTo(iconsLeft - tip->width(), MARGIN + (BAR_HEIGHT - tip->height()) / 2);
+    tip->moveTo(MARGIN + buttonsLeft - GAP / 2 - tip->width(), MARGIN + (BAR_HEIGHT - tip->height()) / 2);
     drawing->addChild(tip);
 }
 

@@ -16,17 +16,19 @@ public:
 
 private:
     void getCases();
-    void show(std::vector<Ref<Case>> cases);
     void createInterface();
     void addFilterBar(double width);
+    Ref<Display> addBarButton(const Text& name, double width, const Call& clicked);
+    void markBarButton(const Text& name);
     void showFilter(int filter);
     void showTip(int filter);
     void hideTip();
+    void addNotice(double width);
     void showList(const std::vector<Ref<Case>>& cases);
 
     double sizeWidth = 0, sizeHeight = 0;
     std::vector<Ref<Case>> stories;
-    Ref<Display> drawing, list, tip;
-    double iconsLeft = 0;
+    Ref<Display> drawing, bar, list, tip;
+    double buttonsLeft = 0; // where the bar's buttons begin
     Ref<Scrollbar> scrollbar;
 };
