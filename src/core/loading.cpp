@@ -8,17 +8,27 @@ namespace {
 constexpr int BRASS = 0xC29D0F, PAPER = 0xE9DFC7, DARK_BRASS = 0x3A2E12;
 constexpr double WIDTH = 640, HEIGHT = 360, BAR_TOP = 330, BAR_HEIGHT = 4;
 
+// A ridge of the fingerprint: an arch whose ends run down on both sides.
+struct Ridge {
+    double radius, left, right;
+};
+constexpr Ridge ridges[] = {{6, 34, 8}, {15, 20, 42}, {24, 44, 26}, {33, 12, 38}, {42, 30, 16}};
+constexpr double RIDGE = 3.6;
+
+void drawDown(Display& mark, double x, double top, double length, const Paint& paint) {
+    mark.drawRoundRect({x - RIDGE / 2, top, RIDGE, length},
+                       {.bottomRight = RIDGE / 2, .bottomLeft = RIDGE / 2}, paint);
+}
+
 // A fingerprint under a magnifying glass.
 Ref<Display> drawMark(Point middle) {
     auto mark = make<Display>();
-    constexpr double LENS = 62;
-    for (int ridge = 0; ridge < 5; ++ridge) {
-        double radius = 8 + ridge * 9.5, gap = ridge % 2 ? 24 : 40;
-        drawArc(*mark, {0, 6}, radius, 3.6, 180 - gap / 2 + ridge * 7, 360 + gap,
-                {.fill = PAPER, .opacity = 0.9 - ridge * 0.12});
-        if (ridge > 1)
-            drawArc(*mark, {0, 6}, radius, 3.6, 62 + ridge * 5, 150 - ridge * 6,
-                    {.fill = PAPER, .opacity = 0.8 - ridge * 0.12});
+    constexpr double LENS = 62, TOP = -2;
+    for (const Ridge& ridge : ridges) {
+        const Paint paint{.fill = PAPER, .opacity = 0.95 - ridge.radius * 0.012};
+        drawArc(*mark, {0, TOP}, ridge.radius, RIDGE, 180, 360, paint);
+        drawDown(*mark, -ridge.radius, TOP, ridge.left, paint);
+        drawDown(*mark, ridge.radius, TOP, ridge.right, paint);
     }
     drawArc(*mark, {0, 0}, LENS, 7, 0, 360, {.fill = BRASS});
     auto handle = make<Display>();

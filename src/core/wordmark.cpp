@@ -41,7 +41,7 @@ constexpr Letter alphabet[] = {
     {'I', 0.0, {{0, 0, 0, 1}}, 1},
     {'L', 0.46, {{0, 0, 0, 1}, {0, 1, 0.46, 1}}, 2},
     {'M', 0.94, {{0.06, 1, 0.14, 0}, {0.14, 0, 0.47, 0.72}, {0.47, 0.72, 0.8, 0}, {0.8, 0, 0.88, 1}}, 4},
-    {'N', 0.74, {{0, 1, 0, 0}, {0, 0, 0.74, 1}, {0.74, 1, 0.74, 0}}, 3},
+    {'N', 0.74, {{0, 1, 0, 0}, {0.01, 0, 0.73, 1}, {0.74, 1, 0.74, 0}}, 3},
     {'O', 1.0, {{.x = 0.5, .y = 0.5, .radius = 0.5}}, 1},
     {'Q', 1.0, {{.x = 0.5, .y = 0.5, .radius = 0.5}, {0.62, 0.66, 0.98, 1.06}}, 2},
     {'R',
@@ -79,9 +79,13 @@ double widthOf(char name) {
 }
 
 void drawBar(Display& display, Point a, Point b, double thickness, const Paint& paint) {
-    double length = std::hypot(b.x - a.x, b.y - a.y), half = thickness / 2;
-    Point along{(b.x - a.x) / length * half, (b.y - a.y) / length * half}, across{-along.y, along.x};
-    // A little longer than the line, so that corners close.
+    const double half = thickness / 2, rise = std::abs(b.y - a.y);
+    // Slanted bars end level as well. All are a little longer than the line, so that corners close.
+    Point along{std::copysign(half, b.x - a.x), 0}, across{0, half};
+    if (rise > 0) {
+        along = {0, std::copysign(half, b.y - a.y)};
+        across = {half * std::hypot(b.x - a.x, rise) / rise, 0};
+    }
     a = {a.x - along.x, a.y - along.y};
     b = {b.x + along.x, b.y + along.y};
     display.drawPolygon({{a.x + across.x, a.y + across.y},
