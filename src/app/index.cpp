@@ -7,12 +7,6 @@
 #include "platform/timer.h"
 #include "ui/controls/input.h"
 
-namespace {
-
-Ref<InitLoading> initLoading;
-
-} // namespace
-
 std::function<void()> onLastScreen;
 
 void lastScreenReached() {
@@ -35,6 +29,5 @@ void index::start(const Ref<Stage>& stage, bool isMobile) {
     Global::caseToLoad = JavaScriptWrapper::getParameterByName("storyid");
     if (Text username = JavaScriptWrapper::getParameterByName("username"); !username.empty())
         signUpFromPage(username);
-    initLoading = make<InitLoading>();
-    initLoading->initLoadingForm();
+    make<InitLoading>()->initLoadingForm();
 }

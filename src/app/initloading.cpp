@@ -33,8 +33,8 @@ std::vector<Text> namesIn(const std::string& fileList) {
 void InitLoading::initLoadingForm() {
     loading = make<Loading>();
     loading->Previous();
-    loadPackaged(Global::getFileAssetPath("files.xml"), {this, &InitLoading::listLoaded},
-                 {this, &InitLoading::listMissing});
+    loadPackaged(Global::getFileAssetPath("files.xml"), {hold(this), &InitLoading::listLoaded},
+                 {hold(this), &InitLoading::listMissing});
 }
 
 void InitLoading::listMissing(PackagedFile& file) {
@@ -54,7 +54,8 @@ void InitLoading::listLoaded(PackagedFile& file) {
     Global::stage->addChild(loading);
     Global::setToRepositionOnResize(true);
     Global::resizeScreen();
-    LoaderUtility::doLoading({this, &InitLoading::fileLoaded}, {this, &InitLoading::allFilesLoaded});
+    LoaderUtility::doLoading({hold(this), &InitLoading::fileLoaded},
+                             {hold(this), &InitLoading::allFilesLoaded});
 }
 
 void InitLoading::fileLoaded() { loading->IncrementFilesLoaded(); }

@@ -28,10 +28,11 @@ template <class T> void run(const Call& next) {
 void InitMarketPlaceDynamic::initData(bool reloadTexts) {
     Button::clearEnterDefault();
     SplashGameLoadDisplay::showOnStage();
-    say(TextIDs::Loading);
-    if (!reloadTexts) return LoadStoreData();
-    say(TextIDs::SettingTranslatedTextsLoading);
-    run<SvrLoginLanguageTranslatedTextInit>({&loadStoreTranslatedText});
+    if (reloadTexts)
+        run<SvrLoginLanguageTranslatedTextInit>({&loadStoreTranslatedText});
+    else
+        LoadStoreData();
+    say(TextIDs::Loading); // until the first answer
 }
 
 void InitMarketPlaceDynamic::loadStoreTranslatedText() {
