@@ -79,20 +79,32 @@ TEST(Start, AHostingPageSignsUpItsUserOnce) {
 
 TEST(Start, ALostCallIsTold) {
     Game().load(); // with the packaged files, which the windows need
-    for (const char* operation :
-         {"loginTextGrab", "getGenusRecords", "createNewTempUser", "userDataGrab", "profileGrab"}) {
+    const std::pair<const char*, FormVariables> calls[] = {
+        // Without an answer,
+        {"loginTextGrab", {}},
+        {"getGenusRecords", {}},
+        {"createNewTempUser", {}},
+        {"userDataGrab", {}},
+        {"profileGrab", {}},
+        {"textStoreGrabOfTheCentury", {}},
+        {"Rk7WmPx3bNe9", {}}, // the catalogue
+        // and with one that brings no session.
+        {"createNewTempUser", {{"result", "1"}}},
+        {"userDataGrab", {{"result", "-2"}}},
+        {"profileGrab", {{"result", "0"}}},
+    };
+    for (const auto& [operation, answer] : calls) {
+        SCOPED_TRACE(operation);
         Game game;
-        game.server.fail(operation);
+        if (answer.empty())
+            game.server.fail(operation);
+        else
+            game.server.answerWith(operation, answer);
         game.expectError("not connected");
         InitLogin::initFromLoaderUtility();
         game.waitUntil([&] { return isFatal(game); });
+        EXPECT_LE(game.server.requests("createNewTempUser").size(), 1u) << "one run makes one guest at most";
     }
-    Game game;
-    game.server.answerWith("userDataGrab", {{"result", "-2"}});
-    game.expectError("not connected");
-    InitLogin::initFromLoaderUtility();
-    game.waitUntil([&] { return isFatal(game); });
-    EXPECT_EQ(game.server.requests("createNewTempUser").size(), 1u) << "one run makes one guest at most";
 }
 
 TEST(ErrorWindow, GathersReportsUntilTheyAreCleared) {
