@@ -12,7 +12,17 @@
 namespace {
 
 constexpr double INTERVAL = 4000, SLIDE_SECONDS = 0.5;
-constexpr double DOT_RADIUS = 7, DOT_DISTANCE = 26;
+constexpr double DOT_RADIUS = 7, DOT_DISTANCE = 26, DOTS_HEIGHT = 36;
+
+Ref<Display> makeDot(int colour) {
+    auto dot = make<Display>();
+    // Room for a finger.
+    dot->drawRect({-DOT_DISTANCE / 2, -DOTS_HEIGHT / 2, DOT_DISTANCE, DOTS_HEIGHT},
+                  {.fill = 0, .opacity = 0});
+    dot->drawCircle({0, 0}, DOT_RADIUS,
+                    {.fill = colour, .line = HeaderButton::buttonTextColor, .lineWidth = 1.5});
+    return dot;
+}
 
 } // namespace
 
@@ -24,12 +34,7 @@ void StoreFeaturedCases::build(double width, double height) {
 }
 
 void StoreFeaturedCases::generatePlaceholdersAndContent() {
-    frame = make<Display>();
-    auto shape = make<Display>();
-    for (const auto& each : {frame, shape})
-        each->drawRoundRect({0, 0, frameWidth, frameHeight}, 6, {.fill = 0});
-    frame->addChild(shape);
-    frame->setMask(shape);
+    frame = StoreLook::frame(frameWidth, frameHeight);
     addChild(frame);
 
     slides = make<Display>();
@@ -43,7 +48,7 @@ void StoreFeaturedCases::generatePlaceholdersAndContent() {
         featuredCases.push_back({cover, story->Name});
     }
     if (featuredCases.empty())
-        return StoreLook::font(TextLibrary::NORMAL)
+        return StoreLook::font(TextLibrary::LARGE)
             ->printCentered(frame, TextIDs::getText(TextIDs::NoInformation), frameWidth, frameHeight);
     featuredCases[0].cover->moveToTop();
     nameLine = make<Display>();
@@ -57,24 +62,19 @@ void StoreFeaturedCases::generatePlaceholdersAndContent() {
 
 void StoreFeaturedCases::addDots() {
     auto dots = make<Display>();
-    const Paint rim{.line = HeaderButton::buttonTextColor, .lineWidth = 1.5};
-    for (size_t i = 0; i < featuredCases.size(); ++i) {
-        auto dot = make<Display>();
-        dot->name = textOf(int(i));
-        Paint dark = rim;
-        dark.fill = 0x0A0405;
-        dot->drawCircle({0, 0}, DOT_RADIUS, dark);
-        dot->moveTo(double(i) * DOT_DISTANCE, 0);
-        dot->on("click", {this, &StoreFeaturedCases::clickCircleButton, int(i)});
+    const int count = int(featuredCases.size());
+    dotDistance = std::min(DOT_DISTANCE, frameWidth / count);
+    for (int i = 0; i < count; ++i) {
+        auto dot = makeDot(0x0A0405);
+        dot->name = textOf(i);
+        dot->moveTo(i * dotDistance, 0);
+        dot->on("click", {this, &StoreFeaturedCases::clickCircleButton, i});
         StoreLook::showButtonCursor(dot);
         dots->addChild(dot);
     }
-    highlight = make<Display>();
-    Paint light = rim;
-    light.fill = HeaderButton::selectedButtonTextColor;
-    highlight->drawCircle({0, 0}, DOT_RADIUS, light);
+    highlight = makeDot(HeaderButton::selectedButtonTextColor);
     dots->addChild(highlight);
-    dots->moveTo((frameWidth - double(featuredCases.size() - 1) * DOT_DISTANCE) / 2, frameHeight - 18);
+    dots->moveTo((frameWidth - (count - 1) * dotDistance) / 2, frameHeight - DOTS_HEIGHT / 2);
     frame->addChild(dots);
 }
 
@@ -90,14 +90,14 @@ void StoreFeaturedCases::clickCircleButton(int slide) {
 
 void StoreFeaturedCases::showName() {
     nameLine->removeChildren();
-    StoreLook::printStoryName(nameLine, featuredCases[size_t(currentHighlightSpot)].name,
-                              {0, frameHeight, frameWidth, StoreLook::NAME_HEIGHT});
+    StoreLook::printLine(nameLine, featuredCases[size_t(currentHighlightSpot)].name,
+                         {0, frameHeight, frameWidth, StoreLook::NAME_HEIGHT});
 }
 
 void StoreFeaturedCases::bringIn(int slide) {
     currentHighlightSpot = slide;
     showName();
-    highlight->setX(slide * DOT_DISTANCE);
+    highlight->setX(slide * dotDistance);
     const Ref<Display>& cover = featuredCases[size_t(slide)].cover;
     cover->moveToTop();
     tween(cover, Property::x, frameWidth, 0, SLIDE_SECONDS, Easing::strongIn);

@@ -25,7 +25,7 @@ private:
         Text name;
     };
 
-    double frameWidth = 0, frameHeight = 0;
+    double frameWidth = 0, frameHeight = 0, dotDistance = 0;
     std::vector<Slide> featuredCases;
     int currentHighlightSpot = 0; // the slide in view
     Ref<Display> frame, slides, highlight, nameLine;

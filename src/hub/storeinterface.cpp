@@ -120,19 +120,17 @@ void StoreInterface::addFeaturedPanel(const Rect& box) {
 void StoreInterface::addSpotlightPanel(const Rect& box) {
     drawPanelWithTitle(drawing, box, TextIDs::getText(TextIDs::SpotlightStory));
     const Rect inner = within(box);
-    Ref<Display> shown;
-    if (auto story = spotlightStory()) {
-        const double coverHeight = inner.height - NAME_HEIGHT;
-        shown = make<CaseControl>(story->Graphic, story->ID, inner.width, coverHeight);
-        printStoryName(drawing, story->Name, {inner.x, inner.y + coverHeight, inner.width, NAME_HEIGHT});
-    } else {
-        shown = make<Display>();
-        shown->drawRoundRect({0, 0, inner.width, inner.height}, 6, {.fill = 0, .opacity = 0.5});
-        font(TextLibrary::LARGE)
-            ->printCentered(shown, TextIDs::getText(TextIDs::ComingSoon), inner.width, inner.height);
-    }
+    const double coverHeight = inner.height - NAME_HEIGHT;
+    auto shown = frame(inner.width, coverHeight);
     shown->moveTo(inner.x, inner.y);
     drawing->addChild(shown);
+    if (auto story = spotlightStory()) {
+        shown->addChild(make<CaseControl>(story->Graphic, story->ID, inner.width, coverHeight));
+        printLine(drawing, story->Name, {inner.x, inner.y + coverHeight, inner.width, NAME_HEIGHT});
+    } else {
+        font(TextLibrary::LARGE)
+            ->printCentered(shown, TextIDs::getText(TextIDs::ComingSoon), inner.width, coverHeight);
+    }
 }
 
 void StoreInterface::addStoriesBar(const Rect& box, bool filtered) {
@@ -140,23 +138,22 @@ void StoreInterface::addStoriesBar(const Rect& box, bool filtered) {
     const Text title =
         filtered ? TextIDs::getText(TextIDs::ResultsFor) + " " + std::exchange(lastSearchedText, Text(""))
                  : TextIDs::getText(TextIDs::StoryList);
-    auto line = make<Display>();
-    font(TextLibrary::LARGE)->print(line, title, 0, 0);
-    // The words searched for may be longer than the bar.
-    const double width = std::min(line->width(), box.width - 80), height = line->height();
-    line->setClip(Rect{0, 0, width, height});
-    line->moveTo(box.x + (box.width - width) / 2, box.y + (box.height - height) / 2);
-    drawing->addChild(line);
+    constexpr double BACK_WIDTH = 40;
+    const Rect line =
+        printLine(drawing, title, {box.x + BACK_WIDTH, box.y, box.width - 2 * BACK_WIDTH, box.height},
+                  HeaderButton::buttonTextColor);
     if (!filtered) return;
     constexpr int RED = 0xE5484D;
     auto back = make<URL>("X", Call{this, &StoreInterface::revertFilteredResults}, RED, 1, true);
-    back->moveTo(line->x() + width + 2 * MARGIN, box.y + (box.height - back->height()) / 2 + 3);
+    back->moveTo(line.x + line.width + 2 * MARGIN, box.y + (box.height - back->height()) / 2 + 3);
+    // Room for a finger.
+    back->drawRect({-2 * MARGIN, -MARGIN, BACK_WIDTH, box.height + MARGIN}, {.fill = 0, .opacity = 0});
     drawing->addChild(back);
 }
 
 void StoreInterface::goToMainGame(const Ref<CurrentCase>&) {
     Global::clearStage();
-    SplashGameLoadDisplay::showOnStage();
+    Global::stage->addChild(make<SplashGameLoadDisplay>());
     Global::resizeScreen();
     // later: play (the story's download)
 }

@@ -36,15 +36,24 @@ ButtonData StoreLook::button(const Text& label, double width, double height, con
     return data;
 }
 
-void StoreLook::printStoryName(const Ref<Display>& display, const Text& name, const Rect& box) {
-    auto nameFont = font(TextLibrary::LARGE, HeaderButton::selectedButtonTextColor);
-    Text shown = name;
-    for (size_t letters = unitLength(name);
-         letters > 0 && nameFont->getTextBoundaries(shown).width > box.width;)
-        shown = cut(name, 0, --letters) + "...";
-    const Rect text = nameFont->getTextBoundaries(shown);
-    nameFont->print(display, shown, box.x + (box.width - text.width) / 2,
-                    box.y + (box.height - text.height) / 2);
+Ref<Display> StoreLook::frame(double width, double height) {
+    auto frame = make<Display>(), shape = make<Display>();
+    for (const auto& each : {frame, shape}) each->drawRoundRect({0, 0, width, height}, CORNER, {.fill = 0});
+    frame->addChild(shape);
+    frame->setMask(shape);
+    return frame;
+}
+
+Rect StoreLook::printLine(const Ref<Display>& display, const Text& text, const Rect& box, int colour) {
+    auto large = font(TextLibrary::LARGE, colour);
+    Text shown = text;
+    for (size_t letters = unitLength(text); letters > 0 && large->getTextBoundaries(shown).width > box.width;)
+        shown = cut(text, 0, --letters) + "...";
+    Rect place = large->getTextBoundaries(shown);
+    place.x = box.x + (box.width - place.width) / 2;
+    place.y = box.y + (box.height - place.height) / 2;
+    large->print(display, shown, place.x, place.y);
+    return place;
 }
 
 void StoreLook::showButtonCursor(const Ref<Display>& over) {

@@ -22,8 +22,12 @@ void drawTitledPanel(const Ref<Display>& display, const Rect& box);
 ButtonData button(const Text& label, double width, double height, const char* picture,
                   const char* hoverPicture, const Call& onClick);
 
-// In the middle of a box, and shortened when it is too long for it.
-void printStoryName(const Ref<Display>& display, const Text& name, const Rect& box);
+// A black box with round corners, which also clips what lies in it.
+Ref<Display> frame(double width, double height);
+
+// Prints one line in the middle of a box, shortened when it is too long for it, and tells where it stands.
+Rect printLine(const Ref<Display>& display, const Text& text, const Rect& box,
+               int colour = HeaderButton::selectedButtonTextColor);
 
 void showButtonCursor(const Ref<Display>& over);
 

@@ -99,6 +99,10 @@ TEST(Carousel, ShowsOneStoryAfterTheOther) {
     EXPECT_EQ(inView(), "102") << "the next one comes a whole interval after the click";
     shop.pass(100);
     EXPECT_EQ(inView(), "100");
+    shop.pass(2000);
+    shop.click("0");
+    shop.pass(2000);
+    EXPECT_EQ(inView(), "101") << "the dot of the one in view does nothing";
     EXPECT_EQ(all<CaseControl>(shop.stage).size(), 3u);
 }
 
@@ -134,9 +138,12 @@ TEST(Store, PutsTheNewestRevisionInTheSpotlight) {
 TEST(Store, LeavesTheHubForAPlay) {
     Shop shop;
     shop.show(make<StoreInterface>(1000, 700));
+    Global::isMobile = true;
     StoreInterface::goToMainGame();
     ASSERT_EQ(shop.stage->children().size(), 1u);
-    EXPECT_TRUE(as<SplashGameLoadDisplay>(shop.stage->children()[0]));
+    auto splash = as<SplashGameLoadDisplay>(shop.stage->children()[0]);
+    ASSERT_TRUE(splash);
+    EXPECT_EQ(splash->y(), 0) << "in the middle, on a phone too";
 }
 
 TEST(StoryList, ListsWhatWasPlayedLastFirst) {
@@ -333,6 +340,7 @@ TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
     as<StoreInterface>(Global::marketPlaceDynamic->getCurrentInterfaceDisplayed("store"))->createInterface();
     game.pass(100);
     EXPECT_TRUE(isOpen()) << "also when the store was drawn anew";
+    EXPECT_EQ(game.server.requests("newAnalyticData").back()["value"], cover->caseID.str());
     ManageMessageBox::removeMessageBoxFromStage();
     game.click("rating");
     game.pass(100);
