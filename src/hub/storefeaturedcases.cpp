@@ -14,11 +14,10 @@ namespace {
 constexpr double INTERVAL = 4000, SLIDE_SECONDS = 0.5;
 constexpr double DOT_RADIUS = 7, DOT_DISTANCE = 26, DOTS_HEIGHT = 36;
 
-Ref<Display> makeDot(int colour) {
+Ref<Display> makeDot(int colour, double room) {
     auto dot = make<Display>();
     // Room for a finger.
-    dot->drawRect({-DOT_DISTANCE / 2, -DOTS_HEIGHT / 2, DOT_DISTANCE, DOTS_HEIGHT},
-                  {.fill = 0, .opacity = 0});
+    dot->drawRect({-room / 2, -DOTS_HEIGHT / 2, room, DOTS_HEIGHT}, {.fill = 0, .opacity = 0});
     dot->drawCircle({0, 0}, DOT_RADIUS,
                     {.fill = colour, .line = HeaderButton::buttonTextColor, .lineWidth = 1.5});
     return dot;
@@ -65,14 +64,14 @@ void StoreFeaturedCases::addDots() {
     const int count = int(featuredCases.size());
     dotDistance = std::min(DOT_DISTANCE, frameWidth / count);
     for (int i = 0; i < count; ++i) {
-        auto dot = makeDot(0x0A0405);
+        auto dot = makeDot(0x0A0405, dotDistance);
         dot->name = textOf(i);
         dot->moveTo(i * dotDistance, 0);
         dot->on("click", {this, &StoreFeaturedCases::clickCircleButton, i});
         StoreLook::showButtonCursor(dot);
         dots->addChild(dot);
     }
-    highlight = makeDot(HeaderButton::selectedButtonTextColor);
+    highlight = makeDot(HeaderButton::selectedButtonTextColor, dotDistance);
     dots->addChild(highlight);
     dots->moveTo((frameWidth - (count - 1) * dotDistance) / 2, frameHeight - DOTS_HEIGHT / 2);
     frame->addChild(dots);
