@@ -55,8 +55,7 @@ void StoreFeaturedCases::generatePlaceholdersAndContent() {
     showName();
     if (featuredCases.size() < 2) return;
     addDots();
-    startTimer();
-    on("removedFromStage", {this, &StoreFeaturedCases::stopTimer});
+    imageTimer = every(INTERVAL, {this, &StoreFeaturedCases::showNext});
 }
 
 void StoreFeaturedCases::addDots() {
@@ -77,14 +76,12 @@ void StoreFeaturedCases::addDots() {
     frame->addChild(dots);
 }
 
-void StoreFeaturedCases::startTimer() { imageTimer = every(INTERVAL, {this, &StoreFeaturedCases::showNext}); }
-
 void StoreFeaturedCases::showNext() { bringIn((currentHighlightSpot + 1) % int(featuredCases.size())); }
 
 void StoreFeaturedCases::clickCircleButton(int slide) {
-    stopTimer();
+    imageTimer->stop();
     bringIn(slide);
-    startTimer();
+    imageTimer->start();
 }
 
 void StoreFeaturedCases::showName() {

@@ -17,8 +17,6 @@ private:
     void clickCircleButton(int slide);
     void bringIn(int slide);
     void showName();
-    void startTimer();
-    void stopTimer() { imageTimer->stop(); }
 
     struct Slide {
         Ref<Display> cover;
