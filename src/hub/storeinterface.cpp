@@ -89,8 +89,10 @@ void StoreInterface::createInterface(bool filtered) {
         addChild(drawing);
         const double width = sizeWidth - Scrollbar::SCROLLBAR_WIDTH - 2 * MARGIN;
         const double panelWidth = std::floor((width - MARGIN) / 2);
-        const double panelHeight =
-            std::round((panelWidth - 2 * MARGIN) / COVER_ASPECT) + TITLE_HEIGHT + NAME_HEIGHT + MARGIN;
+        // A phone sees them whole, with the list's title below as a hint that there is more.
+        const double panelHeight = std::min(std::round((panelWidth - 2 * MARGIN) / COVER_ASPECT) +
+                                                TITLE_HEIGHT + NAME_HEIGHT + MARGIN,
+                                            sizeHeight - TITLE_HEIGHT - 2 * MARGIN);
         addFeaturedPanel({MARGIN, MARGIN, panelWidth, panelHeight});
         addSpotlightPanel({2 * MARGIN + panelWidth, MARGIN, panelWidth, panelHeight});
         listTop = panelHeight + 2 * MARGIN;
