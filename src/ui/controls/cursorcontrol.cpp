@@ -80,9 +80,10 @@ void CursorControl::hideSystemPointer() {
     if (!Global::isMobile) showSystemPointer(false);
 }
 
-// Clearing the stage takes the cursor with it; the next move brings a new one.
+// Clearing the stage takes the cursor with it. The next move brings it back, with the picture that suits what
+// the pointer has just come to.
 void CursorControl::follow(PointerEvent& event) {
-    if (!cursor->stage) loadCursor();
+    if (!cursor->stage) Global::stage->addChild(cursor);
     cursor->moveTo(event.stagePoint.x - pointOffset.x, event.stagePoint.y - pointOffset.y);
     if (Global::stage->children().back() != cursor) cursor->moveToTop();
 }
