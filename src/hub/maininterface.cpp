@@ -300,7 +300,7 @@ void MainInterface::showContent() {
         }
         // later: social, account (the profile, the friends and the forms, in place of this text)
         if (content->children().size() == 1)
-            font(TextLibrary::NORMAL)
+            font(TextLibrary::LARGE)
                 ->printCentered(content, TextIDs::getText(TextIDs::FeatureComingSoon), inner.width,
                                 sizeHeight - content->y());
     });
