@@ -23,7 +23,7 @@ using namespace StoreLook;
 namespace {
 
 constexpr double INNER_GRAPHIC_MIN_WIDTH = 800, NAVBAR_MIN_SIZE = 40;
-constexpr double TOP_LINE = 34;
+constexpr double TOP_LINE = 34, LANGUAGES_SIZE = TOP_LINE - 8;
 constexpr double LARGE_BAR = 50; // a higher bar has the large icons
 
 template <class T> Ref<Display> moduleOf(double width, double height) { return make<T>(width, height); }
@@ -73,15 +73,17 @@ constexpr Icon icons[] = {
     {"settings_", TextIDs::GameSettings, none},
 };
 
-// A red disc with a number, on the icon's top right corner.
+// A red disc with a number, on the icon's top right corner. A long number makes it wider.
 void addBadge(const Ref<Display>& icon, double size, size_t count) {
     if (count == 0) return;
     constexpr double RADIUS = 9;
+    const Text number = textOf(int(count));
+    auto white = TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::SMALL, 255, 255, 255);
+    const double width = std::max(2 * RADIUS, white->getTextBoundaries(number).width + RADIUS);
     auto badge = make<Display>();
-    badge->drawCircle({RADIUS, RADIUS}, RADIUS, {.fill = 0xB3261E});
-    TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::SMALL, 255, 255, 255)
-        ->printCentered(badge, textOf(int(count)), 2 * RADIUS, 2 * RADIUS);
-    badge->moveTo(size - 1.5 * RADIUS, -0.3 * RADIUS);
+    badge->drawRoundRect({0, 0, width, 2 * RADIUS}, RADIUS, {.fill = 0xB3261E});
+    white->printCentered(badge, number, width, 2 * RADIUS);
+    badge->moveTo(size + 0.5 * RADIUS - width, -0.3 * RADIUS);
     icon->addChild(badge);
 }
 
@@ -110,22 +112,24 @@ void MainInterface::createInterface() {
         double width = std::min(
             sizeWidth, std::max(Global::isMobile ? sizeWidth : 0.8 * sizeWidth, INNER_GRAPHIC_MIN_WIDTH));
         inner = {(sizeWidth - width) / 2, TOP_LINE, width, sizeHeight - TOP_LINE};
-        createVersionLine();
-        createLoginBar();
+        createLoginBar(createVersionLine());
         createNavigation();
         createContent();
         showTab(currentTab);
+        // later: commerce (the window with the gifts or the cart, when it was open)
     });
 }
 
 // --- the line at the top ---
 
-void MainInterface::createVersionLine() {
+// Gives the place where it ends.
+double MainInterface::createVersionLine() {
     auto small = TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::SMALL,
                                                 HeaderButton::buttonTextColor, HeaderButton::textOpacity);
     const Text words = TextIDs::getText(TextIDs::LastUpdated) + " " + TalvenorVersion::getLocalVersionText();
     small->print(Ref<Display>(this), words, MARGIN, (TOP_LINE - small->lineHeight()) / 2);
-    if (!TalvenorVersion::isThereAnUpdate()) return;
+    const double end = MARGIN + small->getTextBoundaries(words).width;
+    if (!TalvenorVersion::isThereAnUpdate()) return end;
     auto data = button(TextIDs::getText(TextIDs::UpdateAvailable), 130, TOP_LINE - 6,
                        HeaderButton::buttonSubUIInactive, HeaderButton::buttonSubUIActive,
                        {this, &MainInterface::openUpdatePage});
@@ -133,8 +137,9 @@ void MainInterface::createVersionLine() {
         TextIDs::getText(TextIDs::NewUpdate) + " " + TalvenorVersion::getLiveDateText();
     data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
     auto update = make<Button>(data);
-    update->moveTo(2 * MARGIN + small->getTextBoundaries(words).width, 3);
+    update->moveTo(end + MARGIN, 3);
     addChild(update);
+    return update->x() + update->width();
 }
 
 void MainInterface::openUpdatePage() {
@@ -166,15 +171,17 @@ void MainInterface::markLoginBox(const Ref<Display>& ground, const Rect& size, b
                            .line = HeaderButton::buttonTextColor});
 }
 
-void MainInterface::createLoginBar() {
+// `left`: where its room begins.
+void MainInterface::createLoginBar(double left) {
     loginBar = make<Display>();
+    auto text = font(TextLibrary::NORMAL);
     double x = 0;
-    auto addText = [&](const Text& text) {
-        font(TextLibrary::NORMAL)->print(loginBar, text, x, 0);
-        x += font(TextLibrary::NORMAL)->getTextBoundaries(text).width;
+    auto addText = [&](const Text& words) {
+        text->print(loginBar, words, x, 0);
+        x += text->getTextBoundaries(words).width;
     };
-    auto addLink = [&](const Text& text, const Call& onClick) {
-        auto link = make<URL>(text, onClick, HeaderButton::selectedButtonTextColor);
+    auto addLink = [&](const Text& words, const Call& onClick) {
+        auto link = make<URL>(words, onClick, HeaderButton::selectedButtonTextColor);
         link->setX(x);
         loginBar->addChild(link);
         x += link->width();
@@ -188,22 +195,24 @@ void MainInterface::createLoginBar() {
         addLink(TextIDs::getText(TextIDs::NewUser), {this, &MainInterface::showTab, REGISTER});
     } else {
         addText(TextIDs::getText(TextIDs::YouAreLoggedInAs) + ": ");
-        addLink(Global::currentUser ? Global::currentUser->Username : "",
+        const Text logout = TextIDs::getText(TextIDs::Logout);
+        const double room = sizeWidth - left - LANGUAGES_SIZE - x -
+                            text->getTextBoundaries(" : " + logout).width - 3 * MARGIN;
+        addLink(shortened(Global::currentUser ? Global::currentUser->Username : "", text, room),
                 {this, &MainInterface::showTab, PROFILE});
         addText(" : ");
-        addLink(TextIDs::getText(TextIDs::Logout), {&Global::logoutUser});
+        addLink(logout, {&Global::logoutUser});
     }
-    loginBar->moveTo(sizeWidth - x - MARGIN, (TOP_LINE - font(TextLibrary::NORMAL)->lineHeight()) / 2);
+    loginBar->moveTo(sizeWidth - x - MARGIN, (TOP_LINE - text->lineHeight()) / 2);
     addChild(loginBar);
     createLanguageButton();
 }
 
 void MainInterface::createLanguageButton() {
-    constexpr double SIZE = TOP_LINE - 8;
-    auto languages =
-        make<Button>(button("", SIZE, SIZE, "multiLingual_Inactive.png", "multiLingual_Active.png",
-                            {&notOpenYet, TextIDs::getText(TextIDs::Languages)})); // later: account
-    languages->moveTo(loginBar->x() - SIZE - MARGIN, (TOP_LINE - SIZE) / 2);
+    auto languages = make<Button>(
+        button("", LANGUAGES_SIZE, LANGUAGES_SIZE, "multiLingual_Inactive.png", "multiLingual_Active.png",
+               {&notOpenYet, TextIDs::getText(TextIDs::Languages)})); // later: account
+    languages->moveTo(loginBar->x() - LANGUAGES_SIZE - MARGIN, (TOP_LINE - LANGUAGES_SIZE) / 2);
     addChild(languages);
 }
 

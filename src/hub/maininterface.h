@@ -29,11 +29,11 @@ public:
     void loadDefaultCase(bool authorTip = false);
 
 private:
-    void createLoginBar();
+    double createVersionLine();
+    void createLoginBar(double left);
     Ref<Display> createLoginBox();
     void markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked);
     void createLanguageButton();
-    void createVersionLine();
     void createNavigation();
     double createIcons(double barWidth, double barHeight);
     void createContent();

@@ -44,11 +44,16 @@ Ref<Display> StoreLook::frame(double width, double height) {
     return frame;
 }
 
+Text StoreLook::shortened(const Text& text, const Ref<TextFont>& textFont, double width) {
+    Text shown = text;
+    for (size_t letters = unitLength(text); letters > 0 && textFont->getTextBoundaries(shown).width > width;)
+        shown = cut(text, 0, --letters) + "...";
+    return shown;
+}
+
 Rect StoreLook::printLine(const Ref<Display>& display, const Text& text, const Rect& box, int colour) {
     auto large = font(TextLibrary::LARGE, colour);
-    Text shown = text;
-    for (size_t letters = unitLength(text); letters > 0 && large->getTextBoundaries(shown).width > box.width;)
-        shown = cut(text, 0, --letters) + "...";
+    const Text shown = shortened(text, large, box.width);
     Rect place = large->getTextBoundaries(shown);
     place.x = box.x + (box.width - place.width) / 2;
     place.y = box.y + (box.height - place.height) / 2;

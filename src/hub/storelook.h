@@ -25,6 +25,8 @@ ButtonData button(const Text& label, double width, double height, const char* pi
 // A black box with round corners, which also clips what lies in it.
 Ref<Display> frame(double width, double height);
 
+// As much of one line as fits into a width, with three dots for what is left out.
+Text shortened(const Text& text, const Ref<TextFont>& textFont, double width);
 // Prints one line in the middle of a box, shortened when it is too long for it, and tells where it stands.
 Rect printLine(const Ref<Display>& display, const Text& text, const Rect& box,
                int colour = HeaderButton::selectedButtonTextColor);

@@ -4,6 +4,9 @@
 #include "case/model/case.h"
 #include "core/global.h"
 #include "core/javascriptwrapper.h"
+#include "core/localstorage.h"
+#include "core/talvenorversion.h"
+#include "core/user.h"
 #include "tests/support/theme.h"
 #include "ui/services/messagebox.h"
 
@@ -56,4 +59,24 @@ TEST(Hub, FollowsTheWindow) {
         EXPECT_EQ(isBuiltAnew(1280, 500), !isPhone) << "a phone's keyboard takes only from the height";
         EXPECT_TRUE(isBuiltAnew(800, 1280));
     }
+}
+
+TEST(Hub, TheTopLineHoldsALongName) {
+    Game game(900, 500);
+    game.start();
+    LocalStorage::setIsTemp(false);
+    Global::currentUser->Username = "Bartholomew Featherstonehaugh-Cholmondeley of Wessex";
+    TalvenorVersion::VersionDictionary.clear(); // an update is offered
+    Global::marketPlaceDynamic->createInterface();
+    double end = 0;
+    std::vector<Rect> line;
+    for (const auto& child : Global::marketPlaceDynamic->children())
+        if (Rect box = child->measuredInParent(); box.bottom() < 40) line.push_back(box);
+    std::sort(line.begin(), line.end(), [](const Rect& left, const Rect& right) { return left.x < right.x; });
+    EXPECT_EQ(line.size(), 4u);
+    for (const Rect& box : line) {
+        EXPECT_GT(box.x, end);
+        end = box.right();
+    }
+    EXPECT_LT(end, 900);
 }
