@@ -46,6 +46,12 @@ TEST(Button, ReactsToThePointerAndNotWhileDisabled) {
     button->enableButton();
     game.click({430, 320});
     EXPECT_EQ(window->counted, 2);
+
+    game.stage->pointerMoved({10, 10});
+    button->moveTo(1170, 300);
+    game.stage->pointerMoved({1200, 320});
+    bubble = game.stage->childNamed("toolTipOfTheButton");
+    EXPECT_NEAR(bubble->measuredInParent().x + bubble->width(), 1280, 1) << "the window cuts nothing off";
 }
 
 TEST(Button, EnterRunsOnlyADialogThatStands) {

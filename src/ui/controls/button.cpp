@@ -44,6 +44,11 @@ void addInDisc(Display& parent, const Ref<Display>& display, Point middle, doubl
     display->setMask(disc);
 }
 
+// How far something has to move to be seen whole, its beginning first.
+double wayInto(double room, double from, double length) {
+    return std::max(-from, std::min(0.0, room - from - length));
+}
+
 unsigned oneSizeSmaller(unsigned size) {
     switch (size) {
     case TextLibrary::XLARGE:
@@ -188,6 +193,9 @@ void Button::entered(PointerEvent& event) {
     if (toolTip->width() > 0 && (!settings || settings->ShowToolTips == 1)) {
         Point place = toStage(toolTip->place);
         toolTip->moveTo(place.x, place.y);
+        const Rect box = toolTip->measuredInParent();
+        toolTip->moveTo(place.x + wayInto(Global::stage->stageWidth, box.x, box.width),
+                        place.y + wayInto(Global::stage->stageHeight, box.y, box.height));
         Global::stage->addChild(toolTip);
     }
     if (onHover) return onHover(event);
