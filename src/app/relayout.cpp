@@ -4,6 +4,7 @@
 #include "core/loadingcontrol.h"
 #include "hub/maininterface.h"
 #include "platform/timer.h"
+#include "ui/services/messagebox.h"
 
 namespace {
 
@@ -37,6 +38,8 @@ void Global::resizeScreen() {
     if (auto hub = as<MainInterface>(stage->childNamed("mainInterface")))
         hub->resize(stage->stageWidth, stage->stageHeight);
     // later: hub, play (the story's page and the screens of play)
+    for (const auto& child : stage->children())
+        if (auto box = as<MessageBox>(child)) box->resize();
     if (auto errors = as<ErrorHandler>(stage->childNamed("ErrorScreen"))) errors->resize();
     if (auto fatal = as<FatalServerError>(stage->childNamed("FatalError"))) fatal->resize();
 }

@@ -100,6 +100,17 @@ TEST(MessageBox, EnterPressesNothingUnseen) {
     ManageMessageBox::removeMessageBoxFromStage();
 }
 
+TEST(MessageBox, StaysInReachInASmallerWindow) {
+    Themed game;
+    ManageMessageBox::addMsgBoxToStage("first", "", {.width = 1200, .height = 700});
+    game.stage->resize(900, 500, 1);
+    Global::resizeScreen();
+    const Rect layer = game.stage->children().back()->measuredInParent();
+    EXPECT_NEAR(layer.width, 900, 2);
+    EXPECT_NEAR(layer.height, 500, 2);
+    ManageMessageBox::removeMessageBoxFromStage();
+}
+
 TEST(Gallery, MessageBoxes) {
     Themed game;
     std::string message = "Somebody has been in the archive.\n\n";

@@ -19,6 +19,7 @@ void show(const Ref<MessageBox>& box) {
     focusBehind = Global::stage->focus();
     Global::stage->setFocus({});
     Global::stage->addChild(box);
+    box->resize(); // it may have waited
     box->armEnter();
 }
 

@@ -41,8 +41,8 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
         options.runOnEnter = 0;
     }
 
-    drawRect({0, 0, stageWidth, stageHeight}, {.fill = 0, .opacity = options.isMarket ? 0.25 : 0.5});
     drawBox();
+    resize();
     inset = line + padding;
     if (!options.isMarket) drawButtons();
     drawTitle();
@@ -72,9 +72,19 @@ void MessageBox::drawBox() {
         shadow->setShadows({{.distance = 5, .angle = 45, .opacity = 0.8, .blurX = 4, .blurY = 4}});
     else
         shadow->setShadows({{.distance = 1, .angle = 90, .opacity = 0.8, .blurX = 3, .blurY = 3}});
-    for (const auto& each : {shadow, box}) {
-        each->moveTo((Global::stage->stageWidth - width) / 2, (Global::stage->stageHeight - height) / 2);
-        addChild(each);
+    addChild(shadow);
+    addChild(box);
+}
+
+void MessageBox::resize() {
+    const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
+    clearDrawing();
+    drawRect({0, 0, stageWidth, stageHeight}, {.fill = 0, .opacity = options.isMarket ? 0.25 : 0.5});
+    // Made for a larger window, it becomes smaller: its buttons have to stay in reach.
+    const double scale = std::min({1.0, stageWidth / width, stageHeight / height});
+    for (const auto& each : children()) {
+        each->setScale(scale);
+        each->moveTo((stageWidth - scale * width) / 2, (stageHeight - scale * height) / 2);
     }
 }
 

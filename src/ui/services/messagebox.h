@@ -9,6 +9,8 @@ class MessageBox : public Display {
 public:
     void build(const Text& title, const Text& message, const MessageBoxOptions& options);
 
+    // Covers the whole stage again, with the box in its middle.
+    void resize();
     // Enter presses its button from now on.
     void armEnter();
     Text getText() const;
