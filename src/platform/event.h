@@ -35,7 +35,7 @@ public:
 class PointerEvent : public Event {
 public:
     Point stagePoint;
-    int delta = 0; // wheel steps, positive away from the player
+    int delta = 0; // lines that the wheel scrolls, positive away from the player
     bool control = false, shift = false;
     Ref<Display> related; // where the pointer came from or goes to
 

@@ -146,7 +146,8 @@ void take(const SDL_Event& event) {
         int x = 0, y = 0;
         SDL_GetMouseState(&x, &y);
         int steps = event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -event.wheel.y : event.wheel.y;
-        if (steps) shown->wheelTurned(inUnits(x, y), steps);
+        // As all over the desktop, a notch of the wheel is three lines.
+        if (steps) shown->wheelTurned(inUnits(x, y), 3 * steps);
         return;
     }
     case SDL_KEYDOWN:
