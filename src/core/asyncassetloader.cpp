@@ -44,7 +44,7 @@ void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
 void answered(Transfer& transfer) {
     Ref<Bitmap> bitmap;
     try {
-        bitmap = Bitmap::decode(transfer.bytes);
+        bitmap = Bitmap::decode(std::move(transfer.bytes));
     } catch (const std::exception& error) {
         logLine("What " + transfer.place() + " gives is no picture: " + error.what());
     }

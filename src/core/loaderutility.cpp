@@ -12,15 +12,8 @@ std::vector<Text> fileList;
 size_t loadedFiles = 0;
 Call eachFile, lastFile;
 
-// A picture's file is decoded when a screen first asks for it: few are needed at the start, and the pixels of
-// all would take much memory.
-struct PackagedPicture {
-    std::string file;
-    Ref<Bitmap> picture;
-};
-
 // What is loaded, by its key.
-std::unordered_map<Text, PackagedPicture> pictures;
+std::unordered_map<Text, Ref<Bitmap>> pictures;
 std::unordered_map<Text, Text> documents;
 
 Text keyOf(const Text& name) { return Global::getFileName(name) + "." + Global::getFileExtension(name); }
@@ -28,7 +21,7 @@ Text keyOf(const Text& name) { return Global::getFileName(name) + "." + Global::
 void keep(const Text& name, const std::string& bytes) {
     Text extension = Global::getFileExtension(name);
     if (extension == "png" || extension == "jpg")
-        pictures[keyOf(name)] = {.file = bytes, .picture = {}};
+        pictures[keyOf(name)] = Bitmap::decode(bytes);
     else if (extension == "xml")
         documents[keyOf(name)] = bytes;
     else
@@ -76,14 +69,7 @@ void LoaderUtility::doLoading(const Call& afterEachFile, const Call& atTheEnd) {
 
 Ref<Bitmap> LoaderUtility::getLoadedImage(const Text& key) {
     auto known = pictures.find(key);
-    if (known == pictures.end()) return {};
-    auto& [file, picture] = known->second;
-    if (!file.empty()) try {
-            picture = Bitmap::decode(std::exchange(file, {}));
-        } catch (const std::exception& error) {
-            logError("The packaged picture " + key.str() + " can't be used: " + error.what());
-        }
-    return picture;
+    return known == pictures.end() ? Ref<Bitmap>() : known->second;
 }
 
 std::unique_ptr<pugi::xml_document> LoaderUtility::getLoadedXML(const Text& key) {

@@ -1,5 +1,7 @@
 #include "platform/bitmap.h"
 
+#include "platform/loop.h"
+
 #include <SDL_image.h>
 #include <cairo.h>
 #include <cstring>
@@ -43,6 +45,31 @@ uint32_t sumUpTo(uint32_t whole, uint32_t a, uint32_t b) {
     return sum;
 }
 
+// The width and height that a PNG or JPEG file tells at its beginning. None for other files, for those that
+// were cut short, and for sizes that nobody draws: these are decoded at once, which shows what is wrong.
+std::optional<std::pair<int, int>> sizeIn(std::string_view file) {
+    auto number = [&](size_t at, size_t bytes) {
+        size_t value = 0;
+        for (unsigned char byte : file.substr(std::min(at, file.size()), bytes)) value = value << 8 | byte;
+        return value;
+    };
+    size_t width = 0, height = 0;
+    if (file.starts_with("\x89PNG") && file.ends_with("IEND\xAE\x42\x60\x82")) {
+        width = number(16, 4);
+        height = number(20, 4);
+    } else if (file.starts_with("\xFF\xD8") && file.ends_with("\xFF\xD9")) {
+        // A row of parts, each with its kind and length. The one with the size is of one of three kinds.
+        auto hasSize = [&](size_t part) { return number(part, 2) >= 0xFFC0 && number(part, 2) <= 0xFFC2; };
+        size_t part = 2;
+        while (part < file.size() && !hasSize(part)) part += 2 + number(part + 2, 2);
+        height = number(part + 5, 2);
+        width = number(part + 7, 2);
+    }
+    constexpr size_t MOST = 16384;
+    if (width == 0 || height == 0 || width > MOST || height > MOST) return {};
+    return std::pair(int(width), int(height));
+}
+
 // Keeps at most this many small copies of a picture: a few sizes are shown at once, a zoom passes through
 // many.
 constexpr size_t MOST_SMALL_COPIES = 4;
@@ -66,11 +93,35 @@ Bitmap::~Bitmap() {
 }
 
 uint32_t* Bitmap::row(int y) const {
-    return reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(pixels) +
-                                       size_t(y) * cairo_image_surface_get_stride(pixels));
+    cairo_surface_t* from = surface();
+    return reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(from) +
+                                       size_t(y) * cairo_image_surface_get_stride(from));
 }
 
-Ref<Bitmap> Bitmap::decode(std::string_view file) {
+Ref<Bitmap> Bitmap::decode(std::string file) {
+    auto size = sizeIn(file);
+    if (!size) return decodeNow(file);
+    auto bitmap = make<Bitmap>(0, 0);
+    std::tie(bitmap->width, bitmap->height) = *size;
+    bitmap->file = std::move(file);
+    return bitmap;
+}
+
+cairo_surface_t* Bitmap::surface() const {
+    if (file.empty()) return pixels;
+    Ref<Bitmap> decoded;
+    try {
+        decoded = decodeNow(std::exchange(file, {}));
+        if (decoded->width != width || decoded->height != height) throw Error("It tells two sizes.");
+    } catch (const std::exception& error) {
+        logLine(std::string("A picture stays empty: ") + error.what());
+        decoded = make<Bitmap>(width, height);
+    }
+    std::swap(pixels, decoded->pixels);
+    return pixels;
+}
+
+Ref<Bitmap> Bitmap::decodeNow(const std::string& file) {
     auto unreadable = [] { return Error(std::string("A picture can't be read: ") + IMG_GetError()); };
     SDL_RWops* source = SDL_RWFromConstMem(file.data(), int(file.size()));
     if (!source) throw unreadable();
@@ -93,7 +144,7 @@ Ref<Bitmap> Bitmap::decode(std::string_view file) {
 
 uint32_t Bitmap::pixel(int x, int y) const {
     if (x < 0 || y < 0 || x >= width || y >= height) return 0;
-    cairo_surface_flush(pixels);
+    cairo_surface_flush(surface());
     uint32_t p = row(y)[x], a = p >> 24;
     if (a == 0 || a == 255) return p;
     auto plain = [&](int shift) { return std::min(255u, ((p >> shift & 255) * 255 + a / 2) / a) << shift; };
@@ -106,8 +157,8 @@ void Bitmap::copy(const Bitmap& from, int fromX, int fromY, int areaWidth, int a
     int right = std::min({areaWidth, from.width - fromX, width - x});
     int bottom = std::min({areaHeight, from.height - fromY, height - y});
     if (left >= right || top >= bottom) return;
-    cairo_surface_flush(pixels);
-    cairo_surface_flush(from.pixels);
+    cairo_surface_flush(surface());
+    cairo_surface_flush(from.surface());
     for (int line = top; line < bottom; ++line)
         std::memmove(row(y + line) + x + left, from.row(fromY + line) + fromX + left,
                      size_t(right - left) * 4);
@@ -115,7 +166,7 @@ void Bitmap::copy(const Bitmap& from, int fromX, int fromY, int areaWidth, int a
 }
 
 void Bitmap::multiply(double red, double green, double blue, double opacity) {
-    cairo_surface_flush(pixels);
+    cairo_surface_flush(surface());
     auto factor = [](double f) { return uint32_t(std::lround(std::clamp(f, 0.0, 1.0) * 255)); };
     uint32_t a = factor(opacity), r = factor(red), g = factor(green), b = factor(blue);
     for (int y = 0; y < height; ++y) {
@@ -129,7 +180,7 @@ void Bitmap::multiply(double red, double green, double blue, double opacity) {
 }
 
 void Bitmap::addInk(const std::vector<unsigned char>& cover, int coverWidth, int x, int y, uint32_t colour) {
-    cairo_surface_flush(pixels);
+    cairo_surface_flush(surface());
     const uint32_t whole = withColourMultiplied(colour);
     const int left = std::max(0, -x), right = std::min(coverWidth, width - x);
     const int bottom = std::min(int(cover.size()) / coverWidth, height - y);
@@ -144,10 +195,10 @@ void Bitmap::addInk(const std::vector<unsigned char>& cover, int coverWidth, int
 }
 
 void Bitmap::draw(const Bitmap& picture, const Matrix& matrix) {
-    auto drawing = drawOn(pixels);
+    auto drawing = drawOn(surface());
     auto through = cairoMatrix(matrix);
     cairo_transform(drawing.get(), &through);
-    cairo_set_source_surface(drawing.get(), picture.pixels, 0, 0);
+    cairo_set_source_surface(drawing.get(), picture.surface(), 0, 0);
     cairo_pattern_set_filter(cairo_get_source(drawing.get()), CAIRO_FILTER_GOOD);
     cairo_paint(drawing.get());
     changed();
@@ -156,7 +207,7 @@ void Bitmap::draw(const Bitmap& picture, const Matrix& matrix) {
 std::string Bitmap::toPng() const {
     std::string png;
     cairo_surface_write_to_png_stream(
-        pixels,
+        surface(),
         [](void* closure, const unsigned char* data, unsigned length) {
             static_cast<std::string*>(closure)->append(reinterpret_cast<const char*>(data), length);
             return CAIRO_STATUS_SUCCESS;
@@ -166,7 +217,7 @@ std::string Bitmap::toPng() const {
 }
 
 SDL_Surface* Bitmap::asSurface() const {
-    cairo_surface_flush(pixels);
+    cairo_surface_flush(surface());
     return SDL_CreateRGBSurfaceWithFormatFrom(cairo_image_surface_get_data(pixels), width, height, 32,
                                               cairo_image_surface_get_stride(pixels),
                                               SDL_PIXELFORMAT_XRGB8888);

@@ -6,7 +6,6 @@
 
 #include <map>
 #include <string>
-#include <string_view>
 
 struct _cairo_surface;
 struct SDL_Surface;
@@ -17,8 +16,9 @@ public:
     void build(int width, int height, uint32_t colour = 0);
     ~Bitmap() override;
 
-    // A PNG or JPEG file's bytes. Raises an Error when they are no picture.
-    static Ref<Bitmap> decode(std::string_view file);
+    // A PNG or JPEG file's bytes. Raises an Error when they are no picture. The pixels are made when somebody
+    // first asks for them: of the two hundred pictures of a theme, a screen shows ten.
+    static Ref<Bitmap> decode(std::string file);
 
     int width = 0, height = 0;
 
@@ -40,14 +40,16 @@ public:
 
     // For the canvas: the pixels themselves, and a kept copy for showing the picture much smaller than it is.
     // Whoever writes to the pixels himself calls `changed` afterwards.
-    _cairo_surface* surface() const { return pixels; }
+    _cairo_surface* surface() const;
     SDL_Surface* asSurface() const; // over the same pixels; whoever asked for it frees it
     const Bitmap& smallCopy(int smallWidth, int smallHeight) const;
     void changed();
 
 private:
+    static Ref<Bitmap> decodeNow(const std::string& file);
     uint32_t* row(int y) const;
 
-    _cairo_surface* pixels = nullptr;
+    mutable std::string file; // until the pixels are made from it
+    mutable _cairo_surface* pixels = nullptr;
     mutable std::map<std::pair<int, int>, Ref<Bitmap>> smallCopies;
 };

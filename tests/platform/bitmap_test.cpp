@@ -1,0 +1,36 @@
+#include "platform/bitmap.h"
+#include "platform/files.h"
+
+#include <fstream>
+#include <gtest/gtest.h>
+#include <sstream>
+
+namespace {
+
+std::string packaged(const std::string& name) {
+    std::ostringstream content;
+    content << std::ifstream(Files::programFolder() + "Assets/" + name, std::ios::binary).rdbuf();
+    return content.str();
+}
+
+} // namespace
+
+// A picture is decoded when somebody first needs its pixels. Its size is known before.
+TEST(Bitmap, FilesAreDecodedWhenNeeded) {
+    auto red = make<Bitmap>(300, 2, 0xFF800000);
+    const std::string png = red->toPng(), jpeg = packaged("jpg/CasePage03.jpg");
+    auto read = Bitmap::decode(png);
+    EXPECT_EQ(read->width, 300);
+    EXPECT_EQ(read->height, 2);
+    EXPECT_EQ(read->pixel(299, 1), 0xFF800000);
+    auto photograph = Bitmap::decode(jpeg);
+    EXPECT_EQ(photograph->width, 1280);
+    EXPECT_EQ(photograph->height, 800);
+    EXPECT_NE(photograph->pixel(0, 0), 0u) << "the size told at first is the real one";
+
+    for (const std::string& broken : {std::string("text"), png.substr(0, 60), jpeg.substr(0, 600)})
+        EXPECT_THROW(Bitmap::decode(broken), Error) << broken.size();
+    std::string damaged = png;
+    damaged[62] ^= 1;
+    EXPECT_EQ(Bitmap::decode(damaged)->pixel(0, 0), 0u) << "it stays empty";
+}
