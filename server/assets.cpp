@@ -8,9 +8,9 @@
 #include <filesystem>
 #include <fstream>
 #include <librsvg/rsvg.h>
+#include <malloc.h>
 #include <memory>
 #include <png.h>
-#include <sstream>
 
 namespace server {
 
@@ -37,9 +37,9 @@ constexpr std::string_view STORIES = "assets/stories/";
 std::optional<std::string> contentOf(const fs::path& file) {
     std::ifstream stream(file, std::ios::binary);
     if (!stream || !fs::is_regular_file(file)) return std::nullopt;
-    std::ostringstream content;
-    content << stream.rdbuf();
-    return content.str();
+    std::string content(fs::file_size(file), '\0');
+    stream.read(content.data(), std::streamsize(content.size()));
+    return content;
 }
 
 // The file that a path names below a folder, or an empty path when it leads out of it, links included.
@@ -112,7 +112,7 @@ std::optional<Asset> Assets::find(const std::string& path) const {
     auto type = std::find_if(std::begin(TYPES), std::end(TYPES),
                              [&](const auto& known) { return known.ending == file.extension(); });
     if (type == std::end(TYPES)) return std::nullopt;
-    if (auto bytes = contentOf(file)) return Asset{std::string(type->type), *bytes};
+    if (auto bytes = contentOf(file)) return Asset{std::string(type->type), std::move(*bytes)};
 
     for (const auto& [ending, source, make] : MADE)
         if (ending == type->ending)
@@ -134,6 +134,9 @@ std::string Assets::made(const std::string& source, std::string_view ending, Mak
     if (!fs::exists(kept)) {
         std::string draft = kept + toHex(randomBytes(4));
         make(source, draft);
+#ifdef __GLIBC__
+        malloc_trim(0); // this thread would keep what the drawing took: several times the picture
+#endif
         fs::rename(draft, kept);
     }
     return contentOf(kept).value();

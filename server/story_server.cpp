@@ -151,10 +151,12 @@ void StoryServer::Inside::play(const std::string& operation, Course course) {
 // The base address ends with a slash and paths begin with one, so that two stand there.
 void StoryServer::Inside::sendAsset(const httplib::Request& http, httplib::Response& response) {
     try {
-        if (auto asset = assets.find(below(BASE + "/", http.path)))
-            response.set_content(asset->bytes, asset->type);
-        else
+        if (auto asset = assets.find(below(BASE + "/", http.path))) {
+            response.body = std::move(asset->bytes);
+            response.set_header("Content-Type", asset->type);
+        } else {
             response.status = 404;
+        }
     } catch (const std::exception& failure) {
         std::cerr << http.path << ": " << failure.what() << std::endl;
         response.status = 500;
