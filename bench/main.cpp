@@ -1,3 +1,12 @@
 #include <benchmark/benchmark.h>
+#include <cstring>
 
-BENCHMARK_MAIN();
+int startGame(const char* dataFolder, double began); // see start_bench.cpp
+
+int main(int argumentCount, char** arguments) {
+    if (argumentCount == 4 && std::strcmp(arguments[1], "--start") == 0)
+        return startGame(arguments[2], std::atof(arguments[3]));
+    benchmark::Initialize(&argumentCount, arguments);
+    if (benchmark::ReportUnrecognizedArguments(argumentCount, arguments)) return 1;
+    benchmark::RunSpecifiedBenchmarks();
+}
