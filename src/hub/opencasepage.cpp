@@ -12,6 +12,7 @@ void showCasePage(const Ref<Display>&, const Ref<CurrentCase>& story, Visit visi
     if (visit != Visit::look) Global::caseToLoad = "";
     // later: hub (the page, in place of one that is open; for a play it goes on to the choice of a sleuth,
     // and the author's tip opens over it)
+    ManageMessageBox::removeMessageBoxFromStage(); // of a double click
     ManageMessageBox::addMsgBoxToStage(story->CaseClass->Name, TextIDs::getText(TextIDs::FeatureComingSoon),
                                        {.width = 420, .height = 180});
 }

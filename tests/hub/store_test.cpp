@@ -345,10 +345,11 @@ TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
     game.click("rating");
     game.pass(100);
     EXPECT_FALSE(isOpen()) << "a row's rating is no part of what opens its story";
-    game.click(all<StoreCaseListItem>(game.stage)[0]->name);
+    for (int click = 0; click < 2; ++click) game.click(all<StoreCaseListItem>(game.stage)[0]->name);
     game.pass(100);
     EXPECT_TRUE(isOpen());
     ManageMessageBox::removeMessageBoxFromStage();
+    EXPECT_FALSE(isOpen()) << "a double click opens it once";
     all<CaseControl>(game.stage).back()->send("click");
     StoreInterface::goToMainGame();
     game.pass(100);
