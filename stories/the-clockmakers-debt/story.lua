@@ -3,11 +3,9 @@ return {
     authors = { "Dellbrine" },
     timePeriod = "The 1920s",
     city = "Lindhaven",
-    description = [[For thirty years old Ansel Brook lent money to half of Canal Street, and wrote every penny into his ledger. Last night somebody struck out a single line of it in red.
+    description = [[Old Ansel Brook lent money to half of Canal Street. Last night somebody struck out one line of his ledger in red.
 
-This morning all forty clocks in his shop stand at eighteen to ten. Thirty-nine were stopped by hand. The fortieth is broken, and one of its wheels is missing.
-
-Find the wheel, and you will know whose debt was paid.]],
+This morning all forty clocks in his shop stand at eighteen to ten. One is broken, and a wheel of it is missing. Find the wheel, and you will know whose debt was paid.]],
     price = 1.99,
     rating = "teen",
     warnings = { "crime", "violence" },

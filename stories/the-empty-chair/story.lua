@@ -3,9 +3,9 @@ return {
     authors = { "Dellbrine" },
     timePeriod = "The 1920s",
     city = "Lindhaven",
-    description = [[Six hundred people heard Emil Varga play his encore on Friday. The critics wrote that he had never been better. The doctor wrote that he had been dead since Thursday noon.
+    description = [[Six hundred people heard Emil Varga play his encore on Friday. The doctor says that he had been dead since Thursday noon.
 
-His violin is back in its case, and still in tune. The chair on the stage was bought by telephone, and a white flower lies on it every night.
+His violin is back in its case, and still in tune. The chair on the stage was bought by telephone.
 
 Six hundred witnesses, and not one of them saw the stage.]],
     price = 2.49,

@@ -5,9 +5,7 @@ return {
     city = "Lindhaven",
     description = [[The lighthouse on Gull Rock has been dark for nine years, since its keeper rowed out and did not come back. Last night it burned again, for exactly eleven minutes.
 
-In the morning his boat lay at the harbour steps, dry inside and freshly painted. His logbook was in it, and it was up to date.
-
-Read the last page, and then ask yourself who in this town has sleepless nights.]],
+This morning his boat lay at the harbour steps, freshly painted. His logbook was in it, and it was up to date.]],
     price = 1.99,
     rating = "kids",
     warnings = { "fear" },

@@ -3,11 +3,9 @@ return {
     authors = { "Dellbrine" },
     timePeriod = "The 1920s",
     city = "Lindhaven",
-    description = [[Widow Carrow never seats thirteen at her table. Tonight the thirteenth guest came without an invitation, ate the soup, praised the fish, and was dead before the roast.
+    description = [[Widow Carrow never seats thirteen at her table. Tonight the thirteenth guest came uninvited, praised the fish, and was dead before the roast.
 
-Nobody knows his name. But twelve people in evening dress have all told you the same lie about him, word for word.
-
-The doors stay shut until you find out who taught it to them.]],
+Nobody knows his name. But twelve people in evening dress have all told you the same lie about him, word for word.]],
     price = 2.99,
     rating = "teen",
     warnings = { "crime", "alcohol" },
