@@ -78,9 +78,11 @@ void StoreCaseListItem::build(double width, double height, const Text& sourceCas
         {0, 0, width, height}, 5,
         {.fill = HeaderButton::uiTitleBar, .opacity = 0.35, .line = HeaderButton::uiTitleBar});
     addChild(background);
-    // Also when the player has turned the page by then: the library's filters know the rows that were drawn.
-    AsyncAssetLoader::fastLoadAsset(story->Graphic, height, height,
-                                    {hold(this), &StoreCaseListItem::coverLoaded});
+    // The library's filters know the rows that were drawn: its own also when the player has turned the page
+    // by then, but none of a store that was left.
+    const Call drawRow = StoreCaseList::isLibrary ? Call(hold(this), &StoreCaseListItem::coverLoaded)
+                                                  : Call(this, &StoreCaseListItem::coverLoaded);
+    AsyncAssetLoader::fastLoadAsset(story->Graphic, height, height, drawRow);
     if (state != STORE_STATE) return;
     background->mouseChildren = false;
     background->on("click", {this, &StoreCaseListItem::rowClicked});

@@ -288,10 +288,14 @@ TEST(Library, HoldsWhatIsOwnedOrFree) {
 TEST(Library, FiltersAlsoThePagesThatWereTurnedAtOnce) {
     Shop shop;
     for (int id = 101; id <= 111; ++id) shop.addStory(textOf(id), textOf(id))->Cost = "0.00";
+    shop.addStory("112", "112")->Cost = "1.99";
+    auto store = make<StoreCaseList>(800, Case::latestVersionOfCasesDictionary.all());
+    shop.stage->addChild(store);
+    store->removeFromParent();
     shop.stage->addChild(make<LibraryInterface>(900, 700));
     shop.click(">");
     shop.pass(100);
-    EXPECT_EQ(CaseLibraryInfo::notStartedArray.size(), 11u);
+    EXPECT_EQ(CaseLibraryInfo::notStartedArray.size(), 11u) << "without the store's, whose covers come late";
 }
 
 TEST(Search, FindsByTitleAuthorAndTime) {
