@@ -4,11 +4,9 @@
 #include "core/report.h"
 #include "core/utilityfunctions.h"
 #include "hub/casepermissions.h"
-#include "hub/storecaselist.h"
 #include "hub/storelook.h"
 #include "platform/picture.h"
 #include "text/textids.h"
-#include "ui/controls/scrollbar.h"
 
 using namespace StoreLook;
 
@@ -66,7 +64,8 @@ void LibraryInterface::createInterface() {
     guarded("Library.LibraryInterface", "createInterface", [&] {
         CaseLibraryInfo::clearFilterLibraryArrays();
         removeChildren();
-        list = tip = nullptr;
+        list = nullptr;
+        tip = nullptr;
         drawing = make<Display>();
         bar = make<Display>();
         addChild(drawing);
@@ -102,7 +101,7 @@ void LibraryInterface::showList(const std::vector<Ref<Case>>& cases) {
     drawing->clearDrawing();
     // So that it can be dragged anywhere.
     drawing->drawRect({0, 0, sizeWidth, total}, {.fill = 0, .opacity = 0});
-    scrollbar->setTotal(total);
+    list->scrollWith(scrollbar);
     scrollbar->scrollToTop();
 }
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "hub/caselibraryinfo.h"
-#include "ui/controls/scrollbar.h"
+#include "hub/storecaselist.h"
 
 class LibraryInterface : public Display {
 public:
@@ -28,7 +28,8 @@ private:
 
     double sizeWidth = 0, sizeHeight = 0;
     std::vector<Ref<Case>> stories;
-    Ref<Display> drawing, bar, list, tip;
+    Ref<Display> drawing, bar, tip;
+    Ref<StoreCaseList> list;
     double buttonsLeft = 0; // where the bar's buttons begin
     Ref<Scrollbar> scrollbar;
 };

@@ -50,6 +50,16 @@ void StoreCaseList::showPage(int number) {
         addRows(number);
         if (pageCount > 1) addPager(number);
     });
+    fitScrollbar();
+}
+
+void StoreCaseList::scrollWith(const Ref<Scrollbar>& bar) {
+    scrollbar = bar;
+    fitScrollbar();
+}
+
+void StoreCaseList::fitScrollbar() {
+    if (scrollbar) scrollbar->setTotal(y() + height() + MARGIN);
 }
 
 void StoreCaseList::addRows(int number) {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "case/model/case.h"
-#include "platform/display.h"
+#include "ui/controls/scrollbar.h"
 
 class StoreCaseList : public Display {
 public:
@@ -11,13 +11,18 @@ public:
     // What the list built last is. Rows show how far the player is while it is a library's.
     static inline bool isLibrary = false;
 
+    // The bar that scrolls it follows its height, also when a page is turned.
+    void scrollWith(const Ref<Scrollbar>& bar);
+
 private:
     void showPage(int number);
     void addRows(int number);
     void addPager(int number);
+    void fitScrollbar();
 
     double listWidth = 0;
     std::vector<Ref<Case>> stories; // as they are listed
     int rowsPerPage = 0, pageCount = 0;
     Ref<Display> panel;
+    Weak<Scrollbar> scrollbar;
 };

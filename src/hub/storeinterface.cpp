@@ -106,7 +106,7 @@ void StoreInterface::createInterface(bool filtered) {
                                     sizeWidth, sizeHeight, true);
         // So that it can be dragged anywhere.
         drawing->drawRect({0, 0, sizeWidth, total}, {.fill = 0, .opacity = 0});
-        scrollbar->setTotal(total);
+        list->scrollWith(scrollbar);
         scrollbar->followWheel(Ref<Display>(this));
     });
 }

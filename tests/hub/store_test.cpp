@@ -189,6 +189,17 @@ TEST(StoryList, ShowsAPageAtATime) {
     EXPECT_EQ(all<StoreCaseListItem>(shop.stage)[0]->caseID, "1059");
 }
 
+TEST(Store, EndsWithItsList) {
+    Shop shop;
+    for (int id = 1000; id < 1007; ++id) shop.addStory(textOf(id), textOf(id));
+    shop.show(make<StoreInterface>(1000, 600));
+    auto bar = all<Scrollbar>(shop.stage).front();
+    const double firstPage = bar->total();
+    bar->scroll(-500);
+    shop.click("Last");
+    EXPECT_LT(bar->total(), firstPage) << "no empty room below a short page";
+}
+
 TEST(StoryRow, TellsWhatAStoryCosts) {
     Shop shop;
     auto look = [&](const Text& cost) {
