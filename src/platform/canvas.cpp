@@ -87,11 +87,11 @@ void Canvas::fill(const Rect& box, int colour, double opacity) {
     cairo_fill(cairo);
 }
 
-void Canvas::picture(const Bitmap& bitmap, double opacity, bool smoothing, Point at) {
+void Canvas::picture(const Bitmap& bitmap, double opacity, Point at) {
     Matrix before = matrix, to = matrix * Matrix::moved(at.x, at.y);
     double across = to.scaleX(), down = to.scaleY();
     const Bitmap* shown = &bitmap;
-    if (smoothing && (across < SMALL || down < SMALL)) {
+    if (across < SMALL || down < SMALL) {
         int width = std::max(1, int(std::ceil(bitmap.width * std::min(across, 1.0))));
         int height = std::max(1, int(std::ceil(bitmap.height * std::min(down, 1.0))));
         shown = &bitmap.smallCopy(width, height);
@@ -103,7 +103,7 @@ void Canvas::picture(const Bitmap& bitmap, double opacity, bool smoothing, Point
     setMatrix(to);
     cairo_set_source_surface(cairo, shown->surface(), 0, 0);
     cairo_pattern_t* source = cairo_get_source(cairo);
-    cairo_pattern_set_filter(source, isPlain || !smoothing ? CAIRO_FILTER_NEAREST : CAIRO_FILTER_BILINEAR);
+    cairo_pattern_set_filter(source, isPlain ? CAIRO_FILTER_NEAREST : CAIRO_FILTER_BILINEAR);
     // A stretched picture's edge is sharp when its last pixels go on outwards and the box cuts them.
     cairo_pattern_set_extend(source, isPlain ? CAIRO_EXTEND_NONE : CAIRO_EXTEND_PAD);
     cairo_rectangle(cairo, 0, 0, shown->width, shown->height);

@@ -68,7 +68,7 @@ public:
     bool sees(const Rect& box) const;
 
     void fill(const Rect& box, int colour, double opacity);
-    void picture(const Bitmap& bitmap, double opacity, bool smoothing = true, Point at = {});
+    void picture(const Bitmap& bitmap, double opacity, Point at = {});
     void figure(const Figure& figure, double opacity);
     void clip(const Rect& box);
     // Only what the figures cover, each through its own matrix.

@@ -397,7 +397,7 @@ void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity) con
         shade->drawnFor = inside;
     }
     canvas.setMatrix(Matrix::moved(left, top));
-    for (const auto& shadow : shade->drawn) canvas.picture(*shadow, opacity, true);
+    for (const auto& shadow : shade->drawn) canvas.picture(*shadow, opacity);
 }
 
 // --- pointer ---

@@ -1,7 +1,7 @@
 #include "platform/picture.h"
 
 void Picture::paintOwn(Canvas& canvas, double opacity) const {
-    if (bitmap) canvas.picture(*bitmap, opacity, smoothing);
+    if (bitmap) canvas.picture(*bitmap, opacity);
 }
 
 std::optional<Rect> Picture::ownBox() const {

@@ -6,10 +6,7 @@
 
 class Picture : public Display {
 public:
-    void build(const Ref<Bitmap>& shownBitmap, bool isSmooth = true) {
-        bitmap = shownBitmap;
-        smoothing = isSmooth;
-    }
+    void build(const Ref<Bitmap>& shownBitmap) { bitmap = shownBitmap; }
     Ref<Bitmap> bitmap; // stays the same
 
 protected:
@@ -17,7 +14,4 @@ protected:
     std::optional<Rect> ownBox() const override;
     bool isOnePicture() const override { return true; }
     bool isTarget() const override { return false; }
-
-private:
-    bool smoothing = true;
 };

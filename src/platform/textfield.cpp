@@ -369,7 +369,7 @@ void TextField::paintOwn(Canvas& canvas, double opacity) const {
     bool isPlain = to.isStraight() && to.xx > 0 && std::abs(to.xx - to.yy) < 1e-6;
     canvas.setMatrix(isPlain ? Matrix::moved(std::round(to.x0), std::round(to.y0))
                              : to * Matrix::scaled(1 / sharpness, 1 / sharpness));
-    canvas.picture(*drawn(sharpness), opacity, true);
+    canvas.picture(*drawn(sharpness), opacity);
     if (Rect box = caretBox(); isCaretShown && box.height > 0)
         canvas.fill({std::round(box.x * sharpness), std::round(box.y * sharpness),
                      std::max(1.0, std::round(box.width * sharpness)), std::round(box.height * sharpness)},

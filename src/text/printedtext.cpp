@@ -61,7 +61,7 @@ void PrintedText::paintOwn(Canvas& canvas, double opacity) const {
         double top = inPixels(strip.top), bottom = inPixels(strip.top + strip.height);
         if (!canvas.sees(Rect{0, top, width * pixelsPerUnit, bottom - top}.grown(1))) continue;
         if (!strip.pixels) drawStrip(strip);
-        canvas.picture(*strip.pixels, opacity, true, {0, top});
+        canvas.picture(*strip.pixels, opacity, {0, top});
     }
     canvas.setMatrix(units);
 }
