@@ -7,13 +7,13 @@
 #include "hub/storelook.h"
 #include "platform/picture.h"
 #include "text/textids.h"
+#include "ui/controls/cursorcontrol.h"
 
 using namespace StoreLook;
 
 namespace {
 
-constexpr double MIN_SEARCHBAR_SIZE = 35, BAR_HEIGHT = 42, ICON_SIZE = 30, GAP = 10;
-static_assert(BAR_HEIGHT >= MIN_SEARCHBAR_SIZE);
+constexpr double BAR_HEIGHT = 42, ICON_SIZE = 30, GAP = 10;
 
 struct Filter {
     const char* picture;

@@ -6,7 +6,6 @@
 #include "core/javascriptwrapper.h"
 #include "core/localstorage.h"
 #include "core/report.h"
-#include "core/user.h"
 #include "core/userprofile.h"
 #include "tests/support/theme.h"
 #include "tests/support/words.h"

@@ -1,7 +1,5 @@
 #include "case/model/currentcase.h"
 
-#include "core/global.h"
-#include "hub/casepermissions.h"
 #include "sleuths/model/timeperiod.h"
 #include "tests/support/game.h"
 #include "tests/support/words.h"

@@ -1,5 +1,4 @@
 #include "case/model/caseentitylooks.h"
-#include "case/model/caseevents.h"
 #include "case/model/clue.h"
 #include "case/model/item.h"
 #include "case/model/locationtypes.h"

@@ -1,5 +1,4 @@
 #include "core/global.h"
-#include "platform/system.h"
 #include "tests/support/theme.h"
 #include "ui/services/messagebox.h"
 
