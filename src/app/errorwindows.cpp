@@ -181,8 +181,7 @@ void DellbrineBugInformationDisplay::build() {
     question->print(Ref<Display>(this), words, 0, 0);
     mail->print(Ref<Display>(this), address, 1.15 * left.width, (height - right.height) / 2);
     on("click", {this, &DellbrineBugInformationDisplay::writeMail});
-    on("enter", {&CursorControl::changeCursorType, "button"});
-    on("leave", {&CursorControl::changeCursorType, "default"});
+    showButtonCursor(Ref<Display>(this));
 }
 
 void DellbrineBugInformationDisplay::writeMail() {

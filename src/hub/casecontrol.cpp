@@ -6,7 +6,7 @@
 #include "core/utilityfunctions.h"
 #include "hub/maininterface.h"
 #include "hub/opencasepage.h"
-#include "hub/storelook.h"
+#include "ui/controls/cursorcontrol.h"
 
 void CaseControl::build(const Text& picturePath, const Text& revisionID, double width, double height) {
     name = caseID = revisionID;
@@ -16,7 +16,7 @@ void CaseControl::build(const Text& picturePath, const Text& revisionID, double 
     AsyncAssetLoader::fastLoadAsset(picturePath, width, height,
                                     {this, &CaseControl::coverLoaded, !picturePath.empty()});
     on("click", {this, &CaseControl::caseClicked});
-    StoreLook::showButtonCursor(Ref<Display>(this));
+    showButtonCursor(Ref<Display>(this));
     auto placeholder = make<Picture>(LoaderUtility::getLoadedImage("Casenull.png"));
     placeholder->setOpacity(0.5);
     imgLoadedCreateControl(placeholder);

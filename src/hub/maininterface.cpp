@@ -15,6 +15,7 @@
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "text/textids.h"
+#include "ui/controls/cursorcontrol.h"
 #include "ui/controls/url.h"
 #include "ui/services/managemessagebox.h"
 

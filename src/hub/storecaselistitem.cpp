@@ -11,6 +11,7 @@
 #include "hub/storycertifications.h"
 #include "text/textids.h"
 #include "ui/controls/combobox.h"
+#include "ui/controls/cursorcontrol.h"
 #include "ui/controls/url.h"
 
 using namespace StoreLook;

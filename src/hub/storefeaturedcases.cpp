@@ -8,6 +8,7 @@
 #include "hub/storelook.h"
 #include "platform/tween.h"
 #include "text/textids.h"
+#include "ui/controls/cursorcontrol.h"
 
 namespace {
 
@@ -67,7 +68,7 @@ void StoreFeaturedCases::addDots() {
         dot->name = textOf(i);
         dot->moveTo(i * dotDistance, 0);
         dot->on("click", {this, &StoreFeaturedCases::clickCircleButton, i});
-        StoreLook::showButtonCursor(dot);
+        showButtonCursor(dot);
         dots->addChild(dot);
     }
     highlight = makeDot(HeaderButton::selectedButtonTextColor, dotDistance);

@@ -1,7 +1,5 @@
 #include "hub/storelook.h"
 
-#include "ui/controls/cursorcontrol.h"
-
 namespace {
 
 constexpr double CORNER = 6;
@@ -59,9 +57,4 @@ Rect StoreLook::printLine(const Ref<Display>& display, const Text& text, const R
     place.y = box.y + (box.height - place.height) / 2;
     large->print(display, shown, place.x, place.y);
     return place;
-}
-
-void StoreLook::showButtonCursor(const Ref<Display>& over) {
-    over->on("enter", {&CursorControl::changeCursorType, "button"});
-    over->on("leave", {&CursorControl::resetCursorToDefault});
 }

@@ -31,6 +31,4 @@ Text shortened(const Text& text, const Ref<TextFont>& textFont, double width);
 Rect printLine(const Ref<Display>& display, const Text& text, const Rect& box,
                int colour = HeaderButton::selectedButtonTextColor);
 
-void showButtonCursor(const Ref<Display>& over);
-
 } // namespace StoreLook

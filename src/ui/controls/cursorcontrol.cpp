@@ -119,3 +119,8 @@ void CursorControl::setIsMarket(bool market) {
     isMarket = market;
     resetCursorToDefault();
 }
+
+void showButtonCursor(const Ref<Display>& over) {
+    over->on("enter", {&CursorControl::changeCursorType, "button"});
+    over->on("leave", {&CursorControl::resetCursorToDefault});
+}

@@ -28,3 +28,6 @@ private:
     static inline bool isMarket = true;
     static inline Point pointOffset; // the point of the picture under the pointer
 };
+
+// As long as the pointer is over a display that can be clicked.
+void showButtonCursor(const Ref<Display>& over);

@@ -62,8 +62,7 @@ void RadioButton::build(const std::vector<Text>& texts, const std::vector<Text>&
         y += answer->textHeight + BETWEEN;
         if (number == buttonToActivate) choose(answer);
         if (text == UNKNOWN) return answer->setOpacity(0.3);
-        answer->on("enter", {&CursorControl::changeCursorType, "button"});
-        answer->on("leave", {&CursorControl::resetCursorToDefault});
+        showButtonCursor(answer);
         answer->on("click", {this, &RadioButton::choose, answer});
     };
     for (size_t i = 0; i < texts.size(); ++i)

@@ -8,7 +8,6 @@ void URL::build(const Text& text, const Call& clickHandler, int colour, double o
         ->print(Ref<Display>(this), text, 0, 0);
     if (hasBackground)
         drawRoundRect({-5, -3.5, width() + 10, height() + 7}, 5, {.fill = 0xFFFFFF, .opacity = 0.15});
-    on("enter", {&CursorControl::changeCursorType, "button"});
-    on("leave", {&CursorControl::resetCursorToDefault});
+    showButtonCursor(Ref<Display>(this));
     if (clickHandler) on("click", clickHandler);
 }

@@ -47,8 +47,7 @@ void MusicCiron::build(const Text& attributionText, const Text& attributionURL, 
 
     moveTo(0.15 * stageWidth, Global::stage->stageHeight - 1.5 * height);
     on("click", {this, &MusicCiron::openPage});
-    on("enter", {&CursorControl::changeCursorType, "button"});
-    on("leave", {&CursorControl::resetCursorToDefault});
+    showButtonCursor(Ref<Display>(this));
 }
 
 // Half outside the box.
