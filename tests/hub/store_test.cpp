@@ -195,7 +195,7 @@ TEST(Store, EndsWithItsList) {
     shop.show(make<StoreInterface>(1000, 600));
     auto bar = all<Scrollbar>(shop.stage).front();
     const double firstPage = bar->total();
-    bar->scroll(-500);
+    bar->scroll(-400);
     shop.click("Last");
     EXPECT_LT(bar->total(), firstPage) << "no empty room below a short page";
 }
