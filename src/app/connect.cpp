@@ -1,9 +1,9 @@
 #include "app/connect.h"
 
-#include "core/baseserver.h"
 #include "core/encryptionutility.h"
 #include "core/settings.h"
 #include "server/story_server.h"
+#include "text/languagecalls.h"
 
 #include <sstream>
 
@@ -26,4 +26,9 @@ void connectToNamedServer() {
     std::istringstream table(Settings::text("shiftTable").str());
     for (int& shift : shifts) table >> shift;
     connect(Settings::text("server"), Settings::text("cipherKey"), shifts);
+}
+
+void runNeeded(const Ref<BaseServer>& call, const Call& next) {
+    call->whenLost = {&showNotConnected};
+    call->runServerCall(next);
 }

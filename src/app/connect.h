@@ -1,5 +1,7 @@
-// Which server the client talks to.
+// Which server the client talks to, and what it can't do without.
 #pragma once
+
+#include "core/baseserver.h"
 
 namespace server {
 class StoryServer;
@@ -9,3 +11,6 @@ class StoryServer;
 void connectTo(const server::StoryServer& server);
 // The one that the settings name.
 void connectToNamedServer();
+
+// Runs a call of the way to the hub. When it is lost the player is told: the way would wait for ever.
+void runNeeded(const Ref<BaseServer>& call, const Call& next);

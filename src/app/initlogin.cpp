@@ -1,6 +1,7 @@
 #include "app/initlogin.h"
 
 #include "analytics/analyticcalls.h"
+#include "app/connect.h"
 #include "app/errorwindows.h"
 #include "app/initmarketplacedynamic.h"
 #include "core/global.h"
@@ -37,12 +38,6 @@ constexpr Step steps[] = {
 
 Ref<LoginDynamic> loginScreen;
 
-// A chain that has lost a call would wait for ever.
-void run(const Ref<BaseServer>& call, const Call& next) {
-    call->whenLost = {&showNotConnected};
-    call->runServerCall(next);
-}
-
 } // namespace
 
 void InitLogin::initFromLoaderUtility() {
@@ -56,7 +51,7 @@ void InitLogin::loadLoginTranslatedText() { runStep(0); }
 void InitLogin::runStep(int step) {
     if (step == int(std::size(steps))) return loadUpLogin();
     Global::loadingTextDisplay(steps[step].status);
-    run(steps[step].make(), {&InitLogin::runStep, step + 1});
+    runNeeded(steps[step].make(), {&InitLogin::runStep, step + 1});
 }
 
 void InitLogin::loadUpLogin() {
@@ -78,7 +73,7 @@ void LoginDynamic::mainInit() {
     if (tempID.empty() && token.empty()) {
         // A guest that the server forgets at once would be followed by another, and another.
         if (std::exchange(hasNewGuest, true)) return showNotConnected();
-        return run(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated});
+        return runNeeded(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated});
     }
     Global::currentUserID = tempID;
     Global::currentAccessToken = token;
@@ -90,7 +85,9 @@ void LoginDynamic::guestCreated(Answer& answer) {
     getUserInformation();
 }
 
-void LoginDynamic::getUserInformation() { run(make<UserDataGrab>(), {this, &LoginDynamic::getUserProfile}); }
+void LoginDynamic::getUserInformation() {
+    runNeeded(make<UserDataGrab>(), {this, &LoginDynamic::getUserProfile});
+}
 
 void LoginDynamic::getUserProfile(Answer& answer) {
     constexpr int FORGOTTEN = -2; // the server doesn't know this session any more
@@ -99,8 +96,8 @@ void LoginDynamic::getUserProfile(Answer& answer) {
         return mainInit();
     }
     Global::currentUserProfile = nullptr;
-    run(make<SvrGetUserProfile>(Call{this, &LoginDynamic::setProfile}, Global::currentUserID),
-        {this, &LoginDynamic::profileAnswered});
+    runNeeded(make<SvrGetUserProfile>(Call{this, &LoginDynamic::setProfile}, Global::currentUserID),
+              {this, &LoginDynamic::profileAnswered});
 }
 
 void LoginDynamic::setProfile(const Ref<UserProfile>& profile) { Global::currentUserProfile = profile; }

@@ -1,5 +1,6 @@
 #include "app/initmarketplacedynamic.h"
 
+#include "app/connect.h"
 #include "app/index.h"
 #include "core/global.h"
 #include "core/splashgameloaddisplay.h"
@@ -16,20 +17,13 @@ namespace {
 
 void say(const TextID& text) { Global::loadingTextDisplay(TextIDs::getText(text)); }
 
-template <class T> void run(const Call& next) {
-    auto call = make<T>();
-    // A chain that has lost a call would wait for ever.
-    call->whenLost = {&showNotConnected};
-    call->runServerCall(next);
-}
-
 } // namespace
 
 void InitMarketPlaceDynamic::initData(bool reloadTexts) {
     Button::clearEnterDefault();
     SplashGameLoadDisplay::showOnStage();
     if (reloadTexts)
-        run<SvrLoginLanguageTranslatedTextInit>({&loadStoreTranslatedText});
+        runNeeded(make<SvrLoginLanguageTranslatedTextInit>(), {&loadStoreTranslatedText});
     else
         LoadStoreData();
     say(TextIDs::Loading); // until the first answer
@@ -37,12 +31,13 @@ void InitMarketPlaceDynamic::initData(bool reloadTexts) {
 
 void InitMarketPlaceDynamic::loadStoreTranslatedText() {
     say(TextIDs::StoreTranslatedTextsLoading);
-    run<SvrStoreTranslatedTextInit>({&LoadStoreData});
+    runNeeded(make<SvrStoreTranslatedTextInit>(), {&LoadStoreData});
 }
 
 void InitMarketPlaceDynamic::LoadStoreData() {
     // later: social (behind the catalogue the user's friends, invitations and permissions)
-    run<SvrStoreDataGrab>({&loadThemes});
+    Global::loadingTextDisplay("Connecting to Server...");
+    runNeeded(make<SvrStoreDataGrab>(), {&loadThemes});
 }
 
 void InitMarketPlaceDynamic::loadThemes() {

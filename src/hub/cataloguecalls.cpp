@@ -13,11 +13,6 @@ SvrStoreDataGrab::SvrStoreDataGrab()
     sendsResult = false;
 }
 
-void SvrStoreDataGrab::runServerCall(const Call& callback) {
-    Global::loadingTextDisplay("Connecting to Server...");
-    BaseServer::runServerCall(callback);
-}
-
 Variables SvrStoreDataGrab::variables() const {
     return {{"message", ""},
             {"languageID", Global::switchLanguageID},

@@ -12,8 +12,6 @@ public:
     // While a theme is in force, the time periods and the built-in theme stay as they are.
     bool loadAll;
 
-    void runServerCall(const Call& callback);
-
 private:
     static constexpr double LoadDelay = 2; // milliseconds between two sections
 
