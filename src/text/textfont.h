@@ -66,9 +66,10 @@ public:
     void printCentered(const Ref<Display>& container, const Text& text, double width, double height,
                        bool centreVertically = true, bool centreHorizontally = true);
 
-    // Prints a text whose entity links ("<12,1>John</>") become coloured words that can be clicked. It is the general
-    // print for wrapped text, with links or without. Printing a link makes its entity known, and so does measuring:
-    // measure only what is going to be shown. The links' own size is a code of TextLibrary. Defined with the controls.
+    // Prints a text whose entity links ("<12,1>John</>") become coloured words that can be clicked. It is the
+    // general print for wrapped text, with links or without. Printing a link makes its entity known, and so
+    // does measuring: measure only what is going to be shown. The links' own size is a code of TextLibrary.
+    // Defined with the controls.
     void printWithTextEntities(const Ref<Display>& container, const Text& text, double x, double y,
                                std::optional<double> wrapWidth = {}, unsigned linkSize = 1);
     // Wraps a text with links, whose codes take no width.
