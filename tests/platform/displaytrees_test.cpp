@@ -175,10 +175,12 @@ TEST_P(Trees, WhatHasChangedIsPainted) {
         auto kept = look();
         stage->resize(WIDTH, HEIGHT, 1); // everything is painted anew
         auto anew = look();
-        for (size_t i = 0; i < anew.size(); ++i)
-            for (int shift : {0, 8, 16}) // edges may differ a little
+        for (size_t i = 0; i < anew.size(); ++i) {
+            if (kept[i] == anew[i]) continue; // nearly all: to assert it takes longer than to paint it
+            for (int shift : {0, 8, 16})      // edges may differ a little
                 ASSERT_NEAR(int(kept[i] >> shift & 255), int(anew[i] >> shift & 255), 32)
                     << "round " << round << " at " << i % WIDTH << ", " << i / WIDTH;
+        }
     }
 }
 
