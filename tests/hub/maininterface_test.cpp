@@ -10,16 +10,6 @@
 #include "tests/support/theme.h"
 #include "ui/services/messagebox.h"
 
-namespace {
-
-bool isPageOpen(const Game& game) {
-    const auto& children = game.stage->children();
-    return std::any_of(children.begin(), children.end(),
-                       [](const Ref<Display>& child) { return bool(as<MessageBox>(child)); });
-}
-
-} // namespace
-
 TEST(Hub, OpensTheStoryThatIsWanted) {
     Game game;
     game.start();
@@ -38,7 +28,7 @@ TEST(Hub, OpensTheStoryThatIsWanted) {
         InitMarketPlaceDynamic::storyIDCompleted = each.completed;
         game.start();
         game.pass(100);
-        EXPECT_EQ(isPageOpen(game), each.opens) << each.wanted;
+        EXPECT_EQ(all<MessageBox>(game.stage).size(), size_t(each.opens)) << each.wanted;
         EXPECT_EQ(Global::caseToLoad, each.left);
         EXPECT_EQ(InitMarketPlaceDynamic::storyIDCompleted, "");
     }

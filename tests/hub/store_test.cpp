@@ -18,16 +18,6 @@
 
 namespace {
 
-// Everything of a kind below a display, from bottom to top.
-template <class T> std::vector<Ref<T>> all(const Ref<Display>& display) {
-    std::vector<Ref<T>> found;
-    for (const auto& child : display->children()) {
-        if (auto one = as<T>(child)) found.push_back(one);
-        for (const auto& below : all<T>(child)) found.push_back(below);
-    }
-    return found;
-}
-
 std::string rowsOf(const Game& game) {
     std::string rows;
     for (const auto& row : all<StoreCaseListItem>(game.stage)) rows += row->caseID.str() + " ";

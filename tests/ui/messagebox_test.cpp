@@ -24,12 +24,7 @@ void showAndClear() {
     Global::clearStage();
 }
 
-Text shownTitles(const Game& game) {
-    Text boxes = "";
-    for (const auto& child : game.stage->children())
-        if (as<MessageBox>(child)) boxes += "#";
-    return boxes;
-}
+size_t boxesOn(const Game& game) { return all<MessageBox>(game.stage).size(); }
 
 } // namespace
 
@@ -39,7 +34,7 @@ TEST(MessageBox, OneAtATimeAndEachClosedByOneEnter) {
     game.stage->addChild(asker);
     for (const char* which : {"a", "b", "c"})
         ManageMessageBox::addMsgBoxToStage(which, "Message", {.onClose = {asker, &Asker::closed, which}});
-    EXPECT_EQ(shownTitles(game), "#");
+    EXPECT_EQ(boxesOn(game), 1u);
     game.stage->keyPressed(13, 0);
     game.stage->keyPressed(13, 0);
     EXPECT_EQ(asker->log, "a") << "a held key repeats";
@@ -48,7 +43,7 @@ TEST(MessageBox, OneAtATimeAndEachClosedByOneEnter) {
         game.press(13);
         EXPECT_EQ(asker->log, log) << "what the close function shows comes first";
     }
-    EXPECT_EQ(shownTitles(game), "");
+    EXPECT_EQ(boxesOn(game), 0u);
 }
 
 TEST(MessageBox, AClearedStageTakesTheBoxAndNotTheWaitingOnes) {
@@ -57,15 +52,15 @@ TEST(MessageBox, AClearedStageTakesTheBoxAndNotTheWaitingOnes) {
     ManageMessageBox::addMsgBoxToStage("waits", "");
     game.stage->removeChildren();
     ManageMessageBox::addMsgBoxToStage("second", "");
-    EXPECT_EQ(shownTitles(game), "#");
+    EXPECT_EQ(boxesOn(game), 1u);
     ManageMessageBox::removeMessageBoxFromStage();
     ManageMessageBox::removeMessageBoxFromStage();
-    EXPECT_EQ(shownTitles(game), "");
+    EXPECT_EQ(boxesOn(game), 0u);
 
     ManageMessageBox::addMsgBoxToStage("first", "", {.onClose = {&showAndClear}});
     ManageMessageBox::addMsgBoxToStage("waits", "");
     ManageMessageBox::removeMessageBoxFromStage();
-    EXPECT_EQ(shownTitles(game), "#");
+    EXPECT_EQ(boxesOn(game), 1u);
     ManageMessageBox::removeMessageBoxFromStage();
 }
 
@@ -83,16 +78,16 @@ TEST(MessageBox, EnterPressesNothingUnseen) {
     game.click(Point{640, 400});
     game.press(13);
     EXPECT_EQ(ManageMessageBox::getMessageBoxText().str().find('\n') != std::string::npos, true);
-    EXPECT_EQ(shownTitles(game), "#");
+    EXPECT_EQ(boxesOn(game), 1u);
     EXPECT_EQ(asker->log, "");
     ManageMessageBox::removeMessageBoxFromStage();
 
     asker->on("keyDown", {asker, &Asker::entered});
     game.stage->setFocus(asker);
     game.press(13);
-    EXPECT_EQ(shownTitles(game), "#") << "the Enter that brings a box up doesn't close it";
+    EXPECT_EQ(boxesOn(game), 1u) << "the Enter that brings a box up doesn't close it";
     game.press(13);
-    EXPECT_EQ(shownTitles(game), "");
+    EXPECT_EQ(boxesOn(game), 0u);
     EXPECT_EQ(asker->log, "!") << "the Enter that closes it is not heard behind it";
     game.press(13);
     EXPECT_EQ(asker->log, "!!") << "where the player goes on";

@@ -15,13 +15,6 @@ Ref<TextFont> evenFont() {
     return make<TextFont>(pages);
 }
 
-std::vector<Ref<TextLink>> linksIn(const Ref<Display>& printed) {
-    std::vector<Ref<TextLink>> links;
-    for (const auto& child : printed->children()[0]->children())
-        if (auto link = as<TextLink>(child)) links.push_back(link);
-    return links;
-}
-
 } // namespace
 
 TEST(TextLink, WrapsWithoutCountingItsCodes) {
@@ -68,7 +61,7 @@ TEST(TextLink, LiesInTheGapThatTheTextLeaves) {
         auto page = make<Display>();
         font->printWithTextEntities(page, c.text, 0, 0);
         std::vector<std::pair<const char*, unsigned>> found;
-        auto links = linksIn(page);
+        auto links = all<TextLink>(page);
         ASSERT_EQ(links.size(), c.links.size()) << c.text;
         for (size_t i = 0; i < links.size(); ++i) {
             EXPECT_EQ(links[i]->entity.id, c.links[i].first);
@@ -77,7 +70,7 @@ TEST(TextLink, LiesInTheGapThatTheTextLeaves) {
     }
     auto page = make<Display>();
     font->printWithTextEntities(page, "See <12,1>John Smith</> now", 10, 5, 80.0);
-    auto link = linksIn(page)[0];
+    auto link = all<TextLink>(page)[0];
     EXPECT_EQ(link->name, "link_person");
     ASSERT_EQ(link->children().size(), 2u);
     EXPECT_EQ(link->children()[0]->x(), 35);
