@@ -5,10 +5,13 @@
 #include "server/cipher.h"
 #include "server/listener.h"
 
+#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
+#include <sys/file.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 namespace server {
 
@@ -21,11 +24,20 @@ std::string below(const std::string& folder, const std::string& path) {
 }
 
 // The folder of the server's own files, which nobody else may look into.
-std::string ownFolder(const std::string& folder) {
+const std::string& ownFolder(const std::string& folder) {
     std::filesystem::create_directories(std::filesystem::absolute(folder).parent_path());
     mkdir(folder.c_str(), 0700);
-    return folder + "/";
+    return folder;
 }
+
+// Held while a server starts: several may share a folder, and the first one makes what the others read.
+struct Turn {
+    explicit Turn(const std::string& folder) : handle(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) {
+        flock(handle, LOCK_EX);
+    }
+    ~Turn() { close(handle); }
+    int handle;
+};
 
 void send(httplib::Response& response, const FormVariables& variables) {
     if (isDocument(variables))
@@ -70,7 +82,7 @@ struct StoryServer::Inside {
 
 StoryServer::Inside::Inside(const Options& wanted)
     : options(wanted),
-      cipher(keptCipher(ownFolder(options.dataFolder) + "cipher")),
+      cipher(keptCipher(options.dataFolder + "/cipher")),
       store(options.dataFolder + "/server.db"),
       tables(readStories(options.storiesFolder, store), store),
       assets(options.storiesFolder, options.dataFolder + "/pictures") {
@@ -163,7 +175,10 @@ void StoryServer::Inside::sendAsset(const httplib::Request& http, httplib::Respo
     }
 }
 
-StoryServer::StoryServer(const Options& options) : inside(new Inside(options)) {}
+StoryServer::StoryServer(const Options& options) {
+    Turn turn(ownFolder(options.dataFolder));
+    inside = std::make_unique<Inside>(options);
+}
 StoryServer::~StoryServer() = default;
 
 std::string StoryServer::address() const {

@@ -5,6 +5,7 @@
 #include "tests/support/exchange.h"
 
 #include <fstream>
+#include <future>
 #include <gtest/gtest.h>
 #include <thread>
 
@@ -134,6 +135,14 @@ TEST_F(StoryServerTest, KeepsItsSecrets) {
     options.shiftTable = {1, 2, 3, 4};
     EXPECT_EQ(StoryServer(options).cipherKey(), options.cipherKey);
     EXPECT_EQ(StoryServer(options).shiftTable(), options.shiftTable);
+}
+
+TEST_F(StoryServerTest, SharesItsFolderFromTheFirstStart) {
+    std::vector<std::future<std::string>> keys;
+    for (int i = 0; i < 6; ++i)
+        keys.push_back(std::async(std::launch::async, [&] { return StoryServer(options).cipherKey(); }));
+    const std::string key = StoryServer(options).cipherKey();
+    for (auto& other : keys) EXPECT_EQ(other.get(), key);
 }
 
 TEST_F(StoryServerTest, PlaysWhatATestAsksFor) {
