@@ -80,7 +80,7 @@ int main(int argumentCount, char** arguments) {
     try {
         return play(argumentCount, arguments);
     } catch (const std::exception& error) {
-        logLine(error.what());
+        showSystemMessage("Dellbrine can't start", error.what());
         return 1;
     }
 }
