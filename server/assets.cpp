@@ -5,12 +5,14 @@
 
 #include <algorithm>
 #include <cairo.h>
+#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <librsvg/rsvg.h>
 #include <malloc.h>
 #include <memory>
 #include <png.h>
+#include <unistd.h>
 
 namespace server {
 
@@ -89,6 +91,12 @@ void compose(const std::string& recipe, const std::string& file) {
     if (!(out << soundOf(recipe)).flush()) throw std::runtime_error("The sound cannot be written.");
 }
 
+void putOnDevice(const std::string& file) {
+    int handle = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+    fsync(handle);
+    close(handle);
+}
+
 // What a file of a story may be made from.
 constexpr struct {
     std::string_view ending, source;
@@ -137,6 +145,7 @@ std::string Assets::made(const std::string& source, std::string_view ending, Mak
 #ifdef __GLIBC__
         malloc_trim(0); // this thread would keep what the drawing took: several times the picture
 #endif
+        putOnDevice(draft); // or a power cut could leave an empty file under a name that counts as made
         fs::rename(draft, kept);
     }
     return contentOf(kept).value();

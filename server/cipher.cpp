@@ -23,7 +23,7 @@ void makeCipher(const std::string& file) {
     std::string draft = file + ".new";
     unlink(draft.c_str());
     int handle = open(draft.c_str(), O_CREAT | O_EXCL | O_WRONLY, 0600);
-    bool written = write(handle, text.data(), text.size()) == ssize_t(text.size());
+    bool written = write(handle, text.data(), text.size()) == ssize_t(text.size()) && fsync(handle) == 0;
     close(handle);
     if (!written) throw std::runtime_error(file + " cannot be written.");
     std::filesystem::rename(draft, file);
