@@ -43,10 +43,14 @@ Ref<Display> StoreLook::frame(double width, double height) {
 }
 
 Text StoreLook::shortened(const Text& text, const Ref<TextFont>& textFont, double width) {
-    Text shown = text;
-    for (size_t letters = unitLength(text); letters > 0 && textFont->getTextBoundaries(shown).width > width;)
-        shown = cut(text, 0, --letters) + "...";
-    return shown;
+    std::string line = text.str();
+    std::replace(line.begin(), line.end(), '\n', ' '); // of words that were pasted into a search
+    if (textFont->getTextBoundaries(line).width <= width) return line;
+    double room = width - textFont->getTextBoundaries("...").width;
+    size_t end = 0;
+    for (size_t next = 0; next < line.size(); end = next)
+        if ((room -= textFont->charWidth(nextCharacter(line, next))) < 0) break;
+    return line.substr(0, end) + "...";
 }
 
 Rect StoreLook::printLine(const Ref<Display>& display, const Text& text, const Rect& box, int colour) {

@@ -11,6 +11,7 @@
 #include "hub/storecaselist.h"
 #include "hub/storecaselistitem.h"
 #include "hub/storefeaturedcases.h"
+#include "hub/storelook.h"
 #include "hub/storycertifications.h"
 #include "tests/support/theme.h"
 #include "ui/controls/button.h"
@@ -333,6 +334,18 @@ TEST(Search, FindsByTitleAuthorAndTime) {
     search("clockmaker");
     EXPECT_EQ(::all<StoreCaseListItem>(game.stage).size(), 1u);
     EXPECT_EQ(game.server.requests("newAnalyticData").size(), std::size(cases) + 1);
+}
+
+// Letter by letter from its end, a long one would never get ready.
+TEST(Store, ShortensAPastedTextToALine) {
+    Game game;
+    game.load();
+    auto font = StoreLook::font(TextLibrary::LARGE);
+    EXPECT_EQ(StoreLook::shortened("Last\nTram", font, 300), "Last Tram");
+    const Text line = StoreLook::shortened("Last\nTram " + std::string(1'000'000, 'x'), font, 300);
+    EXPECT_TRUE(line.str().starts_with("Last Tram xx") && line.str().ends_with("xx...")) << line.str();
+    const double width = font->getTextBoundaries(line).width;
+    EXPECT_TRUE(width <= 300 && width + font->charWidth('x') > 300) << width;
 }
 
 TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
