@@ -67,6 +67,12 @@ Ref<Display> UtilityFunctions::scaleImage(const Ref<Display>& picture, double bo
     return picture;
 }
 
+Ref<Display> UtilityFunctions::placeImage(const Ref<Display>& picture, const Rect& box) {
+    scaleImage(picture, box.width, box.height);
+    picture->moveTo(box.x + (box.width - picture->width()) / 2, box.y + (box.height - picture->height()) / 2);
+    return picture;
+}
+
 unsigned UtilityFunctions::getScaleImageWidth(unsigned imageWidth, unsigned imageHeight, unsigned boxWidth,
                                               unsigned boxHeight) {
     return unsigned(fitted(imageWidth, imageHeight, boxWidth, boxHeight).x);

@@ -14,6 +14,8 @@ namespace UtilityFunctions {
 
 // Fits a picture into a box of whole units, keeping its aspect, and gives it back.
 Ref<Display> scaleImage(const Ref<Display>& picture, double boxWidth, double boxHeight);
+// The same, and places it in the middle of the box.
+Ref<Display> placeImage(const Ref<Display>& picture, const Rect& box);
 // The size that a picture would have there, without its fraction.
 unsigned getScaleImageWidth(unsigned imageWidth, unsigned imageHeight, unsigned boxWidth, unsigned boxHeight);
 unsigned getScaleImageHeight(unsigned imageWidth, unsigned imageHeight, unsigned boxWidth,

@@ -31,9 +31,7 @@ void CaseControl::imgLoadedCreateControl(const Ref<Picture>& picture) {
     removeChildren();
     clearDrawing();
     drawRect({0, 0, boxWidth, boxHeight}, {.fill = 0});
-    auto fitted = UtilityFunctions::scaleImage(picture, boxWidth, boxHeight);
-    fitted->moveTo((boxWidth - fitted->width()) / 2, (boxHeight - fitted->height()) / 2);
-    addChild(fitted);
+    addChild(UtilityFunctions::placeImage(picture, {0, 0, boxWidth, boxHeight}));
 }
 
 void CaseControl::caseClicked() {

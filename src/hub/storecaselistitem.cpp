@@ -92,9 +92,7 @@ void StoreCaseListItem::build(double width, double height, const Text& sourceCas
 
 void StoreCaseListItem::coverLoaded(const Ref<LoadedPicture>& picture) {
     const double height = rowHeight - 2 * MARGIN, width = std::round(height * COVER_ASPECT);
-    auto cover = UtilityFunctions::scaleImage(picture, width, height);
-    cover->moveTo(MARGIN + (width - cover->width()) / 2, MARGIN + (height - cover->height()) / 2);
-    background->addChild(cover);
+    background->addChild(UtilityFunctions::placeImage(picture, {MARGIN, MARGIN, width, height}));
     textLeft = width + 3 * MARGIN;
     textWidth = rowWidth - textLeft - (state == STORE_STATE ? PRICE_COLUMN : LINE_COLUMN) - MARGIN;
     rightBottom = MARGIN;
@@ -264,8 +262,7 @@ void StoreCaseListItem::drawRating() {
 
 void StoreCaseListItem::ratingLoaded(const Ref<LoadedPicture>& picture) {
     if (picture->isStandIn) return;
-    auto icon = UtilityFunctions::scaleImage(picture, RATING_SIZE, RATING_SIZE);
-    icon->moveTo((RATING_SIZE - icon->width()) / 2, (RATING_SIZE - icon->height()) / 2);
+    auto icon = UtilityFunctions::placeImage(picture, {0, 0, RATING_SIZE, RATING_SIZE});
     // A box of its own above the background: a click on it doesn't open the story.
     auto box = make<Display>();
     box->name = "rating";
