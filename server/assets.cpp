@@ -1,18 +1,16 @@
 #include "server/assets.h"
 
 #include "platform/codecs.h"
+#include "platform/wholefile.h"
 #include "server/sound_recipe.h"
 
 #include <algorithm>
 #include <cairo.h>
-#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <librsvg/rsvg.h>
 #include <malloc.h>
 #include <memory>
-#include <png.h>
-#include <unistd.h>
 
 namespace server {
 
@@ -51,25 +49,7 @@ fs::path fileInside(const fs::path& folder, const fs::path& path) {
     return isInside ? file : fs::path();
 }
 
-// Packed less than cairo does it, which would take longer than the drawing.
-bool writePng(cairo_surface_t* surface, const std::string& file) {
-    png_image image{};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = png_uint_32(cairo_image_surface_get_width(surface));
-    image.height = png_uint_32(cairo_image_surface_get_height(surface));
-    image.format = PNG_FORMAT_BGRA;
-    image.flags = PNG_IMAGE_FLAG_FAST;
-    cairo_surface_flush(surface);
-    auto* bytes = cairo_image_surface_get_data(surface);
-    const int stride = cairo_image_surface_get_stride(surface);
-    // Cairo's colours are multiplied by the opacity, those of the file are not.
-    for (auto *pixel = bytes, *end = bytes + stride * int(image.height); pixel != end; pixel += 4)
-        if (int opacity = pixel[3]; opacity > 0 && opacity < 255)
-            for (int i = 0; i < 3; ++i) pixel[i] = png_byte((pixel[i] * 255 + opacity / 2) / opacity);
-    return png_image_write_to_file(&image, file.c_str(), false, bytes, stride, nullptr);
-}
-
-void draw(const std::string& svg, const std::string& file) {
+std::string draw(const std::string& svg) {
     auto* data = reinterpret_cast<const guint8*>(svg.data());
     std::unique_ptr<RsvgHandle, void (*)(gpointer)> picture(
         rsvg_handle_new_from_data(data, svg.size(), nullptr), g_object_unref);
@@ -81,27 +61,18 @@ void draw(const std::string& svg, const std::string& file) {
         cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width), int(height)), cairo_surface_destroy);
     std::unique_ptr<cairo_t, void (*)(cairo_t*)> brush(cairo_create(surface.get()), cairo_destroy);
     RsvgRectangle whole{0, 0, width, height};
-    if (!rsvg_handle_render_document(picture.get(), brush.get(), &whole, nullptr) ||
-        !writePng(surface.get(), file))
+    if (!rsvg_handle_render_document(picture.get(), brush.get(), &whole, nullptr))
         throw std::runtime_error("The picture cannot be drawn.");
-}
-
-void compose(const std::string& recipe, const std::string& file) {
-    std::ofstream out(file, std::ios::binary);
-    if (!(out << soundOf(recipe)).flush()) throw std::runtime_error("The sound cannot be written.");
-}
-
-void putOnDevice(const std::string& file) {
-    int handle = open(file.c_str(), O_RDONLY | O_CLOEXEC);
-    fsync(handle);
-    close(handle);
+    cairo_surface_flush(surface.get());
+    return pngOf(reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface.get())), int(width),
+                 int(height), size_t(cairo_image_surface_get_stride(surface.get())) / sizeof(uint32_t));
 }
 
 // What a file of a story may be made from.
 constexpr struct {
     std::string_view ending, source;
     Assets::Make make;
-} MADE[] = {{".png", ".svg", draw}, {".mp3", ".mp3.txt", compose}};
+} MADE[] = {{".png", ".svg", draw}, {".mp3", ".mp3.txt", soundOf}};
 
 } // namespace
 
@@ -138,17 +109,14 @@ std::vector<std::string> Assets::own(std::string_view beginning) {
 
 // The name comes from the source's content, so that from a changed one the file is made anew.
 std::string Assets::made(const std::string& source, std::string_view ending, Make make) const {
-    std::string kept = keptFolder + "/" + sha1(source) + std::string(ending);
-    if (!fs::exists(kept)) {
-        std::string draft = kept + toHex(randomBytes(4));
-        make(source, draft);
+    const std::string kept = keptFolder + "/" + sha1(source) + std::string(ending);
+    if (auto bytes = contentOf(kept)) return std::move(*bytes);
+    std::string bytes = make(source);
 #ifdef __GLIBC__
-        malloc_trim(0); // this thread would keep what the drawing took: several times the picture
+    malloc_trim(0); // this thread would keep what the drawing took: several times the picture
 #endif
-        putOnDevice(draft); // or a power cut could leave an empty file under a name that counts as made
-        fs::rename(draft, kept);
-    }
-    return contentOf(kept).value();
+    if (writeWhole(kept, bytes) != 0) throw std::runtime_error(kept + " cannot be written.");
+    return bytes;
 }
 
 } // namespace server

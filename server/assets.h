@@ -16,7 +16,7 @@ struct Asset {
 
 class Assets {
 public:
-    using Make = void (*)(const std::string& source, const std::string& file);
+    using Make = std::string (*)(const std::string& source);
 
     Assets(std::string storiesFolder, std::string keptFolder);
 

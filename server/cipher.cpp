@@ -1,12 +1,11 @@
 #include "server/cipher.h"
 
+#include "platform/wholefile.h"
 #include "server/json.h"
 
-#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <stdexcept>
-#include <unistd.h>
 
 namespace server {
 
@@ -19,14 +18,7 @@ void makeCipher(const std::string& file) {
     // Small steps: the shifted characters of a Base64 text stay within ASCII.
     for (unsigned char byte : randomBytes(4)) text += " " + std::to_string(1 + byte % 5);
 
-    // Under another name first, so that the file is whole or not there.
-    std::string draft = file + ".new";
-    unlink(draft.c_str());
-    int handle = open(draft.c_str(), O_CREAT | O_EXCL | O_WRONLY, 0600);
-    bool written = write(handle, text.data(), text.size()) == ssize_t(text.size()) && fsync(handle) == 0;
-    close(handle);
-    if (!written) throw std::runtime_error(file + " cannot be written.");
-    std::filesystem::rename(draft, file);
+    if (writeWhole(file, text) != 0) throw std::runtime_error(file + " cannot be written.");
 }
 
 FormVariables readForm(std::string_view form) {

@@ -88,6 +88,15 @@ void addBadge(const Ref<Display>& icon, double size, size_t count) {
     icon->addChild(badge);
 }
 
+// A guest's way to the login, lit while the pointer is over it.
+void markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked) {
+    ground->clearDrawing();
+    ground->drawRoundRect(size, 4,
+                          {.fill = HeaderButton::selectedBarButtonColor,
+                           .opacity = isMarked ? 0.6 : 0.15,
+                           .line = HeaderButton::buttonTextColor});
+}
+
 } // namespace
 
 void MainInterface::build() {
@@ -159,17 +168,9 @@ Ref<Display> MainInterface::createLoginBox() {
     box->on("click", {this, &MainInterface::showTab, LOGIN});
     if (Global::isMobile) return box;
     showButtonCursor(box);
-    box->on("enter", {this, &MainInterface::markLoginBox, ground, size, true});
-    box->on("leave", {this, &MainInterface::markLoginBox, ground, size, false});
+    box->on("enter", {&markLoginBox, ground, size, true});
+    box->on("leave", {&markLoginBox, ground, size, false});
     return box;
-}
-
-void MainInterface::markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked) {
-    ground->clearDrawing();
-    ground->drawRoundRect(size, 4,
-                          {.fill = HeaderButton::selectedBarButtonColor,
-                           .opacity = isMarked ? 0.6 : 0.15,
-                           .line = HeaderButton::buttonTextColor});
 }
 
 // `left`: where its room begins.

@@ -32,7 +32,6 @@ private:
     double createVersionLine();
     void createLoginBar(double left);
     Ref<Display> createLoginBox();
-    void markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked);
     void createLanguageButton();
     void createNavigation();
     double createIcons(double barWidth, double barHeight);

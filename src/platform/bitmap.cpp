@@ -1,12 +1,12 @@
 #include "platform/bitmap.h"
 
+#include "platform/codecs.h"
 #include "platform/loop.h"
 
 #include <SDL_image.h>
 #include <cairo.h>
 #include <cstring>
 #include <memory>
-#include <png.h>
 
 namespace {
 
@@ -26,13 +26,6 @@ inline uint32_t withColourMultiplied(uint32_t argb) {
     if (a == 255) return argb;
     return a << 24 | multiplied(argb >> 16 & 255, a) << 16 | multiplied(argb >> 8 & 255, a) << 8 |
            multiplied(argb & 255, a);
-}
-
-inline uint32_t withPlainColour(uint32_t p) {
-    uint32_t a = p >> 24;
-    if (a == 0 || a == 255) return p;
-    auto plain = [&](int shift) { return std::min(255u, ((p >> shift & 255) * 255 + a / 2) / a) << shift; };
-    return a << 24 | plain(16) | plain(8) | plain(0);
 }
 
 // A part of a colour, from 0 to 255, two channels at a time.
@@ -211,21 +204,7 @@ void Bitmap::draw(const Bitmap& picture, const Matrix& matrix) {
 
 std::string Bitmap::toPng() const {
     cairo_surface_flush(surface());
-    std::vector<uint32_t> colours(size_t(width) * size_t(height));
-    for (int y = 0; y < height; ++y)
-        std::transform(row(y), row(y) + width, &colours[size_t(y) * size_t(width)], withPlainColour);
-    // A third larger than what cairo writes, and done in a quarter of the time.
-    png_image image{.version = PNG_IMAGE_VERSION,
-                    .width = png_uint_32(width),
-                    .height = png_uint_32(height),
-                    .format = PNG_FORMAT_BGRA,
-                    .flags = PNG_IMAGE_FLAG_FAST};
-    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
-    std::string png(size, 0);
-    if (!png_image_write_to_memory(&image, png.data(), &size, false, colours.data(), 0, nullptr))
-        throw Error(std::string("A picture can't be written: ") + image.message);
-    png.resize(size);
-    return png;
+    return pngOf(row(0), width, height, size_t(cairo_image_surface_get_stride(pixels)) / sizeof(uint32_t));
 }
 
 SDL_Surface* Bitmap::asSurface() const {

@@ -5,6 +5,7 @@
 #include <botan/hash.h>
 #include <botan/hex.h>
 #include <botan/system_rng.h>
+#include <png.h>
 #include <stdexcept>
 #include <zlib.h>
 
@@ -181,4 +182,41 @@ std::string deflateRaw(std::string_view bytes) {
 std::string inflateRaw(std::string_view compressed) {
     Inflater stream;
     return drain(stream, compressed, [](z_stream* s) { return inflate(s, Z_NO_FLUSH); });
+}
+
+uint32_t withPlainColour(uint32_t pixel) {
+    const uint32_t a = pixel >> 24;
+    if (a == 0 || a == 255) return pixel;
+    auto plain = [&](int shift) {
+        return std::min(255u, ((pixel >> shift & 255) * 255 + a / 2) / a) << shift;
+    };
+    return a << 24 | plain(16) | plain(8) | plain(0);
+}
+
+std::string pngOf(const uint32_t* pixels, int width, int height, size_t rowLength) {
+    // The library ends the program for a picture without pixels.
+    if (width <= 0 || height <= 0) throw std::invalid_argument("An empty picture has no file.");
+    std::string file;
+    png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+    png_infop info = png_create_info_struct(png);
+    png_set_write_fn(
+        png, &file,
+        [](png_structp writer, png_bytep bytes, size_t count) {
+            static_cast<std::string*>(png_get_io_ptr(writer))->append(reinterpret_cast<char*>(bytes), count);
+        },
+        nullptr);
+    png_set_IHDR(png, info, png_uint_32(width), png_uint_32(height), 8, PNG_COLOR_TYPE_RGB_ALPHA,
+                 PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+    png_set_filter(png, PNG_FILTER_TYPE_BASE, PNG_FILTER_NONE);
+    png_set_compression_level(png, 3);
+    png_write_info(png, info);
+    png_set_bgr(png);
+    std::vector<uint32_t> row(static_cast<size_t>(width));
+    for (int y = 0; y < height; ++y, pixels += rowLength) {
+        std::transform(pixels, pixels + width, row.begin(), withPlainColour);
+        png_write_row(png, reinterpret_cast<png_bytep>(row.data()));
+    }
+    png_write_end(png, info);
+    png_destroy_write_struct(&png, &info);
+    return file;
 }

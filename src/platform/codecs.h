@@ -1,6 +1,7 @@
 // The codecs that the client and the story server both speak, over plain bytes: usable on any thread.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -20,6 +21,11 @@ std::string decipher(std::string_view bytes, std::string_view key, std::string_v
 // Percent-encodes all but letters, digits and - _ . ! ~ * ' ( ).
 std::string uriEncode(std::string_view text);
 std::string uriDecode(std::string_view text); // raises std::invalid_argument on a broken escape
+
+// A PNG file, from pixels as cairo keeps them: the colours are multiplied by the opacity. A third larger than
+// what cairo writes, and done in a quarter of the time.
+std::string pngOf(const uint32_t* pixels, int width, int height, size_t rowLength);
+uint32_t withPlainColour(uint32_t pixel); // such a pixel, with its colour as it was
 
 // Without blanks at its ends, as a line of a text file is read.
 std::string trimmed(std::string_view text);

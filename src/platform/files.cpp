@@ -1,6 +1,7 @@
 #include "platform/files.h"
 
 #include "platform/loop.h"
+#include "platform/wholefile.h"
 
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
@@ -33,16 +34,6 @@ struct Descriptor {
     }
     int number;
 };
-
-bool writeAll(int file, std::string_view bytes) {
-    while (!bytes.empty()) {
-        ssize_t written = ::write(file, bytes.data(), bytes.size());
-        if (written < 0 && errno == EINTR) continue;
-        if (written < 0) return false;
-        bytes.remove_prefix(written);
-    }
-    return fsync(file) == 0;
-}
 
 } // namespace
 
@@ -80,18 +71,7 @@ std::string Files::read(const Text& path) {
 }
 
 void Files::write(const Text& path, std::string_view bytes) {
-    std::string temporary = path.str() + ".XXXXXX";
-    Descriptor file{mkostemp(temporary.data(), O_CLOEXEC)};
-    if (file.number < 0) raiseFor(path, "written", std::strerror(errno));
-    if (!writeAll(file.number, bytes) || rename(temporary.c_str(), path.c_str()) != 0) {
-        int why = errno;
-        unlink(temporary.c_str());
-        raiseFor(path, "written", std::strerror(why));
-    }
-    // The new name is on the device once its folder is.
-    auto folder = std::filesystem::absolute(path.str()).parent_path();
-    Descriptor names{open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
-    fsync(names.number);
+    if (int why = writeWhole(path.str(), bytes)) raiseFor(path, "written", std::strerror(why));
 }
 
 void loadPackaged(const Text& path, const Call& loaded, const Call& failed) {
