@@ -3,7 +3,7 @@
 #include "hub/catalogue.h"
 #include "platform/codecs.h"
 #include "platform/files.h"
-#include "server/tables.h"
+#include "server/tables/tables.h"
 
 #include <benchmark/benchmark.h>
 #include <chrono>

@@ -1,8 +1,8 @@
 // Filling a list box one by one, as screens do it.
 #include "bench/fonts.h"
 #include "platform/stage.h"
-#include "tests/support/builtintheme.h"
-#include "ui/controls/listbox.h"
+#include "tests/support/built_in_theme.h"
+#include "ui/controls/list_box.h"
 
 #include <benchmark/benchmark.h>
 

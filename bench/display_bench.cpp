@@ -2,7 +2,7 @@
 // calls.
 #include "platform/picture.h"
 #include "platform/stage.h"
-#include "text/textlibrary.h"
+#include "text/text_library.h"
 
 #include <benchmark/benchmark.h>
 #include <cairo.h>

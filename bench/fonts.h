@@ -1,9 +1,9 @@
 // The packaged fonts, loaded as the game does it, for benchmarks that print.
 #pragma once
 
-#include "core/loaderutility.h"
+#include "core/loader_utility.h"
 #include "platform/loop.h"
-#include "text/textlibrary.h"
+#include "text/text_library.h"
 
 inline bool isLoaded = false;
 inline void loaded() { isLoaded = true; }

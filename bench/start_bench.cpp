@@ -4,14 +4,14 @@
 #include "app/connect.h"
 #include "app/index.h"
 #include "core/global.h"
-#include "core/splashgameloaddisplay.h"
-#include "core/userprofile.h"
-#include "hub/maininterface.h"
+#include "core/user_profile.h"
+#include "hub/main_interface.h"
 #include "platform/files.h"
 #include "platform/loop.h"
 #include "platform/window.h"
 #include "server/story_server.h"
-#include "ui/controls/uithemecontroller.h"
+#include "ui/loading/splash_game_load_display.h"
+#include "ui/theme/ui_theme_controller.h"
 
 #include <benchmark/benchmark.h>
 #include <chrono>
@@ -65,10 +65,10 @@ std::string mostMemory() {
 }
 
 // Gives the seconds until the covers are in.
-double startGame(const std::string& dataFolder, std::string& whereTheyWent) {
+double startGame(const std::string& dataFolder, int delay, std::string& whereTheyWent) {
     const double began = now();
-    std::string command =
-        "/proc/" + std::to_string(getpid()) + "/exe --start " + dataFolder + " " + std::to_string(began);
+    std::string command = "/proc/" + std::to_string(getpid()) + "/exe --start " + dataFolder + " " +
+                          std::to_string(began) + " " + std::to_string(delay);
     FILE* game = popen(command.c_str(), "r");
     char line[1000] = "";
     if (std::fgets(line, sizeof line, game)) line[std::strlen(line) - 1] = 0;
@@ -78,11 +78,11 @@ double startGame(const std::string& dataFolder, std::string& whereTheyWent) {
     return seconds;
 }
 
-void start(benchmark::State& state, bool isFirst) {
+void start(benchmark::State& state, bool isFirst, int delay) {
     std::string folder = std::filesystem::temp_directory_path() / "dellbrine-XXXXXX", told;
     mkdtemp(folder.data());
-    if (!isFirst) startGame(folder, told);
-    for (auto _ : state) state.SetIterationTime(startGame(folder, told));
+    if (!isFirst) startGame(folder, delay, told);
+    for (auto _ : state) state.SetIterationTime(startGame(folder, delay, told));
     if (told.empty()) state.SkipWithError("The game ended before its hub.");
     state.SetLabel(told);
     std::filesystem::remove_all(folder);
@@ -90,11 +90,12 @@ void start(benchmark::State& state, bool isFirst) {
 
 } // namespace
 
-int startGame(const char* dataFolder, double began) {
+int startGame(const char* dataFolder, double began, int delay) {
     Files::useDataFolder(dataFolder);
     Ref<Stage> stage = openInMemory({});
-    server::StoryServer server(
-        {.dataFolder = Files::dataFolder() + "server", .storiesFolder = Files::programFolder() + "stories"});
+    server::StoryServer server({.dataFolder = Files::dataFolder() + "server",
+                                .storiesFolder = Files::programFolder() + "stories",
+                                .delay = std::chrono::milliseconds(delay)});
     connectTo(server);
     tell("program and server", now() - began);
     index::start(stage, false);
@@ -105,13 +106,18 @@ int startGame(const char* dataFolder, double began) {
     return Loop::exitCode();
 }
 
-BENCHMARK_CAPTURE(start, first, true)
+BENCHMARK_CAPTURE(start, first, true, 0)
     ->Name("the first start")
     ->Iterations(1)
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(start, later, false)
+BENCHMARK_CAPTURE(start, later, false, 0)
     ->Name("a later start")
+    ->Iterations(1)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(start, distant, false, 100)
+    ->Name("a start with 100 ms to the server")
     ->Iterations(1)
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);

@@ -1,8 +1,8 @@
 #include "server/assets.h"
 
 #include "platform/codecs.h"
-#include "platform/wholefile.h"
-#include "server/sound_recipe.h"
+#include "platform/whole_file.h"
+#include "server/stories/sound_recipe.h"
 
 #include <algorithm>
 #include <cairo.h>

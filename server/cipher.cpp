@@ -1,6 +1,6 @@
 #include "server/cipher.h"
 
-#include "platform/wholefile.h"
+#include "platform/whole_file.h"
 #include "server/json.h"
 
 #include <filesystem>

@@ -70,13 +70,30 @@ std::optional<Record> Store::find(std::string_view kind, std::string_view owner,
     return recordOf(rows[0][0]);
 }
 
+std::vector<Record> Store::records(const char* sql, std::initializer_list<std::string_view> values) {
+    std::vector<Record> found;
+    for (const Row& row : run(sql, values)) found.push_back(recordOf(row[0]));
+    return found;
+}
+
 std::vector<Record> Store::all(std::string_view kind, std::string_view owner) {
-    std::vector<Record> records;
-    for (const Row& row :
-         run("SELECT fields FROM records WHERE kind = ? AND owner = ? ORDER BY CAST(key AS INTEGER), key",
-             {kind, owner}))
-        records.push_back(recordOf(row[0]));
-    return records;
+    return records(
+        "SELECT fields FROM records WHERE kind = ? AND owner = ? ORDER BY CAST(key AS INTEGER), key",
+        {kind, owner});
+}
+
+std::vector<Record> Store::all(std::string_view kind) {
+    return records("SELECT fields FROM records WHERE kind = ? "
+                   "ORDER BY CAST(owner AS INTEGER), owner, CAST(key AS INTEGER), key",
+                   {kind});
+}
+
+void Store::remove(std::string_view kind, std::string_view owner, std::string_view key) {
+    run("DELETE FROM records WHERE kind = ? AND owner = ? AND key = ?", {kind, owner, key});
+}
+
+void Store::removeAll(std::string_view kind, std::string_view owner) {
+    run("DELETE FROM records WHERE kind = ? AND owner = ?", {kind, owner});
 }
 
 void Store::save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record) {

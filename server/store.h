@@ -28,6 +28,10 @@ public:
     // numbers.
     std::vector<Record> all(std::string_view kind, std::string_view owner);
     void save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record);
+    // Whoever's they are, by owner and then by key.
+    std::vector<Record> all(std::string_view kind);
+    void remove(std::string_view kind, std::string_view owner, std::string_view key);
+    void removeAll(std::string_view kind, std::string_view owner);
 
     // A number that was never given out before in its series: "user" and the like.
     std::string newNumber(std::string_view series);
@@ -39,6 +43,7 @@ private:
     friend class Changes;
     using Row = std::vector<std::string>;
     std::vector<Row> run(const char* sql, std::initializer_list<std::string_view> values = {});
+    std::vector<Record> records(const char* sql, std::initializer_list<std::string_view> values);
 
     sqlite3* database = nullptr;
     std::map<const char*, sqlite3_stmt*> statements; // by the literals that run() is called with

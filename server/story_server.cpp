@@ -1,7 +1,7 @@
 #include "server/story_server.h"
 
 #include "server/assets.h"
-#include "server/calls.h"
+#include "server/calls/calls.h"
 #include "server/cipher.h"
 #include "server/listener.h"
 
@@ -11,6 +11,7 @@
 #include <iostream>
 #include <sys/file.h>
 #include <sys/stat.h>
+#include <thread>
 #include <unistd.h>
 
 namespace server {
@@ -96,6 +97,7 @@ StoryServer::Inside::Inside(const Options& wanted)
 
     listener.Post(".*", [this](const httplib::Request& http, httplib::Response& response,
                                const httplib::ContentReader& read) {
+        std::this_thread::sleep_for(options.delay);
         std::string body;
         read([&](const char* data, size_t size) {
             body.append(data, size);
@@ -104,6 +106,7 @@ StoryServer::Inside::Inside(const Options& wanted)
         call(http, response, body);
     });
     listener.Get(".*", [this](const httplib::Request& http, httplib::Response& response) {
+        std::this_thread::sleep_for(options.delay);
         sendAsset(http, response);
     });
     listener.start(options.port);
@@ -148,10 +151,13 @@ void StoryServer::Inside::call(const httplib::Request& http, httplib::Response& 
 // Notes that an operation was asked for, and tells how it goes.
 Course StoryServer::Inside::begin(const std::string& operation, const FormVariables& variables) {
     std::lock_guard lock(mutex);
-    received.push_back(operation);
-    if (options.keepsRequests) requests[operation].emplace_back(variables.begin(), variables.end());
+    if (options.keepsRequests) {
+        received.push_back(operation);
+        requests[operation].emplace_back(variables.begin(), variables.end());
+    }
     if (log.is_open()) log << operation << std::endl;
-    return courses[operation];
+    auto course = courses.find(operation);
+    return course == courses.end() ? Course() : course->second;
 }
 
 void StoryServer::Inside::play(const std::string& operation, Course course) {

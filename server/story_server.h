@@ -6,6 +6,7 @@
 #include "platform/codecs.h"
 
 #include <array>
+#include <chrono>
 #include <map>
 #include <memory>
 
@@ -23,7 +24,8 @@ struct Options {
     std::array<int, 4> shiftTable{};
     bool cipherEnabled = true; // off: it also reads requests that are not enciphered
 
-    bool keepsRequests = false; // for tests, which then see what the game has sent
+    bool keepsRequests = false;         // for tests, which then see what the game has sent
+    std::chrono::milliseconds delay{0}; // for benchmarks: each answer is as late as that of a distant server
 };
 
 class StoryServer {
@@ -37,9 +39,10 @@ public:
     const std::string& cipherKey() const;
     const std::array<int, 4>& shiftTable() const;
 
-    // For tests, from any thread. The operations that it was asked for so far, in the order of arrival.
+    // For tests, from any thread. With `keepsRequests`: the operations that it was asked for so far, in the
+    // order of arrival,
     std::vector<std::string> received() const;
-    // What came with each request for one of them, by name. Only with `keepsRequests`.
+    // and what came with each request for one of them, by name.
     std::vector<std::map<std::string, std::string>> requests(const std::string& operation) const;
     // From now on the operation's transfers fail, or these variables are its answer, or its answers wait.
     void fail(const std::string& operation);

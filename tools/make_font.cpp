@@ -1,7 +1,7 @@
 // Makes one packaged bitmap font: a description and its pages of white letters, from a face of the system.
 //
 //     make-font FACE.ttf PIXELS PAGES ASSETS NAME
-#include "text/outlinefont.h"
+#include "text/outline_font.h"
 
 #include <cairo.h>
 

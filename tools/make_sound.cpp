@@ -1,7 +1,7 @@
-// Makes one packaged sound from its recipe; server/sound_recipe.h tells how that is written.
+// Makes one packaged sound from its recipe; server/stories/sound_recipe.h tells how that is written.
 //
 //     make-sound RECIPE.txt SOUND.mp3
-#include "server/sound_recipe.h"
+#include "server/stories/sound_recipe.h"
 
 #include <cstdio>
 #include <fstream>

@@ -3,10 +3,14 @@
 
 # Installs the packages of tools/packages that are missing.
 install_packages() {
+    wanted=$(grep -v '^#' tools/packages)
+    present=$(dpkg-query -W -f=' ${Package}=${db:Status-Status} ' $wanted 2>/dev/null)
     missing=
-    for package in $(grep -v '^#' tools/packages); do
-        dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' ||
-            missing="$missing $package"
+    for package in $wanted; do
+        case $present in
+        *" $package=installed "*) ;;
+        *) missing="$missing $package" ;;
+        esac
     done
     [ -n "$missing" ] || return 0
 

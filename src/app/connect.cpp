@@ -1,9 +1,9 @@
 #include "app/connect.h"
 
-#include "core/encryptionutility.h"
+#include "core/encryption_utility.h"
 #include "core/settings.h"
 #include "server/story_server.h"
-#include "text/languagecalls.h"
+#include "text/language_calls.h"
 
 #include <sstream>
 

@@ -1,7 +1,7 @@
 // Which server the client talks to, and what it can't do without.
 #pragma once
 
-#include "core/baseserver.h"
+#include "core/base_server.h"
 
 namespace server {
 class StoryServer;

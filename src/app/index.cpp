@@ -1,9 +1,9 @@
 #include "app/index.h"
 
-#include "app/initloading.h"
-#include "app/pagesignup.h"
+#include "app/init_loading.h"
+#include "app/page_sign_up.h"
 #include "core/global.h"
-#include "core/javascriptwrapper.h"
+#include "core/javascript_wrapper.h"
 #include "platform/timer.h"
 #include "ui/controls/input.h"
 

@@ -14,3 +14,5 @@ public:
 // setting "until-last-screen", is told then.
 void lastScreenReached();
 extern std::function<void()> onLastScreen;
+// The same for a start that ends at the fatal window.
+inline std::function<void()> onFatalError;

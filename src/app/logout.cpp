@@ -1,15 +1,15 @@
 // Logging out: what reaches into every room, in its order.
-#include "app/initlogin.h"
+#include "app/init_login.h"
+#include "case/catalogue/case_permissions.h"
 #include "case/model/case.h"
-#include "core/facebookuser.h"
-#include "core/gamesettings.h"
+#include "core/facebook_user.h"
+#include "core/game_settings.h"
 #include "core/global.h"
-#include "core/localstorage.h"
+#include "core/local_storage.h"
 #include "core/user.h"
-#include "core/userdellbrinesettings.h"
-#include "hub/casepermissions.h"
-#include "ui/controls/uithemecontroller.h"
-#include "ui/services/audiocontroller.h"
+#include "core/user_dellbrine_settings.h"
+#include "ui/services/audio_controller.h"
+#include "ui/theme/ui_theme_controller.h"
 
 void Global::logoutUser() {
     currentUserID = "0";

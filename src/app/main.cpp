@@ -57,6 +57,10 @@ void endWhenComplete(const Ref<Stage>& stage) {
 void endAtLastScreen(const Ref<Stage>& stage) {
     after(60'000, {&startTookTooLong});
     onLastScreen = [stage] { endWhenComplete(stage); };
+    onFatalError = [] {
+        logError("The start has ended at the fatal window.");
+        Loop::quit(1);
+    };
 }
 
 int play(int argumentCount, char** arguments) {

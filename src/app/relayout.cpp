@@ -1,10 +1,10 @@
 // Laying out anew after a change of the window's size: what reaches into every room.
-#include "app/errorwindows.h"
+#include "app/error_windows.h"
 #include "core/global.h"
-#include "core/loadingcontrol.h"
-#include "hub/maininterface.h"
+#include "hub/main_interface.h"
 #include "platform/timer.h"
-#include "ui/services/messagebox.h"
+#include "ui/loading/loading_control.h"
+#include "ui/services/message_box.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "core/global.h"
 
-#include "core/currentplay.h"
+#include "core/current_play.h"
 
 Text Global::getFileName(const Text& name) { return name.str().substr(0, name.str().find('.')); }
 

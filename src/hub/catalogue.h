@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/json.h"
-#include "text/textids.h"
+#include "text/text_ids.h"
 
 #include <span>
 

@@ -1,7 +1,7 @@
 #include "platform/files.h"
 
 #include "platform/loop.h"
-#include "platform/wholefile.h"
+#include "platform/whole_file.h"
 
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>

@@ -22,7 +22,7 @@ struct Exchange {
 };
 
 // Small servers give each connection a thread. More of them would wait there instead of here.
-constexpr int MOST_AT_ONCE = 6;
+constexpr int MOST_AT_ONCE = 16;
 
 class Network {
 public:

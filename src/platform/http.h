@@ -1,5 +1,5 @@
-// What the game asks of web servers. Transfers run six at a time, on a thread of their own; their ends come
-// one at a time on the main thread, as later events, in the order in which they happen.
+// What the game asks of web servers. Transfers run sixteen at a time, on a thread of their own; their ends
+// come one at a time on the main thread, as later events, in the order in which they happen.
 #pragma once
 
 #include "platform/call.h"

@@ -1,8 +1,8 @@
-#include "analytics/analyticcalls.h"
-#include "analytics/analyticdata.h"
-#include "analytics/analyticnode.h"
+#include "analytics/analytic_calls.h"
+#include "analytics/analytic_data.h"
+#include "analytics/analytic_node.h"
 #include "core/global.h"
-#include "tests/support/clientcall.h"
+#include "tests/support/client_call.h"
 #include "tests/support/game.h"
 
 #include <cmath>

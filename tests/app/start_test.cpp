@@ -1,18 +1,18 @@
-#include "analytics/analyticsconstants.h"
-#include "app/errorwindows.h"
+#include "analytics/analytics_constants.h"
+#include "app/error_windows.h"
 #include "app/index.h"
-#include "app/initlogin.h"
+#include "app/init_login.h"
 #include "core/global.h"
-#include "core/javascriptwrapper.h"
-#include "core/localstorage.h"
+#include "core/javascript_wrapper.h"
+#include "core/local_storage.h"
 #include "core/report.h"
-#include "core/userprofile.h"
+#include "core/user_profile.h"
 #include "tests/support/theme.h"
 #include "tests/support/words.h"
 #include "text/language.h"
-#include "text/languagecalls.h"
-#include "text/textids.h"
-#include "text/textlibrary.h"
+#include "text/language_calls.h"
+#include "text/text_ids.h"
+#include "text/text_library.h"
 
 #include <regex>
 
@@ -143,7 +143,7 @@ TEST(ErrorWindow, TheServerLearnsWhereItWasCaught) {
     Game game;
     game.start();
     game.server.answerWith("checkLanguage", {{"result", "1"}});
-    game.expectError("()[\\src\\text\\languagecalls.cpp:");
+    game.expectError("()[\\src\\text\\language_calls.cpp:");
     BaseServer::debugMode = true; // developers read it in the window, too
     make<SvrLanguageInit>()->runServerCall();
     game.pass(0);
@@ -153,8 +153,14 @@ TEST(ErrorWindow, TheServerLearnsWhereItWasCaught) {
     EXPECT_EQ(reports[0]["kingdomID"], AnalyticsConstants::Dellbrine_Errors.ID());
     EXPECT_TRUE(std::regex_match(
         reports[0]["text"],
-        std::regex(R"(D\|v2018082501/\|text\\languagecalls\.cpp\|(\d+)\\text\\languagec.*)")))
+        std::regex(R"(D\|v2018082501/\|text\\language_calls\.cpp\|(\d+)\\text\\language_c.*)")))
         << reports[0]["text"];
+
+    game.expectError("#507");
+    Global::ReportError(Error("Error #507: Sample failure."), "UI.Control", "setActive");
+    game.pass(0);
+    EXPECT_EQ(reports[0]["value"], "0");
+    EXPECT_EQ(game.server.requests("newAnalyticData").at(1)["value"], "507");
 }
 
 TEST(ErrorWindow, TheFatalWindowFollowsTheStage) {

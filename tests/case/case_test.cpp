@@ -1,9 +1,9 @@
-#include "case/model/currentcase.h"
+#include "case/model/current_case.h"
 
-#include "sleuths/model/timeperiod.h"
+#include "sleuths/model/time_period.h"
 #include "tests/support/game.h"
 #include "tests/support/words.h"
-#include "text/textids.h"
+#include "text/text_ids.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "case/model/chapter.h"
 
 #include "case/model/introduction.h"
-#include "case/model/introductionentity.h"
+#include "case/model/introduction_entity.h"
 #include "tests/support/words.h"
 
 #include <gtest/gtest.h>

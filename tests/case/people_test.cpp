@@ -1,5 +1,5 @@
-#include "case/model/caseevents.h"
-#include "case/model/caserelations.h"
+#include "case/model/case_events.h"
+#include "case/model/case_relations.h"
 #include "case/model/clue.h"
 #include "core/columns.h"
 

@@ -1,10 +1,10 @@
-#include "case/model/caseentitylooks.h"
-#include "case/model/doordata.h"
-#include "case/model/location.h"
-#include "case/model/locationtypes.h"
-#include "case/model/mapdata.h"
-#include "case/model/neighbourhood.h"
-#include "core/currentplay.h"
+#include "case/model/case_entity_looks.h"
+#include "case/model/map/door_data.h"
+#include "case/model/map/location.h"
+#include "case/model/map/location_types.h"
+#include "case/model/map/map_data.h"
+#include "case/model/map/neighbourhood.h"
+#include "core/current_play.h"
 #include "tests/support/words.h"
 
 #include <gtest/gtest.h>

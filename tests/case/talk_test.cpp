@@ -1,7 +1,7 @@
-#include "case/model/smalltalkresponses.h"
-#include "case/model/smalltalks.h"
-#include "case/model/smalltalkunlock.h"
-#include "case/model/topictalkunlock.h"
+#include "case/model/talk/small_talk_responses.h"
+#include "case/model/talk/small_talk_unlock.h"
+#include "case/model/talk/small_talks.h"
+#include "case/model/talk/topic_talk_unlock.h"
 #include "tests/support/words.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "commerce/cart.h"
+#include "commerce/model/cart.h"
 
 #include <gtest/gtest.h>
 

@@ -1,21 +1,21 @@
-#include "hub/storeinterface.h"
+#include "hub/store_interface.h"
 
-#include "core/baseserver.h"
+#include "case/catalogue/case_permissions.h"
+#include "case/catalogue/case_tag.h"
+#include "case/catalogue/story_certifications.h"
+#include "core/base_server.h"
 #include "core/global.h"
-#include "core/splashgameloaddisplay.h"
-#include "hub/casecontrol.h"
-#include "hub/casepermissions.h"
-#include "hub/casetag.h"
-#include "hub/libraryinterface.h"
-#include "hub/maininterface.h"
-#include "hub/storecaselist.h"
-#include "hub/storecaselistitem.h"
-#include "hub/storefeaturedcases.h"
-#include "hub/storelook.h"
-#include "hub/storycertifications.h"
+#include "hub/case_control.h"
+#include "hub/library_interface.h"
+#include "hub/main_interface.h"
+#include "hub/store_case_list.h"
+#include "hub/store_case_list_item.h"
+#include "hub/store_featured_cases.h"
+#include "hub/store_look.h"
 #include "tests/support/theme.h"
 #include "ui/controls/button.h"
-#include "ui/services/messagebox.h"
+#include "ui/loading/splash_game_load_display.h"
+#include "ui/services/message_box.h"
 
 namespace {
 
@@ -418,5 +418,5 @@ TEST(Gallery, Store) {
         y += 126;
     }
     game.pass(100);
-    game.savePicture("store-rows");
+    game.showInGallery("store-rows");
 }

@@ -1,5 +1,5 @@
 #include "server/accounts.h"
-#include "server/calls.h"
+#include "server/calls/calls.h"
 #include "tests/platform/folder.h"
 
 #include <algorithm>

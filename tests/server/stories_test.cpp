@@ -1,4 +1,4 @@
-#include "server/stories.h"
+#include "server/stories/stories.h"
 #include "tests/platform/folder.h"
 
 #include <fstream>

@@ -1,5 +1,5 @@
 #include "server/accounts.h"
-#include "server/calls.h"
+#include "server/calls/calls.h"
 #include "tests/platform/folder.h"
 #include "tests/support/caller.h"
 #include "tests/support/exchange.h"
@@ -7,6 +7,7 @@
 #include <fstream>
 #include <future>
 #include <gtest/gtest.h>
+#include <set>
 #include <thread>
 
 using namespace server;
@@ -27,24 +28,36 @@ struct StoryServerTest : testing::Test {
     Folder folder;
     Options options{.dataFolder = folder.path + "data",
                     .storiesFolder = PROJECT_FOLDER "/stories",
-                    .requestLog = folder.path + "requests"};
+                    .requestLog = folder.path + "requests",
+                    .keepsRequests = true};
 };
 
 } // namespace
 
 TEST_F(StoryServerTest, AnswersEveryExample) {
-    StoryServer server(options);
-    Caller caller(server);
-    FormVariables guest = caller.ask(GUEST, NEW_GUEST);
-    caller.userID = valueOf(guest, "userTempID");
-    caller.accessToken = valueOf(guest, "accessToken");
-    ASSERT_EQ(caller.userID, "1") << "The examples are written for that user.";
     std::vector<std::string> operations;
-    for (const std::string& name : exchangeNames()) {
-        SCOPED_TRACE(name);
-        Exchange exchange(name);
-        EXPECT_EQ(difference(exchange.answer, caller.ask(exchange.script, exampleOf(exchange.request))), "");
-        operations.push_back(exchange.script + " " + valueOf(exampleOf(exchange.request), "systemCall"));
+    for (const std::string& subject : exchangeSubjects()) {
+        options.dataFolder = folder.path + subject;
+        StoryServer server(options);
+        Caller caller(server);
+        FormVariables guest = caller.ask(GUEST, NEW_GUEST);
+        caller.userID = valueOf(guest, "userTempID");
+        caller.accessToken = valueOf(guest, "accessToken");
+        ASSERT_EQ(caller.userID, "1") << "The examples are written for that user.";
+
+        std::set<std::string> sent;
+        std::function<void(const std::string&)> send = [&](const std::string& name) {
+            if (!sent.insert(name).second) return;
+            Exchange exchange(name);
+            for (const std::string& earlier : exchange.after) send(earlier);
+            FormVariables answer = caller.ask(exchange.script, exampleOf(exchange.request));
+            EXPECT_EQ(difference(exchange.answer, answer), "") << name << " among those of " << subject;
+        };
+        for (const std::string& name : exchangeNames(subject)) {
+            send(name);
+            Exchange exchange(name);
+            operations.push_back(exchange.script + " " + valueOf(exampleOf(exchange.request), "systemCall"));
+        }
     }
     for (const Operation& known : allOperations()) {
         std::string operation = std::string(known.script) + " " + std::string(known.name);
@@ -249,4 +262,33 @@ TEST(Calls, NeedTheSessionThatTheyAskFor) {
     EXPECT_EQ(note(guest.userID, guest.accessToken, "über"), "1");
     EXPECT_EQ(note(guest.userID, guest.accessToken, ""), "0");
     EXPECT_EQ(store.find("note", guest.userID)->at("text"), "über") << "A refused change is undone.";
+}
+
+TEST(Calls, BringTheirOwnMessageAndVariables) {
+    Folder folder;
+    Store store(folder.path + "server.db");
+    const Tables tables({}, store);
+    const Operation operations[] = {
+        {"ask.php", "ask", Session::none, [](const Request& request) -> FormVariables {
+             if (request["wish"].empty()) throw Refused("No wish.", -2, {{"rows", "[]"}});
+             return {{"message", "Granted."}};
+         }}};
+    auto ask = [&](const char* wish) {
+        return formEncode(
+            answerTo({store, tables, "", "ask.php", {{"systemCall", "ask"}, {"wish", wish}}}, operations));
+    };
+    EXPECT_EQ(ask("one"), formEncode({{"result", "1"}, {"message", "Granted."}}));
+    EXPECT_EQ(ask(""), formEncode({{"result", "-2"}, {"message", "No wish."}, {"rows", "[]"}}));
+}
+
+TEST(Store, RemovesRecordsAndListsAKind) {
+    Folder folder;
+    Store store(folder.path + "server.db");
+    for (std::string owner : {"10", "2", "3"})
+        for (std::string key : {"a", "b"}) store.save("note", owner, key, {{"is", owner + key}});
+    store.save("gift", "3", "a", {});
+    store.remove("note", "2", "a");
+    store.removeAll("note", "3");
+    EXPECT_EQ(store.all("note"), (std::vector<Record>{{{"is", "2b"}}, {{"is", "10a"}}, {{"is", "10b"}}}));
+    EXPECT_EQ(store.all("gift").size(), 1u);
 }

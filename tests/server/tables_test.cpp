@@ -1,6 +1,6 @@
-#include "server/tables.h"
+#include "server/tables/tables.h"
 
-#include "server/texts.h"
+#include "server/tables/texts.h"
 #include "tests/platform/folder.h"
 #include "tests/support/caller.h"
 

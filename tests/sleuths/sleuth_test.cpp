@@ -1,10 +1,10 @@
-#include "sleuths/model/casesleuth.h"
+#include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/profession.h"
-#include "sleuths/model/sleuthinstance.h"
-#include "sleuths/model/sleuthprefix.h"
-#include "sleuths/model/sleuthprofile.h"
-#include "sleuths/model/timeperiod.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/sleuth_prefix.h"
+#include "sleuths/model/sleuth_profile.h"
+#include "sleuths/model/time_period.h"
 #include "tests/support/words.h"
 
 #include <gtest/gtest.h>

@@ -66,14 +66,31 @@ std::string otherKind(const std::string& name, const std::string& example, const
     return isAlike ? "" : name + " is \"" + real + "\" and not like \"" + example + "\"";
 }
 
+std::string fileOf(const std::string& name) {
+    for (const std::string& subject : exchangeSubjects())
+        if (std::string file = FOLDER + subject + "/" + name + ".txt"; std::filesystem::exists(file))
+            return file;
+    throw std::runtime_error("There is no example " + name + ".");
+}
+
+std::vector<std::string> namesIn(const std::string& folder, const std::string& extension) {
+    std::vector<std::string> names;
+    for (const auto& file : std::filesystem::directory_iterator(folder))
+        if (file.path().extension() == extension) names.push_back(file.path().stem());
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
 } // namespace
 
 Exchange::Exchange(const std::string& name) {
-    std::ifstream file(FOLDER + name + ".txt");
+    std::ifstream file(fileOf(name));
     std::vector<Variable>* part = &request;
     for (std::string line; std::getline(file, line);) {
         if (line.starts_with('#')) continue;
-        if (script.empty())
+        if (script.empty() && line.starts_with("after "))
+            after.push_back(trimmed(line.substr(6)));
+        else if (script.empty())
             script = line;
         else if (line.empty())
             part = &answer;
@@ -85,12 +102,10 @@ Exchange::Exchange(const std::string& name) {
     if (answer.empty()) throw std::runtime_error("There is no answer in " + name + ".");
 }
 
-std::vector<std::string> exchangeNames() {
-    std::vector<std::string> names;
-    for (const auto& file : std::filesystem::directory_iterator(FOLDER))
-        if (file.path().extension() == ".txt") names.push_back(file.path().stem());
-    std::sort(names.begin(), names.end());
-    return names;
+std::vector<std::string> exchangeSubjects() { return namesIn(FOLDER, ""); }
+
+std::vector<std::string> exchangeNames(const std::string& subject) {
+    return namesIn(FOLDER + subject, ".txt");
 }
 
 FormVariables exampleOf(const std::vector<Exchange::Variable>& variables) {

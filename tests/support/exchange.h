@@ -12,12 +12,14 @@ struct Exchange {
     // The file's name without ".txt". Raises std::runtime_error when it breaks the form.
     explicit Exchange(const std::string& name);
 
+    std::vector<std::string> after; // the examples that the server must have got before this one
     std::string script;
     std::vector<Variable> request, answer;
 };
 
-// All names in tests/calls/.
-std::vector<std::string> exchangeNames();
+// The folders of tests/calls/, and the names in one of them.
+std::vector<std::string> exchangeSubjects();
+std::vector<std::string> exchangeNames(const std::string& subject);
 
 FormVariables exampleOf(const std::vector<Exchange::Variable>& variables);
 // How a real request or answer differs from its example. Empty when it does not.

@@ -3,16 +3,17 @@
 #include "app/connect.h"
 #include "app/index.h"
 #include "core/global.h"
-#include "core/loaderutility.h"
-#include "core/localstorage.h"
-#include "core/userdellbrinesettings.h"
+#include "core/loader_utility.h"
+#include "core/local_storage.h"
+#include "core/user_dellbrine_settings.h"
 #include "platform/files.h"
 #include "platform/loop.h"
 #include "platform/system.h"
 #include "platform/timer.h"
-#include "text/languagecalls.h"
-#include "text/textlibrary.h"
+#include "text/language_calls.h"
+#include "text/text_library.h"
 
+#include <cairo.h>
 #include <chrono>
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -158,4 +159,29 @@ void Game::savePicture(const std::string& name) {
     std::string pictures = Files::programFolder() + "pictures/";
     std::filesystem::create_directories(pictures);
     Files::write(pictures + name + ".png", stage->picture().toPng());
+}
+
+void Game::showInGallery(const std::string& name, const Ref<Display>& page) {
+    savePicture(name);
+    auto pixels = [&] {
+        stage->paintFrame();
+        cairo_surface_t* surface = stage->picture().surface();
+        return std::string(reinterpret_cast<const char*>(cairo_image_surface_get_data(surface)),
+                           size_t(cairo_image_surface_get_stride(surface) * stage->picture().height));
+    };
+    const std::string whole = pixels();
+    const auto placed = (page ? page : Ref<Display>(stage))->children();
+    EXPECT_FALSE(placed.empty()) << name;
+    for (const auto& display : placed) {
+        const Rect& box = display->measured();
+        const Point middle = display->toStage({box.x + box.width / 2, box.y + box.height / 2});
+        SCOPED_TRACE(name + ": what stands at " + textOf(middle.x).str() + ", " + textOf(middle.y).str());
+        const Rect picture{-2, -2, stage->stageWidth + 4, stage->stageHeight + 4}; // lines lie on its edge
+        EXPECT_TRUE(picture.contains(display->toStage({box.x, box.y})));
+        EXPECT_TRUE(picture.contains(display->toStage({box.x + box.width, box.y + box.height})));
+        const double opacity = display->opacity();
+        display->setOpacity(0);
+        EXPECT_TRUE(pixels() != whole) << "It is not painted.";
+        display->setOpacity(opacity);
+    }
 }

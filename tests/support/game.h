@@ -34,6 +34,9 @@ public:
 
     // Into the build folder's "pictures", for people to look at.
     void savePicture(const std::string& name);
+    // The same, and checks that all that stands on the stage, or on one display of it, is painted and lies
+    // inside the picture.
+    void showInGallery(const std::string& name, const Ref<Display>& page = {});
 
     // A report that holds these words is what the test wants. It must come, and may come again.
     void expectError(const std::string& words) { expectedErrors.push_back({words, false}); }

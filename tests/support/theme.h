@@ -1,7 +1,7 @@
 // The built-in theme in force, as the hub leaves it, with the packaged pictures loaded.
 #pragma once
 
-#include "tests/support/builtintheme.h"
+#include "tests/support/built_in_theme.h"
 #include "tests/support/game.h"
 
 class Themed : public Game {

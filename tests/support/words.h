@@ -1,7 +1,7 @@
 // Texts for a test, by their ids. They are gone with it.
 #pragma once
 
-#include "text/languagetranslatedtext.h"
+#include "text/language_translated_text.h"
 
 class Words {
 public:

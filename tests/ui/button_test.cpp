@@ -1,9 +1,9 @@
 #include "ui/controls/button.h"
 
-#include "core/loaderutility.h"
+#include "core/loader_utility.h"
 #include "tests/support/theme.h"
-#include "ui/controls/cursorcontrol.h"
-#include "ui/controls/headerbutton.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/controls/header_button.h"
 
 namespace {
 
@@ -178,5 +178,5 @@ TEST(Gallery, Buttons) {
         game.stage->addChild(tab);
     }
     game.stage->pointerMoved(hovered);
-    game.savePicture("controls");
+    game.showInGallery("controls");
 }

@@ -1,6 +1,6 @@
 #include "ui/controls/input.h"
 
-#include "core/controlevent.h"
+#include "core/control_event.h"
 #include "core/global.h"
 #include "platform/system.h"
 #include "tests/support/theme.h"
@@ -217,7 +217,7 @@ TEST(Gallery, Inputs) {
             game.stage->addChild(input);
         }
     }
-    game.savePicture("inputs");
+    game.showInGallery("inputs");
 
     game.stage->removeChildren();
     Global::isMobile = true;
@@ -225,5 +225,5 @@ TEST(Gallery, Inputs) {
     game.stage->addChild(input);
     input->setActive(true);
     game.type("Zoë Müller");
-    game.savePicture("inputs-phone");
+    game.showInGallery("inputs-phone");
 }

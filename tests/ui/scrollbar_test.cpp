@@ -87,3 +87,42 @@ TEST(Scrollbar, OnlyTheInnermostContentIsDragged) {
     list.drag({90, 50});
     EXPECT_EQ(innerBar->rect().y, 40) << "what has left the stage hears nothing";
 }
+
+namespace {
+
+struct Owner : Object {
+    void heard(const Text& what) { log += what.str() + " "; }
+    void paint(ScrollTrack::Parts& parts) {
+        parts.track->drawRect({0, 0, 4, parts.trackLength}, {.fill = parts.backgroundColour});
+        parts.bar->drawRect({0, 0, 4, parts.barLength}, {.fill = parts.colour});
+    }
+    std::string log;
+};
+
+} // namespace
+
+TEST(Scrollbar, TellsOfDragsJumpsAndThePointerNearby) {
+    List list;
+    auto owner = make<Owner>();
+    list.scrollbar->onScroll({owner, &Owner::heard, "scrolled"});
+    list.scrollbar->scroll(-20);
+    list.drag({200, 100});
+    list.scrollbar->scrollToTop();
+    EXPECT_EQ(std::exchange(owner->log, ""), "scrolled scrolled scrolled ");
+
+    list.scrollbar->setProximity(40, 0, 0, 0);
+    list.scrollbar->on("ControlProximityEnter", {owner, &Owner::heard, "near"});
+    list.scrollbar->on("ControlProximityLeave", {owner, &Owner::heard, "far"});
+    for (double x : {150, 165, 190, 150}) list.stage->pointerMoved({x, 100});
+    EXPECT_EQ(owner->log, "near far ");
+}
+
+TEST(Scrollbar, ItsOwnerCanDrawIt) {
+    List list;
+    auto owner = make<Owner>();
+    list.scrollbar->setRenderFunction({owner, &Owner::paint});
+    list.scrollbar->scrollToBottom();
+    list.stage->paintFrame();
+    EXPECT_EQ(list.stage->picture().pixel(202, 220), 0xFFB3B3B3);
+    EXPECT_EQ(list.stage->picture().pixel(202, 230), 0xFF3B3B3B);
+}

@@ -1,9 +1,9 @@
-#include "ui/controls/uithemecontroller.h"
+#include "ui/theme/ui_theme_controller.h"
 
-#include "case/model/currentcase.h"
+#include "case/model/current_case.h"
 #include "server/assets.h"
-#include "server/tables.h"
-#include "sleuths/model/sleuthinstance.h"
+#include "server/tables/tables.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "tests/support/game.h"
 
 #include <gtest/gtest.h>
@@ -35,7 +35,7 @@ constexpr struct {
 #define NUMBER(field, element) {element, false},
 #define PATH(field, element) {element, true},
 #define PICTURE(field, element) {element, true},
-#include "ui/controls/themefields.inc"
+#include "ui/theme/theme_fields.inc"
 };
 
 bool isVisible(const Bitmap& picture) {

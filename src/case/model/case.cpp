@@ -1,7 +1,7 @@
 #include "case/model/case.h"
 
-#include "text/textids.h"
-#include "text/textutility.h"
+#include "text/text_ids.h"
+#include "text/text_utility.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 // which stands for the story in lists, rights, carts and gifts; plays name the revision by its own `ID`.
 #pragma once
 
-#include "case/model/hideflags.h"
+#include "case/model/hide_flags.h"
 #include "core/user.h"
 
 class Case : public Object, public HideFlags {

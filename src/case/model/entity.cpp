@@ -1,7 +1,7 @@
 #include "case/model/entity.h"
 
 #include "core/report.h"
-#include "text/languagetranslatedtext.h"
+#include "text/language_translated_text.h"
 
 void LinkedText::setupTextEntityDescription(const Text& textID) {
     guarded("Data.Entity", "setupTextEntityDescription", [&] {

@@ -1,7 +1,7 @@
 // What the content of a story has in common: whatever the player can meet is an entity of some kind.
 #pragma once
 
-#include "case/model/textentity.h"
+#include "case/model/text_entity.h"
 #include "platform/object.h"
 
 // A text of a story, such as a description, with the links in it.

@@ -1,8 +1,8 @@
 #include "case/model/solve.h"
 
 #include "core/report.h"
-#include "text/languagetranslatedtext.h"
-#include "text/textutility.h"
+#include "text/language_translated_text.h"
+#include "text/text_utility.h"
 
 Text Solve::name() const { return LanguageTranslatedText::getTextByID(QuestionNameID); }
 
@@ -16,4 +16,13 @@ void Solve::addQuestionToCollections(const Ref<Solve>& question) {
 Text Solve::getQuestionIDByName(const Text& name) {
     auto question = QuestionDictionary.first(&Solve::name, name);
     return question ? question->QuestionID : Text();
+}
+
+int Solve::getQuestionOptionNumberByNameAndQuestionID(const Text& questionID, const Text& name) {
+    for (const Option& option : QuestionOptionsArray) {
+        if (option.questionID != questionID) continue;
+        const Text words = LanguageTranslatedText::getTextByID(option.textID);
+        if (words == name || TextUtility::processConstantString(words) == name) return option.order;
+    }
+    return 0;
 }

@@ -34,4 +34,6 @@ public:
         int order = 0;
     };
     static inline std::vector<Option> QuestionOptionsArray;
+    // The order of the option with these words, or with their script name; 0 when there is none.
+    static int getQuestionOptionNumberByNameAndQuestionID(const Text& questionID, const Text& name);
 };

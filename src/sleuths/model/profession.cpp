@@ -1,6 +1,6 @@
 #include "sleuths/model/profession.h"
 
-#include "text/textutility.h"
+#include "text/text_utility.h"
 
 void Profession::addToProfessionCollections(const Ref<Profession>& profession) {
     ProfessionDictionary.add(profession->professionID, profession);

@@ -1,11 +1,11 @@
 #include "sleuths/model/sleuth.h"
 
-#include "sleuths/model/casesleuth.h"
+#include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/profession.h"
-#include "sleuths/model/sleuthprofile.h"
-#include "sleuths/model/timeperiod.h"
-#include "text/languagetranslatedtext.h"
+#include "sleuths/model/sleuth_profile.h"
+#include "sleuths/model/time_period.h"
+#include "text/language_translated_text.h"
 
 namespace {
 

@@ -10,6 +10,7 @@ public:
     Text sleuthID;
     Text AvaliableAtribID;
     int AvaliableAtribValue = 0;
+    Text nameID, graphic; // as the table of attributes has them
 
     // By which registries know it: "12:3" is what sleuth 12 has of attribute 3.
     Text key() const { return sleuthID + ":" + AvaliableAtribID; }

@@ -1,8 +1,8 @@
 #include "ui/controls/arrow.h"
 
-#include "core/loaderutility.h"
+#include "core/loader_utility.h"
 #include "platform/picture.h"
-#include "ui/controls/uithemecontroller.h"
+#include "ui/theme/ui_theme_controller.h"
 
 void Arrow::build(int x, int y, int angle) {
     const auto& themes = Global::UIController->uiTutorialArrowImage;

@@ -1,12 +1,12 @@
 #include "ui/controls/button.h"
 
 #include "core/global.h"
-#include "core/loaderutility.h"
-#include "core/userdellbrinesettings.h"
+#include "core/loader_utility.h"
+#include "core/user_dellbrine_settings.h"
 #include "platform/picture.h"
 #include "platform/shadow.h"
-#include "ui/controls/cursorcontrol.h"
-#include "ui/controls/uithemecontroller.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/theme/ui_theme_controller.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 //     addChild(make<Button>(data));
 #pragma once
 
-#include "text/textlibrary.h"
+#include "text/text_library.h"
 #include "ui/controls/tooltip.h"
 
 class ButtonData {

@@ -1,9 +1,9 @@
 #include "ui/controls/input.h"
 
-#include "core/controlevent.h"
+#include "core/control_event.h"
 #include "core/global.h"
 #include "platform/system.h"
-#include "ui/controls/headerbutton.h"
+#include "ui/controls/header_button.h"
 #include "ui/controls/ink.h"
 
 namespace {

@@ -3,10 +3,10 @@
 // the input shows the same text.
 #pragma once
 
-#include "text/textlibrary.h"
+#include "text/text_library.h"
 #include "ui/controls/caret.h"
 #include "ui/controls/control.h"
-#include "ui/controls/nativetext.h"
+#include "ui/controls/native_text.h"
 
 // Sends "ControlInputKeydown" after each key that it has handled (desktop), and "ControlSubmit" at Enter.
 class Input : public Control {

@@ -1,8 +1,8 @@
 #include "ui/controls/scrollbar.h"
 
-#include "core/loaderutility.h"
+#include "core/loader_utility.h"
 #include "platform/stage.h"
-#include "ui/controls/uithemecontroller.h"
+#include "ui/theme/ui_theme_controller.h"
 
 namespace {
 
@@ -56,6 +56,11 @@ void ScrollTrack::scrollTo(double newOffset) {
     render();
 }
 
+void ScrollTrack::moveAndTell(double newOffset) {
+    scrollTo(newOffset);
+    if (isActive()) sbScrollFunction();
+}
+
 void ScrollTrack::onResize(double width, double height) {
     sbRectangle.width = width;
     sbRectangle.height = height;
@@ -76,12 +81,49 @@ void ScrollTrack::applyClip() {
 void ScrollTrack::render() {
     moved();
     bool isDrawn = isBarVisible && isActive();
-    track->setLength(isDrawn ? visibleLength() : 0);
-    bar->setLength(isDrawn ? visibleLength() * visibleLength() / sbTotal : 0);
+    const double trackLength = isDrawn ? visibleLength() : 0,
+                 barLength = isDrawn ? trackLength * trackLength / sbTotal : 0;
+    track->setLength(ownParts ? 0 : trackLength);
+    bar->setLength(ownParts ? 0 : barLength);
+    if (ownParts) {
+        bar->clearDrawing();
+        track->clearDrawing();
+        ownParts->barLength = barLength;
+        ownParts->trackLength = trackLength;
+        if (isDrawn) renderFunction(ownParts);
+    }
     if (!isDrawn) return;
     double place = offset() / sbTotal * visibleLength();
     bar->moveTo(isHorizontal ? place : 0, isHorizontal ? 0 : place);
     moveToTop();
+}
+
+void ScrollTrack::setRenderFunction(const Call& painter) {
+    renderFunction = painter;
+    ownParts = make<Parts>();
+    ownParts->bar = bar;
+    ownParts->track = track;
+    render();
+}
+
+// --- the pointer nearby ---
+
+void ScrollTrack::setProximity(double left, double top, double right, double bottom) {
+    proximity = Rect{-left, -top, left + right, top + bottom};
+}
+
+void ScrollTrack::removeProximity() {
+    proximity.reset();
+    isMouseOverProximity = false;
+}
+
+void ScrollTrack::followPointer(Point onStage) {
+    if (!proximity || !isActive()) return;
+    const Rect& box = track->measured();
+    const Rect zone{proximity->x, proximity->y, box.width + proximity->width, box.height + proximity->height};
+    const bool isNear = zone.contains(fromStage(onStage)) || (isMouseOverProximity && isDragged);
+    if (isNear == std::exchange(isMouseOverProximity, isNear)) return;
+    send(isNear ? "ControlProximityEnter" : "ControlProximityLeave");
 }
 
 // --- dragging ---
@@ -100,6 +142,7 @@ void ScrollTrack::startDrag(PointerEvent& event, bool isOfContent) {
 }
 
 void ScrollTrack::dragged(PointerEvent& event) {
+    followPointer(event.stagePoint);
     if (!isDragged || !isActive()) return;
     // The content follows the pointer; the bar leads the content.
     double step = (along(event) - grabPoint) * (isContentDragged ? -1 : sbTotal / visibleLength());
@@ -114,7 +157,7 @@ void ScrollTrack::dragged(PointerEvent& event) {
     // Beyond an end the grab stays behind: the view comes back when the pointer has come back to it.
     double wanted = offset() + step;
     if (wanted >= 0 && wanted <= sbTotal - visibleLength()) grabPoint = along(event);
-    scrollTo(wanted);
+    moveAndTell(wanted);
 }
 
 void ScrollTrack::released() {
@@ -122,6 +165,7 @@ void ScrollTrack::released() {
     if (scrollTarget == this) scrollTarget = nullptr;
     bar->mouseEnabled = true;
     if (clickInterceptor) std::exchange(clickInterceptor, {})->removeFromParent();
+    if (stage) followPointer(stage->pointerPlace());
 }
 
 // --- the two directions ---

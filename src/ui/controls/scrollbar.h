@@ -9,7 +9,7 @@
 // The bar can be dragged, and the content of a vertical one too. A drag that scrolls never ends as a click.
 #pragma once
 
-#include "ui/controls/slicedbar.h"
+#include "ui/controls/sliced_bar.h"
 
 // What both directions share. Lengths and offsets lie along the bar.
 class ScrollTrack : public Display {
@@ -24,14 +24,29 @@ public:
     void followWheel(const Ref<Display>& over, double step = 20) {
         over->on("wheel", {this, &ScrollTrack::wheelTurned, step});
     }
-    void scrollToTop() { scrollTo(0); }
-    void scrollToBottom() { scrollTo(sbTotal - visibleLength()); }
+    void scrollToTop() { moveAndTell(0); }
+    void scrollToBottom() { moveAndTell(sbTotal - visibleLength()); }
+    // Comes after each step of a drag and each jump to an end, but not after `scroll`.
+    void onScroll(const Call& call) { sbScrollFunction = call; }
     void onResize(double width, double height);
 
     const Rect& rect() const { return sbRectangle; } // the part that is seen
     bool isActive() const { return sbTotal > visibleLength(); }
     // Without it the content scrolls, and no bar is drawn.
     void setBarVisible(bool visible);
+
+    // An owner that draws bar and track itself gets them empty, with their lengths, whenever they change.
+    struct Parts : Object {
+        Ref<Display> bar, track;
+        double barLength = 0, trackLength = 0;
+        int colour = 0x3B3B3B, backgroundColour = 0xB3B3B3;
+    };
+    void setRenderFunction(const Call& painter);
+
+    // While there is something to scroll, it sends "ControlProximityEnter" when the pointer comes within
+    // these margins of the track, and "ControlProximityLeave" when it goes, but not during a drag.
+    void setProximity(double left, double top, double right, double bottom);
+    void removeProximity();
 
 protected:
     using Slices = SlicedBar::Slices;
@@ -46,6 +61,8 @@ protected:
 private:
     void wheelTurned(double step, PointerEvent& event) { scroll(event.delta * step); }
     void scrollTo(double offset);
+    void moveAndTell(double offset);
+    void followPointer(Point onStage);
     void applyClip();
     void render();
     double along(const PointerEvent& event) const {
@@ -64,6 +81,10 @@ private:
     Rect sbRectangle;
     double sbTotal = 0;
     Ref<SlicedBar> track, bar;
+    Call sbScrollFunction, renderFunction;
+    Ref<Parts> ownParts;           // with a render function
+    std::optional<Rect> proximity; // what it adds to the place and the size of the track
+    bool isMouseOverProximity = false;
 
     bool isDragged = false, isContentDragged = false;
     double grabPoint = 0, pressPoint = 0;

@@ -1,6 +1,6 @@
 #include "ui/controls/tooltip.h"
 
-#include "text/textlibrary.h"
+#include "text/text_library.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "platform/display.h"
-#include "text/textfont.h"
+#include "text/text_font.h"
 
 class ToolTipData {
 public:

@@ -1,7 +1,7 @@
 #include "ui/controls/url.h"
 
-#include "text/textlibrary.h"
-#include "ui/controls/cursorcontrol.h"
+#include "text/text_library.h"
+#include "ui/controls/cursor_control.h"
 
 void URL::build(const Text& text, const Call& clickHandler, int colour, double opacity, bool hasBackground) {
     TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL, colour, opacity)

@@ -1,0 +1,80 @@
+#include "server/calls/calls.h"
+
+#include "server/accounts.h"
+
+#include <algorithm>
+#include <ctime>
+#include <iostream>
+
+namespace server {
+
+std::string Request::operator[](std::string_view name) const {
+    for (const auto& variable : variables)
+        if (variable.first == name) return variable.second;
+    return "";
+}
+
+std::span<const Operation> allOperations() {
+    static const std::vector<Operation> all = [] {
+        std::vector<Operation> joined;
+#define LIST(name) joined.insert(joined.end(), name.begin(), name.end());
+#include "server/calls/lists.inc"
+#undef LIST
+        return joined;
+    }();
+    return all;
+}
+
+FormVariables documentOf(std::string json) { return {{"", std::move(json)}}; }
+
+// No variable is without a name.
+bool isDocument(const FormVariables& answer) { return answer.size() == 1 && answer[0].first.empty(); }
+
+std::string timeNow() {
+    std::time_t now = std::time(nullptr);
+    std::tm parts{};
+    char text[20];
+    return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", gmtime_r(&now, &parts))};
+}
+
+namespace {
+
+FormVariables ownAnswer(const Request& request, std::span<const Operation> operations) {
+    auto operation = std::find_if(operations.begin(), operations.end(), [&](const Operation& known) {
+        return known.script == request.script && known.name == request["systemCall"];
+    });
+    if (operation == operations.end()) throw Refused("The server does not know this operation.");
+    if (operation->session == Session::user &&
+        !isSession(request.store, request["userID"], request["accessToken"]))
+        throw Refused("This session is not valid.");
+
+    Changes changes(request.store);
+    FormVariables answer = operation->answer(request);
+    changes.keep();
+    return answer;
+}
+
+FormVariables withResult(FormVariables answer, int result, const std::string& message) {
+    const FormVariables usual = {{"message", message}, {"result", std::to_string(result)}};
+    for (const auto& variable : usual)
+        if (std::none_of(answer.begin(), answer.end(),
+                         [&](auto& own) { return own.first == variable.first; }))
+            answer.insert(answer.begin(), variable);
+    return answer;
+}
+
+} // namespace
+
+FormVariables answerTo(const Request& request, std::span<const Operation> operations) {
+    try {
+        FormVariables answer = ownAnswer(request, operations);
+        return isDocument(answer) ? answer : withResult(std::move(answer), 1, "");
+    } catch (const Refused& refusal) {
+        return withResult(refusal.variables, refusal.result, refusal.what());
+    } catch (const std::exception& failure) {
+        std::cerr << "Story server, " << request["systemCall"] << ": " << failure.what() << std::endl;
+        return {{"result", "0"}, {"message", "The server failed."}};
+    }
+}
+
+} // namespace server

@@ -1,0 +1,90 @@
+// What the hub asks for: the catalogue, the user's rights on stories, and who wrote what.
+#include "server/calls/plays.h"
+#include "server/tables/sleuths.h"
+
+#include <algorithm>
+
+namespace server {
+
+namespace {
+
+using Rows = std::vector<Record>;
+
+// What the user may do with stories. Each record is a row as clients get it.
+Rows rightsOf(const Request& request) { return request.store.all("right", request["userID"]); }
+
+Rows playsOf(const Request& request) {
+    Rows rows;
+    for (Record& play : request.store.all("play", request["userID"]))
+        rows.push_back({{"caseInstanceID", play["caseInstanceID"]},
+                        {"caseID", play["caseID"]},
+                        {"caseResultID", play.contains("caseResultId") ? play["caseResultId"] : "0"},
+                        {"dateEnded", play["dateEnded"]}});
+    return rows;
+}
+
+Rows noneOf(const Request&) { return {}; }
+
+// The sections that differ from user to user. Those that are the same for everybody come from the tables.
+constexpr struct {
+    const char* section;
+    Rows (*rows)(const Request& request);
+} OF_THE_USER[] = {
+    {"CaseLibraryInfo.CaseLibraryInfo", playsOf},
+    {"Sleuth.SleuthArray", sleuthsOf},
+    {"Sleuth.SleuthAttributes", sleuthAttributesOf},
+    {"SleuthCaseHistory", noneOf}, // later: play (how a story ended)
+    {"SleuthInstances", savedPlaysOf},
+    {"UserPortraitPack", noneOf}, // every portrait is free
+    {"Carts", noneOf},            // later: commerce
+    {"CartItems", noneOf},        // later: commerce
+    {"Wishlists", noneOf},        // later: commerce
+    {"Gifts", noneOf},            // later: commerce
+};
+
+// When the user last played a story, by its revision.
+Record lastPlayed(const Request& request) {
+    Record times;
+    for (const Record& row : savedPlaysOf(request)) {
+        std::string& time = times[row.at("caseId")];
+        time = std::max(time, row.at("lastLoginDate"));
+    }
+    return times;
+}
+
+// The catalogue. Its name is agreed with the clients.
+FormVariables Rk7WmPx3bNe9(const Request& request) {
+    Sections sections = request.tables.sections;
+    Record times = lastPlayed(request);
+    for (Record& story : sections["Cases.casesArray"]) story["lastlogin"] = times[story["caseID"]];
+    for (const auto& [section, rows] : OF_THE_USER) sections[section] = rows(request);
+
+    // One section is a text that holds its rows.
+    std::string document = jsonOf(sections);
+    document.back() = ',';
+    return documentOf(document + jsonOf(Record{{"CasePermissions", jsonOf(rightsOf(request))}}).substr(1));
+}
+
+FormVariables casePermissionsGrab(const Request& request) {
+    return {{"permissionsArray", jsonOf(rightsOf(request))}};
+}
+
+FormVariables casesGrab(const Request& request) {
+    Rows rows;
+    for (const Record& author : request.tables.sections.at("Cases.authorNameArray"))
+        if (author.at("userID") == request["profileUserID"])
+            rows.push_back({{"caseID", author.at("caseID")}});
+    return {{"caseIDArray", jsonOf(rows)}};
+}
+
+constexpr Operation operations[] = {
+    {"init/StoreDataGrab.php", "Rk7WmPx3bNe9", Session::user, Rk7WmPx3bNe9},
+    {"init/casePermissionsInit.php", "casePermissionsGrab", Session::user, casePermissionsGrab},
+    {"init/usersWrittenCasesInit.php", "casesGrab", Session::user, casesGrab},
+};
+
+} // namespace
+
+constinit const std::span<const Operation> catalogueOperations = operations;
+
+} // namespace server

@@ -1,0 +1,137 @@
+// What a client asks for about the sleuths of its plays. Each of them has a record of the kind "savedPlay",
+// which belongs to the user, with a number of its own as its key. What all sleuths of a play share lies with
+// the play.
+#include "server/calls/plays.h"
+#include "server/json.h"
+
+namespace server {
+
+namespace {
+
+// The catalogue tells all of a saved play, the other answers a part. These keys are in every answer,
+constexpr std::string_view always[] = {"sleuthInstanceID",
+                                       "sleuthId",
+                                       "userId",
+                                       "hostingUserId",
+                                       "lastLoginDate",
+                                       "locationId",
+                                       "isUnlocked",
+                                       "isHidden",
+                                       "sleuthLevel",
+                                       "careerCase",
+                                       "addedToCareer",
+                                       "health",
+                                       "sanity",
+                                       "stamina",
+                                       "healthState",
+                                       "wealth",
+                                       "vehicleHealth",
+                                       "chaseId",
+                                       "combatId",
+                                       "spaceId",
+                                       "actionDialogId",
+                                       "weaponId",
+                                       "vehicleId",
+                                       "conversationSmallTalkId",
+                                       "conversationTopicTalkId"};
+// these only for a sleuth that has just joined,
+constexpr std::string_view atFirst[] = {"scriptName", "maxCarry"};
+// and these only later.
+constexpr std::string_view later[] = {"caseInstanceId",
+                                      "caseId",
+                                      "active",
+                                      "dateStarted",
+                                      "dateEnded",
+                                      "dateLastLogin",
+                                      "lastLoginUser",
+                                      "introductionId",
+                                      "caseResultId",
+                                      "solveSleuthInstanceId",
+                                      "currentIntroState",
+                                      "currentMoveState",
+                                      "currentSolutionState",
+                                      "currentSolveConditionalState"};
+
+Record part(const Record& row, std::span<const std::string_view> more) {
+    Record told;
+    for (auto keys : {std::span<const std::string_view>(always), more})
+        for (std::string_view key : keys) told.emplace(key, row.at(std::string(key)));
+    return told;
+}
+
+// What scripts call a sleuth. later: play (those that stories provide)
+std::string nameOf(const Request& request, const std::string& sleuthID) {
+    auto sleuth = request.store.find("sleuth", request["userID"], sleuthID);
+    return sleuth ? (*sleuth)["name"] : "";
+}
+
+FormVariables createSleuthInstance(const Request& request) {
+    const std::string number = request.store.newNumber("savedPlay");
+    Record row;
+    for (std::string_view key : always) row.emplace(key, request[key]);
+    row["sleuthInstanceID"] = number;
+    row["caseInstanceId"] = playOf(request).at("caseInstanceID");
+    row["hostingUserId"] = request["hostingUser"];
+    row["locationId"] = request["strLocationId"];
+    row["active"] = request["active"];
+    row["lastLoginDate"] = timeNow();
+    row["maxCarry"] = row["maxCarryAdjust"] = "0";
+    row["scriptName"] = nameOf(request, request["sleuthId"]);
+    request.store.save("savedPlay", request["userID"], number, row);
+    return {{"sleuthInstances", jsonOf(std::vector{part(row, atFirst)})}};
+}
+
+FormVariables updateSaveGame(const Request& request) {
+    auto row = request.store.find("savedPlay", request["userID"], request["sleuthInstanceID"]);
+    if (!row) throw Refused("There is no such saved play.");
+    // `active` is that of the sleuth, who is 0 throughout a new play. Whether the play goes on is another
+    // matter.
+    (*row)["locationId"] = request["sleuthLocationID"];
+    (*row)["isUnlocked"] = request["isUnlocked"];
+    (*row)["isHidden"] = request["isHidden"];
+    (*row)["maxCarryAdjust"] = request["carryAdjust"];
+    request.store.save("savedPlay", request["userID"], request["sleuthInstanceID"], *row);
+    if (request["sleuthID"] != "-1") {
+        Record play = playOf(request);
+        play["currentSleuth"] = request["sleuthID"];
+        savePlay(request, play);
+    }
+    return {};
+}
+
+FormVariables grabAccountSleuthInstance(const Request& request) {
+    std::vector<Record> rows;
+    for (const Record& row : savedPlaysOf(request)) rows.push_back(part(row, later));
+    return {{"SleuthInstance", jsonOf(rows)}};
+}
+
+constexpr Operation operations[] = {
+    {"init/sleuthInstanceCreateInit.php", "createSleuthInstance", Session::user, createSleuthInstance},
+    {"init/sleuthInstanceUpdateInit.php", "updateSaveGame", Session::user, updateSaveGame},
+    {"init/sleuthInstanceRetrieveInit.php", "grabAccountSleuthInstance", Session::user,
+     grabAccountSleuthInstance},
+};
+
+} // namespace
+
+std::vector<Record> savedPlaysOf(const Request& request) {
+    const std::string userID = request["userID"];
+    std::vector<Record> rows = request.store.all("savedPlay", userID);
+    for (Record& row : rows) {
+        const std::string number = row["caseInstanceId"];
+        Record play = *request.store.find("play", userID, number);
+        row["caseId"] = play["caseID"];
+        play.erase("caseID");
+        play.erase("caseInstanceID");
+        row.merge(play);
+        if (auto lastPlayed = request.store.find("lastPlayed", userID, number))
+            row["lastLoginDate"] = lastPlayed->at("time");
+        row["dateLastLogin"] = row["lastLoginDate"];
+        row["lastLoginUser"] = userID;
+    }
+    return rows;
+}
+
+constinit const std::span<const Operation> savedPlayOperations = operations;
+
+} // namespace server

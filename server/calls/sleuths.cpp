@@ -1,0 +1,121 @@
+// The players' detectives. Each is a record of the kind "sleuth", which belongs to the user and is a row as
+// clients get it. What they have of each attribute is a record of its own, "sleuthAttributes", because a play
+// can also change that of a story's detective, who has no other record.
+#include "server/tables/sleuths.h"
+#include "server/json.h"
+
+#include <algorithm>
+#include <sstream>
+
+namespace server {
+
+namespace {
+
+using Rows = std::vector<Record>;
+
+// A gender or a profession has a row for each time. But a detective may play stories of any time, whose
+// scripts ask for the first row of that name. So this is the one that a detective gets.
+std::string firstOfTheName(const Rows& rows, const std::string& key, const std::string& id) {
+    auto chosen = std::find_if(rows.begin(), rows.end(), [&](auto& row) { return row.at(key) == id; });
+    if (chosen == rows.end()) return id;
+    const std::string& name = chosen->at("internalName");
+    auto first =
+        std::find_if(rows.begin(), rows.end(), [&](auto& row) { return row.at("internalName") == name; });
+    return first->at(key);
+}
+
+// "3:5;7:2;" is 5 of attribute 3 and 2 of attribute 7.
+void saveAttributes(const Request& request, const std::string& sleuthID) {
+    Record levels;
+    std::istringstream values(request["attributeDataString"]);
+    for (std::string value; std::getline(values, value, ';');)
+        if (size_t colon = value.find(':'); colon != value.npos)
+            levels[value.substr(0, colon)] = value.substr(colon + 1);
+    request.store.save("sleuthAttributes", request["userID"], sleuthID, levels);
+}
+
+FormVariables createSleuth(const Request& request) {
+    const std::string number = request.store.newNumber("sleuth");
+    const Sections& sections = request.tables.sections;
+    request.store.save("sleuth", request["userID"], number,
+                       {{"sleuthID", number},
+                        {"ownerUserID", request["userID"]},
+                        {"name", request["sleuthName"]},
+                        {"sleuthprefixid", request["sleuthPrefix"]},
+                        {"sleuthfirstname", request["sleuthFirstName"]},
+                        {"sleuthlastname", request["sleuthLastName"]},
+                        {"genderID", firstOfTheName(sections.at("Gender"), "genderID", request["genderID"])},
+                        {"timePeriodID", request["timeperiodID"]},
+                        {"professionID",
+                         firstOfTheName(sections.at("Professions"), "professionID", request["professionID"])},
+                        {"profileID", request["profileID"]},
+                        {"active", "1"},
+                        {"iscase", "0"}});
+    saveAttributes(request, number);
+    return {};
+}
+
+// The record stays: clients show no detective who is not active, and the saved plays still name this one.
+FormVariables deleteCreateSleuth(const Request& request) {
+    auto sleuth = request.store.find("sleuth", request["userID"], request["sleuthID"]);
+    if (!sleuth) throw Refused("There is no such detective.");
+    (*sleuth)["active"] = "0";
+    request.store.save("sleuth", request["userID"], request["sleuthID"], *sleuth);
+    return {};
+}
+
+FormVariables levelUpSleuth(const Request& request) {
+    if (request["updateATR"] == "1") saveAttributes(request, request["sleuthID"]);
+    return {};
+}
+
+FormVariables grabAccountSleuth(const Request& request) {
+    return {{"Sleuth", jsonOf(sleuthsOf(request))},
+            {"SleuthAttributes", jsonOf(sleuthAttributesOf(request))}};
+}
+
+FormVariables grabTemplateSleuth(const Request& request) {
+    Rows templates = request.tables.sections.at("TemplateSleuths.SleuthArray");
+    for (Record& sleuth : templates) sleuth["iscase"] = "0";
+    return {
+        {"Sleuth", jsonOf(templates)},
+        {"SleuthAttributes", jsonOf(request.tables.sections.at("TemplateSleuths.SleuthAttributesArray"))}};
+}
+
+// later: play (no story provides detectives yet)
+FormVariables grabCaseSleuth(const Request&) {
+    return {{"CaseSleuth", "[]"},
+            {"CaseSleuthAttributes", "[]"},
+            {"CaseSleuthProfiles", "[]"},
+            {"CaseSleuthArray", "[]"}};
+}
+
+constexpr Operation operations[] = {
+    {"init/sleuthCreateInit.php", "createSleuth", Session::user, createSleuth},
+    {"init/sleuthDeleteInit.php", "deleteCreateSleuth", Session::user, deleteCreateSleuth},
+    {"init/sleuthUpgradeInit.php", "levelUpSleuth", Session::user, levelUpSleuth},
+    {"init/retrieveSleuthInit.php", "grabAccountSleuth", Session::user, grabAccountSleuth},
+    {"init/retrieveSleuthTemplateInit.php", "grabTemplateSleuth", Session::user, grabTemplateSleuth},
+    {"init/retrieveCaseSleuthInit.php", "grabCaseSleuth", Session::user, grabCaseSleuth},
+};
+
+} // namespace
+
+std::vector<Record> sleuthsOf(const Request& request) {
+    return request.store.all("sleuth", request["userID"]);
+}
+
+std::vector<Record> sleuthAttributesOf(const Request& request) {
+    Rows rows;
+    for (const Record& sleuth : sleuthsOf(request)) {
+        const std::string& id = sleuth.at("sleuthID");
+        const Record levels = *request.store.find("sleuthAttributes", request["userID"], id);
+        for (const auto& [attributeID, level] : levels)
+            rows.push_back({{"sleuthID", id}, {"attributeID", attributeID}, {"level", level}});
+    }
+    return rows;
+}
+
+constinit const std::span<const Operation> sleuthOperations = operations;
+
+} // namespace server

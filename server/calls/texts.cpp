@@ -1,0 +1,46 @@
+// The languages that the game can be played in, and what it says in them.
+#include "server/tables/texts.h"
+#include "server/calls/calls.h"
+#include "server/json.h"
+
+namespace server {
+
+namespace {
+
+FormVariables checkLanguage(const Request&) {
+    std::vector<Record> rows;
+    for (const Language& language : languages())
+        rows.push_back({{"languageID", language.id},
+                        {"nameID", language.nameID},
+                        {"serverGraphicFileID", language.id},
+                        {"serverFileLocation", "/assets/languages/" + language.fileName + ".png"},
+                        {"published", "1"}});
+    return {{"languageArray", jsonOf(rows)}};
+}
+
+std::string rowsOf(const Record& texts) {
+    std::vector<Record> rows;
+    for (const auto& [id, words] : texts) rows.push_back({{"textID", id}, {"translatedText", words}});
+    return jsonOf(rows);
+}
+
+FormVariables loginTextGrab(const Request& request) {
+    return {{"loginTextArray", rowsOf(interfaceTexts(request["languageID"]))}};
+}
+
+FormVariables textStoreGrabOfTheCentury(const Request& request) {
+    return {{"storeTranslatedTextArray", rowsOf(request.tables.texts(request["languageId"]))}};
+}
+
+constexpr Operation operations[] = {
+    {"init/languageInit.php", "checkLanguage", Session::none, checkLanguage},
+    {"init/loginLanguageTranslatedTextInit.php", "loginTextGrab", Session::none, loginTextGrab},
+    {"init/storeTranslatedTextInit.php", "textStoreGrabOfTheCentury", Session::none,
+     textStoreGrabOfTheCentury},
+};
+
+} // namespace
+
+constinit const std::span<const Operation> textOperations = operations;
+
+} // namespace server

@@ -1,0 +1,71 @@
+// What a client asks for about users, and the numbers that its scripts draw.
+#include "server/accounts.h"
+#include "server/calls/calls.h"
+#include "server/json.h"
+
+#include <algorithm>
+#include <charconv>
+#include <random>
+
+namespace server {
+
+namespace {
+
+// By this result alone a client forgets its session and begins with a new guest.
+constexpr int STALE_SESSION = -2;
+
+FormVariables userDataGrab(const Request& request) {
+    const std::string userID = request["userID"];
+    if (!isSession(request.store, userID, request["accessToken"]))
+        throw Refused("This session is not valid.", STALE_SESSION);
+    Record data = accountOf(request.store, userID);
+    data.merge(settingsOf(request.store, userID));
+    data["userID"] = userID;
+    return {{"userData", jsonOf(data)}};
+}
+
+FormVariables profileGrab(const Request& request) {
+    const std::string userID = request["specifiedUserID"];
+    if (!request.store.find("user", userID)) throw Refused("There is no such user.");
+    Record profile = profileOf(request.store, userID);
+    profile["userid"] = userID;
+    return {{"userProfile", jsonOf(profile)}};
+}
+
+FormVariables gameLastPlayedUpdate(const Request& request) {
+    const std::string userID = request["userID"], time = timeNow();
+    request.store.save(
+        "lastPlayed", userID, request["caseInstanceID"],
+        {{"caseID", request["caseID"]}, {"sleuthID", request["inputSleuthID"]}, {"time", time}});
+    Record settings = settingsOf(request.store, userID);
+    settings["lastPlayed"] = time;
+    request.store.save("settings", userID, "", settings);
+    return {{"lastPlayedTime", time}};
+}
+
+int wholeNumber(const std::string& text) {
+    int number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
+FormVariables generateRandomNumber(const Request& request) {
+    auto [least, most] =
+        std::minmax({wholeNumber(request["minimumNumber"]), wholeNumber(request["maximumNumber"])});
+    std::random_device chance;
+    return {{"number", std::to_string(std::uniform_int_distribution(least, most)(chance))}};
+}
+
+constexpr Operation operations[] = {
+    // Without a session: it answers to a wrong one itself.
+    {"user/userDataGrab.php", "userDataGrab", Session::none, userDataGrab},
+    {"user/userProfileGrab.php", "profileGrab", Session::user, profileGrab},
+    {"user/userGameLastPlayedUpdate.php", "gameLastPlayedUpdate", Session::user, gameLastPlayedUpdate},
+    {"utility/numberUtility.php", "generateRandomNumber", Session::none, generateRandomNumber},
+};
+
+} // namespace
+
+constinit const std::span<const Operation> userOperations = operations;
+
+} // namespace server

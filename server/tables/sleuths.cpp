@@ -1,0 +1,241 @@
+// What detectives are made of, and the templates to make one from: the words of sleuths.lua as rows. What can
+// be had at several times, such as a profession, has a row for each of them.
+#include "server/stories/lua_file.h"
+#include "server/tables/tables.h"
+
+#include <algorithm>
+
+namespace server {
+
+namespace {
+
+using Rows = std::vector<Record>;
+using Entries = std::vector<LuaValue>;
+
+const Entries& listOf(std::string_view name) {
+    static const LuaFile file("sleuths.lua",
+#include "own_sleuths.inc"
+    );
+    return file.table[name].items;
+}
+
+// In English, when it stands there in several languages.
+const std::string& nameOf(const LuaValue& entry) {
+    const LuaValue& name = entry["name"];
+    return name.items.empty() ? name.words : name.items[0].words;
+}
+
+std::vector<std::string> timesOf(const LuaValue& entry) {
+    std::vector<std::string> times;
+    for (const LuaValue& time : entry["timePeriods"].items) times.push_back(time.words);
+    if (times.empty())
+        for (const LuaValue& time : listOf("timePeriods")) times.push_back(nameOf(time));
+    return times;
+}
+
+std::string timeID(Tables& tables, const std::string& time) { return tables.idOf("time period", time); }
+
+// The row of a list for one time; "0" without a name.
+std::string idOf(Tables& tables, std::string_view list, const std::string& name, const std::string& time) {
+    if (name.empty()) return "0";
+    for (const LuaValue& entry : listOf(list)) {
+        const auto times = timesOf(entry);
+        if (nameOf(entry) == name && std::count(times.begin(), times.end(), time))
+            return tables.idOf(list, time + "/" + name);
+    }
+    throw Mistake("sleuths.lua: \"" + time + "\" has no \"" + name + "\" among its " + std::string(list));
+}
+
+std::string textOf(Tables& tables, const LuaValue& entry, std::string_view field) {
+    std::vector<std::string> inLanguages;
+    for (const LuaValue& words : entry[field].items) inLanguages.push_back(words.words);
+    if (inLanguages.empty())
+        throw Mistake("sleuths.lua: \"" + nameOf(entry) + "\" has no \"" + std::string(field) + "\"");
+    return tables.textOf(inLanguages);
+}
+
+// "/assets/professions/taxi-driver.png"
+std::string pictureOf(std::string_view list, const LuaValue& entry) {
+    std::string path = std::string(list) + "/" + nameOf(entry);
+    for (char& character : path) character = character == ' ' ? '-' : char(std::tolower(character));
+    return "/assets/" + path + ".png";
+}
+
+// A row for each time that an entry can be had in.
+template <class RowOf> Rows rowsOf(std::string_view list, RowOf rowOf) {
+    Rows rows;
+    for (const LuaValue& entry : listOf(list))
+        for (const std::string& time : timesOf(entry)) rows.push_back(rowOf(entry, time));
+    return rows;
+}
+
+Record timeRow(const std::string& id, const std::string& nameID, const std::string& picture,
+               const char* active) {
+    return {{"timePeriodId", id},
+            {"nameID", nameID},
+            {"descriptionID", "0"},
+            {"serverFileLocation", picture},
+            {"active", active}};
+}
+
+// Players' detectives come from the active ones. A story may be set in any other.
+Rows timePeriods(Tables& tables) {
+    Rows rows;
+    for (const LuaValue& time : listOf("timePeriods"))
+        rows.push_back(timeRow(timeID(tables, nameOf(time)), textOf(tables, time, "name"),
+                               pictureOf("timePeriods", time), "1"));
+    for (const Story& story : tables.stories.stories) {
+        const std::string id = timeID(tables, story.timePeriod);
+        if (std::none_of(rows.begin(), rows.end(), [&](auto& row) { return row.at("timePeriodId") == id; }))
+            rows.push_back(timeRow(id, tables.textOf(story.timePeriod), "/assets/system/none.png", "0"));
+    }
+    return rows;
+}
+
+Rows genders(Tables& tables) {
+    return rowsOf("genders", [&](const LuaValue& gender, const std::string& time) -> Record {
+        return {{"genderID", idOf(tables, "genders", nameOf(gender), time)},
+                {"timePeriodID", timeID(tables, time)},
+                {"nameID", textOf(tables, gender, "name")},
+                {"internalName", nameOf(gender)},
+                {"descriptionID", "0"},
+                {"graphic", pictureOf("genders", gender)},
+                {"icon", "0"}};
+    });
+}
+
+Rows professions(Tables& tables) {
+    return rowsOf("professions", [&](const LuaValue& profession, const std::string& time) -> Record {
+        return {{"professionID", idOf(tables, "professions", nameOf(profession), time)},
+                {"timePeriodID", timeID(tables, time)},
+                {"nameID", textOf(tables, profession, "name")},
+                {"internalName", nameOf(profession)},
+                {"descriptionID", textOf(tables, profession, "description")},
+                {"graphic", pictureOf("professions", profession)},
+                {"icon", "0"}};
+    });
+}
+
+std::string attributeID(Tables& tables, const std::string& name) { return tables.idOf("attribute", name); }
+
+Rows attributes(Tables& tables) {
+    Rows rows;
+    for (const LuaValue& attribute : listOf("attributes"))
+        rows.push_back({{"attributeID", attributeID(tables, nameOf(attribute))},
+                        {"timePeriodID", "0"},
+                        {"nameID", textOf(tables, attribute, "name")},
+                        {"internalName", nameOf(attribute)},
+                        {"descriptionID", textOf(tables, attribute, "description")},
+                        {"graphic", pictureOf("attributes", attribute)},
+                        {"icon", "0"},
+                        {"order", std::to_string(rows.size() + 1)},
+                        {"colour", attribute["colour"].words}});
+    return rows;
+}
+
+Rows professionAttributes(Tables& tables) {
+    Rows rows;
+    for (const LuaValue& profession : listOf("professions"))
+        for (const std::string& time : timesOf(profession))
+            for (const auto& [attribute, value] : profession["attributes"].fields)
+                rows.push_back({{"professionID", idOf(tables, "professions", nameOf(profession), time)},
+                                {"attributeID", attributeID(tables, attribute)},
+                                {"startingValue", std::to_string(int(value.amount))}});
+    return rows;
+}
+
+Rows titles(Tables& tables) {
+    return rowsOf("titles", [&](const LuaValue& title, const std::string& time) -> Record {
+        return {{"prefixID", idOf(tables, "titles", nameOf(title), time)},
+                {"timePeriodID", timeID(tables, time)},
+                {"genderID", idOf(tables, "genders", title["gender"].words, time)},
+                {"professionID", idOf(tables, "professions", title["profession"].words, time)},
+                {"nameID", textOf(tables, title, "name")},
+                {"titleformat", title["before"].words == "first name" ? "1" : "0"},
+                {"cost", "0"},
+                {"active", "1"}};
+    });
+}
+
+std::string packID(Tables& tables, const std::string& name) { return tables.idOf("portrait pack", name); }
+
+Rows portraitPacks(Tables& tables) {
+    Rows rows;
+    for (const LuaValue& pack : listOf("portraitPacks"))
+        rows.push_back({{"packID", packID(tables, nameOf(pack))},
+                        {"nameID", textOf(tables, pack, "name")},
+                        {"descriptionID", "0"},
+                        {"cost", "0"}});
+    return rows;
+}
+
+// Users choose their own picture from the packs, whatever the time. So only a portrait's first row is in its
+// pack.
+Rows portraits(Tables& tables) {
+    return rowsOf("portraits", [&](const LuaValue& portrait, const std::string& time) -> Record {
+        const bool isFirst = time == timesOf(portrait)[0];
+        return {{"profileID", idOf(tables, "portraits", nameOf(portrait), time)},
+                {"graphic", pictureOf("portraits", portrait)},
+                {"timePeriodID", timeID(tables, time)},
+                {"genderID", idOf(tables, "genders", portrait["gender"].words, time)},
+                {"professionID", "0"},
+                {"packID", isFirst ? packID(tables, portrait["pack"].words) : "0"}};
+    });
+}
+
+std::string templateID(Tables& tables, const LuaValue& sleuth) {
+    return tables.idOf("template", nameOf(sleuth));
+}
+
+Rows templates(Tables& tables) {
+    Rows rows;
+    for (const LuaValue& sleuth : listOf("templates")) {
+        const std::string &name = nameOf(sleuth), &time = sleuth["timePeriod"].words;
+        const size_t blank = name.find(' ');
+        rows.push_back({{"sleuthID", templateID(tables, sleuth)},
+                        {"ownerUserID", "0"},
+                        {"name", name},
+                        {"sleuthfirstname", name.substr(0, blank)},
+                        {"sleuthlastname", name.substr(blank + 1)},
+                        {"description", textOf(tables, sleuth, "biography")},
+                        {"genderID", idOf(tables, "genders", sleuth["gender"].words, time)},
+                        {"timePeriodID", timeID(tables, time)},
+                        {"professionID", idOf(tables, "professions", sleuth["profession"].words, time)},
+                        {"profileID", idOf(tables, "portraits", sleuth["portrait"].words, time)},
+                        {"active", "1"}});
+    }
+    return rows;
+}
+
+Rows templateAttributes(Tables& tables) {
+    Rows rows;
+    for (const LuaValue& sleuth : listOf("templates"))
+        for (const LuaValue& profession : listOf("professions")) {
+            if (nameOf(profession) != sleuth["profession"].words) continue;
+            for (const auto& [attribute, value] : profession["attributes"].fields)
+                rows.push_back(
+                    {{"sleuthID", templateID(tables, sleuth)},
+                     {"attributeID", attributeID(tables, attribute)},
+                     {"level", std::to_string(int(value.amount + sleuth["learned"][attribute].amount))}});
+        }
+    return rows;
+}
+
+constexpr Table tables[] = {
+    {"TimePeriod", timePeriods},
+    {"Gender", genders},
+    {"Professions", professions},
+    {"Attributes", attributes},
+    {"ProfessionAttribute", professionAttributes},
+    {"Profile", portraits},
+    {"PortraitPack", portraitPacks},
+    {"Prefix", titles},
+    {"TemplateSleuths.SleuthArray", templates},
+    {"TemplateSleuths.SleuthAttributesArray", templateAttributes},
+};
+
+} // namespace
+
+constinit const std::span<const Table> sleuthTables = tables;
+
+} // namespace server

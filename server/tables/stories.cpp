@@ -1,0 +1,268 @@
+// The stories, and what the store sorts them by.
+#include "server/accounts.h"
+#include "server/calls/calls.h"
+#include "server/tables/tables.h"
+
+#include <algorithm>
+
+namespace server {
+
+namespace {
+
+using Rows = std::vector<Record>;
+
+// The scheme that clients prefer to show. This server has no other.
+constexpr const char* RATINGS_SYSTEM = "7";
+
+std::string cityOf(Tables& tables, const Story& story) {
+    return tables.idOf("city", story.timePeriod + "/" + story.city);
+}
+
+// When the server first had the story.
+std::string publishDateOf(Tables& tables, const Story& story) {
+    if (auto known = tables.store.find("published", story.folder)) return known->at("time");
+    std::string time = timeNow();
+    tables.store.save("published", story.folder, "", {{"time", time}});
+    return time;
+}
+
+std::string priceOf(const Story& story) {
+    char text[32];
+    snprintf(text, sizeof text, "%.2f", story.price);
+    return text;
+}
+
+// What a story says nothing of yet. Its own start is what the game begins with.
+const Record UNUSED = {
+    {"defaultThemeID", "0"},
+    {"minimumPlayers", "1"},
+    {"maximumPlayers", "1"},
+    {"startingLocation", "0"},
+    {"startingquestionid", "0"},
+    {"overrideplayersleuth", "0"},
+    {"allowPartySleuths", "0"},
+    {"numOfPlayerSleuths", "1"},
+    {"showHideTalkState", "4"},
+    {"scoretextid", "0"},
+    {"scoretext", "0"},
+    {"scoreFlagID", "0"},
+    {"yearFlagID", "0"},
+    {"monthFlagID", "0"},
+    {"dayFlagID", "0"},
+    {"hoursFlagID", "0"},
+    {"minutesFlagID", "0"},
+    {"dayOfWeekFlagID", "0"},
+    {"strictDateTimeSetting", "0"},
+    {"useDynamicTimeIndicator", "0"},
+};
+
+constexpr const char* HIDE_FLAGS[] = {
+    "hideMainSleuthButton",
+    "hideMainNoteButton",
+    "hideMainMapButton",
+    "hideMainActionButton",
+    "hideSubSleuthBriefingButton",
+    "hideSubSleuthInfoButton",
+    "hideSubSleuthOfficeButton",
+    "hideSubSleuthJournalButton",
+    "hideSubSleuthSolveButton",
+    "hideSubNoteCluesButton",
+    "hideSubNotePeopleButton",
+    "hideSubNoteTimeButton",
+    "hideSubNoteTopicButton",
+    "hideSubNoteNotesButton",
+    "hideSubMapDirectoryButton",
+    "hideSubMapParentButton",
+    "hideSubMapCenterButton",
+    "hideSubMapSearchButton",
+    "hideSubActionTalkButton",
+    "hideSubActionInventoryButton",
+    "hideSubActionTakeButton",
+    "hideSubActionCraftButton",
+    "hideSubActionFollowButton",
+    "hideTalkLocation",
+    "hideTalkRapport",
+    "hideTalkTopicMenu",
+    "hideLocationStatusPanel",
+    "hidePersonRelationButton",
+};
+
+Rows cases(Tables& tables) {
+    Rows rows;
+    for (const Story& story : tables.stories.stories) {
+        Record row = {{"caseID", story.id},
+                      {"sourceCaseID", story.id},
+                      {"revisionNumber", "0"},
+                      {"published", "1"},
+                      {"publishdate", publishDateOf(tables, story)},
+                      {"name", story.title},
+                      {"internalName", story.folder},
+                      {"description", story.description},
+                      {"servergraphicfiles", story.pathOf(story.cover)},
+                      {"cityID", cityOf(tables, story)},
+                      {"languageID", "1"},
+                      {"cost", priceOf(story)},
+                      {"contentRating", story.rating}};
+        row.insert(UNUSED.begin(), UNUSED.end());
+        for (const char* flag : HIDE_FLAGS) row.emplace(flag, "0");
+        rows.push_back(row);
+    }
+    return rows;
+}
+
+Rows authors(Tables& tables) {
+    Rows rows;
+    for (const Story& story : tables.stories.stories)
+        for (const std::string& name : story.authors)
+            rows.push_back({{"caseID", story.id},
+                            {"userID", authorNamed(tables.store, name)},
+                            {"userName", name},
+                            {"aliasName", ""},
+                            {"firstName", ""},
+                            {"lastName", ""},
+                            {"initials", ""},
+                            {"email", ""},
+                            {"dateOfBirth", ""},
+                            {"cityID", "0"},
+                            {"countryID", "0"},
+                            {"stateProvinceID", "0"}});
+    return rows;
+}
+
+Rows cities(Tables& tables) {
+    std::map<std::string, Record> cities; // by id: several stories may be set in one
+    for (const Story& story : tables.stories.stories)
+        cities[cityOf(tables, story)] = {{"cityID", cityOf(tables, story)},
+                                         {"nameID", tables.textOf(story.city)},
+                                         {"descriptionID", "0"},
+                                         {"graphic", "/assets/system/none.png"},
+                                         {"isBlankCity", "0"},
+                                         {"timePeriodID", tables.idOf("time period", story.timePeriod)}};
+    Rows rows;
+    for (const auto& [id, city] : cities) rows.push_back(city);
+    return rows;
+}
+
+Rows caseTags(Tables& tables) {
+    Rows rows;
+    for (const Choice& tag : tags)
+        rows.push_back({{"tagID", tag.id},
+                        {"nameID", tables.textOf(tag.shown)},
+                        {"descriptionID", "0"},
+                        {"approved", "1"}});
+    return rows;
+}
+
+Rows taggedCases(Tables& tables) {
+    Rows rows;
+    for (const Story& story : tables.stories.stories)
+        for (const std::string& tag : story.tags)
+            rows.push_back({{"caseID", story.id}, {"tagID", choiceNamed(tags, tag).id}});
+    return rows;
+}
+
+Rows ratingsSystems(Tables& tables) {
+    return {{{"ratingsSystemID", RATINGS_SYSTEM},
+             {"internalName", "Dellbrine"},
+             {"nameID", tables.textOf("Dellbrine")},
+             {"webLink", ""}}};
+}
+
+Rows ratingsCategories(Tables& tables) {
+    Rows rows;
+    for (const Choice& rating : ratings) {
+        std::string fileName = rating.word;
+        std::replace(fileName.begin(), fileName.end(), ' ', '-');
+        rows.push_back({{"ratingsCategoryID", rating.id},
+                        {"ratingsSystemID", RATINGS_SYSTEM},
+                        {"internalName", rating.word},
+                        {"nameID", tables.textOf(rating.shown)},
+                        {"graphicID", "0"},
+                        {"serverGraphicFile", "/assets/ratings/" + fileName + ".png"}});
+    }
+    return rows;
+}
+
+Rows ratingsDescriptors(Tables& tables) {
+    Rows rows;
+    for (const Choice& warning : warnings)
+        rows.push_back({{"ratingsDescriptorID", warning.id},
+                        {"ratingsSystemID", RATINGS_SYSTEM},
+                        {"internalName", warning.word},
+                        {"nameID", tables.textOf(warning.shown)}});
+    return rows;
+}
+
+// A story's certification has the story's id.
+Rows certifications(Tables& tables) {
+    Rows rows;
+    for (const Story& story : tables.stories.stories)
+        if (story.rating != NOT_RATED)
+            rows.push_back({{"storyCertificationID", story.id},
+                            {"caseID", story.id},
+                            {"currentRating", "1"},
+                            {"submitted", "1"},
+                            {"dateSubmitted", ""},
+                            {"iarcCertificateID", ""},
+                            {"contactEmail", ""}});
+    return rows;
+}
+
+Rows certificationRatings(Tables& tables) {
+    Rows rows;
+    for (const Story& story : tables.stories.stories)
+        rows.push_back({{"storyCertificationID", story.id},
+                        {"ratingCategoryID", choiceNamed(ratings, story.rating).id}});
+    return rows;
+}
+
+Rows certificationDescriptors(Tables& tables) {
+    Rows rows;
+    for (const Story& story : tables.stories.stories)
+        for (const std::string& warning : story.warnings)
+            rows.push_back({{"storyCertificationID", story.id},
+                            {"ratingsDescriptorID", choiceNamed(warnings, warning).id}});
+    return rows;
+}
+
+// The game that has this server inside is up to date.
+Rows liveVersions(Tables&) {
+    return {{{"talvenorversionid", "1"},
+             {"year", "2019"},
+             {"month", "3"},
+             {"date", "7"},
+             {"major", "2"},
+             {"minor", "4"},
+             {"maintenance", "1"},
+             {"build", "0"}}};
+}
+
+Rows none(Tables&) { return {}; }
+
+constexpr Table tables[] = {
+    {"Cases.casesArray", cases},
+    {"Cases.authorNameArray", authors},
+    {"Cases.comingSoonArray", none},
+    {"Cases.caseLanguages", none},
+    {"Cities", cities},
+    {"CaseTags.caseTagArray", caseTags},
+    {"CaseTags.taggedCasesArray", taggedCases},
+    {"RatingsSystems", ratingsSystems},
+    {"RatingsCategories", ratingsCategories},
+    {"RatingsDescriptors", ratingsDescriptors},
+    {"StoryCertifications", certifications},
+    {"StoryCertificationRatings", certificationRatings},
+    {"StoryCertificationDescriptors", certificationDescriptors},
+    {"TalvenorLiveVerion", liveVersions},
+
+    {"PermissionLevels", none},  // later: social
+    {"GameCurrency", none},      // later: commerce
+    {"SubscriptionTypes", none}, // later: commerce
+    {"Tips", none},              // later: commerce
+};
+
+} // namespace
+
+constinit const std::span<const Table> storyTables = tables;
+
+} // namespace server

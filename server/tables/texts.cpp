@@ -1,0 +1,112 @@
+#include "server/tables/texts.h"
+
+#include "platform/codecs.h"
+
+#include <algorithm>
+#include <sstream>
+#include <stdexcept>
+#include <unordered_map>
+
+namespace server {
+
+namespace {
+
+#include "own_texts.inc"
+
+// The names and ids of the client's texts. The second id is 0 where there is only one.
+constexpr struct Name {
+    std::string_view name;
+    int ids[2];
+} names[] = {
+#define TEXT(name, ...) {#name, {__VA_ARGS__}},
+#include "text/text_ids.inc"
+#undef TEXT
+};
+
+// The ids under which the client may ask for a text. One without a name is called by its id.
+std::vector<std::string> idsOf(const std::string& name) {
+    static const auto known = [] {
+        std::unordered_map<std::string_view, const Name*> byName;
+        for (const Name& text : names) byName.emplace(text.name, &text);
+        return byName;
+    }();
+    if (name.find_first_not_of("0123456789") == name.npos) return {name};
+    auto text = known.find(name);
+    if (text == known.end()) return {};
+    std::vector<std::string> ids;
+    for (int id : text->second->ids)
+        if (id) ids.push_back(std::to_string(id));
+    return ids;
+}
+
+std::string withoutQuotes(const std::string& text) {
+    bool isQuoted = text.size() > 1 && text.front() == '"' && text.back() == '"';
+    return isQuoted ? text.substr(1, text.size() - 2) : text;
+}
+
+// Lines of "English words = words".
+Record tableWords(const char* source) {
+    Record words;
+    std::istringstream lines(source);
+    for (std::string line; std::getline(lines, line);)
+        if (size_t equals = line.find('='); equals != line.npos && line.front() != '#')
+            words[trimmed(line.substr(0, equals))] = trimmed(line.substr(equals + 1));
+    return words;
+}
+
+// At the top of english.txt stands how the words are written.
+Language language(const std::string& id, const std::string& fileName, const std::string& nameID,
+                  const char* source, const char* tables = "") {
+    Language language{id, fileName, nameID, {}, tableWords(tables)};
+    std::istringstream lines(source);
+    std::vector<std::string> ids; // of the last text
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        const std::string content = trimmed(line);
+        if (content.empty() || content.front() == '#') continue;
+        if (line.front() == ' ' || line.front() == '\t') {
+            for (const std::string& id : ids) language.words[id] += "\n\n" + content;
+            continue;
+        }
+        size_t equals = content.find('=');
+        ids = idsOf(trimmed(content.substr(0, equals)));
+        if (equals == content.npos || ids.empty() || language.words.contains(ids.front()))
+            throw std::runtime_error(fileName + ".txt:" + std::to_string(number) +
+                                     ": this is no text, or stands here twice: " + content);
+        for (const std::string& id : ids)
+            language.words[id] = withoutQuotes(trimmed(content.substr(equals + 1)));
+    }
+    return language;
+}
+
+// The first one for an id that is none.
+const Language& languageOf(const std::string& id) {
+    const std::vector<Language>& all = languages();
+    auto language = std::find_if(all.begin(), all.end(), [&](auto& known) { return known.id == id; });
+    return language == all.end() ? all.front() : *language;
+}
+
+} // namespace
+
+const std::vector<Language>& languages() {
+    static const std::vector<Language> all = {
+        language("1", "english", "700001", english),
+        language("2", "german", "700002", german, germanTables),
+    };
+    return all;
+}
+
+Record interfaceTexts(const std::string& languageID) {
+    Record texts = languageOf(languageID).words;
+    texts.insert(languages().front().words.begin(), languages().front().words.end());
+    return texts;
+}
+
+std::string translated(const std::string& english, const std::string& languageID) {
+    const Record& words = languageOf(languageID).tableWords;
+    auto translation = words.find(english);
+    return translation == words.end() ? english : translation->second;
+}
+
+} // namespace server

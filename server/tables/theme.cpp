@@ -1,0 +1,213 @@
+// The built-in theme: how the game looks while a story is played, as long as the story brings no theme of its
+// own. Each picture in assets/theme/ belongs to the element that it is named after, and icons.txt in theme/
+// names those of the round buttons; colours and sizes are below.
+#include "server/assets.h"
+#include "server/tables/tables.h"
+
+namespace server {
+
+namespace {
+
+using Rows = std::vector<Record>;
+
+constexpr const char* SIZE = "0"; // in place of a colour; the last column is the size in pixels
+
+// The words of texts and headings have the colour of what they name. These colours are of the same lightness,
+// because each must be readable on a white page as well as on a dark panel.
+constexpr struct {
+    const char *element, *colour, *opacity;
+} COLOURS[] = {
+    // Frames
+    {"borderWidth", SIZE, "8"},
+
+    // Lists
+    {"entityListBody", "0x161D25", "0.95"},
+    {"entityListBorder", "0x8F720C", "1"},
+    {"entityListText", "0xEAD9B3", "1"},
+    {"entityListSelText", "0xFFCB00", "1"},
+    {"entityListSelBackground", "0x1B5561", "1"},
+    {"entityListHoverBackground", "0x2B3540", "1"},
+
+    // Check boxes
+    {"checkMarkFillColor", "0xF7ECD2", "1"},
+    {"checkMarkBorderColor", "0x8F720C", "1"},
+    {"checkMarkBorderThickness", SIZE, "2"},
+
+    // Pages of text, and the corner that turns them
+    {"pagedSprite", "0xFDF8EA", "1"},
+    {"pagingSprite", "0xC29D0F", "1"},
+
+    // Notifications
+    {"notificationBkgd", "0x0D1217", "0.95"},
+    {"mainNotification", "0x1F2932", "0.95"},
+    {"notificationBorder", "0x8F720C", "1"},
+    {"notificationTitle", "0xEAD9B3", "1"},
+
+    // Hover cards and the context panel
+    {"contextTopBar", "0x0D1217", "1"},
+    {"contextBody", "0xEAD9B3", "1"},
+    {"tooltipBackground", "0x0D1217", "0.95"},
+    {"tooltipDescription", "0xEAD9B3", "1"},
+    {"tooltipExtraText", "0xF3D774", "1"},
+
+    // Map
+    {"door", "0xFFCB00", "0.25"},
+
+    // Conversation and people
+    {"convoPersonBkgd", "0x1A232C", "0.9"},
+
+    // Briefing and chapters
+    {"chapBkgd", "0x170B0A", "1"},
+    {"briefingEntityListPadding", SIZE, "7"},
+    {"chapterScreenBorder", "0xC29D0F", "0.8"},
+    {"chapterScreenFill", "0x0A0405", "0.6"},
+
+    // Inventory and solving
+    {"invCombineHighlight", "0x2194A5", "0.7"},
+    {"invMainHighlight", "0xC29D0F", "0.7"},
+    {"invGroundHighlight", "0x2F7F57", "0.8"},
+    {"solveBkgd", "0x12181F", "1"},
+    {"solveBody", "0xF7ECD2", "1"},
+
+    // Settings
+    {"settingBkgd", "0x12181F", "0.95"},
+    {"settingDivider", "0xC29D0F", "0.8"},
+
+    // What words name
+    {"entityPeople", "0x3A8F41", "1"},
+    {"entityLocation", "0x4778CC", "1"},
+    {"entityKnownItem", "0x9B7C02", "1"}, // items
+    {"entityItems", "0xCD6201", "1"},     // topics
+    {"entityEvents", "0xD1538D", "1"},
+    {"entityClue", "0xE2484E", "1"},
+    {"entityPeopleRelations", "0xB063B9", "1"},
+    {"entityNeighbourhood", "0x866FDC", "1"},
+    {"entityLocationType", "0x008BB0", "1"},
+    {"entityHelp", "0x008F7E", "1"},
+    {"entityNotes", "0x8C7C6D", "1"},
+    {"entityBrief", "0x8A3A1E", "1"}, // under a white heading
+    {"entityCases", "0xF3D774", "1"}, // on the navigation bar only
+    {"entityTaskDefaultColour", "0xEAD9B3", "1"},
+    {"entityTaskCompleteColour", "0x7CC69B", "1"},
+    {"entityTaskNoCompleteColour", "0xE98B80", "1"},
+};
+
+// The point of a picture that lies under the pointer, or about which a hand of the clock turns.
+constexpr struct {
+    const char *picture, *x, *y;
+} POINTS[] = {
+    {"clockFace", "30", "30"},
+    {"clockHourHand", "4", "16"},
+    {"clockMinuteHand", "4", "22"},
+
+    {"UICursor", "1", "1"},
+    {"buttonCursor", "2", "2"},
+    {"textCursor", "12", "16"},
+    {"peopleCursor", "1", "1"},
+    {"itemCursor", "1", "1"},
+    {"locationCursor", "1", "1"},
+    {"clueCursor", "1", "1"},
+    {"eventCursor", "1", "1"},
+    {"helpCursor", "1", "1"},
+    {"doorCursor", "1", "1"},
+    {"talkToCursor", "1", "1"},
+    {"useInteractCursor", "1", "1"},
+    {"searchCursor", "1", "1"},
+    {"getItemCursor", "1", "1"},
+    {"soundCursor", "1", "1"},
+    {"moveCursor", "20", "20"},
+    {"goLeftCursor", "20", "20"},
+    {"goRightCursor", "20", "20"},
+    {"goForwardCursor", "20", "20"},
+    {"turnAroundCursor", "20", "20"},
+    {"goUpCursor", "20", "20"},
+    {"goDownCursor", "20", "20"},
+    {"resizeCursorLeft", "20", "20"},
+    {"resizeCursorRight", "20", "20"},
+    {"scrollHorizontalCursor", "20", "20"},
+    {"scrollVerticalCursor", "20", "20"},
+};
+
+constexpr std::string_view PICTURES = "assets/theme/";
+
+std::string themeID(Tables& tables) { return tables.idOf("theme", "Desk"); }
+// The themes of stories name the same elements.
+std::string elementID(Tables& tables, std::string_view name) { return tables.idOf("theme element", name); }
+
+Rows themes(Tables& tables) {
+    return {{{"themeID", themeID(tables)},
+             {"timePeriodID", "0"},
+             {"caseID", "0"},
+             {"caseCityID", "0"},
+             {"adminID", "0"},
+             {"defaultTheme", "1"},
+             {"nameID", "0"},
+             {"internalName", "Desk"},
+             {"descriptionID", "0"}}};
+}
+
+std::string elementOf(std::string_view picture) {
+    picture.remove_prefix(PICTURES.size());
+    return std::string(picture.substr(0, picture.find('.')));
+}
+
+Rows pictures(Tables& tables) {
+    Rows rows;
+    const std::string theme = themeID(tables);
+    for (const std::string& picture : Assets::own(PICTURES))
+        rows.push_back({{"elementID", elementID(tables, elementOf(picture))},
+                        {"mediaID", "0"},
+                        {"themeID", theme},
+                        {"attribution", ""},
+                        {"attributionurl", ""},
+                        {"mediaPath", "/" + picture}});
+    return rows;
+}
+
+struct Property {
+    std::string element, colour, opacity;
+};
+
+std::vector<Property> properties() {
+    std::vector<Property> all;
+    for (const auto& [element, colour, opacity] : COLOURS) all.push_back({element, colour, opacity});
+    for (const auto& [picture, x, y] : POINTS) {
+        all.push_back({picture + std::string("OffsetX"), SIZE, x});
+        all.push_back({picture + std::string("OffsetY"), SIZE, y});
+    }
+    return all;
+}
+
+Rows colours(Tables& tables) {
+    Rows rows;
+    const std::string theme = themeID(tables);
+    for (const Property& property : properties())
+        rows.push_back({{"elementID", elementID(tables, property.element)},
+                        {"opacity", property.opacity},
+                        {"colour", property.colour},
+                        {"themeID", theme}});
+    return rows;
+}
+
+Rows elements(Tables& tables) {
+    Rows rows;
+    auto add = [&](const std::string& name) {
+        rows.push_back({{"elementID", elementID(tables, name)}, {"internalName", name}});
+    };
+    for (const std::string& picture : Assets::own(PICTURES)) add(elementOf(picture));
+    for (const Property& property : properties()) add(property.element);
+    return rows;
+}
+
+constexpr Table tables[] = {
+    {"DefaultThemeData.themeArray", themes},
+    {"DefaultThemeData.mediaArray", pictures},
+    {"DefaultThemeData.elementPropertiesArray", colours},
+    {"DefaultThemeData.elementsArray", elements},
+};
+
+} // namespace
+
+constinit const std::span<const Table> themeTables = tables;
+
+} // namespace server

@@ -1,0 +1,20 @@
+#include "app/clear_game_data.h"
+
+#include "case/model/current_case.h"
+#include "core/current_play.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/controls/paged_text_control.h"
+#include "ui/services/audio_controller.h"
+
+void ClearGameData::clearStaticData() {
+    // later: play (the case screen first; the score and the time; the open conversation, window and
+    // inventory; the briefing's first chapter and the small talk that a script has set)
+    Global::caseInPlay = nullptr;
+    Global::sleuthToPlayAs = nullptr;
+    Global::endCaseWithResult = false;
+    Global::openScreens = {};
+    AudioController::ResetAudioController();
+    PagedTextControl::clearPagedTextControls();
+    CursorControl::setIsMarket(true);
+}

@@ -1,0 +1,199 @@
+#include "app/error_windows.h"
+
+#include "analytics/analytic_data.h"
+#include "app/index.h"
+#include "core/base_server.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "core/settings.h"
+#include "platform/loop.h"
+#include "platform/system.h"
+#include "text/text_ids.h"
+#include "text/text_library.h"
+#include "ui/controls/button.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/controls/scrollbar.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace {
+
+constexpr auto ERROR_SCREEN = "ErrorScreen", FATAL_ERROR = "FatalError";
+
+Ref<Display> dimLayer(const Ref<Display>& window) {
+    auto dim = make<Display>();
+    dim->drawRect({0, 0, Global::stage->stageWidth, Global::stage->stageHeight},
+                  {.fill = 0x000001, .opacity = 0.3});
+    window->addChild(dim);
+    return dim;
+}
+
+// A black box in the middle of the stage, with room for a text.
+struct Box {
+    Ref<Display> box = make<Display>(), textArea = make<Display>();
+    double width, height;
+
+    Box(const Ref<Display>& window, double share)
+        : width(Global::stage->stageWidth * share),
+          height(Global::stage->stageHeight * share) {
+        box->drawRect({0, 0, width, height}, {.fill = 0, .line = 0xFFFFFF});
+        box->moveTo((Global::stage->stageWidth - width) / 2, (Global::stage->stageHeight - height) / 2);
+        textArea->drawRect({0, 0, 0.98 * width, 0.8 * height}, {.fill = 0});
+        textArea->moveTo(0.01 * width, 0.02 * height);
+        box->addChild(textArea);
+        window->addChild(box);
+    }
+};
+
+// Link markup in the text shows as links, once a theme has colours for them.
+void printInto(const Ref<Display>& textArea, const Ref<TextFont>& font, const Text& text) {
+    double width = 0.99 * textArea->width();
+    if (Global::UIController)
+        font->printWithTextEntities(textArea, text, 0, 0, width);
+    else
+        font->printWithWrap(textArea, text, 0, 0, width);
+}
+
+// Before there is a theme a text is shown unscrolled.
+Ref<Scrollbar> addScrollbar(const Box& box) {
+    if (!Global::UIController) return {};
+    double text = box.textArea->height();
+    auto scrollbar = make<Scrollbar>(box.box, box.textArea, 0.98 * box.width, 0.02 * box.height,
+                                     0.98 * box.width, 0.8 * box.height);
+    scrollbar->setX(std::min(0.98 * box.width, box.width - Scrollbar::SCROLLBAR_WIDTH));
+    scrollbar->setTotal(text);
+    scrollbar->followWheel(box.textArea);
+    return scrollbar;
+}
+
+void closeErrorScreen() { Global::stage->removeChildNamed(ERROR_SCREEN); }
+
+// The source file as the server's lists name it: "hub\store_interface.cpp".
+std::string fileOf(const std::source_location& where) {
+    std::string file = where.file_name();
+    if (size_t sources = file.rfind("/src/"); sources != file.npos) file.erase(0, sources + 5);
+    std::replace(file.begin(), file.end(), '/', '\\');
+    return file;
+}
+
+Text blockOf(const std::exception& error, const std::string& className, const std::string& method,
+             const std::string& place) {
+    auto* own = dynamic_cast<const Error*>(&error);
+    const std::string name = own ? own->name : "Error";
+    if (BaseServer::debugMode)
+        return "Error:" + name + ": " + error.what() + "\n\tat " + className + "." + method + "()[\\src\\" +
+               place + "]";
+    return "Error:" + name + " - " + error.what() + "in " + className + " from method " + method;
+}
+
+// The 507 of "Error #507: ..."; 0 for an error without a number.
+int numberIn(const std::string& message) {
+    const std::string head = message.substr(0, message.find(':'));
+    const double number = leadingInteger(head.substr(head.find('#') + 1));
+    return std::abs(number) <= INT32_MAX ? int(number) : 0;
+}
+
+void show(const Ref<Display>& window, const char* name) {
+    Global::stage->removeChildNamed(name);
+    window->name = name;
+    Global::stage->addChild(window);
+}
+
+} // namespace
+
+void Global::ReportError(const std::exception& error, const Text& className, const Text& method,
+                         const std::source_location& where) {
+    const std::string file = fileOf(where), line = std::to_string(where.line()), place = file + ":" + line;
+    Text block = blockOf(error, className.isSet() ? className.str() : "No Listed Class",
+                         method.isSet() ? method.str() : "No Listed Method", place);
+    logError(block.str());
+    errorString = errorString.empty() ? block : errorString + "\n\n" + block;
+    if (!stage || !TextLibrary::font()) return;
+    try {
+        show(make<ErrorHandler>(), ERROR_SCREEN);
+        sendAnalytics(AnalyticsConstants::Dellbrine_Errors, numberIn(error.what()),
+                      file + "|" + line + "\\" + place);
+    } catch (const std::exception& unshown) {
+        logError(std::string("The error window can't be shown: ") + unshown.what());
+    }
+}
+
+void Global::FatalServerErrorMessage(const Text& message) {
+    logError(message.str());
+    errorString = message;
+    if (stage && TextLibrary::font()) show(make<FatalServerError>(message), FATAL_ERROR);
+    if (onFatalError) onFatalError();
+}
+
+void ErrorHandler::build() { resize(); }
+
+void ErrorHandler::resize() {
+    removeChildren();
+    dimLayer(Ref<Display>(this))->on("click", {&closeErrorScreen});
+    Box box(Ref<Display>(this), 0.5);
+    textArea = box.textArea;
+    printErrors();
+    scrollbar = addScrollbar(box);
+    auto addButton = [&](const char* text, double share, const Call& onClick) {
+        ButtonData data;
+        data.ButtonText = text;
+        data.ButtonSizeWidth = 100;
+        data.ButtonSizeHeight = 50;
+        data.ButtonOnClick = onClick;
+        auto button = make<Button>(data);
+        button->moveTo(share * box.width - 50, std::min(0.81 * box.height, box.height - 55));
+        box.box->addChild(button);
+    };
+    addButton("Okay", 0.25, {&closeErrorScreen});
+    addButton("Clear", 0.75, {this, &ErrorHandler::ClearErrors});
+}
+
+void ErrorHandler::printErrors() {
+    textArea->removeChildren();
+    printInto(textArea, TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::SMALL, 255, 255, 255),
+              Global::errorString);
+}
+
+void ErrorHandler::ClearErrors() {
+    Global::errorString = "";
+    printErrors();
+    if (scrollbar) scrollbar->setTotal(0);
+}
+
+void FatalServerError::build(const Text& whatIsWrong) {
+    message = whatIsWrong;
+    resize();
+}
+
+void FatalServerError::resize() {
+    removeChildren();
+    dimLayer(Ref<Display>(this));
+    Box box(Ref<Display>(this), 0.8);
+    const double room = box.textArea->height();
+    // As large as it can be read whole.
+    for (unsigned size : {TextLibrary::XLARGE, TextLibrary::LARGE, TextLibrary::NORMAL, TextLibrary::SMALL}) {
+        box.textArea->removeChildren();
+        printInto(box.textArea, TextLibrary::request(TextLibrary::MAINFONT, size, 255, 255, 255), message);
+        if (box.textArea->height() > room) continue;
+        box.textArea->setY((box.height - room) / 2);
+        break;
+    }
+    addScrollbar(box);
+}
+
+void DellbrineBugInformationDisplay::build() {
+    const Text address = Settings::text("bugReportEmail");
+    auto question = TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::LARGE, 30, 144, 255);
+    auto mail = TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 255, 255, 150);
+    const Text words = TextIDs::getText(TextIDs::Bugs) + "?";
+    Rect left = question->getTextBoundaries(words), right = mail->getTextBoundaries(address);
+    double width = 1.15 * left.width + right.width, height = std::max(left.height, right.height);
+    drawRoundRect({-5, -5, width + 10, height + 5}, {.bottomLeft = 10}, {.fill = 0xD7D7D7, .opacity = 0.5});
+    question->print(Ref<Display>(this), words, 0, 0);
+    mail->print(Ref<Display>(this), address, 1.15 * left.width, (height - right.height) / 2);
+    on("click", {this, &DellbrineBugInformationDisplay::writeMail});
+    showButtonCursor(Ref<Display>(this));
+}
+
+void DellbrineBugInformationDisplay::writeMail() {
+    System::openAddress("mailto:" + Settings::text("bugReportEmail"));
+}

@@ -1,0 +1,31 @@
+#include "app/page_sign_up.h"
+
+#include "account/account_calls.h"
+#include "core/global.h"
+#include "core/local_storage.h"
+#include "core/user_calls.h"
+
+namespace {
+
+void accountRegistered(Answer& answer) {
+    const Text id = answer["userID"], token = answer["accessToken"];
+    if (answer.result() != 1 || id.empty() || token.empty()) return;
+    LocalStorage::setTempID(id);
+    LocalStorage::setAccessToken(token);
+    LocalStorage::setIsTemp(false);
+    // later: social (with the parameters "ref" and "friend", the friendship with who has sent the player)
+}
+
+void guestCreated(const Text& username, Answer& guest) {
+    if (guest["userTempID"].empty() || guest["accessToken"].empty()) return;
+    make<SvrNewUserAccount>(Global::currentUserID, username, username, guest["password"], "1")
+        ->runServerCall({&accountRegistered});
+}
+
+} // namespace
+
+void signUpFromPage(const Text& username) {
+    // The session that the device holds is somebody's.
+    if (!LocalStorage::getTempID().empty() || !LocalStorage::getAccessToken().empty()) return;
+    make<SvrGuestUserInit>()->runServerCall({&guestCreated, username});
+}

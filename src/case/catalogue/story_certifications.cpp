@@ -1,0 +1,36 @@
+#include "case/catalogue/story_certifications.h"
+
+#include "case/model/case.h"
+#include "core/global.h"
+#include "core/utility_functions.h"
+
+namespace {
+
+bool isRatingAllowed(const Text& ratingCategoryID) {
+    using namespace Global;
+    // Each client may show what those with lower codes may. All the rest is for the last one.
+    static const std::map<Text, int> ALLOWED_FROM = {{RATING_CHILDREN, CLIENT_LUMBROOK},
+                                                     {RATING_KIDS, CLIENT_LUMBROOK},
+                                                     {RATING_NOT_RATED, CLIENT_LUMBROOK},
+                                                     {RATING_TEEN, CLIENT_TALVENOR},
+                                                     {RATING_MATURE, CLIENT_TALVENOR_WEB}};
+    auto known = ALLOWED_FROM.find(ratingCategoryID);
+    return currentGameClient >= (known != ALLOWED_FROM.end() ? known->second : CLIENT_TARNWICK);
+}
+
+} // namespace
+
+void StoryCertifications::setStoryCertification(const Ref<StoryCertifications>& certification) {
+    storyCertificationDict.add(certification->storyCertificationID, certification);
+    if (certification->currentRating == "1")
+        storyCertificationDict.addName(certification->caseID, certification);
+}
+
+bool UtilityFunctions::filterRating(const Case& story) {
+    auto certification = StoryCertifications::getStoryCertificationByCaseID(story.sourceCaseID);
+    if (!certification) return true;
+    const auto& ratings =
+        StoryCertificationRating::getAllRatingsByCertificationID(certification->storyCertificationID);
+    return std::any_of(ratings.begin(), ratings.end(),
+                       [](const auto& rating) { return isRatingAllowed(rating->ratingCategoryID); });
+}

@@ -1,0 +1,71 @@
+#include "case/model/case_entity_looks.h"
+
+#include "case/model/item.h"
+#include "core/async_asset_loader.h"
+#include "core/report.h"
+#include "sleuths/model/case_sleuth.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "text/text_utility.h"
+
+void CaseEntityLooks::addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look) {
+    // It may come as an item's look although the item is a topic, and the reverse.
+    if (look->EntityType == TextEntity::ITEM || look->EntityType == TextEntity::TOPIC)
+        if (auto item = Item::getItemById(look->EntityID))
+            look->EntityType = item->topicFlag == 1 ? TextEntity::TOPIC : TextEntity::ITEM;
+
+    CaseEntityLooksDictionary.add(look->CaseEntityLookID, look);
+    guarded("Data.CaseEntityLooks", "addCaseEntityLookToDictionary", [&] {
+        if (look->ScriptCode.empty()) return;
+        Text scriptName = look->entityLookScriptName();
+        if (!getCaseEntityLookByScriptCode(scriptName)) CaseEntityLooksDictionary.addName(scriptName, look);
+    });
+    if (look->StartingLook == 1) look->switchLookForEntity();
+}
+
+std::vector<Ref<CaseEntityLooks>> CaseEntityLooks::getAllLooksForAnEntity(int kind, const Text& id) {
+    std::vector<Ref<CaseEntityLooks>> looks;
+    for (const auto& look : CaseEntityLooksDictionary)
+        if (look->EntityType == kind && look->EntityID == id) looks.push_back(look);
+    return looks;
+}
+
+Ref<Bitmap> CaseEntityLooks::getMapLookBitmap(const Text& entityID, const Text& path) {
+    for (const auto& look : CaseEntityLooksDictionary)
+        if (look->EntityID == entityID && look->ServerGraphicLocation == path) return look->LookBitmap;
+    return {};
+}
+
+Text CaseEntityLooks::entityLookScriptName() const {
+    Text code = TextUtility::processConstantString(ScriptCode);
+    if (code.empty()) return "";
+    return TextUtility::processConstantString(TextEntity::getEntityTypeName_NOTLOCALIZED(EntityType)) + "#" +
+           TextUtility::processConstantString(TextEntity::getEntityName(EntityType, EntityID)) + "#" + code;
+}
+
+void CaseEntityLooks::loadLookBitmapData() {
+    AsyncAssetLoader::fastLoadAsset(ServerGraphicLocation, 25, 25,
+                                    {this, &CaseEntityLooks::lookBitmapLoaded});
+}
+
+void CaseEntityLooks::lookBitmapLoaded(LoadedPicture& picture) {
+    // A look whose picture can't be had has none; one without a path shows the stand-in.
+    if (!picture.isStandIn || !ServerGraphicLocation.isSet()) LookBitmap = picture.bitmap;
+}
+
+void CaseEntityLooks::switchLookForEntity() const {
+    auto entity = TextEntity::getEntity(EntityType, EntityID);
+    // Location types take a look from scripts alone.
+    if (!entity || EntityType == TextEntity::LOCATIONTYPE) return;
+    entity->lookID = CaseEntityLookID;
+    entity->lookName = UseDefaultName == 0 ? NameID : "0";
+    // A map has no description.
+    if (EntityType != TextEntity::MAP)
+        entity->lookDescription = UseDefaultDescription == 0 ? DescriptionID : "0";
+    // A clue has no picture, and a sleuth keeps a portrait that isn't the story's own.
+    if (EntityType == TextEntity::CLUE) return;
+    if (EntityType == TextEntity::AVATAR) {
+        if (!CaseSleuthProfile::caseSleuthProfileDictionary.has(EntityID)) return;
+        Global::updateSleuthLook(*this);
+    }
+    entity->lookGraphic = ServerGraphicLocation;
+}

@@ -1,0 +1,40 @@
+#include "case/model/current_case.h"
+
+#include "case/catalogue/case_permissions.h"
+#include "core/report.h"
+#include "sleuths/model/time_period.h"
+
+CurrentCase::CurrentCase() = default;
+CurrentCase::~CurrentCase() = default;
+
+Ref<CurrentCase> CurrentCase::generateCurrentCaseData(const Text& caseID) {
+    auto story = make<CurrentCase>();
+    bool isWhole = guarded("Data.CurrentCase", "generateCurrentCaseData", [&] {
+        story->CaseClass = Case::CaseDictionary.find(caseID);
+        story->CityClass = City::CityDictionary.find(story->CaseClass->CityID);
+        if (!story->CityClass) throw Error("The city of the story " + caseID.str() + " is missing.");
+        story->TimeperiodClass = TimePeriod::TimePeriodDictionary.find(story->CityClass->TimePeriodID);
+        // later: script (LuaScriptUtility::isDebugUser goes on when this is the base story, `caseID` being
+        // its `sourceCaseID`, or when the user is creator, author or reviewer of `caseID`; never off again)
+    });
+    return isWhole ? story : nullptr;
+}
+
+bool CurrentCase::isAuthorOfCurrentCase() const {
+    if (!CaseClass || !CaseClass->isBaseCase()) return false;
+    const auto& authors = CaseClass->authorDataArray;
+    return authors.empty() || std::any_of(authors.begin(), authors.end(), [](const Ref<User>& author) {
+               return author->UserID == Global::currentUser->UserID;
+           });
+}
+
+bool CurrentCase::hasPaidForCurrentCase() const {
+    if (!CaseClass) return false;
+    if (CaseClass->authorDataArray.empty()) return CaseClass->isBaseCase();
+    const auto& rights = CasePermissions::CasePermissionsArray;
+    return std::any_of(rights.begin(), rights.end(), [&](const Ref<CasePermissions>& right) {
+        return right->DataType == CasePermissions::IS_CASE &&
+               right->permissionLevelID == CasePermissions::LEVEL_PURCHASER &&
+               (right->dataID == CaseClass->ID || right->dataID == CaseClass->sourceCaseID);
+    });
+}

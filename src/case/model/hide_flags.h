@@ -1,0 +1,22 @@
+// Which controls of the case screen are hidden: "0" shown, "1" hidden. A story says how a play of it begins;
+// each saved play starts with a copy of that and has flags of its own from then on.
+#pragma once
+
+#include "core/columns.h"
+
+class HideFlags {
+public:
+#define FLAG(field, control) Text field = "0";
+#include "case/model/hide_flags.inc"
+#undef FLAG
+
+    // By the control's name. Null when there is no such control.
+    static Text HideFlags::*flagOf(const Text& control);
+};
+
+// For a story's row and a saved play's: readRow<HideFlags>(row, record, hideFlagColumns).
+constexpr Column<HideFlags> hideFlagColumns[] = {
+#define FLAG(field, control) {#field, &HideFlags::field},
+#include "case/model/hide_flags.inc"
+#undef FLAG
+};

@@ -1,0 +1,39 @@
+#include "case/model/map/location.h"
+
+#include "core/current_play.h"
+#include "text/text_utility.h"
+
+void Location::addLocationToCollections(const Ref<Location>& location) {
+    location->takeOffLook();
+    locationDictionary.add(location->locationID, location);
+    if (location->locationCodeName.isSet())
+        locationDictionary.addName(TextUtility::processConstantString(location->locationCodeName), location);
+}
+
+Text Location::resolveForGroupedLocations(const Text& id) {
+    constexpr int MOST_LINKS = 11; // they may run in a circle
+    Text place = id;
+    for (int i = 0; i < MOST_LINKS; ++i) {
+        auto location = getLocationByID(place);
+        if (!location || location->sharedLocationID.empty() || location->sharedLocationID == "0") break;
+        place = location->sharedLocationID;
+    }
+    return place;
+}
+
+Text Location::linkList(std::vector<std::pair<Text, Text>> locations) {
+    // later: state (only those that the play has and doesn't hide)
+    // With the "<" behind the name, "Bar Room" comes before "Bar".
+    std::ranges::sort(locations, {},
+                      [](const auto& location) { return unitsOf(location.first + "<" + location.second); });
+    Text list = "";
+    for (const auto& [name, id] : locations)
+        list += " - " + TextEntity::returnFormattedEntityName(id, TextEntity::LOCATION, name) + "\n";
+    return list;
+}
+
+double Global::LocationDistance() {
+    auto from = Location::getLocationByID(PrevLocationID), to = Location::getLocationByID(NextLocationID);
+    if (!from || !to || from->parentMapID != to->parentMapID) return -1;
+    return std::hypot(to->x - from->x, to->y - from->y);
+}

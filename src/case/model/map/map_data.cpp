@@ -1,0 +1,19 @@
+#include "case/model/map/map_data.h"
+
+#include "case/model/case_entity_looks.h"
+#include "text/text_utility.h"
+#include "ui/theme/init_load_main_game_graphics.h"
+
+void MapData::addMapToDictionary(const Ref<MapData>& map) {
+    map->takeOffLook();
+    mapDictionary.add(map->mapID, map);
+    if (map->mapInternalName.isSet())
+        mapDictionary.addName(TextUtility::processConstantString(map->mapInternalName), map);
+}
+
+Ref<Bitmap> MapData::theMapImage() const {
+    Text path = currentEntityGraphic();
+    if (!path.isSet()) return {};
+    auto loaded = InitLoadMainGameGraphics::getMainGameGraphicDictionary(path);
+    return loaded ? loaded : CaseEntityLooks::getMapLookBitmap(mapID, path);
+}

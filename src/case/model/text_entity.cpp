@@ -1,0 +1,99 @@
+#include "case/model/text_entity.h"
+
+#include "case/model/case_events.h"
+#include "case/model/clue.h"
+#include "case/model/item.h"
+#include "case/model/map/door_data.h"
+#include "case/model/map/location.h"
+#include "case/model/map/location_types.h"
+#include "case/model/map/map_data.h"
+#include "case/model/map/neighbourhood.h"
+#include "case/model/map/room_hover.h"
+#include "case/model/note.h"
+#include "case/model/person.h"
+#include "sleuths/model/sleuth.h"
+#include "text/text_ids.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace {
+
+struct Kind {
+    int kind;
+    const char* name;
+    TextID displayName;
+    // Where the entities of this kind are, if looks can change them.
+    Ref<EntityWithLooks> (*find)(const Text& id) = nullptr;
+};
+
+template <auto& registry> Ref<EntityWithLooks> in(const Text& id) { return registry.find(id); }
+
+constexpr Kind kinds[] = {
+    // What has no row is "Unknown".
+    {TextEntity::PERSON, "Person", TextIDs::People, in<Person::personDict>},
+    {TextEntity::LOCATION, "Location", TextIDs::Location, in<Location::locationDictionary>},
+    {TextEntity::ITEM, "Item", TextIDs::Item, in<Item::itemsDictionary>},
+    {TextEntity::TOPIC, "Topic", TextIDs::Topic, in<Item::itemsDictionary>},
+    {TextEntity::EVENT, "Event", TextIDs::Event, in<CaseEvents::TheCurrentEventsDict>},
+    {TextEntity::CLUE, "Clue", TextIDs::Clue, in<Clue::clueDictionary>},
+    {TextEntity::PERSONRELATION, "Relation", TextIDs::Relation},
+    {TextEntity::ROOMDOOR, "Door", TextIDs::Door, in<DoorData::doorDictionary>},
+    {TextEntity::ROOMHOVER, "Hover", TextIDs::Hover, in<RoomHover::roomHoverDict>},
+    {TextEntity::QUESTION, "Question", TextIDs::Question},
+    {TextEntity::NEIGHBOURHOOD, "Neighbourhood", TextIDs::Neighbourhood,
+     in<Neighbourhood::neighbourhoodDict>},
+    {TextEntity::CHAPTER, "Chapter", TextIDs::Chapter},
+    {TextEntity::STORY, "Case", TextIDs::Story},
+    {TextEntity::MAP, "Map", TextIDs::Map, in<MapData::mapDictionary>},
+    {TextEntity::NOTES, "Note", TextIDs::Note},
+    {TextEntity::LOCATIONTYPE, "LocationType", TextIDs::LocationType_Colon,
+     in<LocationTypes::locationTypesDictionary>},
+    {TextEntity::AVATAR, "Avatar", TextIDs::Avatar, in<Sleuth::SleuthDictionary>},
+};
+
+const Kind& kindOf(unsigned kind) {
+    static constexpr Kind unknown{TextEntity::NONE, "Unknown", TextIDs::Unknown};
+    auto known = std::find_if(std::begin(kinds), std::end(kinds),
+                              [&](const Kind& k) { return unsigned(k.kind) == kind; });
+    return known == std::end(kinds) ? unknown : *known;
+}
+
+} // namespace
+
+Text TextEntity::returnFormattedEntityName(const Text& id, unsigned kind, const Text& label) {
+    return "<" + id + "," + textOf(kind) + ">" + label + "</>";
+}
+
+Text TextEntity::linked(const Text& text, std::vector<TextEntity>& spans) {
+    std::ranges::stable_sort(spans, {},
+                             [](const TextEntity& span) { return std::pair(span.start, span.end); });
+    const size_t length = unitLength(text);
+    Text marked = text.str();
+    // From the last up, so that no link moves the place of the next.
+    for (const TextEntity& span : std::views::reverse(spans)) {
+        size_t start = std::min<size_t>(span.start, length),
+               end = std::clamp<size_t>(span.end, start, length);
+        marked = cut(marked, 0, start) +
+                 returnFormattedEntityName(span.id, span.type, cut(marked, start, end)) + cut(marked, end);
+    }
+    return marked;
+}
+
+Text TextEntity::getEntityTypeName_NOTLOCALIZED(unsigned kind) { return kindOf(kind).name; }
+
+Text TextEntity::getEntityTypeName_LOCALIZED(unsigned kind) {
+    return TextIDs::getText(kindOf(kind).displayName);
+}
+
+Ref<EntityWithLooks> TextEntity::getEntity(unsigned kind, const Text& id) {
+    auto find = kindOf(kind).find;
+    return find ? find(id) : Ref<EntityWithLooks>();
+}
+
+Text TextEntity::getEntityName(unsigned kind, const Text& id) {
+    if (auto note = Note::getNoteById(id); note && kind == NOTES) return note->name();
+    auto entity = getEntity(kind, id);
+    if (!entity) return "";
+    return kind == PERSON ? entity->shownName() : entity->name();
+}

@@ -1,0 +1,47 @@
+#include "case/state/case_instance_calls.h"
+
+#include "core/current_play.h"
+#include "core/global.h"
+
+namespace {
+
+// What keeps its turn: each value of a play for itself.
+Text valueOf(const Text& caseInstanceID, const Text& name) { return name + " of play " + caseInstanceID; }
+
+} // namespace
+
+void CreateCaseInstance::build(const Text& caseID, const Text& sleuthID) {
+    sent = {
+        {"caseID", caseID}, {"lastLoginUser", Global::currentUserID}, {"active", 1}, {"sleuthID", sleuthID}};
+}
+
+void CreateCaseInstance::serverResponse(Answer& answer) {
+    Global::currentCaseInstance = answer["caseInstanceID"];
+    BaseServer::serverResponse(answer);
+}
+
+void SvrCaseIntroductionUpdate::build(const Text& introductionID) {
+    saves = valueOf(Global::currentCaseInstance, "introduction");
+    sent = {{"inputedLanguageID", Global::currentLanguageID},
+            {"caseInstanceID", Global::currentCaseInstance},
+            {"introductionID", introductionID}};
+}
+
+void SvrCaseInstanceUpdate::build(const Text& caseInstanceID, const Text& stateName, const Text& newValue) {
+    saves = valueOf(caseInstanceID, stateName);
+    sent = {{"caseInstanceID", caseInstanceID}, {"stateName", stateName}, {"newValue", newValue}};
+}
+
+void SvrCaseInstanceButtonHideUpdate::build(const Text& caseInstanceID, const Text& buttonName,
+                                            const Text& newValue) {
+    saves = valueOf(caseInstanceID, buttonName);
+    sent = {{"caseInstanceID", caseInstanceID}, {"buttonName", buttonName}, {"newValue", newValue}};
+}
+
+void SvrSleuthInstanceCaseEnd::build(const Text& caseResultID) {
+    saves = valueOf(Global::currentCaseInstance, "result");
+    sent = {{"inputedLanguageID", Global::currentLanguageID},
+            {"caseInstanceID", Global::currentCaseInstance},
+            {"solvingUserID", Global::currentUserID},
+            {"caseResultID", caseResultID}};
+}

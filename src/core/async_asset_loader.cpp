@@ -1,0 +1,159 @@
+#include "core/async_asset_loader.h"
+
+#include "core/base_server.h"
+#include "core/report.h"
+#include "platform/http.h"
+#include "platform/loop.h"
+#include "platform/timer.h"
+
+#include <deque>
+
+namespace {
+
+// --- one picture by its address ---
+
+// Who waits for what is under way. However many ask for a picture, it is fetched once.
+std::unordered_map<Text, std::vector<Call>> waiting;
+
+// Pictures that somebody still shows are found here, and so are those asked for last: a list that the player
+// opens again has them at once.
+std::unordered_map<Text, Weak<Bitmap>> known;
+std::deque<Ref<Bitmap>> recent;
+constexpr size_t MOST_RECENT_PIXELS = 16 << 20;
+
+void keepRecent(const Ref<Bitmap>& picture) {
+    std::erase(recent, picture);
+    recent.push_front(picture);
+    size_t pixels = 0, count = 0;
+    for (; count < recent.size() && pixels <= MOST_RECENT_PIXELS; ++count)
+        pixels += size_t(recent[count]->width) * size_t(recent[count]->height);
+    recent.resize(count);
+}
+
+// Without a bitmap the picture could not be had.
+void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
+    if (bitmap) {
+        known[address] = bitmap;
+        keepRecent(bitmap);
+    }
+    auto callers = std::move(waiting[address]);
+    waiting.erase(address);
+    for (const Call& caller : callers) caller(bitmap);
+}
+
+void answered(Transfer& transfer) {
+    Ref<Bitmap> bitmap;
+    try {
+        bitmap = Bitmap::decode(std::move(transfer.bytes));
+    } catch (const std::exception& error) {
+        logLine("What " + transfer.place() + " gives is no picture: " + error.what());
+    }
+    fetched(transfer.address, bitmap);
+}
+
+void failed(Transfer& transfer) { fetched(transfer.address, {}); }
+
+// Calls with the Bitmap, or with nothing, always as a later event.
+void fetch(const Text& address, const Call& caller) {
+    auto& callers = waiting[address];
+    callers.push_back(caller);
+    if (callers.size() > 1) return;
+    if (Ref<Bitmap> bitmap = known[address]) {
+        after(0, {&fetched, address, bitmap});
+        return;
+    }
+    auto transfer = make<Transfer>();
+    transfer->address = address;
+    transfer->answered = {&answered};
+    transfer->failed = {&failed};
+    transfer->start();
+}
+
+// --- one picture for a caller ---
+
+void pictureFetched(const Call& whenLoaded, bool isStandIn, const Ref<Bitmap>& bitmap) {
+    if (!bitmap && !isStandIn)
+        return fetch(AsyncAssetLoader::fileNotFoundURL(), {&pictureFetched, whenLoaded, true});
+    // Whoever waits goes on in any case: the start of play waits for a portrait.
+    auto picture = make<LoadedPicture>(bitmap ? bitmap : make<Bitmap>(1, 1));
+    picture->isStandIn = isStandIn;
+    runGuarded(whenLoaded, picture.get());
+}
+
+// --- the queue ---
+
+// Files end one at a time and in their order, but their bytes are asked for ahead: else each would cost a
+// whole round trip.
+class Queue : public Object {
+public:
+    void loadNextAsset();
+
+    std::vector<Text> files; // those that have not ended, the next one last
+    size_t unasked = 0;      // so many of them, from the first on, were not asked for yet
+    Call whenDone;
+    Ref<LoadedPictures> pictures = make<LoadedPictures>();
+
+private:
+    static constexpr size_t MOST_AHEAD = 16;
+
+    void arrived(size_t place, const Ref<Bitmap>& picture);
+    void fileEnded();
+
+    std::map<size_t, Ref<Bitmap>> early; // by their place in `files`
+};
+
+Ref<Queue> queue = make<Queue>();
+Call afterEachFile;
+
+void Queue::loadNextAsset() {
+    while (unasked > 0 && files.size() - unasked < MOST_AHEAD) {
+        --unasked;
+        fetch(BaseServer::theFileBase + files[unasked], {this, &Queue::arrived, unasked});
+    }
+}
+
+void Queue::arrived(size_t place, const Ref<Bitmap>& picture) {
+    early[place] = picture;
+    if (place == files.size() - 1) after(0, {this, &Queue::fileEnded});
+}
+
+// Each file ends in an event of its own, also one that came early.
+void Queue::fileEnded() {
+    pictures->byPath[files.back()] = early.extract(files.size() - 1).mapped();
+    files.pop_back();
+    guarded("Util.AsyncAssetLoader", "loadNextAsset",
+            [&] { files.empty() ? std::exchange(whenDone, {})(pictures) : afterEachFile(); });
+    if (files.empty() || queue != this) return;
+    if (early.contains(files.size() - 1)) after(0, {this, &Queue::fileEnded});
+    loadNextAsset();
+}
+
+} // namespace
+
+Text AsyncAssetLoader::fileNotFoundURL() {
+    return BaseServer::theFileBase + "/assets/system/file_not_found.png";
+}
+
+Ref<LoaderSpinner> AsyncAssetLoader::fastLoadAsset(const Text& filePath, double width, double height,
+                                                   const Call& whenLoadedDoThis) {
+    if (whenLoadedDoThis) {
+        bool isAbsent = filePath.empty();
+        fetch(isAbsent ? fileNotFoundURL() : BaseServer::theFileBase + filePath,
+              {&pictureFetched, whenLoadedDoThis, isAbsent});
+    }
+    auto spinner = make<LoaderSpinner>(width, height);
+    spinner->name = "loadSpinner";
+    return spinner;
+}
+
+void AsyncAssetLoader::multiAssetLoad(std::vector<Text> fileList, const Call& whenDoneDoThis,
+                                      const Call& onFileLoaded) {
+    if (!whenDoneDoThis) return;
+    if (fileList.empty()) return runGuarded(whenDoneDoThis, queue->pictures.get());
+    queue = make<Queue>();
+    queue->files = std::move(fileList);
+    queue->unasked = queue->files.size();
+    queue->whenDone = whenDoneDoThis;
+    if (onFileLoaded) afterEachFile = onFileLoaded;
+    queue->loadNextAsset();
+}

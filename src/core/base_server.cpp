@@ -1,0 +1,122 @@
+#include "core/base_server.h"
+
+#include "core/encryption_utility.h"
+#include "core/global.h"
+#include "platform/codecs.h"
+#include "platform/http.h"
+#include "platform/loop.h"
+
+#include <deque>
+#include <stdexcept>
+#include <unordered_map>
+
+namespace {
+
+// The saves on their way, by record: the first of each is under way, the others wait for its end. Never
+// deleted, as little as what is under way when the program ends.
+auto& savesByRecord = *new std::unordered_map<Text, std::deque<Ref<Transfer>>>;
+
+void startInTurn(const Text& record, const Ref<Transfer>& save) {
+    auto& saves = savesByRecord[record];
+    saves.push_back(save);
+    if (saves.size() == 1) save->start();
+}
+
+// A save has ended, and the next one of its record goes out. False when there is none.
+bool startNextSave(const Text& record) {
+    auto saves = savesByRecord.find(record);
+    if (saves == savesByRecord.end()) return false;
+    saves->second.pop_front();
+    if (saves->second.empty()) {
+        savesByRecord.erase(saves);
+        return false;
+    }
+    saves->second.front()->start();
+    return true;
+}
+
+} // namespace
+
+Text Answer::operator[](const char* name) const {
+    for (const auto& [known, value] : variables)
+        if (known == name) return value;
+    return {};
+}
+
+int Answer::integer(const char* name, int otherwise) const {
+    double number = numberOf((*this)[name]);
+    return std::isnan(number) ? otherwise : int(std::clamp<double>(number, INT32_MIN, INT32_MAX));
+}
+
+Text BaseServer::requestBody() const {
+    FormVariables form;
+    for (auto& [name, value] : variables())
+        if (name != "systemCall" && name != "userID" && name != "accessToken") form.emplace_back(name, value);
+    if (sendsResult) form.insert(form.end(), {{"result", "0"}, {"message", ""}});
+    form.insert(form.end(), {{"systemCall", systemCall.str()},
+                             {"userID", Global::currentUserID.str()},
+                             {"accessToken", Global::currentAccessToken.str()}});
+    Text plain = formEncode(form);
+    if (!Global::BLOWFISH_ENABLED) return plain;
+    return formEncode({{"crypt", EncryptionUtility::blowfishEncrypt(plain).str()},
+                       {"chk", Global::CalculateSHA1(plain).str()}});
+}
+
+void BaseServer::runServerCall(const Call& callback) {
+    ReturnCall = callback;
+    auto transfer = make<Transfer>();
+    try {
+        transfer->body = requestBody();
+    } catch (const std::exception& error) {
+        // Nothing leaves this device that is not enciphered as it should be.
+        logError("\"" + systemCall.str() + "\" was not sent: " + error.what());
+        ReturnCall = {};
+        return whenLost();
+    }
+    transfer->address = theFileBase + serverVersionFolder + phpFile;
+    transfer->answered = {hold(this), &BaseServer::arrived, saves};
+    transfer->failed = {hold(this), &BaseServer::failed, saves};
+    if (saves.isSet())
+        startInTurn(saves, transfer);
+    else
+        transfer->start();
+}
+
+void BaseServer::arrived(const Text& savedRecord, Transfer& transfer) {
+    auto answer = make<Answer>();
+    try {
+        readAnswer(transfer.bytes, *answer);
+    } catch (const std::exception&) {
+        return failed(savedRecord); // what can't be read counts as not received
+    }
+    const bool isLastSave = !startNextSave(savedRecord);
+    try {
+        if (isLastSave) echoed(*answer);
+        serverResponse(*answer);
+    } catch (const std::exception& error) {
+        logError("The answer to \"" + systemCall.str() + "\" can't be handled: " + error.what());
+        whenLost();
+    }
+}
+
+void BaseServer::failed(const Text& savedRecord) {
+    startNextSave(savedRecord);
+    ReturnCall = {};
+    whenLost();
+}
+
+void BaseServer::readAnswer(const std::string& bytes, Answer& answer) {
+    answer.variables = formDecode(bytes);
+}
+
+void BaseServer::serverResponse(Answer& answer) {
+    Result = answer.result();
+    Message = answer["message"].str();
+    try {
+        Global::followServerStatus(answer["serverStatus"]);
+    } catch (const std::exception&) {
+        // A banner that can't be shown holds up no answer.
+    }
+    // Let go of first: whoever waits may hold this call, or run it again.
+    std::exchange(ReturnCall, {})(answer);
+}

@@ -1,0 +1,45 @@
+#include "core/local_storage.h"
+
+#include "core/base_server.h"
+#include "platform/storage.h"
+#include "text/text_utility.h"
+
+#include <optional>
+
+namespace {
+
+std::optional<Storage> opened;
+
+// Each server and each of its versions has a store of its own. Only eight characters of the address count, so
+// servers that agree in them share one. Players' devices hold stores by this name: it must not change.
+Text storeName() {
+    return TextUtility::processConstantString("QVRN-Dellbrine-Beta" + cut(BaseServer::theFileBase, 8, 16) +
+                                              BaseServer::serverVersionFolder);
+}
+
+Storage& store() {
+    if (!opened) opened.emplace(storeName());
+    return *opened;
+}
+
+Text read(const char* key) { return store().text(key).str(); }
+
+} // namespace
+
+Text LocalStorage::getTempID() { return read("tempID"); }
+void LocalStorage::setTempID(const Text& id) { store().setText("tempID", id); }
+
+Text LocalStorage::getAccessToken() { return read("accesstoken"); }
+void LocalStorage::setAccessToken(const Text& token) { store().setText("accesstoken", token); }
+
+bool LocalStorage::getIsTemp() { return store().flag("isTemp"); }
+void LocalStorage::setIsTemp(bool isGuest) { store().setFlag("isTemp", isGuest); }
+
+Text LocalStorage::getUsername() { return read("username"); }
+void LocalStorage::setUsername(const Text& name) { store().setText("username", name); }
+
+Text LocalStorage::getIPAddress() { return read("ipAddress"); }
+void LocalStorage::setIPAdress(const Text& address) { store().setText("ipAddress", address); }
+
+void LocalStorage::clearAll() { store().clear(); }
+void LocalStorage::close() { opened.reset(); }

@@ -1,0 +1,18 @@
+// A random number of a script, both bounds included. It is there at once; the server is asked for one too,
+// and its number takes the place of the first for whoever still reads it.
+#pragma once
+
+#include "core/base_server.h"
+
+class NumberUtility : public BaseServer {
+public:
+    NumberUtility() : BaseServer("utility/numberUtility.php", "generateRandomNumber") {}
+    void build(int minimum, int maximum);
+
+    int getRandomNumber() const { return number; }
+
+private:
+    void serverResponse(Answer& answer) override;
+
+    int number = 0;
+};

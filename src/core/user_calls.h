@@ -1,0 +1,45 @@
+// The calls that open a session and bring its user's records.
+#pragma once
+
+#include "core/base_server.h"
+
+// Creates a guest, who is the session's user from then on, also at the next launch.
+class SvrGuestUserInit : public BaseServer {
+public:
+    SvrGuestUserInit() : BaseServer("init/createTempUser.php", "createNewTempUser") {}
+
+private:
+    void serverResponse(Answer& answer) override;
+};
+
+// The session user's account and settings. Result -2: the server does not know this session (any more).
+class UserDataGrab : public BaseServer {
+public:
+    UserDataGrab() : BaseServer("user/userDataGrab.php", "userDataGrab") {}
+
+private:
+    Variables variables() const override;
+    void serverResponse(Answer& answer) override;
+};
+
+// Any user's profile. It goes to a call of its own, which comes only with a profile, and before the one that
+// runServerCall takes:
+//
+//     make<SvrGetUserProfile>(Call{this, &Friends::profileArrived}, userID)->runServerCall();
+class SvrGetUserProfile : public BaseServer {
+public:
+    SvrGetUserProfile() : BaseServer("user/userProfileGrab.php", "profileGrab") {}
+    void build(const Call& functionToCall, const Text& specifiedUserID);
+
+private:
+    void serverResponse(Answer& answer) override;
+
+    Call functionToCall;
+};
+
+// Notes that the player goes on with a saved play.
+class UserGameLastPlayedUpdate : public BaseServer {
+public:
+    UserGameLastPlayedUpdate() : BaseServer("user/userGameLastPlayedUpdate.php", "gameLastPlayedUpdate") {}
+    void build(const Text& caseID, const Text& sleuthID, const Text& caseInstanceID, const Text& userID);
+};

@@ -1,0 +1,201 @@
+#include "core/utility_functions.h"
+
+#include "core/global.h"
+#include "platform/bitmap.h"
+#include "text/text_ids.h"
+#include "text/text_utility.h"
+
+namespace {
+
+constexpr int64_t DAY = 24 * 3600 * 1000;
+constexpr int NOON = 12;
+
+// Without a size there is nothing to fit.
+Point fitted(double width, double height, double boxWidth, double boxHeight) {
+    if (width <= 0 || height <= 0 || boxWidth <= 0 || boxHeight <= 0) return {};
+    double ratio = width / height;
+    return ratio >= boxWidth / boxHeight ? Point{boxWidth, boxWidth / ratio}
+                                         : Point{boxHeight * ratio, boxHeight};
+}
+
+bool isOnDay(const Moment& date, int daysLater, const Moment& day) {
+    return UtilityFunctions::areDatesSameYearMonthDay(momentAt(date.milliseconds + daysLater * DAY), day);
+}
+
+bool isInWeek(const Moment& date, int direction, const Moment& current) {
+    for (int days = 2; days <= 7; ++days)
+        if (isOnDay(date, direction * days, current)) return true;
+    return false;
+}
+
+Text hourOnClock(double hour) {
+    double shown = std::fmod(hour, NOON);
+    return textOf(shown == 0 ? NOON : shown);
+}
+
+Text timeOfDay(double hour) { return " " + TextIDs::getText(hour >= NOON ? TextIDs::PM : TextIDs::AM); }
+
+// Only the digits of "2018-08-25 14:03:09", or nothing when it is no such time.
+std::string digitsOf(const Text& serverTime) {
+    std::string digits;
+    std::copy_if(serverTime.str().begin(), serverTime.str().end(), std::back_inserter(digits),
+                 [](unsigned char c) { return std::isdigit(c); });
+    return digits.size() == 14 ? digits : "";
+}
+
+} // namespace
+
+// --- pictures ---
+
+Ref<Display> UtilityFunctions::scaleImage(const Ref<Display>& picture, double boxWidth, double boxHeight) {
+    Point size = fitted(picture->width(), picture->height(), std::trunc(boxWidth), std::trunc(boxHeight));
+    picture->setSize(size.x, size.y);
+    return picture;
+}
+
+Ref<Display> UtilityFunctions::placeImage(const Ref<Display>& picture, const Rect& box) {
+    scaleImage(picture, box.width, box.height);
+    picture->moveTo(box.x + (box.width - picture->width()) / 2, box.y + (box.height - picture->height()) / 2);
+    return picture;
+}
+
+unsigned UtilityFunctions::getScaleImageWidth(unsigned imageWidth, unsigned imageHeight, unsigned boxWidth,
+                                              unsigned boxHeight) {
+    return unsigned(fitted(imageWidth, imageHeight, boxWidth, boxHeight).x);
+}
+
+unsigned UtilityFunctions::getScaleImageHeight(unsigned imageWidth, unsigned imageHeight, unsigned boxWidth,
+                                               unsigned boxHeight) {
+    return unsigned(fitted(imageWidth, imageHeight, boxWidth, boxHeight).y);
+}
+
+uint32_t UtilityFunctions::getAverageColorOfBitmap(const Bitmap& bitmap) {
+    std::unordered_map<uint32_t, int> counts;
+    for (int y = 0; y < bitmap.height; ++y)
+        for (int x = 0; x < bitmap.width; ++x) ++counts[bitmap.pixel(x, y)];
+    return std::max_element(counts.begin(), counts.end(),
+                            [](const auto& a, const auto& b) { return a.second < b.second; })
+        ->first;
+}
+
+Ref<Bitmap> UtilityFunctions::flipBitmapData(const Bitmap& bitmap, const Text& axis) {
+    auto mirrored = make<Bitmap>(bitmap.width, bitmap.height);
+    mirrored->draw(bitmap, axis == "x" ? Matrix{-1, 0, 0, 1, double(bitmap.width), 0}
+                                       : Matrix{1, 0, 0, -1, 0, double(bitmap.height)});
+    return mirrored;
+}
+
+// --- times ---
+
+Text UtilityFunctions::convertTimeString(const Text& serverTime) {
+    std::string digits = digitsOf(serverTime);
+    return digits.empty() ? "19800101120000" : digits;
+}
+
+Moment UtilityFunctions::convertTime(const Text& serverTime) {
+    std::string digits = digitsOf(serverTime);
+    if (digits.empty()) return momentOf(1971, 8, 3, 13, 15);
+    auto part = [&](size_t from, size_t length) { return std::stoi(digits.substr(from, length)); };
+    return momentOf(part(0, 4), part(4, 2), part(6, 2), part(8, 2), part(10, 2), part(12, 2));
+}
+
+Text UtilityFunctions::formatTime(const Text& hourText, const Text& minute) {
+    double hour = leadingInteger(hourText);
+    bool isConverted = hour == 0 || hour >= NOON;
+    return (isConverted ? hourOnClock(hour) : hourText) + ":" + minute + timeOfDay(hour);
+}
+
+Text UtilityFunctions::formatTimeInts(int hour, int minute) {
+    return hourOnClock(hour) + ":" + TextUtility::addLeadingZero(minute, 2);
+}
+
+Text UtilityFunctions::formatTimeIntsWithTimeOfDay(int hour, int minute) {
+    return formatTimeInts(hour, minute) + timeOfDay(hour);
+}
+
+// --- dates ---
+
+bool UtilityFunctions::areDatesSameYearMonthDay(const Moment& a, const Moment& b) {
+    return a.year == b.year && a.month == b.month && a.day == b.day;
+}
+
+bool UtilityFunctions::areDateTimesIdentical(const Moment& a, const Moment& b) {
+    return areDatesSameYearMonthDay(a, b) && a.hour == b.hour && a.minute == b.minute;
+}
+
+bool UtilityFunctions::areDatesSameYearMonthDayAndTimeOfDay(const Moment& a, const Moment& b) {
+    return areDatesSameYearMonthDay(a, b) && (a.hour < NOON) == (b.hour < NOON);
+}
+
+bool UtilityFunctions::isDateYesterdayFromCurrentDate(const Moment& date, const Moment& current) {
+    return isOnDay(date, 1, current);
+}
+
+bool UtilityFunctions::isDateTomorrowFromCurrentDate(const Moment& date, const Moment& current) {
+    return isOnDay(date, -1, current);
+}
+
+bool UtilityFunctions::isDateLastWeekFromCurrentDate(const Moment& date, const Moment& current) {
+    return isInWeek(date, 1, current);
+}
+
+bool UtilityFunctions::isDateNextWeekFromCurrentDate(const Moment& date, const Moment& current) {
+    return isInWeek(date, -1, current);
+}
+
+// --- money and other numbers ---
+
+Text UtilityFunctions::numberFormat(double value, int decimals, bool isPadded, bool hasDecimalComma) {
+    // Halves go up, also below 0.
+    double power = std::pow(10, decimals), scaled = value * power, below = std::floor(scaled);
+    std::string number = textOf((scaled - below < 0.5 ? below : below + 1) / power).str();
+    if (!(std::abs(value) < 1e21)) return number; // not written in plain digits
+
+    size_t point = std::min(number.find('.'), number.size());
+    std::string whole = number.substr(0, point), fraction = number.substr(std::min(point + 1, number.size()));
+    if (isPadded) fraction.resize(std::max(fraction.size(), size_t(decimals)), '0');
+    size_t firstDigit = whole.front() == '-';
+    for (size_t at = whole.size(); at > firstDigit + 3;)
+        whole.insert(at -= 3, 1, hasDecimalComma ? '.' : ',');
+    return fraction.empty() ? whole : whole + (hasDecimalComma ? ',' : '.') + fraction;
+}
+
+Text EnglishToRomanNumeral::englishToRoman(unsigned number) {
+    constexpr const char* DIGITS[4][10] = {{"", "I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"},
+                                           {"", "X", "XX", "XXX", "XL", "L", "LX", "LXX", "LXXX", "XC"},
+                                           {"", "C", "CC", "CCC", "CD", "D", "DC", "DCC", "DCCC", "CM"},
+                                           {"", "M", "MM", "MMM"}};
+    if (number > 3999) return textOf(number);
+    std::string roman;
+    for (int place = 0; number > 0; number /= 10) roman = DIGITS[place++][number % 10] + roman;
+    return roman;
+}
+
+// --- the rest ---
+
+Text UtilityFunctions::getUserPlatform() {
+    switch (Global::platformType) {
+    case Global::PLATFORM_WEB:
+        return Global::isFacebookCanvas ? "4" : "1";
+    case Global::PLATFORM_ANDROID:
+        return "2";
+    case Global::PLATFORM_IPAD:
+        return "3";
+    case Global::PLATFORM_WIN:
+        return "5";
+    case Global::PLATFORM_MAC:
+        return "6";
+    default:
+        return "";
+    }
+}
+
+bool UtilityFunctions::parseDefaultText(const Text& text) {
+    constexpr const char* PLACEHOLDERS[] = {
+        "Location Description",  "Person Description", "Door Description", "Hover Description",
+        "Location Name",         "Neighbourhood Name", "Map Name",         "Location Type Name",
+        "ItemTopic Description", "Event Description"};
+    return !text.empty() &&
+           std::none_of(std::begin(PLACEHOLDERS), std::end(PLACEHOLDERS),
+                        [&](const char* what) { return text == "DEFAULT: New " + Text(what); });
+}

@@ -1,0 +1,41 @@
+#include "hub/case_control.h"
+
+#include "analytics/analytic_data.h"
+#include "case/model/case.h"
+#include "core/loader_utility.h"
+#include "core/utility_functions.h"
+#include "hub/main_interface.h"
+#include "hub/open_case_page.h"
+#include "ui/controls/cursor_control.h"
+
+void CaseControl::build(const Text& picturePath, const Text& revisionID, double width, double height) {
+    name = caseID = revisionID;
+    boxWidth = width;
+    boxHeight = height;
+    if (!Case::CaseDictionary.has(caseID)) return;
+    AsyncAssetLoader::fastLoadAsset(picturePath, width, height,
+                                    {this, &CaseControl::coverLoaded, !picturePath.empty()});
+    on("click", {this, &CaseControl::caseClicked});
+    showButtonCursor(Ref<Display>(this));
+    auto placeholder = make<Picture>(LoaderUtility::getLoadedImage("Casenull.png"));
+    placeholder->setOpacity(0.5);
+    imgLoadedCreateControl(placeholder);
+}
+
+void CaseControl::coverLoaded(bool hasCover, const Ref<LoadedPicture>& cover) {
+    // In place of a cover that could not be had, the placeholder stays.
+    if (!hasCover || !cover->isStandIn) imgLoadedCreateControl(cover);
+}
+
+void CaseControl::imgLoadedCreateControl(const Ref<Picture>& picture) {
+    removeChildren();
+    clearDrawing();
+    drawRect({0, 0, boxWidth, boxHeight}, {.fill = 0});
+    addChild(UtilityFunctions::placeImage(picture, {0, 0, boxWidth, boxHeight}));
+}
+
+void CaseControl::caseClicked() {
+    sendAnalytics(AnalyticsConstants::Dellbrine_Store_Inspect_Case, caseID, "STOREselect");
+    // The store may be drawn anew meanwhile; a play may not have started.
+    openCasePage(caseID, Global::marketPlaceDynamic);
+}

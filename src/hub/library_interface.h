@@ -1,0 +1,35 @@
+// The hub's library: the stories that are the player's or free, and filters for how far they have been
+// played.
+#pragma once
+
+#include "case/catalogue/case_library_info.h"
+#include "hub/store_case_list.h"
+
+class LibraryInterface : public Display {
+public:
+    void build(double width, double height);
+
+    // Shows the player's stories anew, also after a search.
+    void redrawRefreshLibrary();
+    // Shows what a search has found. The words are not shown.
+    void getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases, const Text& searchedText);
+
+private:
+    void getCases();
+    void createInterface();
+    void addFilterBar(double width);
+    Ref<Display> addBarButton(const Text& name, double width, const Call& clicked);
+    void markBarButton(const Text& name);
+    void showFilter(int filter);
+    void showTip(int filter);
+    void hideTip();
+    void addNotice(double width);
+    void showList(const std::vector<Ref<Case>>& cases);
+
+    double sizeWidth = 0, sizeHeight = 0;
+    std::vector<Ref<Case>> stories;
+    Ref<Display> drawing, bar, tip;
+    Ref<StoreCaseList> list;
+    double buttonsLeft = 0; // where the bar's buttons begin
+    Ref<Scrollbar> scrollbar;
+};

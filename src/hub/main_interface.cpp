@@ -1,0 +1,328 @@
+#include "hub/main_interface.h"
+
+#include "commerce/model/cart.h"
+#include "commerce/model/user_story_gift.h"
+#include "core/global.h"
+#include "core/loader_utility.h"
+#include "core/local_storage.h"
+#include "core/report.h"
+#include "core/talvenor_version.h"
+#include "core/user.h"
+#include "hub/library_interface.h"
+#include "hub/open_case_page.h"
+#include "hub/store_interface.h"
+#include "hub/store_look.h"
+#include "platform/picture.h"
+#include "platform/system.h"
+#include "text/text_ids.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/controls/url.h"
+#include "ui/services/manage_message_box.h"
+
+using namespace StoreLook;
+
+namespace {
+
+constexpr double INNER_GRAPHIC_MIN_WIDTH = 800, NAVBAR_MIN_SIZE = 40;
+constexpr double TOP_LINE = 34, LANGUAGES_SIZE = TOP_LINE - 8;
+constexpr double LARGE_BAR = 50; // a higher bar has the large icons
+
+template <class T> Ref<Display> moduleOf(double width, double height) { return make<T>(width, height); }
+
+struct Tab {
+    const char* id;
+    const char* module; // its name in the content area
+    TextID title;
+    Ref<Display> (*show)(double width, double height) = nullptr;
+};
+
+constexpr Tab tabs[] = {
+    // As they stand in the bar.
+    {MainInterface::STORE, "store", TextIDs::STORE, moduleOf<StoreInterface>},
+    {MainInterface::LIBRARY, "library", TextIDs::LIBRARY, moduleOf<LibraryInterface>},
+    {MainInterface::PROFILE, "profile", TextIDs::PROFILE},
+    {MainInterface::FRIENDS, "friends", TextIDs::FRIENDS},
+};
+
+// For what a later room brings.
+void notOpenYet(const Text& what) {
+    ManageMessageBox::addMsgBoxToStage(what, TextIDs::getText(TextIDs::FeatureComingSoon),
+                                       {.width = 420, .height = 180});
+}
+
+size_t linesInCart() {
+    if (Global::currentUserCartID.empty()) return 0;
+    const auto& lines = CartItem::cartItemDict;
+    return size_t(std::count_if(lines.begin(), lines.end(), [](const Ref<CartItem>& line) {
+        return line->cartID == Global::currentUserCartID;
+    }));
+}
+
+size_t gifts() { return UserStoryGift::giftDict.size(); }
+size_t none() { return 0; }
+
+struct Icon {
+    const char* picture;
+    TextID toolTip;
+    size_t (*count)(); // for its badge
+};
+
+constexpr Icon icons[] = {
+    // From right to left.
+    {"cart_", TextIDs::Cart, linesInCart},
+    {"gifts_", TextIDs::Gifts, gifts},
+    {"settings_", TextIDs::GameSettings, none},
+};
+
+// A red disc with a number, on the icon's top right corner. A long number makes it wider.
+void addBadge(const Ref<Display>& icon, double size, size_t count) {
+    if (count == 0) return;
+    constexpr double RADIUS = 9;
+    const Text number = textOf(int(count));
+    auto white = TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::SMALL, 255, 255, 255);
+    const double width = std::max(2 * RADIUS, white->getTextBoundaries(number).width + RADIUS);
+    auto badge = make<Display>();
+    badge->drawRoundRect({0, 0, width, 2 * RADIUS}, RADIUS, {.fill = 0xB3261E});
+    white->printCentered(badge, number, width, 2 * RADIUS);
+    badge->moveTo(size + 0.5 * RADIUS - width, -0.3 * RADIUS);
+    icon->addChild(badge);
+}
+
+// A guest's way to the login, lit while the pointer is over it.
+void markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked) {
+    ground->clearDrawing();
+    ground->drawRoundRect(size, 4,
+                          {.fill = HeaderButton::selectedBarButtonColor,
+                           .opacity = isMarked ? 0.6 : 0.15,
+                           .line = HeaderButton::buttonTextColor});
+}
+
+} // namespace
+
+void MainInterface::build() {
+    sizeWidth = Global::stage->stageWidth;
+    sizeHeight = Global::stage->stageHeight;
+    createInterface();
+}
+
+void MainInterface::resize(double width, double height) {
+    bool isSame = Global::isMobile ? width == sizeWidth || height == sizeHeight
+                                   : width == sizeWidth && height == sizeHeight;
+    if (isSame) return;
+    sizeWidth = width;
+    sizeHeight = height;
+    createInterface();
+}
+
+void MainInterface::createInterface() {
+    guarded("Interface.MainInterface", "createInterface", [&] {
+        removeChildren();
+        clearDrawing();
+        drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = 0x0A0405});
+        double width = std::min(
+            sizeWidth, std::max(Global::isMobile ? sizeWidth : 0.8 * sizeWidth, INNER_GRAPHIC_MIN_WIDTH));
+        inner = {(sizeWidth - width) / 2, TOP_LINE, width, sizeHeight - TOP_LINE};
+        createLoginBar(createVersionLine());
+        createNavigation();
+        createContent();
+        showTab(currentTab);
+        // later: commerce (the window with the gifts or the cart, when it was open)
+    });
+}
+
+// --- the line at the top ---
+
+// Gives the place where it ends.
+double MainInterface::createVersionLine() {
+    auto small = TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::SMALL,
+                                                HeaderButton::buttonTextColor, HeaderButton::textOpacity);
+    const Text words = TextIDs::getText(TextIDs::LastUpdated) + " " + TalvenorVersion::getLocalVersionText();
+    small->print(Ref<Display>(this), words, MARGIN, (TOP_LINE - small->lineHeight()) / 2);
+    const double end = MARGIN + small->getTextBoundaries(words).width;
+    if (!TalvenorVersion::isThereAnUpdate()) return end;
+    auto data = button(TextIDs::getText(TextIDs::UpdateAvailable), 130, TOP_LINE - 6,
+                       HeaderButton::buttonSubUIInactive, HeaderButton::buttonSubUIActive,
+                       {this, &MainInterface::openUpdatePage});
+    data.toolTipData.ToolTipText =
+        TextIDs::getText(TextIDs::NewUpdate) + " " + TalvenorVersion::getLiveDateText();
+    data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
+    auto update = make<Button>(data);
+    update->moveTo(end + MARGIN, 3);
+    addChild(update);
+    return update->x() + update->width();
+}
+
+void MainInterface::openUpdatePage() {
+    if (Text address = TalvenorVersion::getUpdateURL(); !address.empty()) System::openAddress(address);
+}
+
+Ref<Display> MainInterface::createLoginBox() {
+    auto text = font(TextLibrary::NORMAL, HeaderButton::selectedButtonTextColor);
+    const Text words = TextIDs::getText(TextIDs::Login);
+    const Rect size{0, 0, text->getTextBoundaries(words).width + 2 * MARGIN, double(text->lineHeight())};
+    auto box = make<Display>();
+    auto ground = make<Display>();
+    box->addChild(ground);
+    text->print(box, words, MARGIN, 0);
+    markLoginBox(ground, size, false);
+    box->on("click", {this, &MainInterface::showTab, LOGIN});
+    if (Global::isMobile) return box;
+    showButtonCursor(box);
+    box->on("enter", {&markLoginBox, ground, size, true});
+    box->on("leave", {&markLoginBox, ground, size, false});
+    return box;
+}
+
+// `left`: where its room begins.
+void MainInterface::createLoginBar(double left) {
+    loginBar = make<Display>();
+    auto text = font(TextLibrary::NORMAL);
+    double x = 0;
+    auto addText = [&](const Text& words) {
+        text->print(loginBar, words, x, 0);
+        x += text->getTextBoundaries(words).width;
+    };
+    auto addLink = [&](const Text& words, const Call& onClick) {
+        auto link = make<URL>(words, onClick, HeaderButton::selectedButtonTextColor);
+        link->setX(x);
+        loginBar->addChild(link);
+        x += link->width();
+    };
+    if (LocalStorage::getIsTemp()) {
+        addText(TextIDs::getText(TextIDs::HelloGuest) + "  ");
+        auto login = createLoginBox();
+        login->setX(x);
+        loginBar->addChild(login);
+        x += login->width() + 2 * MARGIN;
+        addLink(TextIDs::getText(TextIDs::NewUser), {this, &MainInterface::showTab, REGISTER});
+    } else {
+        addText(TextIDs::getText(TextIDs::YouAreLoggedInAs) + ": ");
+        const Text logout = TextIDs::getText(TextIDs::Logout);
+        const double room = sizeWidth - left - LANGUAGES_SIZE - x -
+                            text->getTextBoundaries(" : " + logout).width - 3 * MARGIN;
+        addLink(shortened(Global::currentUser ? Global::currentUser->Username : "", text, room),
+                {this, &MainInterface::showTab, PROFILE});
+        addText(" : ");
+        addLink(logout, {&Global::logoutUser});
+    }
+    loginBar->moveTo(sizeWidth - x - MARGIN, (TOP_LINE - text->lineHeight()) / 2);
+    addChild(loginBar);
+    createLanguageButton();
+}
+
+void MainInterface::createLanguageButton() {
+    auto languages = make<Button>(
+        button("", LANGUAGES_SIZE, LANGUAGES_SIZE, "multiLingual_Inactive.png", "multiLingual_Active.png",
+               {&notOpenYet, TextIDs::getText(TextIDs::Languages)})); // later: account
+    languages->moveTo(loginBar->x() - LANGUAGES_SIZE - MARGIN, (TOP_LINE - LANGUAGES_SIZE) / 2);
+    addChild(languages);
+}
+
+// --- the bar with tabs and icons ---
+
+void MainInterface::createNavigation() {
+    const double height = std::max(NAVBAR_MIN_SIZE, std::round(0.075 * sizeHeight));
+    navigation = make<Display>();
+    navigation->drawRect({0, 0, inner.width, height}, {.fill = HeaderButton::barButtonColor, .opacity = 0.9});
+    navigation->moveTo(inner.x, inner.y);
+    addChild(navigation);
+    const double tabWidth = createIcons(inner.width, height) / std::size(tabs);
+    double x = 0;
+    for (const Tab& tab : tabs) {
+        auto button = make<HeaderButton>(tabWidth, height, TextIDs::getText(tab.title));
+        button->name = tab.id;
+        button->mouseChildren = false;
+        button->moveTo(x, 0);
+        button->on("click", {this, &MainInterface::showTab, tab.id});
+        navigation->addChild(button);
+        x += tabWidth;
+    }
+}
+
+// Gives the width that is left for the tabs.
+double MainInterface::createIcons(double barWidth, double barHeight) {
+    const bool isLarge = barHeight > LARGE_BAR;
+    const double size = isLarge ? 44 : 32;
+    double x = barWidth;
+    for (const Icon& icon : icons) {
+        x -= size + MARGIN;
+        const std::string kind = isLarge ? ".png" : "_small.png";
+        ButtonData data;
+        data.ButtonText = "";
+        data.ButtonSizeWidth = data.ButtonSizeHeight = size;
+        data.ButtonInactiveAndDefaultPicName = std::string(icon.picture) + "inactive" + kind;
+        data.ButtonActivePicName = std::string(icon.picture) + "active" + kind;
+        data.toolTipData.ToolTipText = TextIDs::getText(icon.toolTip);
+        data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
+        data.ButtonOnClick = {&notOpenYet, TextIDs::getText(icon.toolTip)}; // later: commerce, account
+        auto button = make<Button>(data);
+        button->moveTo(x, (barHeight - size) / 2);
+        // No control leads to buying there; the icon keeps its place.
+        button->setVisible(icon.count != linesInCart || Global::platformType != Global::PLATFORM_IPAD);
+        addBadge(button, size, icon.count());
+        navigation->addChild(button);
+    }
+    return x - MARGIN;
+}
+
+// --- the content ---
+
+void MainInterface::createContent() {
+    const double top = navigation->y() + navigation->height();
+    content = make<Display>();
+    content->moveTo(inner.x, top);
+    const double height = sizeHeight - top;
+    auto ground = make<Picture>(LoaderUtility::getLoadedImage("CasePage03.jpg"));
+    ground->name = "bg";
+    ground->setSize(inner.width, height);
+    content->addChild(ground);
+    content->setClip(Rect{0, 0, inner.width, height});
+    addChild(content);
+}
+
+Ref<Display> MainInterface::getCurrentInterfaceDisplayed(const Text& moduleName) const {
+    return content->childNamed(moduleName);
+}
+
+void MainInterface::showTab(const Text& tab) {
+    const bool isForUsers = tab == PROFILE || tab == FRIENDS;
+    currentTab = isForUsers && LocalStorage::getIsTemp() ? Text(LOGIN) : tab;
+    showContent();
+}
+
+void MainInterface::viewProfile(const Ref<User>&, const Ref<UserProfile>&) {
+    currentTab = PROFILE;
+    showContent(); // later: social (the profile of that user, in place of one's own)
+}
+
+void MainInterface::showContent() {
+    guarded("Interface.MainInterface", "runFunction", [&] {
+        while (content->children().size() > 1) content->removeChild(content->children().back());
+        for (const Tab& each : tabs) {
+            auto button = as<HeaderButton>(navigation->childNamed(each.id));
+            if (currentTab == each.id)
+                button->selectButton();
+            else
+                button->deselectButton();
+            if (currentTab != each.id || !each.show) continue;
+            auto module = each.show(inner.width, sizeHeight - content->y());
+            module->name = each.module;
+            content->addChild(module);
+        }
+        // later: social, account (the profile, the friends and the forms, in place of this text)
+        if (content->children().size() == 1)
+            font(TextLibrary::LARGE)
+                ->printCentered(content, TextIDs::getText(TextIDs::FeatureComingSoon), inner.width,
+                                sizeHeight - content->y());
+    });
+}
+
+void MainInterface::loadDefaultCase(bool authorTip) {
+    auto store = as<StoreInterface>(getCurrentInterfaceDisplayed("store"));
+    if (!store) return;
+    const auto& stories = store->caseArray;
+    auto story = std::find_if(stories.begin(), stories.end(),
+                              [](const Ref<Case>& each) { return each->sourceCaseID == Global::caseToLoad; });
+    if (story != stories.end())
+        openCasePage((*story)->ID, Ref<Display>(this), authorTip ? Visit::authorTip : Visit::play);
+}

@@ -1,0 +1,101 @@
+#include "hub/store_featured_cases.h"
+
+#include "case/catalogue/case_tag.h"
+#include "case/model/case.h"
+#include "core/report.h"
+#include "core/utility_functions.h"
+#include "hub/case_control.h"
+#include "hub/store_look.h"
+#include "platform/tween.h"
+#include "text/text_ids.h"
+#include "ui/controls/cursor_control.h"
+
+namespace {
+
+constexpr double INTERVAL = 4000, SLIDE_SECONDS = 0.5;
+constexpr double DOT_RADIUS = 7, DOT_DISTANCE = 26, DOTS_HEIGHT = 36;
+
+Ref<Display> makeDot(int colour, double room) {
+    auto dot = make<Display>();
+    // Room for a finger.
+    dot->drawRect({-room / 2, -DOTS_HEIGHT / 2, room, DOTS_HEIGHT}, {.fill = 0, .opacity = 0});
+    dot->drawCircle({0, 0}, DOT_RADIUS,
+                    {.fill = colour, .line = HeaderButton::buttonTextColor, .lineWidth = 1.5});
+    return dot;
+}
+
+} // namespace
+
+void StoreFeaturedCases::build(double width, double height) {
+    frameWidth = width;
+    frameHeight = height - StoreLook::NAME_HEIGHT;
+    guarded("Store.StoreFeaturedCases", "generatePlaceholdersAndContent",
+            [&] { generatePlaceholdersAndContent(); });
+}
+
+void StoreFeaturedCases::generatePlaceholdersAndContent() {
+    frame = StoreLook::frame(frameWidth, frameHeight);
+    addChild(frame);
+
+    slides = make<Display>();
+    frame->addChild(slides);
+    for (const auto& row : TaggedCase::taggedCaseDict) {
+        if (row->tagID != CaseTag::FEATURED) continue;
+        auto story = Case::latestVersionOfCasesDictionary.find(row->caseID);
+        if (!story || !UtilityFunctions::filterRating(*story)) continue;
+        auto cover = make<CaseControl>(story->Graphic, story->ID, frameWidth, frameHeight);
+        slides->addChild(cover);
+        featuredCases.push_back({cover, story->Name});
+    }
+    if (featuredCases.empty())
+        return StoreLook::font(TextLibrary::LARGE)
+            ->printCentered(frame, TextIDs::getText(TextIDs::NoInformation), frameWidth, frameHeight);
+    featuredCases[0].cover->moveToTop();
+    nameLine = make<Display>();
+    addChild(nameLine);
+    showName();
+    if (featuredCases.size() < 2) return;
+    addDots();
+    imageTimer = every(INTERVAL, {this, &StoreFeaturedCases::showNext});
+}
+
+void StoreFeaturedCases::addDots() {
+    auto dots = make<Display>();
+    const int count = int(featuredCases.size());
+    dotDistance = std::min(DOT_DISTANCE, frameWidth / count);
+    for (int i = 0; i < count; ++i) {
+        auto dot = makeDot(0x0A0405, dotDistance);
+        dot->name = textOf(i);
+        dot->moveTo(i * dotDistance, 0);
+        dot->on("click", {this, &StoreFeaturedCases::clickCircleButton, i});
+        showButtonCursor(dot);
+        dots->addChild(dot);
+    }
+    highlight = makeDot(HeaderButton::selectedButtonTextColor, dotDistance);
+    dots->addChild(highlight);
+    dots->moveTo((frameWidth - (count - 1) * dotDistance) / 2, frameHeight - DOTS_HEIGHT / 2);
+    frame->addChild(dots);
+}
+
+void StoreFeaturedCases::showNext() { bringIn((currentHighlightSpot + 1) % int(featuredCases.size())); }
+
+void StoreFeaturedCases::clickCircleButton(int slide) {
+    imageTimer->stop();
+    bringIn(slide);
+    imageTimer->start();
+}
+
+void StoreFeaturedCases::showName() {
+    nameLine->removeChildren();
+    StoreLook::printLine(nameLine, featuredCases[size_t(currentHighlightSpot)].name,
+                         {0, frameHeight, frameWidth, StoreLook::NAME_HEIGHT});
+}
+
+void StoreFeaturedCases::bringIn(int slide) {
+    currentHighlightSpot = slide;
+    showName();
+    highlight->setX(slide * dotDistance);
+    const Ref<Display>& cover = featuredCases[size_t(slide)].cover;
+    cover->moveToTop();
+    tween(cover, Property::x, frameWidth, 0, SLIDE_SECONDS, Easing::strongIn);
+}

@@ -1,0 +1,161 @@
+#include "hub/store_interface.h"
+
+#include "case/catalogue/case_tag.h"
+#include "core/base_server.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "core/utility_functions.h"
+#include "hub/case_control.h"
+#include "hub/store_case_list.h"
+#include "hub/store_featured_cases.h"
+#include "hub/store_look.h"
+#include "text/text_ids.h"
+#include "ui/controls/url.h"
+#include "ui/loading/splash_game_load_display.h"
+
+using namespace StoreLook;
+
+namespace {
+
+constexpr auto LIVE_SPOTLIGHT_TAG = "38", DEBUG_SPOTLIGHT_TAG = "47";
+constexpr double COVER_ASPECT = 4.0 / 3;
+
+Ref<Case> spotlightStory() {
+    auto row = TaggedCase::taggedCaseDict.first(
+        &TaggedCase::tagID, BaseServer::debugMode ? DEBUG_SPOTLIGHT_TAG : LIVE_SPOTLIGHT_TAG);
+    if (!row) return {};
+    auto best = Case::CaseDictionary.find(row->caseID);
+    if (best && !UtilityFunctions::filterRating(*best)) best = nullptr;
+    double bestNumber = -1;
+    for (const auto& story : Case::CaseDictionary) {
+        if (story->sourceCaseID != row->caseID) continue;
+        const double number = leadingInteger(story->revisionNumber);
+        if (!(number > bestNumber) || !UtilityFunctions::filterRating(*story)) continue;
+        best = story;
+        bestNumber = number;
+    }
+    return best;
+}
+
+// The room below a panel's title.
+Rect within(const Rect& panel) {
+    return {panel.x + MARGIN, panel.y + TITLE_HEIGHT + MARGIN, panel.width - 2 * MARGIN,
+            panel.height - TITLE_HEIGHT - MARGIN};
+}
+
+void drawPanelWithTitle(const Ref<Display>& display, const Rect& box, const Text& title) {
+    drawTitledPanel(display, box);
+    auto titleFont = font(TextLibrary::LARGE);
+    titleFont->print(display, title, box.x + MARGIN, box.y + (TITLE_HEIGHT - titleFont->lineHeight()) / 2);
+}
+
+} // namespace
+
+void StoreInterface::build(double width, double height) {
+    sizeWidth = width;
+    sizeHeight = height;
+    getCases();
+    createInterface();
+}
+
+void StoreInterface::getCases() {
+    guarded("Store.StoreInterface", "getCases", [&] {
+        caseArray.clear();
+        for (const auto& story : Case::latestVersionOfCasesDictionary)
+            if (UtilityFunctions::filterRating(*story)) caseArray.push_back(story);
+    });
+}
+
+void StoreInterface::getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases, const Text& searchedText) {
+    lastSearchedText = searchedText;
+    caseArray = cases;
+    createInterface(true);
+    scrollToList();
+}
+
+void StoreInterface::revertFilteredResults() {
+    getCases();
+    createInterface();
+    scrollToList();
+}
+
+// Where the player has searched: on a small screen the list would be out of sight.
+void StoreInterface::scrollToList() { scrollbar->scroll(-listTop); }
+
+void StoreInterface::createInterface(bool filtered) {
+    guarded("Store.StoreInterface", "createInterface", [&] {
+        removeChildren();
+        drawing = make<Display>();
+        addChild(drawing);
+        const double width = sizeWidth - Scrollbar::SCROLLBAR_WIDTH - 2 * MARGIN;
+        const double panelWidth = std::floor((width - MARGIN) / 2);
+        // A phone sees them whole, with the list's title below as a hint that there is more.
+        const double panelHeight = std::min(std::round((panelWidth - 2 * MARGIN) / COVER_ASPECT) +
+                                                TITLE_HEIGHT + NAME_HEIGHT + MARGIN,
+                                            sizeHeight - TITLE_HEIGHT - 2 * MARGIN);
+        addFeaturedPanel({MARGIN, MARGIN, panelWidth, panelHeight});
+        addSpotlightPanel({2 * MARGIN + panelWidth, MARGIN, panelWidth, panelHeight});
+        listTop = panelHeight + 2 * MARGIN;
+        addStoriesBar({MARGIN, listTop, width, TITLE_HEIGHT}, filtered);
+        auto list = make<StoreCaseList>(width, caseArray);
+        list->moveTo(MARGIN, listTop + TITLE_HEIGHT);
+        drawing->addChild(list);
+
+        const double total = list->y() + list->height() + MARGIN;
+        scrollbar = make<Scrollbar>(Ref<Display>(this), drawing, sizeWidth - Scrollbar::SCROLLBAR_WIDTH, 0,
+                                    sizeWidth, sizeHeight, true);
+        // So that it can be dragged anywhere.
+        drawing->drawRect({0, 0, sizeWidth, total}, {.fill = 0, .opacity = 0});
+        list->scrollWith(scrollbar);
+        scrollbar->followWheel(Ref<Display>(this));
+    });
+}
+
+void StoreInterface::addFeaturedPanel(const Rect& box) {
+    drawPanelWithTitle(drawing, box, TextIDs::getText(TextIDs::FeaturedStories));
+    const Rect inner = within(box);
+    auto carousel = make<StoreFeaturedCases>(inner.width, inner.height);
+    carousel->moveTo(inner.x, inner.y);
+    drawing->addChild(carousel);
+}
+
+void StoreInterface::addSpotlightPanel(const Rect& box) {
+    drawPanelWithTitle(drawing, box, TextIDs::getText(TextIDs::SpotlightStory));
+    const Rect inner = within(box);
+    const double coverHeight = inner.height - NAME_HEIGHT;
+    auto shown = frame(inner.width, coverHeight);
+    shown->moveTo(inner.x, inner.y);
+    drawing->addChild(shown);
+    if (auto story = spotlightStory()) {
+        shown->addChild(make<CaseControl>(story->Graphic, story->ID, inner.width, coverHeight));
+        printLine(drawing, story->Name, {inner.x, inner.y + coverHeight, inner.width, NAME_HEIGHT});
+    } else {
+        font(TextLibrary::LARGE)
+            ->printCentered(shown, TextIDs::getText(TextIDs::ComingSoon), inner.width, coverHeight);
+    }
+}
+
+void StoreInterface::addStoriesBar(const Rect& box, bool filtered) {
+    drawing->drawRoundRect(box, Figure::Corners{6, 6, 0, 0}, {.fill = HeaderButton::uiTitleBar});
+    const Text title =
+        filtered ? TextIDs::getText(TextIDs::ResultsFor) + " " + std::exchange(lastSearchedText, Text(""))
+                 : TextIDs::getText(TextIDs::StoryList);
+    constexpr double BACK_WIDTH = 40;
+    const Rect line =
+        printLine(drawing, title, {box.x + BACK_WIDTH, box.y, box.width - 2 * BACK_WIDTH, box.height},
+                  HeaderButton::buttonTextColor);
+    if (!filtered) return;
+    constexpr int RED = 0xE5484D;
+    auto back = make<URL>("X", Call{this, &StoreInterface::revertFilteredResults}, RED, 1, true);
+    back->moveTo(line.x + line.width + 2 * MARGIN, box.y + (box.height - back->height()) / 2 + 3);
+    // Room for a finger.
+    back->drawRect({-2 * MARGIN, -MARGIN, BACK_WIDTH, box.height + MARGIN}, {.fill = 0, .opacity = 0});
+    drawing->addChild(back);
+}
+
+void StoreInterface::goToMainGame(const Ref<CurrentCase>&) {
+    Global::clearStage();
+    Global::stage->addChild(make<SplashGameLoadDisplay>());
+    Global::resizeScreen();
+    // later: play (the story's download)
+}

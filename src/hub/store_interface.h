@@ -1,0 +1,33 @@
+// The hub's store: the featured stories, the one in the spotlight, and below them the list of all.
+#pragma once
+
+#include "case/model/current_case.h"
+#include "ui/controls/scrollbar.h"
+
+class StoreInterface : public Display {
+public:
+    void build(double width, double height);
+    void createInterface(bool filtered = false);
+
+    // Shows what a search has found in place of all stories.
+    void getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases, const Text& searchedText);
+    void revertFilteredResults();
+
+    // Leaves the hub for a story's play. Without one only the loading screen is left.
+    static void goToMainGame(const Ref<CurrentCase>& story = {});
+
+    std::vector<Ref<Case>> caseArray; // what the list shows
+
+private:
+    void getCases();
+    void scrollToList();
+    void addFeaturedPanel(const Rect& box);
+    void addSpotlightPanel(const Rect& box);
+    void addStoriesBar(const Rect& box, bool filtered);
+
+    double sizeWidth = 0, sizeHeight = 0;
+    Text lastSearchedText = "";
+    Ref<Display> drawing;
+    Ref<Scrollbar> scrollbar;
+    double listTop = 0;
+};

@@ -1,0 +1,64 @@
+#include "hub/store_look.h"
+
+namespace {
+
+constexpr double CORNER = 6;
+constexpr Paint PLATE{.fill = HeaderButton::barButtonColor,
+                      .opacity = HeaderButton::uiOpacity,
+                      .line = HeaderButton::buttonTextColor,
+                      .lineOpacity = 0.35};
+
+} // namespace
+
+void StoreLook::drawPanel(const Ref<Display>& display, const Rect& box) {
+    display->drawRoundRect(box, CORNER, PLATE);
+}
+
+void StoreLook::drawTitledPanel(const Ref<Display>& display, const Rect& box) {
+    drawPanel(display, box);
+    display->drawRoundRect({box.x + 1, box.y + 1, box.width - 2, TITLE_HEIGHT - 1},
+                           Figure::Corners{CORNER, CORNER, 0, 0}, {.fill = HeaderButton::uiTitleBar});
+}
+
+ButtonData StoreLook::button(const Text& label, double width, double height, const char* picture,
+                             const char* hoverPicture, const Call& onClick) {
+    ButtonData data;
+    data.ButtonText = label;
+    data.ButtonTextSize = TextLibrary::SMALL;
+    data.ButtonSizeWidth = width;
+    data.ButtonSizeHeight = height;
+    data.ButtonInactiveAndDefaultPicName = picture;
+    data.ButtonActivePicName = hoverPicture;
+    data.setRGB_Hex(HeaderButton::buttonTextColor);
+    data.ButtonOnClick = onClick;
+    return data;
+}
+
+Ref<Display> StoreLook::frame(double width, double height) {
+    auto frame = make<Display>(), shape = make<Display>();
+    for (const auto& each : {frame, shape}) each->drawRoundRect({0, 0, width, height}, CORNER, {.fill = 0});
+    frame->addChild(shape);
+    frame->setMask(shape);
+    return frame;
+}
+
+Text StoreLook::shortened(const Text& text, const Ref<TextFont>& textFont, double width) {
+    std::string line = text.str();
+    std::replace(line.begin(), line.end(), '\n', ' '); // of words that were pasted into a search
+    if (textFont->getTextBoundaries(line).width <= width) return line;
+    double room = width - textFont->getTextBoundaries("...").width;
+    size_t end = 0;
+    for (size_t next = 0; next < line.size(); end = next)
+        if ((room -= textFont->charWidth(nextCharacter(line, next))) < 0) break;
+    return line.substr(0, end) + "...";
+}
+
+Rect StoreLook::printLine(const Ref<Display>& display, const Text& text, const Rect& box, int colour) {
+    auto large = font(TextLibrary::LARGE, colour);
+    const Text shown = shortened(text, large, box.width);
+    Rect place = large->getTextBoundaries(shown);
+    place.x = box.x + (box.width - place.width) / 2;
+    place.y = box.y + (box.height - place.height) / 2;
+    large->print(display, shown, place.x, place.y);
+    return place;
+}

@@ -1,0 +1,34 @@
+// What the panels of the store and the library have in common.
+#pragma once
+
+#include "text/text_library.h"
+#include "ui/controls/button.h"
+#include "ui/controls/header_button.h"
+
+namespace StoreLook {
+
+constexpr double MARGIN = 8, TITLE_HEIGHT = 34, NAME_HEIGHT = 30;
+
+inline Ref<TextFont> font(unsigned size, int colour = HeaderButton::buttonTextColor) {
+    return TextLibrary::requestTextColour(TextLibrary::MAINFONT, size, colour);
+}
+
+// A dark plate with a thin rim.
+void drawPanel(const Ref<Display>& display, const Rect& box);
+// The same with a strip for a title along its top.
+void drawTitledPanel(const Ref<Display>& display, const Rect& box);
+
+// A button of the store's own pictures, with a small label.
+ButtonData button(const Text& label, double width, double height, const char* picture,
+                  const char* hoverPicture, const Call& onClick);
+
+// A black box with round corners, which also clips what lies in it.
+Ref<Display> frame(double width, double height);
+
+// As much of one line as fits into a width, with three dots for what is left out.
+Text shortened(const Text& text, const Ref<TextFont>& textFont, double width);
+// Prints one line in the middle of a box, shortened when it is too long for it, and tells where it stands.
+Rect printLine(const Ref<Display>& display, const Text& text, const Rect& box,
+               int colour = HeaderButton::selectedButtonTextColor);
+
+} // namespace StoreLook

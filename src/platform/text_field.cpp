@@ -1,0 +1,378 @@
+#include "platform/text_field.h"
+
+#include "platform/stage.h"
+#include "platform/system.h"
+
+#include <cairo.h>
+
+namespace {
+
+constexpr char32_t DELETE_SIGN = 0x7F;
+
+constexpr double BLINK_TIME = 600;
+constexpr double MARGIN = 4;                      // between the edge and the text
+constexpr double MARK_WIDTH = 4, LEAST_MARK = 16; // of the scroll mark
+constexpr int SELECTION_COLOUR = 0xC29D0F;        // below light and dark letters alike
+constexpr double SELECTION_OPACITY = 0.45, MARK_OPACITY = 0.4;
+
+size_t unitsIn(std::u32string_view characters) {
+    return characters.size() +
+           size_t(std::count_if(characters.begin(), characters.end(), [](char32_t c) { return c > 0xFFFF; }));
+}
+
+size_t placeOfUnit(std::u32string_view characters, size_t unit) {
+    size_t place = 0;
+    for (size_t passed = 0; place < characters.size(); ++place)
+        if ((passed += characters[place] > 0xFFFF ? 2 : 1) > unit) break;
+    return place;
+}
+
+// Scrolls so that a part of the whole is in view, and no farther than needed.
+double scrolledTo(double from, double to, double scrolled, double view, double whole) {
+    scrolled = std::min(std::max(scrolled, to - view), from);
+    return std::max(0.0, std::min(scrolled, whole - view));
+}
+
+} // namespace
+
+void TextField::build(bool multiLine) {
+    isMultiLine = multiLine;
+    isEditable = tabEnabled = doubleClickEnabled = true;
+    on("press", {this, &TextField::press});
+    on("doubleClick", {this, &TextField::selectWord});
+    on("wheel", {this, &TextField::turnWheel});
+    on("paste", {this, &TextField::paste});
+    on("focusIn", {this, &TextField::moveFocus});
+    on("focusOut", {this, &TextField::moveFocus});
+    on("removedFromStage", {this, &TextField::letGo});
+}
+
+void TextField::resize(double width, double height) {
+    if (room == Point{width, height}) return;
+    willChange();
+    room = {width, height};
+    measureChanged();
+    if (isMultiLine) lines.setWidth(textBox().width);
+    showCaret();
+}
+
+void TextField::setStyle(const TextStyle& style) {
+    if (lines.style() == style) return;
+    lines.setStyle(style);
+    showCaret();
+}
+
+// --- text ---
+
+Text TextField::text() const { return textOf(lines.characters()); }
+
+void TextField::setText(const Text& text) {
+    std::u32string wanted = readable(text);
+    if (lines.characters() == wanted) return;
+    lines.replace(0, lines.characters().size(), wanted);
+    moveCaret(wanted.size(), false);
+}
+
+// A text as it can stand here: lines end with a line feed, or follow each other in the only one.
+std::u32string TextField::readable(std::string_view text) const {
+    std::u32string result;
+    for (size_t byte = 0; byte < text.size();) {
+        char32_t c = nextCharacter(text, byte);
+        if (c == '\r' && byte < text.size() && text[byte] == '\n') continue;
+        if (c == '\r') c = '\n';
+        if ((c >= ' ' && c != DELETE_SIGN) || c == '\n' || c == '\t') result += c;
+    }
+    if (isMultiLine) return result;
+    while (result.ends_with('\n')) result.pop_back();
+    std::replace(result.begin(), result.end(), U'\n', U' ');
+    return result;
+}
+
+// Every change that the player makes.
+void TextField::replace(size_t from, size_t to, std::u32string with) {
+    if (!isEditable) return;
+    if (maxLength > 0) {
+        std::u32string_view all = lines.characters();
+        size_t others = unitsIn(all.substr(0, from)) + unitsIn(all.substr(to));
+        while (!with.empty() && others + unitsIn(with) > size_t(maxLength)) with.pop_back();
+    }
+    if (from == to && with.empty()) return;
+    lines.replace(from, to, with);
+    moveCaret(from + with.size(), false);
+    send("change");
+}
+
+void TextField::selectRange(size_t anchorIndex, size_t activeIndex) {
+    moveCaret(placeOfUnit(lines.characters(), anchorIndex), false);
+    moveCaret(placeOfUnit(lines.characters(), activeIndex), true);
+}
+
+size_t TextField::selectionAnchorIndex() const { return unitsIn({lines.characters().data(), anchor}); }
+size_t TextField::selectionActiveIndex() const { return unitsIn({lines.characters().data(), caret}); }
+
+// --- keys ---
+
+void TextField::takeKey(const KeyEvent& key) {
+    if (auto place = placeByKey(key.keyCode, key.control)) {
+        // An arrow alone leaves a selection at its edge.
+        bool isLeaving = anchor != caret && !key.shift && !key.control;
+        if (isLeaving && key.keyCode == Key::LEFT) place = selectionStart();
+        if (isLeaving && key.keyCode == Key::RIGHT) place = selectionEnd();
+        moveCaret(*place, key.shift);
+    } else if (int count = linesByKey(key.keyCode)) {
+        moveByLines(count, key.shift);
+    } else if (key.keyCode == Key::BACKSPACE || key.keyCode == Key::DELETE) {
+        size_t other = *placeByKey(key.keyCode == Key::BACKSPACE ? Key::LEFT : Key::RIGHT, key.control);
+        if (anchor != caret) other = anchor;
+        replace(std::min(other, caret), std::max(other, caret), {});
+    } else if (key.control) {
+        takeCommand(key.keyCode);
+    } else if (key.keyCode == Key::ENTER) {
+        if (isMultiLine) replaceSelection(U"\n");
+    } else if (key.character >= ' ' && key.character != DELETE_SIGN) {
+        replaceSelection({key.character});
+    }
+}
+
+// Where a key leads the caret within its line; with Ctrl held it goes far. Empty for all other keys.
+std::optional<size_t> TextField::placeByKey(int key, bool isFar) const {
+    size_t line = lines.lineOf(caret);
+    switch (key) {
+    case Key::LEFT:
+        return isFar ? lines.nextWord(caret, -1) : lines.next(caret, -1);
+    case Key::RIGHT:
+        return isFar ? lines.nextWord(caret, 1) : lines.next(caret, 1);
+    case Key::HOME:
+        return isFar ? 0 : lines.startOf(line);
+    case Key::END:
+        return isFar ? lines.characters().size() : lines.endOf(line);
+    }
+    return {};
+}
+
+// By how many lines a key moves the caret: upwards below 0, and 0 for all other keys.
+int TextField::linesByKey(int key) const {
+    int page = std::max(1, int(textBox().height / lines.lineHeight()));
+    switch (key) {
+    case Key::UP:
+        return -1;
+    case Key::DOWN:
+        return 1;
+    case Key::PAGE_UP:
+        return -page;
+    case Key::PAGE_DOWN:
+        return page;
+    }
+    return 0;
+}
+
+void TextField::moveByLines(int count, bool isSelecting) {
+    double x = aimedX.value_or(lines.xOf(caret));
+    int line = int(lines.lineOf(caret)) + count;
+    size_t place = line < 0                    ? 0
+                   : line < int(lines.count()) ? lines.placeIn(size_t(line), x)
+                                               : lines.characters().size();
+    moveCaret(place, isSelecting);
+    aimedX = x;
+}
+
+// A key with Ctrl held. Of V the stage itself makes a "paste".
+void TextField::takeCommand(int key) {
+    if (key == 'A') selectRange(0, TO_THE_END);
+    if ((key != 'C' && key != 'X') || anchor == caret || style().isPassword) return;
+    std::u32string_view all = lines.characters();
+    System::setClipboardText(textOf(all.substr(selectionStart(), selectionEnd() - selectionStart())));
+    if (key == 'X') replaceSelection({});
+}
+
+void TextField::paste(Event& event) {
+    event.stop(); // whoever else waits for pasted texts must not get it too
+    std::u32string pasted = readable(System::clipboardText());
+    if (!pasted.empty()) replaceSelection(pasted);
+}
+
+// --- caret, pointer and focus ---
+
+void TextField::moveCaret(size_t place, bool isSelecting) {
+    caret = place;
+    if (!isSelecting) anchor = place;
+    aimedX.reset();
+    showCaret();
+    startBlinking();
+}
+
+size_t TextField::placeAt(Point own) const {
+    Rect box = textBox();
+    double line = (own.y - box.y + scrolled.y) / lines.lineHeight();
+    return lines.placeIn(size_t(std::clamp(line, 0.0, double(lines.count() - 1))),
+                         own.x - box.x + scrolled.x);
+}
+
+void TextField::press(PointerEvent& event) {
+    Point place = event.in(*this);
+    Rect mark = scrollMark();
+    if (mark.height > 0 && place.x >= mark.x - MARGIN)
+        heldMark = std::clamp(place.y - mark.y, 0.0, mark.height);
+    else
+        moveCaret(placeAt(place), event.shift);
+    stage->on("move", {this, &TextField::drag});
+    stage->on("release", {this, &TextField::letGo});
+}
+
+void TextField::drag(PointerEvent& event) {
+    Point place = event.in(*this);
+    if (!heldMark) {
+        if (placeAt(place) != caret) moveCaret(placeAt(place), true);
+        return;
+    }
+    Rect box = textBox();
+    double way = box.height - scrollMark().height;
+    scrollTo((place.y - *heldMark - box.y) / way * (lines.height() - box.height));
+}
+
+void TextField::letGo() {
+    heldMark.reset();
+    stage->off("move", {this, &TextField::drag});
+    stage->off("release", {this, &TextField::letGo});
+}
+
+void TextField::selectWord() {
+    auto [from, to] = lines.wordAt(caret); // the press has put the caret beside it
+    moveCaret(from, false);
+    moveCaret(to, true);
+}
+
+void TextField::turnWheel(PointerEvent& event) {
+    double before = scrolled.y;
+    scrollTo(before - event.delta * lines.lineHeight());
+    if (scrolled.y != before) event.stop(); // what lies around it scrolls only when this can't
+}
+
+void TextField::moveFocus() {
+    startBlinking();
+    redraw();
+}
+
+bool TextField::hasFocus() const { return stage && stage->focus() == this; }
+
+void TextField::startBlinking() {
+    if (blinking) blinking->stop();
+    isCaretShown = isEditable && hasFocus();
+    blinking = isCaretShown ? every(BLINK_TIME, {this, &TextField::blink}) : nullptr;
+}
+
+void TextField::blink() {
+    willChange();
+    isCaretShown = !isCaretShown;
+}
+
+// --- what is seen ---
+
+// Where the lines are seen.
+Rect TextField::textBox() const {
+    double width = room.x - 2 * MARGIN, height = lines.lineHeight();
+    if (!isMultiLine) return {MARGIN, (room.y - height) / 2, std::max(width, 0.0), height};
+    return {MARGIN, MARGIN, std::max(width - MARK_WIDTH - MARGIN, 0.0), std::max(room.y - 2 * MARGIN, 0.0)};
+}
+
+// Shows at the right edge which part of a long text is seen. Without height when it is seen whole.
+Rect TextField::scrollMark() const {
+    Rect box = textBox();
+    if (!isMultiLine || lines.height() <= box.height) return {};
+    double height = std::min(box.height, std::max(LEAST_MARK, box.height * box.height / lines.height()));
+    double part = scrolled.y / (lines.height() - box.height);
+    return {room.x - MARGIN - MARK_WIDTH, box.y + part * (box.height - height), MARK_WIDTH, height};
+}
+
+// Without height when it is scrolled out of sight.
+Rect TextField::caretBox() const {
+    Rect box = textBox();
+    // Blanks at a line's end may reach beyond the edge.
+    double x = std::min(lines.xOf(caret) - scrolled.x, box.width - caretWidth());
+    double y = double(lines.lineOf(caret)) * lines.lineHeight() - scrolled.y;
+    return Rect{box.x + x, box.y + y, caretWidth(), lines.lineHeight()}.common(box.grown(MARGIN / 2));
+}
+
+void TextField::showCaret() {
+    Rect box = textBox();
+    double x = lines.xOf(caret), y = double(lines.lineOf(caret)) * lines.lineHeight();
+    if (!isMultiLine) {
+        double width = lines.widthOf(0, lines.characters().size()) + caretWidth();
+        scrolled.x = scrolledTo(x, x + caretWidth(), scrolled.x, box.width, width);
+    }
+    scrolled.y = scrolledTo(y, y + lines.lineHeight(), scrolled.y, box.height, lines.height());
+    redraw();
+}
+
+void TextField::scrollTo(double y) {
+    y = std::clamp(y, 0.0, std::max(0.0, lines.height() - textBox().height));
+    if (scrolled.y == y) return;
+    scrolled.y = y;
+    redraw();
+}
+
+void TextField::redraw() {
+    willChange();
+    kept = nullptr;
+}
+
+Ref<Bitmap> TextField::view() const { return drawn(stage ? stage->factor() : 1); }
+
+Ref<Bitmap> TextField::drawn(double sharpness) const {
+    if (kept && keptSharpness == sharpness) return kept;
+    auto pixels = [&](double units) { return std::max(1, int(std::ceil(units * sharpness))); };
+    kept = make<Bitmap>(pixels(room.x), pixels(room.y));
+    keptSharpness = sharpness;
+
+    std::unique_ptr<cairo_t, void (*)(cairo_t*)> drawing(cairo_create(kept->surface()), cairo_destroy);
+    cairo_t* cairo = drawing.get();
+    cairo_scale(cairo, sharpness, sharpness);
+    Rect mark = scrollMark(), box = textBox(), seen = box.grown(MARGIN / 2);
+    cairo_rectangle(cairo, mark.x, mark.y, mark.width, mark.height);
+    setColour(cairo, style().colour, MARK_OPACITY);
+    cairo_fill(cairo);
+    cairo_rectangle(cairo, seen.x, seen.y, seen.width, seen.height);
+    cairo_clip(cairo);
+
+    double height = lines.lineHeight();
+    size_t first = size_t(scrolled.y / height);
+    size_t end = std::min(lines.count(), size_t((scrolled.y + box.height) / height) + 1);
+    auto cornerOf = [&](size_t line) {
+        return Point{box.x - scrolled.x, box.y - scrolled.y + double(line) * height};
+    };
+    for (size_t line = first; line < end && hasFocus(); ++line) outlineSelection(cairo, line, cornerOf(line));
+    setColour(cairo, SELECTION_COLOUR, SELECTION_OPACITY);
+    cairo_fill(cairo); // all at once, or a seam would show between the lines
+    setColour(cairo, style().colour, 1);
+    for (size_t line = first; line < end; ++line) {
+        Point start = cornerOf(line);
+        start.y = std::round((start.y + ascent()) * sharpness) / sharpness; // letters with sharp feet
+        lines.draw(cairo, line, scrolled.x, scrolled.x + box.width, start);
+    }
+    return kept;
+}
+
+void TextField::outlineSelection(cairo_t* cairo, size_t line, Point corner) const {
+    size_t next = line + 1 < lines.count() ? lines.startOf(line + 1) : lines.characters().size();
+    size_t from = std::max(selectionStart(), lines.startOf(line)), to = std::min(selectionEnd(), next);
+    if (from >= to) return;
+    double width = lines.widthOf(from, to);
+    if (lines.characters()[to - 1] == '\n') width += MARGIN; // shows that the break is selected too
+    cairo_rectangle(cairo, corner.x + lines.xOf(from), corner.y, width, lines.lineHeight());
+}
+
+void TextField::paintOwn(Canvas& canvas, double opacity) const {
+    Matrix to = canvas.currentMatrix();
+    double sharpness = to.scaleX();
+    if (room.x <= 0 || room.y <= 0 || sharpness <= 0) return;
+    // On whole pixels the letters stay sharp.
+    bool isPlain = to.isStraight() && to.xx > 0 && std::abs(to.xx - to.yy) < 1e-6;
+    canvas.setMatrix(isPlain ? Matrix::moved(std::round(to.x0), std::round(to.y0))
+                             : to * Matrix::scaled(1 / sharpness, 1 / sharpness));
+    canvas.picture(*drawn(sharpness), opacity);
+    if (Rect box = caretBox(); isCaretShown && box.height > 0)
+        canvas.fill({std::round(box.x * sharpness), std::round(box.y * sharpness),
+                     std::max(1.0, std::round(box.width * sharpness)), std::round(box.height * sharpness)},
+                    style().colour, opacity);
+    canvas.setMatrix(to);
+}

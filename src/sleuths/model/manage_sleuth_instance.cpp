@@ -1,0 +1,79 @@
+#include "sleuths/model/manage_sleuth_instance.h"
+
+#include "case/model/current_case.h"
+#include "core/current_play.h"
+#include "core/report.h"
+#include "sleuths/model/case_sleuth.h"
+#include "sleuths/model/sleuth_instance_calls.h"
+#include "text/text_ids.h"
+#include "ui/services/manage_message_box.h"
+
+namespace {
+
+// A play goes on also when its sleuth's record is missing.
+void tellOfSleuth(SleuthInstance& row, const char* method) {
+    guarded("Data.ManageSleuthInstance", method, [&] { row.takeOver(*Sleuth::getSleuthByID(row.sleuthId)); });
+}
+
+} // namespace
+
+void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
+                                         const std::vector<Ref<Sleuth>>& chosenSleuths,
+                                         const Text& mainSleuthID, const Call& sleuthsLoaded) {
+    Global::clearGameSleuths();
+    auto party = make<ManageSleuthInstance>();
+    party->theCase = story;
+    party->caseInstanceID = Global::currentCaseInstance;
+    party->mainSleuthID = mainSleuthID;
+    party->sleuthsLoaded = sleuthsLoaded;
+    party->awaited = chosenSleuths.size();
+    for (const auto& sleuth : chosenSleuths)
+        make<CreateGameInstance>(*sleuth, story->CaseClass->startingLocationID)
+            ->runServerCall({hold(party), &ManageSleuthInstance::sleuthJoined});
+}
+
+void ManageSleuthInstance::sleuthJoined(Answer& answer) {
+    // On a slow line the player may have gone back and chosen another play.
+    if (--awaited > 0 || caseInstanceID != Global::currentCaseInstance) return;
+    const auto& party = Global::getGameSleuths();
+    if (party.empty())
+        return ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::Sorry), answer["message"]);
+    Global::sleuthToPlayAs = party.back();
+    for (const auto& row : party) {
+        complete(*row);
+        if (row->sleuthId == mainSleuthID) Global::sleuthToPlayAs = row;
+    }
+    sleuthsLoaded();
+}
+
+void ManageSleuthInstance::complete(SleuthInstance& row) const {
+    row.caseInstanceId = caseInstanceID;
+    row.caseId = theCase->CaseClass->ID;
+    static_cast<HideFlags&>(row) = *theCase->CaseClass;
+    tellOfSleuth(row, "createNewGame");
+    auto portrait = CaseSleuthProfile::caseSleuthProfileDictionary.find(row.sleuthId);
+    if (portrait && CaseSleuth::CaseSleuthDictionary.has(row.sleuthId))
+        row.profileId = portrait->serverFileLocation;
+}
+
+void ManageSleuthInstance::continuePlay(const Ref<CurrentCase>& story,
+                                        const std::vector<Ref<SleuthInstance>>& rows,
+                                        const Text& selectedSleuthID) {
+    Global::clearGameSleuths();
+    Global::caseInPlay = story;
+    for (const auto& row : rows) {
+        Global::currentCaseInstance = row->caseInstanceId;
+        if (row->caseId != story->CaseClass->ID || row->activeCase != 1 || row->activeSleuth != 1) continue;
+        tellOfSleuth(*row, "continuePlay");
+        Global::addGameSleuth(row);
+        if (row->sleuthId == selectedSleuthID) Global::sleuthToPlayAs = row;
+    }
+}
+
+void ManageSleuthInstance::addDataToSleuthInstanceCollection() {
+    for (const auto& row : SleuthInstance::sleuthInstanceDictionary)
+        if (auto sleuth = Sleuth::getSleuthByID(row->sleuthId)) {
+            row->takeOver(*sleuth);
+            row->activeSleuth = sleuth->sleuthActiveStatus;
+        }
+}

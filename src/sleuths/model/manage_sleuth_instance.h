@@ -1,0 +1,31 @@
+// The way from a story's page into play: the party of a new play, or of a saved one.
+#pragma once
+
+#include "platform/call.h"
+#include "sleuths/model/sleuth_instance.h"
+
+class Answer;
+class CurrentCase;
+
+class ManageSleuthInstance : public Object {
+public:
+    // Has the sleuths join the current play, which is new, and calls back once when all of them were
+    // answered. Then the player plays the main one.
+    static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
+                              const Text& mainSleuthID, const Call& sleuthsLoaded);
+    // Takes up the saved play that these rows belong to.
+    static void continuePlay(const Ref<CurrentCase>& story, const std::vector<Ref<SleuthInstance>>& rows,
+                             const Text& selectedSleuthID);
+    // Tells all saved plays of their sleuths. For when the ones or the others have just been loaded.
+    static void addDataToSleuthInstanceCollection();
+
+private:
+    void sleuthJoined(Answer& answer);
+    void complete(SleuthInstance& row) const;
+
+    Ref<CurrentCase> theCase;
+    Text caseInstanceID;
+    Text mainSleuthID;
+    Call sleuthsLoaded;
+    size_t awaited = 0;
+};

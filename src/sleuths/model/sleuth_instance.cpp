@@ -1,0 +1,66 @@
+#include "sleuths/model/sleuth_instance.h"
+
+#include "case/model/case_entity_looks.h"
+#include "core/async_asset_loader.h"
+#include "core/current_play.h"
+#include "sleuths/model/sleuth_instance_calls.h"
+#include "text/text_utility.h"
+
+Text SleuthInstance::getCurrentStateIDFromType(int hook) const {
+    return hook >= 0 && hook < CASE_STATE_MAX ? hookStates[hook] : "0";
+}
+
+void SleuthInstance::takeOver(const Sleuth& sleuth) {
+    sleuthName = sleuth.sleuthName;
+    sleuthFirstName = sleuth.sleuthFirstName;
+    sleuthLastName = sleuth.sleuthLastName;
+    sleuthTitleID = sleuth.sleuthTitleID;
+    profileId = sleuth.sleuthProfileID;
+    genderId = sleuth.sleuthGenderID;
+    genderName = sleuth.genderName();
+    professionId = sleuth.sleuthProfessionID;
+    professionName = sleuth.sleuthProfessionName();
+    attributeDictionary.clear();
+    for (const auto& value : Sleuth::sleuthAttributeDictionary)
+        if (value->sleuthID == sleuthId) attributeDictionary.add(value->key(), value);
+}
+
+void Global::addGameSleuth(const Ref<SleuthInstance>& row) {
+    SleuthInstance::party.add(row->sleuthInstanceId, row);
+    if (row->scriptName.isSet())
+        SleuthInstance::party.addName(TextUtility::processConstantString(row->scriptName), row);
+}
+
+namespace {
+
+void showPortrait(const Ref<Bitmap>& portrait) {
+    Global::currentSleuthProfileImg = portrait;
+    // later: play (the corner menus show it)
+}
+
+// By now the player may have switched again.
+void portraitLoaded(const Ref<SleuthInstance>& sleuth, LoadedPicture& portrait) {
+    if (Global::sleuthToPlayAs == sleuth) showPortrait(portrait.bitmap);
+}
+
+} // namespace
+
+void Global::swapGameSleuths(const SleuthInstance& wanted) {
+    auto sleuth = SleuthInstance::party.first(&SleuthInstance::sleuthId, wanted.sleuthId);
+    if (!sleuth) return;
+    sleuthToPlayAs = sleuth;
+    sleuth->activeSleuth = 1;
+    make<SvrSleuthInstanceUpdate>(*sleuth, true)->runServerCall();
+    AsyncAssetLoader::fastLoadAsset(Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(sleuth->sleuthId)), 25,
+                                    25, {&portraitLoaded, sleuth});
+}
+
+void Global::updateSleuthLook(const CaseEntityLooks& look) {
+    if (sleuthToPlayAs && sleuthToPlayAs->sleuthId == look.EntityID) showPortrait(look.LookBitmap);
+}
+
+unsigned SleuthInstance::getCasesCompleted() {
+    return unsigned(
+        std::count_if(sleuthInstanceDictionary.begin(), sleuthInstanceDictionary.end(),
+                      [](auto& row) { return row->caseResultId.isSet() && row->caseResultId != "0"; }));
+}

@@ -1,0 +1,129 @@
+#include "sleuths/model/sleuth_instance_calls.h"
+
+#include "core/columns.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "sleuths/model/case_sleuth.h"
+#include "sleuths/model/sleuth_instance.h"
+
+namespace {
+
+constexpr Column<SleuthInstance> columns[] = {
+    {"sleuthInstanceID", &SleuthInstance::sleuthInstanceId},
+    {"caseInstanceId", &SleuthInstance::caseInstanceId},
+    {"caseId", &SleuthInstance::caseId},
+    {"sleuthId", &SleuthInstance::sleuthId},
+    {"scriptName", &SleuthInstance::scriptName},
+    {"active", &SleuthInstance::activeCase},
+    {"dateStarted", &SleuthInstance::datestarted},
+    {"dateLastLogin", &SleuthInstance::datelastlogin},
+    {"lastLoginDate", &SleuthInstance::lastLoginDate},
+    {"currentSleuth", &SleuthInstance::currentCaseInstanceSleuth},
+    {"caseResultId", &SleuthInstance::caseResultId},
+    {"locationId", &SleuthInstance::locationId},
+    {"isUnlocked", &SleuthInstance::isUnlocked},
+    {"isHidden", &SleuthInstance::isHidden},
+    {"maxCarryAdjust", &SleuthInstance::maxCarryAdjust},
+    {"introductionId", &SleuthInstance::introductionID},
+    {"currentcasethemeid", &SleuthInstance::currentCaseThemeID},
+    {"showHideTalkState", &SleuthInstance::conversationShowHideState},
+};
+
+void read(const Json& row, SleuthInstance& instance, Missing missing) {
+    readRow(row, instance, columns, missing);
+    readRow<HideFlags>(row, instance, hideFlagColumns, missing);
+    for (int hook = 0; hook < CASE_STATE_MAX; ++hook)
+        if (Json state = row[caseHookNames[hook].key]; !state.isMissing() || missing == Missing::emptied)
+            instance.hookStates[hook] = state.text();
+    if (std::isnan(instance.maxCarryAdjust)) instance.maxCarryAdjust = 0;
+}
+
+void keep(const Ref<SleuthInstance>& instance) {
+    SleuthInstance::sleuthInstanceDictionary.add(instance->sleuthInstanceId, instance);
+}
+
+} // namespace
+
+void readSleuthInstances(const Json& rows) {
+    SleuthInstance::sleuthInstanceDictionary.clear();
+    for (const Json& row : rows) {
+        auto instance = make<SleuthInstance>();
+        read(row, *instance, Missing::emptied);
+        keep(instance);
+    }
+}
+
+void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocationID) {
+    auto terms = CaseSleuth::CaseSleuthDictionary.find(sleuth.sleuthID);
+    caseInstanceID = Global::currentCaseInstance;
+    sent = {
+        {"inputedLanguageID", Global::currentLanguageID},
+        {"caseInstanceID", caseInstanceID},
+        {"sleuthId", sleuth.sleuthID},
+        {"userId", Global::currentUserID},
+        {"hostingUser", Global::currentUserID},
+        {"strLocationId", startingLocationID},
+        {"active", 1},
+        {"isUnlocked", terms && terms->IsLocked == 0},
+        {"isHidden", terms ? terms->IsHidden : 0},
+        // What a story could build on one day. Nothing reads it yet.
+        {"sleuthLevel", 1},
+        {"careerCase", 1},
+        {"addedToCareer", 1},
+        {"health", 100},
+        {"sanity", 100},
+        {"stamina", 100},
+        {"healthState", 1},
+        {"wealth", 10000},
+        {"officeId", "null"},
+        {"vehicleHealth", 100},
+    };
+    for (const char* name : {"conversationSmallTalkId", "conversationTopicTalkId", "chaseId", "combatId",
+                             "spaceId", "actionDialogId", "weaponId", "vehicleId"})
+        sent.emplace_back(name, "1");
+}
+
+void CreateGameInstance::serverResponse(Answer& answer) {
+    // A refused sleuth brings no row. Whoever counts the answers still gets this one.
+    guarded("Server.CreateGameInstance", "serverResponse", [&] {
+        if (!answer["sleuthInstances"].isSet()) return;
+        for (const Json& row : answer.json("sleuthInstances")) {
+            auto instance = make<SleuthInstance>();
+            read(row, *instance, Missing::kept);
+            keep(instance);
+            if (caseInstanceID == Global::currentCaseInstance) Global::addGameSleuth(instance);
+        }
+    });
+    BaseServer::serverResponse(answer);
+}
+
+void SvrSleuthInstanceUpdate::build(const SleuthInstance& row, bool isPlayedNow) {
+    // The play, too, keeps who is played: its rows have one turn together.
+    saves = "sleuths of play " + row.caseInstanceId;
+    sent = {{"inputLanguageID", Global::currentLanguageID},
+            {"sleuthInstanceID", row.sleuthInstanceId},
+            {"sleuthLocationID", row.locationId},
+            {"isUnlocked", row.isUnlocked},
+            {"active", row.activeSleuth},
+            {"isHidden", row.isHidden},
+            {"sleuthID", isPlayedNow ? row.sleuthId : "-1"},
+            {"carryAdjust", row.maxCarryAdjust},
+            {"caseInstanceID", row.caseInstanceId}};
+}
+
+Variables SvrSleuthInstanceInit::variables() const {
+    return {{"inputLanguageID", Global::currentLanguageID}};
+}
+
+void SvrSleuthInstanceInit::serverResponse(Answer& answer) {
+    // These rows tell less than the catalogue's.
+    auto known = std::exchange(SleuthInstance::sleuthInstanceDictionary, {});
+    for (const Json& row : answer.json("SleuthInstance")) {
+        auto instance = make<SleuthInstance>();
+        if (auto earlier = known.find(row["sleuthInstanceID"].text())) *instance = *earlier;
+        read(row, *instance, Missing::kept);
+        keep(instance);
+    }
+    BaseServer::serverResponse(answer);
+}

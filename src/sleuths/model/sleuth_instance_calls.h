@@ -1,0 +1,42 @@
+// The calls about the sleuths of a play: how they join it, and what is kept of each.
+#pragma once
+
+#include "core/base_server.h"
+
+class Sleuth;
+class SleuthInstance;
+
+// A sleuth joins the current play. The row that comes back belongs to the party, unless the player has begun
+// or continued another play meanwhile.
+class CreateGameInstance : public BaseServer {
+public:
+    CreateGameInstance() : BaseServer("init/sleuthInstanceCreateInit.php", "createSleuthInstance") {}
+    void build(const Sleuth& sleuth, const Text& startingLocationID);
+
+private:
+    void serverResponse(Answer& answer) override;
+
+    Text caseInstanceID;
+};
+
+// Saves where a sleuth of the party stands, what they may carry, and whether they are locked or hidden.
+class SvrSleuthInstanceUpdate : public BaseServer {
+public:
+    SvrSleuthInstanceUpdate() : BaseServer("init/sleuthInstanceUpdateInit.php", "updateSaveGame") {}
+    // `isPlayedNow`: the player has switched to them, and finds them there when the play is continued.
+    void build(const SleuthInstance& row, bool isPlayedNow = false);
+};
+
+// The user's saved plays again, after some were deleted.
+class SvrSleuthInstanceInit : public BaseServer {
+public:
+    SvrSleuthInstanceInit()
+        : BaseServer("init/sleuthInstanceRetrieveInit.php", "grabAccountSleuthInstance") {}
+
+private:
+    Variables variables() const override;
+    void serverResponse(Answer& answer) override;
+};
+
+// The user's saved plays as the catalogue brings them.
+void readSleuthInstances(const Json& rows);

@@ -1,0 +1,95 @@
+#include "text/language_calls.h"
+
+#include "core/columns.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "core/settings.h"
+#include "text/language.h"
+#include "text/language_translated_text.h"
+
+namespace {
+
+constexpr Column<Language> languageColumns[] = {
+    {"languageID", &Language::LanguageId},           {"nameID", &Language::nameID},
+    {"serverGraphicFileID", &Language::GraphicFile}, {"serverFileLocation", &Language::graphicFilePath},
+    {"published", &Language::LanguagePublished},
+};
+
+constexpr Column<LanguageTranslatedText> textColumns[] = {
+    {"textID", &LanguageTranslatedText::textID},
+    {"translatedText", &LanguageTranslatedText::translatedText},
+};
+
+void addTexts(const Json& rows) {
+    for (const Json& row : rows)
+        LanguageTranslatedText::addTranslatedTextToCollections(recordOf(row, textColumns));
+}
+
+Text notConnected() {
+    const Text address = Settings::text("bugReportEmail");
+    const Text ninjas =
+        "Alternately, our servers may have been taken over by ninjas. In that case, we’ll fight "
+        "them off and be back online soon!\n\n";
+    const Text writeToUs =
+        "** You can send us an email at\n" + address + "\nif you continue having issues. Thank you! **";
+    switch (Global::platformType) {
+    case Global::PLATFORM_ANDROID:
+    case Global::PLATFORM_IPAD:
+        return "Ooops! You’re not connected! Talvenor requires an internet connection. Please check your "
+               "settings and ensure you have the latest mobile version of Talvenor.\n\n" +
+               ninjas + writeToUs;
+    case Global::PLATFORM_WIN:
+    case Global::PLATFORM_MAC:
+        return "Ooops! You’re not connected! Talvenor requires an internet connection. Please check your "
+               "settings.\n\n" +
+               ninjas + "**You can send us an email at " + address +
+               " if you continue having issues. Thank you! **";
+    default:
+        return "Ooops! You’re not connected! Our servers may have been taken over by gremlins. In that case, "
+               "we’ll fight them off and be back online soon!\n\n" +
+               writeToUs;
+    }
+}
+
+} // namespace
+
+Variables SvrLanguageInit::variables() const { return {{"LanguageID", Global::currentLanguageID}}; }
+
+void SvrLanguageInit::serverResponse(Answer& answer) {
+    Language::LanguageDictionary.clear();
+    // Without a list the start goes on: the player still has the language in use.
+    guarded("Server.SvrLanguageInit", "serverResponse", [&] {
+        for (const Json& row : answer.json("languageArray")) {
+            auto language = recordOf(row, languageColumns);
+            Language::LanguageDictionary.add(language->LanguageId, language);
+        }
+    });
+    BaseServer::serverResponse(answer);
+}
+
+Variables SvrLoginLanguageTranslatedTextInit::variables() const {
+    return {{"languageID", Global::switchLanguageID}};
+}
+
+void SvrLoginLanguageTranslatedTextInit::serverResponse(Answer& answer) {
+    LanguageTranslatedText::translatedTextDictionary.clear();
+    try {
+        addTexts(answer.json("loginTextArray"));
+    } catch (const std::exception&) {
+        // The game goes on, and shows the ids of its texts.
+        Error unreadable("Server Error. Please notify '" + Settings::text("bugReportEmail").str() + "'");
+        Global::ReportError(unreadable, "", "");
+    }
+    BaseServer::serverResponse(answer);
+}
+
+void showNotConnected() { Global::FatalServerErrorMessage(notConnected()); }
+
+Variables SvrStoreTranslatedTextInit::variables() const { return {{"languageId", Global::switchLanguageID}}; }
+
+void SvrStoreTranslatedTextInit::serverResponse(Answer& answer) {
+    // Without a list the hub still opens.
+    guarded("Server.SvrStoreTranslatedTextInit", "serverResponse",
+            [&] { addTexts(answer.json("storeTranslatedTextArray")); });
+    BaseServer::serverResponse(answer);
+}

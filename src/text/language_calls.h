@@ -1,0 +1,42 @@
+// The calls that bring the languages and their texts.
+#pragma once
+
+#include "core/base_server.h"
+
+// Ends the start or the way to the hub: without its server the game can't go on.
+void showNotConnected();
+
+// The languages that the server offers. They replace those known before.
+class SvrLanguageInit : public BaseServer {
+public:
+    SvrLanguageInit() : BaseServer("init/languageInit.php", "checkLanguage") {}
+
+private:
+    Variables variables() const override;
+    void serverResponse(Answer& answer) override;
+};
+
+// The texts of the interface, in the player's language. Every text known before goes, those of the store and
+// of the last case too. Without this answer there is nothing that the game could say.
+class SvrLoginLanguageTranslatedTextInit : public BaseServer {
+public:
+    SvrLoginLanguageTranslatedTextInit()
+        : BaseServer("init/loginLanguageTranslatedTextInit.php", "loginTextGrab") {
+        whenLost = {&showNotConnected};
+    }
+
+private:
+    Variables variables() const override;
+    void serverResponse(Answer& answer) override;
+};
+
+// The texts of the store's stories and tables, beside those known before.
+class SvrStoreTranslatedTextInit : public BaseServer {
+public:
+    SvrStoreTranslatedTextInit()
+        : BaseServer("init/storeTranslatedTextInit.php", "textStoreGrabOfTheCentury") {}
+
+private:
+    Variables variables() const override;
+    void serverResponse(Answer& answer) override;
+};

@@ -1,0 +1,67 @@
+#include "text/printed_text.h"
+
+#include "platform/stage.h"
+
+namespace {
+
+// Few enough pixels to skip what isn't seen of a long text, and enough not to paint every line by itself.
+constexpr int STRIP_HEIGHT = 160;
+// Pixels to a unit. Beyond these, the canvas scales.
+constexpr double LEAST = 0.25, MOST = 4;
+// Shown smaller than this part of their size, pixels flicker.
+constexpr double SMALL = 0.6;
+
+// The next of a few sizes, half as large again each, so that a zoom doesn't draw a text anew for every frame.
+double stepAbove(double scale) { return std::exp2(std::ceil(std::log2(scale) * 2) / 2); }
+
+} // namespace
+
+void PrintedText::build(const Ref<TextFont>& newFont, int newWidth, int newHeight,
+                        std::vector<PlacedLetter> newLetters) {
+    font = newFont;
+    width = newWidth;
+    height = newHeight;
+    letters = std::move(newLetters);
+    int lineHeight = std::max(font->lineHeight(), 1);
+    int step = std::max(1, STRIP_HEIGHT / lineHeight) * lineHeight;
+    for (int top = 0; top < height; top += step) strips.push_back({top, std::min(step, height - top), {}});
+}
+
+// A text at rest is drawn exactly as large as it is seen. While something scales it, its pixels stay as long
+// as they do.
+void PrintedText::sharpenFor(const Matrix& seenThrough) const {
+    auto withoutNoise = [](double scale) { return std::round(scale * 65536) / 65536; };
+    double seen = withoutNoise(std::max(seenThrough.scaleX(), seenThrough.scaleY()));
+    bool isAtRest = !pixelsPerUnit || (stage && seen == withoutNoise(stage->factor()));
+    if (!isAtRest && pixelsPerUnit >= seen && pixelsPerUnit * SMALL < seen) return;
+    double wanted = std::clamp(isAtRest ? seen : stepAbove(seen), LEAST, MOST);
+    if (wanted != 1 && !font->hasOutlines(wanted)) wanted = 1;
+    if (wanted == pixelsPerUnit) return;
+    pixelsPerUnit = wanted;
+    for (auto& strip : strips) strip.pixels = {};
+}
+
+void PrintedText::drawStrip(Strip& strip) const {
+    int top = inPixels(strip.top), rows = inPixels(strip.top + strip.height) - top;
+    // What has been scrolled far away is forgotten: a long text would fill the memory of a phone.
+    for (auto& other : strips)
+        if (stage && std::abs(inPixels(other.top) - top) > 2 * stage->picture().height) other.pixels = {};
+
+    strip.pixels = make<Bitmap>(int(std::ceil(std::min(width, TextFont::LIMIT) * pixelsPerUnit)), rows);
+    for (const auto& [character, x, line] : letters)
+        if (line >= strip.top && line < strip.top + strip.height)
+            font->draw(*strip.pixels, character, x * pixelsPerUnit, inPixels(line) - top, pixelsPerUnit);
+}
+
+void PrintedText::paintOwn(Canvas& canvas, double opacity) const {
+    const Matrix units = canvas.currentMatrix();
+    sharpenFor(units);
+    canvas.setMatrix(units * Matrix::scaled(1 / pixelsPerUnit, 1 / pixelsPerUnit));
+    for (auto& strip : strips) {
+        double top = inPixels(strip.top), bottom = inPixels(strip.top + strip.height);
+        if (!canvas.sees(Rect{0, top, width * pixelsPerUnit, bottom - top}.grown(1))) continue;
+        if (!strip.pixels) drawStrip(strip);
+        canvas.picture(*strip.pixels, opacity, {0, top});
+    }
+    canvas.setMatrix(units);
+}

@@ -1,0 +1,137 @@
+#include "ui/controls/combo_box.h"
+
+#include "core/control_event.h"
+#include "platform/stage.h"
+#include "text/text_library.h"
+#include "ui/controls/header_button.h"
+#include "ui/controls/list_box.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace {
+
+constexpr double ROW_HEIGHT = 31;
+constexpr size_t MOST_ROWS = 10;
+
+} // namespace
+
+const ComboBox::Colours ComboBox::fixedColours[] = {
+    {.text = {0x000000}, .ground = {0xFFFFFF}, .border = 0x000000, .activeBorder = 0xFFCC00},
+    {.text = {0xFFFFFF}, .ground = {0x333333}, .border = 0xFFFFFF, .activeBorder = 0xFFCC00},
+    {.text = {HeaderButton::descTextColour, HeaderButton::selectedTextOpacity},
+     .ground = {HeaderButton::barButtonColor, HeaderButton::buttonOpacity},
+     .border = HeaderButton::selectedBarButtonColor,
+     .activeBorder = HeaderButton::selectedButtonTextColor},
+};
+
+ComboBox::Colours ComboBox::themesColours() {
+    const auto& theme = *Global::UIController;
+    return {.text = inkOr(theme.entityListTextColour, theme.entityListTextOpacity,
+                          {HeaderButton::descTextColour}),
+            .ground = {int(theme.entityListBodyColour), theme.entityListBodyOpacity},
+            .border = int(theme.entityListBodyColour),
+            .activeBorder = int(theme.entityListBorderColour)};
+}
+
+void ComboBox::build(double x, double y, double width, double height, const Ref<TextFont>& ownFont,
+                     double newListHeight, bool isOpen, unsigned blackOrWhite) {
+    colours = blackOrWhite == NONE ? themesColours() : fixedColours[blackOrWhite];
+    borderOpacity = inkOr(0, Global::UIController->entityListBorderOpacity, {}).opacity;
+    listHeight = newListHeight;
+    showOptions = isOpen;
+    font = blackOrWhite == NONE ? nullptr : ownFont;
+    if (!font)
+        font = TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL, colours.text.colour,
+                                              colours.text.opacity);
+    Control::build(x, y, width, height);
+}
+
+// --- options ---
+
+void ComboBox::addOption(const Text& display, const Text& value) {
+    options.push_back({display, value});
+    if (options.size() == 1) onRender();
+}
+
+void ComboBox::setSelectedByValue(const Text& value) {
+    auto option =
+        std::find_if(options.begin(), options.end(), [&](auto& each) { return each.value == value; });
+    if (option == options.end()) return;
+    selectedOption = size_t(option - options.begin());
+    onRender();
+}
+
+// --- drawing ---
+
+void ComboBox::onRender() {
+    renderBorder();
+    removeChildren();
+    if (options.empty()) return;
+    printSelected();
+    if (showOptions) openList();
+}
+
+void ComboBox::renderBorder() {
+    Paint paint{.fill = colours.ground.colour,
+                .opacity = colours.ground.opacity,
+                .line = active() ? colours.activeBorder : colours.border,
+                .lineOpacity = borderOpacity};
+    clearDrawing();
+    drawRect({0, 0, controlWidth, controlHeight}, paint);
+    // The arrow stands out like the text: a border may have the ground's colour.
+    paint.line = colours.text.colour;
+    double top = std::floor((controlHeight - 15) / 2);
+    drawPolygon({{controlWidth - 20, top}, {controlWidth - 5, top}, {controlWidth - 12, top + 15}}, paint);
+}
+
+void ComboBox::printSelected() {
+    Text shown = font->wrapText(options[selectedOption].display, controlWidth - 12);
+    if (font->getTextBoundaries(shown).height > controlHeight)
+        shown = font->wrapText(". . . . . . . . . .", controlWidth - 12);
+    auto text = make<Display>();
+    font->print(text, shown, 0, 0);
+    text->moveTo(3, (controlHeight - text->height()) / 2);
+    addChild(text);
+}
+
+void ComboBox::openList() {
+    double height = listHeight > 0 ? listHeight : double(std::min(options.size(), MOST_ROWS)) * ROW_HEIGHT;
+    auto list = make<ListBox>(0.0, controlHeight, controlWidth, height);
+    for (const auto& option : options) list->addOption(option.display, option.value);
+    list->setSelectedByIndex(selectedOption);
+    list->on("click", {this, &ComboBox::choseInList});
+    addChild(list);
+}
+
+// --- pointer and keys ---
+
+void ComboBox::choose(size_t option) {
+    selectedOption = option;
+    auto event = make<ControlEvent>(ControlEvent::OPTION_CHANGE);
+    event->selected = selected();
+    send(event);
+}
+
+// The row is named after its text, and the first option of that text counts.
+void ComboBox::choseInList(PointerEvent& event) {
+    const Text& row = event.target->name;
+    if (!row.isSet()) return; // beside the rows
+    auto option =
+        std::find_if(options.begin(), options.end(), [&](auto& each) { return each.display == row; });
+    if (option != options.end()) choose(size_t(option - options.begin()));
+}
+
+// Also at a click in the open list, which comes here after the row was chosen.
+void ComboBox::onMouseClick(PointerEvent&) {
+    if (stage) stage->setFocus(Ref<Display>(this));
+    moveToTop(); // so that the list lies over what stands below the box
+    showOptions = !showOptions;
+    onRender();
+}
+
+void ComboBox::onKeyDown(KeyEvent& event) {
+    if (options.empty() || (event.keyCode != Key::UP && event.keyCode != Key::DOWN)) return;
+    size_t next = selectedOption + (event.keyCode == Key::UP ? -1 : 1);
+    showOptions = false;
+    choose(next < options.size() ? next : selectedOption);
+    onRender();
+}

@@ -1,0 +1,38 @@
+#include "ui/controls/control_manager.h"
+
+#include "platform/stage.h"
+
+namespace {} // namespace
+
+void ControlManager::initialize(const Ref<Stage>& stage) {
+    group = 0;
+    controls.clear();
+    funcSubmit.clear();
+    stage->on("keyDown", {&ControlManager::keyPressed});
+}
+
+size_t ControlManager::addControl(const Ref<Control>& control) {
+    if (controls.size() <= group) controls.resize(group + 1);
+    controls[group].push_back(control);
+    return group;
+}
+
+void ControlManager::switchActive(const Ref<Control>& control) {
+    if (currControl == control.get()) return;
+    if (currControl) currControl->setActive(false);
+    currControl = control;
+    control->setActive(true);
+}
+
+// All other keys, and the wheel, reach the current control by themselves: it has the focus.
+void ControlManager::keyPressed(KeyEvent& event) {
+    for (size_t number = 1; currControl && number < controls.size(); ++number) {
+        const auto& members = controls[number];
+        auto current = std::find(members.begin(), members.end(), currControl);
+        if (current == members.end()) continue;
+        if (event.keyCode == Key::ENTER && funcSubmit.contains(number)) return funcSubmit[number]();
+        if (event.keyCode != Key::TAB) return;
+        event.cancel(); // the stage has an order of its own
+        return switchActive(current + 1 == members.end() ? members.front() : current[1]);
+    }
+}

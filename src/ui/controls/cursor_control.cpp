@@ -1,0 +1,126 @@
+#include "ui/controls/cursor_control.h"
+
+#include "core/global.h"
+#include "core/loader_utility.h"
+#include "core/report.h"
+#include "platform/picture.h"
+#include "platform/window.h"
+#include "ui/controls/header_button.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace {
+
+using Theme = UIThemeController;
+
+struct CursorType {
+    const char* name;
+    Ref<Bitmap> Theme::*picture;
+    double Theme::*x;
+    double Theme::*y;
+};
+
+#define CURSOR(name, field)                                                                                  \
+    { name, &Theme::field, &Theme::field##OffsetX, &Theme::field##OffsetY }
+const CursorType cursorTypes[] = {
+    // In the order by which stories' data count them.
+    CURSOR("default", UICursor),
+    CURSOR("clue", clueCursor),
+    CURSOR("move", moveCursor),
+    CURSOR("event", eventCursor),
+    CURSOR("help", helpCursor),
+    CURSOR("button", buttonCursor),
+    CURSOR("item", itemCursor),
+    CURSOR("location", locationCursor),
+    CURSOR("person", peopleCursor),
+    CURSOR("resizeVertical", scrollVerticalCursor),
+    CURSOR("resizeHorizontal", scrollHorizontalCursor),
+    CURSOR("leftToRightDiagonalresize", resizeCursorLeft),
+    CURSOR("rightToLefttDiagonalresize", resizeCursorRight),
+    CURSOR("text", textCursor),
+    CURSOR("left", goLeftCursor),
+    CURSOR("right", goRightCursor),
+    CURSOR("forward", goForwardCursor),
+    CURSOR("turnAround", turnAroundCursor),
+    CURSOR("door", doorCursor),
+    CURSOR("talk", talkToCursor),
+    CURSOR("interact", useInteractCursor),
+    CURSOR("search", searchCursor),
+    CURSOR("getItem", getItemCursor),
+    CURSOR("up", goUpCursor),
+    CURSOR("down", goDownCursor),
+    CURSOR("sound", playSoundCursor),
+};
+#undef CURSOR
+
+constexpr Point PLAIN_POINTER{30, 10};
+
+const CursorType* typeOf(const Text& name) {
+    for (size_t i = 0; i < std::size(cursorTypes); ++i)
+        if (name == cursorTypes[i].name || name == textOf(int(i + 1))) return &cursorTypes[i];
+    return nullptr;
+}
+
+} // namespace
+
+void CursorControl::loadCursor() {
+    guarded("UI.CursorControl", "loadCursor", [] {
+        cursor = make<Display>();
+        cursor->name = "cursor";
+        cursor->mouseEnabled = cursor->mouseChildren = false;
+        cursor->setVisible(!Global::isMobile);
+        show(LoaderUtility::getLoadedImage("UICursor.png"), PLAIN_POINTER);
+        Global::stage->addChild(cursor);
+        hideSystemPointer();
+        Global::stage->on("move", {&follow});
+        Global::stage->on("rightPress", {&hideSystemPointer});
+    });
+}
+
+void CursorControl::hideSystemPointer() {
+    if (!Global::isMobile) showSystemPointer(false);
+}
+
+// Clearing the stage takes the cursor with it. The next move brings it back, with the picture that suits what
+// the pointer has just come to.
+void CursorControl::follow(PointerEvent& event) {
+    if (!cursor->stage) Global::stage->addChild(cursor);
+    cursor->moveTo(event.stagePoint.x - pointOffset.x, event.stagePoint.y - pointOffset.y);
+    if (Global::stage->children().back() != cursor) cursor->moveToTop();
+}
+
+void CursorControl::show(const Ref<Bitmap>& picture, Point hotSpot) {
+    cursor->removeChildren();
+    cursor->addChild(make<Picture>(picture));
+    pointOffset = hotSpot;
+}
+
+void CursorControl::changeCursorType(const Text& cursorName) {
+    if (!cursor) return;
+    const CursorType* type = typeOf(cursorName);
+    bool isButton = type && type->picture == &Theme::buttonCursor;
+    if (isMarket) {
+        const char* file = isButton ? HeaderButton::defaultActiveCursor : HeaderButton::defaultMarketCursor;
+        return show(LoaderUtility::getLoadedImage(file), {});
+    }
+    // A theme may lack a picture; the player still needs a pointer.
+    if (const auto& theme = Global::UIController; theme && type && (*theme).*type->picture)
+        return show((*theme).*type->picture, {(*theme).*type->x, (*theme).*type->y});
+    if (isButton) return show(LoaderUtility::getLoadedImage("buttonCursor.png"), {});
+    show(LoaderUtility::getLoadedImage("UICursor.png"), PLAIN_POINTER);
+}
+
+Text CursorControl::getMouseByID(const Text& mouseID) {
+    double place = leadingInteger(mouseID);
+    if (std::isnan(place)) place = 0;
+    return place >= 0 && place < double(std::size(cursorTypes)) ? Text(cursorTypes[size_t(place)].name) : "";
+}
+
+void CursorControl::setIsMarket(bool market) {
+    isMarket = market;
+    resetCursorToDefault();
+}
+
+void showButtonCursor(const Ref<Display>& over) {
+    over->on("enter", {&CursorControl::changeCursorType, "button"});
+    over->on("leave", {&CursorControl::resetCursorToDefault});
+}

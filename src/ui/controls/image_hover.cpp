@@ -1,0 +1,158 @@
+#include "ui/controls/image_hover.h"
+
+#include "core/async_asset_loader.h"
+#include "core/global.h"
+#include "core/utility_functions.h"
+#include "platform/shadow.h"
+#include "platform/system.h"
+#include "text/text_ids.h"
+#include "ui/controls/main_border_display_dynamic.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace {
+
+void openInBrowser(const Text& address) {
+    if (!address.empty()) System::openAddress(address);
+}
+
+// A break at every 60th character, the breaks themselves counted.
+Text inShortLines(const Text& text) {
+    constexpr size_t LENGTH = 60;
+    std::string lines = text.str();
+    for (size_t at = LENGTH; at < unitLength(lines); at += LENGTH) lines.insert(byteAt(lines, at), 1, '\n');
+    return lines;
+}
+
+ButtonData signButton(const char* sign, double size, const Text& toolTip, const Call& onClick) {
+    ButtonData data;
+    data.ButtonText = sign;
+    data.ButtonSizeWidth = data.ButtonSizeHeight = size;
+    data.toolTipData.ToolTipText = toolTip;
+    data.toolTipData.ToolTipPosition = ToolTipData::TOP;
+    data.ButtonOnClick = onClick;
+    return data;
+}
+
+// In a theme of its own a story has buttons of its own.
+Ref<Button> plainButton(ButtonData data) {
+    const auto& theme = *Global::UIController;
+    data.ButtonInactiveAndDefaultPicName = data.ButtonActivePicName =
+        theme.currentThemeID != UIThemes::defaultThemeID ? theme.genericButton : "genericBtn.png";
+    return make<Button>(data);
+}
+
+// The whole picture in a frame, in the middle of the stage. Only its "X" closes it.
+class FullSizeImage : public Display {
+public:
+    void build(const Text& imagePath, const Text& attribText, const Text& attribURLText,
+               bool contextDisplay) {
+        name = "imgSprite";
+        attributionText = attribText;
+        attributionURL = attribURLText;
+        isInCase = contextDisplay;
+        constexpr double SPINNER = 160;
+        addChild(AsyncAssetLoader::fastLoadAsset(imagePath, SPINNER, SPINNER,
+                                                 {this, &FullSizeImage::pictureLoaded}));
+        moveToMiddle({SPINNER, SPINNER});
+        Global::stage->addChild(Ref<Display>(this));
+    }
+
+private:
+    void pictureLoaded(const Ref<Picture>& picture) {
+        const double height = Global::stage->stageHeight;
+        // later: play (less the case screen's frame and corner buttons on both sides)
+        const double widest = isInCase ? Global::stage->stageWidth * 0.95 : height - 120;
+        UtilityFunctions::scaleImage(picture, widest, height * 0.7);
+        const Point size{picture->width(), picture->height()};
+
+        removeChildren();
+        drawRect({0, 0, size.x, size.y}, {.fill = 0x333333, .opacity = 0.95});
+        addChild(picture);
+        auto frame = make<MainBorderDisplayDynamic>();
+        frame->bounds(size.x, size.y);
+        addChild(frame);
+        addButtons(size);
+        setShadows({{.distance = 2, .angle = 90, .opacity = 0.7, .blurX = 0, .blurY = 5}});
+        moveToMiddle(size);
+    }
+
+    void addButtons(Point size) {
+        const double line = MainBorderDisplayDynamic::getLineWidth();
+        auto close = plainButton(
+            signButton("X", 25, TextIDs::getText(TextIDs::Close), {this, &FullSizeImage::closed}));
+        close->moveTo(size.x - 25 - line, line);
+        addChild(close);
+        if (attributionText.empty() && attributionURL.empty()) return;
+        auto data = signButton("¶", 16, inShortLines(attributionText), {&openInBrowser, attributionURL});
+        data.ButtonTextSize = TextLibrary::SMALL;
+        auto source = make<Button>(data);
+        source->moveTo(size.x - 16 - line, size.y - 16 - line);
+        addChild(source);
+    }
+
+    void moveToMiddle(Point size) {
+        moveTo((Global::stage->stageWidth - size.x) / 2, (Global::stage->stageHeight - size.y) / 2);
+    }
+
+    void closed() {
+        if (!isInCase) ImageHover::returnCaseInfoButtons();
+        removeFromParent();
+    }
+
+    Text attributionText, attributionURL;
+    bool isInCase = false;
+};
+
+} // namespace
+
+void ImageHover::keep(const Text& imagePath, const Text& attribText, const Text& attribURLText,
+                      bool contextDisplay) {
+    path = imagePath;
+    attributionText = attribText;
+    attributionURL = attribURLText;
+    isInCase = contextDisplay;
+}
+
+void ImageHover::createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText,
+                                  double x, double y, bool contextDisplay) {
+    keep(imagePath, attribText, attribURLText, contextDisplay);
+    removeChildNamed("imageHover");
+    // later: play (nothing while the case screen's corner menus are disabled)
+    currentImageHover =
+        place("imageHover",
+              plainButton(signButton("+", hoverButtonWidth, TextIDs::getText(TextIDs::Seefullsizeimage),
+                                     {this, &ImageHover::openWholePicture})),
+              x, y);
+}
+
+void ImageHover::createImageHoverForAttribution(const Text& imagePath, const Text& attribText,
+                                                const Text& attribURLText, double x, double y,
+                                                bool contextDisplay) {
+    keep(imagePath, attribText, attribURLText, contextDisplay);
+    removeChildNamed("imageHoverAttrib");
+    if (attributionText.empty() || attributionURL.empty()) return;
+    // later: play (nothing while the case screen's corner menus are disabled)
+    currentAttribHover = place("imageHoverAttrib",
+                               plainButton(signButton("¶", hoverButtonWidth, inShortLines(attributionText),
+                                                      {this, &ImageHover::openSource})),
+                               x, y);
+}
+
+Ref<Button> ImageHover::place(const Text& buttonName, const Ref<Button>& button, double x, double y) {
+    button->name = buttonName;
+    button->moveTo(x, y);
+    addChild(button);
+    return button;
+}
+
+void ImageHover::openWholePicture() {
+    make<FullSizeImage>(path, attributionText, attributionURL, isInCase);
+    if (!isInCase) showCaseInfoButtons(false);
+}
+
+void ImageHover::openSource() { openInBrowser(attributionURL); }
+
+void ImageHover::showCaseInfoButtons(bool areShown) {
+    for (const Weak<Button>& button : {currentImageHover, currentAttribHover})
+        if (button) button->setVisible(areShown);
+}

@@ -1,0 +1,158 @@
+#include "ui/controls/list_box.h"
+
+#include "core/control_event.h"
+#include "text/text_library.h"
+#include "ui/controls/header_button.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace {
+
+constexpr double WHEEL_STEP = 30;
+constexpr double MARGIN = 3, ROW_PADDING = 10;
+
+Ref<TextFont> fontOf(const Ink& ink) {
+    return TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL, ink.colour,
+                                          ink.opacity);
+}
+
+} // namespace
+
+void ListBox::build(double x, double y, double width, double height) {
+    const auto& theme = *Global::UIController;
+    font = fontOf(
+        inkOr(theme.entityListTextColour, theme.entityListTextOpacity, {HeaderButton::descTextColour}));
+    highlightFont = fontOf(inkOr(theme.entityListSelectedTextColour, theme.entityListSelectedTextOpacity,
+                                 {HeaderButton::selectedButtonTextColor}));
+    border = {int(theme.entityListBorderColour), theme.entityListBorderOpacity};
+    body = {int(theme.entityListBodyColour), theme.entityListBodyOpacity};
+    selectedBody = inkOr(theme.entityListSelectedBodyColour, theme.entityListSelectedBodyOpacity,
+                         {HeaderButton::selectedBarButtonColor, HeaderButton::selectedButtonOpacity});
+    hoverBody = {int(theme.entityListHoverBodyColour), theme.entityListHoverBodyOpacity};
+    Control::build(x, y, width, height);
+    rows = make<Display>();
+    rows->moveTo(0, TOP);
+    addChild(rows);
+    scrollbar = make<Scrollbar>(Ref<Display>(this), rows, 0.0, 0.0, width, height - 2 * TOP);
+    scrollbar->moveTo(width - Scrollbar::SCROLLBAR_WIDTH, 0);
+    scrollbar->followWheel(Ref<Display>(this), WHEEL_STEP);
+}
+
+void ListBox::renderBorder() {
+    clearDrawing();
+    drawRect(
+        {0, 0, controlWidth, controlHeight},
+        {.fill = body.colour, .opacity = body.opacity, .line = border.colour, .lineOpacity = border.opacity});
+}
+
+// --- options ---
+
+void ListBox::addOption(const Text& display, const Text& value, bool filterNeeded, int sortIndex) {
+    auto row = make<Row>();
+    row->name = display.isSet() ? display : "ERROR";
+    row->display = display;
+    row->value = value;
+    row->sortKey = textOf(sortIndex);
+    (filterNeeded ? highlightFont : font)
+        ->printWithWrap(row, display, MARGIN, MARGIN, controlWidth - 2 * MARGIN - Scrollbar::SCROLLBAR_WIDTH);
+    row->rowHeight = std::max<double>(font->lineHeight(), row->height()) + ROW_PADDING;
+    options.push_back(row);
+    if (!selected) selected = row;
+    paint(*row);
+    putBelow(*row);
+    rows->addChild(row);
+    scrollbar->setTotal(rowsHeight);
+}
+
+void ListBox::putBelow(Row& row) {
+    row.moveTo(2, rowsHeight);
+    rowsHeight += row.rowHeight;
+}
+
+void ListBox::clearOptions() {
+    options.clear();
+    scrollbar->scrollToTop();
+    rows->removeChildren();
+    onRender();
+}
+
+void ListBox::sortOn(const Text& identifier) {
+    auto sortBy = [&](Text Row::*key) {
+        std::stable_sort(options.begin(), options.end(),
+                         [&](const auto& a, const auto& b) { return (*a).*key < (*b).*key; });
+    };
+    if (identifier == ".display") sortBy(&Row::display);
+    if (identifier == ".sort") sortBy(&Row::sortKey);
+    onRender();
+}
+
+void ListBox::onRender() {
+    rowsHeight = TOP;
+    for (const auto& row : options) putBelow(*row);
+    scrollbar->setTotal(rowsHeight);
+}
+
+void ListBox::onResize(double width, double height) {
+    controlWidth = width;
+    controlHeight = height;
+    renderBorder();
+    scrollbar->onResize(width, height - 2 * TOP);
+}
+
+void ListBox::paint(Row& row) {
+    const Ink& ink = hovered == &row ? hoverBody : selected == &row ? selectedBody : body;
+    row.clearDrawing();
+    row.drawRect({0, 0, controlWidth - MARGIN, row.rowHeight}, {.fill = ink.colour, .opacity = ink.opacity});
+}
+
+// --- the selection ---
+
+void ListBox::select(const Ref<Row>& row) {
+    auto before = std::exchange(selected, row);
+    if (hovered == row) hovered = nullptr; // the choice shows while the pointer is still there
+    if (before) paint(*before);
+    paint(*row);
+}
+
+void ListBox::setSelectedByValue(const Text& value) {
+    auto row = std::find_if(options.begin(), options.end(), [&](auto& each) { return each->value == value; });
+    if (row != options.end()) select(*row);
+}
+
+void ListBox::setSelectedByIndex(size_t index) {
+    if (index < options.size()) select(options[index]);
+}
+
+void ListBox::tellChoice() {
+    auto event = make<ControlEvent>(ControlEvent::OPTION_CHANGE);
+    event->selected = selected->value;
+    send(event);
+}
+
+// --- pointer and keys ---
+
+void ListBox::onMouseClick(PointerEvent& event) {
+    auto row = as<Row>(event.target);
+    if (!row) return;
+    select(row);
+    tellChoice();
+}
+
+void ListBox::onMouseOver(PointerEvent& event) {
+    hovered = as<Row>(event.target);
+    if (hovered) paint(*hovered);
+}
+
+void ListBox::onMouseOut(PointerEvent&) {
+    if (auto row = std::exchange(hovered, {})) paint(*row);
+}
+
+void ListBox::onKeyDown(KeyEvent& event) {
+    if (!selected || (event.keyCode != Key::UP && event.keyCode != Key::DOWN)) return;
+    const bool isUp = event.keyCode == Key::UP;
+    const Ref<Row> before = selected;
+    auto row = std::find(options.begin(), options.end(), selected);
+    if (row != options.end()) setSelectedByIndex(size_t(row - options.begin() + (isUp ? -1 : 1)));
+    // The view moves along, so that the selection stays where it was seen.
+    scrollbar->scroll(isUp ? selected->rowHeight : -before->rowHeight);
+    tellChoice();
+}

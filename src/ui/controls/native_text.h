@@ -1,0 +1,13 @@
+// Where the player of a phone types: a line of the platform's own, which raises the soft keyboard, in a frame
+// that floats over everything.
+#pragma once
+
+#include "platform/text_field.h"
+
+class NativeText : public Display {
+public:
+    // The height follows from the letters.
+    void build(double width, bool displayAsPassword);
+
+    Ref<TextField> field;
+};

@@ -1,0 +1,103 @@
+#include "ui/controls/old_fashioned_typing_ctrl.h"
+
+#include "platform/tween.h"
+
+namespace {
+
+constexpr double CURSOR_PADDING = 2, BLINK_TIME = 500;
+constexpr double NEAR = 40, FAINT = 50.0 / 255;
+constexpr double FADE_TIME = 0.24, FADE_TIME_AFTER_SCROLL = 0.65;
+
+// Caps Lock alone types small letters here.
+char32_t lowered(char32_t c) {
+    bool isCapital = (c >= 'A' && c <= 'Z') || (c >= 0xC0 && c <= 0xDE && c != 0xD7);
+    return isCapital ? c + 32 : c;
+}
+
+} // namespace
+
+void OldFashionedTypingCtrl::build(double x, double y, double width, double height,
+                                   const Ref<TextFont>& fontToUse) {
+    font = fontToUse ? fontToUse : TextLibrary::font();
+    page = make<Display>();
+    letters = make<Display>();
+    cursor = make<Caret>(font->lineHeight() - 2, 0, 2, BLINK_TIME);
+    Control::build(x, y, width, height);
+    isEditable = true;
+    page->addChild(letters);
+    addChild(page);
+    scrollbar = make<Scrollbar>(Ref<Display>(this), page, 0, 0, width, height);
+    scrollbar->setX(width - Scrollbar::SCROLLBAR_WIDTH);
+    scrollbar->setOpacity(FAINT);
+    on("wheel", {this, &OldFashionedTypingCtrl::scrollByWheel});
+    scrollbar->setProximity(NEAR, 0, 0, 0);
+    scrollbar->on("ControlProximityEnter", {this, &OldFashionedTypingCtrl::setNear, true});
+    scrollbar->on("ControlProximityLeave", {this, &OldFashionedTypingCtrl::setNear, false});
+    onRender();
+}
+
+void OldFashionedTypingCtrl::setText(const Text& text) {
+    typed = charactersOf(text);
+    onRender();
+}
+
+void OldFashionedTypingCtrl::onActive() {
+    clearDrawing();
+    drawRect({0, 0, controlWidth, controlHeight}, {.fill = 0xFFFFFF, .line = active() ? 0x5599FF : 0x000000});
+}
+
+void OldFashionedTypingCtrl::onRender() {
+    if (!scrollbar) return;
+    // A typewriter knows no words: the line ends where the next letter finds no room.
+    std::u32string lines;
+    Point end{CURSOR_PADDING, CURSOR_PADDING};
+    for (char32_t c : typed) {
+        bool isFull = end.x + font->charWidth(c) > controlWidth - CURSOR_PADDING;
+        if (isFull) lines += U'\n';
+        if (isFull || c == '\n') end = {CURSOR_PADDING, end.y + font->lineHeight()};
+        lines += c;
+        end.x += font->charWidth(c);
+    }
+    letters->removeChildren();
+    letters->addChild(cursor);
+    font->print(letters, textOf(lines), CURSOR_PADDING, CURSOR_PADDING);
+    cursor->moveTo(end.x, end.y);
+    cursor->setBlinking(true);
+
+    double height = end.y + font->lineHeight() + 8;
+    page->clearDrawing();
+    page->drawRect({0, 0, controlWidth, height}, {.fill = 0xFFFFFF, .opacity = 0}); // for the finger
+    scrollbar->setTotal(height);
+    scrollbar->scrollToBottom();
+}
+
+void OldFashionedTypingCtrl::onKeyDown(KeyEvent& event) {
+    char32_t c = event.shift ? event.character : lowered(event.character);
+    if (event.keyCode == Key::BACKSPACE && !typed.empty())
+        typed.pop_back();
+    else if (event.keyCode == Key::ENTER)
+        typed += U'\n';
+    else if (!event.control && font->haveCharInfo(c))
+        typed += c;
+    else
+        return;
+    onRender();
+}
+
+// --- the bar ---
+
+void OldFashionedTypingCtrl::scrollByWheel(PointerEvent& event) {
+    scrollbar->scroll(event.delta * 25);
+    scrollbar->setOpacity(1);
+    fadeBar(FADE_TIME_AFTER_SCROLL);
+}
+
+void OldFashionedTypingCtrl::setNear(bool isNear) {
+    isPointerNear = isNear;
+    fadeBar(FADE_TIME);
+}
+
+void OldFashionedTypingCtrl::fadeBar(double seconds) {
+    tween(scrollbar, Property::opacity, scrollbar->opacity(), isPointerNear ? 1 : FAINT, seconds,
+          Easing::strongOut);
+}

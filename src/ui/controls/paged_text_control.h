@@ -1,0 +1,51 @@
+// A text of the story in a box of fixed size, page by page, with its links alive. The player turns pages by
+// the folded corners, the arrow buttons, a click on either half of the page, or the arrow keys. "pageForward"
+// and "pageBackward" tell of every such wish, also when there is no further page. When somebody reads the
+// text aloud, the voice begins, and its buttons and its progress stand at the bottom. Who closes the text
+// stops it.
+#pragma once
+
+#include "ui/controls/control.h"
+
+class Button;
+
+class PagedTextControl : public Control {
+public:
+    // Without a text it stays empty. The text's id finds its voice: "0" for none. The opacity is that of the
+    // box; 0: the theme's.
+    void build(const Text& textID, const Text& text, double width, double height, int pageToOpen = 1,
+               double overrideOpacity = 0, bool isConversationText = false);
+
+    int currentPageNum = 1; // when an event tells of a turn, already the new one
+    // A forward step has landed on the last page, at any time so far.
+    bool readConvo() const { return isLastPageReached; }
+
+    // The buttons of the voice, which all texts share, are made anew for the next text, in its theme.
+    static void clearPagedTextControls();
+
+protected:
+    void onKeyDown(KeyEvent& event) override;
+
+private:
+    void startVoice(const Text& textID, bool isConversationText);
+    void drawBox(double overrideOpacity);
+    void cutIntoPages(const Text& text);
+    void addPaging();
+    Ref<Display> pagingCorner(bool isRight, const Ref<Button>& button);
+    void showPage();
+    void placeVoiceControls();
+    void printCounter();
+
+    void previousPage();
+    void nextPage();
+    void pageClicked(PointerEvent& event);
+    void pointed(PointerEvent& event);
+    double fromMiddle(const PointerEvent& event) const { return event.in(*this).x - controlWidth / 2; }
+    int pageCount() const { return int(pages.size()); }
+
+    bool hasVoice = false, isLastPageReached = false;
+    int lineHeight = 0;
+    std::vector<Ref<Display>> pages;
+    Ref<Display> pageArea = make<Display>(), counter = make<Display>();
+    Ref<Display> previousCorner, nextCorner; // each with its button
+};

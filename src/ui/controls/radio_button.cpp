@@ -1,0 +1,80 @@
+#include "ui/controls/radio_button.h"
+
+#include "platform/picture.h"
+#include "text/text_library.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace {
+
+constexpr const char* UNKNOWN = "????";
+constexpr double BETWEEN = 20;
+
+// Without a picture from the theme it is a ring, with a dot when it is chosen.
+Ref<Display> radioPicture(const Ref<Bitmap>& bitmap, double size, bool isChosen) {
+    if (bitmap) {
+        auto picture = make<Picture>(bitmap);
+        picture->setSize(size, size);
+        return picture;
+    }
+    auto ring = make<Display>();
+    const Point middle{size / 2, size / 2};
+    ring->drawCircle(middle, size * 0.4, {.fill = 0xF7ECD2, .line = 0x12181F, .lineWidth = 2});
+    if (isChosen) ring->drawCircle(middle, size * 0.2, {.fill = 0x12181F});
+    return ring;
+}
+
+} // namespace
+
+class RadioButton::Answer : public Display {
+public:
+    void build(const Text& text, const Text& ownData, double width, double pictureSize) {
+        const auto& theme = *Global::UIController;
+        data = ownData;
+        TextLibrary::font()->printWithTextEntities(Ref<Display>(this), text, 55, 0, width);
+        textHeight = height();
+        for (const auto& picture : {resting = radioPicture(theme.inActiveRadio, pictureSize, false),
+                                   chosen = radioPicture(theme.activeRadio, pictureSize, true)}) {
+            picture->moveTo(10, -6);
+            addChild(picture);
+        }
+        setChosen(false);
+    }
+    void setChosen(bool isChosen) {
+        resting->setVisible(!isChosen);
+        chosen->setVisible(isChosen);
+    }
+
+    Text data;
+    double textHeight = 0;
+
+private:
+    Ref<Display> resting, chosen;
+};
+
+void RadioButton::build(const std::vector<Text>& texts, const std::vector<Text>& data, int buttonToActivate,
+                        double width) {
+    double y = 0;
+    auto add = [&](const Text& text, int number, const Text& itsData, double pictureSize) {
+        auto answer = make<Answer>(text, itsData.isSet() ? itsData : textOf(number), width, pictureSize);
+        answer->setY(y);
+        addChild(answer);
+        y += answer->textHeight + BETWEEN;
+        if (number == buttonToActivate) choose(answer);
+        if (text == UNKNOWN) return answer->setOpacity(0.3);
+        showButtonCursor(answer);
+        answer->on("click", {this, &RadioButton::choose, answer});
+    };
+    for (size_t i = 0; i < texts.size(); ++i)
+        add(texts[i], int(i + 1), i < data.size() ? data[i] : Text(), 30);
+    if (std::all_of(texts.begin(), texts.end(), [](const Text& text) { return text == UNKNOWN; }))
+        add("I Don't Know", int(texts.size() + 1), {}, 35);
+}
+
+void RadioButton::choose(const Ref<Answer>& answer) {
+    if (chosen) chosen->setChosen(false);
+    chosen = answer;
+    answer->setChosen(true);
+}
+
+Text RadioButton::DataOfCurrentButton() const { return chosen ? chosen->data : Text(); }

@@ -1,0 +1,37 @@
+#include "ui/controls/sliced_bar.h"
+
+void SlicedBar::build(const Slices& slices, bool horizontal) {
+    isHorizontal = horizontal;
+    start = make<Picture>(slices.start);
+    middle = make<Picture>(slices.middle);
+    end = make<Picture>(slices.end);
+}
+
+double SlicedBar::lengthOf(const Ref<Picture>& picture) const {
+    const Rect& box = picture->measured();
+    return isHorizontal ? box.width : box.height;
+}
+
+void SlicedBar::place(const Ref<Picture>& picture, double at) {
+    picture->moveTo(isHorizontal ? at : 0, isHorizontal ? 0 : at);
+}
+
+void SlicedBar::setLength(double newLength) {
+    if (length == newLength) return;
+    length = newLength;
+    if (length <= 0) return removeChildren();
+    if (children().empty())
+        for (const auto& slice : {middle, start, end}) addChild(slice);
+    // Too short for its ends, it is pressed together as a whole.
+    double whole = std::max(length, startLength() + endLength());
+    place(end, whole - endLength());
+    // One unit of the middle lies under each end.
+    place(middle, startLength() - 1);
+    double between = whole - startLength() - endLength() + 2;
+    if (isHorizontal)
+        middle->setWidth(between);
+    else
+        middle->setHeight(between);
+    double pressed = length / whole;
+    setScale(isHorizontal ? pressed : 1, isHorizontal ? 1 : pressed);
+}

@@ -1,0 +1,123 @@
+#include "ui/controls/text_area.h"
+
+#include "platform/system.h"
+#include "ui/controls/text_link.h"
+
+namespace {
+
+constexpr int BORDER = 0x000000, ACTIVE_BORDER = 0x5599FF;
+constexpr double MARGIN = 2;
+
+} // namespace
+
+void TextArea::build(double x, double y, double width, double height, const Ref<TextFont>& newFont) {
+    font = newFont ? newFont : TextLibrary::font();
+    textLayer = make<Display>();
+    cursor = make<Caret>(font->lineHeight());
+    Control::build(x, y, width, height);
+    isEditable = true;
+    on("keyUp", {this, &TextArea::copy});
+    addChild(textLayer);
+    addChild(cursor);
+    clear();
+}
+
+void TextArea::setText(const Text& text) {
+    unmodText = charactersOf(text);
+    cursorIndex = unmodText.size();
+    onRender();
+}
+
+void TextArea::resize(double width, double height) {
+    controlWidth = width;
+    controlHeight = height;
+    renderBorder();
+    onRender();
+}
+
+void TextArea::renderBorder() {
+    clearDrawing();
+    drawRect({0, 0, controlWidth, controlHeight},
+             {.fill = 0xFFFFFF, .line = active() ? ACTIVE_BORDER : BORDER});
+}
+
+void TextArea::onRender() {
+    textLayer->removeChildren();
+    font->printWithTextEntities(textLayer, text(), MARGIN, 0, controlWidth - MARGIN);
+    Point place = places()[cursorIndex];
+    cursor->moveTo(MARGIN + place.x, place.y);
+}
+
+// Where each character begins in the text as it is drawn, and where the last one ends.
+std::vector<Point> TextArea::places() const {
+    std::vector<Point> places;
+    Point pen;
+    const Text wrapped = font->wrapTextWithIgnoreTags(text(), controlWidth - MARGIN);
+    size_t behindCode = 0; // a link's codes are not drawn
+    bool isInLink = false;
+    for (size_t at = 0; at < wrapped.str().size();) {
+        if (wrapped.str()[at] == '<' && at >= behindCode) {
+            size_t end = isInLink ? at + CLOSING.size() : endOfCode(wrapped, at);
+            if (end) {
+                behindCode = end;
+                isInLink = !isInLink;
+            }
+        }
+        const bool isCode = at < behindCode;
+        char32_t c = nextCharacter(wrapped, at);
+        size_t passed = places.size();
+        // The wrap has added line feeds.
+        if (passed < unmodText.size() && unmodText[passed] == c) places.push_back(pen);
+        if (c == '\n')
+            pen = {0, pen.y + font->lineHeight()};
+        else if (!isCode)
+            pen.x += font->charWidth(c);
+    }
+    places.resize(unmodText.size() + 1, pen);
+    return places;
+}
+
+void TextArea::onMouseClick(PointerEvent& event) {
+    Point clicked = event.in(*this);
+    auto distance = [&](Point place) {
+        double lines = std::floor((clicked.y - place.y) / font->lineHeight());
+        return std::pair(std::abs(lines), std::abs(clicked.x - MARGIN - place.x));
+    };
+    auto all = places();
+    auto nearest =
+        std::min_element(all.begin(), all.end(), [&](Point a, Point b) { return distance(a) < distance(b); });
+    cursorIndex = size_t(nearest - all.begin());
+    onRender();
+    cursor->setBlinking(true);
+}
+
+void TextArea::onActive() {
+    renderBorder();
+    cursor->setBlinking(active());
+}
+
+void TextArea::onKeyDown(KeyEvent& event) {
+    char32_t typed = event.keyCode == Key::ENTER ? U'\n' : event.character;
+    if (event.keyCode == Key::BACKSPACE) {
+        if (cursorIndex > 0) unmodText.erase(--cursorIndex, 1);
+    } else if (event.keyCode == Key::LEFT) {
+        if (cursorIndex > 0) --cursorIndex;
+    } else if (event.keyCode == Key::RIGHT) {
+        if (cursorIndex < unmodText.size()) ++cursorIndex;
+    } else if (event.keyCode == Key::ENTER || (!event.control && font->haveCharInfo(typed))) {
+        unmodText.insert(cursorIndex++, 1, typed);
+    }
+    onRender();
+    cursor->setBlinking(true);
+}
+
+void TextArea::copy(KeyEvent& event) {
+    if (!event.control || event.keyCode != Key::C) return;
+    System::setClipboardText(text());
+    on("paste", {this, &TextArea::paste});
+}
+
+void TextArea::paste(Event&) {
+    Text pasted = System::clipboardText();
+    if (pasted.isSet()) setText(text() + pasted);
+}

@@ -1,0 +1,233 @@
+#include "ui/services/audio_controller.h"
+
+#include "core/user_dellbrine_settings.h"
+#include "platform/http.h"
+#include "platform/sound.h"
+#include "platform/timer.h"
+#include "ui/controls/button.h"
+#include "ui/controls/horizontal_slider.h"
+#include "ui/services/media_library_file.h"
+
+namespace {
+
+constexpr int FOR_EVER = 99999;
+constexpr double BAR_STEP = 1000;
+
+enum ChannelName { MUSIC, EFFECT, VOICE, CONVERSATION, CHANNELS };
+
+struct Channel {
+    int (UserDellbrineSettings::*volume)() const;
+    Ref<SoundChannel> playing;
+    int request = 0; // its number: a file that arrives for an older one is dropped
+};
+
+Channel channels[CHANNELS] = {{&UserDellbrineSettings::musicVolume},
+                              {&UserDellbrineSettings::soundVolume},
+                              {&UserDellbrineSettings::voVolume},
+                              {&UserDellbrineSettings::voConvoVolume}};
+
+// The voice that was last asked for.
+struct VoiceOver {
+    Text mediaID;
+    ChannelName channel = VOICE;
+    Ref<Sound> sound; // once it is loaded
+    bool isLoading = false;
+    // Off also while it reads on behind a text that was opened again, whose play button starts it anew.
+    bool isPlaying = false;
+    double position = 0;
+
+    Ref<Button> play, pause, replay;
+    Ref<HorizontalSlider> bar;
+    Ref<Timer> steps;
+} voice;
+
+double volumeOf(ChannelName channel) {
+    const auto& settings = Global::currentUserSettings;
+    constexpr double PLAIN = 5; // the setting that plays a sound as it is
+    return settings ? ((*settings).*channels[channel].volume)() / PLAIN : 1;
+}
+
+void stop(ChannelName channel) {
+    ++channels[channel].request;
+    if (channel >= VOICE) voice.isLoading = false;
+    if (auto playing = std::exchange(channels[channel].playing, {})) playing->stop();
+}
+
+// --- the voice's buttons and bar ---
+
+enum class Shown { play, pause, replay };
+
+void showButtons(Shown shown, bool isBarShown = true) {
+    if (!voice.bar) return;
+    voice.play->setVisible(shown == Shown::play);
+    voice.pause->setVisible(shown == Shown::pause);
+    voice.replay->setVisible(shown == Shown::replay);
+    voice.bar->setVisible(isBarShown);
+}
+
+void moveBar() {
+    if (voice.isPlaying) voice.position = channels[voice.channel].playing->position();
+    if (!voice.bar || !voice.sound) return;
+    voice.bar->setTotal(voice.sound->length());
+    voice.bar->setValue(voice.position);
+}
+
+void stopSteps() {
+    if (voice.steps) std::exchange(voice.steps, {})->stop();
+}
+
+void stopVoice() {
+    stop(VOICE);
+    stop(CONVERSATION);
+    voice.isPlaying = false;
+    stopSteps();
+}
+
+void finished(ChannelName channel, const Text& mediaID) {
+    channels[channel].playing = nullptr;
+    if (channel >= VOICE) {
+        voice.isPlaying = false;
+        voice.position = voice.sound->length();
+        moveBar();
+        stopSteps();
+        showButtons(Shown::replay);
+    }
+    // later: script (InGameScript::triggerMediaScript with the media's id)
+    (void)mediaID;
+}
+
+void start(ChannelName channel, const Ref<Sound>& sound, const Text& mediaID, double from, int times) {
+    channels[channel].playing = sound->play(from, times, volumeOf(channel), {&finished, channel, mediaID});
+}
+
+void startVoice(double from, int times = 1) {
+    stopVoice();
+    voice.position = from;
+    start(voice.channel, voice.sound, voice.mediaID, from, times);
+    voice.isPlaying = true;
+    showButtons(Shown::pause);
+    moveBar();
+    voice.steps = every(BAR_STEP, {&moveBar});
+}
+
+// --- loading ---
+
+void decoded(ChannelName channel, int request, const Text& mediaID, int times, const Ref<Sound>& sound) {
+    if (channels[channel].request != request) return;
+    if (channel >= VOICE) voice.isLoading = false;
+    if (!sound) return;
+    // later: state (MusicCiron::show, with what the media's instance tells of its author)
+    if (channel < VOICE) return start(channel, sound, mediaID, 0, times);
+    voice.sound = sound;
+    startVoice(0, times);
+}
+
+void fileArrived(ChannelName channel, int request, const Text& mediaID, int times, Transfer& file) {
+    if (channels[channel].request == request)
+        Sound::decode(std::move(file.bytes), {&decoded, channel, request, mediaID, times});
+}
+
+void fileLost(ChannelName channel, int request) {
+    if (channel >= VOICE && channels[channel].request == request) voice.isLoading = false;
+}
+
+void load(ChannelName channel, const Text& mediaID, bool loop) {
+    int request = channels[channel].request, times = loop ? FOR_EVER : 1;
+    auto file = make<Transfer>();
+    file->address = AudioController::preloadSoundAsset(mediaID);
+    file->answered = {&fileArrived, channel, request, mediaID, times};
+    file->failed = {&fileLost, channel, request};
+    file->start();
+}
+
+void requestVoice(const Text& mediaID, bool loop, bool isConversation) {
+    if (mediaID == voice.mediaID && (voice.sound || voice.isLoading)) {
+        voice.isPlaying = false;
+        voice.position = 0;
+        return showButtons(Shown::play, false);
+    }
+    stopVoice();
+    voice.mediaID = mediaID;
+    voice.sound = nullptr;
+    // Without its buttons nobody could stop it.
+    if (!voice.bar) return;
+    voice.channel = isConversation ? CONVERSATION : VOICE;
+    voice.isLoading = true;
+    AudioController::VOSlider_Reset();
+    showButtons(Shown::pause);
+    load(voice.channel, mediaID, loop);
+}
+
+} // namespace
+
+void AudioController::InitAudioController(const Call& done, const Call& failed) {
+    if (std::exchange(isInitialised, true)) return done();
+    auto library = make<SvrMediaInit>();
+    library->whenLost = {&AudioController::libraryLost, failed};
+    library->runServerCall(done);
+}
+
+void AudioController::libraryLost(const Call& failed) {
+    isInitialised = false;
+    failed();
+}
+
+void AudioController::soundRequest(const Text& mediaID, bool loop, bool isConversation) {
+    auto media = MediaLibraryFile::getMediaByID(mediaID);
+    if (!media) return;
+    if (media->checkMultiType(SOUND_VO)) return requestVoice(mediaID, loop, isConversation);
+    for (auto [kind, channel] : {std::pair(SOUND_MUSIC, MUSIC), {SOUND_FX, EFFECT}}) {
+        if (!media->checkMultiType(kind)) continue;
+        stop(channel);
+        return load(channel, mediaID, loop);
+    }
+    // later: state (the author of a picture is named as well)
+}
+
+void AudioController::StopSound(const Text& name) {
+    bool isAll = name == "all";
+    if (isAll || name == "music") stop(MUSIC);
+    if (isAll || name == "sfx") stop(EFFECT);
+    if (isAll) moveBar();
+    if (isAll || name == "voice") stopVoice();
+}
+
+void AudioController::AudioSettingsChanged() {
+    for (int channel = 0; channel < CHANNELS; ++channel)
+        if (channels[channel].playing) channels[channel].playing->setVolume(volumeOf(ChannelName(channel)));
+}
+
+Text AudioController::preloadSoundAsset(const Text& mediaID) {
+    return BaseServer::theFileBase + MediaLibraryFile::getMediaByID(mediaID)->soundFilePath;
+}
+
+void AudioController::setVoiceControls(const Ref<Button>& play, const Ref<Button>& pause,
+                                       const Ref<Button>& replay, const Ref<HorizontalSlider>& bar) {
+    voice.play = play;
+    voice.pause = pause;
+    voice.replay = replay;
+    voice.bar = bar;
+}
+
+void AudioController::pauseVoiceOver() {
+    if (!voice.isPlaying) return;
+    moveBar();
+    stopVoice();
+    showButtons(Shown::play);
+}
+
+void AudioController::playVoiceOver() {
+    if (voice.sound && !voice.isPlaying)
+        startVoice(voice.position < voice.sound->length() ? voice.position : 0);
+}
+
+void AudioController::repeatVoiceOver() {
+    if (voice.sound) startVoice(0);
+}
+
+void AudioController::VOSlider_Reset() {
+    if (!voice.isPlaying) voice.position = 0;
+    if (!voice.bar) return;
+    voice.bar->setValue(0);
+    voice.bar->setTotal(0);
+}

@@ -1,0 +1,50 @@
+#include "ui/services/manage_message_box.h"
+
+#include "core/global.h"
+#include "core/report.h"
+#include "ui/services/message_box.h"
+
+#include <deque>
+
+namespace {
+
+Ref<MessageBox> theMsgBox; // on the stage, unless something has cleared that
+std::deque<Ref<MessageBox>> messageBoxQueue;
+Weak<Display> focusBehind; // hears no keys as long as a box is shown
+
+bool isOneShown() { return theMsgBox && theMsgBox->stage; }
+
+void show(const Ref<MessageBox>& box) {
+    theMsgBox = box;
+    focusBehind = Global::stage->focus();
+    Global::stage->setFocus({});
+    Global::stage->addChild(box);
+    box->resize(); // it may have waited
+    box->armEnter();
+}
+
+} // namespace
+
+void ManageMessageBox::addMsgBoxToStage(const Text& title, const Text& message,
+                                        const MessageBoxOptions& options) {
+    auto box = make<MessageBox>(title, message, options);
+    if (isOneShown())
+        messageBoxQueue.push_back(box);
+    else
+        show(box);
+}
+
+void ManageMessageBox::removeMessageBoxFromStage() {
+    if (!theMsgBox) return;
+    // Gone before its close function runs: that may show the next box, or close this one again.
+    auto closed = std::exchange(theMsgBox, {});
+    closed->removeFromParent();
+    if (Ref<Display> behind = focusBehind) Global::stage->setFocus(behind);
+    guarded("UI.ManageMessageBox", "removeMessageBoxFromStage", [&] { closed->onClose(); });
+    if (messageBoxQueue.empty() || isOneShown()) return;
+    auto next = messageBoxQueue.front();
+    messageBoxQueue.pop_front();
+    show(next);
+}
+
+Text ManageMessageBox::getMessageBoxText() { return theMsgBox ? theMsgBox->getText() : ""; }

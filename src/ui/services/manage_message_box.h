@@ -1,0 +1,29 @@
+// Message boxes: one on the stage at a time, the others wait in the order in which they were asked for.
+//
+//     ManageMessageBox::addMsgBoxToStage(title, message, {.onClose = {this, &Office::sold}});
+#pragma once
+
+#include "ui/controls/button.h"
+
+// What differs from a plain box with an OK button.
+struct MessageBoxOptions {
+    double width = 0, height = 0;       // 0: a share of the stage
+    bool isMarket = false;              // the store's look, closed by an "X" and without a row of buttons
+    std::vector<ButtonData> buttons;    // up to four; one that doesn't close the box leaves that to its owner
+    int runOnEnter = -1;                // which of them Enter presses
+    Call onClose;                       // once, when the box is closed
+    bool hasClipBoardButton = false;    // copies title and message
+    bool hasTextField = false;          // for an author to paste a script into
+    Ref<Bitmap> leftImage, rightImage;  // beside the message
+    Text leftImagePath, rightImagePath; // or from the server
+};
+
+class ManageMessageBox {
+public:
+    static void addMsgBoxToStage(const Text& title, const Text& message,
+                                 const MessageBoxOptions& options = {});
+    // Closes the box on the stage and shows the next. For the buttons of boxes.
+    static void removeMessageBoxFromStage();
+    // What stands in the text field of the box on the stage.
+    static Text getMessageBoxText();
+};

@@ -1,0 +1,239 @@
+#include "ui/services/message_box.h"
+
+#include "core/async_asset_loader.h"
+#include "core/global.h"
+#include "platform/shadow.h"
+#include "platform/system.h"
+#include "text/text_ids.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/controls/header_button.h"
+#include "ui/controls/main_border_display_dynamic.h"
+#include "ui/controls/scrollbar.h"
+
+namespace {
+
+constexpr double MIN_MENU_HEIGHT = 80;
+constexpr double DEFAULT_BUTTON_WIDTH = 120, DEFAULT_BUTTON_HEIGHT = 40;
+constexpr size_t MOST_BUTTONS = 4;
+constexpr double COPY_MARGIN = 2;
+constexpr double MAX_IMAGE_PERCENT = 0.33;
+
+void replaceImage(const Ref<Display>& holder, const Ref<Picture>& picture) {
+    picture->setSize(holder->measured().width, holder->measured().height);
+    holder->removeChildren();
+    holder->addChild(picture);
+}
+
+ButtonData okButton() {
+    ButtonData data;
+    data.ButtonText = TextIDs::getText(TextIDs::OK);
+    data.ButtonSizeWidth = DEFAULT_BUTTON_WIDTH;
+    data.ButtonSizeHeight = DEFAULT_BUTTON_HEIGHT;
+    data.ButtonOnClick = {&ManageMessageBox::removeMessageBoxFromStage};
+    return data;
+}
+
+} // namespace
+
+void MessageBox::build(const Text& newTitle, const Text& newMessage, const MessageBoxOptions& newOptions) {
+    title = newTitle;
+    message = newMessage;
+    options = newOptions;
+    onClose = options.onClose;
+    const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
+    width = options.width > 0 ? options.width : 0.6 * stageWidth;
+    height = std::max(options.height > 0 ? options.height : 0.5 * stageHeight, MIN_MENU_HEIGHT);
+    padding = options.isMarket ? 5 : 10;
+    if (options.buttons.empty()) {
+        options.buttons = {okButton()};
+        options.runOnEnter = 0;
+    }
+
+    drawBox();
+    resize();
+    inset = line + padding;
+    if (!options.isMarket) drawButtons();
+    drawTitle();
+    if (options.hasClipBoardButton) addCopyButton();
+    leftWidth = addSidePicture(options.leftImage, options.leftImagePath, false);
+    rightWidth = addSidePicture(options.rightImage, options.rightImagePath, true);
+    if (options.hasTextField) addTextField();
+    if (!message.empty()) drawMessage();
+}
+
+void MessageBox::drawBox() {
+    box = make<Display>();
+    constexpr Figure::Corners CORNERS{2.5, 2.5, 2.5, 2.5};
+    if (options.isMarket) {
+        box->drawRoundRect({0, 0, width, height}, CORNERS,
+                           {.fill = HeaderButton::barButtonColor, .opacity = HeaderButton::uiOpacity}, 2);
+    } else {
+        box->drawRoundRect({0, 0, width, height}, CORNERS,
+                           {.fill = 0x333333, .line = 0x999999, .lineOpacity = 0.7}, 2);
+        auto frame = make<MainBorderDisplayDynamic>();
+        frame->bounds(width, height);
+        line = MainBorderDisplayDynamic::getLineWidth();
+        box->addChild(frame);
+    }
+    // Behind the box alone: its content changes more often than its outline.
+    auto shadow = make<Display>();
+    shadow->drawRoundRect({0, 0, width, height}, CORNERS, {.fill = 0}, 2);
+    if (message.empty())
+        shadow->setShadows({{.distance = 5, .angle = 45, .opacity = 0.8, .blurX = 4, .blurY = 4}});
+    else
+        shadow->setShadows({{.distance = 1, .angle = 90, .opacity = 0.8, .blurX = 3, .blurY = 3}});
+    addChild(shadow);
+    addChild(box);
+}
+
+void MessageBox::resize() {
+    const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
+    clearDrawing();
+    drawRect({0, 0, stageWidth, stageHeight}, {.fill = 0, .opacity = options.isMarket ? 0.25 : 0.5});
+    // Made for a larger window, it becomes smaller: its buttons have to stay in reach.
+    const double scale = std::min({1.0, stageWidth / width, stageHeight / height});
+    for (const auto& each : children()) {
+        each->setScale(scale);
+        each->moveTo((stageWidth - scale * width) / 2, (stageHeight - scale * height) / 2);
+    }
+}
+
+void MessageBox::drawButtons() {
+    size_t count = std::min(options.buttons.size(), MOST_BUTTONS);
+    double section = (width - 2 * padding) / double(count);
+    for (size_t i = 0; i < count; ++i) {
+        ButtonData data = options.buttons[i];
+        data.ButtonSizeWidth = std::min(data.ButtonSizeWidth, std::floor(section));
+        auto button = make<Button>(data);
+        if (int(i) == options.runOnEnter) enterDefault = data.ButtonOnClick;
+        button->moveTo(padding + (section - button->width()) / 2 + double(i) * section,
+                       height - button->height() - inset);
+        buttonsHeight = std::max(buttonsHeight, button->height());
+        box->addChild(button);
+    }
+}
+
+void MessageBox::drawTitle() {
+    auto font =
+        options.isMarket
+            ? TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::LARGE,
+                                             HeaderButton::selectedButtonTextColor, HeaderButton::textOpacity)
+            : TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::LARGE, 255, 255, 255);
+    const double barWidth = width - 2 * line;
+    const double barHeight =
+        options.isMarket ? HeaderButton::pageButtonSize + 2 * padding : font->lineHeight() + 5;
+    auto bar = make<Display>();
+    if (options.isMarket)
+        bar->drawRect({0, 0, barWidth, barHeight},
+                      {.fill = HeaderButton::uiTitleBar, .opacity = HeaderButton::uiOpacity});
+    else
+        bar->drawRect({0, 0, barWidth, barHeight}, {.fill = 0});
+    font->printCentered(bar, title, barWidth, barHeight);
+    bar->moveTo(line, line);
+    box->addChild(bar);
+    titleBottom = line + barHeight;
+    if (options.isMarket) addCloseButton(barWidth);
+}
+
+void MessageBox::addCloseButton(double barWidth) {
+    ButtonData data;
+    data.ButtonText = "X";
+    data.ButtonSizeWidth = data.ButtonSizeHeight = HeaderButton::pageButtonSize;
+    data.setRGB_Hex(HeaderButton::buttonTextColor);
+    data.ButtonInactiveAndDefaultPicName = HeaderButton::buttonGraphicPagePlayInactive;
+    data.ButtonActivePicName = HeaderButton::buttonGraphicPageActive;
+    data.ButtonOnClick = {&ManageMessageBox::removeMessageBoxFromStage};
+    auto button = make<Button>(data);
+    button->moveTo(barWidth - HeaderButton::pageButtonSize - padding, padding);
+    box->addChild(button);
+}
+
+void MessageBox::addCopyButton() {
+    const double size = std::floor(titleBottom - line - 2 * COPY_MARGIN);
+    ButtonData data;
+    data.ButtonText = "";
+    data.ButtonSizeWidth = data.ButtonSizeHeight = size;
+    data.ButtonOnClick = {this, &MessageBox::copy};
+    auto button = make<Button>(data);
+    // Two sheets, one over the other.
+    auto sheets = make<Display>();
+    for (double corner : {0.25, 0.4})
+        sheets->drawRoundRect({corner * size, corner * size, 0.36 * size, 0.36 * size}, 1,
+                              {.fill = 0xEAD9B3, .line = 0x1C1210, .lineWidth = 1.5});
+    sheets->mouseEnabled = false;
+    button->addChild(sheets);
+    const double beside = options.isMarket ? HeaderButton::pageButtonSize + padding : 0;
+    button->moveTo(width - line - size - COPY_MARGIN - beside, line + COPY_MARGIN);
+    box->addChild(button);
+}
+
+void MessageBox::copy() { System::setClipboardText(title + ":" + message); }
+
+// Between the title and the buttons, with some space to both.
+double MessageBox::contentHeight() const {
+    double bottom = inset + (buttonsHeight > 0 ? buttonsHeight + padding : 0);
+    return std::max(0.0, height - titleBottom - padding - bottom);
+}
+
+// Gives the width that it takes from the message.
+double MessageBox::addSidePicture(const Ref<Bitmap>& bitmap, const Text& path, bool isRight) {
+    if (!bitmap && path.empty()) return 0;
+    auto holder = make<Display>();
+    if (bitmap)
+        holder->addChild(make<Picture>(bitmap));
+    else
+        holder->addChild(AsyncAssetLoader::fastLoadAsset(path, 100, 100, {&replaceImage, holder}));
+    holder->setScale(
+        std::min(contentHeight() / holder->height(), MAX_IMAGE_PERCENT * width / holder->width()));
+    holder->moveTo(isRight ? width - inset - holder->width() : inset, titleBottom + padding);
+    box->addChild(holder);
+    return holder->width() + padding;
+}
+
+void MessageBox::addTextField() {
+    const Rect place{inset + leftWidth, titleBottom + padding, contentWidth(), contentHeight()};
+    textField = make<TextField>(true);
+    textField->moveTo(place.x, place.y);
+    textField->resize(place.width, place.height);
+    textField->setStyle({.colour = 0xFFFFFF});
+    textField->drawRect({0, 0, place.width, place.height}, {.fill = 0, .opacity = 0.4, .line = 0xFFFFFF});
+    textField->setText("PASTE Script Code here");
+    textField->on("keyDown", {this, &MessageBox::keepEnter});
+    textField->on("enter", {&CursorControl::changeCursorType, "text"});
+    textField->on("leave", {&CursorControl::changeCursorType, "default"});
+    box->addChild(textField);
+}
+
+void MessageBox::drawMessage() {
+    auto font = options.isMarket
+                    ? TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL,
+                                                     HeaderButton::descTextColour, HeaderButton::textOpacity)
+                    : TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 255, 255, 255);
+    const double top = titleBottom + padding, view = contentHeight();
+    auto printed = make<Display>();
+    const double textWidth = contentWidth() - Scrollbar::SCROLLBAR_WIDTH - padding;
+    font->printWithWrap(printed, message, 0, 0, textWidth);
+    const double textHeight = printed->height();
+    // The whole of it can be dragged, also between the letters.
+    printed->drawRect({0, 0, textWidth, std::max(textHeight, view)}, {.fill = 0, .opacity = 0});
+    printed->moveTo(inset + leftWidth, top);
+    box->addChild(printed);
+    auto scrollbar = make<Scrollbar>(box, printed, width - Scrollbar::SCROLLBAR_WIDTH - inset - rightWidth,
+                                     top, textWidth, view, options.isMarket);
+    scrollbar->setTotal(textHeight);
+    scrollbar->followWheel(Ref<Display>(this));
+}
+
+void MessageBox::armEnter() {
+    if (enterDefault) Button::setEnterDefault({this, &MessageBox::pressEnter});
+}
+
+// By way of the box, so that nothing is pressed in one that is closed.
+void MessageBox::pressEnter() { enterDefault(); }
+
+// A line break in a script is no answer to the box.
+void MessageBox::keepEnter(KeyEvent& event) {
+    if (event.keyCode == Key::ENTER) event.stop();
+}
+
+Text MessageBox::getText() const { return textField ? textField->text() : ""; }

@@ -1,0 +1,44 @@
+// One modal window: a layer over the stage, and in its middle a title, a text that scrolls, and buttons.
+// ManageMessageBox makes and shows them.
+#pragma once
+
+#include "platform/text_field.h"
+#include "ui/services/manage_message_box.h"
+
+class MessageBox : public Display {
+public:
+    void build(const Text& title, const Text& message, const MessageBoxOptions& options);
+
+    // Covers the whole stage again, with the box in its middle.
+    void resize();
+    // Enter presses its button from now on.
+    void armEnter();
+    Text getText() const;
+
+    Call onClose;
+
+private:
+    void drawBox();
+    void drawTitle();
+    void drawButtons();
+    void drawMessage();
+    double contentWidth() const { return width - 2 * inset - leftWidth - rightWidth; }
+    double contentHeight() const;
+    double addSidePicture(const Ref<Bitmap>& bitmap, const Text& path, bool isRight);
+    void addCloseButton(double barWidth);
+    void addCopyButton();
+    void addTextField();
+    void copy();
+    void keepEnter(KeyEvent& event);
+    void pressEnter();
+
+    Text title, message;
+    MessageBoxOptions options;
+    double width = 0, height = 0;
+    double line = 0, padding = 0, inset = 0; // the frame's line, the space within it, and both
+    double titleBottom = 0, buttonsHeight = 0;
+    double leftWidth = 0, rightWidth = 0; // what the side pictures take
+    Ref<Display> box;
+    Ref<TextField> textField;
+    Call enterDefault;
+};

@@ -1,0 +1,75 @@
+#include "ui/services/music_ciron.h"
+
+#include "core/global.h"
+#include "platform/system.h"
+#include "platform/tween.h"
+#include "text/text_utility.h"
+#include "ui/controls/button.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/controls/main_border_display_dynamic.h"
+#include "ui/services/audio_controller.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace {
+
+constexpr double BUTTON_SIZE = 64;
+
+// What a media doesn't tell is as good as blank.
+Text told(const Text& text) { return text.isSet() ? TextUtility::trim(text) : ""; }
+
+} // namespace
+
+void MusicCiron::show(const Text& attributionText, const Text& attributionURL, int kind) {
+    if (told(attributionText).empty() && told(attributionURL).empty()) return;
+    auto badge = make<MusicCiron>(attributionText, attributionURL, kind);
+    Global::stage->addChild(badge);
+    tween(badge, Property::opacity, 0, 1, 1, Easing::strongIn);
+    after(FADE_TIME, {badge, &MusicCiron::fadeOut});
+    after(CIRON_TIME, {badge, &MusicCiron::removeFromParent});
+}
+
+void MusicCiron::build(const Text& attributionText, const Text& attributionURL, int kind) {
+    address = told(attributionURL);
+    const auto& line = Global::UIController->borderLeft;
+    const double padding = line ? line->width : 0, stageWidth = Global::stage->stageWidth;
+
+    auto text = make<Display>();
+    TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::SMALL, 255, 255, 255, 200)
+        ->printWithWrap(text, told(attributionText), 0, 0, 0.7 * stageWidth);
+    text->moveTo(padding + BUTTON_SIZE / 2, 2 * padding);
+    const double width = text->width() + 3 * padding + BUTTON_SIZE / 2, height = text->height() + 4 * padding;
+    drawRect({0, 0, width, height}, {.fill = 0x333333});
+    auto frame = make<MainBorderDisplayDynamic>();
+    frame->bounds(width, height);
+    addChild(frame);
+    addChild(text);
+    addKindButton(kind);
+
+    moveTo(0.15 * stageWidth, Global::stage->stageHeight - 1.5 * height);
+    on("click", {this, &MusicCiron::openPage});
+    showButtonCursor(Ref<Display>(this));
+}
+
+// Half outside the box.
+void MusicCiron::addKindButton(int kind) {
+    const double boxHeight = height();
+    const auto& theme = *Global::UIController;
+    ButtonData data;
+    data.ButtonText = "";
+    data.ButtonSizeWidth = data.ButtonSizeHeight = BUTTON_SIZE;
+    data.ButtonInactiveAndDefaultPicName = kind == AudioController::SOUND_VO   ? theme.voButton
+                                           : kind == AudioController::SOUND_FX ? theme.sfxButton
+                                                                               : theme.musicButton;
+    data.ButtonActivePicName = kind == AudioController::SOUND_VO   ? theme.voButtonActive
+                               : kind == AudioController::SOUND_FX ? theme.sfxButtonActive
+                                                                   : theme.musicButtonActive;
+    auto button = make<Button>(data);
+    button->moveTo(-BUTTON_SIZE / 2, (boxHeight - BUTTON_SIZE) / 2);
+    addChild(button);
+}
+
+void MusicCiron::openPage() {
+    if (!address.empty()) System::openAddress(address);
+}
+
+void MusicCiron::fadeOut() { tween(Ref<Display>(this), Property::opacity, 1, 0, 1, Easing::strongOut); }

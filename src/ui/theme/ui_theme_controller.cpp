@@ -1,0 +1,110 @@
+#include "ui/theme/ui_theme_controller.h"
+
+#include "case/model/current_case.h"
+#include "case/state/case_instance_calls.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "text/language_translated_text.h"
+#include "ui/controls/horizontal_slider.h"
+#include "ui/theme/init_load_main_game_graphics.h"
+
+namespace {
+
+// The name of the element that a row belongs to; unset when there is none.
+template <class Row> Text elementName(const Row& row) {
+    auto element = UIElement::UIElementsDictionary.find(row.elementID);
+    return element ? element->internalName : Text();
+}
+
+// The row of an element: what the theme in force has, else what the built-in one has.
+template <class Rows>
+typename Rows::mapped_type find(const Rows& current, const Rows& standard, const Text& element) {
+    if (auto known = current.find(element); known != current.end()) return known->second;
+    auto known = standard.find(element);
+    return known == standard.end() ? typename Rows::mapped_type() : known->second;
+}
+
+double orNone(double number) { return std::isnan(number) ? 0 : number; }
+
+} // namespace
+
+void UIThemeController::checkTooltipLimitSize(const Text& textID) {
+    int length = int(unitLength(LanguageTranslatedText::getTextByID(textID)));
+    TOOLTIP_LENGTH = std::clamp(length, TOOLTIP_LENGTH, MAX_TOOLTIP_LENGTH);
+}
+
+void UIThemeController::getDefaultData() {
+    for (const auto& row : UIElementProperties::elementPropertiesDictionary)
+        if (Text name = elementName(*row); name.isSet()) defaultProperties[name] = row;
+    for (const auto& row : UIElementMedia::elementMediaDictionary)
+        if (Text name = elementName(*row); name.isSet() && row->hasPicture()) defaultMedia[name] = row;
+}
+
+void UIThemeController::getElementData() {
+    currentMedia.clear();
+    currentProperties.clear();
+    const Text startingThemeID = Global::caseInPlay->CaseClass->startingThemeID;
+    auto isStorys = [&](const auto& row) {
+        return row.themeID == currentThemeID || row.themeID == startingThemeID;
+    };
+    auto isBuiltIn = [&](const auto& row) { return row.themeID == UIThemes::defaultThemeID; };
+    for (const auto& row : UIElementProperties::elementPropertiesDictionary)
+        if (Text name = elementName(*row);
+            name.isSet() && ((isStorys(*row) && row->colour.isSet()) || isBuiltIn(*row)))
+            currentProperties.try_emplace(name, row);
+    for (const auto& row : UIElementMedia::elementMediaDictionary)
+        if (Text name = elementName(*row);
+            name.isSet() && ((isStorys(*row) && row->hasPicture()) || isBuiltIn(*row)))
+            currentMedia[name] = row;
+}
+
+Ref<UIElementProperties> UIThemeController::propertiesOf(const Text& element) const {
+    return find(currentProperties, defaultProperties, element);
+}
+
+// A built-in row that stands in counts as one of the theme in force: there buttons look for their pictures.
+Ref<UIElementMedia> UIThemeController::mediaOf(const Text& element) {
+    auto row = find(currentMedia, defaultMedia, element);
+    if (row) currentMedia[element] = row;
+    return row;
+}
+
+void UIThemeController::setCustomThemeData() {
+    auto colour = [&](const char* element) {
+        auto row = propertiesOf(element);
+        return row ? orNone(numberOf(row->colour)) : 0;
+    };
+    auto number = [&](const char* element) {
+        auto row = propertiesOf(element);
+        return row ? orNone(row->opacity) : 0;
+    };
+    auto path = [&](const char* element) {
+        auto row = mediaOf(element);
+        return row ? row->mediaPath : Text();
+    };
+    auto picture = [&](const char* element) {
+        auto row = mediaOf(element);
+        return row ? row->mediaGraphic : Ref<Bitmap>();
+    };
+#define COLOUR(field, element) field = colour(element);
+#define NUMBER(field, element) field = number(element);
+#define PATH(field, element) field = path(element);
+#define PICTURE(field, element) field = picture(element);
+#include "ui/theme/theme_fields.inc"
+    HorizontalSlider::SCROLLBAR_HEIGHT = scrollBaseLeftRight ? scrollBaseLeftRight->height : 0;
+}
+
+void UIThemeController::swapUI(const Text& themeID) {
+    currentThemeID = themeID;
+    Global::sleuthToPlayAs->currentCaseThemeID = themeID;
+    make<SvrCaseInstanceUpdate>(Global::sleuthToPlayAs->caseInstanceId, "currentcasetheme", themeID)
+        ->runServerCall();
+    getElementData();
+    // later: play (the case screen lays itself out)
+    make<InitLoadMainGameGraphics>()->startLoadingThemes(true);
+}
+
+void UIThemeController::clearTheme() {
+    currentMedia.clear();
+    currentProperties.clear();
+    setCustomThemeData();
+}

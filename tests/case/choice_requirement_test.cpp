@@ -1,0 +1,53 @@
+#include "case/model/talk/choice_requirement.h"
+
+#include "sleuths/model/sleuth_instance.h"
+
+#include <gtest/gtest.h>
+
+TEST(ChoiceRequirement, WhatThePlayedSleuthBringsDecides) {
+    using Requirement = ChoiceRequirement;
+    Global::sleuthToPlayAs = make<SleuthInstance>();
+    Global::sleuthToPlayAs->sleuthId = "8";
+    Global::sleuthToPlayAs->genderId = "2";
+    Global::sleuthToPlayAs->professionId = "3";
+    auto strength = make<AvailableAttribute>();
+    strength->AvaliableAtribValue = 5;
+    Global::sleuthToPlayAs->attributeDictionary.add("8:4", strength);
+
+    const unsigned sentAsMinusOne = unsigned(-1);
+    struct {
+        unsigned type;
+        Text id;
+        unsigned value;
+        double record;
+        bool isMet;
+        bool isReported = false;
+    } cases[] = {
+        {Requirement::ATTRIBUTE, "4", 5, NAN, true},
+        {Requirement::ATTRIBUTE, "4", 6, NAN, false},
+        {Requirement::ATTRIBUTE, "4", sentAsMinusOne, NAN, false},
+        {Requirement::ATTRIBUTE, "5", 0, NAN, false, true},
+        {Requirement::GENDER, "2", 99, NAN, true},
+        {Requirement::GENDER, "3", 0, NAN, false},
+        {Requirement::PROFESSION, "3", 0, NAN, true},
+        {Requirement::ITEM, "7", 0, 0, false},
+        {Requirement::ITEM, "7", 3, 1, true},
+        {Requirement::ITEM, "7", 0, NAN, false, true},
+        {Requirement::RAPPORT, "0", 5, 4.9, false},
+        {Requirement::RAPPORT, "0", 5, 5, true},
+        {Requirement::RAPPORT, "0", 0, -0.5, true},
+        {Requirement::RAPPORT, {}, 0, 5, false},
+        {Requirement::FLAG, "3", 2, 2, true},
+        {Requirement::FLAG, "3", 0, -1, false},
+        {Requirement::WEAPON, "1", 0, 1, false},
+        {0, "1", 0, 1, false},
+    };
+    for (auto& c : cases) {
+        testing::internal::CaptureStderr();
+        bool isMet = Requirement::checkRequirement(c.id, c.type, c.value, c.record);
+        bool isReported = !testing::internal::GetCapturedStderr().empty();
+        EXPECT_EQ(isMet, c.isMet) << "case " << &c - cases;
+        EXPECT_EQ(isReported, c.isReported) << "case " << &c - cases;
+    }
+    Global::sleuthToPlayAs = {};
+}

@@ -1,0 +1,154 @@
+#include "case/model/map/door_data.h"
+#include "case/model/map/location.h"
+#include "case/model/map/map_region_data.h"
+#include "case/model/map/neighbourhood.h"
+#include "case/model/map/room_hover.h"
+#include "platform/stage.h"
+#include "ui/theme/ui_theme_controller.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class Player : public Object {
+public:
+    void clicked(Event& event) { region = as<MapRegionSprite>(event.target)->doorDataVar; }
+    Ref<MapRegionData> region;
+};
+
+// Two rooms on map 1, with a door and a hover spot between 10 and 50 each way.
+class Regions : public testing::Test {
+protected:
+    Regions() {
+        clearStory();
+        for (const char* id : {"1", "2"}) {
+            auto room = make<Location>();
+            room->locationID = id;
+            room->parentMapID = "1";
+            Location::addLocationToCollections(room);
+        }
+        door->doorID = "5";
+        door->sourceLocationID = "1";
+        door->targetLocationID = "2";
+        DoorData::addDoorsToCollections(door);
+        addCorners(DoorRegion::doorRegionDictionary, &DoorRegion::roomDoorID, "5");
+        hover->roomHoverID = "5";
+        hover->locationID = "1";
+        RoomHover::addRoomHoverToCollections(hover);
+        addCorners(HoverRegion::hoverRegionDicitonary, &HoverRegion::roomHoverID, "5");
+        Global::UIController = make<UIThemeController>();
+        Global::UIController->doorColour = 0xC29D0F;
+        Global::UIController->doorOpacity = 1;
+    }
+    ~Regions() override {
+        clearStory();
+        Global::UIController = nullptr;
+    }
+
+    void clearStory() {
+        Location::locationDictionary.clear();
+        Neighbourhood::neighbourhoodDict.clear();
+        DoorData::doorDictionary.clear();
+        RoomHover::roomHoverDict.clear();
+        NeighbourhoodRegion::clearNeighbourhoodRegionCollections();
+        DoorRegion::doorRegionDictionary.clear();
+        HoverRegion::hoverRegionDicitonary.clear();
+    }
+    // A square, its corners in no order.
+    template <class Row> void addCorners(Registry<Row>& rows, Text Row::*owner, const char* id) {
+        for (auto [number, x, y] : {std::tuple(1, 10., 10.), {3, 50., 50.}, {2, 50., 10.}, {4, 10., 50.}}) {
+            auto corner = make<Row>();
+            (*corner).*owner = id;
+            corner->pointNumber = number;
+            corner->x = x;
+            corner->y = y;
+            rows.add(id + textOf(number), corner);
+        }
+    }
+    void fill() {
+        MapRegionData::FillNeighbourhoodRegionData("1");
+        MapRegionData::FillRoomRegionData();
+        MapRegionData::FillRoomHoverRegionData();
+        MapRegionData::FillDoorRegionData();
+    }
+    // In its middle, alone on a black stage, where it stays.
+    int colourOf(const Ref<Display>& shape) {
+        stage->removeChildren();
+        stage->addChild(shape);
+        stage->paintFrame();
+        return int(stage->picture().pixel(30, 30) & 0xFFFFFF);
+    }
+    std::string regions() const {
+        std::string list;
+        for (const auto& region : MapRegionData::regionDictionary)
+            list += textOf(region->regionType).str() + ":" + region->regionID.str() +
+                    (region->regionArray.empty() ? " " : "* ");
+        return list;
+    }
+
+    Ref<Stage> stage = make<Stage>(1000, 600);
+    Ref<DoorData> door = make<DoorData>();
+    Ref<RoomHover> hover = make<RoomHover>();
+};
+
+} // namespace
+
+TEST_F(Regions, AreBuiltFromTheStoryAtHand) {
+    auto leadsNowhere = make<DoorData>();
+    leadsNowhere->doorID = "6";
+    leadsNowhere->sourceLocationID = "1";
+    leadsNowhere->targetLocationID = "0";
+    DoorData::addDoorsToCollections(leadsNowhere);
+    fill();
+    fill();
+    EXPECT_EQ(regions(), "2:1 2:2 3:5* 1:5* ");
+    auto region = MapRegionData::regionDictionary.find("1:5");
+    EXPECT_EQ(region->regionArray, (std::vector<Point>{{10, 50}, {50, 50}, {50, 10}, {10, 10}}));
+    EXPECT_EQ(region->sourcePoint + region->targetPoint + region->parentMapID, "121");
+
+    // The next story has the same map and nothing else.
+    clearStory();
+    fill();
+    EXPECT_EQ(regions(), "");
+}
+
+TEST_F(Regions, WhatIsUnseenStillTakesAClick) {
+    door->isHiddenDoor = true;
+    fill();
+    for (const Ref<MapRegionSprite>& shape :
+         {MapRegionData::regionDictionary.find("1:5")->drawDoorRegion(),
+          MapRegionData::regionDictionary.find("3:5")->drawRoomHoverRegion()}) {
+        auto player = make<Player>();
+        shape->on("click", {player, &Player::clicked});
+        EXPECT_EQ(colourOf(shape), 0);
+        stage->pointerMoved({30, 30});
+        stage->pointerPressed({30, 30});
+        stage->pointerReleased({30, 30});
+        EXPECT_EQ(player->region, shape->doorDataVar);
+    }
+}
+
+TEST_F(Regions, HaveTheColourThatTheStoryGives) {
+    auto district = make<Neighbourhood>();
+    district->neighbourhoodID = "5";
+    district->parentMapID = "1";
+    Neighbourhood::neighbourhoodDict.add("5", district);
+    addCorners(NeighbourhoodRegion::neighbourhoodRegionDicitonary, &NeighbourhoodRegion::neighbourhoodID,
+               "5");
+    fill();
+    constexpr int white = 0x4C4C4C; // at 0.3
+    for (auto& [text, colour] : {std::pair(Text(), white),
+                                 {"0xFFFFFF", white},
+                                 {" 16777215.9 ", white},
+                                 {"", 0},
+                                 {"red", 0},
+                                 {"1e99", 0}}) {
+        district->colour = text;
+        EXPECT_EQ(colourOf(MapRegionData::regionDictionary.find("0:5")->drawNeighbourhoodRegion()), colour)
+            << text;
+    }
+    EXPECT_EQ(colourOf(MapRegionData::regionDictionary.find("1:5")->drawDoorRegion()), 0xC29D0F);
+    auto spot = MapRegionData::regionDictionary.find("3:5")->drawRoomHoverRegion();
+    spot->setOpacity(1);
+    EXPECT_EQ(colourOf(spot), 0x00CCCC) << "cyan at 0.8";
+}

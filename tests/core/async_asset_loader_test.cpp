@@ -1,0 +1,151 @@
+#include "core/async_asset_loader.h"
+
+#include "core/base_server.h"
+#include "tests/platform/local_server.h"
+#include "tests/support/game.h"
+
+#include <mutex>
+
+namespace {
+
+// A server whose pictures are as wide as their path is long, and that has none under "missing".
+class AsyncAssetLoaderTest : public testing::Test {
+protected:
+    AsyncAssetLoaderTest() {
+        server.Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
+            while (isHeld && request.path.ends_with("slow.png")) std::this_thread::yield();
+            std::lock_guard lock(gate);
+            std::string path = request.path.substr(1);
+            asked.push_back(path);
+            if (path.find("missing") != path.npos || (path == NOT_FOUND && hasNoStandIn))
+                response.status = 404;
+            else
+                response.set_content(path == "/text.png" ? path : make<Bitmap>(int(path.size()), 1)->toPng(),
+                                     "image/png");
+        });
+        server.start();
+        BaseServer::theFileBase = server.address + "/";
+    }
+
+    static constexpr const char* NOT_FOUND = "/assets/system/file_not_found.png";
+    std::vector<std::string> asked;
+    bool hasNoStandIn = false;
+    std::atomic<bool> isHeld = false;
+    std::mutex gate;
+    Game game;
+    LocalServer server;
+};
+
+class Screen : public Display {
+public:
+    void pictureLoaded(const Text& identifier, LoadedPicture& picture) {
+        identifiers.push_back(identifier);
+        pictures.emplace_back(&picture);
+    }
+    void fail() { throw Error("This screen is broken."); }
+    void fileLoaded() { ++progress; }
+    void allLoaded(const Ref<LoadedPictures>& loaded) {
+        ++ends;
+        results = loaded->byPath;
+    }
+
+    std::vector<Text> identifiers;
+    std::vector<Ref<LoadedPicture>> pictures;
+    int progress = 0, ends = 0;
+    std::unordered_map<Text, Ref<Bitmap>> results;
+};
+
+} // namespace
+
+TEST_F(AsyncAssetLoaderTest, EveryRequestIsAnsweredOnce) {
+    struct {
+        Text path;
+        bool hasNoStandIn;
+        int width;
+        bool isStandIn;
+    } cases[] = {{"/missing.png", true, 1, true}, {{}, true, 1, true},
+                 {"/face.png", false, 9, false},  {"/missing.png", false, 33, true},
+                 {"/text.png", false, 33, true},  {{}, false, 33, true}};
+    for (auto& c : cases) {
+        hasNoStandIn = c.hasNoStandIn;
+        auto screen = make<Screen>();
+        auto spinner =
+            AsyncAssetLoader::fastLoadAsset(c.path, 60, 40, {screen, &Screen::pictureLoaded, "Ann"});
+        EXPECT_EQ(spinner->name, "loadSpinner");
+        EXPECT_NEAR(spinner->width(), 60, 1);
+        EXPECT_TRUE(screen->pictures.empty()) << "the caller places the spinner first";
+        game.waitUntil([&] { return !screen->pictures.empty(); });
+        game.pass(100);
+        ASSERT_EQ(screen->identifiers, std::vector<Text>{"Ann"}) << c.path;
+        EXPECT_EQ(screen->pictures[0]->bitmap->width, c.width) << c.path;
+        EXPECT_EQ(screen->pictures[0]->isStandIn, c.isStandIn) << c.path;
+    }
+}
+
+TEST_F(AsyncAssetLoaderTest, APictureIsFetchedOnceForAllWhoShowIt) {
+    auto screen = make<Screen>(), left = make<Screen>();
+    auto load = [](const Call& call) { AsyncAssetLoader::fastLoadAsset("/shared.png", 0, 0, call); };
+    load({});
+    game.pass(100);
+    EXPECT_TRUE(asked.empty()) << "nobody waits for it";
+
+    game.stage->addChild(left);
+    load({left, &Screen::pictureLoaded, "left"});
+    left->removeFromParent();
+    game.expectError("This screen is broken.");
+    load({screen, &Screen::fail});
+    load({screen, &Screen::pictureLoaded, "1"});
+    load({screen, &Screen::pictureLoaded, "2"});
+    game.waitUntil([&] { return screen->pictures.size() == 2; });
+    load({screen, &Screen::pictureLoaded, "3"});
+    EXPECT_EQ(screen->pictures.size(), 2u) << "also what is at hand comes later";
+    game.waitUntil([&] { return screen->pictures.size() == 3; });
+
+    EXPECT_TRUE(left->pictures.empty());
+    EXPECT_EQ(asked.size(), 1u);
+    EXPECT_NE(screen->pictures[0], screen->pictures[2]);
+    EXPECT_EQ(screen->pictures[0]->bitmap, screen->pictures[2]->bitmap);
+}
+
+TEST_F(AsyncAssetLoaderTest, TheQueueTellsOfEachFileAndOfItsEnd) {
+    auto screen = make<Screen>(), later = make<Screen>();
+    Call progress{screen, &Screen::fileLoaded};
+    AsyncAssetLoader::multiAssetLoad({"/a.png", "/missing.png", "/ccc.png"}, {screen, &Screen::allLoaded},
+                                     progress);
+    game.waitUntil([&] { return screen->ends == 1; });
+    EXPECT_EQ(asked.size(), 3u);
+    EXPECT_EQ(screen->progress, 2);
+    EXPECT_EQ(screen->results.size(), 3u);
+    EXPECT_EQ(screen->results["/ccc.png"]->width, 8);
+    EXPECT_FALSE(screen->results["/missing.png"]);
+
+    AsyncAssetLoader::multiAssetLoad({}, {later, &Screen::allLoaded});
+    EXPECT_EQ(later->results, screen->results) << "what the last queue brought";
+
+    // The first of these is abandoned. The second reports its progress to whom an earlier one named.
+    AsyncAssetLoader::multiAssetLoad({"/d.png", "/e.png"}, {screen, &Screen::allLoaded});
+    game.expectError("This screen is broken.in Util.AsyncAssetLoader from method loadNextAsset");
+    AsyncAssetLoader::multiAssetLoad({"/f.png", "/g.png"}, {later, &Screen::fail});
+    game.waitUntil([&] { return screen->progress == 3; });
+    game.pass(100);
+    EXPECT_EQ(screen->ends, 1);
+    EXPECT_EQ(screen->progress, 3);
+}
+
+TEST_F(AsyncAssetLoaderTest, TheQueueAsksAheadAndGoesOnFromItsEnd) {
+    std::vector<Text> files;
+    for (int i = 0; i < 20; ++i) files.push_back("/" + textOf(i) + ".png");
+    files.push_back("/slow.png");
+    auto screen = make<Screen>();
+    isHeld = true;
+    AsyncAssetLoader::multiAssetLoad(files, {screen, &Screen::allLoaded}, {screen, &Screen::fileLoaded});
+    game.waitUntil([&] {
+        std::lock_guard lock(gate);
+        return asked.size() == 15;
+    });
+    EXPECT_EQ(screen->progress, 0) << "none ends before the last of the list";
+    isHeld = false;
+    game.waitUntil([&] { return screen->ends == 1; });
+    EXPECT_EQ(screen->progress, 20);
+    EXPECT_EQ(screen->results.size(), 21u);
+}

@@ -1,0 +1,164 @@
+#include "core/base_server.h"
+
+#include "core/encryption_utility.h"
+#include "core/global.h"
+#include "platform/codecs.h"
+#include "tests/support/game.h"
+#include "text/language_calls.h"
+
+#include <set>
+#include <thread>
+
+namespace {
+
+class Caller : public Display {
+public:
+    void answered(Answer& answer) {
+        ++answers;
+        message = answer["message"];
+    }
+    int answers = 0;
+    Text message;
+};
+
+// Writes a line into a note and notes which lines came back.
+class NoteSave : public BaseServer {
+public:
+    NoteSave() : BaseServer("user/noteUpdate.php", "noteUpdate") {}
+    void build(const Text& note, const Text& written) {
+        saves = "note " + note;
+        line = written;
+        sent = {{"line", line}};
+        runServerCall();
+    }
+    static inline std::set<std::string> echoes;
+
+private:
+    void echoed(Answer&) override {
+        if (line == "unreadable") throw Error("The echo is broken.");
+        echoes.insert(line.str());
+    }
+
+    Text line;
+};
+
+std::string linesReceived(const Game& game) {
+    std::string lines;
+    for (auto& request : game.server.requests("noteUpdate")) lines += request.at("line") + " ";
+    return lines;
+}
+
+int lostCalls = 0;
+void callLost() { ++lostCalls; }
+
+} // namespace
+
+TEST(BaseServer, ReadsResultAndMessage) {
+    Game game;
+    struct {
+        FormVariables answer;
+        int result;
+        const char* message;
+    } cases[] = {
+        {{{"languageArray", "[]"}, {"result", "1"}, {"message", "a & b"}}, 1, "a & b"},
+        {{{"languageArray", "[]"}, {"result", "-2"}}, -2, ""},
+        {{{"languageArray", "[]"}, {"result", ""}}, 0, ""},
+        {{{"languageArray", "[]"}, {"result", "2.7"}}, 2, ""},
+        {{{"languageArray", "[]"}, {"result", "none"}}, -1, ""},
+        {{{"languageArray", "[]"}}, -1, ""},
+    };
+    for (auto& c : cases) {
+        game.server.answerWith("checkLanguage", c.answer);
+        auto caller = make<Caller>();
+        auto call = make<SvrLanguageInit>();
+        call->runServerCall({caller, &Caller::answered});
+        game.waitUntil([&] { return caller->answers > 0; });
+        EXPECT_EQ(call->Result, c.result);
+        EXPECT_EQ(call->Message, c.message);
+    }
+}
+
+TEST(BaseServer, ACallLivesUntilItsAnswerAndAFailedOneIsSilent) {
+    Game game;
+    auto caller = make<Caller>();
+    make<SvrLanguageInit>()->runServerCall({caller, &Caller::answered});
+    game.waitUntil([&] { return caller->answers == 1; });
+
+    game.server.fail("checkLanguage");
+    Weak<SvrLanguageInit> call;
+    {
+        auto made = make<SvrLanguageInit>();
+        made->runServerCall({caller, &Caller::answered});
+        call = made;
+    }
+    EXPECT_TRUE(call);
+    game.waitUntil([&] { return !call; });
+    EXPECT_EQ(caller->answers, 1);
+
+    game.server.release("checkLanguage");
+    game.server.hold("checkLanguage");
+    make<SvrLanguageInit>()->runServerCall({caller, &Caller::answered});
+    game.stage->addChild(caller);
+    caller->removeFromParent();
+    game.server.release("checkLanguage");
+    game.pass(10);
+    EXPECT_EQ(caller->answers, 1) << "who has left the stage is not called back";
+}
+
+TEST(BaseServer, SavesOfOneRecordGoOutOneAfterTheOther) {
+    Game game;
+    NoteSave::echoes.clear();
+    game.server.hold("noteUpdate");
+    for (const char* line : {"1a", "1b", "1c"}) make<NoteSave>("1", line);
+    make<SvrLanguageInit>()->runServerCall();
+    while (game.server.received().size() < 2) std::this_thread::yield();
+    make<NoteSave>("2", "2a");
+    while (game.server.received().size() < 3) std::this_thread::yield();
+    EXPECT_EQ(linesReceived(game), "1a 2a ");
+    game.server.release("noteUpdate");
+    game.pass(10);
+    EXPECT_EQ(linesReceived(game), "1a 2a 1b 1c ");
+    EXPECT_EQ(NoteSave::echoes, (std::set<std::string>{"1c", "2a"})) << "others take back a later change";
+
+    // A save that fails holds up none of those behind it.
+    NoteSave::echoes.clear();
+    game.server.fail("noteUpdate");
+    for (const char* line : {"1d", "1e"}) make<NoteSave>("1", line);
+    game.pass(10);
+    game.server.release("noteUpdate");
+    make<NoteSave>("1", "1f");
+    game.pass(10);
+    EXPECT_EQ(linesReceived(game), "1a 2a 1b 1c 1d 1e 1f ");
+    EXPECT_EQ(NoteSave::echoes, std::set<std::string>{"1f"});
+}
+
+TEST(BaseServer, ASaveWhoseEchoFailsIsLost) {
+    Game game;
+    game.expectError("The echo is broken.");
+    make<NoteSave>("1", "unreadable")->whenLost = {&callLost};
+    game.pass(10);
+    EXPECT_EQ(std::exchange(lostCalls, 0), 1);
+}
+
+TEST(BaseServer, SendsNothingWithoutAValidKey) {
+    Game game;
+    for (Text key : {Text(""), Text("0102"), Text("no key"), Global::BLOWFISH_KEY + "00"}) {
+        Global::BLOWFISH_KEY = key;
+        game.expectError("checkLanguage\" was not sent");
+        auto call = make<SvrLanguageInit>();
+        call->whenLost = {&callLost};
+        call->runServerCall();
+        game.pass(10);
+    }
+    EXPECT_TRUE(game.server.received().empty());
+    EXPECT_EQ(lostCalls, 4) << "or the start would wait for ever";
+}
+
+TEST(EncryptionUtility, ScrambledTexts) {
+    EncryptionUtility::SHIFT_ARRAY = {1, 2, 3, 4};
+    EXPECT_EQ(EncryptionUtility::shiftEncrypt("Hello"), "shf|TIYwcI%3BA");
+    for (const char* text : {"Hello", "", "Zeile\nmit Ümläuten und 😀", "a|b"})
+        EXPECT_EQ(EncryptionUtility::shiftDecrypt(EncryptionUtility::shiftEncrypt(text)), text);
+    EXPECT_EQ(EncryptionUtility::shiftDecrypt("shf|"), "");
+    EXPECT_THROW(EncryptionUtility::shiftDecrypt("shf|%ZZ"), Error);
+}

@@ -1,0 +1,64 @@
+#include "core/local_storage.h"
+
+#include "core/base_server.h"
+#include "tests/platform/folder.h"
+
+namespace {
+
+// As a launch that speaks to this server.
+void launchWith(const char* server) {
+    BaseServer::theFileBase = server;
+    LocalStorage::close();
+}
+
+} // namespace
+
+TEST(LocalStorage, EachServerHasItsSession) {
+    Folder folder;
+    launchWith("https://quorvane.example/server/");
+    EXPECT_EQ(LocalStorage::getTempID(), "");
+    EXPECT_FALSE(LocalStorage::getIsTemp());
+    LocalStorage::setTempID("12");
+    EXPECT_TRUE(std::filesystem::exists(folder.path + "QVRNDellbrineBetaquorvanev2018082501.store"));
+
+    struct {
+        const char *server, *id;
+    } cases[] = {
+        {"https://quorvane.example/server/", "12"}, // the next launch
+        {"https://quorvane-test.example/", "12"},   // the same eight characters
+        {"https://quorvan.example/", ""},
+        {"https://quorvan", ""}, // shorter than eight
+    };
+    for (auto& c : cases) {
+        launchWith(c.server);
+        EXPECT_EQ(LocalStorage::getTempID(), c.id) << c.server;
+    }
+}
+
+TEST(LocalStorage, ClearingLeavesNothing) {
+    Folder folder;
+    launchWith("https://quorvane.example/server/");
+    LocalStorage::setUsername("Ada");
+    LocalStorage::setIsTemp(true);
+    LocalStorage::clearAll();
+    EXPECT_EQ(LocalStorage::getUsername(), "");
+    launchWith("https://quorvane.example/server/");
+    EXPECT_EQ(LocalStorage::getUsername(), "");
+    EXPECT_FALSE(LocalStorage::getIsTemp());
+}
+
+TEST(LocalStorage, TheTokenIsForItsUserAlone) {
+    Folder folder;
+    launchWith("https://quorvane.example/server/");
+    LocalStorage::setAccessToken("5f1c09");
+    auto file = std::filesystem::directory_iterator(folder.path);
+    EXPECT_EQ(file->status().permissions(), std::filesystem::perms(0600));
+
+    std::filesystem::remove_all(folder.path);
+    testing::internal::CaptureStderr();
+    LocalStorage::setIsTemp(true);
+    std::string log = testing::internal::GetCapturedStderr();
+    EXPECT_NE(log.find("can't be written"), log.npos);
+    EXPECT_EQ(log.find("5f1c09"), log.npos);
+    EXPECT_EQ(LocalStorage::getAccessToken(), "5f1c09") << "it stays for this run";
+}

@@ -1,0 +1,72 @@
+#include "hub/main_interface.h"
+
+#include "app/init_market_place_dynamic.h"
+#include "case/model/case.h"
+#include "core/global.h"
+#include "core/javascript_wrapper.h"
+#include "core/local_storage.h"
+#include "core/talvenor_version.h"
+#include "core/user.h"
+#include "tests/support/theme.h"
+#include "ui/services/message_box.h"
+
+TEST(Hub, OpensTheStoryThatIsWanted) {
+    Game game;
+    game.start();
+    const Text story = Case::latestVersionOfCasesDictionary.begin()->get()->sourceCaseID;
+    struct {
+        Text wanted, completed;
+        bool opens;
+        std::string left;
+    } cases[] = {
+        {story, "", true, ""},
+        {"", story, true, ""},
+        {"no story", "", false, "no story"},
+    };
+    for (const auto& each : cases) {
+        JavaScriptWrapper::parameters = {{"storyid", each.wanted}};
+        InitMarketPlaceDynamic::storyIDCompleted = each.completed;
+        game.start();
+        game.pass(100);
+        EXPECT_EQ(all<MessageBox>(game.stage).size(), size_t(each.opens)) << each.wanted;
+        EXPECT_EQ(Global::caseToLoad, each.left);
+        EXPECT_EQ(InitMarketPlaceDynamic::storyIDCompleted, "");
+    }
+    JavaScriptWrapper::parameters.clear();
+}
+
+TEST(Hub, FollowsTheWindow) {
+    for (bool isPhone : {false, true}) {
+        Game game;
+        game.start(isPhone);
+        auto hub = Global::marketPlaceDynamic;
+        auto isBuiltAnew = [&](double width, double height) {
+            auto module = hub->getCurrentInterfaceDisplayed("store");
+            hub->resize(width, height);
+            return module != hub->getCurrentInterfaceDisplayed("store");
+        };
+        EXPECT_FALSE(isBuiltAnew(1280, 800));
+        EXPECT_EQ(isBuiltAnew(1280, 500), !isPhone) << "a phone's keyboard takes only from the height";
+        EXPECT_TRUE(isBuiltAnew(800, 1280));
+    }
+}
+
+TEST(Hub, TheTopLineHoldsALongName) {
+    Game game(900, 500);
+    game.start();
+    LocalStorage::setIsTemp(false);
+    Global::currentUser->Username = "Bartholomew Featherstonehaugh-Cholmondeley of Wessex";
+    TalvenorVersion::VersionDictionary.clear(); // an update is offered
+    Global::marketPlaceDynamic->createInterface();
+    double end = 0;
+    std::vector<Rect> line;
+    for (const auto& child : Global::marketPlaceDynamic->children())
+        if (Rect box = child->measuredInParent(); box.bottom() < 40) line.push_back(box);
+    std::sort(line.begin(), line.end(), [](const Rect& left, const Rect& right) { return left.x < right.x; });
+    EXPECT_EQ(line.size(), 4u);
+    for (const Rect& box : line) {
+        EXPECT_GT(box.x, end);
+        end = box.right();
+    }
+    EXPECT_LT(end, 900);
+}

@@ -1,0 +1,202 @@
+#include "sleuths/model/manage_sleuth_instance.h"
+
+#include "case/model/current_case.h"
+#include "core/base_server.h"
+#include "core/current_play.h"
+#include "core/encryption_utility.h"
+#include "platform/codecs.h"
+#include "sleuths/model/case_sleuth.h"
+#include "tests/platform/local_server.h"
+#include "tests/support/theme.h"
+#include "ui/services/message_box.h"
+
+#include <condition_variable>
+
+namespace {
+
+// A server that answers each sleuth when the test lets it.
+class Doorkeeper {
+public:
+    Doorkeeper() {
+        server.Post(".*", [this](const httplib::Request& request, httplib::Response& response) {
+            std::string sleuth;
+            for (auto& [name, value] : formDecode(request.body))
+                if (name == "sleuthId") sleuth = value;
+            if (sleuth.empty()) return; // a report of an error
+            std::unique_lock lock(mutex);
+            changed.wait(lock, [&] { return isClosing || answers.count(sleuth); });
+            response.set_content(formEncode(answers[sleuth]), "application/x-www-form-urlencoded");
+        });
+        server.start();
+        BaseServer::theFileBase = server.address + "/";
+        Global::BLOWFISH_ENABLED = false;
+    }
+    ~Doorkeeper() {
+        Global::BLOWFISH_ENABLED = true;
+        std::lock_guard lock(mutex);
+        isClosing = true;
+        changed.notify_all();
+    }
+
+    void admit(const std::string& sleuth) {
+        answer(sleuth, {{"sleuthInstances",
+                         R"([{"sleuthInstanceID": "9)" + sleuth + R"(", "sleuthId": ")" + sleuth + "\"}]"}});
+    }
+    void answer(const std::string& sleuth, FormVariables variables) {
+        std::lock_guard lock(mutex);
+        answers[sleuth] = std::move(variables);
+        changed.notify_all();
+    }
+
+private:
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::map<std::string, FormVariables> answers;
+    bool isClosing = false;
+    LocalServer server;
+};
+
+struct ManageSleuthInstanceTest : testing::Test {
+    class Page : public Object {
+    public:
+        void sleuthsLoaded() { ++loaded; }
+        int loaded = 0;
+    };
+
+    ManageSleuthInstanceTest() {
+        Sleuth::clearSleuthCollections();
+        story->CaseClass = make<Case>();
+        story->CaseClass->ID = "10";
+        story->CaseClass->hideTalkRapport = "1";
+        Global::currentCaseInstance = "120";
+        Global::sleuthToPlayAs = {};
+    }
+    ~ManageSleuthInstanceTest() override {
+        Sleuth::clearSleuthCollections();
+        Global::clearGameSleuths();
+        Global::sleuthToPlayAs = {};
+        Global::caseInPlay = {};
+        Global::currentCaseInstance = "0";
+    }
+    Ref<Sleuth> sleuth(const char* id) {
+        auto made = make<Sleuth>();
+        made->sleuthID = id;
+        made->sleuthTitleID = "3";
+        Sleuth::addSleuthToCollection(made);
+        auto value = make<AvailableAttribute>();
+        value->sleuthID = id;
+        value->AvaliableAtribID = "5";
+        Sleuth::sleuthAttributeDictionary.add(value->key(), value);
+        return made;
+    }
+    Ref<SleuthInstance> savedPlay(const char* sleuthID, int activeSleuth = 1) {
+        auto row = make<SleuthInstance>();
+        row->sleuthInstanceId = row->sleuthId = sleuthID;
+        row->caseId = "10";
+        row->caseInstanceId = "121";
+        row->activeCase = 1;
+        row->activeSleuth = activeSleuth;
+        return row;
+    }
+
+    Themed game;
+    Ref<CurrentCase> story = make<CurrentCase>();
+    Ref<Page> page = make<Page>();
+};
+
+} // namespace
+
+TEST_F(ManageSleuthInstanceTest, ANewPlayStartsOnceWhateverTheOrderOfItsSleuths) {
+    std::vector<std::string> order = {"1", "2", "3"};
+    std::vector<Ref<Sleuth>> chosen = {sleuth("1"), sleuth("2"), sleuth("3")};
+    do {
+        SCOPED_TRACE(order[0] + order[1] + order[2]);
+        Doorkeeper server;
+        page->loaded = 0;
+        ManageSleuthInstance::createNewGame(story, chosen, "2", {page, &Page::sleuthsLoaded});
+        for (size_t i = 0; i < order.size(); ++i) {
+            EXPECT_EQ(page->loaded, 0);
+            server.admit(order[i]);
+            game.waitUntil([&] { return Global::getGameSleuths().size() == i + 1; });
+            EXPECT_EQ(Global::getGameSleuths()[i]->sleuthId, order[i]);
+        }
+        game.pass(10);
+        EXPECT_EQ(page->loaded, 1);
+        EXPECT_EQ(Global::sleuthToPlayAs->sleuthId, "2");
+    } while (std::next_permutation(order.begin(), order.end()));
+
+    for (const auto& row : Global::getGameSleuths()) {
+        EXPECT_EQ(row->caseId, "10");
+        EXPECT_EQ(row->caseInstanceId, "120");
+        EXPECT_EQ(row->hideTalkRapport, "1");
+        EXPECT_EQ(row->sleuthTitleID, "3");
+        EXPECT_EQ(row->genderName, "Missing Gender Text");
+        EXPECT_TRUE(row->attributeDictionary.has(row->sleuthId + ":5"));
+        EXPECT_EQ(row->attributeDictionary.size(), 1u);
+    }
+}
+
+// Refused sleuths and missing records keep nobody from playing with the others.
+TEST_F(ManageSleuthInstanceTest, EveryAnswerCounts) {
+    Doorkeeper server;
+    std::vector<Ref<Sleuth>> chosen = {sleuth("1"), sleuth("2"), sleuth("3"), sleuth("4")};
+    Sleuth::SleuthDictionary.remove("4");
+    ManageSleuthInstance::createNewGame(story, chosen, "4", {page, &Page::sleuthsLoaded});
+    server.answer("1", {{"result", "0"}, {"message", "No."}});
+    server.answer("2", {{"result", "0"}, {"sleuthInstances", "[]"}});
+    game.expectError("Server.CreateGameInstance");
+    server.answer("3", {{"sleuthInstances", "[{"}});
+    game.expectError("Data.ManageSleuthInstance");
+    server.admit("4");
+    game.waitUntil([&] { return page->loaded == 1; });
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthId, "4");
+    EXPECT_EQ(Global::sleuthToPlayAs->caseId, "10");
+
+    ManageSleuthInstance::createNewGame(story, {chosen[0], chosen[1]}, "1", {page, &Page::sleuthsLoaded});
+    game.waitUntil([&] { return bool(as<MessageBox>(game.stage->children().back())); });
+    EXPECT_EQ(page->loaded, 1) << "nobody is there to play";
+    ManageMessageBox::removeMessageBoxFromStage();
+}
+
+TEST_F(ManageSleuthInstanceTest, WhoComesTooLateStaysOutOfTheNextPlay) {
+    Doorkeeper server;
+    SleuthInstance::sleuthInstanceDictionary.clear();
+    ManageSleuthInstance::createNewGame(story, {sleuth("1")}, "1", {page, &Page::sleuthsLoaded});
+    Global::currentCaseInstance = "121";
+    ManageSleuthInstance::createNewGame(story, {sleuth("2")}, "2", {page, &Page::sleuthsLoaded});
+    server.admit("1");
+    game.waitUntil([] { return SleuthInstance::sleuthInstanceDictionary.has("91"); });
+    EXPECT_EQ(page->loaded, 0);
+    server.admit("2");
+    game.waitUntil([&] { return page->loaded == 1; });
+    ASSERT_EQ(Global::getGameSleuths().size(), 1u);
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthId, "2");
+    EXPECT_EQ(Global::sleuthToPlayAs->caseInstanceId, "121");
+}
+
+TEST_F(ManageSleuthInstanceTest, ASavedPlayGoesOnWithThoseWhoCanBePlayed) {
+    sleuth("1"), sleuth("2"), sleuth("3");
+    auto otherStory = savedPlay("3");
+    otherStory->caseId = "11";
+    ManageSleuthInstance::continuePlay(story, {savedPlay("1"), savedPlay("2", 0), otherStory}, "1");
+    ASSERT_EQ(Global::getGameSleuths().size(), 1u);
+    EXPECT_EQ(Global::sleuthToPlayAs, Global::getGameSleuths()[0]);
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthTitleID, "3");
+    EXPECT_EQ(Global::caseInPlay, story);
+    EXPECT_EQ(Global::currentCaseInstance, "121");
+}
+
+TEST_F(ManageSleuthInstanceTest, ThePlayerGoesOnAsAnotherOfTheParty) {
+    sleuth("1"), sleuth("2"), sleuth("3");
+    ManageSleuthInstance::continuePlay(story, {savedPlay("1"), savedPlay("2")}, "1");
+    Global::swapGameSleuths(*savedPlay("3"));
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthId, "1");
+    Global::swapGameSleuths(*savedPlay("2"));
+    EXPECT_EQ(Global::sleuthToPlayAs, Global::getGameSleuths()[1]);
+    game.waitUntil([&] { return bool(Global::currentSleuthProfileImg); });
+    game.pass(10);
+    auto saves = game.server.requests("updateSaveGame");
+    ASSERT_EQ(saves.size(), 1u);
+    EXPECT_EQ(saves[0]["sleuthID"], "2");
+    EXPECT_EQ(saves[0]["sleuthInstanceID"], "2");
+}

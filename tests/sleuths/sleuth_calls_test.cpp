@@ -1,0 +1,91 @@
+#include "sleuths/model/sleuth_calls.h"
+
+#include "core/global.h"
+#include "sleuths/model/case_sleuth.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "tests/support/client_call.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct SleuthCalls : testing::Test {
+    SleuthCalls() {
+        Global::currentUserID = "1";
+        Sleuth::clearSleuthCollections();
+        // The player's own, and one of the story that was open before.
+        for (const char* caseSleuth : {"0", "1"}) {
+            auto sleuth = make<Sleuth>();
+            sleuth->sleuthID = caseSleuth;
+            sleuth->caseSleuth = caseSleuth;
+            Sleuth::addSleuthToCollection(sleuth);
+        }
+    }
+    ~SleuthCalls() override {
+        Sleuth::clearSleuthCollections();
+        CaseSleuth::CaseSleuthDictionary.clear();
+        CaseSleuthProfile::caseSleuthProfileDictionary.clear();
+    }
+};
+
+Ref<AvailableAttribute> valueOf(const char* attributeID, int value) {
+    auto attribute = make<AvailableAttribute>();
+    attribute->AvaliableAtribID = attributeID;
+    attribute->AvaliableAtribValue = value;
+    return attribute;
+}
+
+} // namespace
+
+TEST_F(SleuthCalls, OwnSleuthsComeFirstAndTemplatesAfterThem) {
+    expectExchange("SvrSleuthInit", make<SvrSleuthInit>());
+    ASSERT_EQ(Sleuth::SleuthDictionary.size(), 1u);
+    auto ann = Sleuth::getSleuthByID("1000000");
+    EXPECT_EQ(ann->sleuthName, "Ann Reed");
+    EXPECT_EQ(ann->sleuthTitleID, "4");
+    EXPECT_EQ(ann->sleuthActiveStatus, 1);
+    EXPECT_EQ(Sleuth::sleuthAttributeDictionary.find("1000000:3")->AvaliableAtribValue, 5);
+
+    expectExchange("SvrSleuthTemplateInit", make<SvrSleuthTemplateInit>());
+    EXPECT_EQ(Sleuth::SleuthDictionary.size(), 1u);
+    EXPECT_EQ(Sleuth::sleuthTemplateDictionary.find("12")->sleuthDescription, "1000050");
+    auto copies = Sleuth::copyTemplateAttribute("12");
+    ASSERT_EQ(copies.size(), 1u);
+    EXPECT_EQ(copies[0]->AvaliableAtribValue, 5);
+}
+
+TEST_F(SleuthCalls, AStorysSleuthsTakeThePlaceOfTheLastStorys) {
+    expectExchange("SvrCaseSleuthInit", make<SvrCaseSleuthInit>("10"));
+    EXPECT_TRUE(Sleuth::getSleuthByID("0"));
+    EXPECT_FALSE(Sleuth::getSleuthByID("1"));
+    auto jo = Sleuth::getSleuthByID("21");
+    ASSERT_TRUE(jo);
+    EXPECT_EQ(jo->sleuthName, "Jo Finch");
+    EXPECT_EQ(jo->sleuthTitleID, "4");
+    EXPECT_EQ(jo->sleuthDescription, "Knows every lock in town.");
+    EXPECT_EQ(Sleuth::getSleuthPortrait(jo), "/assets/jo.png");
+    EXPECT_EQ(Sleuth::sleuthAttributeDictionary.find("21:3")->AvaliableAtribValue, 7);
+    EXPECT_EQ(CaseSleuth::CaseSleuthDictionary.find("21")->MaxCarry, 12.5);
+}
+
+TEST_F(SleuthCalls, ChangesAreToldAndNothingElseIsTouched) {
+    auto ann = make<Sleuth>();
+    ann->sleuthFirstName = "Ann";
+    ann->sleuthLastName = "Reed";
+    ann->sleuthTitleID = "4";
+    ann->sleuthGenderID = "1";
+    ann->timePeriodID = "8";
+    ann->sleuthProfessionID = "2";
+    ann->sleuthProfileID = "6";
+    ann->sleuthAttributeArray = {valueOf("3", 5), valueOf("10", 2)};
+    expectExchange("CreateGameSleuth", make<CreateGameSleuth>(*ann));
+
+    auto row = make<SleuthInstance>();
+    row->sleuthId = "1000000";
+    row->attributeDictionary.add("1000000:3", valueOf("3", 6));
+    row->attributeDictionary.add("1000000:10", valueOf("10", 2));
+    expectExchange("SvrLevelSleuthInit", make<SvrLevelSleuthInit>(*row));
+
+    expectExchange("SvrSleuthDelete", make<SvrSleuthDelete>("1000000"));
+    EXPECT_EQ(Sleuth::SleuthDictionary.size(), 2u);
+}

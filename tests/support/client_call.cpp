@@ -1,0 +1,76 @@
+#include "tests/support/client_call.h"
+
+#include "core/encryption_utility.h"
+#include "platform/loop.h"
+#include "platform/timer.h"
+#include "tests/platform/local_server.h"
+#include "tests/support/exchange.h"
+#include "tests/support/game.h"
+#include "tests/support/running.h"
+
+#include <gtest/gtest.h>
+#include <regex>
+
+namespace {
+
+class Waiting : public Object {
+public:
+    void answered() { isAnswered = true; }
+    bool isAnswered = false;
+};
+
+// The example's answer. Where any text would do, the text's own name stands: a test sees where it arrives.
+FormVariables answerOf(const Exchange& exchange) {
+    static const std::regex emptyText(R"re((\\*")(\w+)\1(\s*:\s*)\1\1)re");
+    FormVariables answer = exampleOf(exchange.answer);
+    for (auto& [name, value] : answer) value = std::regex_replace(value, emptyText, "$1$2$1$3$1$2$1");
+    return answer;
+}
+
+} // namespace
+
+void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool callsBack) {
+    SCOPED_TRACE(name);
+    Exchange exchange(name);
+    std::string path, body;
+    LocalServer server;
+    const FormVariables answer = answerOf(exchange);
+    const bool isDocument = answer[0].first.empty();
+    server.Post(".*", [&](const httplib::Request& request, httplib::Response& response) {
+        path = request.path;
+        body = request.body;
+        response.set_content(isDocument ? deflateRaw(answer[0].second) : formEncode(answer), "");
+    });
+    server.start();
+    Text before = std::exchange(BaseServer::theFileBase, server.address + "/server/");
+    bool isEnciphered = std::exchange(Global::BLOWFISH_ENABLED, false);
+
+    auto waiting = make<Waiting>();
+    call->runServerCall({waiting, &Waiting::answered});
+    finishWork();
+    while (Loop::turn()) {
+    }
+    // A document is read with pauses.
+    if (isDocument) Clock::stopForTests();
+    for (; isDocument && nextTimerDue() != INFINITY; Loop::turn()) Clock::moveTo(nextTimerDue());
+
+    BaseServer::theFileBase = before;
+    Global::BLOWFISH_ENABLED = isEnciphered;
+    EXPECT_EQ(path, "/server/v2018082501/" + exchange.script);
+    EXPECT_EQ(difference(exchange.request, formDecode(body)), "");
+    EXPECT_EQ(waiting->isAnswered, callsBack);
+    EXPECT_EQ(call->Result, callsBack && !isDocument ? 1 : -1);
+}
+
+bool callsBack(Game& game, const Ref<BaseServer>& call) {
+    auto waiting = make<Waiting>();
+    call->runServerCall({waiting, &Waiting::answered});
+    game.pass(10);
+    return waiting->isAnswered;
+}
+
+std::string listed(std::initializer_list<Text> fields) {
+    std::string list;
+    for (const Text& field : fields) list += field.str() + " ";
+    return list;
+}

@@ -1,0 +1,134 @@
+#include "text/text_ids.h"
+
+#include "core/global.h"
+#include "server/tables/texts.h"
+#include "tests/support/game.h"
+#include "text/language_calls.h"
+#include "text/language_translated_text.h"
+#include "text/text_library.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+const std::pair<std::string, TextID> names[] = {
+#define TEXT(name, ...) {#name, TextIDs::name},
+#include "text/text_ids.inc"
+#undef TEXT
+};
+
+void addText(const Text& id, const Text& words) {
+    auto text = make<LanguageTranslatedText>();
+    text->textID = id;
+    text->translatedText = words;
+    LanguageTranslatedText::addTranslatedTextToCollections(text);
+}
+
+// Until its end the server is not the production server.
+struct Elsewhere {
+    Elsewhere() { TextIDs::switchTextIDConstants(); }
+    ~Elsewhere() { TextID::isElsewhere = false; }
+};
+
+} // namespace
+
+// What is missing has to be written into assets/texts/.
+TEST(Texts, EveryTextHasWordsInEveryLanguage) {
+    for (const server::Language& language : server::languages()) {
+        std::string missing;
+        for (auto& [name, id] : names)
+            if (!language.words.contains(Text(id).str())) missing += "\n" + name;
+        for (const char* id : {"700001", "700002", "9561"}) // the languages' names, the terms of use
+            if (!language.words.contains(id)) missing += std::string("\n") + id;
+        EXPECT_EQ(missing, "") << "without words in " << language.fileName << ".txt";
+    }
+}
+
+TEST(Texts, EveryLetterOfTheWordsCanBePrinted) {
+    Game game;
+    game.load();
+    auto font = TextLibrary::font();
+    for (const server::Language& language : server::languages())
+        for (auto& [id, words] : language.words)
+            for (size_t at = 0; at < words.size();) {
+                char32_t letter = nextCharacter(words, at);
+                if (letter != '\n' && !font->haveCharInfo(letter))
+                    ADD_FAILURE() << "Text " << id << " in " << language.fileName
+                                  << " has a letter that no font has: " << words;
+            }
+}
+
+TEST(TextIDs, NoTwoTextsShareAnIdUnlessTheyAreOne) {
+    std::map<std::string, std::string> taken;
+    int changed = 0;
+    std::vector<std::string> shared;
+    for (auto& [name, id] : names) {
+        std::string own = Text(id).str();
+        Elsewhere there;
+        std::string other = Text(id).str();
+        if (auto [first, isNew] = taken.emplace(own, name); !isNew) {
+            shared.push_back(first->second + " " + name);
+            EXPECT_EQ(taken[other], first->second);
+        } else if (other != own) {
+            EXPECT_TRUE(taken.emplace(other, name).second) << name;
+        }
+        changed += other != own;
+    }
+    EXPECT_EQ(shared, (std::vector<std::string>{"ProfilesLoading PrefixesLoading",
+                                                "DonotOwnCases YouDontOwnAnyCases"}));
+    EXPECT_EQ(changed, 781);
+}
+
+TEST(TextIDs, LookUpWords) {
+    Game game;
+    LanguageTranslatedText::translatedTextDictionary.clear();
+    addText("12", "Talk|apo;s over");
+    addText("13", "");
+    addText("14", "Dear |lt;FIRSTNAME|gt;");
+    addText("15", {});
+    const std::pair<Text, Text> cases[] = {
+        {"12", "Talk|apo;s over"},
+        {"13", ""},
+        {"Description", "Description"},
+        {"", ""},
+        {"000", "000"},
+        {"16", "MISSING TEXT16"},
+        {" 12", "MISSING TEXT 12"},
+        {"12th", "MISSING TEXT12th"},
+        {{}, "MISSINGTEXTnull"},
+        {TextIDs::FirstTime, "MISSING TEXT65511"},
+    };
+    for (auto& [id, words] : cases) EXPECT_EQ(TextIDs::getText(id), words);
+    EXPECT_EQ(LanguageTranslatedText::getTextByID({}), Text());
+
+    // No sleuth is in play, and the other text has no words.
+    for (const char* id : {"14", "15"}) {
+        game.expectError("in Data.LanguageTranslatedText from method getConversationTextByID");
+        EXPECT_EQ(TextIDs::getText(id), Text("MISSINGTEXT") + id);
+    }
+    addText("12", "later");
+    EXPECT_EQ(TextIDs::getText("12"), "later");
+    game.expectError("from method addTranslatedTextToCollections");
+    LanguageTranslatedText::addTranslatedTextToCollections({});
+
+    EXPECT_EQ(LanguageTranslatedText::getVoiceoverByTextID("12"), Text());
+    EXPECT_EQ(LanguageTranslatedText::getVoiceoverByTextID("16"), "0");
+}
+
+TEST(TextIDs, TheStoryServerKnowsThem) {
+    Game game;
+    auto wordsOfClose = [&](const char* language) {
+        Global::switchLanguageID = language;
+        auto call = make<SvrLoginLanguageTranslatedTextInit>();
+        call->runServerCall();
+        game.waitUntil([&] { return call->Result == 1; });
+        return TextIDs::getText(TextIDs::Close);
+    };
+    EXPECT_EQ(wordsOfClose("2"), "Schließen");
+    EXPECT_EQ(wordsOfClose("no language"), "Close");
+    EXPECT_EQ(wordsOfClose("1"), "Close");
+    Elsewhere there;
+    EXPECT_EQ(Text(TextIDs::Close), "300876");
+    EXPECT_EQ(TextIDs::getText(TextIDs::Close), "Close");
+    EXPECT_EQ(TextIDs::getText(TextIDs::TakenItemDialog), "You have taken: ");
+}

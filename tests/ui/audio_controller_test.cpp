@@ -1,0 +1,122 @@
+#include "ui/services/audio_controller.h"
+
+#include "core/base_server.h"
+#include "core/user_dellbrine_settings.h"
+#include "platform/sound.h"
+#include "tests/platform/local_server.h"
+#include "tests/support/theme.h"
+#include "tests/support/wav.h"
+#include "ui/controls/button.h"
+#include "ui/controls/horizontal_slider.h"
+#include "ui/services/media_library_file.h"
+
+namespace {
+
+// A library of sounds as long as their ids say, in milliseconds.
+struct Sounds : Themed {
+    Sounds() {
+        files.Get(".*", [](const httplib::Request& request, httplib::Response& response) {
+            response.set_content(wav(std::stoi(request.path.substr(1))), "audio/wav");
+        });
+        files.start();
+        BaseServer::theFileBase = files.address;
+        for (auto [id, kinds] : {std::pair("8000", std::vector{67, 69}),
+                                 {"3000", {67}},
+                                 {"5000", {69, 68}},
+                                 {"6000", {69}},
+                                 {"1000", {68}}}) {
+            auto media = make<MediaLibraryFile>();
+            media->soundFilePath = Text("/") + id;
+            media->soundMultiType = kinds;
+            MediaLibraryFile::mediaDictionary.add(id, media);
+        }
+        Global::currentUserSettings = make<UserDellbrineSettings>();
+        bar->setupSlider(stage, 0, 0, 100);
+        AudioController::setVoiceControls(play, pause, replay, bar);
+    }
+    ~Sounds() {
+        AudioController::StopSound("all");
+        AudioController::setVoiceControls({}, {}, {}, {});
+        MediaLibraryFile::mediaDictionary.clear();
+    }
+    std::vector<double> playing() {
+        pass(0);
+        std::vector<double> lengths;
+        for (const auto& channel : SoundChannel::playing()) lengths.push_back(channel->sound->length());
+        std::sort(lengths.begin(), lengths.end());
+        return lengths;
+    }
+    std::string shown() const {
+        return std::string(play->isVisible() ? "play " : "") + (pause->isVisible() ? "pause " : "") +
+               (replay->isVisible() ? "replay " : "") + (bar->isVisible() ? "bar" : "");
+    }
+    LocalServer files;
+    Ref<Button> play = make<Button>(ButtonData()), pause = make<Button>(ButtonData()),
+                replay = make<Button>(ButtonData());
+    Ref<HorizontalSlider> bar = make<HorizontalSlider>();
+};
+
+} // namespace
+
+TEST(AudioController, OneSoundOfAKindAndSeveralKindsAtOnce) {
+    Sounds sounds;
+    AudioController::soundRequest("5000", true);
+    AudioController::soundRequest("1000");
+    AudioController::soundRequest("3000");
+    EXPECT_EQ(sounds.playing(), (std::vector<double>{1000, 3000, 5000}));
+    // Asked for while the one before still loads: that one never plays.
+    AudioController::soundRequest("5000");
+    AudioController::soundRequest("6000");
+    EXPECT_EQ(sounds.playing(), (std::vector<double>{1000, 3000, 6000}));
+    AudioController::soundRequest("5000");
+    AudioController::StopSound("music");
+    AudioController::soundRequest("unknown");
+    EXPECT_EQ(sounds.playing(), (std::vector<double>{1000, 3000}));
+
+    Global::currentUserSettings->storedSoundVolume = 3;
+    AudioController::AudioSettingsChanged();
+    for (const auto& channel : SoundChannel::playing())
+        EXPECT_EQ(channel->volume(), channel->sound->length() == 1000 ? 0.6 : 2.0);
+}
+
+TEST(AudioController, AVoiceIsPausedResumedAndReplayed) {
+    Sounds sounds;
+    AudioController::soundRequest("8000");
+    EXPECT_EQ(sounds.playing(), std::vector<double>{8000});
+    EXPECT_EQ(sounds.shown(), "pause bar");
+    sounds.pass(4000);
+    AudioController::pauseVoiceOver();
+    EXPECT_EQ(sounds.shown(), "play bar");
+    EXPECT_NEAR(sounds.bar->value(), 4000, 1);
+    sounds.pass(2000);
+    AudioController::playVoiceOver();
+    sounds.pass(3999);
+    EXPECT_EQ(sounds.shown(), "pause bar");
+    sounds.pass(2);
+    EXPECT_EQ(sounds.shown(), "replay bar");
+
+    // The same text opened again: its voice waits for the button, and plays from the start.
+    AudioController::soundRequest("8000");
+    AudioController::VOSlider_Reset();
+    EXPECT_EQ(sounds.shown(), "play ");
+    AudioController::playVoiceOver();
+    sounds.pass(7000);
+    EXPECT_EQ(sounds.playing(), std::vector<double>{8000});
+
+    // And again while it reads: it reads on until the button starts it anew.
+    AudioController::soundRequest("8000");
+    EXPECT_EQ(sounds.playing(), std::vector<double>{8000});
+    AudioController::playVoiceOver();
+    EXPECT_EQ(SoundChannel::playing().at(0)->position(), 0);
+    EXPECT_EQ(sounds.shown(), "pause bar");
+}
+
+TEST(AudioController, AVoiceThatCouldNotBeReadIsAskedForAgain) {
+    Sounds sounds;
+    MediaLibraryFile::getMediaByID("3000")->soundFilePath = "/0";
+    AudioController::soundRequest("3000");
+    EXPECT_TRUE(sounds.playing().empty());
+    MediaLibraryFile::getMediaByID("3000")->soundFilePath = "/3000";
+    AudioController::soundRequest("3000");
+    EXPECT_EQ(sounds.playing(), std::vector<double>{3000});
+}

@@ -1,0 +1,80 @@
+#include "ui/controls/image_hover.h"
+
+#include "platform/picture.h"
+#include "platform/system.h"
+#include "tests/support/theme.h"
+
+namespace {
+
+constexpr auto PICTURE = "/assets/theme/relationBkgd.png", SOURCE = "https://example.org/plate";
+
+std::string opened;
+
+// A picture's place on the stage, with both buttons.
+struct Pictures : Themed {
+    Pictures() {
+        hover->moveTo(300, 90);
+        stage->addChild(hover);
+        opened.clear();
+        System::addressListener = [](const std::string& address) { opened += address; };
+    }
+    void show(const Text& text, const Text& link, bool isInCase = false) {
+        hover->createImageHover(PICTURE, text, link, 0, 0, isInCase);
+        hover->createImageHoverForAttribution(PICTURE, text, link, 40, 0, isInCase);
+    }
+    // The one opened last.
+    Ref<Display> openWhole() {
+        click("imageHover");
+        pass(0);
+        return stage->children().back()->name == "cursor" ? *(stage->children().end() - 2)
+                                                          : stage->children().back();
+    }
+    Ref<ImageHover> hover = make<ImageHover>();
+};
+
+} // namespace
+
+TEST(ImageHover, TheWholePictureFitsTheStageAndIsClosedByItsX) {
+    Pictures game;
+    game.show("Plate 7", SOURCE);
+    auto whole = game.openWhole();
+    ASSERT_EQ(whole->name, "imgSprite");
+    EXPECT_NEAR(whole->width(), 800 - 120, 1) << "in the store the stage's height is the limit";
+    EXPECT_NEAR(whole->x() + whole->width() / 2, 640, 1);
+    EXPECT_FALSE(game.hover->childNamed("imageHover")->isVisible());
+    EXPECT_FALSE(game.hover->childNamed("imageHoverAttrib")->isVisible());
+
+    Point close = whole->toStage({whole->measured().right() - 20, 20});
+    game.click(close);
+    EXPECT_FALSE(game.stage->childNamed("imgSprite"));
+    EXPECT_TRUE(game.hover->childNamed("imageHover")->isVisible());
+    game.click("imageHoverAttrib");
+    EXPECT_EQ(opened, SOURCE);
+}
+
+TEST(ImageHover, ASourceNeedsATextAndALink) {
+    Pictures game;
+    game.show("Plate 7", "", true);
+    EXPECT_FALSE(game.hover->childNamed("imageHoverAttrib"));
+    auto first = game.openWhole(), second = game.openWhole();
+    EXPECT_NE(first, second);
+    Point source = second->toStage({second->measured().right() - 15, second->measured().bottom() - 15});
+    game.stage->pointerMoved(source);
+    EXPECT_TRUE(game.stage->childNamed("toolTipOfTheButton"));
+    game.click(source);
+    EXPECT_EQ(opened, "");
+    game.click(second->toStage({second->measured().right() - 20, 20}));
+    EXPECT_TRUE(first->stage);
+    EXPECT_FALSE(second->stage) << "each closes its own";
+}
+
+TEST(Gallery, WholePictures) {
+    Pictures game;
+    game.stage->drawRect({0, 0, 1280, 800}, {.fill = 0x3A2E22});
+    game.show("Plate 7 from a survey of the harbour, printed for the Board of Works and coloured by hand",
+              SOURCE);
+    game.stage->pointerMoved({345, 95});
+    game.showInGallery("imagehover");
+    game.openWhole();
+    game.showInGallery("wholepicture", game.stage->children().back());
+}

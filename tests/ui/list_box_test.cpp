@@ -1,0 +1,152 @@
+#include "ui/controls/list_box.h"
+
+#include "core/control_event.h"
+#include "tests/support/theme.h"
+#include "ui/controls/combo_box.h"
+
+namespace {
+
+enum Key { UP = 38, DOWN = 40 };
+
+class Listener : public Display {
+public:
+    void hear(ControlEvent& event) { heard += (event.selected.isSet() ? event.selected.str() : "-") + " "; }
+    std::string heard;
+};
+
+struct Choices : Themed {
+    // Each option's value is its text in brackets.
+    template <class Box> Ref<Box> show(const Ref<Box>& box, std::initializer_list<const char*> texts) {
+        for (const char* text : texts) box->addOption(text, "(" + Text(text) + ")");
+        box->on(ControlEvent::OPTION_CHANGE, {listener, &Listener::hear});
+        stage->addChild(box);
+        return box;
+    }
+    std::string heard() { return std::exchange(listener->heard, {}); }
+    Ref<Listener> listener = make<Listener>();
+};
+
+// A row of one line is 30 high.
+Point onRow(int row) { return {110, 100 + 2 + 30.0 * row + 15}; }
+
+} // namespace
+
+TEST(ListBox, TellsWhatThePlayerChooses) {
+    Choices game;
+    auto list = game.show(make<ListBox>(100.0, 100.0, 200.0, 300.0), {"b", "Z", "a"});
+    game.click(onRow(1));
+    game.click(onRow(1));
+    EXPECT_EQ(game.heard(), "(Z) (Z) ") << "also when it is chosen already";
+    list->sortOn(".display");
+    game.press(UP);
+    EXPECT_EQ(game.heard(), "(Z) ") << "the first row stays";
+    game.press(DOWN);
+    game.press(DOWN);
+    game.press(DOWN);
+    EXPECT_EQ(game.heard(), "(a) (b) (b) ");
+    list->setSelectedByValue("(a)");
+    list->setSelectedByValue("(A)");
+    list->setSelectedByIndex(7);
+    EXPECT_EQ(game.heard(), "") << "a screen knows what it has chosen itself";
+    game.press(UP);
+    EXPECT_EQ(game.heard(), "(Z) ");
+
+    list->clearOptions();
+    list->addOption("c", "c", false, 10);
+    list->addOption("d", "d", false, 2);
+    game.press(UP);
+    EXPECT_EQ(game.heard(), "(Z) ") << "the old selection stays";
+    list->sortOn(".sort");
+    game.click(onRow(0));
+    EXPECT_EQ(game.heard(), "c ") << "10 before 2";
+}
+
+TEST(ListBox, ScrollsUnderThePointer) {
+    Choices game;
+    auto list = game.show(make<ListBox>(100.0, 100.0, 200.0, 60.0), {"a", "b", "c", "d", "e"});
+    game.stage->wheelTurned(onRow(0), -2);
+    game.click(onRow(0));
+    EXPECT_EQ(game.heard(), "(c) ");
+    list->clearOptions();
+    list->addOption("f", "f");
+    game.click(onRow(0));
+    EXPECT_EQ(game.heard(), "f ") << "a refilled list begins at its top";
+}
+
+TEST(ComboBox, AClickOpensTheListAndAnotherClosesIt) {
+    Choices game;
+    auto box = game.show(make<ComboBox>(100.0, 70.0, 200.0, 30.0), {"a", "b", "c", "b", "", "e", "f"});
+    auto below = make<Display>();
+    below->drawRect({100, 110, 200, 300}, {.fill = 0x333333});
+    game.stage->addChild(below);
+    auto isOpen = [&] { return box->height() > 40; };
+    EXPECT_EQ(box->selected(), "(a)");
+
+    game.click({110, 80});
+    EXPECT_TRUE(isOpen());
+    game.click({600, 600});
+    EXPECT_TRUE(isOpen()) << "a click elsewhere means something else";
+    game.click(onRow(2));
+    EXPECT_EQ(game.heard(), "(c) ");
+    EXPECT_FALSE(isOpen());
+    game.press(DOWN);
+    EXPECT_EQ(game.heard(), "(b) ") << "it has the focus";
+    game.press(DOWN);
+    game.press(UP);
+    game.press(UP);
+    EXPECT_EQ(game.heard(), "() (b) (c) ");
+    game.click({110, 80});
+    game.press(UP);
+    EXPECT_FALSE(isOpen());
+    EXPECT_EQ(game.heard(), "(b) ");
+
+    box->setSelectedByValue("(f)");
+    box->setSelectedByValue("(g)");
+    EXPECT_EQ(box->selected(), "(f)");
+    EXPECT_EQ(game.heard(), "");
+}
+
+TEST(ComboBox, ItsListCanBeScrolledByItsBar) {
+    Choices game;
+    auto box = game.show(make<ComboBox>(100.0, 70.0, 200.0, 30.0, Ref<TextFont>(), 60.0),
+                         {"a", "b", "c", "d", "e", "f"});
+    game.click({110, 80});
+    game.stage->pointerPressed({295, 105});
+    for (double y : {110, 120, 130}) game.stage->pointerMoved({295, y});
+    game.stage->pointerReleased({295, 130});
+    EXPECT_GT(box->height(), 40) << "dragging is no click";
+    game.click(onRow(1));
+    EXPECT_NE(box->selected(), "(b)");
+    game.click({110, 80});
+    game.click({295, 130});
+    EXPECT_LT(box->height(), 40);
+}
+
+TEST(Gallery, Lists) {
+    Themed game;
+    const char* const people[] = {"Ada Lovelace", "A name that is so long that it needs more lines",
+                                  "Mary Somerville", "George Boole", "Augustus De Morgan"};
+    auto fill = [&](const auto& box) {
+        for (const char* name : people) box->addOption(name, name);
+        game.stage->addChild(box);
+    };
+    for (double height : {100.0, 200.0})
+        fill(make<ListBox>(height == 100 ? 40.0 : 340.0, 40.0, 200.0, height));
+    auto highlighted = make<ListBox>(640.0, 40.0, 200.0, 200.0);
+    for (const char* name : people) highlighted->addOption(name, name, true);
+    game.stage->addChild(highlighted);
+    for (unsigned colours : {ComboBox::WHITE, ComboBox::BLACK, ComboBox::BLUE, ComboBox::NONE}) {
+        double left = 40 + 300 * colours;
+        auto place = [&](double y, bool isOpen) {
+            auto box = make<ComboBox>(left, y, 200.0, 25.0, Ref<TextFont>(), 0.0, isOpen, colours);
+            fill(box);
+            return box;
+        };
+        place(300, false);
+        place(350, false)->setSelectedByValue(people[1]);
+        auto open = place(400, true);
+        open->setActive(true);
+    }
+    game.stage->pointerMoved({400, 160});
+    game.showInGallery("lists");
+}

@@ -1,0 +1,190 @@
+#include "ui/controls/paged_text_control.h"
+
+#include "platform/sound.h"
+#include "tests/platform/local_server.h"
+#include "tests/support/theme.h"
+#include "tests/support/wav.h"
+#include "text/language_translated_text.h"
+#include "text/text_library.h"
+#include "ui/controls/horizontal_slider.h"
+#include "ui/services/audio_controller.h"
+#include "ui/services/media_library_file.h"
+
+namespace {
+
+double lineHeight() { return TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::LARGE)->lineHeight(); }
+
+class Reader : public Display {
+public:
+    void turned(const Text& way, Event& event) {
+        log += way + textOf(as<PagedTextControl>(event.target)->currentPageNum);
+    }
+    Text log = "";
+};
+
+// Shows one text after the other, 400 wide, to somebody who notes how they are turned.
+struct Pages : Themed {
+    Pages() { stage->addChild(reader); }
+    void show(const std::string& text, double linesHigh, int pageToOpen = 1, const Text& textID = "0") {
+        if (view) view->removeFromParent();
+        view = make<PagedTextControl>(textID, text, 400.0, linesHigh * lineHeight(), pageToOpen);
+        view->moveTo(100, 100);
+        view->on("pageForward", {reader, &Reader::turned, "+"});
+        view->on("pageBackward", {reader, &Reader::turned, "-"});
+        stage->addChild(view);
+        stage->setFocus(view);
+    }
+    int count() {
+        for (int i = 0; i < 5; ++i) press(39);
+        return view->currentPageNum;
+    }
+    Ref<PagedTextControl> view;
+    Ref<Reader> reader = make<Reader>();
+};
+
+// The text 9, which a voice of its own reads for so many milliseconds.
+struct ReadText {
+    explicit ReadText(int length) {
+        files.Get(".*", [length](const httplib::Request&, httplib::Response& response) {
+            response.set_content(wav(length), "audio/wav");
+        });
+        files.start();
+        BaseServer::theFileBase = files.address;
+        auto text = make<LanguageTranslatedText>();
+        text->textID = "9";
+        text->voiceoverID = textOf(length);
+        LanguageTranslatedText::addTranslatedTextToCollections(text);
+        auto media = make<MediaLibraryFile>();
+        media->soundFilePath = "/voice";
+        media->soundMultiType = {AudioController::SOUND_VO};
+        MediaLibraryFile::mediaDictionary.add(text->voiceoverID, media);
+    }
+    ~ReadText() {
+        AudioController::StopSound("all");
+        PagedTextControl::clearPagedTextControls(); // other tests give the voice controls of their own
+        MediaLibraryFile::mediaDictionary.clear();
+        LanguageTranslatedText::translatedTextDictionary.clear();
+    }
+    LocalServer files;
+};
+
+std::string lines(int count) {
+    std::string text;
+    for (int i = 0; i < count; ++i) text += "Line\n";
+    return text;
+}
+
+const char* const STORY =
+    "The last tram had left when <12,1>Inspector Marlowe</> came down the steps of the "
+    "<3,2>Customs House</>, and nobody could say where the key had gone. Rain stood in the wheel ruts, and "
+    "the lamp over the door swung, as it does when somebody has gone through and not cared to close it.\n\n"
+    "\"You were here at ten,\" he said. The porter looked at the <7,3>brass key</>, then at the "
+    "<8,5>fire at the warehouse</>, and last at his own hands. <9,6>Ash on the window sill</>, he thought; "
+    "and he had swept it himself. ";
+
+} // namespace
+
+TEST(PagedText, HoldsWholeLines) {
+    Pages game;
+    struct {
+        int lines;
+        double linesHigh;
+        int pages;
+    } cases[] = {{12, 10, 2}, {13, 10, 3}, {14, 10.5, 2}, {3, 3, 3}, {6, 10, 1}, {0, 10, 1}};
+    for (auto& c : cases) {
+        game.show(lines(c.lines) + "\n\n\n", c.linesHigh);
+        EXPECT_FALSE(game.view->readConvo());
+        EXPECT_EQ(game.count(), c.pages) << c.lines << " lines in a box for " << c.linesHigh;
+        EXPECT_TRUE(game.view->readConvo() || c.lines == 0);
+    }
+    game.show("", 10);
+    EXPECT_TRUE(game.view->children().empty());
+}
+
+TEST(PagedText, TurnsByPointerAndKeys) {
+    Pages game;
+    game.show("<12,1>Inspector</>\n" + lines(17), 10);
+    const double bottom = 100 + 9 * lineHeight();
+    game.click({400, 200});
+    game.click({110, bottom - 10});
+    game.click({495, 105});
+    game.click({490, bottom - 10});
+    game.press(40);
+    game.press(38);
+    game.click({105, 105});
+    game.press(37);
+    EXPECT_EQ(game.reader->log, "+2-1+2+3+3-2-1-1") << "a wish is told although the page stays";
+    game.click({120, 100 + 1.5 * lineHeight()});
+    game.click({300, 200});
+    EXPECT_EQ(game.view->currentPageNum, 1) << "neither a link nor the middle turns the page";
+}
+
+TEST(PagedText, OpensOnAPageThatThereIs) {
+    Pages game;
+    for (auto [wanted, shown] : {std::pair(3, 3), {9, 1}, {0, 1}, {-2, 1}}) {
+        game.show(lines(18), 10, wanted);
+        EXPECT_EQ(game.view->currentPageNum, shown) << wanted;
+    }
+    game.show(lines(3), 10);
+    game.click({400, 200});
+    EXPECT_EQ(game.reader->log, "");
+    game.press(39);
+    EXPECT_EQ(game.reader->log, "+1");
+}
+
+TEST(PagedText, IsReadAloud) {
+    Pages game;
+    ReadText nine(8000);
+    game.show(lines(12), 10, 1, "9");
+    EXPECT_EQ(game.count(), 3) << "the voice's controls take the room of a line";
+    game.pass(0);
+    ASSERT_EQ(SoundChannel::playing().size(), 1u);
+    game.pass(4000);
+    game.press(37);
+    auto progress = as<HorizontalSlider>(game.find("playVOSprite")->parent->children().back());
+    EXPECT_EQ(progress->value(), 4000) << "it goes on while the pages are turned";
+    game.click("pauseVOSprite");
+    EXPECT_TRUE(SoundChannel::playing().empty());
+
+    // The same text again: its voice waits to be asked.
+    game.show(lines(12), 10, 1, "9");
+    game.pass(0);
+    EXPECT_TRUE(SoundChannel::playing().empty());
+    EXPECT_TRUE(game.view->contains(progress.get()));
+    game.click("playVOSprite");
+    ASSERT_EQ(SoundChannel::playing().size(), 1u);
+    EXPECT_EQ(SoundChannel::playing()[0]->position(), 0);
+    auto before = game.view;
+    game.view = nullptr;
+    game.show(lines(12), 10);
+    EXPECT_FALSE(progress->stage) << "a text without a voice takes them away";
+    EXPECT_TRUE(before->stage);
+}
+
+TEST(Gallery, PagedTexts) {
+    Themed game;
+    game.stage->drawRect({0, 0, 1280, 800}, {.fill = 0x3A2E22});
+    std::string text;
+    for (int i = 0; i < 4; ++i) text += STORY;
+    auto add = [&](double x, double y, const Text& shown, double width, double height, int page,
+                   double opacity, const Text& textID = "0") {
+        auto view = make<PagedTextControl>(textID, shown, width, height, page, opacity);
+        view->moveTo(x, y);
+        game.stage->addChild(view);
+    };
+    add(40, 40, text, 560, 400, 2, 0);
+    add(640, 40, text, 300, 340, 1, 0.5);
+    add(980, 40, "One page, and no more.", 240, 200, 1, 0);
+    add(40, 480, text, 200, 280, 3, 0);
+    ReadText nine(30000);
+    add(300, 480, text, 400, 280, 1, 0, "9");
+    game.pass(10000);
+    game.stage->pointerMoved({590, 390});
+    game.showInGallery("pagedtexts");
+
+    Global::UIController = make<UIThemeController>();
+    PagedTextControl::clearPagedTextControls();
+    game.stage->removeChildren();
+    add(40, 40, text, 400, 280, 2, 0, "9");
+    game.showInGallery("pagedtexts-without-theme");
+}

@@ -1,0 +1,87 @@
+#include "ui/controls/text_link.h"
+
+#include "tests/support/theme.h"
+#include "text/text_library.h"
+
+namespace {
+
+// 10 pixels for every letter and sign, 5 for a blank; lines are 12 tall.
+Ref<TextFont> evenFont() {
+    auto pages = make<FontPages>();
+    pages->lineHeight = 12;
+    pages->pages.push_back(make<Bitmap>(16, 16, 0xFFFFFFFF));
+    for (int c = 33; c < 127; ++c) pages->add({c, 0, 0, 10, 8, 0, 2, 10, 0});
+    pages->add({' ', 0, 0, 1, 1, 0, 0, 5, 0});
+    return make<TextFont>(pages);
+}
+
+} // namespace
+
+TEST(TextLink, WrapsWithoutCountingItsCodes) {
+    auto font = evenFont();
+    struct {
+        const char* text;
+        double width;
+        const char* wrapped;
+    } cases[] = {
+        {"See <12,1>John</> now", 95, "See <12,1>John</> \nnow"},
+        {"See <12,1>John</> now", 94, "See \n<12,1>John</> \nnow"},
+        // A word that is broken keeps a code whose partner stands elsewhere, and loses a link that it holds
+        // whole.
+        {"See <12,1>John Featherstone</> at the inn", 120, "See <12,1>John Feat\nherstone</> at \nthe inn"},
+        {"<1,1>abcdef</>", 30, "abc\ndef"},
+        {"a<bcdef", 30, "a<b\ncde\nf"},
+        {"ab</>c", 30, "ab<\n/>c"},
+    };
+    for (auto& c : cases) EXPECT_EQ(font->wrapTextWithIgnoreTags(c.text, c.width), c.wrapped) << c.text;
+}
+
+TEST(TextLink, ALinkThatRunsOverLinesIsWholeOnEach) {
+    std::vector<Text> lines{"see <5,1>John", "and Smith</> now", "a < b"};
+    TextFont::fixMultiLineTextEntities(lines);
+    EXPECT_EQ(lines, (std::vector<Text>{"see <5,1>John</>", "<5,1>and Smith</> now", "a < b"}));
+}
+
+TEST(TextLink, LiesInTheGapThatTheTextLeaves) {
+    Themed game;
+    auto font = evenFont();
+    struct {
+        const char* text;
+        std::vector<std::pair<const char*, unsigned>> links;
+    } cases[] = {
+        {"See <012,1>John</> now", {{"012", 1}}},
+        {"<1,2,3>John</> < 1,2>John</>", {}},
+        {"<12,1></>", {{"12", 1}}},
+        {"<,>x</>", {{"", 0}}},
+        {"<12,1>never ends", {}},
+        {"<12,1>a<b</>", {{"12", 1}}},
+        {"<12,1>a<éé<13,99999999999>b</>", {{"12", 1}, {"13", 0}}},
+    };
+    for (auto& c : cases) {
+        auto page = make<Display>();
+        font->printWithTextEntities(page, c.text, 0, 0);
+        std::vector<std::pair<const char*, unsigned>> found;
+        auto links = all<TextLink>(page);
+        ASSERT_EQ(links.size(), c.links.size()) << c.text;
+        for (size_t i = 0; i < links.size(); ++i) {
+            EXPECT_EQ(links[i]->entity.id, c.links[i].first);
+            EXPECT_EQ(links[i]->entity.type, c.links[i].second);
+        }
+    }
+    auto page = make<Display>();
+    font->printWithTextEntities(page, "See <12,1>John Smith</> now", 10, 5, 80.0);
+    auto link = all<TextLink>(page)[0];
+    EXPECT_EQ(link->name, "link_person");
+    ASSERT_EQ(link->children().size(), 2u);
+    EXPECT_EQ(link->children()[0]->x(), 35);
+    EXPECT_EQ(link->children()[1]->x(), 0) << "its second line begins at the margin";
+    EXPECT_EQ(link->children()[1]->y(), 12);
+}
+
+TEST(TextLink, ACropKeepsTheLinesAndLettersInIt) {
+    auto kept = evenFont()->getCropTextFromRectWithIgnoreTags("one\ntwo\n<1,1>a</>bcdef\nfour\nfive",
+                                                              Rect{0, 30, 25, 10});
+    EXPECT_EQ(kept.text, "<1,1>a</>bc\nfou\n");
+    EXPECT_EQ(kept.y, 24);
+    EXPECT_EQ(kept.height, 60);
+}
