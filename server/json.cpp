@@ -19,8 +19,12 @@ void writeText(Writer& writer, const std::string& text) {
 void write(Writer& writer, const Record& record) {
     writer.StartObject();
     for (const auto& [name, value] : record) {
-        writeText(writer, name);
-        writeText(writer, value);
+        const bool isJson = name.starts_with(AS_JSON);
+        writeText(writer, isJson ? name.substr(1) : name);
+        if (isJson)
+            writer.RawValue(value.data(), value.size(), rapidjson::kStringType);
+        else
+            writeText(writer, value);
     }
     writer.EndObject();
 }

@@ -7,6 +7,10 @@ namespace server {
 
 bool isUtf8(const std::string& text);
 
+// A value is written as a text. Under a name with this in front it is JSON already, and is written as it is:
+// {"=entityType", "3"} becomes "entityType":3.
+constexpr char AS_JSON = '=';
+
 // Raise std::invalid_argument on a text that is not UTF-8, and on a broken JSON text.
 std::string jsonOf(const Record& record);
 std::string jsonOf(const std::vector<Record>& rows);

@@ -46,6 +46,12 @@ std::string Story::pathOf(const std::string& file) const {
     return "/assets/stories/" + folder + "/" + path.string();
 }
 
+const Story* Stories::find(const std::string& caseID) const {
+    for (const Story& story : stories)
+        if (!caseID.empty() && (story.id == caseID || story.revisionID == caseID)) return &story;
+    return nullptr;
+}
+
 namespace {
 
 constexpr struct {

@@ -1,7 +1,7 @@
 // The stories as their authors write them: a folder each, with a Lua table in story.lua.
 #pragma once
 
-#include "server/store.h"
+#include "server/stories/content.h"
 
 namespace server {
 
@@ -23,13 +23,17 @@ struct Media {
 
 // What the store tells of a story before it is played.
 struct Story {
-    std::string folder, id;
+    std::string folder;
+    // The base is what its author works on; rights, tags and purchases name it. Players get the revision,
+    // which a draft does not have yet.
+    std::string id, revisionID;
     std::string title, timePeriod, city, description, rating;
     std::string cover; // a file of the folder
     std::vector<std::string> authors;
     std::vector<std::string> tags, warnings; // words of the choices
     double price = 0;
     std::vector<Media> media;
+    Content content;
 
     // Where clients find a file of the folder. What is made from a source is asked for as what it becomes.
     std::string pathOf(const std::string& file) const;
@@ -39,6 +43,9 @@ struct Stories {
     std::vector<Story> stories;
     // "the-last-tram/story.lua:7: what is wrong there". The story is left out, the others go on.
     std::vector<std::string> mistakes;
+
+    // By the id of its base or of its revision; null when there is none.
+    const Story* find(const std::string& caseID) const;
 };
 
 Stories readStories(const std::string& folder, Store& store);

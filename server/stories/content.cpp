@@ -1,0 +1,60 @@
+#include "server/stories/content.h"
+
+namespace server {
+
+namespace {
+
+const std::vector<Record>& rowsOf(const Sections& sections, std::string_view name) {
+    static const std::vector<Record> none;
+    auto section = sections.find(name);
+    return section == sections.end() ? none : section->second;
+}
+
+std::string lookUp(const std::vector<Record>& rows, const char* idKey, const std::string& id,
+                   const char* wanted) {
+    for (const Record& row : rows)
+        if (row.at(idKey) == id) return row.at(wanted);
+    return "0";
+}
+
+} // namespace
+
+Sections Content::sectionsFor(const std::string& caseID, const std::string& languageID) const {
+    Sections all = sections;
+    for (auto& [name, rows] : all)
+        for (Record& row : rows)
+            for (const char* key : {"caseID", "sourceID"})
+                if (auto field = row.find(key); field != row.end() && field->second.empty())
+                    field->second = caseID;
+    auto language = worded.find(worded.contains(languageID) ? languageID : "");
+    if (language != worded.end()) all.insert(language->second.begin(), language->second.end());
+    return all;
+}
+
+bool Content::has(int kind, const std::string& id) const {
+    return things.contains({kind == Kind::TOPIC ? Kind::ITEM : kind, id});
+}
+
+std::string Content::parentOfNote(const std::string& noteID) const {
+    return lookUp(rowsOf(sections, "Note.noteArray"), "noteID", noteID, "parentNoteID");
+}
+
+std::string Content::chapterAfter(const std::string& chapterID) const {
+    return lookUp(rowsOf(sections, "Chapters.chapterData"), "charpterID", chapterID, "nextChapterID");
+}
+
+std::string Content::startState(int kind, const std::string& id, int hook) const {
+    for (const Record& script : rowsOf(sections, "InGameScripts"))
+        if (script.at("sourceID") == (kind == Kind::STORY ? "" : id) && script.at("basestate") == "1" &&
+            script.at("entityType") == std::to_string(kind) &&
+            script.at("scripttype") == std::to_string(hook))
+            return script.at("scriptID");
+    return "0";
+}
+
+std::vector<Record> Content::rewardsOf(const std::string& endingID) const {
+    auto ending = rewards.find(endingID);
+    return ending == rewards.end() ? std::vector<Record>() : ending->second;
+}
+
+} // namespace server
