@@ -2,7 +2,6 @@
 
 namespace {
 
-constexpr double CORNER = 6;
 constexpr Paint PLATE{.fill = HeaderButton::barButtonColor,
                       .opacity = HeaderButton::uiOpacity,
                       .line = HeaderButton::buttonTextColor,
@@ -32,6 +31,23 @@ ButtonData StoreLook::button(const Text& label, double width, double height, con
     data.setRGB_Hex(HeaderButton::buttonTextColor);
     data.ButtonOnClick = onClick;
     return data;
+}
+
+Ref<Button> StoreLook::dialogButton(const Text& label, double width, double height, const Call& onClick) {
+    auto data = button(label, width, height, HeaderButton::buttonSubUIInactive,
+                       HeaderButton::buttonSubUIActive, onClick);
+    data.ButtonTextSize = TextLibrary::NORMAL;
+    auto made = make<Button>(data);
+    made->name = label;
+    return made;
+}
+
+Ref<Button> StoreLook::pageButton(const Text& label, const Call& onClick) {
+    constexpr double SIZE = HeaderButton::pageButtonSize;
+    auto made = make<Button>(button(label, SIZE, SIZE, HeaderButton::buttonGraphicPagePlayInactive,
+                                    HeaderButton::buttonGraphicPageActive, onClick));
+    made->name = label;
+    return made;
 }
 
 Ref<Display> StoreLook::frame(double width, double height) {

@@ -7,7 +7,7 @@
 
 namespace StoreLook {
 
-constexpr double MARGIN = 8, TITLE_HEIGHT = 34, NAME_HEIGHT = 30;
+constexpr double MARGIN = 8, CORNER = 6, TITLE_HEIGHT = 34, NAME_HEIGHT = 30;
 
 inline Ref<TextFont> font(unsigned size, int colour = HeaderButton::buttonTextColor) {
     return TextLibrary::requestTextColour(TextLibrary::MAINFONT, size, colour);
@@ -21,6 +21,10 @@ void drawTitledPanel(const Ref<Display>& display, const Rect& box);
 // A button of the store's own pictures, with a small label.
 ButtonData button(const Text& label, double width, double height, const char* picture,
                   const char* hoverPicture, const Call& onClick);
+
+// A dialog's button, and a small square one such as "X" or "<". Both are named after their label.
+Ref<Button> dialogButton(const Text& label, double width, double height, const Call& onClick);
+Ref<Button> pageButton(const Text& label, const Call& onClick);
 
 // A black box with round corners, which also clips what lies in it.
 Ref<Display> frame(double width, double height);

@@ -1,0 +1,108 @@
+#include "hub/picture_tile.h"
+
+#include "core/utility_functions.h"
+#include "hub/store_look.h"
+#include "ui/controls/cursor_control.h"
+
+using namespace StoreLook;
+
+namespace {
+
+constexpr double EDGE = 5; // of a row
+
+// Light that falls from the edge inwards.
+void drawGlow(const Ref<Display>& display, const Rect& box) {
+    constexpr int DEPTH = 10;
+    for (int step = 0; step < DEPTH; ++step)
+        display->drawRect(box.grown(-step - 0.5),
+                          {.line = 0xFFFF66, .lineOpacity = std::pow(1 - double(step) / DEPTH, 2)});
+}
+
+} // namespace
+
+void PictureTile::build(const Text& picturePath, const Look& givenLook) {
+    look = givenLook;
+    mouseChildren = false;
+    drawRect({0, 0, look.width, look.height}, {.fill = 0});
+    holder = make<Display>();
+    addChild(holder);
+    printWords();
+    if (look.outline != Paint::NONE) {
+        auto outline = make<Display>();
+        outline->drawRect({1, 1, look.width - 2, look.height - 2}, {.line = look.outline, .lineWidth = 2});
+        addChild(outline);
+    }
+    mark = make<Display>();
+    addChild(mark);
+    AsyncAssetLoader::fastLoadAsset(picturePath, look.width, look.height,
+                                    {this, &PictureTile::pictureLoaded});
+}
+
+void PictureTile::printWords() {
+    const Ref<Display> tile(this);
+    if (!look.caption.empty()) {
+        auto small = font(TextLibrary::SMALL, HeaderButton::descTextColour);
+        const Text line = shortened(look.caption, small, look.width);
+        small->print(tile, line, (look.width - small->getTextBoundaries(line).width) / 2, look.height + 2);
+    }
+    if (look.title.empty()) return;
+    const double room = 0.95 * look.width;
+    auto large = font(TextLibrary::XLARGE, 0xFFFFFF);
+    if (large->getTextBoundaries(look.title).width > room) large = font(TextLibrary::LARGE, 0xFFFFFF);
+    large->printCentered(tile, large->wrapText(look.title, room), look.width, look.height);
+    holder->setOpacity(0.4);
+}
+
+void PictureTile::pictureLoaded(const Ref<LoadedPicture>& picture) {
+    Rect box = Rect{0, 0, look.width, look.height}.grown(-look.inset);
+    if (!look.enlarges && picture->width() <= box.width && picture->height() <= box.height)
+        box = {(look.width - picture->width()) / 2, (look.height - picture->height()) / 2, picture->width(),
+               picture->height()};
+    holder->addChild(UtilityFunctions::placeImage(picture, box));
+}
+
+void PictureTile::onClick(const Call& call) {
+    on("click", call);
+    showButtonCursor(Ref<Display>(this));
+}
+
+void PictureTile::toggle(bool isSelected) {
+    selected = isSelected;
+    mark->clearDrawing();
+    if (!selected) return;
+    const Rect plate{0, 0, look.width, look.height};
+    if (look.isFramedWhenSelected)
+        mark->drawRect(plate.grown(-1.5), {.line = 0xFF0000, .lineWidth = 3, .lineOpacity = 0.7});
+    else
+        drawGlow(mark, plate);
+}
+
+void TileRow::build(const Rect& box, double tileGap) {
+    gap = tileGap;
+    right = EDGE;
+    moveTo(box.x, box.y);
+    drawRect({0, 0, box.width, box.height}, {.fill = 0, .opacity = 0}); // for the wheel between the tiles
+    content = make<Display>();
+    addChild(content);
+    scrollbar = make<HorizontalScrollbar>(Ref<Display>(this), content, 0, 0, box.width, box.height);
+    scrollbar->setY(box.height - HorizontalScrollbar::SCROLLBAR_HEIGHT);
+    scrollbar->followWheel(Ref<Display>(this));
+}
+
+void TileRow::add(const Ref<PictureTile>& tile, const Call& whenChosen) {
+    tile->moveTo(right, EDGE);
+    tile->onClick({this, &TileRow::tileClicked, tile, whenChosen});
+    content->addChild(tile);
+    tiles.push_back(tile);
+    scrollbar->setTotal(right + tile->width() + EDGE);
+    right += tile->width() + gap;
+}
+
+void TileRow::choose(const Ref<PictureTile>& tile) {
+    for (const auto& each : tiles) each->toggle(each == tile);
+}
+
+void TileRow::tileClicked(const Ref<PictureTile>& tile, const Call& whenChosen) {
+    choose(tile);
+    whenChosen(tile);
+}

@@ -1,0 +1,64 @@
+#include "hub/store_window.h"
+
+#include "hub/picture_tile.h"
+#include "hub/scrolled_area.h"
+#include "tests/support/theme.h"
+
+namespace {
+
+struct Heard : Object {
+    void hear(const Text& word) { words += word.str(); }
+    std::string words;
+};
+
+} // namespace
+
+TEST(StoreWindow, ClosesByItsXAndByItsLayerWhereThatIsWanted) {
+    Themed game;
+    auto heard = make<Heard>();
+    game.stage->on("wheel", {heard, &Heard::hear, "wheel"});
+    for (bool layerCloses : {true, false}) {
+        auto window = make<StoreWindow>(
+            StoreWindow::Look{.width = 400, .height = 200, .title = "Title", .layerCloses = layerCloses},
+            Call{heard, &Heard::hear, "closed "});
+        game.stage->addChild(window);
+        game.stage->wheelTurned({5, 5}, 1);
+        game.click("panel");
+        EXPECT_TRUE(window->parent);
+        game.click(Point{5, 5});
+        EXPECT_EQ(!window->parent, layerCloses);
+        if (!layerCloses) game.click("X");
+    }
+    EXPECT_EQ(heard->words, "closed closed ");
+}
+
+TEST(StoreWindow, HoldsRowsAndTilesThatScrollAndAreChosen) {
+    Themed game;
+    auto heard = make<Heard>();
+    auto window = make<StoreWindow>(StoreWindow::Look{.width = 500, .height = 400, .title = "Title"});
+    auto list = make<ScrolledArea>(Rect{10, 50, 480, 180});
+    auto row = make<TileRow>(Rect{10, 240, 480, 150});
+    window->panel->addChild(list);
+    window->panel->addChild(row);
+    game.stage->addChild(window);
+    for (int i = 1; i <= 9; ++i) {
+        const Call tell{heard, &Heard::hear, textOf(i)};
+        list->addRow(ScrolledArea::textRow("Row " + textOf(i), list->rowWidth(), 30, tell));
+        auto tile = make<PictureTile>("/assets/portraits/portrait0" + textOf(i) + ".png",
+                                      PictureTile::Look{.caption = "Tile " + textOf(i)});
+        tile->name = "Tile " + textOf(i);
+        row->add(tile, tell);
+    }
+    game.pass(10);
+    list->followWheel(window);
+    game.stage->wheelTurned(list->toStage({20, 20}), -2);
+    EXPECT_EQ(list->scrollbar->rect().y, 40);
+    game.click("Row 6");
+    game.click("Tile 1");
+    game.click("Tile 2");
+    list->choose(game.find("Row 6"));
+    EXPECT_EQ(heard->words, "612");
+    EXPECT_FALSE(row->tiles[0]->selected);
+    EXPECT_TRUE(row->tiles[1]->selected);
+    game.savePicture("store_window");
+}
