@@ -160,6 +160,7 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     hover(target);
     if (rightButton) return point("rightPress", target);
     pressed = target;
+    isClickCancelled = fingers.size() == 2;
     if (!focused || !focused->contains(target.get())) {
         Ref<Display> takes = target;
         while (takes && !takes->tabEnabled) takes = takes->parent;
@@ -174,7 +175,7 @@ void Stage::pointerReleased(Point place) {
     pointerAt = place;
     Ref<Display> target = targetAt(place);
     hover(target);
-    bool isClick = pressed && pressed == target.get();
+    bool isClick = pressed && pressed == target.get() && !isClickCancelled;
     pressed = nullptr;
     point("release", target);
     if (!isClick) return;
@@ -188,6 +189,46 @@ void Stage::pointerReleased(Point place) {
 void Stage::wheelTurned(Point place, int delta) {
     pointerAt = place;
     point("wheel", targetAt(place), delta);
+}
+
+// --- fingers ---
+
+void Stage::fingerMoved(int64_t finger, Point place) {
+    auto known = std::ranges::find(fingers, finger, &Finger::id);
+    if (known != fingers.end()) {
+        double before = fingerSpan();
+        known->place = place;
+        if (fingers.size() == 2) pinch(PinchEvent::Phase::step, fingerSpan() / before);
+    } else if (fingers.size() < 2) {
+        fingers.push_back({finger, place});
+        if (fingers.size() == 2) pinch(PinchEvent::Phase::begin);
+    }
+}
+
+void Stage::fingerLifted(int64_t finger) {
+    if (std::ranges::find(fingers, finger, &Finger::id) == fingers.end()) return;
+    if (fingers.size() == 2) pinch(PinchEvent::Phase::end);
+    std::erase_if(fingers, [&](const Finger& known) { return known.id == finger; });
+}
+
+// Never 0: it is divided by.
+double Stage::fingerSpan() const {
+    Point a = fingers.front().place, b = fingers.back().place;
+    return std::max(1.0, std::hypot(a.x - b.x, a.y - b.y));
+}
+
+void Stage::pinch(PinchEvent::Phase phase, double factor) {
+    auto event = make<PinchEvent>("pinch");
+    Point a = fingers.front().place, b = fingers.back().place;
+    event->stagePoint = {(a.x + b.x) / 2, (a.y + b.y) / 2};
+    event->phase = phase;
+    event->factor = factor;
+    if (phase == PinchEvent::Phase::begin) {
+        cancelClick();
+        pinched = targetAt(event->stagePoint);
+        while (pinched && !pinched->hears("pinch")) pinched = pinched->parent;
+    }
+    if (Ref<Display> hearer = pinched) hearer->send(event);
 }
 
 // --- keys and focus ---

@@ -11,6 +11,15 @@ struct PixelRect {
     int x = 0, y = 0, width = 0, height = 0;
 };
 
+// "pinch": two fingers are put down, move apart or together, and one is lifted. All of it is told to the first
+// display at or above the place between them that listens.
+class PinchEvent : public PointerEvent {
+public:
+    enum class Phase { begin, step, end };
+    Phase phase = Phase::begin;
+    double factor = 1; // by which the way between the fingers has grown since the event before
+};
+
 class Stage : public Display {
 public:
     void build(int pixelWidth, int pixelHeight, double density = 1);
@@ -31,11 +40,16 @@ public:
     void pointerPressed(Point place, bool rightButton = false);
     void pointerReleased(Point place);
     void wheelTurned(Point place, int delta);
+    // A finger comes down or moves. The first one is the pointer as well, which is told by itself.
+    void fingerMoved(int64_t finger, Point place);
+    void fingerLifted(int64_t finger);
     void keyPressed(int keyCode, char32_t character);
     void keyReleased(int keyCode);
     bool controlHeld = false, shiftHeld = false;
     Point pointerPlace() const { return pointerAt; }
     bool isPointerDown() const { return bool(pressed); } // on something that may be clicked or dragged
+    // The press under way has become something else, such as a drag: its release is no click.
+    void cancelClick() { isClickCancelled = true; }
 
     // --- focus ---
     // A change asked for while a focus event is under way waits until that event has ended.
@@ -64,6 +78,8 @@ private:
     void point(const std::string& type, const Ref<Display>& target, int delta = 0,
                const Ref<Display>& related = {}, bool bubbles = true);
     void hover(const Ref<Display>& target);
+    double fingerSpan() const;
+    void pinch(PinchEvent::Phase phase, double factor = 1);
     void focusNext(int step);
     void askForKeyboard() const;
     void forgetPointerAndFocus(Display& leaving);
@@ -77,6 +93,14 @@ private:
     Weak<Display> hovered, pressed, lastClicked;
     std::vector<Weak<Display>> entered; // everything the pointer is in, from the stage to the hovered object
     double lastClickTime = 0;
+    bool isClickCancelled = false;
+
+    struct Finger {
+        int64_t id;
+        Point place;
+    };
+    std::vector<Finger> fingers; // two at most
+    Weak<Display> pinched;
 
     Weak<Display> focused;
     bool isFocusMoving = false;

@@ -109,6 +109,13 @@ void windowChanged(const SDL_WindowEvent& change) {
     }
 }
 
+void touched(const SDL_TouchFingerEvent& touch) {
+    // Fingers on a touchpad are nowhere on the screen.
+    if (SDL_GetTouchDeviceType(touch.touchId) > SDL_TOUCH_DEVICE_DIRECT) return;
+    if (touch.type == SDL_FINGERUP) return shown->fingerLifted(touch.fingerId);
+    shown->fingerMoved(touch.fingerId, {touch.x * shown->stageWidth, touch.y * shown->stageHeight});
+}
+
 // What was held when it happened, which may be let go by now.
 void noteHeldKeys(const SDL_Event& event) {
     bool isKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP;
@@ -150,6 +157,10 @@ void take(const SDL_Event& event) {
         if (steps) shown->wheelTurned(inUnits(x, y), 3 * steps);
         return;
     }
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+        return touched(event.tfinger);
     case SDL_KEYDOWN:
         heldKey = keyCodeOf(event.key.keysym.sym);
         return;

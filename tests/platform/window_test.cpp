@@ -16,6 +16,10 @@ void hearKey(KeyEvent& event) {
 void hearPointer(PointerEvent& event) {
     heard.push_back(event.type + " " + std::to_string(int(event.stagePoint.x)));
 }
+void hearPinch(PinchEvent& event) {
+    const char* phases[] = {"begin", "step", "end"};
+    heard.push_back(phases[int(event.phase)] + (" " + textOf(event.factor) + " at " + textOf(event.stagePoint.x)).str());
+}
 
 struct Window : testing::Test {
     Window() {
@@ -76,4 +80,26 @@ TEST_F(Window, ThePointerIsToldInUnits) {
     tell({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_RIGHT, .x = 92}});
     run();
     EXPECT_EQ(heard, (std::vector<std::string>{"press 90", "release 91", "rightPress 92"}));
+}
+
+TEST_F(Window, TwoFingersPinchAndClickNothing) {
+    stage->on("pinch", {&hearPinch});
+    stage->on("click", {&hearPointer});
+    auto tell = [](SDL_Event event) { SDL_PushEvent(&event); };
+    auto finger = [&](Uint32 type, int id, float x) { tell({.tfinger = {.type = type, .fingerId = id, .x = x}}); };
+    auto button = [&](Uint32 type) { tell({.button = {.type = type, .button = SDL_BUTTON_LEFT, .x = 225}}); };
+    button(SDL_MOUSEBUTTONDOWN);
+    finger(SDL_FINGERDOWN, 7, 0.25);
+    finger(SDL_FINGERDOWN, 8, 0.5);
+    finger(SDL_FINGERDOWN, 9, 1); // a third one counts for nothing
+    finger(SDL_FINGERMOTION, 8, 0.75);
+    finger(SDL_FINGERUP, 9, 1);
+    finger(SDL_FINGERUP, 8, 0.75);
+    finger(SDL_FINGERMOTION, 7, 0.125);
+    button(SDL_MOUSEBUTTONUP);
+    finger(SDL_FINGERUP, 7, 0.125);
+    button(SDL_MOUSEBUTTONDOWN);
+    button(SDL_MOUSEBUTTONUP);
+    run();
+    EXPECT_EQ(heard, (std::vector<std::string>{"begin 1 at 337.5", "step 2 at 450", "end 1 at 450", "click 225"}));
 }

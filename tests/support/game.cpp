@@ -133,6 +133,29 @@ void Game::click(const Text& name) {
     click(display->toStage({box.x + box.width / 2, box.y + box.height / 2}));
 }
 
+void Game::drag(Point from, Point to) {
+    stage->pointerMoved(from);
+    stage->pointerPressed(from);
+    for (double done : {0.25, 0.5, 0.75, 1.0})
+        stage->pointerMoved({std::lerp(from.x, to.x, done), std::lerp(from.y, to.y, done)});
+    stage->pointerReleased(to);
+}
+
+void Game::pinch(Point middle, double fromDistance, double toDistance) {
+    for (double done : {0.0, 0.5, 1.0}) {
+        const double half = std::lerp(fromDistance, toDistance, done) / 2;
+        const Point first{middle.x - half, middle.y};
+        stage->pointerMoved(first);
+        if (done == 0) stage->pointerPressed(first);
+        stage->fingerMoved(1, first);
+        stage->fingerMoved(2, {middle.x + half, middle.y});
+    }
+    stage->fingerLifted(2);
+    stage->pointerReleased(stage->pointerPlace());
+    stage->fingerLifted(1);
+    stage->pointerLeft();
+}
+
 void Game::type(std::string_view text) {
     for (size_t at = 0; at < text.size();) {
         char32_t character = nextCharacter(text, at);

@@ -27,6 +27,11 @@ public:
     void click(Point place);
     // Clicks the middle of the first object of that name, wherever it lies on the stage.
     void click(const Text& name);
+    // Presses, moves there in a few steps, and lets go.
+    void drag(Point from, Point to);
+    // Two fingers side by side round a place, whose distance changes in a few steps. As on a phone, the first
+    // of them is the pointer too.
+    void pinch(Point middle, double fromDistance, double toDistance);
     void type(std::string_view text);
     void press(int keyCode);
     void pressWithControl(int keyCode);
