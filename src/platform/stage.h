@@ -11,8 +11,8 @@ struct PixelRect {
     int x = 0, y = 0, width = 0, height = 0;
 };
 
-// "pinch": two fingers are put down, move apart or together, and one is lifted. All of it is told to the first
-// display at or above the place between them that listens.
+// "pinch": two fingers are put down, move apart or together, and one is lifted. All of it is told to the
+// first display at or above the place between them that listens.
 class PinchEvent : public PointerEvent {
 public:
     enum class Phase { begin, step, end };

@@ -18,7 +18,8 @@ void hearPointer(PointerEvent& event) {
 }
 void hearPinch(PinchEvent& event) {
     const char* phases[] = {"begin", "step", "end"};
-    heard.push_back(phases[int(event.phase)] + (" " + textOf(event.factor) + " at " + textOf(event.stagePoint.x)).str());
+    heard.push_back(phases[int(event.phase)] +
+                    (" " + textOf(event.factor) + " at " + textOf(event.stagePoint.x)).str());
 }
 
 struct Window : testing::Test {
@@ -86,7 +87,9 @@ TEST_F(Window, TwoFingersPinchAndClickNothing) {
     stage->on("pinch", {&hearPinch});
     stage->on("click", {&hearPointer});
     auto tell = [](SDL_Event event) { SDL_PushEvent(&event); };
-    auto finger = [&](Uint32 type, int id, float x) { tell({.tfinger = {.type = type, .fingerId = id, .x = x}}); };
+    auto finger = [&](Uint32 type, int id, float x) {
+        tell({.tfinger = {.type = type, .fingerId = id, .x = x}});
+    };
     auto button = [&](Uint32 type) { tell({.button = {.type = type, .button = SDL_BUTTON_LEFT, .x = 225}}); };
     button(SDL_MOUSEBUTTONDOWN);
     finger(SDL_FINGERDOWN, 7, 0.25);
@@ -101,5 +104,6 @@ TEST_F(Window, TwoFingersPinchAndClickNothing) {
     button(SDL_MOUSEBUTTONDOWN);
     button(SDL_MOUSEBUTTONUP);
     run();
-    EXPECT_EQ(heard, (std::vector<std::string>{"begin 1 at 337.5", "step 2 at 450", "end 1 at 450", "click 225"}));
+    EXPECT_EQ(heard,
+              (std::vector<std::string>{"begin 1 at 337.5", "step 2 at 450", "end 1 at 450", "click 225"}));
 }
