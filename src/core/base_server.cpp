@@ -6,33 +6,37 @@
 #include "platform/http.h"
 #include "platform/loop.h"
 
+#include <algorithm>
 #include <deque>
 #include <stdexcept>
 #include <unordered_map>
 
 namespace {
 
-// The saves on their way, by record: the first of each is under way, the others wait for its end. Never
-// deleted, as little as what is under way when the program ends.
-auto& savesByRecord = *new std::unordered_map<Text, std::deque<Ref<Transfer>>>;
+struct Save {
+    Text record;
+    Ref<Transfer> transfer;
+};
 
-void startInTurn(const Text& record, const Ref<Transfer>& save) {
-    auto& saves = savesByRecord[record];
+// The saves on their way, by record or group: the first of each is under way, the others wait for its end.
+// Never deleted, as little as what is under way when the program ends.
+auto& savesByTurn = *new std::unordered_map<Text, std::deque<Save>>;
+
+void startInTurn(const Text& turn, const Save& save) {
+    auto& saves = savesByTurn[turn];
     saves.push_back(save);
-    if (saves.size() == 1) save->start();
+    if (saves.size() == 1) save.transfer->start();
 }
 
-// A save has ended, and the next one of its record goes out. False when there is none.
-bool startNextSave(const Text& record) {
-    auto saves = savesByRecord.find(record);
-    if (saves == savesByRecord.end()) return false;
+// A save has ended, and the next one in its turn goes out.
+void startNextSave(const Text& turn) {
+    auto saves = savesByTurn.find(turn);
+    if (saves == savesByTurn.end()) return;
     saves->second.pop_front();
-    if (saves->second.empty()) {
-        savesByRecord.erase(saves);
-        return false;
-    }
-    saves->second.front()->start();
-    return true;
+    if (saves->second.empty())
+        savesByTurn.erase(saves);
+    else
+        saves->second.front().transfer->start();
 }
 
 } // namespace
@@ -74,24 +78,31 @@ void BaseServer::runServerCall(const Call& callback) {
         return whenLost();
     }
     transfer->address = theFileBase + serverVersionFolder + phpFile;
-    transfer->answered = {hold(this), &BaseServer::arrived, saves};
-    transfer->failed = {hold(this), &BaseServer::failed, saves};
+    transfer->answered = {hold(this), &BaseServer::arrived};
+    transfer->failed = {hold(this), &BaseServer::failed};
     if (saves.isSet())
-        startInTurn(saves, transfer);
+        startInTurn(turn(), {saves, transfer});
     else
         transfer->start();
 }
 
-void BaseServer::arrived(const Text& savedRecord, Transfer& transfer) {
+bool BaseServer::isSavedAgain(const Text& record) const {
+    auto later = savesByTurn.find(turn());
+    return later != savesByTurn.end() && std::ranges::any_of(later->second, [&](const Save& save) {
+               return save.record == record || save.record == group;
+           });
+}
+
+void BaseServer::arrived(Transfer& transfer) {
     auto answer = make<Answer>();
     try {
         readAnswer(transfer.bytes, *answer);
     } catch (const std::exception&) {
-        return failed(savedRecord); // what can't be read counts as not received
+        return failed(); // what can't be read counts as not received
     }
-    const bool isLastSave = !startNextSave(savedRecord);
+    startNextSave(turn());
     try {
-        if (isLastSave) echoed(*answer);
+        if (!isSavedAgain(saves)) echoed(*answer);
         serverResponse(*answer);
     } catch (const std::exception& error) {
         logError("The answer to \"" + systemCall.str() + "\" can't be handled: " + error.what());
@@ -99,8 +110,8 @@ void BaseServer::arrived(const Text& savedRecord, Transfer& transfer) {
     }
 }
 
-void BaseServer::failed(const Text& savedRecord) {
-    startNextSave(savedRecord);
+void BaseServer::failed() {
+    startNextSave(turn());
     ReturnCall = {};
     whenLost();
 }

@@ -70,6 +70,11 @@ protected:
     // The record that a run saves, such as "person 7"; unset when it saves none. Saves of one record go out
     // one after the other, whichever calls they are, so that the last change is the one that stays.
     Text saves;
+    // Set where a group of records has one turn, because some call changes them all. That call has the
+    // group's name in `saves` too, and counts as a save of each.
+    Text group;
+    // While an answer is handled: whether a later save of this record of the group is on its way.
+    bool isSavedAgain(const Text& record) const;
     // Reads the saved record that comes back, before serverResponse. It is left out while a later save of
     // that record is on its way, whose change it would take back.
     virtual void echoed(Answer&) {}
@@ -80,8 +85,9 @@ protected:
 
 private:
     Text requestBody() const;
-    void arrived(const Text& savedRecord, Transfer& transfer);
-    void failed(const Text& savedRecord);
+    const Text& turn() const { return group.isSet() ? group : saves; }
+    void arrived(Transfer& transfer);
+    void failed();
 
     Text phpFile, systemCall;
 };

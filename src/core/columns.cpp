@@ -10,11 +10,13 @@ void keepsOnNull(const Json& value, Text& field) {
     if (!value.isMissing() && !value.isNull()) field = value.text();
 }
 
-void asStoryTime(const Json& value, Text& field) {
-    std::string time = value.text().str();
+void asStoryTime(const Json& value, Text& field) { field = storyTimeOf(value.text()); }
+
+Text storyTimeOf(const Text& serverTime) {
+    std::string time = serverTime.str();
     size_t secondDash = time.find('-', time.find('-') + 1);
     bool isTime = secondDash != time.npos && time.find(' ', secondDash) != time.npos;
     // The parts are taken as they are: one without its leading zero makes the whole shorter.
     std::erase_if(time, [](char c) { return c == '-' || c == ' ' || c == ':'; });
-    field = isTime ? time : "00000000000000";
+    return isTime ? time : "00000000000000";
 }

@@ -21,6 +21,7 @@ using Reading = void (*)(const Json& value, Text& field);
 void keepsOnNull(const Json& value, Text& field); // null and missing leave what the record has
 void decoded(const Json& value, Text& field);     // a text with the server's codes; defined in text/
 void asStoryTime(const Json& value, Text& field); // "2018-08-25 14:03:09" as 14 digits; all 0 for no time
+Text storyTimeOf(const Text& serverTime);
 
 template <class T> struct Column {
     template <class Base, class V>

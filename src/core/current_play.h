@@ -33,7 +33,9 @@ inline unsigned introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
 // One more of them is known. With the last one the "LoadingControl" over the map goes.
 void addToInitialEntityDiscoveredCounter();
 
-// later: state (logAction, which writes a line of the journal for what the player did)
+// Writes a line of the journal: a JournalAction of the played sleuth, with the kind and id of what it is
+// about. Nothing happens outside of play. Defined with the journal.
+void logAction(int action, int kind, const Text& entityID);
 
 // What is open over the map. A screen of play notes itself here when it opens and takes its note back when it
 // closes; closing the settings opens again what is noted. Leaving the play forgets all of it.

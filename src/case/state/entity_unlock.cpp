@@ -1,0 +1,106 @@
+#include "case/state/entity_unlock.h"
+
+#include "case/model/journal_action.h"
+#include "case/model/text_entity.h"
+#include "case/state/clue_instance.h"
+#include "case/state/event_instances.h"
+#include "case/state/item_instance.h"
+#include "case/state/location_instance.h"
+#include "case/state/note_instance.h"
+#include "case/state/notification.h"
+#include "case/state/person_instance.h"
+#include "case/state/relation_instances.h"
+#include "core/current_play.h"
+
+namespace {
+
+struct KnownKind {
+    int kind;
+    int* (*switchOf)(const Text& id);
+    Text (*idOf)(const Json& row);
+    void (*keep)(const Json& row);
+};
+
+template <class T, Ref<T> (*find)(const Text&)> constexpr KnownKind knownKind(int kind) {
+    return {kind,
+            [](const Text& id) {
+                auto record = find(id);
+                return record ? &record->knownToSleuths : nullptr;
+            },
+            [](const Json& row) { return (*T::kind.recordOf(row, Spelling::unlock)).*T::kind.id; },
+            [](const Json& row) { T::kind.keepEcho(T::kind.recordOf(row, Spelling::unlock)); }};
+}
+
+constexpr KnownKind knownKinds[] = {
+    knownKind<PersonInstance, PersonInstance::getPersonInstanceById>(TextEntity::PERSON),
+    knownKind<LocationInstance, LocationInstance::getLocationInstanceById>(TextEntity::LOCATION),
+    knownKind<ItemInstance, ItemInstance::getItemInstanceByID>(TextEntity::ITEM),
+    knownKind<ItemInstance, ItemInstance::getItemInstanceByID>(TextEntity::TOPIC),
+    knownKind<EventInstances, EventInstances::getEventInstanceById>(TextEntity::EVENT),
+    knownKind<ClueInstance, ClueInstance::getClueInstanceByID>(TextEntity::CLUE),
+    knownKind<RelationInstances, RelationInstances::getRelationById>(TextEntity::PERSONRELATION),
+    knownKind<NoteInstance, NoteInstance::getNoteInstanceByID>(TextEntity::NOTES),
+};
+
+const KnownKind* findKind(int kind) {
+    auto found = std::ranges::find(knownKinds, kind, &KnownKind::kind);
+    return found == std::end(knownKinds) ? nullptr : found;
+}
+
+const KnownKind* kindIn(const Answer& answer) {
+    Json kind = answer.json("entityTypeAndID")["entityType"];
+    return kind.isNumber() ? findKind(kind.integer()) : nullptr;
+}
+
+} // namespace
+
+int* knownSwitchOf(int kind, const Text& id) {
+    const KnownKind* known = findKind(kind);
+    return known ? known->switchOf(id) : nullptr;
+}
+
+bool isKnown(int kind, const Text& id) {
+    const int* known = knownSwitchOf(kind, id);
+    return known && *known == 1;
+}
+
+EntityLockCall::EntityLockCall(bool unlocks)
+    : PlayCall(unlocks ? "user/userEntityUnlocks.php" : "user/userEntityLocks.php",
+               unlocks ? "entUnlockUpdate" : "entLockUpdate"),
+      unlocks(unlocks) {}
+
+void EntityLockCall::build(int kind, const Text& id) {
+    savesEntity(kind, id);
+    sent = {{"entityID", id}, {"entityType", kind}, {"caseInstanceID", play}};
+    // The server does the same, but a save right behind this call would hide the place again.
+    if (unlocks && kind == TextEntity::LOCATION)
+        if (auto location = LocationInstance::getLocationInstanceById(id)) location->isHidden = 0;
+}
+
+void EntityLockCall::runServerCall(const Call& completion) {
+    whenLost = completion;
+    PlayCall::runServerCall(completion);
+}
+
+void EntityLockCall::applyEcho(Answer& answer) {
+    Json row = answer.json("entityRecord");
+    if (const KnownKind* known = kindIn(answer)) known->keep(row);
+}
+
+void EntityLockCall::applyAlways(Answer& answer) {
+    if (const KnownKind* known = kindIn(answer)) {
+        Text id = known->idOf(answer.json("entityRecord"));
+        if (unlocks) {
+            Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, known->kind, id);
+            Notification::post(known->kind, id);
+        }
+        // later: play (EntityList::resetEntityList with known->kind, but for relations and notes)
+    }
+    whenLost = {}; // from here on the completion comes by itself, and must not come twice if it fails
+}
+
+void EntityLockCall::serverResponse(Answer& answer) {
+    if (!isInProgress()) whenLost = {};
+    PlayCall::serverResponse(answer);
+    // later: play (while the play is in progress: the case screen's runNotificationCheck)
+}

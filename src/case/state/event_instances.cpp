@@ -1,0 +1,69 @@
+#include "case/state/event_instances.h"
+
+#include "case/model/text_entity.h"
+#include "text/text_utility.h"
+
+namespace {
+
+using Row = EventInstances;
+constexpr Field<Row> fields[] = {
+    {&Row::caseInstanceID, {"caseInstanceID", "caseinstanceid", "caseInstanceID", "caseinstanceid"}},
+    {&Row::eventID, {"eventID", "eventid", "eventID", "eventid"}},
+    {&Row::currentState, {"currentState", "currentstate", "currentState", "currentstate"}, Travels::asNumber},
+    {&Row::knownToSleuths, {"knownToSleuths", "knowntosleuths", "knownToSleuths", "knowntosleuths"}},
+    {&Row::knownTimeStart,
+     {"knownTimeStart", "knowntimestart", "knownTimeStart", "knowntimestart"},
+     Travels::asTime},
+    {&Row::knownTimeEnd, {"knownTimeEnd", "knowntimeend", "knownTimeEnd", "knowntimeend"}, Travels::asTime},
+    {&Row::sleuthDiscoveredID,
+     {"sleuthDiscoveredID", "sleuthdiscoveredid", "sleuthDiscoveredID", "sleuthdiscoveredid"}},
+    {&Row::dateDiscovered, {"dateDiscovered", "datediscovered", "dateDiscovered", "datediscovered"}},
+    {&Row::redHerring, {"redHerring", "redherring", "redHerring", "redherring"}},
+    {&Row::currentLocationID, {LEFT_OUT, "currentlocationid", "currentLocationID", "currentlocationid"}},
+};
+
+// Year, month, day, hour, minute and second of a time in 14 digits.
+size_t widthOf(size_t part) { return part == 0 ? 4 : 2; }
+Text partOf(const Text& time, size_t part) { return cut(time, part == 0 ? 0 : 2 + 2 * part, 4 + 2 * part); }
+
+const Text& known(const Text& time) {
+    if (!time.isSet()) throw Error("The event has no known time.");
+    return time;
+}
+
+} // namespace
+
+const RecordKind<Row> EventInstances::kind = {
+    .entityType = TextEntity::EVENT,
+    .id = &Row::eventID,
+    .play = &Row::caseInstanceID,
+    .fields = fields,
+    .phpFile = "user/userEventInstanceUpdate.php",
+    .systemCall = "eventInstanceUpdate",
+    .echoVariable = "eventsInstanceArray",
+    .keepEcho = setEventInstance,
+    .rule = ResultRule::stopsUnless1,
+};
+
+void EventInstances::readSection(const Json& rows) { kind.fill(InstanceEventsDict, rows); }
+
+Text EventInstances::convertToServerFormat(const Text& time) {
+    return partOf(time, 0) + "-" + partOf(time, 1) + "-" + partOf(time, 2) + " " + partOf(time, 3) + ":" +
+           partOf(time, 4) + ":" + partOf(time, 5);
+}
+
+Moment EventInstances::dateOf(const Text& time) {
+    auto number = [&](size_t part) {
+        double value = numberOf(partOf(known(time), part));
+        return value >= 0 && value <= 9999 ? int(value) : 0;
+    };
+    return momentOf(number(0), number(1), number(2), number(3), number(4));
+}
+
+Text EventInstances::withParts(const Text& time, const std::array<int, 5>& parts) {
+    Text changed = "";
+    for (size_t i = 0; i < parts.size(); ++i)
+        changed +=
+            parts[i] < 0 ? partOf(time, i) : TextUtility::addLeadingZero(parts[i], unsigned(widthOf(i)));
+    return changed + partOf(known(time), 5);
+}

@@ -1,0 +1,86 @@
+#include "case/state/item_instance.h"
+
+#include "case/model/text_entity.h"
+
+namespace {
+
+using Row = ItemInstance;
+constexpr Field<Row> fields[] = {
+    {&Row::caseinstanceid, {"caseInstanceID", "caseinstanceid", "caseInstanceID", "caseInstanceID"}},
+    {&Row::itemid, {"itemID", "itemid", "itemID", "itemID"}},
+    {&Row::currentTakeState,
+     {"currentTakeState", "currentTakeState", "currentTakeState", "currentTakeState"},
+     Travels::asNumber},
+    {&Row::currentUseState,
+     {"currentUseState", "currentUseState", "currentUseState", "currentUseState"},
+     Travels::asNumber},
+    {&Row::currentCombineState,
+     {"currentCombineState", "currentCombineState", "currentCombineState", "currentCombineState"},
+     Travels::asNumber},
+    {&Row::currentGiveShowState,
+     {"currentGiveShowState", "currentGiveShowState", "currentGiveShowState", "currentGiveShowState"},
+     Travels::asNumber},
+    {&Row::currentDropState,
+     {"currentDropState", "currentDropState", "currentDropState", "currentDropState"},
+     Travels::asNumber},
+    {&Row::knownToSleuths, {"knownToSleuths", "knowntosleuths", "knownToSleuths", "knownToSleuths"}},
+    {&Row::ishidden, {"isHidden", "ishidden", "isHidden", "isHidden"}},
+    {&Row::sleuthdiscoveredid,
+     {"sleuthDiscoveredID", "sleuthdiscoveredid", "sleuthDiscoveredID", "sleuthDiscoveredID"}},
+    {&Row::datediscovered, {"dateDiscovered", "datediscovered", "dateDiscovered", "dateDiscovered"}},
+    {&Row::currentlocationid,
+     {"currentLocationID", "currentlocationid", "currentLocationID", "currentLocationID"}},
+    {&Row::foundlocationid, {"foundLocationID", "foundlocationid", "foundLocationId", "foundLocationID"}},
+    {&Row::ininventory, {"inInventory", "ininventory", "inInventory", "inInventory"}},
+};
+
+void redrawInventory() {
+    // later: play (while the inventory is open: the context panel closes, and the inventory is laid out anew)
+}
+
+} // namespace
+
+const RecordKind<Row> ItemInstance::kind = {
+    .entityType = TextEntity::ITEM,
+    .id = &Row::itemid,
+    .play = &Row::caseinstanceid,
+    .fields = fields,
+    .phpFile = "user/userItemInstanceUpdate.php",
+    .systemCall = "updateItemInstance",
+    .echoVariable = "userItemInstances",
+    .keepEcho = setItemInstance,
+};
+
+void ItemInstance::readSection(const Json& rows) { kind.fill(itemInstanceDictionary, rows); }
+
+void UserItemInstanceUpdate::applyEcho(Answer& answer) {
+    RecordSave::applyEcho(answer);
+    if (answer.json(Row::kind.echoVariable).size() > 0) redrawInventory();
+}
+
+void UserItemInstanceDropAllUpdate::build(const Text& locationID) {
+    dropLocationID = locationID;
+    for (const auto& item : Row::itemInstanceDictionary)
+        if (item->ininventory == 1) carried.push_back(item->itemid);
+    savesEntity(TextEntity::ITEM, "0");
+    saves = group;
+    sent = {{"caseInstanceID", play}, {"dropLocationID", dropLocationID}};
+}
+
+void UserItemInstanceDropAllUpdate::drop(const Text& itemID) {
+    auto item = Row::getItemInstanceByID(itemID);
+    if (!item) return;
+    item->ininventory = 0;
+    item->currentlocationid = dropLocationID;
+}
+
+void UserItemInstanceDropAllUpdate::dropAtOnce() {
+    for (const Text& id : carried) drop(id);
+}
+
+void UserItemInstanceDropAllUpdate::applyAlways(Answer&) {
+    // What was handed back or moved on since then stays where it is.
+    for (const Text& id : carried)
+        if (!isSavedAgain(entityRecord(TextEntity::ITEM, id))) drop(id);
+    if (!carried.empty()) redrawInventory();
+}

@@ -1,0 +1,44 @@
+#include "case/state/journal_entry.h"
+
+#include "core/columns.h"
+#include "core/current_play.h"
+#include "sleuths/model/sleuth_instance.h"
+
+namespace {
+
+constexpr Column<JournalEntry> columns[] = {
+    {"journalEntryID", &JournalEntry::journalEntryID},
+    {"caseInstanceID", &JournalEntry::caseInstanceID},
+    {"sleuthInstanceID", &JournalEntry::sleuthInstanceID},
+    {"timeStamp", &JournalEntry::timeStamp},
+    {"journalActionID", &JournalEntry::journalActionID},
+    {"entityID", &JournalEntry::entityID},
+    {"entityType", &JournalEntry::entityType},
+    {"order", &JournalEntry::order},
+};
+
+} // namespace
+
+void JournalEntry::readSection(const Json& rows) {
+    journalEntriesDictionary.clear();
+    for (size_t i = rows.size(); i-- > 0;)
+        if (auto line = recordOf(rows[i], columns); line->journalEntryID.isSet())
+            journalEntriesDictionary.add(line->journalEntryID, line);
+}
+
+void UserJournalEntry::build(int action, int kind, const Text& entityID) {
+    play = Global::sleuthToPlayAs->caseInstanceId;
+    // One after the other, so that each answer has all the lines of the one before.
+    saves = ofPlay("the journal");
+    sent = {{"caseInstanceID", play},    {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId},
+            {"journalActionID", action}, {"entityID", entityID},
+            {"entityType", kind},        {"order", 1}};
+}
+
+void UserJournalEntry::applyAlways(Answer& answer) {
+    JournalEntry::readSection(answer.json("journalEntriesArray"));
+}
+
+void Global::logAction(int action, int kind, const Text& entityID) {
+    if (sleuthToPlayAs) make<UserJournalEntry>(action, kind, entityID)->runServerCall();
+}

@@ -1,0 +1,31 @@
+// The journal: a line for each thing that the player did or learned. Global::logAction writes one, and it is
+// there when the server has answered with the whole journal.
+#pragma once
+
+#include "case/state/play_call.h"
+#include "core/registry.h"
+
+class JournalEntry : public Object {
+public:
+    Text journalEntryID;
+    Text caseInstanceID, sleuthInstanceID;
+    Text timeStamp;          // "2018-08-25 14:03:09"
+    int journalActionID = 0; // of JournalAction
+    Text entityID;
+    int entityType = 0;
+    int order = 0;
+
+    // The newest first, which the server lists last.
+    static inline Registry<JournalEntry> journalEntriesDictionary;
+    static void readSection(const Json& rows);
+};
+
+class UserJournalEntry : public PlayCall {
+public:
+    UserJournalEntry() : PlayCall("user/newJournalEntry.php", "newJournalEntry") {}
+    // By the played sleuth.
+    void build(int action, int kind, const Text& entityID);
+
+private:
+    void applyAlways(Answer& answer) override;
+};

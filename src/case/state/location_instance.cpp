@@ -1,0 +1,32 @@
+#include "case/state/location_instance.h"
+
+#include "case/model/text_entity.h"
+
+namespace {
+
+using Row = LocationInstance;
+constexpr Field<Row> fields[] = {
+    {&Row::caseInstanceID, {"caseInstanceID", "caseinstanceid", "caseInstanceID", "caseInstanceID"}},
+    {&Row::locationID, {"locationID", "locationid", "locationID", "locationID"}},
+    {&Row::currentState, {"currentState", "currentstate", "currentState", "currentState"}, Travels::asNumber},
+    {&Row::knownToSleuths, {"knownToSleuths", "knowntosleuths", "knownToSleuths", "knownToSleuths"}},
+    {&Row::isHidden, {"isHidden", "ishidden", "isHidden", "isHidden"}},
+    {&Row::sleuthVisited, {"sleuthVisited", "sleuthvisited", "sleuthVisited", "sleuthVisited"}},
+    {&Row::lastSleuthVisitedID,
+     {"lastSleuthVisitedID", "lastsleuthvisitedid", "lastSleuthVisitedID", "lastSleuthVisitedID"}},
+};
+
+} // namespace
+
+const RecordKind<Row> LocationInstance::kind = {
+    .entityType = TextEntity::LOCATION,
+    .id = &Row::locationID,
+    .play = &Row::caseInstanceID,
+    .fields = fields,
+    .phpFile = "user/userLocationInstanceUpdate.php",
+    .systemCall = "locationInstanceUpdate",
+    .echoVariable = "locationInstanceArray",
+    .keepEcho = setLocationInstance,
+};
+
+void LocationInstance::readSection(const Json& rows) { kind.fill(InstanceLocationDict, rows); }

@@ -1,0 +1,27 @@
+// A location in a play: whether it is known, hidden and visited, and which of its scripts comes next.
+#pragma once
+
+#include "case/state/record_kind.h"
+
+class LocationInstance : public Object {
+public:
+    Text caseInstanceID, locationID;
+    Text currentState;
+    int knownToSleuths = 0;
+    int isHidden = 0;
+    int sleuthVisited = 0;
+    Text lastSleuthVisitedID; // the sleuth, not their row
+
+    static inline Registry<LocationInstance> InstanceLocationDict;
+    static void setLocationInstance(const Ref<LocationInstance>& row) {
+        InstanceLocationDict.add(row->locationID, row);
+    }
+    static Ref<LocationInstance> getLocationInstanceById(const Text& id) {
+        return InstanceLocationDict.find(id);
+    }
+    static void readSection(const Json& rows);
+
+    static const RecordKind<LocationInstance> kind;
+};
+
+using UserLocationInstanceUpdate = RecordSave<LocationInstance>;

@@ -1,0 +1,80 @@
+#include "case/state/note_instance.h"
+
+#include "case/model/note.h"
+#include "case/model/text_entity.h"
+#include "core/report.h"
+
+namespace {
+
+using Row = NoteInstance;
+constexpr Field<Row> fields[] = {
+    {&Row::caseInstanceID, {"caseInstanceID", "caseInstanceID", "caseInstanceID", "caseInstanceID"}},
+    {&Row::noteID, {"noteID", "noteID", "noteID", "noteID"}},
+    {&Row::knownToSleuths, {"knownToSleuths", "knownToSleuths", "knownToSleuths", "knownToSleuths"}},
+    {&Row::isHidden, {"isHidden", "isHidden", "isHidden", "isHidden"}},
+    {&Row::textState, {"textState", "textState", "textState", "textState"}},
+    {&Row::hintLevel, {"hintLevel", "hintLevel", "hintLevel", "hintLevel"}},
+    {&Row::dateDiscovered, {LEFT_OUT, LEFT_OUT, LEFT_OUT, "dateDiscovered"}, Travels::asTime},
+};
+
+bool isShownOrRaises(const Text& noteID) {
+    if (!Row::noteDictionary.has(noteID))
+        throw Error("The play has no record of the note " + noteID.str() + ".");
+    return Row::isShown(noteID);
+}
+
+} // namespace
+
+const RecordKind<Row> NoteInstance::kind = {
+    .entityType = TextEntity::NOTES,
+    .id = &Row::noteID,
+    .play = &Row::caseInstanceID,
+    .fields = fields,
+    .phpFile = "user/userNoteInstanceUpdate.php",
+    .systemCall = "noteInstanceUpdate",
+    .echoVariable = "noteInstanceArray",
+    .keepEcho = setNoteInstance,
+};
+
+void NoteInstance::readSection(const Json& rows) { kind.fill(noteDictionary, rows); }
+
+void NoteInstance::setNoteInstance(const Ref<NoteInstance>& row) {
+    if (auto old = getNoteInstanceByID(row->noteID)) row->dateDiscovered = old->dateDiscovered;
+    noteDictionary.add(row->noteID, row);
+}
+
+bool NoteInstance::isShown(const Text& noteID) {
+    auto row = getNoteInstanceByID(noteID);
+    return row && row->knownToSleuths == 1 && row->isHidden == 0;
+}
+
+void NoteInstance::makeMakeNoteKnown(const Text& noteID) {
+    auto row = getNoteInstanceByID(noteID);
+    if (!row) return;
+    row->knownToSleuths = 1;
+    for (const auto& parent : Note::findParentNotes(Note::getNoteById(noteID))) {
+        row = getNoteInstanceByID(parent->noteID);
+        if (!row) return;
+        row->knownToSleuths = 1;
+    }
+}
+
+void NoteInstance::makeMakeNoteUnknown(const Text& noteID) {
+    if (auto row = getNoteInstanceByID(noteID)) row->knownToSleuths = 0;
+}
+
+void NoteInstance::noteSetStateForAllChildNotes(const Text& noteID, int textState) {
+    guarded("Data.NoteInstance", "noteSetStateForAllChildNotes", [&] {
+        getNoteInstanceByID(noteID)->textState = textState;
+        for (const auto& note : Note::findChildNote(Note::getNoteById(noteID), isShownOrRaises))
+            getNoteInstanceByID(note->noteID)->textState = textState;
+    });
+}
+
+void UserNoteSetAllChildNoteStates::build(const Text& noteID, int textState) {
+    savesEntity(TextEntity::NOTES, noteID);
+    sent = {{"caseInstanceID", play}, {"noteID", noteID}, {"textState", textState}};
+}
+
+// The rows must be there, but the records are as the caller has set them.
+void UserNoteSetAllChildNoteStates::applyAlways(Answer& answer) { answer.json(Row::kind.echoVariable); }

@@ -1,0 +1,27 @@
+// A person in a play: where they are, what the player knows of them, and which of their scripts come next.
+#pragma once
+
+#include "case/state/record_kind.h"
+
+class PersonInstance : public Object {
+public:
+    Text caseInstanceID, personID;
+    Text currentLocationID;
+    Text currentSmallTalkState, currentFollowState, currentTopicTalkState, currentEndTalkState;
+    int knownToSleuths = 0;
+    int isHidden = 0; // the status: Person::IS_IN_WORLD and its kin
+    int metSleuths = 0;
+    int lastSleuthInstanceTalkedID = 0; // only carried along
+
+    // Whoever was saved last is listed last.
+    static inline Registry<PersonInstance, Repeated::movedToEnd> InstancePeopleDict;
+    static void setPersonInstance(const Ref<PersonInstance>& row) {
+        InstancePeopleDict.add(row->personID, row);
+    }
+    static Ref<PersonInstance> getPersonInstanceById(const Text& id) { return InstancePeopleDict.find(id); }
+    static void readSection(const Json& rows);
+
+    static const RecordKind<PersonInstance> kind;
+};
+
+using UserPeopleInstanceUpdate = RecordSave<PersonInstance>;

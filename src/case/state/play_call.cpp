@@ -1,0 +1,40 @@
+#include "case/state/play_call.h"
+
+#include "core/current_play.h"
+#include "sleuths/model/sleuth_instance.h"
+
+PlayCall::PlayCall(const char* phpFile, const char* systemCall, ResultRule rule)
+    : BaseServer(phpFile, systemCall),
+      play(Global::currentCaseInstance),
+      rule(rule) {}
+
+bool PlayCall::isInProgress() const { return Global::sleuthToPlayAs && play == Global::currentCaseInstance; }
+
+Text PlayCall::entityRecord(int kind, const Text& id) const {
+    // A call about one note changes those above or below it too.
+    if (kind == TextEntity::NOTES) return ofPlay("the note tree");
+    return ofPlay("entity " + textOf(kind == TextEntity::TOPIC ? TextEntity::ITEM : kind) + ":" + id);
+}
+
+void PlayCall::savesEntity(int kind, const Text& id) {
+    saves = entityRecord(kind, id);
+    // Dropping all must find on the server what was carried at that moment, no more and no less.
+    if (kind == TextEntity::ITEM || kind == TextEntity::TOPIC) group = ofPlay("the items");
+}
+
+bool PlayCall::applies(const Answer& answer) const {
+    if (!isInProgress()) return false;
+    if (rule == ResultRule::any) return true;
+    return rule == ResultRule::appliedUnless0 ? answer.result() != 0 : answer.result() == 1;
+}
+
+void PlayCall::echoed(Answer& answer) {
+    if (applies(answer)) applyEcho(answer);
+}
+
+void PlayCall::serverResponse(Answer& answer) {
+    if (rule == ResultRule::stopsUnless1 && answer.result() != 1)
+        throw Error("Server call failed. Error: " + answer["message"].str());
+    if (applies(answer)) applyAlways(answer);
+    BaseServer::serverResponse(answer);
+}

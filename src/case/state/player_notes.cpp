@@ -1,0 +1,68 @@
+#include "case/state/player_notes.h"
+
+#include "core/columns.h"
+#include "sleuths/model/sleuth_instance.h"
+
+namespace {
+
+constexpr Column<Notes> columns[] = {
+    {"playerNoteID", &Notes::playerNoteID}, {"sleuthInstanceID", &Notes::sleuthInstanceID},
+    {"playerText", &Notes::playerText},     {"lastEdited", &Notes::lastEdited},
+    {"entityType", &Notes::entityType},     {"entityID", &Notes::entityID},
+};
+
+// Echoes and lists spell only the play differently.
+void keep(const Json& row, const char* playKey) {
+    auto note = recordOf(row, columns);
+    note->caseInstanceID = row[playKey].text();
+    if (note->playerNoteID.isSet()) Notes::setNote(note);
+}
+
+Variables playedRow() {
+    return {{"caseInstanceID", Global::sleuthToPlayAs->caseInstanceId},
+            {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
+}
+
+// All calls have one turn: the list is never older than an echo before it.
+constexpr auto TURN = "the player's notes";
+
+} // namespace
+
+std::vector<Ref<Notes>> Notes::getNotesOfKind(int entityType) {
+    std::vector<Ref<Notes>> notes;
+    for (const auto& note : noteDict)
+        if (note->entityType == entityType) notes.push_back(note);
+    return notes;
+}
+
+void Notes::readSection(const Json& rows) {
+    noteDict.clear();
+    for (const Json& row : rows) keep(row, "caseInstanceID");
+}
+
+void SvrNotesInit::build() {
+    saves = ofPlay(TURN);
+    sent = playedRow();
+}
+
+void SvrNotesInit::applyAlways(Answer& answer) { Notes::readSection(answer.json("playerNotesArray")); }
+
+void PlayerNoteSave::write(const Text& playerText) {
+    saves = ofPlay(TURN);
+    sent = playedRow();
+    sent.emplace_back("playerText", playerText.isSet() ? playerText : " ");
+}
+
+void PlayerNoteSave::applyAlways(Answer& answer) {
+    for (const Json& row : answer.json("playerNotesArray")) keep(echoedRow(row), "caseinstanceid");
+}
+
+void UserCreateNewNote::build(int entityType, const Text& entityID, const Text& playerText) {
+    write(playerText);
+    sent.insert(sent.end(), {{"entityType", entityType}, {"entityID", entityID}});
+}
+
+void UserNotesUpdate::build(const Text& playerNoteID, const Text& playerText) {
+    write(playerText);
+    sent.emplace_back("playerNoteID", playerNoteID);
+}

@@ -1,0 +1,111 @@
+// A play has a record for every thing that can change in it, in a registry that the story's download fills.
+// Whoever changes one saves it:
+//
+//     auto person = PersonInstance::getPersonInstanceById(id);
+//     person->metSleuths = 1;
+//     make<UserPeopleInstanceUpdate>(*person)->runServerCall();
+//
+// The call takes the record's values as they are and changes nothing itself; a changed copy may be saved
+// instead. Its echo puts a new record in the place of the old, so look a record up each time and keep none.
+// Ids and script states are texts, "0" for none; switches are 0 or 1.
+#pragma once
+
+#include "case/state/play_call.h"
+#include "core/columns.h"
+
+#include <array>
+
+// The protocol spells the keys of one record in up to four ways.
+enum class Spelling { request, echo, unlock, document };
+constexpr const char* LEFT_OUT = nullptr;
+
+// What a text is on its way.
+enum class Travels {
+    asText,
+    asNumber, // is sent as a whole number, 0 when it is none
+    asTime,   // is held as 14 digits, and travels as "2018-08-25 14:03:09"
+};
+Text sentForm(const Text& value, Travels travels);
+
+// One field of a record, with its keys in the order of Spelling.
+template <class T> struct Field {
+    using Keys = std::array<const char*, 4>;
+    constexpr Field(Text T::*text, Keys keys, Travels travels = Travels::asText)
+        : keys(keys),
+          text(text),
+          travels(travels) {}
+    constexpr Field(int T::*integer, Keys keys) : keys(keys), integer(integer) {}
+    constexpr Field(double T::*real, Keys keys) : keys(keys), real(real) {}
+
+    void read(const Json& value, T& record) const {
+        if (travels == Travels::asTime)
+            asStoryTime(value, record.*text);
+        else if (text)
+            readField(value, record.*text);
+        else if (integer)
+            readField(value, record.*integer);
+        else
+            readField(value, record.*real);
+    }
+    Text sent(const T& record) const {
+        return text      ? sentForm(record.*text, travels)
+               : integer ? textOf(record.*integer)
+                         : textOf(record.*real);
+    }
+
+    Keys keys;
+    Text T::*text = nullptr;
+    int T::*integer = nullptr;
+    double T::*real = nullptr;
+    Travels travels = Travels::asText;
+};
+
+// All that differs from one kind of record to the next.
+template <class T> struct RecordKind {
+    int entityType; // of TextEntity
+    Text T::*id;
+    Text T::*play;
+    std::span<const Field<T>> fields;
+    const char *phpFile, *systemCall;
+    const char* echoVariable;
+    void (*keepEcho)(const Ref<T>& record);
+    ResultRule rule = ResultRule::any;
+
+    // Empty for a row without its id.
+    Ref<T> recordOf(const Json& row, Spelling spelling) const {
+        auto record = make<T>();
+        for (const auto& field : fields)
+            if (const char* key = field.keys[size_t(spelling)]) field.read(row[key], *record);
+        return ((*record).*id).isSet() ? record : nullptr;
+    }
+    // A section of the story's document takes the place of what a registry had.
+    template <Repeated repeated> void fill(Registry<T, repeated>& registry, const Json& rows) const {
+        registry.clear();
+        for (const Json& row : rows)
+            if (auto record = recordOf(row, Spelling::document)) registry.add((*record).*id, record);
+    }
+    Variables variablesOf(const T& record) const {
+        Variables variables;
+        for (const auto& field : fields)
+            if (const char* key = field.keys[size_t(Spelling::request)])
+                variables.emplace_back(key, field.sent(record));
+        return variables;
+    }
+};
+
+// Saves one record, whole.
+template <class T> class RecordSave : public PlayCall {
+public:
+    RecordSave() : PlayCall(T::kind.phpFile, T::kind.systemCall, T::kind.rule) {}
+    void build(const T& record) {
+        play = record.*T::kind.play;
+        savesEntity(T::kind.entityType, record.*T::kind.id);
+        sent = T::kind.variablesOf(record);
+    }
+
+protected:
+    void applyEcho(Answer& answer) override {
+        for (const Json& row : answer.json(T::kind.echoVariable))
+            if (auto record = T::kind.recordOf(echoedRow(row), Spelling::echo)) T::kind.keepEcho(record);
+    }
+};

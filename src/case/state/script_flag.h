@@ -1,0 +1,49 @@
+// Flags: the named whole numbers that a story's scripts count with. The score and each unit of the story's
+// clock are flags too.
+#pragma once
+
+#include "case/state/record_kind.h"
+
+// A flag as the story defines it.
+class ScriptFlag : public Object {
+public:
+    Text scriptFlagID;
+    Text nameID, descriptionID;
+    Text internalName;
+    int startingValue = 0;
+    int minValue = 0, maxValue = 0; // whoever writes the flag keeps it between them
+
+    static inline Registry<ScriptFlag> scriptFlagDictionary;
+    static void addToScriptFlagCollection(const Ref<ScriptFlag>& flag);
+    static void readSection(const Json& rows);
+
+    // Empty when there is none.
+    static Ref<ScriptFlag> getScriptFlagByID(const Text& id) { return scriptFlagDictionary.find(id); }
+    static Ref<ScriptFlag> getScriptFlagByScriptName(const Text& name) {
+        return scriptFlagDictionary.named(name);
+    }
+    static Ref<ScriptFlag> getScriptFlagByInternalName(const Text& name) {
+        return scriptFlagDictionary.first(&ScriptFlag::internalName, name);
+    }
+};
+
+// Its value in a play. No echo replaces this record.
+class ScriptFlagInstance : public Object {
+public:
+    Text caseinstanceid, scriptflagid;
+    int currentvalue = 0;
+    Text currentState;
+
+    static inline Registry<ScriptFlagInstance> scriptInstanceDictionary;
+    static void addScriptFlagInstanceToCollection(const Ref<ScriptFlagInstance>& row) {
+        scriptInstanceDictionary.add(row->scriptflagid, row);
+    }
+    static Ref<ScriptFlagInstance> getFlagInstanceByID(const Text& id) {
+        return scriptInstanceDictionary.find(id);
+    }
+    static void readSection(const Json& rows);
+
+    static const RecordKind<ScriptFlagInstance> kind;
+};
+
+using UserScriptFlagInstanceUpdate = RecordSave<ScriptFlagInstance>;
