@@ -1,10 +1,14 @@
 #include "server/accounts.h"
 
 #include "platform/codecs.h"
+#include "platform/text.h"
 
+#include <algorithm>
 #include <botan/argon2.h>
 #include <botan/auto_rng.h>
 #include <botan/hash.h>
+#include <clocale>
+#include <cwctype>
 
 namespace server {
 
@@ -82,7 +86,7 @@ const Record NEW_PROFILE = {
     {"goodreads", ""},
 };
 
-// Only the names of a new record come out, so that what proves a password or a token stays inside.
+// Only the names of a new record come out, so that what proves a password stays inside.
 Record changed(Record record, const std::optional<Record>& kept) {
     if (kept)
         for (auto& [name, value] : record)
@@ -90,31 +94,26 @@ Record changed(Record record, const std::optional<Record>& kept) {
     return record;
 }
 
-NewUser createUser(Store& store, const std::string& password, Record record) {
-    NewUser user{store.newNumber("user"), toHex(randomBytes(32)), password};
-    record["token"] = digest(user.accessToken);
-    record["password"] = hashed(password);
-    store.save("user", user.userID, "", record);
-    return user;
-}
-
-std::string inSmallLetters(std::string text) {
-    for (char& letter : text)
-        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-    return text;
-}
-
 } // namespace
 
-NewUser createGuest(Store& store) { return createUser(store, toHex(randomBytes(16)), {}); }
+NewUser createGuest(Store& store) {
+    const std::string userID = store.newNumber("user"), password = toHex(randomBytes(16));
+    changePassword(store, userID, password);
+    return {userID, openSession(store, userID), password};
+}
 
-NewUser createAccount(Store& store, const std::string& username, const std::string& email,
-                      const std::string& password) {
-    NewUser user =
-        createUser(store, password, {{"username", username}, {"email", email}, {"hasPassword", "1"}});
-    store.save("username", inSmallLetters(username), "", {{"userID", user.userID}});
-    store.save("email", inSmallLetters(email), "", {{"userID", user.userID}});
-    return user;
+std::string createAccount(Store& store, const std::string& userID, const std::string& username,
+                          const std::string& email, const std::string& password) {
+    const std::string accountID = isAccount(store, userID) ? store.newNumber("user") : userID;
+    changeAccount(store, accountID, {{"username", username}, {"hasPassword", "1"}});
+    store.save("username", inSmallLetters(username), "", {{"userID", accountID}});
+    changeEmail(store, accountID, email);
+    changePassword(store, accountID, password);
+    return accountID;
+}
+
+bool isAccount(Store& store, std::string_view userID) {
+    return accountOf(store, userID)["hasPassword"] == "1";
 }
 
 std::string accountWith(Store& store, std::string_view kind, const std::string& name) {
@@ -126,13 +125,51 @@ std::string authorNamed(Store& store, const std::string& name) {
     if (auto author = store.find("author", name)) return author->at("userID");
     std::string userID = store.newNumber("author");
     store.save("author", name, "", {{"userID", userID}});
-    store.save("user", userID, "", {{"username", name}, {"token", ""}, {"password", ""}});
+    store.save("user", userID, "", {{"username", name}});
     return userID;
 }
 
+std::string openSession(Store& store, std::string_view userID) {
+    std::string token = toHex(randomBytes(32));
+    store.save("session", userID, digest(token), {});
+    return token;
+}
+
 bool isSession(Store& store, std::string_view userID, std::string_view accessToken) {
-    auto user = store.find("user", userID);
-    return user && user->at("token") == digest(accessToken);
+    return store.find("session", userID, digest(accessToken)).has_value();
+}
+
+bool isPassword(Store& store, std::string_view userID, const std::string& password) {
+    Record user = store.find("user", userID).value_or(Record());
+    return user.contains("password") &&
+           Botan::argon2_check_pwhash(password.data(), password.size(), user["password"]);
+}
+
+void changePassword(Store& store, std::string_view userID, const std::string& password) {
+    changeAccount(store, userID, {{"password", hashed(password)}});
+}
+
+void changeEmail(Store& store, const std::string& userID, const std::string& email) {
+    store.remove("email", inSmallLetters(accountOf(store, userID)["email"]), "");
+    store.save("email", inSmallLetters(email), "", {{"userID", userID}});
+    changeAccount(store, userID, {{"email", email}});
+}
+
+void changeAccount(Store& store, std::string_view userID, Record values) {
+    values.merge(store.find("user", userID).value_or(Record()));
+    store.save("user", userID, "", values);
+}
+
+bool isTooLong(std::string_view text) {
+    return std::count_if(text.begin(), text.end(), [](char byte) { return (byte & 0xC0) != 0x80; }) > 200;
+}
+
+std::string inSmallLetters(std::string_view text) {
+    static const locale_t unicode = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    std::string small;
+    for (char32_t letter : charactersOf(text))
+        appendCharacter(small, unicode ? towlower_l(letter, unicode) : std::towlower(letter));
+    return small;
 }
 
 Record accountOf(Store& store, std::string_view userID) {

@@ -10,13 +10,31 @@ struct NewUser {
     std::string userID, accessToken, password;
 };
 NewUser createGuest(Store& store);
-NewUser createAccount(Store& store, const std::string& username, const std::string& email,
-                      const std::string& password);
+// Gives a guest a name, an address and a password; all that is the guest's stays. Somebody who has an account
+// already gets a second, empty one. Gives the account's id.
+std::string createAccount(Store& store, const std::string& userID, const std::string& username,
+                          const std::string& email, const std::string& password);
+// Neither a guest nor an author.
+bool isAccount(Store& store, std::string_view userID);
 // The account of that "username" or "email", whatever its capital letters; empty for none.
 std::string accountWith(Store& store, std::string_view kind, const std::string& name);
 // The user who stands for an author of stories. Nobody can log in as one.
 std::string authorNamed(Store& store, const std::string& name);
+
+// Gives its token. The user's earlier sessions go on.
+std::string openSession(Store& store, std::string_view userID);
 bool isSession(Store& store, std::string_view userID, std::string_view accessToken);
+
+bool isPassword(Store& store, std::string_view userID, const std::string& password);
+void changePassword(Store& store, std::string_view userID, const std::string& password);
+// The old address is free again.
+void changeEmail(Store& store, const std::string& userID, const std::string& email);
+// These values take the place of those that the account has under their names.
+void changeAccount(Store& store, std::string_view userID, Record values);
+
+// More than the 200 characters that an input takes: pasting and phones don't keep to its limit.
+bool isTooLong(std::string_view text);
+std::string inSmallLetters(std::string_view text);
 
 // What a user has told and set up. A value that nobody has changed yet is the one that every new user has.
 Record accountOf(Store& store, std::string_view userID);  // kept with the kind "user"

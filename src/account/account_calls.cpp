@@ -1,7 +1,14 @@
 #include "account/account_calls.h"
 
+#include "core/global.h"
+#include "core/local_storage.h"
+#include "core/user.h"
+#include "core/user_calls.h"
+
 void SvrNewUserAccount::build(const Text& tempID, const Text& username, const Text& email,
                               const Text& password, const Text& autoLogin) {
+    Username = username;
+    Password = password;
     sendsResult = false;
     sent = {{"tempID", tempID},
             {"username", username},
@@ -9,3 +16,77 @@ void SvrNewUserAccount::build(const Text& tempID, const Text& username, const Te
             {"password", password},
             {"autoLogin", autoLogin}};
 }
+
+void SvrMainLogin::build(const Text& username, const Text& password) {
+    sendsResult = false;
+    sent = {{"username", username}, {"email", ""}, {"password", password}};
+}
+
+void SvrFacebookLogin::build(const Text& facebookID, const Text& email, const Text& firstName,
+                             const Text& lastName) {
+    sendsResult = false;
+    sent = {{"facebookID", facebookID}, {"email", email}, {"firstName", firstName}, {"lastName", lastName}};
+}
+
+bool takeSession(const Answer& answer) {
+    const Text id = answer["userID"], token = answer["accessToken"];
+    if (answer.result() <= 0 || id.empty() || token.empty()) return false;
+    LocalStorage::setUsername(answer["username"]);
+    LocalStorage::setAccessToken(token);
+    LocalStorage::setTempID(id);
+    LocalStorage::setIsTemp(false);
+    Global::currentAccessToken = token;
+    Global::currentUserID = id;
+    return true;
+}
+
+void SvrForgotPassword::build(const Text& email) {
+    sendsResult = false;
+    sent = {{"email", email}};
+}
+
+void SvrUserFacebookConnect::build(const Text& facebookID) {
+    sendsResult = false;
+    sent = {{"facebookID", facebookID}};
+}
+
+AccountChanges::AccountChanges() {
+    const User& user = *Global::currentUser;
+    countryID = user.CountryID;
+    stateProvinceID = user.StateProvinceID;
+    showOnlyAlias = user.ShowAsAlias;
+    showBirthday = user.ShowBirthday;
+    hideYear = user.HideYearOfBirth;
+    infoPublic = user.InfoPublic;
+    emailSubscription = user.EmailSubscription;
+}
+
+void UserAccountUpdate::build(const AccountChanges& changes) {
+    saves = "account";
+    sent = {{"inputUserID", Global::currentUserID},
+            {"emailCurrent", changes.emailCurrent},
+            {"emailNew", changes.emailNew},
+            {"emailNewVerify", changes.emailNewVerify},
+            {"passwordCurrent", changes.passwordCurrent},
+            {"passwordNew", changes.passwordNew},
+            {"passwordNewVerify", changes.passwordNewVerify},
+            {"nameFirst", changes.nameFirst},
+            {"nameLast", changes.nameLast},
+            {"alias", changes.alias},
+            {"showOnlyAlias", changes.showOnlyAlias},
+            {"dateOfBirth", ""},
+            {"showBirthday", changes.showBirthday},
+            {"hideYear", changes.hideYear},
+            {"countryID", changes.countryID},
+            {"stateProvinceID", changes.stateProvinceID},
+            {"infoPublic", changes.infoPublic},
+            {"emailSubscription", changes.emailSubscription}};
+}
+
+void UserAccountUpdate::serverResponse(Answer& answer) {
+    auto record = make<UserDataGrab>();
+    record->whenLost = whenLost;
+    record->runServerCall({hold(this), &UserAccountUpdate::recordArrived, Ref<Answer>(&answer)});
+}
+
+void UserAccountUpdate::recordArrived(const Ref<Answer>& answer) { BaseServer::serverResponse(*answer); }

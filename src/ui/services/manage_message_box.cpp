@@ -27,11 +27,19 @@ void show(const Ref<MessageBox>& box) {
 
 void ManageMessageBox::addMsgBoxToStage(const Text& title, const Text& message,
                                         const MessageBoxOptions& options) {
-    auto box = make<MessageBox>(title, message, options);
+    addMsgBoxToStage(make<MessageBox>(title, message, options));
+}
+
+void ManageMessageBox::addMsgBoxToStage(const Ref<MessageBox>& box) {
     if (isOneShown())
         messageBoxQueue.push_back(box);
     else
         show(box);
+}
+
+void ManageMessageBox::withdraw(const Ref<MessageBox>& box) {
+    std::erase(messageBoxQueue, box);
+    if (box == theMsgBox) removeMessageBoxFromStage();
 }
 
 void ManageMessageBox::removeMessageBoxFromStage() {

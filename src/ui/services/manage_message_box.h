@@ -5,10 +5,12 @@
 
 #include "ui/controls/button.h"
 
+class MessageBox;
+
 // What differs from a plain box with an OK button.
 struct MessageBoxOptions {
     double width = 0, height = 0;       // 0: a share of the stage
-    bool isMarket = false;              // the store's look, closed by an "X" and without a row of buttons
+    bool isMarket = false;              // the store's look, closed by its "X" or Enter; no row of buttons
     std::vector<ButtonData> buttons;    // up to four; one that doesn't close the box leaves that to its owner
     int runOnEnter = -1;                // which of them Enter presses
     Call onClose;                       // once, when the box is closed
@@ -22,6 +24,10 @@ class ManageMessageBox {
 public:
     static void addMsgBoxToStage(const Text& title, const Text& message,
                                  const MessageBoxOptions& options = {});
+    // For who wants to know its box again.
+    static void addMsgBoxToStage(const Ref<MessageBox>& box);
+    // Closes that box, on the stage or waiting, and no other. Nothing happens when it is closed already.
+    static void withdraw(const Ref<MessageBox>& box);
     // Closes the box on the stage and shows the next. For the buttons of boxes.
     static void removeMessageBoxFromStage();
     // What stands in the text field of the box on the stage.

@@ -142,7 +142,7 @@ void MessageBox::addCloseButton(double barWidth) {
     data.setRGB_Hex(HeaderButton::buttonTextColor);
     data.ButtonInactiveAndDefaultPicName = HeaderButton::buttonGraphicPagePlayInactive;
     data.ButtonActivePicName = HeaderButton::buttonGraphicPageActive;
-    data.ButtonOnClick = {&ManageMessageBox::removeMessageBoxFromStage};
+    data.ButtonOnClick = enterDefault = {&ManageMessageBox::removeMessageBoxFromStage};
     auto button = make<Button>(data);
     button->moveTo(barWidth - HeaderButton::pageButtonSize - padding, padding);
     box->addChild(button);

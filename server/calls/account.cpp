@@ -1,0 +1,172 @@
+// Registering, logging in, and what a user changes of the account and the settings. This server sends no
+// e-mail, so an account is valid at once; and it knows no social network, whose ids it could not prove.
+#include "server/accounts.h"
+#include "server/calls/calls.h"
+#include "server/json.h"
+
+namespace server {
+
+namespace {
+
+// Messages that the client shows in the player's language: their ids in assets/texts/.
+constexpr auto NO_PASSWORD_RESET = "700101", TOO_LONG = "700102";
+
+FormVariables checkRegister(const Request& request) {
+    const std::string username = request["username"], email = request["email"],
+                      password = request["password"];
+    if (username.empty() || email.empty() || password.empty())
+        throw Refused("An account needs a name, an e-mail address and a password.");
+    if (isTooLong(username) || isTooLong(email) || isTooLong(password)) throw Refused(TOO_LONG);
+    constexpr int NAME_TAKEN = -5, EMAIL_IN_USE = -6;
+    if (!accountWith(request.store, "username", username).empty())
+        throw Refused("Somebody has that name.", NAME_TAKEN);
+    if (!accountWith(request.store, "email", email).empty())
+        throw Refused("Somebody has that e-mail address.", EMAIL_IN_USE);
+    const std::string userID = createAccount(request.store, request["userID"], username, email, password);
+    if (request["autoLogin"] != "1") return {};
+    return {{"userID", userID}, {"accessToken", openSession(request.store, userID)}};
+}
+
+FormVariables checkLogin(const Request& request) {
+    const std::string userID = accountWith(request.store, "username", request["username"]);
+    if (!isPassword(request.store, userID, request["password"]))
+        throw Refused("User name or password is wrong.");
+    return {{"userID", userID},
+            {"username", accountOf(request.store, userID)["username"]},
+            {"accessToken", openSession(request.store, userID)}};
+}
+
+FormVariables checkForgotPassword(const Request&) { throw Refused(NO_PASSWORD_RESET); }
+
+FormVariables socialNetwork(const Request&) { throw Refused("This server knows no social network."); }
+
+FormVariables removeFB(const Request& request) {
+    changeAccount(request.store, request["userID"], {{"facebookID", ""}});
+    return {};
+}
+
+// --- the account: each part is stored or refused by itself, and tells so by a key in the message ---
+
+std::string updateEmail(const Request& request) {
+    const std::string userID = request["userID"], email = request["emailNew"];
+    if (email.empty()) return "";
+    if (request["emailCurrent"] != accountOf(request.store, userID)["email"])
+        return "EmailFail: The current address is wrong.";
+    if (email != request["emailNewVerify"]) return "EmailFail: The new addresses differ.";
+    if (isTooLong(email)) return "EmailFail: The address is too long.";
+    if (auto owner = accountWith(request.store, "email", email); !owner.empty() && owner != userID)
+        return "EmailFail: Somebody has that address.";
+    changeEmail(request.store, userID, email);
+    return "emailSuccess";
+}
+
+std::string updatePassword(const Request& request) {
+    const std::string password = request["passwordNew"];
+    if (password.empty()) return "";
+    if (!isPassword(request.store, request["userID"], request["passwordCurrent"]))
+        return "PasswordFail: The current password is wrong.";
+    if (password != request["passwordNewVerify"]) return "PasswordFail: The new passwords differ.";
+    if (isTooLong(password)) return "PasswordFail: The password is too long.";
+    changePassword(request.store, request["userID"], password);
+    return "passwordSuccess";
+}
+
+constexpr struct AccountValue {
+    const char *variable, *kept, *key;
+    enum { name, place, choice } kind;
+} accountValues[] = {
+    {"nameFirst", "firstname", "firstname", AccountValue::name},
+    {"nameLast", "lastname", "lastname", AccountValue::name},
+    {"alias", "aliasname", "alias", AccountValue::name},
+    {"countryID", "country", "country", AccountValue::place},
+    {"stateProvinceID", "stateProvince", "province", AccountValue::place},
+    {"showOnlyAlias", "showAlias", "showAlias", AccountValue::choice},
+    {"showBirthday", "showBirthday", "showBirthday", AccountValue::choice},
+    {"hideYear", "hideYear", "hideYear", AccountValue::choice},
+    {"infoPublic", "publicInfo", "publicInfo", AccountValue::choice},
+    {"emailSubscription", "emailSubscription", "newsletter", AccountValue::choice},
+};
+
+std::string updateValue(const Request& request, const AccountValue& which) {
+    const std::string value = request[which.variable], key = which.key;
+    if (value.empty()) return "";
+    if (isTooLong(value)) return key + "Fail: The text is too long.";
+    if (which.kind == AccountValue::choice && value != "0" && value != "1")
+        return key + "Fail: It is neither on nor off.";
+    changeAccount(request.store, request["userID"], {{which.kept, value}});
+    return which.kind == AccountValue::name ? key + "Success" : "";
+}
+
+FormVariables accountUpdate(const Request& request) {
+    if (!isAccount(request.store, request["userID"])) throw Refused("AccountFail: A guest has no account.");
+    std::string message;
+    auto tell = [&](const std::string& part) {
+        message += message.empty() || part.empty() ? part : " " + part;
+    };
+    tell(updateEmail(request));
+    tell(updatePassword(request));
+    for (const AccountValue& value : accountValues) tell(updateValue(request, value));
+    return {{"result", message.find("Fail") == message.npos ? "1" : "0"}, {"message", message}};
+}
+
+// --- the settings ---
+
+constexpr struct {
+    const char *variable, *kept;
+    int most;
+} settingValues[] = {
+    {"inputNeighbourhoodFilterState", "showNeighbourhoods", 1},
+    {"inputToolTipsState", "showTooltips", 1},
+    {"inputMaximizeDisplay", "maximizeDisplay", 1},
+    {"inputLocMarkerSize", "locMarkerSize", 5},
+    {"inputShowScripts", "showScripts", 1},
+    {"inputLargeText", "large_text", 1},
+    {"inputMusicMute", "musicMute", 1},
+    {"inputSoundMute", "soundMute", 1},
+    {"inputVoMute", "voMute", 1},
+    {"inputVoConvoMute", "voConvoMute", 1},
+    {"inputMusicVolume", "musicVolume", 10},
+    {"inputSoundVolume", "soundVolume", 10},
+    {"inputVoVolume", "voVolume", 10},
+    {"inputVoConvoVolume", "voConvoVolume", 10},
+};
+
+bool isNumberUpTo(const std::string& text, int most) {
+    for (int number = 0; number <= most; ++number)
+        if (text == std::to_string(number)) return true;
+    return false;
+}
+
+FormVariables gameSettingsUpdate(const Request& request) {
+    Record settings = settingsOf(request.store, request["userID"]);
+    for (const auto& [variable, kept, most] : settingValues) {
+        settings[kept] = request[variable];
+        if (!isNumberUpTo(settings[kept], most))
+            throw Refused(std::string(variable) + " is out of range.", 0, {{"userSettings", "[]"}});
+    }
+    request.store.save("settings", request["userID"], "", settings);
+    settings["userID"] = request["userID"];
+    // This answer spells three names in its own way.
+    for (auto [kept, own] : {std::pair{"maxSleuths", "maximumSleuths"},
+                             {"showTooltips", "showToolTips"},
+                             {"large_text", "largeText"}})
+        settings.emplace(own, settings.extract(kept).mapped());
+    return {{"userSettings", jsonTextsOf({settings})}};
+}
+
+constexpr Operation operations[] = {
+    {"login/registerClicked.php", "checkRegister", Session::user, checkRegister},
+    {"login/loginClicked.php", "checkLogin", Session::user, checkLogin},
+    {"login/sendClicked.php", "checkForgotPassword", Session::user, checkForgotPassword},
+    {"login/facebookLogin.php", "facebookLogin", Session::user, socialNetwork},
+    {"user/facebookAccountConnect.php", "ADDingFB", Session::user, socialNetwork},
+    {"user/facebookAccountDisconnect.php", "removeFB", Session::user, removeFB},
+    {"user/userAccountUpdate.php", "accountUpdate", Session::user, accountUpdate},
+    {"user/userGameSettingsUpdate.php", "gameSettingsUpdate", Session::user, gameSettingsUpdate},
+};
+
+} // namespace
+
+constinit const std::span<const Operation> accountOperations = operations;
+
+} // namespace server

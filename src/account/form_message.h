@@ -1,0 +1,21 @@
+// The short messages of the hub's forms and of the checkout: a box in the store's look, which its "X" or
+// Enter closes. Enter doesn't go back to the form afterwards.
+#pragma once
+
+#include "core/base_server.h"
+#include "ui/services/message_box.h"
+
+namespace FormMessage {
+
+// Without a size it takes 0.4 of the stage's.
+Ref<MessageBox> show(const Text& title, const Text& text, double width = 0, double height = 0);
+// Under the title `RegisterFailed`.
+void failed(const Text& text);
+// What the server says of a refusal, or that the player should try again.
+Text reasonOf(const Answer& answer);
+
+// Runs a call behind a box that says "Please wait". Its end takes that box away, and no other; then
+// `answered` comes. When the call is lost the player is told to try again, and its `whenLost` comes.
+void runWaiting(const Ref<BaseServer>& call, const Call& answered);
+
+} // namespace FormMessage

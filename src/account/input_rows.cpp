@@ -1,0 +1,35 @@
+#include "account/input_rows.h"
+
+#include "core/global.h"
+#include "hub/store_look.h"
+
+void InputRows::build(const std::vector<Row>& rows, double width, double gap) {
+    auto font = StoreLook::font(TextLibrary::NORMAL);
+    double left = 0, y = 0;
+    for (const Row& row : rows)
+        left = std::max(left, font->getTextBoundaries(TextIDs::getText(row.label) + ":").width);
+    left += StoreLook::MARGIN;
+    for (const Row& row : rows) {
+        font->print(Ref<Display>(this), TextIDs::getText(row.label) + ":", 0,
+                    y + (ROW_HEIGHT - font->lineHeight()) / 2);
+        auto input =
+            make<Input>(row.mode, left, y, width - left, ROW_HEIGHT, LONGEST_INPUT, nullptr, Input::BLUE);
+        input->name = row.label;
+        input->setTabIndex(int(inputs.size()));
+        addChild(input);
+        inputs.push_back(input);
+        y += ROW_HEIGHT + gap;
+    }
+    // On a phone the keyboard would cover the form before the player has seen it.
+    if (!Global::isMobile) on("addedToStage", {this, &InputRows::takeFocus});
+}
+
+void InputRows::takeFocus() { inputs.front()->setActive(true); }
+
+Ref<Display> keyboardNote(double width) {
+    auto note = make<Display>();
+    if (!Global::isMobile)
+        StoreLook::font(TextLibrary::SMALL)
+            ->printCentered(note, TextIDs::getText(TextIDs::IntKeyboard), width, 0, false);
+    return note;
+}

@@ -1,0 +1,94 @@
+#include "account/sign_up_block.h"
+
+#include "account/form_message.h"
+#include "core/global.h"
+#include "core/local_storage.h"
+#include "text/language_translated_text.h"
+#include "ui/controls/header_button.h"
+#include "ui/controls/url.h"
+
+namespace {
+
+void viewTerms() {
+    FormMessage::show(TextIDs::getText(TextIDs::TermsOfService), LanguageTranslatedText::getTextByID("9561"),
+                      0.7 * Global::stage->stageWidth, 0.7 * Global::stage->stageHeight);
+}
+
+} // namespace
+
+void SignUpBlock::build(double width, double height) {
+    auto terms = make<URL>(TextIDs::getText(TextIDs::ViewTerms), Call{&viewTerms},
+                           HeaderButton::selectedBarButtonColor);
+    terms->name = "terms";
+    agreeCheckBox = make<CheckBox>(TextIDs::getText(TextIDs::AgreeToTerms), 0, 0, 25, 25, CheckBox::EMPTY,
+                                   Text(), "White");
+    agreeCheckBox->name = "agree";
+    agreeCheckBox->tabEnabled = true;
+    agreeCheckBox->tabIndex = 3;
+    const Ref<Display> below[] = {terms, agreeCheckBox, keyboardNote(width)};
+
+    double room = height - 3 * InputRows::ROW_HEIGHT;
+    for (const auto& each : below) room -= each->height();
+    const double gap = std::clamp(std::floor(room / 5), 2.0, 24.0);
+    auto rows = make<InputRows>(std::vector<InputRows::Row>{{TextIDs::Username},
+                                                            {TextIDs::Email},
+                                                            {TextIDs::Password, Input::PASSWORD}},
+                                width, gap);
+    registerUsernameInput = rows->inputs[0];
+    emailInput = rows->inputs[1];
+    registerPasswordInput = rows->inputs[2];
+    addChild(rows);
+    double y = 3 * (InputRows::ROW_HEIGHT + gap);
+    for (const auto& each : below) {
+        each->setY(y);
+        addChild(each);
+        y += std::floor(each->height()) + gap;
+    }
+}
+
+Ref<SvrNewUserAccount> SignUpBlock::registration(const Text& autoLogin) const {
+    const Text username = registerUsernameInput->text(), email = emailInput->text(),
+               password = registerPasswordInput->text();
+    const std::pair<bool, TextID> checks[] = {
+        {username.empty() || email.empty() || password.empty(), TextIDs::PleaseFillOutAllFields},
+        {!agreeCheckBox->checked(), TextIDs::PleaseReadAndAcceptTOS},
+        {!emailCheck(email), TextIDs::EmailIsInvalid},
+    };
+    for (const auto& [isAmiss, complaint] : checks) {
+        if (!isAmiss) continue;
+        FormMessage::failed(TextIDs::getText(complaint));
+        return {};
+    }
+    return make<SvrNewUserAccount>(LocalStorage::getTempID(), username, email, password, autoLogin);
+}
+
+bool SignUpBlock::wasAccepted(const Answer& answer) {
+    constexpr int NAME_TAKEN = -5, EMAIL_IN_USE = -6;
+    const int result = answer.result();
+    if (result == 1) return true;
+    FormMessage::failed(result == NAME_TAKEN     ? TextIDs::getText(TextIDs::UsernameAlreadyTaken)
+                        : result == EMAIL_IN_USE ? TextIDs::getText(TextIDs::Emailalreadyinuse)
+                                                 : FormMessage::reasonOf(answer));
+    return false;
+}
+
+void SignUpBlock::disable() {
+    for (const auto& input : {registerUsernameInput, emailInput, registerPasswordInput}) input->disable();
+    agreeCheckBox->enabled = false;
+}
+
+// [a-z0-9._-]+@[a-z0-9.-]+\.[a-z]{2,4} anywhere in the text. By hand, since a long pasted text overflows the
+// stack of std::regex.
+bool emailCheck(const Text& email) {
+    const std::string& text = email.str();
+    auto isLetter = [&](size_t at) { return at < text.size() && text[at] >= 'a' && text[at] <= 'z'; };
+    auto isOfDomain = [&](size_t at) {
+        return isLetter(at) || (text[at] >= '0' && text[at] <= '9') || text[at] == '.' || text[at] == '-';
+    };
+    for (size_t sign = 1; sign < text.size(); ++sign) {
+        if (text[sign] != '@' || !(isOfDomain(sign - 1) || text[sign - 1] == '_')) continue;
+        for (size_t at = sign + 1; isOfDomain(at); ++at)
+            if (at > sign + 1 && text[at] == '.' && isLetter(at + 1) && isLetter(at + 2)) return true;
+    }
+    return false;
+}
