@@ -38,6 +38,7 @@ public:
         return lookDescription == "0" ? baseDescription() : lookDescription;
     }
     Text currentEntityGraphic() const { return lookGraphic == "0" ? baseGraphic() : lookGraphic; }
+    const Text& ownDescriptionID() const { return baseDescription(); }
     void takeOffLook() { lookName = lookDescription = lookGraphic = lookID = "0"; }
 
     // In the player's language: its own name, which no look changes, and what it shows now.

@@ -1,32 +1,34 @@
 #include "ui/controls/text_link.h"
 
+#include "core/report.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/hover_card.h"
+#include "play/main_screen_dynamic.h"
 #include "text/printed_text.h"
 #include "text/text_library.h"
 #include "ui/controls/cursor_control.h"
-#include "ui/theme/ui_theme_controller.h"
 
 namespace {
 
 struct LinkKind {
     int kind;
-    double UIThemeController::*colour;
     const char* suffix; // of the link's name, by which owners tell a click on a link from one beside it
 };
 
 constexpr LinkKind linkKinds[] = {
     // Links of other kinds leave a gap.
-    {TextEntity::PERSON, &UIThemeController::entityPeopleColour, "_person"},
-    {TextEntity::LOCATION, &UIThemeController::entityLocationColour, "_location"},
-    {TextEntity::ITEM, &UIThemeController::entityItemsColour, "_item"},
-    {TextEntity::TOPIC, &UIThemeController::entityTopicsColour, "_topic"},
-    {TextEntity::EVENT, &UIThemeController::entityEventsColour, "_event"},
-    {TextEntity::CLUE, &UIThemeController::entityClueColour, "_clue"},
-    {TextEntity::PERSONRELATION, &UIThemeController::entityPeopleRelationsColour, "_relation"},
-    {TextEntity::ROOMDOOR, &UIThemeController::entityNeighbourhoodColour, "_door"},
-    {TextEntity::ROOMHOVER, &UIThemeController::entityNeighbourhoodColour, "_hover"},
-    {TextEntity::NEIGHBOURHOOD, &UIThemeController::entityNeighbourhoodColour, "_neighbourhood"},
-    {TextEntity::NOTES, &UIThemeController::entityNotesColour, "_notes"},
-    {TextEntity::LOCATIONTYPE, &UIThemeController::entityLocationTypeColour, "_locationtype"},
+    {TextEntity::PERSON, "_person"},
+    {TextEntity::LOCATION, "_location"},
+    {TextEntity::ITEM, "_item"},
+    {TextEntity::TOPIC, "_topic"},
+    {TextEntity::EVENT, "_event"},
+    {TextEntity::CLUE, "_clue"},
+    {TextEntity::PERSONRELATION, "_relation"},
+    {TextEntity::ROOMDOOR, "_door"},
+    {TextEntity::ROOMHOVER, "_hover"},
+    {TextEntity::NEIGHBOURHOOD, "_neighbourhood"},
+    {TextEntity::NOTES, "_notes"},
+    {TextEntity::LOCATIONTYPE, "_locationtype"},
 };
 
 TextEntity entityOf(std::string_view code) {
@@ -84,7 +86,7 @@ private:
             if (!std::exchange(isFirst, false)) move('\n');
             if (kind != std::end(linkKinds))
                 TextLibrary::requestTextColour(TextLibrary::MAINFONT, linkSize,
-                                               (*Global::UIController).*kind->colour)
+                                               EntityKinds::colourOf(kind->kind))
                     ->print(link, line, x, y);
             for (size_t at = 0; at < line.str().size();) move(nextCharacter(line, at));
         }
@@ -188,20 +190,19 @@ void TextLink::build(const TextEntity& linked) {
     on("enter", {this, &TextLink::hovered});
     on("leave", {this, &TextLink::left});
     on("click", {this, &TextLink::clicked});
+    showCardOnHover(Ref<Display>(this), int(entity.type), entity.id);
 }
 
-void TextLink::hovered(PointerEvent&) {
-    CursorControl::changeCursorType("clue");
-    // later: play (the entity's card beside the pointer)
-}
+void TextLink::hovered() { CursorControl::changeCursorType("clue"); }
 
-void TextLink::left() {
-    CursorControl::changeCursorType("default");
-    if (card) std::exchange(card, {})->removeFromParent();
-}
+void TextLink::left() { CursorControl::changeCursorType("default"); }
 
 void TextLink::clicked() {
-    // later: play (the entity's window, or for a relation the wheel)
+    guarded("Text.TextFont", "entityTextClicked", [&] {
+        auto screen = MainScreenDynamic::shown();
+        if (screen && entity.type == TextEntity::PERSONRELATION) screen->clearControlsFromOverlay();
+        EntityKinds::open(int(entity.type), entity.id);
+    });
 }
 
 Text TextFont::wrapTextWithIgnoreTags(const Text& text, double width) const {

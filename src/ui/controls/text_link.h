@@ -12,11 +12,9 @@ public:
     TextEntity entity;
 
 private:
-    void hovered(PointerEvent& event);
+    void hovered();
     void left();
     void clicked();
-
-    Ref<Display> card; // on the stage while the pointer is here
 };
 
 // How a text marks a link: <12,1>John</>. Here the end of the opening code that begins at a place, behind its

@@ -1,0 +1,113 @@
+#include "play/look/entity_kinds.h"
+
+#include "case/model/case_entity_looks.h"
+#include "case/model/case_relations.h"
+#include "case/model/current_case.h"
+#include "case/model/help_topic.h"
+#include "case/model/item.h"
+#include "case/model/note.h"
+#include "play/look/play_look.h"
+#include "play/main_screen_dynamic.h"
+#include "play/not_open_yet.h"
+#include "script/in_game_script.h"
+#include "text/language_translated_text.h"
+
+namespace {
+
+using Theme = UIThemeController;
+
+struct Kind {
+    int kind;
+    double Theme::*colour;
+    Text Theme::*standIn = nullptr;
+};
+
+constexpr Kind kinds[] = {
+    {TextEntity::PERSON, &Theme::entityPeopleColour, &Theme::peopleImage},
+    {TextEntity::LOCATION, &Theme::entityLocationColour, &Theme::directoryImage},
+    {TextEntity::ITEM, &Theme::entityItemsColour, &Theme::inventoryImage},
+    {TextEntity::TOPIC, &Theme::entityTopicsColour, &Theme::topicItemImage},
+    {TextEntity::EVENT, &Theme::entityEventsColour, &Theme::eventImage},
+    {TextEntity::CLUE, &Theme::entityClueColour, &Theme::cluesImageActive},
+    {TextEntity::PERSONRELATION, &Theme::entityPeopleRelationsColour, &Theme::peopleRelationsButton},
+    {TextEntity::NOTES, &Theme::entityNotesColour, &Theme::notesImageActive},
+    {TextEntity::ROOMDOOR, &Theme::entityNeighbourhoodColour},
+    {TextEntity::ROOMHOVER, &Theme::entityNeighbourhoodColour},
+    {TextEntity::NEIGHBOURHOOD, &Theme::entityNeighbourhoodColour},
+    {TextEntity::LOCATIONTYPE, &Theme::entityLocationTypeColour},
+    {TextEntity::HELP, &Theme::entityHelpTopicsColour},
+    {TextEntity::STORY, &Theme::entityCaseColour},
+    {TextEntity::INTRODUCTION, &Theme::entityBriefingColour},
+};
+
+const Kind* rowOf(int kind) {
+    auto row = std::ranges::find(kinds, kind, &Kind::kind);
+    return row == std::end(kinds) ? nullptr : row;
+}
+
+Text words(const Text& textID) { return LanguageTranslatedText::getTextByID(textID); }
+
+Text pathOf(int kind, const Text& id) {
+    if (auto topic = Item::getItemById(id); topic && kind == TextEntity::TOPIC) return topic->graphicFilePath;
+    if (auto entity = TextEntity::getEntity(kind, id)) return entity->currentEntityGraphic();
+    if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP)
+        return help->graphicFilePath;
+    return kind == TextEntity::STORY ? Global::caseInPlay->CaseClass->Graphic : Text();
+}
+
+} // namespace
+
+int EntityKinds::colourOf(int kind) {
+    auto row = rowOf(kind);
+    return row ? int(PlayLook::theme().*row->colour) : 0;
+}
+
+Text EntityKinds::standInOf(int kind) {
+    auto row = rowOf(kind);
+    return row && row->standIn ? PlayLook::theme().*row->standIn : Text();
+}
+
+Text EntityKinds::nameOf(int kind, const Text& id) {
+    if (auto entity = TextEntity::getEntity(kind, id)) return entity->shownName();
+    if (auto relation = CaseRelations::getRelationById(id); relation && kind == TextEntity::PERSONRELATION)
+        return words(relation->sourcetextID) + " and " + words(relation->targettextID);
+    if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP) return words(help->nameID);
+    if (kind == TextEntity::STORY) return Global::caseInPlay->CaseClass->Name;
+    return TextEntity::getEntityName(kind, id);
+}
+
+Text EntityKinds::pictureOf(int kind, const Text& id) {
+    const Text path = pathOf(kind, id);
+    // The second is what a door without a picture is given.
+    return path.empty() || path == NO_PICTURE || path == "/assets/system/doorSilhouette.png" ? Text() : path;
+}
+
+Text EntityKinds::pictureOrStandInOf(int kind, const Text& id) {
+    const Text path = pictureOf(kind, id);
+    return path.isSet() ? path : standInOf(kind);
+}
+
+EntityKinds::Description EntityKinds::descriptionOf(int kind, const Text& id) {
+    auto of = [](const Text& textID, const LinkedText& text) {
+        return Description{textID, text.textDescription, text.textEntityDescription};
+    };
+    if (auto entity = TextEntity::getEntity(kind, id)) {
+        auto look = CaseEntityLooks::getEntityLookByEntityLookID(entity->lookID);
+        if (look && entity->lookDescription != "0") return of(entity->lookDescription, *look);
+        return of(entity->ownDescriptionID(), *entity);
+    }
+    if (auto relation = CaseRelations::getRelationById(id); relation && kind == TextEntity::PERSONRELATION)
+        return of(relation->descriptionID, *relation);
+    if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP)
+        return {help->textID, words(help->textID), words(help->textID)};
+    return {};
+}
+
+void EntityKinds::open(int kind, const Text& id) {
+    auto screen = MainScreenDynamic::shown();
+    if (!screen) return;
+    if (kind != TextEntity::PERSONRELATION) return screen->addEntityDisplay(id, kind);
+    InGameScript::triggerCaseScript(CASE_OPENPEOPLERELATIONS);
+    // later: play (into the slot: a RelationWheel round the relation's source person)
+    screenNotOpenYet(nameOf(kind, id));
+}

@@ -1,0 +1,32 @@
+// How the screens of play show an entity of any kind (a constant of TextEntity). What has no such entity or
+// no such kind gives an empty text, or black. Whether one is known, `isKnown` of case/state/entity_unlock.h
+// tells.
+#pragma once
+
+#include "case/model/entity.h"
+
+namespace EntityKinds {
+
+constexpr auto NO_PICTURE = "/assets/system/none.png";
+
+// Of its name in links, titles and lists.
+int colourOf(int kind);
+// The path of the theme's icon for the kind; unset when it has none.
+Text standInOf(int kind);
+
+// As it shows itself now, in its look. A relation is called by its two labels.
+Text nameOf(int kind, const Text& id);
+// The path of its picture now; unset when it has none. A topic keeps its own picture in every look.
+Text pictureOf(int kind, const Text& id);
+Text pictureOrStandInOf(int kind, const Text& id);
+
+// Its look's description, or else its own, with and without links. The id of the text finds its voice.
+struct Description {
+    Text textID = "0", plain = "", linked = "";
+};
+Description descriptionOf(int kind, const Text& id);
+
+// What a click on it does: its window opens, or for a relation the wheel.
+void open(int kind, const Text& id);
+
+} // namespace EntityKinds

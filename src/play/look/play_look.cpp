@@ -1,0 +1,90 @@
+#include "play/look/play_look.h"
+
+#include "hub/store_look.h"
+#include "platform/picture.h"
+#include "ui/controls/main_border_display_dynamic.h"
+
+Ref<Display> PlayLook::printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth) {
+    auto display = make<Display>();
+    display->mouseEnabled = false;
+    textFont->print(display, wrapWidth > 0 ? textFont->wrapText(text, wrapWidth) : text, 0, 0);
+    return display;
+}
+
+Ref<Display> PlayLook::printedLine(const Text& text, const Ref<TextFont>& textFont, double width) {
+    return printed(StoreLook::shortened(text, textFont, width), textFont);
+}
+
+Ref<Display> PlayLook::printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
+                                        unsigned linkSize) {
+    auto display = make<Display>();
+    textFont->printWithTextEntities(display, text, 0, 0, wrapWidth, linkSize);
+    return display;
+}
+
+ButtonData PlayLook::pictureButtonData(const Text& picture, const Text& hoverPicture, double size,
+                                       const Call& onClick, const Tip& tip) {
+    ButtonData data;
+    data.ButtonText = "";
+    data.ButtonSizeWidth = data.ButtonSizeHeight = size;
+    data.ButtonInactiveAndDefaultPicName = picture;
+    data.ButtonActivePicName = hoverPicture;
+    data.ButtonOnClick = onClick;
+    data.toolTipData.ToolTipText = tip.text;
+    data.toolTipData.ToolTipPosition = tip.side;
+    return data;
+}
+
+Ref<Button> PlayLook::pictureButton(const Text& picture, const Text& hoverPicture, double size,
+                                    const Call& onClick, const Tip& tip) {
+    return make<Button>(pictureButtonData(picture, hoverPicture, size, onClick, tip));
+}
+
+Ref<Button> PlayLook::roundButton(const Text& picture, const Text& hoverPicture, double size,
+                                  const Call& onClick, const Tip& tip) {
+    ButtonData data = pictureButtonData(picture, hoverPicture, size, onClick, tip);
+    data.IsACircularButton = true;
+    return make<Button>(data);
+}
+
+Ref<Button> PlayLook::textButton(const Text& label, const Call& onClick, const Tip& tip) {
+    constexpr double BESIDE_LABEL = 32;
+    ButtonData data;
+    data.ButtonText = label;
+    data.ButtonSizeWidth =
+        std::max(data.ButtonSizeWidth, TextLibrary::font()->getTextBoundaries(label).width + BESIDE_LABEL);
+    data.ButtonOnClick = onClick;
+    data.toolTipData.ToolTipText = tip.text;
+    data.toolTipData.ToolTipPosition = tip.side;
+    return make<Button>(data);
+}
+
+Ref<Button> PlayLook::closeButton(const Call& onClick) {
+    auto button =
+        pictureButton(theme().closeButton, theme().closeButtonActive, UIThemeController::CloseButtonSize,
+                      onClick, {TextIDs::getText(TextIDs::Close)});
+    button->name = "closeButton";
+    return button;
+}
+
+Ref<Display> PlayLook::stretched(const Ref<Bitmap>& bitmap, double width, double height) {
+    if (!bitmap) return make<Display>();
+    auto picture = make<Picture>(bitmap);
+    picture->setSize(width, height);
+    return picture;
+}
+
+Ref<Display> PlayLook::dimLayer(double width, double height, double opacity) {
+    auto layer = make<Display>();
+    layer->name = "dimLayer";
+    layer->drawRect({0, 0, width, height}, {.fill = 0, .opacity = opacity});
+    return layer;
+}
+
+Ref<Display> PlayLook::frame(double width, double height) {
+    auto border = make<MainBorderDisplayDynamic>();
+    border->bounds(width, height);
+    return border;
+}
+
+double PlayLook::frameLine() { return MainBorderDisplayDynamic::getLineWidth(); }

@@ -1,0 +1,86 @@
+// The words that the screens of play are laid out with, so that a screen's code reads like its picture:
+//
+//     using namespace PlayLook;
+//     put(*panel, printed(name, font(TextLibrary::LARGE, theme().entityPeopleColour), 300), 20, 10);
+//     put(*panel, roundButton(theme().talkImage, theme().talkImageActive, 64, {this, &People::talk}), 20,
+//     60);
+//
+// Beside this file: the framed panel, pictures from the server, scrolled lists and grids, the table of entity
+// kinds, and hover cards.
+#pragma once
+
+#include "platform/shadow.h"
+#include "text/text_ids.h"
+#include "ui/controls/button.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace PlayLook {
+
+inline const UIThemeController& theme() { return *Global::UIController; }
+
+constexpr int IVORY = 0xFFFFF0; // of titles on the theme's dark pictures
+constexpr Shadow TITLE_SHADOW{.distance = 1, .angle = 60, .opacity = 0.7, .blurX = 0, .blurY = 4};
+constexpr Shadow PANEL_SHADOW{.distance = 5, .angle = 90, .opacity = 0.5};
+
+// --- placing ---
+
+// Both add a child on top, and give it back.
+template <class T> Ref<T> put(Display& parent, const Ref<T>& child, double x, double y) {
+    child->moveTo(x, y);
+    parent.addChild(child);
+    return child;
+}
+// In the middle of a box. One without height centres only across, with the child's top at its own.
+template <class T> Ref<T> putInMiddle(Display& parent, const Ref<T>& child, const Rect& box) {
+    return put(parent, child, box.x + (box.width - child->width()) / 2,
+               box.y + (box.height > 0 ? (box.height - child->height()) / 2 : 0));
+}
+inline double bottomOf(const Ref<Display>& display) { return display->measuredInParent().bottom(); }
+inline double rightOf(const Ref<Display>& display) { return display->measuredInParent().right(); }
+
+// --- texts ---
+
+inline Ref<TextFont> font(unsigned size, double colour, double opacity = 1) {
+    return TextLibrary::requestTextColour(TextLibrary::MAINFONT, size, colour, opacity);
+}
+inline Ref<TextFont> typewriterFont(unsigned size, double colour, double opacity = 1) {
+    return TextLibrary::requestTextColour(TextLibrary::SUBFONT, size, colour, opacity);
+}
+// A text as a display of its own, which the pointer passes through. Wrapped when a width is given.
+Ref<Display> printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth = 0);
+// One line, with three dots for what doesn't fit.
+Ref<Display> printedLine(const Text& text, const Ref<TextFont>& textFont, double width);
+// With its links alive, which makes their entities known.
+Ref<Display> printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
+                              unsigned linkSize = TextLibrary::NORMAL);
+
+// --- buttons ---
+
+struct Tip {
+    Text text; // without one there is no tooltip
+    unsigned side = ToolTipData::TOP;
+};
+
+// A square button of two pictures of the theme, without a label. For one that differs in more, change this.
+ButtonData pictureButtonData(const Text& picture, const Text& hoverPicture, double size, const Call& onClick,
+                             const Tip& tip = {});
+Ref<Button> pictureButton(const Text& picture, const Text& hoverPicture, double size, const Call& onClick,
+                          const Tip& tip = {});
+Ref<Button> roundButton(const Text& picture, const Text& hoverPicture, double size, const Call& onClick,
+                        const Tip& tip = {});
+// The theme's plain button. It grows wider for a long label.
+Ref<Button> textButton(const Text& label, const Call& onClick, const Tip& tip = {});
+// Named "closeButton".
+Ref<Button> closeButton(const Call& onClick);
+
+// --- grounds ---
+
+// A picture of the theme in a size; an empty display where the theme has none.
+Ref<Display> stretched(const Ref<Bitmap>& bitmap, double width, double height);
+// Black over an area. Also when it can't be seen, it keeps the pointer from what lies below.
+Ref<Display> dimLayer(double width, double height, double opacity);
+// The theme's frame, which the pointer passes through, and the width of its line.
+Ref<Display> frame(double width, double height);
+double frameLine();
+
+} // namespace PlayLook

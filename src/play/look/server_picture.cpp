@@ -1,0 +1,30 @@
+#include "play/look/server_picture.h"
+
+#include "core/async_asset_loader.h"
+#include "core/utility_functions.h"
+
+void ServerPicture::build(const Text& firstPath, double width, double height, Meanwhile meanwhile) {
+    box = {0, 0, width, height};
+    drawRect(box, {.fill = 0, .opacity = 0});
+    path = firstPath;
+    auto waiting =
+        AsyncAssetLoader::fastLoadAsset(path, width, height, {this, &ServerPicture::arrived, path});
+    if (meanwhile == Meanwhile::nothing) return;
+    waiting->mouseEnabled = waiting->mouseChildren = false;
+    addChild(spinner = waiting);
+}
+
+void ServerPicture::show(const Text& newPath) {
+    if (newPath == path) return;
+    path = newPath;
+    AsyncAssetLoader::fastLoadAsset(path, box.width, box.height, {this, &ServerPicture::arrived, path});
+}
+
+void ServerPicture::arrived(const Text& arrivedPath, const Ref<LoadedPicture>& loaded) {
+    if (arrivedPath != path) return;
+    if (spinner) removeChild(std::exchange(spinner, {}));
+    if (picture) removeChild(picture);
+    picture = UtilityFunctions::placeImage(loaded, box);
+    addChildAt(picture, 0);
+    whenShown();
+}

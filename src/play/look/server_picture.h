@@ -1,0 +1,28 @@
+// A picture from the server, fitted into the middle of a box. It measures as its box from the start, so a
+// screen is laid out without waiting for it, and the pointer hits all of the box.
+#pragma once
+
+#include "platform/display.h"
+
+class LoadedPicture;
+
+class ServerPicture : public Display {
+public:
+    // What stands in the box while the picture is on its way.
+    enum class Meanwhile { spinner, nothing };
+
+    void build(const Text& path, double width, double height, Meanwhile meanwhile = Meanwhile::spinner);
+    // Another one in the same box. What is shown stays until it has come; one that was asked for earlier and
+    // comes later is dropped.
+    void show(const Text& path);
+
+    Text path;
+    Ref<Display> picture; // empty until it has come
+    Call whenShown;       // for what is laid over the picture's own corners
+
+private:
+    void arrived(const Text& arrivedPath, const Ref<LoadedPicture>& loaded);
+
+    Rect box;
+    Ref<Display> spinner;
+};

@@ -1,0 +1,291 @@
+#include "play/main_screen_dynamic.h"
+
+#include "case/model/map/location.h"
+#include "case/model/map/map_data.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "play/main_navigation_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/menus/main_overlay_dynamic.h"
+#include "play/not_open_yet.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "ui/controls/main_border_display_dynamic.h"
+
+namespace {
+
+constexpr auto REPORTER = "Screen.MainScreenDynamic";
+constexpr auto MAP = "gameMap", SUB_DISPLAY = "overlayDisplay", PANEL = "contextualControl",
+               LOCKED_PANEL = "lockedContextualControl", PICK_LIST = "contextualMenu";
+constexpr double ALERT_DELAY = 3000;
+
+} // namespace
+
+MainScreenDynamic::MainScreenDynamic() = default;
+MainScreenDynamic::~MainScreenDynamic() = default;
+
+void MainScreenDynamic::build() {
+    mapHolder = make<Display>();
+    mapHolder->name = "gameMapSprite";
+    navigationBar = make<MainNavigationDynamic>();
+    border = make<MainBorderDisplayDynamic>();
+    mainOverlay = make<MainOverlayDynamic>();
+    addChild(mapHolder);
+    addChild(navigationBar);
+    addChild(border);
+    addChild(mainOverlay);
+    on("removedFromStage", {this, &MainScreenDynamic::leaving});
+    resize();
+}
+
+Ref<MainScreenDynamic> MainScreenDynamic::shown() {
+    const auto& screen = Global::mainScreenDynamic;
+    return screen && screen->stage && !screen->isGone() ? screen : nullptr;
+}
+
+// --- layout ---
+
+void MainScreenDynamic::resize() {
+    if (isGone()) return;
+    guarded(REPORTER, "initAndCreate", [&] { layOutLayers(); });
+    guarded(REPORTER, "resize", [&] {
+        moveTo(0, 0);
+        if (auto lowest = as<PlayScreen>(mainOverlay->childNamed(SUB_DISPLAY)))
+            lowest->bounds(sizeWidth, slotHeight());
+        if (auto map = currentGameMap()) map->bounds(sizeWidth, slotHeight());
+        // later: play (an open entity window is built anew: addEntityDisplay with its EntityID and
+        // EntityType)
+    });
+}
+
+void MainScreenDynamic::layOutLayers() {
+    sizeWidth = Global::stage->stageWidth;
+    sizeHeight = Global::stage->stageHeight;
+    navigationBar->bounds(sizeWidth, sizeHeight);
+    border->bounds(sizeWidth, slotHeight());
+    border->setY(navBarHeight());
+    mapHolder->setY(navBarHeight());
+    mainOverlay->setY(navBarHeight());
+    mainOverlay->bounds(sizeWidth, slotHeight());
+    for (const char* panelName : {PANEL, LOCKED_PANEL})
+        if (auto panel = as<ContextPanel>(mainOverlay->childNamed(panelName))) placeContextPanel(panel);
+}
+
+double MainScreenDynamic::navBarHeight() const { return MainNavigationDynamic::HEIGHT; }
+
+double MainScreenDynamic::getBorderPlusMainButtonWidth() const {
+    return MainBorderDisplayDynamic::getLineWidth() + MainOverlayDynamic::mainButtonSize;
+}
+
+// --- the map ---
+
+void MainScreenDynamic::displayGameMap(const Text& mapID, double startingXScale, double startingYScale,
+                                       double startingXPos, double startingYPos) {
+    if (isGone()) return;
+    guarded(REPORTER, "displayGameMap", [&] {
+        Text id = mapID;
+        if (!id.isSet()) {
+            auto location = Location::getLocationByID(Global::sleuthToPlayAs->locationId);
+            if (!location || !MapData::getMapDictionary(location->parentMapID)) return;
+            id = location->parentMapID;
+        }
+        auto map = make<GameMap>(id);
+        map->MapScaleX = startingXScale;
+        map->MapScaleY = startingYScale;
+        map->MapPositionX = startingXPos;
+        map->MapPositionY = startingYPos;
+        addNewGameMap(map);
+    });
+}
+
+void MainScreenDynamic::addNewGameMap(const Ref<GameMap>& gameMap) {
+    if (isGone()) return;
+    guarded(REPORTER, "addNewGameMap", [&] {
+        removeGameMap();
+        gameMap->name = MAP;
+        mapHolder->addChild(gameMap);
+        gameMap->bounds(sizeWidth, slotHeight());
+    });
+}
+
+void MainScreenDynamic::removeGameMap() { mapHolder->removeChildNamed(MAP); }
+
+Ref<GameMap> MainScreenDynamic::currentGameMap() const {
+    return isGone() ? nullptr : as<GameMap>(mapHolder->childNamed(MAP));
+}
+
+// --- the slot ---
+
+void MainScreenDynamic::addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlayDisplay,
+                                                  bool removeOtherDisplays, bool putOnBottom) {
+    const Ref<MainScreenDynamic> kept = this; // a script of the screen may end the play
+    const Ref<PlayScreen> screen = overlayDisplay;
+    screen->name = SUB_DISPLAY;
+    screen->isReplaced = false;
+    const auto waiting = entering;
+    entering.push_back(screen);
+    const bool isDrawn = !isGone() && guarded(REPORTER, "addNewSubDisplayToOverlay", [&] {
+        if (removeOtherDisplays) {
+            for (const auto& other : waiting)
+                if (other != screen && !std::exchange(other->isReplaced, true)) other->leave();
+            removeSubDisplayOfOverlay();
+        }
+        if (!screen->isReplaced) screen->bounds(sizeWidth, slotHeight());
+    });
+    entering.pop_back();
+    if (screen->isReplaced) return;
+    if (!isDrawn || isGone()) {
+        // Else a screen that could not be drawn would keep the corner menus.
+        screen->isReplaced = !screen->parent;
+        return screen->parent ? screen->removeFromParent() : screen->leave();
+    }
+    mainOverlay->addChildAt(screen, putOnBottom ? 0 : mainOverlay->children().size());
+    screen->moveTo(0, 0);
+    guarded(REPORTER, "addNewSubDisplayToOverlay", [&] { screen->entered(); });
+}
+
+void MainScreenDynamic::removeSubDisplayOfOverlay() {
+    guarded(REPORTER, "removeSubDisplayOfOverlay", [&] {
+        // One that is put into the slot a second time stays.
+        for (const auto& screen : subDisplays())
+            if (std::ranges::find(entering, screen) == entering.end()) screen->removeFromParent();
+        if (auto map = currentGameMap()) map->showLocationModule();
+    });
+}
+
+void MainScreenDynamic::backToMap() {
+    removeSubDisplayOfOverlay();
+    if (isInSolveResultMode()) undoSolveScreenCaseResultMode();
+}
+
+std::vector<Ref<PlayScreen>> MainScreenDynamic::subDisplays() const {
+    std::vector<Ref<PlayScreen>> screens;
+    for (const auto& child : mainOverlay->children())
+        if (auto screen = as<PlayScreen>(child); screen && screen->name == SUB_DISPLAY)
+            screens.push_back(screen);
+    return screens;
+}
+
+bool MainScreenDynamic::areMenusHeldOff() const {
+    auto holds = [](const Ref<PlayScreen>& screen) { return screen->holdsMenusOff; };
+    return isInSolveResultMode() || std::ranges::any_of(entering, holds) ||
+           std::ranges::any_of(subDisplays(), holds);
+}
+
+// --- the context panel and the pick list ---
+
+void MainScreenDynamic::addNewContextControlOnOverlay(const Ref<ContextPanel>& contextControl, bool overlap) {
+    guarded(REPORTER, "addNewContextControlOnOverlay", [&] {
+        lastOfferedPanel = contextControl;
+        mainOverlay->removeChildNamed(PICK_LIST);
+        if (mainOverlay->childNamed(LOCKED_PANEL) && !overlap) return;
+        clearControlsFromOverlay();
+        contextControl->name = contextControl->lockUntilClose ? LOCKED_PANEL : PANEL;
+        mainOverlay->addChild(contextControl);
+        placeContextPanel(contextControl);
+    });
+}
+
+void MainScreenDynamic::placeContextPanel(const Ref<ContextPanel>& panel) {
+    panel->bounds(sizeWidth, sizeHeight);
+    const double bodyWidth = panel->children().empty() ? panel->width() : panel->children().front()->width();
+    panel->moveTo((sizeWidth - bodyWidth) / 2, slotHeight());
+}
+
+void MainScreenDynamic::addNewContextMenuControl(const Ref<Display>& contextMenu, int entityCount) {
+    guarded(REPORTER, "addNewContextMenuControl", [&] {
+        mainOverlay->removeChildNamed(PICK_LIST);
+        contextMenu->name = PICK_LIST;
+        mainOverlay->addChild(contextMenu);
+        const Point place = placeOfPickList(*contextMenu, entityCount);
+        contextMenu->moveTo(place.x, std::min(place.y, slotHeight() - contextMenu->measured().bottom()));
+    });
+}
+
+Point MainScreenDynamic::placeOfPickList(const Display& list, int entityCount) const {
+    if (!lastOfferedPanel) {
+        const Point pointer = mainOverlay->pointer();
+        const Rect first = list.children().empty() ? Rect{} : list.children().front()->measuredInParent();
+        return {1.05 * pointer.x - first.x, pointer.y - first.y};
+    }
+    auto map = currentGameMap();
+    if (auto locationPanel = map ? map->childNamed("locationDisplay") : nullptr) {
+        const Rect box = locationPanel->measuredInParent();
+        return {box.right(), box.y};
+    }
+    const ContextPanel& panel = *lastOfferedPanel;
+    const double raised = panel.fullSizeToggle ? 0 : 10 * std::max(0, entityCount - 2);
+    return {panel.x() + panel.width() + 10, panel.y() - panel.height() + 10 - raised};
+}
+
+void MainScreenDynamic::clearControlsFromOverlay(const Text& childNameToRemove) {
+    for (const auto& child : std::vector(mainOverlay->children())) {
+        const Text& called = child->name;
+        if (called == PANEL || called == LOCKED_PANEL || called == PICK_LIST ||
+            (!childNameToRemove.empty() && called == childNameToRemove))
+            mainOverlay->removeChild(child);
+    }
+}
+
+void MainScreenDynamic::removeThisObjectFromMainOrOverlay(const Ref<Display>& thisObject,
+                                                          const Text& objectName) {
+    Ref<Display> object = thisObject;
+    if (!object && !objectName.empty())
+        object = childNamed(objectName) ? childNamed(objectName) : mainOverlay->childNamed(objectName);
+    if (object && (object->parent == this || object->parent == mainOverlay.get())) object->removeFromParent();
+}
+
+void MainScreenDynamic::removeCurrentMainDisplay(bool emptiesSlot) {
+    if (notificationTimer) notificationTimer->stop();
+    // later: play (TriggerMediaDisplay and MediaDisplay are removed, and no longer the current ones)
+    removeEntityDisplay();
+    if (emptiesSlot) removeSubDisplayOfOverlay();
+    clearControlsFromOverlay();
+}
+
+// --- the window of an entity ---
+
+void MainScreenDynamic::addEntityDisplay(const Text& entityID, int entityType) {
+    removeEntityDisplay();
+    // later: play (entityWindow is an EntityDisplay of 0.5 by 0.45 of the stage, added as the topmost child)
+    screenNotOpenYet(TextEntity::getEntityName(entityType, entityID));
+}
+
+void MainScreenDynamic::removeEntityDisplay() {
+    if (entityWindow) removeChild(std::exchange(entityWindow, {}));
+}
+
+// --- notifications ---
+
+void MainScreenDynamic::runNotificationCheck() {
+    if (notificationTimer && notificationTimer->isRunning()) return;
+    notificationTimer = after(ALERT_DELAY, {this, &MainScreenDynamic::showAlert});
+}
+
+void MainScreenDynamic::showAlert() { navigationBar->showNotificationsAlerts(); }
+
+// --- the solve-result mode ---
+
+void MainScreenDynamic::solveScreenCaseResultModeInitalize() {
+    mainOverlay->removeChildNamed(MainOverlayDynamic::VEIL);
+    auto veil = make<Display>();
+    veil->name = MainOverlayDynamic::VEIL;
+    veil->drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = 0, .opacity = 0.8});
+    mainOverlay->addChild(veil);
+    mainOverlay->disableButtons(); // whose layout raises the solve screen above the veil
+    navigationBar->disableButtons();
+}
+
+void MainScreenDynamic::undoSolveScreenCaseResultMode() {
+    mainOverlay->removeChildNamed(MainOverlayDynamic::VEIL);
+    mainOverlay->enableButtons();
+    navigationBar->enableButtons();
+    auto map = currentGameMap();
+    if (!map) return;
+    map->showLocationModule();
+    map->centerOnSleuth();
+    map->refreshMap();
+}
+
+bool MainScreenDynamic::isInSolveResultMode() const {
+    return bool(mainOverlay->childNamed(MainOverlayDynamic::VEIL));
+}

@@ -1,0 +1,99 @@
+// The one screen of a play. From bottom to top: the map, the navigation bar, the theme's frame, the overlay,
+// and the window of an entity. The overlay carries the corner menus and all that opens over the map: the
+// screens in the slot, the context panel and the pick list. Map, frame and overlay begin below the bar.
+#pragma once
+
+#include "platform/timer.h"
+#include "play/play_screen.h"
+
+class GameMap;
+class MainBorderDisplayDynamic;
+class MainNavigationDynamic;
+class MainOverlayDynamic;
+
+class MainScreenDynamic : public Display {
+public:
+    MainScreenDynamic();
+    ~MainScreenDynamic() override;
+    void build();
+
+    // The case screen that the player sees. Empty outside of play, and while a story is loaded again: the
+    // old screen takes no layout and no redraw then.
+    static Ref<MainScreenDynamic> shown();
+
+    Ref<MainNavigationDynamic> navigationBar;
+    Ref<MainOverlayDynamic> mainOverlay;
+    double sizeWidth = 0, sizeHeight = 0; // of the stage, at the last layout
+
+    void resize();
+    double navBarHeight() const;
+    double slotHeight() const { return sizeHeight - navBarHeight(); }
+    // How far from the left and the upper edge a screen is clear of the corner buttons.
+    double getBorderPlusMainButtonWidth() const;
+
+    // --- the map ---
+    // Without an id, the one on which the sleuth stands; when the story has no such map, nothing happens.
+    void displayGameMap(const Text& mapID = {}, double startingXScale = 1, double startingYScale = 1,
+                        double startingXPos = 0, double startingYPos = 0);
+    void addNewGameMap(const Ref<GameMap>& gameMap);
+    void removeGameMap();
+    Ref<GameMap> currentGameMap() const; // may be empty
+
+    // --- the slot: the overlay's children named "overlayDisplay" ---
+    // At the bottom a screen lies under the corner menus and under all other screens, else above them.
+    void addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlayDisplay, bool removeOtherDisplays = true,
+                                   bool putOnBottom = true);
+    // Empties it, and the map shows its location panel again.
+    void removeSubDisplayOfOverlay();
+    // The same for a box that may lie over any screen: it ends the solve-result mode too.
+    void backToMap();
+    // From the lowest one up.
+    std::vector<Ref<PlayScreen>> subDisplays() const;
+    // By a screen in the slot, by one that is about to enter, or by the solve-result mode.
+    bool areMenusHeldOff() const;
+
+    // --- the context panel and the pick list ---
+    void addNewContextControlOnOverlay(const Ref<ContextPanel>& contextControl, bool overlap = false);
+    void addNewContextMenuControl(const Ref<Display>& contextMenu, int entityCount);
+    void clearControlsFromOverlay(const Text& childNameToRemove = "");
+    // By its name when no object is given.
+    void removeThisObjectFromMainOrOverlay(const Ref<Display>& thisObject, const Text& objectName = "");
+    // Closes what lies over the map, but for the character panel and the journal; the slot only when asked.
+    void removeCurrentMainDisplay(bool emptiesSlot = false);
+
+    // --- the window of an entity ---
+    void addEntityDisplay(const Text& entityID, int entityType);
+    void removeEntityDisplay();
+
+    // All that becomes known within three seconds gives one alert.
+    void runNotificationCheck();
+
+    // While the ending is shown, a veil lies over all but the solve screen, and no button leads away.
+    void solveScreenCaseResultModeInitalize();
+    void undoSolveScreenCaseResultMode();
+    bool isInSolveResultMode() const;
+
+private:
+    bool isGone() const { return isLeavingStage || hasLeft(); }
+    void leaving() { isLeavingStage = true; }
+    void layOutLayers();
+    void placeContextPanel(const Ref<ContextPanel>& panel);
+    Point placeOfPickList(const Display& list, int entityCount) const;
+    void showAlert();
+
+    Ref<Display> mapHolder;
+    Ref<MainBorderDisplayDynamic> border;
+    // Those whose first `bounds` is running: one may open another there.
+    std::vector<Ref<PlayScreen>> entering;
+    Ref<ContextPanel> lastOfferedPanel; // pick lists stand beside it
+    Ref<Display> entityWindow;
+    Ref<Timer> notificationTimer;
+    bool isLeavingStage = false;
+};
+
+namespace Global {
+
+// Empty outside of play. Who may come at any time, such as a server's answer, asks MainScreenDynamic::shown.
+inline Ref<MainScreenDynamic> mainScreenDynamic;
+
+} // namespace Global

@@ -1,0 +1,186 @@
+#include "play/menus/corner_buttons.h"
+
+#include "analytics/analytic_data.h"
+#include "case/model/map/location.h"
+#include "case/model/map/map_data.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/menus/main_overlay_dynamic.h"
+#include "play/not_open_yet.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "ui/controls/tooltip.h"
+#include "ui/services/manage_message_box.h"
+
+namespace {
+
+using Theme = UIThemeController;
+using Tip = ToolTipData;
+using Node = AnalyticsConstants;
+
+MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
+void comingSoon(const TextID& title) { screenNotOpenYet(TextIDs::getText(title)); }
+
+// --- the sleuth's menu ---
+
+void openBriefing(const MapAtClick&) {
+    // later: play (a BriefingScreen is made; closeContextDynamicControl; removeSubDisplayOfOverlay;
+    // addNewSubDisplayToOverlay(briefing, false))
+    comingSoon(TextIDs::Introduction);
+}
+
+void openInformation(const MapAtClick&) { screen().mainOverlay->loadCharBio(); }
+
+void openInventory(const MapAtClick&) {
+    comingSoon(TextIDs::Inventory); // later: play (addNewSubDisplayToOverlay(InventoryScreen, false))
+}
+
+void openJournal(const MapAtClick&) { screen().mainOverlay->showJournal(); }
+void openSolve(const MapAtClick&) { screen().mainOverlay->showSolutionScreen(); }
+
+// --- the notebook ---
+
+void openClues(const MapAtClick&) {
+    comingSoon(TextIDs::Clues); // later: play (into the slot: EntityList of CLUE, with its filter row)
+}
+
+void openPeople(const MapAtClick&) {
+    comingSoon(TextIDs::People); // later: play (into the slot: EntityList of PERSON)
+}
+
+void openTimeline(const MapAtClick&) {
+    comingSoon(TextIDs::Events); // later: play (into the slot: EntityList of EVENT, with isEventButton)
+}
+
+void openTopics(const MapAtClick&) {
+    comingSoon(TextIDs::TopicsAndItems); // later: play (into the slot: EntityList of TOPIC)
+}
+
+void openNotes(const MapAtClick&) {
+    screen().clearControlsFromOverlay();
+    comingSoon(TextIDs::Notes); // later: play (into the slot: EntityList of NOTES)
+}
+
+// --- the map's menu ---
+
+Ref<Location> sleuthsLocation() { return Location::getLocationByID(Global::sleuthToPlayAs->locationId); }
+Point pointOf(const Location& location) { return {double(location.x), double(location.y)}; }
+
+// The directory belongs to the map on which the sleuth stands.
+void openDirectory(const MapAtClick& before) {
+    const auto location = sleuthsLocation();
+    if (location->parentMapID == before.id)
+        screen().displayGameMap(before.id, before.scale, before.scale, before.position.x, before.position.y);
+    else
+        screen().displayGameMap(location->parentMapID);
+    screen().currentGameMap()->centerMapOnPoint(pointOf(*location));
+    screen().currentGameMap()->clearAndDrawEverything(before.position.x, before.position.y);
+    // later: map (into the slot: LocationDirectory)
+}
+
+void goToParentMap(const MapAtClick&) {
+    const auto left = screen().currentGameMap();
+    if (!left) return;
+    const auto record = MapData::getMapDictionary(left->currentMapID);
+    if (record->isDungeonMap == "1")
+        return ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::CantGoToParentMap),
+                                                  TextIDs::getText(TextIDs::ItAppearsYouCantLeaveThisArea));
+    if (record->parentMapID == "0") return;
+    sendAnalytics(Node::Dellbrine_Case_Map_Screen_Map_Button_Parent_Map_Button_Go_To_Parent_Map,
+                  record->parentMapID, "PMAPgoto");
+    screen().displayGameMap(record->parentMapID);
+    const auto parent = screen().currentGameMap();
+    parent->takeOverLocationType(*left);
+    if (const auto location = sleuthsLocation(); location->parentMapID == record->parentMapID)
+        parent->centerMapOnPoint(pointOf(*location), false);
+    else
+        parent->centerOnMap(false);
+}
+
+void centreOnSleuth(const MapAtClick&) {
+    screen().currentGameMap()->centerMapOnPoint(pointOf(*sleuthsLocation()));
+}
+
+void search(const MapAtClick&) {
+    // later: map (into the slot: SearchNeighbourhood)
+    screen().clearControlsFromOverlay();
+}
+
+// clang-format off
+constexpr CornerMenu menus[] = {
+    {"main_sleuth", false, false, &Theme::sleuthFrameImage, TextIDs::Sleuth,
+     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button, "SLEUTHclick", {1, 1}, 0},
+    {"main_notebook", false, true, &Theme::notebookImage, TextIDs::Notebook,
+     &Node::Dellbrine_Case_Map_Screen_Notebook_Button, "NOTEclick", {1, 0}, -90},
+    {"main_map", true, false, &Theme::mapButtonImage, TextIDs::MapTools,
+     &Node::Dellbrine_Case_Map_Screen_Map_Button, "MAPclick", {-0.5, 1}, 90},
+};
+
+constexpr CornerButton buttons[] = {
+    {"sub_briefing", "main_sleuth", &Theme::briefingImage, &Theme::briefingImageActive,
+     TextIDs::Introduction, Tip::RIGHT, {{0.5, 0.5}, {1.2, 1.2}, -5, -45},
+     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button_Briefing_Button, "BRIEFclick", CASE_PREBRIEFING, openBriefing},
+    {"sub_information", "main_sleuth", &Theme::informationImage, &Theme::informationImageActive,
+     TextIDs::SleuthInfo, Tip::RIGHT, {{0.5, 0.425}, {1.5, 1.5}, 22.5, -22},
+     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button_Sleuth_Info_Button, "INFOclick", CASE_PREINFO, openInformation},
+    {"sub_inventory", "main_sleuth", &Theme::inventoryImage, &Theme::inventoryImageActive,
+     TextIDs::Inventory, Tip::RIGHT, {{0.5, 0.5}, {1.5, 1.5}, 45, 0},
+     &Node::Dellbrine_Case_Map_Screen_Action_Button_Use_Button, "INVTRYclick", CASE_PREINVENTORY, openInventory},
+    {"sub_journal", "main_sleuth", &Theme::journalImage, &Theme::journalImageActive,
+     TextIDs::Journal, Tip::BOTTOM, {{0.425, 0.5}, {1.5, 1.5}, 67.5, 22},
+     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button_Journal_Button, "LOGclick", CASE_PREJOURNAL, openJournal},
+    {"sub_solve", "main_sleuth", &Theme::solveImage, &Theme::solveImageActive,
+     TextIDs::SolveTheCase, Tip::RIGHT, {{0.5, 0.5}, {1.2, 1.2}, 95, 45},
+     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button_Solve_Button, "SOLVEclick", CornerButton::NO_HOOK, openSolve},
+
+    {"sub_clues", "main_notebook", &Theme::cluesImage, &Theme::cluesImageActive,
+     TextIDs::Clues, Tip::TOP, {{0.325, 0.5}, {1.5, 1.2}, -90, -135},
+     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Clues_Button, "CLUEclick", CASE_CLUE, openClues},
+    {"sub_people", "main_notebook", &Theme::peopleImage, &Theme::peopleImageActive,
+     TextIDs::People, Tip::TOP, {{0.375, 0.3}, {1.5, 1.3}, -67.5, -112},
+     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_People_Button, "PEEPclick", CASE_PEOPLE, openPeople},
+    {"sub_timeline", "main_notebook", &Theme::eventImage, &Theme::eventImageActive,
+     TextIDs::Events, Tip::TOP_RIGHT, {{0.5, 0.5}, {1.5, 1.5}, -45, -90},
+     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Events_Button, "EVENTclick", CASE_TIMELINE, openTimeline},
+    {"sub_topic", "main_notebook", &Theme::topicItemImage, &Theme::topicItemImageActive,
+     TextIDs::TopicsAndItems, Tip::RIGHT, {{0.5, 0.5}, {1.5, 1.2}, -22.5, -67},
+     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Topics_Button, "TOPICclick", CASE_TOPICS, openTopics},
+    {"sub_notes", "main_notebook", &Theme::notesImage, &Theme::notesImageActive,
+     TextIDs::Notes, Tip::RIGHT, {{0.5, 0.7}, {1.2, 1}, 0, -45},
+     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Notes_Button, "NOTEclick", CASE_NOTES, openNotes},
+
+    {"sub_locationDirectory", "main_map", &Theme::directoryImage, &Theme::directoryImageActive,
+     TextIDs::LocationsDirectory, Tip::LEFT, {{0.5, 0.425}, {1.2, 1.2}, 185, 135},
+     &Node::Dellbrine_Case_Map_Screen_Map_Button_Location_Directory_Button, "DIRclick", CASE_DIRECTORY, openDirectory},
+    {"sub_parentMap", "main_map", &Theme::parentImage, &Theme::parentImageActive,
+     TextIDs::GoToParentMap, Tip::LEFT, {{0.5, 0.425}, {1.5, 1.5}, 157.5, 112},
+     &Node::Dellbrine_Case_Map_Screen_Map_Button_Parent_Map_Button_Go_To_Parent_Map, "PMAPclick", CASE_PARENTMAP,
+     goToParentMap},
+    {"sub_centerOnSleuth", "main_map", &Theme::centerOnImage, &Theme::centerOnImageActive,
+     TextIDs::CenterOnSleuth, Tip::LEFT, {{0.5, 0.5}, {1.5, 1.5}, 135, 90},
+     &Node::Dellbrine_Case_Map_Screen_Map_Button_Center_Map_Button, "CTRclick", CASE_CENTER, centreOnSleuth},
+    {"sub_searchmap", "main_map", &Theme::searchImage, &Theme::searchImageActive,
+     TextIDs::SearchNeighbourhood, Tip::LEFT, {{0.575, 0.5}, {1.5, 1.5}, 112.5, 67},
+     nullptr, "", CASE_PRESEARCH, search},
+};
+// clang-format on
+
+} // namespace
+
+constinit const std::span<const CornerMenu> cornerMenus = menus;
+constinit const std::span<const CornerButton> cornerButtons = buttons;
+
+void MainOverlayDynamic::loadCharBio() {
+    removeChildNamed("charBio");
+    // later: play (a CharacterBio "charBio" of 0.6 by 0.6 of the stage, on top and in the middle)
+    comingSoon(TextIDs::SleuthInfo);
+}
+
+void MainOverlayDynamic::showJournal() {
+    screen().clearControlsFromOverlay();
+    comingSoon(TextIDs::Journal); // later: play (a Journal "journal" of 0.7 by 0.8 of the stage, on top)
+}
+
+void MainOverlayDynamic::showSolutionScreen() {
+    comingSoon(TextIDs::SolveTheCase); // later: play (into the slot: SolveScreen2)
+    screen().clearControlsFromOverlay();
+}

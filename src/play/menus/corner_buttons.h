@@ -1,0 +1,55 @@
+// The buttons of the corner menus, as two tables. Scripts know a button by its name, and HideFlags::flagOf
+// gives the flag that hides it.
+#pragma once
+
+#include "analytics/analytics_constants.h"
+#include "platform/geometry.h"
+#include "text/text_ids.h"
+#include "ui/theme/ui_theme_controller.h"
+
+#include <span>
+
+struct CornerMenu {
+    const char* name;
+    bool isRight, isBottom;
+    Text UIThemeController::*picture;
+    TextID toolTip;
+    const AnalyticInput* record; // of each opening
+    const char* tag;
+    // The arrow's corner, in sizes of the button from the button's own corner, and how far it is turned.
+    Point arrowPlace;
+    int arrowAngle;
+};
+
+// Where a small button's arrow stands: on an ellipse, measured in sizes of its menu's main button.
+struct ArrowPlace {
+    Point middle, radius;
+    double degrees; // on the ellipse
+    int angle;      // of the arrow
+};
+
+// The shown map at the moment of a click, before the story's script has had its say.
+struct MapAtClick {
+    Text id;
+    double scale = 1;
+    Point position;
+};
+
+struct CornerButton {
+    static constexpr int NO_HOOK = -1;
+
+    const char *name, *menu;
+    Text UIThemeController::*picture, UIThemeController::*hoverPicture;
+    TextID toolTip;
+    unsigned toolTipSide;
+    ArrowPlace arrow;
+    // A click sends the record, fires the story's hook, and then acts, whatever the script has done.
+    const AnalyticInput* record;
+    const char* tag;
+    int hook;
+    void (*action)(const MapAtClick& map);
+};
+
+extern const std::span<const CornerMenu> cornerMenus;
+// Each menu's in the order of its fan.
+extern const std::span<const CornerButton> cornerButtons;

@@ -1,0 +1,186 @@
+#include "play/menus/main_overlay_dynamic.h"
+
+#include "analytics/analytic_data.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "platform/tween.h"
+#include "play/look/play_look.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/menus/corner_buttons.h"
+#include "script/in_game_script.h"
+#include "sleuths/model/sleuth_instance.h"
+
+#include <numbers>
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr auto REPORTER = "UI.MainOverlayDynamic";
+constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDynamic::subButtonSize;
+constexpr double SLIDE_SECONDS = 0.25;
+
+bool isShown(const char* buttonName) {
+    return (*Global::sleuthToPlayAs).*HideFlags::flagOf(buttonName) == "0";
+}
+
+// The fan opens towards the middle of the screen. Gives the corner of its button at a place.
+Point placeInFan(Point mainCorner, Point middle, size_t place) {
+    const bool isLeft = mainCorner.x < middle.x, isTop = mainCorner.y < middle.y;
+    const double degrees = (isLeft == isTop ? -45 : -135) + double(place) * (isLeft ? 45 : -45);
+    const double radians = degrees * std::numbers::pi / 180, radius = MAIN * 2 / 3;
+    return {mainCorner.x + (isLeft ? 0.8 : 0.2) * MAIN + radius * std::cos(radians) - SUB / 2,
+            mainCorner.y + (isTop ? 0.8 : 0.2) * MAIN + radius * std::sin(radians) - SUB / 2};
+}
+
+Point underMainButton(Point mainCorner) { return {mainCorner.x + MAIN / 4, mainCorner.y + MAIN / 4}; }
+
+void slide(const Ref<Display>& button, Point to, Easing easing, const Call& ended = {}) {
+    tween(button, Property::x, button->x(), to.x, SLIDE_SECONDS, easing);
+    tween(button, Property::y, button->y(), to.y, SLIDE_SECONDS, easing, ended);
+}
+
+} // namespace
+
+void MainOverlayDynamic::bounds(double width, double height) {
+    guarded(REPORTER, "bounds", [&] {
+        name = "mainOverlay";
+        sizeWidth = width;
+        sizeHeight = height;
+        openMenu = nullptr;
+        openButtons.clear();
+        if (mainSprite) removeChild(mainSprite);
+        mainSprite = make<Display>();
+        mainSprite->name = "mainSprite";
+        addChild(mainSprite);
+        if (!btnsDisabled) {
+            createMainButtons();
+            repositionButtonArrows();
+        }
+        positionEndGameOverlay();
+        if (childNamed("charBio")) loadCharBio();
+    });
+}
+
+void MainOverlayDynamic::positionEndGameOverlay() {
+    auto veil = childNamed(VEIL);
+    if (!veil) return;
+    if (auto solveScreen = childNamed("overlayDisplay")) solveScreen->moveToTop();
+    veil->setSize(Global::stage->stageWidth, Global::stage->stageHeight);
+}
+
+void MainOverlayDynamic::disableButtons() {
+    btnsDisabled = true;
+    layOutAgain();
+}
+
+void MainOverlayDynamic::enableButtons() {
+    if (std::exchange(btnsDisabled, false)) layOutAgain();
+}
+
+void MainOverlayDynamic::refreshButtons() {
+    if (!btnsDisabled) createMainButtons();
+}
+
+void MainOverlayDynamic::hideGUI() {
+    for (const auto& button : mainSprite->children()) button->setVisible(false);
+}
+
+// --- the buttons ---
+
+Point MainOverlayDynamic::cornerOf(const CornerMenu& menu) const {
+    const double inset = UIThemeController::MAIN_PADDING + frameLine();
+    return {menu.isRight ? sizeWidth - MAIN - inset : inset,
+            menu.isBottom ? sizeHeight - MAIN - inset : inset};
+}
+
+void MainOverlayDynamic::createMainButtons() {
+    for (const CornerMenu& menu : cornerMenus) {
+        mainSprite->removeChildNamed(menu.name);
+        ButtonData data = pictureButtonData(
+            theme().*menu.picture, {}, MAIN, {this, &MainOverlayDynamic::mainButtonOnClick, &menu},
+            {TextIDs::getText(menu.toolTip), menu.isRight ? ToolTipData::LEFT : ToolTipData::RIGHT});
+        data.IsACircularButton = data.hasFrame = true;
+        data.ButtonHighlightAndDefaultColor = int(theme().personBkgrdColour);
+        if (menu.picture == &UIThemeController::sleuthFrameImage)
+            data.ButtonServerImage = Global::currentSleuthProfileImg;
+        auto button = make<Button>(data);
+        button->name = menu.name;
+        button->setVisible(isShown(menu.name));
+        put(*mainSprite, button, cornerOf(menu).x, cornerOf(menu).y);
+    }
+}
+
+Ref<Display> MainOverlayDynamic::subButton(const CornerButton& row) {
+    auto button = roundButton(theme().*row.picture, theme().*row.hoverPicture, SUB,
+                              {this, &MainOverlayDynamic::subButtonOnClick, &row},
+                              {TextIDs::getText(row.toolTip), row.toolTipSide});
+    button->name = row.name;
+    button->setVisible(isShown(row.menu) && isShown(row.name));
+    return button;
+}
+
+// --- opening and closing ---
+
+void MainOverlayDynamic::mainButtonOnClick(const CornerMenu* menu) {
+    guarded(REPORTER, "mainButtonOnClick", [&] {
+        const bool wasOpen = openMenu == menu;
+        retractSubButtons();
+        if (!wasOpen) displaySubButtons(*menu);
+    });
+}
+
+void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
+    sendAnalytics(*menu.record, 0, menu.tag);
+    const Point corner = cornerOf(menu), start = underMainButton(corner);
+    for (const CornerButton& row : cornerButtons) {
+        if (Text(row.menu) != menu.name) continue;
+        mainSprite->removeChildNamed(row.name); // one that is still on its way back
+        auto button = put(*mainSprite, subButton(row), start.x, start.y);
+        slide(button, placeInFan(corner, {sizeWidth / 2, sizeHeight / 2}, openButtons.size()),
+              Easing::strongOut);
+        openButtons.push_back(button);
+    }
+    mainSprite->childNamed(menu.name)->moveToTop();
+    openMenu = &menu;
+    Global::stage->on("click", {this, &MainOverlayDynamic::elseWhereClicked});
+    if (currentArrowParent != menu.name) return;
+    isArrowAtSubButton = true;
+    addButtonArrow(currentArrowName);
+}
+
+void MainOverlayDynamic::retractSubButtons() {
+    if (!openMenu) return;
+    const Point end = underMainButton(cornerOf(*std::exchange(openMenu, nullptr)));
+    for (const auto& button : std::exchange(openButtons, {}))
+        slide(button, end, Easing::strongIn, {this, &MainOverlayDynamic::retractFinished, button.get()});
+    Global::stage->off("click", {this, &MainOverlayDynamic::elseWhereClicked});
+}
+
+void MainOverlayDynamic::retractFinished(Display* button) {
+    button->removeFromParent();
+    // The click that closed this menu may have opened the one that the arrow points into.
+    if (openMenu && currentArrowParent == openMenu->name) return;
+    isArrowAtSubButton = false;
+    addButtonArrow(currentArrowName);
+}
+
+// The menus' own buttons see to it themselves.
+void MainOverlayDynamic::elseWhereClicked(Event& event) {
+    const std::string& clicked = event.target->name.str();
+    if (!clicked.starts_with("main_") && !clicked.starts_with("sub_")) retractSubButtons();
+}
+
+void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
+    retractSubButtons();
+    guarded(REPORTER, "subButtonOnClick", [&] {
+        if (row->record) sendAnalytics(*row->record, 0, row->tag);
+        MapAtClick before;
+        if (auto map = GameMap::shown())
+            before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
+        if (row->hook != CornerButton::NO_HOOK) InGameScript::triggerCaseScript(row->hook);
+        if (MainScreenDynamic::shown()) row->action(before);
+    });
+}

@@ -1,0 +1,25 @@
+#include "play/play_screen.h"
+
+#include "core/report.h"
+#include "play/main_screen_dynamic.h"
+#include "play/menus/main_overlay_dynamic.h"
+
+PlayScreen::PlayScreen() { on("removedFromStage", {this, &PlayScreen::leave}); }
+
+void PlayScreen::switchMenusOff() {
+    if (hasLeft()) return;
+    holdsMenusOff = true;
+    if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->disableButtons();
+}
+
+void PlayScreen::giveMenusBack() {
+    holdsMenusOff = false;
+    if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->enableButtons();
+}
+
+void PlayScreen::leave() {
+    const bool hasHeldMenusOff = std::exchange(holdsMenusOff, false);
+    guarded("Screen.PlayScreen", "left", [&] { left(); });
+    auto screen = MainScreenDynamic::shown();
+    if (hasHeldMenusOff && screen && !screen->areMenusHeldOff()) screen->mainOverlay->enableButtons();
+}

@@ -1,0 +1,47 @@
+// What lies over the map: a conversation, a list, the inventory, a tutorial box. Most of these screens stand
+// in the case screen's slot:
+//
+//     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<Briefing>());
+//
+// `bounds` draws a screen, first before it is in the slot and again at every resize. There is one way out:
+// whether it closes itself, another screen replaces it, a script empties the slot or the play ends, `left`
+// runs, once, and the corner menus that it has switched off come back. Hooks and restore markers are no part
+// of that: they belong to the screen's own close button.
+#pragma once
+
+#include "core/screen_contracts.h"
+#include "platform/display.h"
+
+class PlayScreen : public Display, public mainDisplayDynamicInterface {
+public:
+    PlayScreen();
+
+    // Also true of a screen that was replaced during its first `bounds`, and so never came in. One that may
+    // hand over there asks this before it goes on.
+    bool hasLeft() const override { return isReplaced || Display::hasLeft(); }
+
+    // Takes the corner menus away until it gives them back or leaves. May be called from `build` on.
+    void switchMenusOff();
+    void giveMenusBack();
+
+protected:
+    // It is in the slot now, behind its first `bounds`.
+    virtual void entered() {}
+    // Here a screen stops being the current one of its class, if it still is: its successor is built before
+    // it leaves. Comes as well when it lies in another screen, or anywhere else on the stage.
+    virtual void left() {}
+
+private:
+    friend class MainScreenDynamic;
+    void leave();
+
+    bool holdsMenusOff = false, isReplaced = false;
+};
+
+// A panel that stands on the lower edge of the screen, outside the slot. It draws its body, which is its
+// first child, upwards from its origin.
+class ContextPanel : public PlayScreen {
+public:
+    bool fullSizeToggle = false;
+    bool lockUntilClose = false; // other panels are refused while it is shown
+};
