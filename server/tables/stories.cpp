@@ -255,7 +255,7 @@ constexpr Table tables[] = {
     {"StoryCertificationDescriptors", certificationDescriptors},
     {"TalvenorLiveVerion", liveVersions},
 
-    {"PermissionLevels", none},  // later: social
+    {"PermissionLevels", none},  // no rights are offered
     {"GameCurrency", none},      // later: commerce
     {"SubscriptionTypes", none}, // later: commerce
     {"Tips", none},              // later: commerce

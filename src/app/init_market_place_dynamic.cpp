@@ -6,6 +6,7 @@
 #include "hub/catalogue_calls.h"
 #include "hub/main_interface.h"
 #include "sleuths/model/manage_sleuth_instance.h"
+#include "social/model/social_calls.h"
 #include "text/language_calls.h"
 #include "text/text_ids.h"
 #include "ui/controls/button.h"
@@ -35,9 +36,23 @@ void InitMarketPlaceDynamic::loadStoreTranslatedText() {
 }
 
 void InitMarketPlaceDynamic::LoadStoreData() {
-    // later: social (behind the catalogue the user's friends, invitations and permissions)
     Global::loadingTextDisplay("Connecting to Server...");
-    runNeeded(make<SvrStoreDataGrab>(), {&loadThemes});
+    runNeeded(make<SvrStoreDataGrab>(), {&loadFriends});
+}
+
+void InitMarketPlaceDynamic::loadFriends() {
+    say(TextIDs::UserFriendsLoading);
+    runNeeded(make<SvrUserFriendsInit>(), {&loadInvitations});
+}
+
+void InitMarketPlaceDynamic::loadInvitations() {
+    say(TextIDs::UserInvitationsLoading);
+    runNeeded(make<SvrUserListInvitations>(), {&loadPermissions});
+}
+
+void InitMarketPlaceDynamic::loadPermissions() {
+    say(TextIDs::PermissionLoading);
+    runNeeded(make<SvrPermissionInit>(), {&loadThemes});
 }
 
 void InitMarketPlaceDynamic::loadThemes() {

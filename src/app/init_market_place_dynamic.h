@@ -15,6 +15,9 @@ public:
 private:
     static void loadStoreTranslatedText();
     static void LoadStoreData();
+    static void loadFriends();
+    static void loadInvitations();
+    static void loadPermissions();
     static void loadThemes();
     static void loadMarketPlace();
 };

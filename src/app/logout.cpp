@@ -8,6 +8,8 @@
 #include "core/local_storage.h"
 #include "core/user.h"
 #include "core/user_dellbrine_settings.h"
+#include "social/model/permission.h"
+#include "social/model/user_relation.h"
 #include "ui/services/audio_controller.h"
 #include "ui/theme/ui_theme_controller.h"
 
@@ -20,7 +22,9 @@ void Global::logoutUser() {
     currentUserSettings = nullptr;
     Case::clearCollections();
     CasePermissions::CasePermissionsArray.clear();
-    // later: social (permissions and relations)
+    Permission::userPermissionDictionary.clear();
+    PermissionLevels::PermissionLevelsDictionary.clear();
+    UserRelation::UserRelationDictionary.clear();
     GameSettings::clearGameSettings();
     User::UserDictionary.clear();
     User::UserSearchDictionary.clear();

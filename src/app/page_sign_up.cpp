@@ -2,8 +2,10 @@
 
 #include "account/account_calls.h"
 #include "core/global.h"
+#include "core/javascript_wrapper.h"
 #include "core/local_storage.h"
 #include "core/user_calls.h"
+#include "social/model/social_calls.h"
 
 namespace {
 
@@ -13,7 +15,9 @@ void accountRegistered(Answer& answer) {
     LocalStorage::setTempID(id);
     LocalStorage::setAccessToken(token);
     LocalStorage::setIsTemp(false);
-    // later: social (with the parameters "ref" and "friend", the friendship with who has sent the player)
+    const Text sender = JavaScriptWrapper::getParameterByName("ref");
+    if (!sender.empty() && !JavaScriptWrapper::getParameterByName("friend").empty())
+        make<SvrNewUserRelation>(id, sender, 1)->runServerCall();
 }
 
 void guestCreated(const Text& username, Answer& guest) {

@@ -28,19 +28,30 @@ constexpr Column<User> userColumns[] = {
     {"emailSubscription", &User::EmailSubscription},
 };
 
+constexpr Column<User> otherUserColumns[] = {
+    {"userID", &User::UserID},
+    {"userName", &User::Username},
+    {"aliasName", &User::Alias},
+    {"firstName", &User::FirstName},
+    {"lastName", &User::LastName},
+    {"initials", &User::Initials},
+    {"email", &User::Email},
+    {"dateOfBirth", &User::DateOfBirth},
+    {"cityID", &User::CityID},
+    {"countryID", &User::CountryID},
+    {"stateProvinceID", &User::StateProvinceID},
+};
+
 using Settings = UserDellbrineSettings;
 constexpr Column<Settings> settingsColumns[] = {
     {"userID", &Settings::UserID},
     {"keys", &Settings::Keys},
     {"lastPlayed", &Settings::LastPlayed},
-    {"maxSleuths", &Settings::MaximumSleuths},
     {"officeID", &Settings::OfficeID},
     // Display.
     {"locMarkerSize", &Settings::locMarkerSize},
     {"showNeighbourhoods", &Settings::ShowNeighbourhoods},
     {"maximizeDisplay", &Settings::MaximizeLocationDisplay},
-    {"large_text", &Settings::largeText},
-    {"showTooltips", &Settings::ShowToolTips},
     {"showScripts", &Settings::ShowScripts},
     // Sound.
     {"musicMute", &Settings::musicMute},
@@ -51,6 +62,18 @@ constexpr Column<Settings> settingsColumns[] = {
     {"soundVolume", &Settings::storedSoundVolume},
     {"voVolume", &Settings::storedVoVolume},
     {"voConvoVolume", &Settings::storedVoConvoVolume},
+};
+
+// Three more, which the user's data and the answer to a save spell apart.
+constexpr Column<Settings> loadedColumns[] = {
+    {"maxSleuths", &Settings::MaximumSleuths},
+    {"large_text", &Settings::largeText},
+    {"showTooltips", &Settings::ShowToolTips},
+};
+constexpr Column<Settings> savedColumns[] = {
+    {"maximumSleuths", &Settings::MaximumSleuths},
+    {"largeText", &Settings::largeText},
+    {"showToolTips", &Settings::ShowToolTips},
 };
 
 constexpr Column<UserProfile> profileColumns[] = {
@@ -82,16 +105,25 @@ Json recordIn(const Answer& answer, const char* name) {
     }
 }
 
+void takeSettings(const Json& row, std::span<const Column<Settings>> ownColumns) {
+    Settings& settings = *Global::currentUserSettings;
+    readRow(row, settings, settingsColumns);
+    readRow(row, settings, ownColumns);
+    if (int shows = settings.ShowNeighbourhoods; shows == 0 || shows == 1)
+        Global::DisplayNeighbourhoods = shows;
+}
+
 void takeUserData(const Json& row) {
     if (Text id = row["userID"].text(); !id.empty()) Global::currentUserID = id;
     Global::currentUser = recordOf(row, userColumns);
     Global::currentUser->hasPassword = row["hasPassword"].number() == 1;
-    Global::currentUserSettings = recordOf(row, settingsColumns);
-    int shows = Global::currentUserSettings->ShowNeighbourhoods;
-    if (shows == 0 || shows == 1) Global::DisplayNeighbourhoods = shows;
+    Global::currentUserSettings = make<Settings>();
+    takeSettings(row, loadedColumns);
 }
 
 } // namespace
+
+Ref<User> otherUserOf(const Json& row) { return recordOf(row, otherUserColumns); }
 
 void SvrGuestUserInit::serverResponse(Answer& answer) {
     const Text id = answer["userTempID"], token = answer["accessToken"];
@@ -125,6 +157,55 @@ void SvrGetUserProfile::serverResponse(Answer& answer) {
     if (Json row = recordIn(answer, "userProfile"); answer.result() == 1 && !row.isMissing())
         functionToCall(recordOf(row, profileColumns));
     BaseServer::serverResponse(answer);
+}
+
+void SvrEditUserProfile::build(const UserProfile& profile) {
+    sendsResult = false;
+    saves = "profile";
+    userID = Global::currentUserID;
+    sent = {{"Description", profile.Description},
+            {"Facebook", profile.Facebook},
+            {"Gender", profile.Gender},
+            {"Instagram", profile.Instagram},
+            {"Linkedin", profile.Linkedin},
+            {"YouTube", profile.YouTube},
+            {"Pinterest", profile.Pinterest},
+            {"Tumblr", profile.Tumblr},
+            {"Twitter", profile.Twitter},
+            {"Amazon", profile.Amazon},
+            {"GoodReads", profile.GoodReads},
+            {"SleuthToDisplay", profile.SleuthToDisplay},
+            {"ProfilePicture", profile.ProfilePicture}};
+}
+
+void SvrEditUserProfile::echoed(Answer& answer) {
+    if (Json row = recordIn(answer, "userProfile");
+        answer.result() == 1 && !row.isMissing() && userID == Global::currentUserID)
+        Global::currentUserProfile = recordOf(row, profileColumns);
+}
+
+void UserGameSettingsUpdate::build(const UserDellbrineSettings& settings) {
+    saves = "settings";
+    userID = Global::currentUserID;
+    sent = {{"inputNeighbourhoodFilterState", settings.ShowNeighbourhoods},
+            {"inputToolTipsState", settings.ShowToolTips},
+            {"inputMaximizeDisplay", 0},
+            {"inputLocMarkerSize", settings.locMarkerSize},
+            {"inputShowScripts", settings.ShowScripts},
+            {"inputMusicMute", settings.musicMute},
+            {"inputSoundMute", settings.soundMute},
+            {"inputVoMute", settings.voMute},
+            {"inputVoConvoMute", settings.voConvoMute},
+            {"inputLargeText", settings.largeText},
+            {"inputMusicVolume", settings.storedMusicVolume},
+            {"inputSoundVolume", settings.storedSoundVolume},
+            {"inputVoVolume", settings.storedVoVolume},
+            {"inputVoConvoVolume", settings.storedVoConvoVolume}};
+}
+
+void UserGameSettingsUpdate::echoed(Answer& answer) {
+    if (userID != Global::currentUserID) return;
+    for (const Json& row : answer.json("userSettings")) takeSettings(Json::parse(row.text()), savedColumns);
 }
 
 void UserGameLastPlayedUpdate::build(const Text& caseID, const Text& sleuthID, const Text& caseInstanceID,

@@ -3,6 +3,13 @@
 
 #include "core/base_server.h"
 
+class User;
+class UserDellbrineSettings;
+class UserProfile;
+
+// A user as others are told of one: an author, a friend, somebody whom the search has found.
+Ref<User> otherUserOf(const Json& row);
+
 // Creates a guest, who is the session's user from then on, also at the next launch.
 class SvrGuestUserInit : public BaseServer {
 public:
@@ -35,6 +42,30 @@ private:
     void serverResponse(Answer& answer) override;
 
     Call functionToCall;
+};
+
+// Saves the player's profile. With result 1 the answer's profile becomes the session's.
+class SvrEditUserProfile : public BaseServer {
+public:
+    SvrEditUserProfile() : BaseServer("user/userProfileEdit.php", "profileEdit") {}
+    void build(const UserProfile& profile);
+
+private:
+    void echoed(Answer& answer) override;
+
+    Text userID; // who may have logged out when the answer comes
+};
+
+// Saves what the settings screen offers. Whatever the result, the answer's values become the session's.
+class UserGameSettingsUpdate : public BaseServer {
+public:
+    UserGameSettingsUpdate() : BaseServer("user/userGameSettingsUpdate.php", "gameSettingsUpdate") {}
+    void build(const UserDellbrineSettings& settings);
+
+private:
+    void echoed(Answer& answer) override;
+
+    Text userID; // who may have logged out when the answer comes
 };
 
 // Notes that the player goes on with a saved play.

@@ -12,10 +12,12 @@
 #include "commerce/model/user_story_gift.h"
 #include "core/global.h"
 #include "core/talvenor_version.h"
+#include "core/user_calls.h"
 #include "core/utility_functions.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "sleuths/model/sleuth_tables.h"
+#include "social/model/permission.h"
 #include "ui/theme/ui_themes.h"
 
 namespace {
@@ -67,20 +69,6 @@ constexpr Column<Case> publishedCaseColumns[] = {
     {"useDynamicTimeIndicator", &Case::useDynamicTimeIndicator},
 };
 
-constexpr Column<User> authorColumns[] = {
-    {"userID", &User::UserID},
-    {"userName", &User::Username},
-    {"aliasName", &User::Alias},
-    {"firstName", &User::FirstName},
-    {"lastName", &User::LastName},
-    {"initials", &User::Initials},
-    {"email", &User::Email},
-    {"dateOfBirth", &User::DateOfBirth},
-    {"cityID", &User::CityID},
-    {"countryID", &User::CountryID},
-    {"stateProvinceID", &User::StateProvinceID},
-};
-
 constexpr Column<Case::Language> languageColumns[] = {
     {"caseID", &Case::Language::caseID},
     {"languageID", &Case::Language::languageID},
@@ -95,7 +83,7 @@ Text shownName(const User& author) {
 // By the story's `sourceCaseID`.
 std::unordered_map<Text, std::vector<Ref<User>>> authorsOf(const Json& rows) {
     std::unordered_map<Text, std::vector<Ref<User>>> authors;
-    for (const Json& row : rows) authors[row["caseID"].text()].push_back(recordOf(row, authorColumns));
+    for (const Json& row : rows) authors[row["caseID"].text()].push_back(otherUserOf(row));
     return authors;
 }
 
@@ -248,6 +236,18 @@ void readCountries(const Json& places) {
 
 // --- what belongs to the user ---
 
+constexpr Column<PermissionLevels> levelColumns[] = {
+    {"permissionLevelID", &PermissionLevels::PermissionLevelID},
+    {"name", &PermissionLevels::Name},
+    {"description", &PermissionLevels::Description},
+    {"graphic", &PermissionLevels::Graphic},
+    {"order", &PermissionLevels::Order},
+};
+void readPermissionLevels(const Json& rows) {
+    fill(PermissionLevels::PermissionLevelsDictionary, rows, levelColumns,
+         &PermissionLevels::PermissionLevelID);
+}
+
 constexpr Column<CasePermissions> permissionColumns[] = {
     {"setDataType", &CasePermissions::DataType},
     {"setDataID", &CasePermissions::dataID},
@@ -309,7 +309,7 @@ constexpr CatalogueSection sections[] = {
     {"PortraitPack", TextIDs::PortraitPacksLoading, readPortraitPacks},
     {"UserPortraitPack", TextIDs::UserProfilePacksLoading, readLater}, // nobody asks whose a pack is
     {"Prefix", TextIDs::PrefixesLoading, readSleuthPrefixes},
-    {"PermissionLevels", TextIDs::PermissionLevelsLoading, readLater}, // later: social
+    {"PermissionLevels", TextIDs::PermissionLevelsLoading, readPermissionLevels},
     {"RatingsSystems", TextIDs::RatingsLevelsLoading, readRatingsSystems},
     {"RatingsCategories", SAME_TEXT, readRatingsCategories},
     {"RatingsDescriptors", SAME_TEXT, readRatingsDescriptors},

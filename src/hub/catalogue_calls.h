@@ -39,8 +39,8 @@ public:
     SvrUsersWrittenCasesInit() : BaseServer("init/usersWrittenCasesInit.php", "casesGrab") {}
     void build(const Text& profileUserID);
 
-    // The revisions of the last answer. The catalogue may lack some.
-    static inline std::vector<Text> writtenCaseIDArray;
+    // The revisions of its answer. The catalogue may lack some.
+    std::vector<Text> writtenCaseIDArray;
 
 private:
     void serverResponse(Answer& answer) override;

@@ -87,6 +87,7 @@ TEST(Start, ALostCallIsTold) {
         {"profileGrab", {}},
         {"textStoreGrabOfTheCentury", {}},
         {"Rk7WmPx3bNe9", {}}, // the catalogue
+        {"userInvitationRecordsGrab", {}},
         // and with one that brings no session.
         {"createNewTempUser", {{"result", "1"}}},
         {"userDataGrab", {{"result", "-2"}}},

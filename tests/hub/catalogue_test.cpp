@@ -186,8 +186,9 @@ TEST(Catalogue, AuthorsAreCalledByWhatTheyTell) {
 TEST(Catalogue, ItsOtherCalls) {
     Game game;
     Global::currentUserID = "1";
-    expectExchange("SvrUsersWrittenCasesInit", make<SvrUsersWrittenCasesInit>("1000000"));
-    EXPECT_EQ(SvrUsersWrittenCasesInit::writtenCaseIDArray, std::vector<Text>{"11"});
+    auto written = make<SvrUsersWrittenCasesInit>("1000000");
+    expectExchange("SvrUsersWrittenCasesInit", written);
+    EXPECT_EQ(written->writtenCaseIDArray, std::vector<Text>{"11"});
     auto rights = [] {
         std::string ids;
         for (const auto& right : CasePermissions::CasePermissionsArray) ids += right->dataID.str() + " ";

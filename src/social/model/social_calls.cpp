@@ -1,0 +1,159 @@
+#include "social/model/social_calls.h"
+
+#include "core/columns.h"
+#include "core/global.h"
+#include "core/user_calls.h"
+#include "social/model/permission.h"
+#include "social/model/user_relation.h"
+
+namespace {
+
+constexpr Column<UserRelation> relationColumns[] = {
+    {"userRelationID", &UserRelation::UserRelationID},   {"relationTypeID", &UserRelation::RelationTypeID},
+    {"userSourceID", &UserRelation::SourceUserID},       {"userTargetID", &UserRelation::TargetUserID},
+    {"lastDateUpdated", &UserRelation::DateLastUpdated}, {"accepted", &UserRelation::intAccepted},
+};
+
+constexpr Column<Permission> permissionColumns[] = {
+    {"permissionID", &Permission::PermissionID},
+    {"userID", &Permission::UserID},
+    {"dataID", &Permission::DataID},
+    {"dataType", &Permission::DataType},
+    {"permissionLevel", &Permission::PermissionLevel},
+    {"languageID", &Permission::LanguageID},
+    {"active", &Permission::intActive},
+    {"accepted", &Permission::intAccepted},
+    {"caseName", &Permission::caseName},
+};
+
+// The rows of a list, be they objects or texts that hold them. Read before anything is emptied for them.
+std::vector<Json> rowsOf(const Answer& answer, const char* name) {
+    const Json list = answer.json(name);
+    if (!list.isList()) throw Error(std::string(name) + " is no list.");
+    std::vector<Json> rows;
+    for (const Json& row : list) rows.push_back(row.isText() ? Json::parse(row.text()) : row);
+    return rows;
+}
+
+void addRelations(const std::vector<Json>& rows) {
+    for (const Json& row : rows)
+        UserRelation::UserRelationDictionary.add(row["userRelationID"].text(),
+                                                 recordOf(row, relationColumns));
+}
+
+void addUsers(const std::vector<Json>& rows, auto& registry) {
+    for (const Json& row : rows) registry.add(row["userID"].text(), otherUserOf(row));
+}
+
+void addPermissions(const std::vector<Json>& rows, auto& registry) {
+    for (const Json& row : rows) registry.add(row["permissionID"].text(), recordOf(row, permissionColumns));
+}
+
+void loadPermissions(const Call& done) { make<SvrPermissionInit>()->runServerCall(done); }
+void loadRelatedUsers(const Call& done) { make<SvrUserFriendsInit>()->runServerCall(done); }
+
+Variables variablesOf(const UserSearch& search) {
+    constexpr const char* flags[] = {"searchByAny",      "searchByUserName", "searchByFirstName",
+                                     "searchByLastName", "searchByEmail",    "searchByAlias"};
+    Variables variables{{"userSearchText", search.text}};
+    for (size_t mode = 0; mode < std::size(flags); ++mode)
+        variables.emplace_back(flags[mode],
+                               int(std::ranges::count(search.modes, UserSearch::Mode(mode)) > 0));
+    return variables;
+}
+
+} // namespace
+
+// --- relations ---
+
+void RelationCall::serverResponse(Answer& answer) {
+    addRelations(rowsOf(answer, "userRelations"));
+    BaseServer::serverResponse(answer);
+}
+
+void SvrNewUserRelation::build(const Text& sourceUserID, const Text& targetUserID, int accepted) {
+    sent = {{"relationTypeID", UserRelation::USERRELATIONTYPE_FRIEND},
+            {"sourceUserID", sourceUserID},
+            {"targetUserID", targetUserID},
+            {"accepted", accepted}};
+}
+
+void SvrBlockUserRelation::build(const Text& userRelationID, const Text& targetUserID) {
+    sent = {{"sourceUserID", Global::currentUserID},
+            {"targetUserID", targetUserID},
+            {"userRelationID", userRelationID}};
+}
+
+void SvrEditUserRelation::build(const Text& userRelationID) {
+    sent = {{"userRelationID", userRelationID},
+            {"accepted", 1},
+            {"userRelationType", UserRelation::USERRELATIONTYPE_FRIEND}};
+}
+
+SvrUserFriendsInit::SvrUserFriendsInit() : BaseServer("init/userFriendsInit.php", "userFriendRecordsGrab") {
+    sent = {{"inputUserID", Global::currentUserID}};
+}
+
+void SvrUserFriendsInit::serverResponse(Answer& answer) {
+    addUsers(rowsOf(answer, "friendUsers"), User::UserDictionary);
+    User::UserSearchDictionary.clear();
+    BaseServer::serverResponse(answer);
+}
+
+SvrUserListInvitations::SvrUserListInvitations()
+    : BaseServer("user/userListInvitations.php", "userInvitationRecordsGrab") {
+    sent = {{"inputUserID", Global::currentUserID}};
+}
+
+void SvrUserListInvitations::serverResponse(Answer& answer) {
+    const auto relations = rowsOf(answer, "userRelations");
+    UserRelation::UserRelationDictionary.clear();
+    addRelations(relations);
+    addUsers(rowsOf(answer, "userRecords"), User::UserDictionary);
+    BaseServer::serverResponse(answer);
+}
+
+// --- offered rights ---
+
+SvrPermissionInit::SvrPermissionInit() : BaseServer("user/userPermissionRequest.php", "userPermission") {
+    sent = {{"languageID", Global::currentLanguageID}};
+}
+
+void SvrPermissionInit::serverResponse(Answer& answer) {
+    const auto rows = rowsOf(answer, "permissionArray");
+    Permission::userPermissionDictionary.clear();
+    addPermissions(rows, Permission::userPermissionDictionary);
+    BaseServer::serverResponse(answer);
+}
+
+void SvrEditPermission::build(const Text& permissionID, bool isThePlayers) {
+    isUserPermission = isThePlayers;
+    sent = {{"permissionID", permissionID}, {"languageID", "0"}, {"activeFlag", 1}, {"acceptedFlag", 1}};
+}
+
+void SvrEditPermission::serverResponse(Answer& answer) {
+    addPermissions(rowsOf(answer, "permissionArray"), isUserPermission ? Permission::userPermissionDictionary
+                                                                       : Permission::permissionsDictionary);
+    BaseServer::serverResponse(answer);
+}
+
+void refreshRelations(bool withPermissions, const Call& done) {
+    const Call afterUsers = withPermissions ? Call{&loadPermissions, done} : done;
+    make<SvrUserListInvitations>()->runServerCall({&loadRelatedUsers, afterUsers});
+}
+
+// --- the search ---
+
+void SvrUserSearchCount::build(const UserSearch& search) { sent = variablesOf(search); }
+
+void SvrUserSearchPage::build(const UserSearch& search, int pageIndex, int pageSize) {
+    sent = variablesOf(search);
+    sent.insert(sent.end(), {{"pageIndex", pageIndex}, {"pageSize", pageSize}});
+}
+
+void SvrUserSearchPage::serverResponse(Answer& answer) {
+    const auto rows = rowsOf(answer, "users");
+    User::UserSearchDictionary.clear();
+    addUsers(rows, User::UserSearchDictionary);
+    BaseServer::serverResponse(answer);
+}
