@@ -37,7 +37,7 @@ void readCatalogue(benchmark::State& state) {
         auto start = Clock::now();
         Json document = Json::parse(inflateRaw(answer));
         parsing += Clock::now() - start;
-        for (const CatalogueSection& section : catalogueSections) section.read(document[section.key]);
+        for (const DocumentSection& section : catalogueSections) section.read(document[section.key]);
         whole += Clock::now() - start;
     }
     state.counters["MB"] = double(inflateRaw(answer).size()) / 1e6;

@@ -1,5 +1,7 @@
 #include "core/columns.h"
 
+#include <cmath>
+
 void readField(const Json& value, Text& field) { field = value.text(); }
 void readField(const Json& value, int& field) { field = value.integer(); }
 void readField(const Json& value, unsigned& field) { field = unsigned(value.integer()); }
@@ -19,4 +21,9 @@ Text storyTimeOf(const Text& serverTime) {
     // The parts are taken as they are: one without its leading zero makes the whole shorter.
     std::erase_if(time, [](char c) { return c == '-' || c == ' ' || c == ':'; });
     return isTime ? time : "00000000000000";
+}
+
+void asLeadingInteger(const Json& value, int& field) {
+    const double number = leadingInteger(value.text());
+    field = std::abs(number) <= INT32_MAX ? int(number) : 0;
 }

@@ -295,9 +295,7 @@ void readGifts(const Json& rows) { fill(UserStoryGift::giftDict, rows, giftColum
 
 void readLater(const Json&) {}
 
-constexpr TextID SAME_TEXT{0};
-
-constexpr CatalogueSection sections[] = {
+constexpr DocumentSection sections[] = {
     {"TimePeriod", TextIDs::TimePeriodsLoading, readTimePeriods},
     {"Cases", TextIDs::CasesLoading, readCases},
     {"Cities", TextIDs::CitiesLoading, readCities},
@@ -337,7 +335,7 @@ constexpr CatalogueSection sections[] = {
 
 } // namespace
 
-constinit const std::span<const CatalogueSection> catalogueSections = sections;
+constinit const std::span<const DocumentSection> catalogueSections = sections;
 
 void readCasePermissions(const Json& rows) {
     CasePermissions::CasePermissionsArray.clear();

@@ -2,18 +2,10 @@
 // the records that the one before brought.
 #pragma once
 
-#include "core/json.h"
-#include "text/text_ids.h"
+#include "ui/loading/document_grab.h"
 
-#include <span>
-
-struct CatalogueSection {
-    const char* key;
-    TextID loadingText; // what the player reads meanwhile; none: the text before stays
-    void (*read)(const Json& value);
-};
 // In the order in which they are read: later ones look up the records of earlier ones.
-extern const std::span<const CatalogueSection> catalogueSections;
+extern const std::span<const DocumentSection> catalogueSections;
 
 // The user's rights also come alone, after a payment.
 void readCasePermissions(const Json& rows);

@@ -4,11 +4,10 @@
 #include "core/report.h"
 #include "core/settings.h"
 #include "hub/catalogue.h"
-#include "platform/codecs.h"
 #include "ui/theme/ui_theme_controller.h"
 
 SvrStoreDataGrab::SvrStoreDataGrab()
-    : BaseServer("init/StoreDataGrab.php", Settings::text("catalogueCall").c_str()),
+    : DocumentGrab("init/StoreDataGrab.php", Settings::text("catalogueCall"), "Server.SvrStoreDataGrab"),
       loadAll(!Global::UIController) {
     sendsResult = false;
 }
@@ -20,21 +19,9 @@ Variables SvrStoreDataGrab::variables() const {
             {"clientVersion", Global::currentGameClient}};
 }
 
-void SvrStoreDataGrab::readAnswer(const std::string& bytes, Answer&) {
-    StoreData = Json::parse(inflateRaw(bytes));
-}
-
 // The time periods come first.
-void SvrStoreDataGrab::serverResponse(Answer&) { readSection(loadAll ? 0 : 1); }
-
-void SvrStoreDataGrab::readSection(size_t number) {
-    const CatalogueSection& section = catalogueSections[number];
-    if (section.loadingText.production) Global::loadingTextDisplay(TextIDs::getText(section.loadingText));
-    guarded("Server.SvrStoreDataGrab", section.key, [&] { section.read(StoreData[section.key]); });
-    if (++number < catalogueSections.size())
-        after(LoadDelay, {hold(this), &SvrStoreDataGrab::readSection, number});
-    else
-        std::exchange(ReturnCall, {})();
+std::span<const DocumentSection> SvrStoreDataGrab::sections() const {
+    return catalogueSections.subspan(loadAll ? 0 : 1);
 }
 
 Variables SvrCasePermissionsInit::variables() const { return {{"inputUserID", Global::currentUserID}}; }

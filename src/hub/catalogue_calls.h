@@ -1,11 +1,10 @@
 // The calls that tell the hub what there is, and what belongs to whom.
 #pragma once
 
-#include "core/base_server.h"
+#include "ui/loading/document_grab.h"
 
-// Downloads the catalogue and reads it section by section, with a pause after each in which the loading
-// screen can say what comes next. It calls back once, without an answer, when all is read.
-class SvrStoreDataGrab : public BaseServer {
+// Downloads the catalogue.
+class SvrStoreDataGrab : public DocumentGrab {
 public:
     SvrStoreDataGrab();
 
@@ -13,14 +12,8 @@ public:
     bool loadAll;
 
 private:
-    static constexpr double LoadDelay = 2; // milliseconds between two sections
-
     Variables variables() const override;
-    void readAnswer(const std::string& bytes, Answer& answer) override;
-    void serverResponse(Answer& answer) override;
-    void readSection(size_t number);
-
-    Json StoreData;
+    std::span<const DocumentSection> sections() const override;
 };
 
 // Reads the user's rights again, after a payment.

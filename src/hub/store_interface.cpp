@@ -1,6 +1,7 @@
 #include "hub/store_interface.h"
 
 #include "case/catalogue/case_tag.h"
+#include "case/load/main_game_data.h"
 #include "core/base_server.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -153,9 +154,9 @@ void StoreInterface::addStoriesBar(const Rect& box, bool filtered) {
     drawing->addChild(back);
 }
 
-void StoreInterface::goToMainGame(const Ref<CurrentCase>&) {
+void StoreInterface::goToMainGame(const Ref<CurrentCase>& story) {
     Global::clearStage();
     Global::stage->addChild(make<SplashGameLoadDisplay>());
     Global::resizeScreen();
-    // later: play (the story's download)
+    if (story) MainGameData::loadCase(story);
 }

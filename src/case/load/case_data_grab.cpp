@@ -1,0 +1,127 @@
+#include "case/load/case_data_grab.h"
+
+#include "case/load/sections.h"
+#include "case/model/current_case.h"
+#include "case/state/case_state_instance.h"
+#include "case/state/chapter_instance.h"
+#include "case/state/clue_instance.h"
+#include "case/state/event_instances.h"
+#include "case/state/item_instance.h"
+#include "case/state/journal_entry.h"
+#include "case/state/location_instance.h"
+#include "case/state/map_instance.h"
+#include "case/state/media_instance.h"
+#include "case/state/note_instance.h"
+#include "case/state/person_instance.h"
+#include "case/state/player_notes.h"
+#include "case/state/rapport.h"
+#include "case/state/relation_instances.h"
+#include "case/state/script_flag.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "core/settings.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/time_period.h"
+#include "ui/services/audio_controller.h"
+#include "ui/theme/ui_themes.h"
+
+namespace {
+
+using namespace sections;
+
+void keepNothing(const Json&) {}
+
+constexpr DocumentSection steps[] = {
+    {"LanguageTranslatedText", TextIDs::LanguageTranslatedText, readVoicedTexts},
+    {"GameTranslatedText", "Game Language Translated Text", readGameTexts},
+    {"Solves", TextIDs::SolveDataLoading, readSolves, 5},
+    {"ScriptFlags", TextIDs::ScriptFlagsLoading, ScriptFlag::readSection},
+    {"ScriptFlagInstances", SAME_TEXT, ScriptFlagInstance::readSection},
+    {"MediaInstances", SAME_TEXT, MediaInstance::readSection},
+    {"SmallTalks", TextIDs::SmallTalksLoading, readSmallTalks},
+    {"SmallTalkResponses", TextIDs::SmallTalkResponsesLoading, readSmallTalkResponses},
+    {"SmallTalkUnlocks", TextIDs::SmallTalkUnlocksLoading, readSmallTalkUnlocks},
+    {"TopicTalks", TextIDs::TopicTalksLoading, readTopicTalks},
+    {"TopicTalkResponses", TextIDs::TopicTalkResponsesLoading, readTopicTalkResponses},
+    {"TopicTalkUnlocks", TextIDs::TopicTalkUnlocksLoading, readTopicTalkUnlocks},
+    {"Maps", TextIDs::MapDataLoading, readMaps},
+    {"Neighbourhoods", TextIDs::NeighbourhoodsLoading, readNeighbourhoods},
+    {"Locations", TextIDs::LocationsLoading, readLocations},
+    {"LocationInstances", TextIDs::LocationInstancesLoading, LocationInstance::readSection},
+    {"RoomRegions", TextIDs::RoomRegionsLoading, readRoomRegions},
+    {"RoomHovers", TextIDs::RoomHoversLoading, readRoomHovers},
+    {"RoomDoors", TextIDs::RoomDoorsLoading, readRoomDoors},
+    {"Events", TextIDs::EventsLoading, readEvents},
+    {"EventInstances", TextIDs::EventInstancesLoading, EventInstances::readSection},
+    {"Chapters", TextIDs::ChaptersLoading, readChapters},
+    {"ChapterEntities", TextIDs::ChapterEntitiesLoading, readChapterEntities},
+    {"ChapterInstances", TextIDs::ChapterInstancesLoading, ChapterInstance::readSection},
+    {"Notes", TextIDs::NotesLoading, Notes::readSection},
+    {"People", TextIDs::PeopleLoading, readPeople},
+    {"PersonInstances", TextIDs::PersonInstancesLoading, PersonInstance::readSection},
+    {"Relations", TextIDs::RelationsLoading, readRelations},
+    {"RelationInstances", TextIDs::PersonRelationInstancesLoading, RelationInstances::readSection},
+    {"Note", "Note Loading", readStoryNotes},
+    {"NoteInstances", "Note Instances Loading", NoteInstance::readSection},
+    {"Hint", "Hint Loading", readHints},
+    {"Items", TextIDs::ItemsLoading, readItems},
+    {"ItemInstances", TextIDs::ItemInstancesLoading, ItemInstance::readSection},
+    {"Clues", TextIDs::CluesLoading, readClues},
+    {"ClueInstances", TextIDs::ClueInstancesInstancesLoading, ClueInstance::readSection},
+    {"Introductions", TextIDs::IntroductionsLoading, readIntroductions},
+    {"IntroductionEntities", TextIDs::IntroductionEntitiesLoading, readIntroductionEntities},
+    {"CaseResults", TextIDs::CaseResultsLoading, readCaseResults},
+    {"InGameScripts", TextIDs::IngameScriptsLoading, readScripts},
+    {"MapInstances", TextIDs::CaseStateInstancesLoading, MapInstance::readSection},
+    {"SleuthInstancePeopleRapport", TextIDs::PeopleRapportLoading, SleuthInstancePeopleRapport::readSection},
+    {"SleuthInstanceQuestions", TextIDs::SleuthInstancesLoading, SleuthInstanceQuestion::readSection},
+    {"ActionPeople", "Action People Data Loading", readActionPeople},
+    {"Obstacles", "Obstacle Data Loading", readObstacles},
+    {"ObstacleRequirement", "Obstacle Requirements Loading", readObstacleRequirements},
+    {"SpaceObstacle", "Space Obstacle Data Loading", keepNothing},
+    {"CourseObstacle", "Course Obstacle Data Loading", keepNothing},
+    {"Choices", TextIDs::ChoicesLoading, readChoices},
+    {"SpaceChoices", "Space Choices Data Loading", readSpaceChoices},
+    {"ChoiceResultDescription", "Choice Result Description Data Loading", readChoiceResults},
+    {"ChoiceRequirements", TextIDs::ChoiceRequirementsLoading, readChoiceRequirements},
+    {"Spaces", "Space Data Loading", readSpaces},
+    {"Courses", "Courses Data Loading", readCourses},
+    {"Actions", "Action Sequences Data Loading", readActionSequences},
+    {"LocationAssignedTypes", TextIDs::LocationTypesLoading, readLocationTypes},
+    {"JournalEntries", TextIDs::JournalEntriesLoading, JournalEntry::readSection},
+    {"Help", TextIDs::InGameHelpLoading, readHelp},
+    {"UIThemes", "UI Themes Loading", UIThemes::LoadUIThemes},
+    {"CaseEntityLooks", "Case Entity Looks", readLooks},
+    {"CaseStateInstances", TextIDs::CaseStateInstancesLoading, CaseStateInstance::readSection},
+    {"Emotions", "Emotions", readEmotions},
+};
+
+// The server takes these ids as whole numbers.
+int wholeNumberOf(const Text& id) {
+    const double number = numberOf(id);
+    return std::abs(number) <= INT32_MAX ? int(number) : 0;
+}
+
+} // namespace
+
+constinit const std::span<const DocumentSection> caseSections = steps;
+
+SvrCaseDataGrab::SvrCaseDataGrab()
+    : DocumentGrab("init/CaseDataGrab.php", Settings::text("storyCall"), "Server.SvrCaseDataGrab") {}
+
+void SvrCaseDataGrab::build(const CurrentCase& story) {
+    sent = {{"timeperiodID", story.TimeperiodClass ? wholeNumberOf(story.TimeperiodClass->Id) : 0},
+            {"cityID", wholeNumberOf(story.CityClass->cityID)},
+            {"caseID", wholeNumberOf(story.CaseClass->ID)},
+            {"languageID", Global::currentLanguageID},
+            {"switchLanguageID", Global::switchLanguageID},
+            {"newCase", Global::isNewCase},
+            {"caseInstanceID", Global::currentCaseInstance},
+            {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
+}
+
+// Without the media list, no script that names a sound or a picture would run.
+void SvrCaseDataGrab::allRead() {
+    Global::loadingTextDisplay(TextIDs::getText(TextIDs::LoadingTheme));
+    AudioController::InitAudioController(std::exchange(ReturnCall, {}), whenLost);
+}

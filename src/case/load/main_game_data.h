@@ -1,0 +1,26 @@
+// The way from a chosen play to the case screen, behind the loading screen: the story's download, the first
+// script states of a play that has not started yet, the sleuth's portrait, the theme and the maps' pictures.
+// Where the way breaks off, the player can try again or go back to the store.
+#pragma once
+
+#include "case/model/current_case.h"
+
+class LoadedPicture;
+
+class MainGameData {
+public:
+    // The story that is being loaded or played, until the next one is.
+    static inline Ref<CurrentCase> theCurrentCaseData;
+    // Whether the start of a new play runs the story's intro hook. A start that broke off may have done so.
+    static inline bool isIntroDue = true;
+
+    static void loadCase(const Ref<CurrentCase>& story);
+    // The same story again, as after a change of language: then on a cleared stage with a new loading screen.
+    static void LoadAllCaseData(bool freshDisplay = false);
+
+private:
+    static void setInitialInstanceScript();
+    static void loadUpSleuthProfileImage();
+    static void storeSleuthImage(LoadedPicture& portrait);
+    static void loadMainGameGraphics();
+};

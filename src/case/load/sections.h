@@ -1,0 +1,61 @@
+// How each section of a story's document is read. Every one takes the place of what the last download
+// brought; one that is a text, null or missing has no rows.
+#pragma once
+
+#include "core/json.h"
+
+namespace sections {
+
+// talk_sections.cpp
+void readVoicedTexts(const Json& rows);
+void readGameTexts(const Json& rows);
+void readSmallTalks(const Json& section);
+void readSmallTalkResponses(const Json& rows);
+void readSmallTalkUnlocks(const Json& rows);
+void readTopicTalks(const Json& section);
+void readTopicTalkResponses(const Json& rows);
+void readTopicTalkUnlocks(const Json& rows);
+void readChoices(const Json& rows);
+void readChoiceResults(const Json& rows);
+void readChoiceRequirements(const Json& rows);
+void readEmotions(const Json& rows);
+
+// map_sections.cpp
+void readMaps(const Json& rows);
+void readNeighbourhoods(const Json& section);
+void readLocations(const Json& section);
+void readRoomRegions(const Json& rows);
+void readRoomHovers(const Json& section);
+void readRoomDoors(const Json& section);
+void readLocationTypes(const Json& section);
+
+// entity_sections.cpp
+void readEvents(const Json& section);
+void readPeople(const Json& section);
+void readRelations(const Json& rows);
+void readItems(const Json& section);
+void readClues(const Json& section);
+void readLooks(const Json& section);
+
+// plot_sections.cpp
+void readSolves(const Json& section);
+void readChapters(const Json& section);
+void readChapterEntities(const Json& rows);
+void readStoryNotes(const Json& section);
+void readHints(const Json& section);
+void readIntroductions(const Json& section);
+void readIntroductionEntities(const Json& rows);
+void readCaseResults(const Json& section);
+void readScripts(const Json& rows);
+void readHelp(const Json& rows);
+
+// chase_sections.cpp
+void readActionPeople(const Json& rows);
+void readObstacles(const Json& rows);
+void readObstacleRequirements(const Json& rows);
+void readSpaceChoices(const Json& rows);
+void readSpaces(const Json& rows);
+void readCourses(const Json& rows);
+void readActionSequences(const Json& rows);
+
+} // namespace sections

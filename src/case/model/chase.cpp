@@ -1,0 +1,31 @@
+#include "case/model/chase.h"
+
+#include "case/model/talk/choice_requirement.h"
+#include "core/report.h"
+#include "text/language_translated_text.h"
+#include "text/text_utility.h"
+
+void ActionSequence::addToActionSequenceDict(const Ref<ActionSequence>& sequence) {
+    actionSequenceDict.add(sequence->actionID, sequence);
+    guarded("Data.ActionSequence", "addToActionSequenceDict", [&] {
+        actionSequenceDict.addName(TextUtility::processConstantString(sequence->internalName), sequence);
+    });
+}
+
+Text ActionSequence::getActionIDByInternalName(const Text& scriptName) {
+    auto sequence = getActionByInternalName(scriptName);
+    return sequence ? sequence->actionID : "";
+}
+
+Ref<ActionSequence> ActionSequence::getSequenceByName(const Text& name) {
+    for (const auto& sequence : actionSequenceDict)
+        if (LanguageTranslatedText::getTextByID(sequence->internalName) == name) return sequence;
+    return {};
+}
+
+bool ObstacleRequirement::checkRequirement(const Text& requirementID, unsigned type, const Text& value,
+                                           const Text& /*personID*/) {
+    if (type == ChoiceRequirement::FLAG) return false;
+    const double least = type == ChoiceRequirement::ATTRIBUTE ? leadingInteger(value) : numberOf(value);
+    return ChoiceRequirement::checkRequirement(requirementID, type, least);
+}
