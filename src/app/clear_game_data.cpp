@@ -6,10 +6,11 @@
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/paged_text_control.h"
 #include "ui/services/audio_controller.h"
+#include "script/lua_script_utility.h"
 
 void ClearGameData::clearStaticData() {
-    // later: play (the case screen first; the score and the time; the open conversation, window and
-    // inventory; the briefing's first chapter and the small talk that a script has set)
+    // later: play (the case screen first; the open conversation, window and inventory)
+    LuaScriptUtility::leavePlay();
     Global::caseInPlay = nullptr;
     Global::sleuthToPlayAs = nullptr;
     Global::endCaseWithResult = false;

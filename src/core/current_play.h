@@ -11,7 +11,6 @@ inline Text currentCaseInstance = "0"; // "theCaseInstance" is the same
 inline bool isNewCase = false;         // until the start of a new play has come to its end
 inline bool playedSessionScript = false;
 inline bool endCaseWithResult = false;
-inline bool isTutorial = false;             // menus hide their close buttons
 inline Ref<Bitmap> currentSleuthProfileImg; // the played sleuth's portrait
 
 // What was last picked for an action, such as whom to talk to, and its kind.

@@ -1,5 +1,11 @@
 #include "script/in_game_script.h"
 
+#include "case/state/media_instance.h"
+#include "core/report.h"
+#include "script/lua_script_utility.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "ui/services/media_library_file.h"
+
 namespace {
 
 // The states of each machine, in the order in which they were loaded, by kind, entity and hook.
@@ -37,4 +43,33 @@ Ref<InGameScript> InGameScript::getScriptByName(int kind, const Text& entityID, 
 Text InGameScript::getBaseScript(int kind, const Text& entityID, int hook) {
     auto start = stateWith(kind, entityID, hook, &InGameScript::baseState, 1);
     return start ? start->scriptID : "0";
+}
+
+void InGameScript::trigger(int kind, const Text& entityID, int hook, const Text& stateID,
+                           const Call& whenDone) {
+    if (auto script = getInGameScripts(kind, entityID, hook, stateID))
+        LuaScriptUtility::runInGameScript(script, whenDone);
+    else
+        whenDone();
+}
+
+void InGameScript::triggerCaseScript(int hook, const Call& whenDone) {
+    const Text method = "triggerCaseScript( " + textOf(hook) + " )";
+    Ref<InGameScript> script;
+    guarded("InGameScript", method.c_str(), [&] {
+        const auto& play = *Global::sleuthToPlayAs;
+        script = getInGameScripts(TextEntity::STORY, play.caseId, hook, play.getCurrentStateIDFromType(hook));
+    });
+    if (!script)
+        guarded("InGameScript", method.c_str(), [&] { whenDone(); });
+    else if (hook == CASE_MOVE)
+        LuaScriptUtility::executeScript(script->script);
+    else
+        LuaScriptUtility::runInGameScript(script, whenDone);
+}
+
+void InGameScript::triggerMediaScript(const Text& mediaID) {
+    auto file = MediaLibraryFile::getMediaByID(mediaID);
+    auto media = MediaInstance::getMediaInstanceByID(mediaID);
+    if (file && media) trigger(TextEntity::MEDIA, file->graphicFileID, FLAG_DEFAULT, media->currentState);
 }

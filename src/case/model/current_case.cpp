@@ -3,6 +3,20 @@
 #include "case/catalogue/case_permissions.h"
 #include "core/report.h"
 #include "sleuths/model/time_period.h"
+#include "script/lua_script_utility.h"
+
+namespace {
+
+bool worksOn(const Text& caseID) {
+    using Right = CasePermissions;
+    return std::ranges::any_of(Right::CasePermissionsArray, [&](const Ref<Right>& right) {
+        const int level = right->permissionLevelID;
+        return right->DataType == Right::IS_CASE && right->dataID == caseID &&
+               (level == Right::LEVEL_CREATOR || level == Right::LEVEL_AUTHOR || level == Right::LEVEL_REVIEWER);
+    });
+}
+
+} // namespace
 
 CurrentCase::CurrentCase() = default;
 CurrentCase::~CurrentCase() = default;
@@ -14,8 +28,7 @@ Ref<CurrentCase> CurrentCase::generateCurrentCaseData(const Text& caseID) {
         story->CityClass = City::CityDictionary.find(story->CaseClass->CityID);
         if (!story->CityClass) throw Error("The city of the story " + caseID.str() + " is missing.");
         story->TimeperiodClass = TimePeriod::TimePeriodDictionary.find(story->CityClass->TimePeriodID);
-        // later: script (LuaScriptUtility::isDebugUser goes on when this is the base story, `caseID` being
-        // its `sourceCaseID`, or when the user is creator, author or reviewer of `caseID`; never off again)
+        if (story->CaseClass->sourceCaseID == caseID || worksOn(caseID)) LuaScriptUtility::isDebugUser = true;
     });
     return isWhole ? story : nullptr;
 }

@@ -38,6 +38,15 @@ void showPortrait(const Ref<Bitmap>& portrait) {
     // later: play (the corner menus show it)
 }
 
+// These belong to the play, and only the played row is kept up to date with them.
+void handOver(const SleuthInstance& from, SleuthInstance& to) {
+    static_cast<HideFlags&>(to) = from;
+    to.hookStates = from.hookStates;
+    to.conversationShowHideState = from.conversationShowHideState;
+    to.currentCaseThemeID = from.currentCaseThemeID;
+    to.introductionID = from.introductionID;
+}
+
 // By now the player may have switched again.
 void portraitLoaded(const Ref<SleuthInstance>& sleuth, LoadedPicture& portrait) {
     if (Global::sleuthToPlayAs == sleuth) showPortrait(portrait.bitmap);
@@ -48,6 +57,7 @@ void portraitLoaded(const Ref<SleuthInstance>& sleuth, LoadedPicture& portrait) 
 void Global::swapGameSleuths(const SleuthInstance& wanted) {
     auto sleuth = SleuthInstance::party.first(&SleuthInstance::sleuthId, wanted.sleuthId);
     if (!sleuth) return;
+    if (sleuthToPlayAs && sleuthToPlayAs != sleuth) handOver(*sleuthToPlayAs, *sleuth);
     sleuthToPlayAs = sleuth;
     sleuth->activeSleuth = 1;
     make<SvrSleuthInstanceUpdate>(*sleuth, true)->runServerCall();

@@ -7,6 +7,8 @@
 #include "text/printed_text.h"
 #include "text/text_library.h"
 #include "ui/controls/cursor_control.h"
+#include "script/commands.h"
+#include "script/screens.h"
 
 namespace {
 
@@ -91,7 +93,8 @@ private:
             for (size_t at = 0; at < line.str().size();) move(nextCharacter(line, at));
         }
         if (kind != std::end(linkKinds)) link->name += kind->suffix;
-        // later: script (an entity that is not known yet becomes known, and the conversation is drawn anew)
+        // Whoever reads of something knows of it.
+        if (LuaScriptUtility::makeKnownIfNew(entity.type, entity.id) && entity.type != TextEntity::NOTES) hasRevealed = true;
         group->addChild(link);
     }
 
@@ -101,6 +104,7 @@ private:
     Ref<Display> group = make<Display>();
     std::vector<PlacedLetter> letters;
     int x = 0, y = 0;
+    bool hasRevealed = false; // something that an open conversation can be about
 };
 
 // Wraps a text with links, whose codes take no width.

@@ -7,6 +7,7 @@
 #include "ui/controls/button.h"
 #include "ui/controls/horizontal_slider.h"
 #include "ui/services/media_library_file.h"
+#include "script/in_game_script.h"
 
 namespace {
 
@@ -92,8 +93,7 @@ void finished(ChannelName channel, const Text& mediaID) {
         stopSteps();
         showButtons(Shown::replay);
     }
-    // later: script (InGameScript::triggerMediaScript with the media's id)
-    (void)mediaID;
+    InGameScript::triggerMediaScript(mediaID);
 }
 
 void start(ChannelName channel, const Ref<Sound>& sound, const Text& mediaID, double from, int times) {

@@ -94,10 +94,12 @@ void UIThemeController::setCustomThemeData() {
 }
 
 void UIThemeController::swapUI(const Text& themeID) {
-    currentThemeID = themeID;
+    const bool isInForce = std::exchange(currentThemeID, themeID) == themeID;
     Global::sleuthToPlayAs->currentCaseThemeID = themeID;
     make<SvrCaseInstanceUpdate>(Global::sleuthToPlayAs->caseInstanceId, "currentcasetheme", themeID)
         ->runServerCall();
+    // The rebuilt case screen runs the clock's scripts, which may well ask for this theme again.
+    if (isInForce) return;
     getElementData();
     // later: play (the case screen lays itself out)
     make<InitLoadMainGameGraphics>()->startLoadingThemes(true);

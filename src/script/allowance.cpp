@@ -1,0 +1,62 @@
+#include "script/allowance.h"
+
+#include "core/report.h"
+
+#include <ctime>
+
+namespace {
+
+constexpr int MOST_STEPS = 10'000'000, MOST_ACTS = 20'000, MOST_DEPTH = 200;
+constexpr double MOST_SECONDS = 5;
+constexpr int STEPS_BETWEEN_LOOKS_AT_THE_TIME = 1000;
+
+// Of this thread alone: the story server works beside it.
+double processorSeconds() {
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+}
+
+struct Used {
+    double since = 0;
+    int64_t steps = 0, stepsAtLastLook = 0;
+    int acts = 0;
+    bool isSpent = false;
+} used;
+int depth = 0;
+
+bool holds(bool isWithin, const char* otherwise) {
+    if (!isWithin && !std::exchange(used.isSpent, true))
+        Global::ReportError(Error(std::string("The story's scripts were stopped: ") + otherwise),
+                            "LuaScriptUtility", "executeScript()");
+    return !used.isSpent;
+}
+
+bool isInTime() {
+    used.stepsAtLastLook = used.steps;
+    return holds(processorSeconds() - used.since <= MOST_SECONDS, "they take too long.");
+}
+
+} // namespace
+
+Allowance::Run::Run() {
+    if (depth == 0) used.since = processorSeconds();
+    holds(++depth <= MOST_DEPTH, "too many of them run inside each other.");
+}
+
+Allowance::Run::~Run() {
+    if (--depth == 0) used = {};
+}
+
+bool Allowance::steps(int count) {
+    if (depth == 0) return true;
+    used.steps += count;
+    if (used.steps - used.stepsAtLastLook >= STEPS_BETWEEN_LOOKS_AT_THE_TIME) isInTime();
+    return holds(used.steps <= MOST_STEPS, "they take too many steps.");
+}
+
+bool Allowance::act() {
+    return depth == 0 || (holds(++used.acts <= MOST_ACTS, "they ask too much of the game.") && isInTime());
+}
+
+bool Allowance::isSpent() { return used.isSpent; }

@@ -1,0 +1,40 @@
+// The commands that the game calls as well as scripts. They behave as they do for a script: they save, redraw,
+// report what goes wrong, and tell an author what they do. docs/commands.md describes each.
+#pragma once
+
+#include "script/value.h"
+
+namespace LuaScriptUtility {
+
+// Any command, by its name; 0 from one that gives nothing. Raises an Error for a name that no command has.
+double runCommand(const Text& name, const ScriptValues& arguments = {});
+
+// By the kind of TextEntity: makePersonKnown and its like. Nothing happens where a kind has no such command.
+void makeKnown(int kind, const Text& id);
+void makeUnknown(int kind, const Text& id);
+// For a link that is printed: asks isPersonKnown or its like first. True when the entity was not known.
+bool makeKnownIfNew(int kind, const Text& id);
+
+inline void makeLocationVisited(const Text& locationID) { runCommand(__func__, {locationID}); }
+inline void movePlayer(const Text& locationID) { runCommand(__func__, {locationID}); }
+inline void setFlag(const Text& flagID, int value) { runCommand(__func__, {flagID, value}); }
+// A look of any kind but location types.
+inline void lookSwitch(const Text& lookID) { runCommand(__func__, {lookID}); }
+inline void switchPersonLook(const Text& lookID) { runCommand(__func__, {lookID}); }
+inline void switchPersonEmotion(const Text& personID, const Text& emotionID) {
+    runCommand(__func__, {personID, emotionID});
+}
+inline void displayTutorial(const Text& clueID, const Text& size) { runCommand(__func__, {clueID, size}); }
+inline void displayTutorialNonCenter(const Text& clueID, const Text& position, const Text& size) {
+    runCommand(__func__, {clueID, position, size});
+}
+inline void showMedia(const Text& mediaID) { runCommand(__func__, {mediaID}); }
+inline void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& soundID, double delay) {
+    runCommand(__func__, {firstID, secondID, soundID, delay});
+}
+
+// What the played sleuth carries, the crafting bin aside, and what they can carry.
+double getAllInventoryWeight();
+double carryCapacity();
+
+} // namespace LuaScriptUtility

@@ -1,0 +1,33 @@
+// Random numbers and dice.
+#include "core/number_utility.h"
+#include "script/allowance.h"
+#include "script/commands/command.h"
+
+namespace {
+
+int draw(int least, int most) { return make<NumberUtility>(least, most)->getRandomNumber(); }
+
+int getRandomNumber(int least, int most) {
+    TRACE_CALL(least, ", ", most);
+    const int number = draw(least, most);
+    TRACE_TITLED(Trace::joined("getRandomNumber(", least, ", ", most, ") returned '", number, "' "), "");
+    return number;
+}
+
+int rollRandomDice(int dice, int faces) {
+    TRACE_CALL(dice, ", ", faces);
+    int total = 0;
+    for (int rolled = 0; rolled < dice && Allowance::act(); ++rolled)
+        total = wholeNumber(double(total) + draw(1, faces));
+    TRACE_TITLED(Trace::joined("rollRandomDice(", dice, ", ", faces, ") returned '", total, "' "), "");
+    return total;
+}
+
+} // namespace
+
+Commands chanceCommands() {
+    return {
+{"getRandomNumber", getRandomNumber, {.failureResult = -1}},
+{"rollRandomDice", rollRandomDice, {.failureResult = -1}},
+    };
+}

@@ -1,0 +1,148 @@
+// Going from chapter to chapter, and how a new play begins.
+#include "case/model/chapter.h"
+#include "case/model/introduction.h"
+#include "case/state/case_instance_calls.h"
+#include "case/state/chapter_instance.h"
+#include "script/commands/command.h"
+#include "script/screens.h"
+#include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "text/language_translated_text.h"
+
+namespace {
+
+auto& transition = Switches::chapterTransition;
+
+Text nameOf(const Ref<Chapter>& chapter) { return chapter ? LanguageTranslatedText::getTextByID(chapter->nameID) : ""; }
+
+int isCurrentChapter(const Text& id) {
+    auto current = ChapterInstance::getCurrentChapterInstance();
+    const bool exists = bool(Chapter::getChapterByID(id));
+    if (!exists || !current) {
+        TRACE(exists ? "Returned: no current chapter." : "Returned: no chapters.");
+        return 0;
+    }
+    TRACE("Returned: ", int(current->chapterID == id), " for current chapter.");
+    return current->chapterID == id;
+}
+
+// --- the next chapter ---
+
+// The calls are numbered, because only the answer to the last one says whether the next chapter is ready.
+int lastCall = 0;
+
+void callEnded(int number, bool isConfirmed) {
+    if (number != lastCall || !std::exchange(transition.isAwaitingAnswer, false)) return;
+    transition.newInstanceCreated = isConfirmed;
+    ScriptScreens::chapterCallEnded();
+}
+
+void sendAndAwait(const Ref<BaseServer>& call, bool isCreation) {
+    transition.newInstanceCreated = false;
+    transition.isAwaitingAnswer = true;
+    transition.isCreationSent = isCreation;
+    call->whenLost = {&callEnded, ++lastCall, false};
+    call->runServerCall({&callEnded, lastCall, true});
+}
+
+bool isRefused(const char* command, const char* opening, const Ref<Chapter>& next) {
+    if (transition.doingTransition)
+        TRACE_TITLED(Trace::joined("Already performing a chapter transition, you can not call ", command), opening, nameOf(next));
+    return transition.doingTransition;
+}
+
+// The change itself comes when the player next ends the chapter.
+void chapterSetNext(const Text& id) {
+    auto next = Chapter::getChapterByID(id);
+    if (!next) return TRACE_TITLED("Running setNextChapter Script", "Returned: no chapters.");
+    if (isRefused("chapterSetNext", "For going to next chapter: ", next)) return;
+    auto current = ChapterInstance::getCurrentChapterInstance();
+    if (!current) return;
+    TRACE("Going to next chapter: ", nameOf(next));
+    current->nextchapterID = id;
+    sendAndAwait(make<UserUpdateNextChapterInstance>(*current), false);
+    transition.inChapter = id;
+}
+
+// Without a next chapter the story ends.
+void changeNow(const char* command, const Ref<Chapter>& next) {
+    if (isRefused(command, "Going to next chapter: ", next)) return;
+    auto current = ChapterInstance::getCurrentChapterInstance();
+    if (!current) return;
+    transition.doingTransition = true;
+    if (next) {
+        TRACE("Going to next chapter: ", nameOf(next));
+        current->nextchapterID = next->chapterID;
+        make<UserUpdateNextChapterInstance>(*current)->runServerCall();
+        sendAndAwait(make<UserCreateNextChapterInstance>(next->chapterID), true);
+    }
+    transition.skipConditions = transition.conditionMet = true;
+    transition.inChapter = next ? next->chapterID : "0";
+    transition.endStory = !next;
+    ScriptScreens::openChapterTransition();
+}
+
+void chapterSetNextAndGoto(const Text& id) {
+    auto next = Chapter::getChapterByID(id);
+    if (!next) return TRACE("Returned: no chapters.");
+    changeNow("chapterSetNextAndGoto", next);
+}
+
+void chapterGotoNext() {
+    auto current = ChapterInstance::getCurrentChapterInstance();
+    if (!current) return;
+    auto chapter = Chapter::getChapterByID(current->chapterID);
+    if (!chapter) return TRACE("Current chapter missing?!? I can not proceed.");
+    Ref<Chapter> next;
+    if (chapter->endChapter == 1)
+        TRACE("Current chapter is marked as end, so we are ending the story.");
+    else if (!(next = Chapter::getChapterByID(current->nextchapterID)))
+        return TRACE("No next chapter specified.");
+    changeNow("chapterGotoNext", next);
+}
+
+// --- a new play ---
+
+void setStartingChapterID(const Text& id) {
+    auto chapter = Chapter::getChapterByID(id);
+    if (!chapter) return;
+    TRACE("Starting Chapter: ", nameOf(chapter), ".");
+    Switches::briefing.startingChapterID = id;
+}
+
+Ref<Introduction> introductionOf(const Text& id) {
+    auto introduction = Introduction::getIntroductionByIntroductionID(id);
+    if (!introduction) TRACE("Starting introduction: null.");
+    return introduction;
+}
+
+void setIntroduction(const Text& id) {
+    auto introduction = introductionOf(id);
+    if (!introduction) return;
+    TRACE("Starting introduction: ", introduction->IntroductionInternalName, ".");
+    make<SvrCaseIntroductionUpdate>(id)->runServerCall();
+    Global::sleuthToPlayAs->introductionID = id;
+}
+
+int isCaseIntroduction(const Text& id) {
+    auto introduction = introductionOf(id);
+    if (!introduction) return 0;
+    const bool isSame = Global::sleuthToPlayAs->introductionID == id;
+    TRACE("Given introduction is ", isSame ? "same" : "not the same", " as starting introduction: ",
+          introduction->IntroductionInternalName, ".");
+    return isSame;
+}
+
+} // namespace
+
+Commands chapterCommands() {
+    return {
+{"isCurrentChapter", isCurrentChapter, {.failureTrace = "Returned: no chapters."}},
+{"chapterSetNext", chapterSetNext, uncaught},
+{"chapterSetNextAndGoto", chapterSetNextAndGoto, uncaught},
+{"chapterGotoNext", chapterGotoNext, uncaught},
+{"setStartingChapterID", setStartingChapterID, uncaught},
+{"setIntroduction", setIntroduction},
+{"isCaseIntroduction", isCaseIntroduction},
+    };
+}

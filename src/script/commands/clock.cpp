@@ -1,0 +1,94 @@
+// The story's clock. Without one, outside of play, they give 0 and change nothing.
+#include "case/state/script_flag.h"
+#include "script/commands/command.h"
+#include "script/flags.h"
+#include "script/game_time.h"
+#include "script/in_game_script.h"
+#include "script/switches.h"
+#include "ui/services/manage_message_box.h"
+
+namespace {
+
+using Unit = GameTime::Unit;
+
+int getUnit(Unit unit, const char* tracedName) {
+    TRACE_TITLED(Trace::joined("Running ", tracedName, "() Script"), "");
+    return Global::currentGameTime ? GameTime::getCurrentDate(unit) : 0;
+}
+
+void incrementUnit(Unit unit, double amount) {
+    TRACE_CALL(amount);
+    auto clock = Global::currentGameTime;
+    if (!clock) return;
+    const Text before = Trace::isOn() ? clock->getFullDate() : "";
+    clock->incrementTime(unit, amount);
+    if (Trace::isOn())
+        ManageMessageBox::addMsgBoxToStage(Trace::titleWith(textOf(amount), " Result"),
+                                           "Previous Date Time: " + before + "\nNew Date Time: " + clock->getFullDate());
+}
+
+// Stories count on it that the unit is saved twice, and that its scripts run twice.
+void setUnit(Unit unit, double value) {
+    TRACE_CALL(value);
+    auto clock = Global::currentGameTime;
+    if (!clock) return;
+    clock->setCurrentDate(unit, wholeNumber(value));
+
+    auto flag = ScriptFlagInstance::getFlagInstanceByID(GameTime::flagOf(unit));
+    if (!flag) throw Error("The story has no flag for this unit of its clock.");
+    saveFlag(*flag, GameTime::getCurrentDate(unit));
+    InGameScript::triggerCaseScript(CASE_DATETIMECHANGE);
+    startFlagScript(*flag);
+}
+
+void traceDate(const char* name, const GameTime::Date& date) {
+    TRACE_TITLED(Trace::joined("Running ", name, "(day: ", date[0], "month: ", date[1], "year: ", date[2],
+                               "time: ", date[3], ":", date[4], "day of the week: ", date[5], ") Script"), "");
+}
+
+void setFullDate(int day, int month, int year, int hour, int minute, int weekday) {
+    const GameTime::Date date{day, month, year, hour, minute, weekday};
+    traceDate("setFullDate", date);
+    if (auto clock = Global::currentGameTime) clock->setFullDate(date);
+}
+
+void setChapterDateTimeOverride(int day, int month, int year, int hour, int minute, int weekday) {
+    const GameTime::Date date{day, month, year, hour, minute, weekday};
+    traceDate("chapterDateTimeOverride", date);
+    Global::currentGameTime->setOverrideGameTime(date);
+}
+
+void setOwnName(Text* name, const Word& text) {
+    TRACE_CALL(text);
+    *name = text;
+}
+
+} // namespace
+
+Commands clockCommands() {
+    using enum GameTime::Unit;
+    return {
+{"getCurrentDay", {getUnit, DAY, "getCurrentDay"}, bareName},
+{"getCurrentMonth", {getUnit, MONTH, "getCurrentMonth"}, bareName},
+{"getCurrentYear", {getUnit, YEAR, "getCurrentYear"}, bareName},
+{"getCurrentHour", {getUnit, HOUR, "currentHour"}, bareName},
+{"getCurrentMinute", {getUnit, MINUTE, "getCurrentMinute"}, bareName},
+{"getCurrentDayOfWeek", {getUnit, DAYOFWEEK, "getCurrentDayOfWeek"}, bareName},
+{"incrementDay", {incrementUnit, DAY}, bareName},
+{"incrementMonth", {incrementUnit, MONTH}, bareName},
+{"incrementYear", {incrementUnit, YEAR}, bareName},
+{"incrementHour", {incrementUnit, HOUR}, bareName},
+{"incrementMinute", {incrementUnit, MINUTE}, bareName},
+{"incrementDayOfTheWeek", {incrementUnit, DAYOFWEEK}, bareName},
+{"setCurrentDay", {setUnit, DAY}, bareName},
+{"setCurrentMonth", {setUnit, MONTH}, bareName},
+{"setCurrentYear", {setUnit, YEAR}, bareName},
+{"setCurrentHour", {setUnit, HOUR}, bareName},
+{"setCurrentMinute", {setUnit, MINUTE}, bareName},
+{"setCurrentDayOfTheWeek", {setUnit, DAYOFWEEK}, bareName},
+{"setFullDate", setFullDate, bareName},
+{"setChapterDateTimeOverride", setChapterDateTimeOverride, bareName.reportedAs("chapterDateTimeOverride")},
+{"setOverrideDay", {setOwnName, &Switches::lasting.dayOverride}, bareName},
+{"setOverrideMonth", {setOwnName, &Switches::lasting.monthOverride}, bareName},
+    };
+}

@@ -1,0 +1,91 @@
+// Putting a clue in front of the player: in its window, or as a tutorial box.
+#include "case/model/case_entity_looks.h"
+#include "case/model/clue.h"
+#include "case/model/journal_action.h"
+#include "case/state/case_state_instance.h"
+#include "case/state/clue_instance.h"
+#include "case/state/notification.h"
+#include "core/current_play.h"
+#include "script/commands.h"
+#include "script/commands/command.h"
+#include "script/in_game_script.h"
+#include "script/screens.h"
+
+namespace {
+
+int isClueKnown(const Text& id) {
+    auto clue = both(Clue::getClueById(id), ClueInstance::getClueInstanceByID(id), "clue", "Returning: ");
+    if (!clue) return 0;
+    const bool isKnown = clue.instance->knownToSleuths == 1;
+    TRACE("Clue ", clue.definition->internalName, isKnown ? " is known." : " is not known.");
+    return isKnown;
+}
+
+// A clue is shown once, unless its author wants it shown each time. Empty when it is not to be shown.
+Found<Clue, ClueInstance> clueToShow(const Text& id, bool evenIfKnown = false) {
+    Found<Clue, ClueInstance> clue{Clue::getClueById(id), ClueInstance::getClueInstanceByID(id)};
+    if (!clue) {
+        TRACE("Returning: null.");
+    } else if (clue.instance->knownToSleuths == 1 && clue.definition->alwaysShow == 0 && !evenIfKnown) {
+        TRACE("Returning: Clue already known.");
+        return {};
+    }
+    return clue;
+}
+
+void displayClue(const Text& id) {
+    auto clue = clueToShow(id);
+    if (!clue) return;
+    TRACE("Displaying clue: ", clue.definition->internalName, ".");
+    clue.instance->markAsShown();
+    ScriptScreens::addEntityDisplay(id, TextEntity::CLUE);
+    if (auto state = CaseStateInstance::getCaseStateInstanceByID(TextEntity::CLUE, id))
+        InGameScript::trigger(TextEntity::CLUE, id, InGameScript::CLUE_DEFAULT, state->CurrentState);
+    Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, TextEntity::CLUE, id);
+    Notification::post(TextEntity::CLUE, id);
+    ScriptScreens::resetEntityList(TextEntity::CLUE);
+}
+
+Text bodyOf(const Clue& clue) {
+    auto look = CaseEntityLooks::getEntityLookByEntityLookID(clue.lookID);
+    bool hasOwnText = !look || clue.currentEntityDescription() == clue.descriptionID;
+    return hasOwnText ? clue.textEntityDescription : look->textEntityDescription;
+}
+
+// The clue's script runs when the box is closed.
+void showTutorial(const Text& id, const Text& position, const Text& size) {
+    TRACE("Adding tutorial box on stage.");
+    auto& open = Global::openScreens;
+    // The settings take an open box away, and ask for it again when they close.
+    auto clue = clueToShow(id, id == open.currentTutorialBoxID && !ScriptScreens::isTutorialShown());
+    if (!clue) return;
+    clue.instance->markAsShown();
+    open.currentTutorialBoxID = id;
+    open.currentTutorialBoxSize = size;
+    open.currentTutorialPlacement = orNone(position);
+    ScriptScreens::showTutorial(id, clue.definition->currentEntityName(), bodyOf(*clue.definition), size,
+                                position);
+    ScriptScreens::resetEntityList(TextEntity::CLUE);
+}
+
+void displayTutorial(const Text& id, const std::optional<Text>& size) { showTutorial(id, {}, size.value_or("")); }
+
+void displayTutorialNonCenter(const Text& id, const Word& position, const std::optional<Text>& size) {
+    showTutorial(id, position, size.value_or(""));
+}
+
+void displayMessageBox(const Text& id, const std::optional<Text>& size) {
+    LuaScriptUtility::displayTutorial(id, size.value_or(""));
+}
+
+} // namespace
+
+Commands clueCommands() {
+    return {
+{"isClueKnown", isClueKnown},
+{"displayClue", displayClue},
+{"displayTutorial", displayTutorial, bareName},
+{"displayTutorialNonCenter", displayTutorialNonCenter, bareName},
+{"displayMessageBox", displayMessageBox, uncaught},
+    };
+}

@@ -1,0 +1,75 @@
+// Opening, steering and ending conversations.
+#include "case/model/case_relations.h"
+#include "case/model/person.h"
+#include "case/state/person_instance.h"
+#include "case/state/rapport.h"
+#include "core/current_play.h"
+#include "script/commands.h"
+#include "script/commands/command.h"
+#include "script/screens.h"
+#include "script/switches.h"
+
+namespace {
+
+using Switches::conversation;
+
+// Without a small talk, one that setSmallTalk has chosen is dropped.
+void haveConversation(const Text& personID, const Text& smallTalkID, const Text& topicTalkID) {
+    if (ScriptScreens::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
+    Global::entitySelectedID = orNone(personID);
+    Global::entitySelectedType = TextEntity::PERSON;
+    if (!Person::GetPersonbyPersonID(personID)) return TRACE("Returned null person.");
+    TRACE("Starting conversation with: ", Person::GetNameByPersonID(personID), ".");
+    conversation.scriptSetSmallTalk = smallTalkID;
+    conversation.conversationEnded = false;
+    ScriptScreens::openConversation(topicTalkID);
+}
+
+void endConversation() {
+    if (!ScriptScreens::isConversationOpen()) return;
+    TRACE("Ending Conversation.");
+    conversation.conversationEnded = true;
+    ScriptScreens::endConversation();
+}
+
+void setSmallTalk(const Text& id) {
+    TRACE("Setting small talk: ", id, ".");
+    conversation.scriptSetSmallTalk = id;
+}
+
+void setTopicTalk(const Text& id) {
+    TRACE("Setting topic talk: ", id, ".");
+    conversation.TopicTalk_TalkID = orNone(id);
+}
+
+int isCurrentTopic(int kind, const Text& id) {
+    const bool exists = kind == TextEntity::PERSONRELATION ? bool(CaseRelations::getRelationById(id))
+                                                           : bool(TextEntity::getEntity(kind, id));
+    const bool isSo = exists && conversation.TopicTalk_Type == kind && conversation.TopicTalk_ID == id;
+    TRACE(isSo ? "Returned: 1." : "Returned: 0.");
+    return isSo;
+}
+
+void resetSmallTalkQuestions(const Text& personID) {
+    if (personID == "0" || !PersonInstance::getPersonInstanceById(personID)) return TRACE("Returned no person.");
+    make<UserSleuthInstanceResetQuestions>(personID)->runServerCall();
+}
+
+} // namespace
+
+Commands conversationCommands() {
+    return {
+{"haveConversation", haveConversation},
+{"endConversation", endConversation},
+{"setSmallTalk", setSmallTalk},
+{"setTopicTalk", setTopicTalk},
+{"isPersonCurrentTopic", {isCurrentTopic, TextEntity::PERSON}},
+{"isLocationCurrentTopic", {isCurrentTopic, TextEntity::LOCATION}},
+{"isItemCurrentTopic", {isCurrentTopic, TextEntity::ITEM}},
+{"isTopicCurrentTopic", {isCurrentTopic, TextEntity::TOPIC}},
+{"isEventCurrentTopic", {isCurrentTopic, TextEntity::EVENT}},
+{"isClueCurrentTopic", {isCurrentTopic, TextEntity::CLUE}},
+{"isRelationCurrentTopic", {isCurrentTopic, TextEntity::PERSONRELATION}},
+{"resetSmallTalkQuestions", resetSmallTalkQuestions, {.tracesOnlyScripts = true, .endsScript = true}},
+    };
+}

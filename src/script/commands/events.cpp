@@ -1,0 +1,141 @@
+// The events of the timeline, and the window of time in which the player knows that one happened.
+#include "case/model/case_events.h"
+#include "case/state/event_instances.h"
+#include "script/commands/command.h"
+#include "script/screens.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "ui/services/manage_message_box.h"
+
+namespace {
+
+auto eventOf(const Text& id) {
+    return both(CaseEvents::getEventById(id), EventInstances::getEventInstanceById(id), "event");
+}
+
+void save(const EventInstances& event) { make<UserEventInstanceUpdate>(event)->runServerCall(); }
+
+int isEventKnown(const Text& id) {
+    auto event = eventOf(id);
+    if (!event) return 0;
+    TRACE("Returned: ", event.instance->knownToSleuths, ".");
+    return event.instance->knownToSleuths;
+}
+
+// These ask how the author wrote the event, which no play changes.
+bool isVague(const CaseEvents& event) { return !event.isCertain(); }
+bool isCertain(const CaseEvents& event) { return event.isCertain(); }
+bool isRedHerring(const CaseEvents& event) { return event.redHerring == 1; }
+
+int isWritten(bool (*test)(const CaseEvents&), const char* meaning, const Text& id) {
+    auto event = CaseEvents::getEventById(id);
+    if (!event) {
+        TRACE("Returned: null event.");
+        return 0;
+    }
+    TRACE("Event ", event->eventInternalName, test(*event) ? " is " : " is not ", meaning);
+    return test(*event);
+}
+
+void eventMakeCertain(const Text& id) {
+    auto event = eventOf(id);
+    if (!event) return;
+    TRACE("Made: ", event.definition->eventInternalName, " event certain.");
+    event.instance->knownTimeStart = event.definition->eventTime;
+    event.instance->knownTimeEnd = event.definition->endTime;
+    save(*event.instance);
+}
+
+void eventRevealRedHerring(const Text& id) {
+    auto event = eventOf(id);
+    if (!event) return;
+    TRACE("Made ", event.definition->eventInternalName, " red herring discovered.");
+    event.instance->redHerring = 0;
+    save(*event.instance);
+}
+
+// It writes no line of the journal and leaves no notification.
+void displayEvent(const Text& id) {
+    auto event = eventOf(id);
+    if (!event) return;
+    if (event.instance->knownToSleuths == 1)
+        return TRACE("Event already known: ", event.definition->eventInternalName, ".");
+    TRACE("Displaying event: ", event.definition->eventInternalName, ".");
+    event.instance->sleuthDiscoveredID = Global::sleuthToPlayAs->sleuthId;
+    event.instance->knownToSleuths = 1;
+    save(*event.instance);
+    ScriptScreens::showNewEntityPanel(id, TextEntity::EVENT);
+}
+
+// --- the window ---
+
+enum Order { earlier = -1, equal, later };
+Order orderOf(const Text& time, const Text& other) { return time < other ? earlier : time > other ? later : equal; }
+
+// One of the window's two ends.
+struct Edge {
+    Text EventInstances::*time, EventInstances::*otherTime;
+    Text (EventInstances::*withParts)(int year, int month, int day, int hour, int minute) const;
+    Order inwards;
+    const char *errorTitle, *errorStart, *errorMiddle;
+};
+
+constexpr Edge startEdge{&EventInstances::knownTimeStart, &EventInstances::knownTimeEnd,
+                     &EventInstances::getKnownTimeStartFromScriptInputWithDefault, later,
+                     "eventShiftVagueStart Error", "You are attempting to set an event start time (",
+                     ") later than the end time ("};
+constexpr Edge endEdge{&EventInstances::knownTimeEnd, &EventInstances::knownTimeStart,
+                   &EventInstances::getKnownTimeEndFromScriptInputWithDefault, earlier,
+                   "eventShiftVagueEnd Error", "You are attempting to set an event start end (",
+                   ") earlier than the start time ("};
+
+// A part with too many digits makes it longer.
+bool isMoment(const Text& time) { return time.str().size() == 14; }
+
+int compare(const Edge& edge, Order order, const Text& id, int year, int month, int day, int hour, int minute) {
+    auto event = eventOf(id);
+    if (!event) return 0;
+    const auto& known = *event.instance;
+    const Text moment = (known.*edge.withParts)(year, month, day, hour, minute);
+    const bool isSo = isMoment(moment) && orderOf(known.*edge.time, moment) == order;
+    if (Trace::isOn()) Trace::show(isSo ? "Returned: 1" : "Returned: 0", {}, "");
+    return isSo;
+}
+
+// Without force the window only narrows. Its ends never cross.
+void shift(const Edge& edge, const Text& id, int force, int year, int month, int day, int hour, int minute) {
+    auto event = eventOf(id);
+    if (!event) return;
+    auto& known = *event.instance;
+    const Text moment = (known.*edge.withParts)(year, month, day, hour, minute);
+    if (!isMoment(moment)) return;
+    if (orderOf(moment, known.*edge.otherTime) == edge.inwards) {
+        if (Trace::isOn())
+            ManageMessageBox::addMsgBoxToStage(edge.errorTitle, edge.errorStart + moment + edge.errorMiddle + known.*edge.otherTime + ").");
+        return;
+    }
+    if (force == 0 && orderOf(known.*edge.time, moment) == edge.inwards) return;
+    known.*edge.time = moment;
+    save(known);
+}
+
+} // namespace
+
+Commands eventCommands() {
+    return {
+{"isEventKnown", isEventKnown, uncaught},
+{"isEventVague", {isWritten, &isVague, "vague."}, uncaught},
+{"isEventCertain", {isWritten, &isCertain, "certain."}, uncaught},
+{"isEventRedHerring", {isWritten, &isRedHerring, "red herring."}, uncaught},
+{"eventMakeCertain", eventMakeCertain, quietOutsideScripts},
+{"eventRevealRedHerring", eventRevealRedHerring},
+{"displayEvent", displayEvent},
+{"isEventVagueStartEarlier", {compare, startEdge, earlier}},
+{"isEventVagueStartEqual", {compare, startEdge, equal}},
+{"isEventVagueStartLater", {compare, startEdge, later}},
+{"isEventVagueEndEarlier", {compare, endEdge, earlier}},
+{"isEventVagueEndEqual", {compare, endEdge, equal}},
+{"isEventVagueEndLater", {compare, endEdge, later}},
+{"eventShiftVagueStart", {shift, startEdge}},
+{"eventShiftVagueEnd", {shift, endEdge}},
+    };
+}

@@ -1,0 +1,118 @@
+// What a story does to the screens themselves: hiding controls, pointing at them, changing the theme.
+#include "case/model/chase.h"
+#include "case/state/case_instance_calls.h"
+#include "script/commands/command.h"
+#include "script/screens.h"
+#include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace {
+
+// --- hiding controls ---
+
+void saveControl(const Text& control, const Text& value) {
+    make<SvrCaseInstanceButtonHideUpdate>(Global::sleuthToPlayAs->caseInstanceId, control, value)->runServerCall();
+}
+
+void setShown(const Text& control, bool isShown) {
+    if (auto flag = HideFlags::flagOf(control))
+        saveControl(control, (*Global::sleuthToPlayAs).*flag = isShown ? "0" : "1");
+}
+
+void hideGUI() {
+    TRACE("Hiding/Showing GUI.");
+    ScriptScreens::hideGUI();
+}
+
+// The name alone tells which button it is; the menu that scripts name beside it changes nothing.
+void showGUIButton(const Word& button, Ignored, bool isShown) {
+    TRACE("Hiding/Showing GUI button.");
+    setShown(button, isShown);
+    ScriptScreens::layOutOverlay();
+}
+
+// True shows, also for the commands that are called "hide...".
+void showPart(const char* control, const char* label, bool isShown) {
+    TRACE("Hiding/Showing ", label, ".");
+    setShown(control, isShown);
+    ScriptScreens::resetConversationScreen();
+    ScriptScreens::layOutOverlay();
+}
+
+void showHideTalkState(const Word& state) {
+    TRACE("Hiding/Showing Buttons on the talk screen button.");
+    Global::sleuthToPlayAs->conversationShowHideState = state;
+    ScriptScreens::resetConversationScreen();
+    saveControl("talk_state", state);
+}
+
+void hideOrShowMenuCloseButtons(bool isHidden) {
+    TRACE("Display value is ", isHidden);
+    Switches::lasting.isTutorial = isHidden;
+}
+
+// --- the tutorial's arrows ---
+
+void addButtonArrow(const Word& button) { ScriptScreens::addButtonArrow(button); }
+void deleteButtonArrow(const Word& button) { ScriptScreens::deleteButtonArrow(button); }
+
+void setArrow(std::set<Text>* arrows, bool isOn, void (*redraw)(), const Word& name) {
+    if (isOn)
+        arrows->insert(name);
+    else
+        arrows->erase(name);
+    if (redraw) redraw();
+}
+
+void setListArrow(bool isOn) {
+    Switches::arrows.entityList = isOn;
+    ScriptScreens::layOutEntityList();
+}
+
+// --- other screens ---
+
+void changeGUITheme(const Text& themeID) {
+    TRACE("Switching the GUI to a new graphical theme.");
+    Global::UIController->swapUI(orNone(themeID));
+}
+
+void startActionSequence(const Text& id) {
+    const Text whole = textOf(wholeNumber(numberOf(id)));
+    if (ActionSequence::getActionSequenceById(whole)) ScriptScreens::startActionSequence(whole);
+    TRACE("Beginning the designated action sequence. ");
+}
+
+} // namespace
+
+Commands interfaceCommands() {
+    auto& arrows = Switches::arrows;
+    constexpr auto redrawTalk = ScriptScreens::resetConversationScreen, redrawWindow = ScriptScreens::refreshEntityDisplay;
+    return {
+{"hideGUI", hideGUI, bareName},
+{"showGUIButton", showGUIButton, {.title = "Running hideOrShowGUI Script", .method = "hideOrShowGUI"}},
+{"showHideTalkLocation", {showPart, "hideTalkLocation", "Talk Location Label"}, bareName},
+{"showHideTalkRapport", {showPart, "hideTalkRapport", "Talk Rapport Indicator"}, bareName},
+{"hideTalkTopicMenu", {showPart, "hideTalkTopicMenu", "Talk Topic Menu"}, bareName},
+{"hideLocationStatusPanel", {showPart, "hideLocationStatusPanel", "Location Status Panel"}, bareName},
+{"hidePersonRelationButton", {showPart, "hidePersonRelationButton", "Person Relation Button"}, bareName},
+{"showHideTalkState", showHideTalkState, bareName},
+{"hideOrShowMenuCloseButtons", hideOrShowMenuCloseButtons, bareName},
+{"addButtonArrow", addButtonArrow, uncaught},
+{"deleteButtonArrow", deleteButtonArrow, uncaught},
+{"addMapArrow", ScriptScreens::addMapArrow, uncaught},
+{"deleteMapArrow", ScriptScreens::deleteMapArrow, uncaught},
+{"addOtherArrow", {setArrow, &arrows.contextPanel, true, nullptr}, uncaught},
+{"deleteOtherArrow", {setArrow, &arrows.contextPanel, false, nullptr}, uncaught},
+{"addConversationArrow", {setArrow, &arrows.conversation, true, redrawTalk}, uncaught},
+{"deleteConversationArrow", {setArrow, &arrows.conversation, false, redrawTalk}, uncaught},
+{"addShowEntityButtonArrow", {setArrow, &arrows.entityWindow, true, redrawWindow}, uncaught},
+{"deleteShowEntityButtonArrow", {setArrow, &arrows.entityWindow, false, redrawWindow}, uncaught},
+{"addEntityListArrow", {setListArrow, true}, uncaught},
+{"deleteEntityListArrow", {setListArrow, false}, uncaught},
+{"clearScreen", ScriptScreens::removeSubDisplayOfOverlay, bareName},
+{"closeDynamicContext", ScriptScreens::closeContextDynamicControl, bareName},
+{"changeGUITheme", changeGUITheme, bareName},
+{"startActionSequence", startActionSequence, bareName},
+    };
+}

@@ -1,0 +1,259 @@
+// Items and topics: where they are, and what the sleuth carries and can carry.
+#include "case/model/item.h"
+#include "case/model/journal_action.h"
+#include "case/model/map/location.h"
+#include "case/state/item_instance.h"
+#include "case/state/location_instance.h"
+#include "core/current_play.h"
+#include "script/commands.h"
+#include "script/commands/command.h"
+#include "script/screens.h"
+#include "script/switches.h"
+#include "sleuths/model/case_sleuth.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/sleuth_instance_calls.h"
+
+namespace {
+
+using LuaScriptUtility::runCommand;
+
+Ref<Item> definitionOf(const Text& id) {
+    auto item = Item::getItemById(id);
+    if (!item) TRACE("Returning: null item.");
+    return item;
+}
+
+auto itemOf(const Text& id) {
+    return both(Item::getItemById(id), ItemInstance::getItemInstanceByID(id), "item", "Returning: ");
+}
+
+void save(const ItemInstance& item) { make<UserItemInstanceUpdate>(item)->runServerCall(); }
+
+Text sleuthsPlace() { return Location::resolveForGroupedLocations(Global::sleuthToPlayAs->locationId); }
+
+// --- where it is ---
+
+void takeOutOfWorld(int status, const char* trace, const Text& id) {
+    auto item = itemOf(id);
+    if (!item) return;
+    TRACE(trace, item.definition->itemInternalName, " item.");
+    item.instance->ishidden = status;
+    item.instance->currentlocationid = "0";
+    item.instance->ininventory = 0;
+    save(*item.instance);
+}
+
+void removeFromInventory(const Text& id) {
+    auto item = itemOf(id);
+    if (!item) return;
+    TRACE("Removing: ", item.definition->itemInternalName, " item from inventory.");
+    item.instance->knownToSleuths = 0;
+    item.instance->sleuthdiscoveredid = "0";
+    item.instance->ishidden = Item::IS_IN_WORLD;
+    item.instance->ininventory = 0;
+    save(*item.instance);
+}
+
+void moveItem(const Text& id, const Text& locationID) {
+    auto item = itemOf(id);
+    if (!item) return;
+    TRACE("Moveing: ", item.definition->itemInternalName, " item to ", locationID, " location.");
+    item.instance->currentlocationid = orNone(locationID);
+    item.instance->ishidden = Item::IS_IN_WORLD;
+    item.instance->ininventory = 0;
+    save(*item.instance);
+}
+
+int getItemLocation(const Text& id) {
+    auto item = itemOf(id);
+    if (!item) return 0;
+    const Text& place = item.instance->currentlocationid;
+    TRACE(item.definition->itemInternalName, " location: ", Location::getLocationNameByID(place), ".");
+    return wholeNumber(leadingInteger(place));
+}
+
+int isItemInWorld(const Text& id) {
+    auto item = itemOf(id);
+    if (!item) return 0;
+    const bool liesSomewhere = leadingInteger(item.instance->currentlocationid) != 0;
+    TRACE("Item ", item.definition->itemInternalName, liesSomewhere ? " is in world." : " is not in world.");
+    return liesSomewhere;
+}
+
+int isItemInInventory(const Text& id) {
+    auto item = definitionOf(id);
+    if (!item) return 0;
+    auto record = ItemInstance::getItemInstanceByID(id);
+    const int isCarried = record ? record->ininventory : 0;
+    TRACE(record ? "Item is in inventory: " : "Item is not in inventory: ", isCarried, " for ",
+          item->itemInternalName, " item.");
+    return isCarried;
+}
+
+int fieldOf(int ItemInstance::*field, const char* meaning, const Text& id) {
+    auto item = definitionOf(id);
+    if (!item) return 0;
+    auto record = ItemInstance::getItemInstanceByID(id);
+    TRACE("Item ", item->itemInternalName, record ? " is " : " is not ", meaning);
+    return record ? (*record).*field : 0;
+}
+
+int isItemInCombineArray(const Text& id) {
+    auto item = definitionOf(id);
+    if (!item) return 0;
+    const bool isIn = std::ranges::count(Switches::inventory.m_itemsInCombineArray, id) > 0;
+    TRACE("Item ", item->itemInternalName, isIn ? " is in" : " is not in", " Combine Array.");
+    return isIn;
+}
+
+int getItemCombineArrayLength() {
+    const int count = int(Switches::inventory.m_itemsInCombineArray.size());
+    TRACE("Returning: ", count, " in combine array.");
+    return count;
+}
+
+// --- carrying ---
+
+double getCurrentMaximumCarryAdjust() {
+    TRACE("Returning: ", Global::sleuthToPlayAs->maxCarryAdjust, " carry adjust.");
+    return Global::sleuthToPlayAs->maxCarryAdjust;
+}
+
+void saveAdjustment(SleuthInstance& sleuth, double adjustment) {
+    sleuth.maxCarryAdjust = adjustment;
+    make<SvrSleuthInstanceUpdate>(sleuth)->runServerCall();
+}
+
+void setCurrentMaximumCarryAdjust(double value) {
+    TRACE("Current Carry Adjust=", Global::sleuthToPlayAs->maxCarryAdjust, " New Carry Adjust=", value);
+    saveAdjustment(*Global::sleuthToPlayAs, value);
+}
+
+void changeAdjustment(double sign, int amount) {
+    const double before = Global::sleuthToPlayAs->maxCarryAdjust, after = before + sign * amount;
+    TRACE("Current Carry Adjust=", before, " Input Value=", amount, " New Carry Adjust=", after);
+    saveAdjustment(*Global::sleuthToPlayAs, after);
+}
+
+void setCurrentMaximumCarryAdjustOfAvatar(const Text& sleuthID, double value) {
+    if (!Sleuth::getSleuthByID(sleuthID)) return TRACE("AvatarID not found.");
+    auto terms = CaseSleuth::CaseSleuthDictionary.find(sleuthID);
+    if (!terms) return TRACE("CaseSleuth not found.");
+    TRACE("Current Carry Adjust=", terms->MaxCarry, " New Carry Adjust=", value);
+    auto member = SleuthInstance::party.first(&SleuthInstance::sleuthId, sleuthID);
+    if (!member) return TRACE("SleuthInstance not found.");
+    saveAdjustment(*member, value);
+}
+
+// The player is told when it doesn't.
+bool fitsInto(double capacity, const Item& item) {
+    const bool isTooHeavy = capacity < LuaScriptUtility::getAllInventoryWeight() + item.weight;
+    if (isTooHeavy) ScriptScreens::showItemIsTooHeavyDialog();
+    return !isTooHeavy;
+}
+
+// The adjustment counts twice, as when the player takes something. Stories are balanced for that.
+int isAbleToCarryItem(const Text& id) {
+    auto item = itemOf(id);
+    return item && fitsInto(LuaScriptUtility::carryCapacity() + Global::sleuthToPlayAs->maxCarryAdjust, *item.definition);
+}
+
+void putItemInInventory(const Text& id) {
+    auto item = itemOf(id);
+    if (!item) return;
+    TRACE("Putting: ", item.definition->itemInternalName, " item in inventory.");
+    if (!fitsInto(LuaScriptUtility::carryCapacity(), *item.definition)) return;
+    auto& record = *item.instance;
+    record.knownToSleuths = 1;
+    record.ishidden = Item::IS_IN_WORLD;
+    record.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthInstanceId;
+    record.datediscovered = "1";
+    record.foundlocationid = std::exchange(record.currentlocationid, "0");
+    record.ininventory = 1;
+    save(record);
+    Switches::inventory.continueAfterScript = true;
+    Global::logAction(JournalAction::ACTION_OBTAINED, TextEntity::ITEM, id);
+}
+
+// --- dropping ---
+
+void dropItem(const Text& id, const Text& locationID) {
+    auto item = itemOf(id);
+    if (!item) return;
+    auto& record = *item.instance;
+    record.currentlocationid = orNone(locationID) == "0" ? sleuthsPlace() : Location::resolveForGroupedLocations(locationID);
+    record.knownToSleuths = 1;
+    record.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthId;
+    record.ininventory = 0;
+    save(record);
+}
+
+void dropAllItems() {
+    auto call = make<UserItemInstanceDropAllUpdate>(sleuthsPlace());
+    call->dropAtOnce();
+    call->runServerCall();
+}
+
+void withRandomItem(const char* command, const char* verb) {
+    std::vector<Ref<Item>> carried;
+    for (const auto& item : Item::itemsDictionary)
+        if (ItemInstance::getItemInstanceByID(item->itemID) && runCommand("isItemInInventory", {item->itemID}))
+            carried.push_back(item);
+    if (carried.empty()) return TRACE("Inventory is empty, nothing to ", verb, ".");
+    auto picked = carried.at(wholeNumber(runCommand("getRandomNumber", {0, int(carried.size()) - 1})));
+    TRACE("Picked item ", picked->name(), " to ", verb, ".");
+    runCommand(command, {picked->itemID});
+}
+
+void placeRandomInventoryItem() {
+    const Text here = sleuthsPlace();
+    if (both(Location::getLocationByID(here), LocationInstance::getLocationInstanceById(here), "item", "Returning: "))
+        withRandomItem("dropItem", "drop");
+}
+
+} // namespace
+
+// What is counted, such as money, is with the sleuth as soon as it is known.
+double LuaScriptUtility::getAllInventoryWeight() {
+    double weight = 0;
+    for (const auto& item : Item::itemsDictionary) {
+        auto record = ItemInstance::getItemInstanceByID(item->itemID);
+        bool isCarried = record && (record->ininventory == 1 || (item->isQuantity > 0 && record->knownToSleuths == 1));
+        if (isCarried && !ScriptScreens::isInCraftingBin(item->itemID)) weight += item->weight;
+    }
+    return weight;
+}
+
+double LuaScriptUtility::carryCapacity() {
+    auto terms = CaseSleuth::CaseSleuthDictionary.find(Global::sleuthToPlayAs->sleuthId);
+    return Global::sleuthToPlayAs->maxCarryAdjust + (terms ? terms->MaxCarry : 0);
+}
+
+Commands itemCommands() {
+    return {
+{"hideItem", {takeOutOfWorld, Item::IS_HIDDEN, "Hiding: "}},
+{"itemStatusMissing", {takeOutOfWorld, Item::IS_MISSING, "Making state missing: "}},
+{"itemStatusDestroyed", {takeOutOfWorld, Item::IS_DESTROYED, "Making state destroyed: "}},
+{"removeFromInventory", removeFromInventory},
+{"moveItem", moveItem},
+{"getItemLocation", getItemLocation},
+{"isItemInWorld", isItemInWorld},
+{"isItemInInventory", isItemInInventory},
+{"isItemHidden", {fieldOf, &ItemInstance::ishidden, "hidden."}},
+{"isItemKnown", {fieldOf, &ItemInstance::knownToSleuths, "known."}},
+{"isItemInCombineArray", isItemInCombineArray},
+{"getItemCombineArrayLength", getItemCombineArrayLength},
+{"getCurrentMaximumCarryAdjust", getCurrentMaximumCarryAdjust},
+{"setCurrentMaximumCarryAdjust", setCurrentMaximumCarryAdjust},
+{"incrementMaximumCarryAdjust", {changeAdjustment, 1.0}},
+{"decrementMaximumCarryAdjust", {changeAdjustment, -1.0}},
+{"setCurrentMaximumCarryAdjustOfAvatar", setCurrentMaximumCarryAdjustOfAvatar},
+{"isAbleToCarryItem", isAbleToCarryItem},
+{"putItemInInventory", putItemInInventory},
+{"dropItem", dropItem},
+{"dropAllItems", dropAllItems},
+{"hideRandomInventoryItem", {withRandomItem, "hideItem", "hide"}},
+{"dropRandomInventoryItem", {withRandomItem, "dropItem", "drop"}},
+{"placeRandomInventoryItem", placeRandomInventoryItem},
+    };
+}

@@ -1,0 +1,180 @@
+// Making entities known and unknown. The server's answer writes the journal and the notification.
+// While a play starts, each of these commands counts towards the end of its introduction: with that answer, or at
+// once when there is nothing to send.
+#include "case/model/case_events.h"
+#include "case/model/case_relations.h"
+#include "case/model/clue.h"
+#include "case/model/item.h"
+#include "case/model/journal_action.h"
+#include "case/model/map/location.h"
+#include "case/model/note.h"
+#include "case/model/person.h"
+#include "case/state/entity_unlock.h"
+#include "case/state/location_instance.h"
+#include "case/state/note_instance.h"
+#include "case/state/notification.h"
+#include "core/current_play.h"
+#include "core/report.h"
+#include "script/commands.h"
+#include "script/commands/command.h"
+#include "script/lua_script_utility.h"
+#include "script/screens.h"
+
+namespace {
+
+constexpr auto count = Global::addToInitialEntityDiscoveredCounter;
+
+struct Kind {
+    int kind;
+    const char *name, *word; // as in makePersonKnown, and as in a sentence
+    const char* question;    // the command that tells whether one is known
+    Text (*nameOf)(const Text& id);
+    bool showsOnMap = false;
+
+    // What else must hold for a change; for the two kinds that share their records, what the author is told
+    // when it doesn't.
+    bool (*fits)(const Text& id) = nullptr;
+    const char* misfit = nullptr;
+
+    // How one becomes unknown again.
+    struct Forgetting {
+        bool isPossible = true;
+        bool redrawsMap = false;
+        bool countsFailure = false, countsNoChange = false;
+    } forgetting;
+};
+
+Text itemName(const Text& id) { return Item::getItemById(id)->itemInternalName; }
+Text eventName(const Text& id) { return CaseEvents::getEventById(id)->eventInternalName; }
+Text clueName(const Text& id) { return Clue::getClueById(id)->internalName; }
+Text relationName(const Text& id) { return CaseRelations::getRelationById(id)->ScriptCode; }
+
+bool isHiddenLocation(const Text& id) { return LocationInstance::getLocationInstanceById(id)->isHidden == 1; }
+bool isThing(const Text& id) { return Item::getItemById(id)->topicFlag == 0; }
+bool isTopic(const Text& id) { return Item::getItemById(id)->topicFlag == 1; }
+
+// clang-format off
+constexpr Kind kinds[] = {
+    {TextEntity::PERSON, "Person", "person", "isPersonKnown", Person::GetNameByPersonID, true, nullptr, nullptr,
+     {.redrawsMap = true, .countsFailure = true, .countsNoChange = true}},
+    {TextEntity::LOCATION, "Location", "location", "isLocationKnown", Location::getLocationNameByID, true,
+     isHiddenLocation, nullptr, {.isPossible = false}},
+    {TextEntity::ITEM, "Item", "item", "isItemKnown", itemName, true, isThing, "It is a topic, not an item.",
+     {.isPossible = false}},
+    {TextEntity::TOPIC, "Topic", "topic", "isItemKnown", itemName, false, isTopic, "It is an item, not a topic."},
+    {TextEntity::EVENT, "Event", "event", "isEventKnown", eventName, true, nullptr, nullptr,
+     {.countsFailure = true}},
+    {TextEntity::CLUE, "Clue", "clue", "isClueKnown", clueName},
+    {TextEntity::PERSONRELATION, "Relation", "relation", "isRelationKnown", relationName},
+    {TextEntity::NOTES, "Note", "note", "isNoteKnown", Note::GetNameByNoteID},
+};
+// clang-format on
+
+const Kind* kindOf(int kind) {
+    auto found = std::ranges::find(kinds, kind, &Kind::kind);
+    return found == std::end(kinds) ? nullptr : found;
+}
+
+Text commandOf(const Kind& kind, const char* ending) { return "make" + Text(kind.name) + ending; }
+
+// The game makes entities known all the time, and an author wants to hear only of what scripts do.
+#define TRACE_SCRIPT(...) (LuaScriptUtility::shownScript().empty() ? void() : TRACE(__VA_ARGS__))
+
+bool hasRecord(const Kind& kind, const Text& id) {
+    if (id != "0" && knownSwitchOf(kind.kind, id)) return true;
+    TRACE_SCRIPT("Returned no ", kind.word, ".");
+    return false;
+}
+
+// Changes the record to 1 or 0, if that is due.
+bool change(const Kind& kind, const Text& id, int wanted) {
+    const char* state = wanted == 1 ? "known: " : "unknown: ";
+    const bool fits = !kind.fits || kind.fits(id);
+    const bool isDue = *knownSwitchOf(kind.kind, id) != wanted ||
+                       (kind.kind == TextEntity::CLUE && Clue::getClueById(id)->alwaysShow == 1);
+    if (!fits || !isDue) {
+        if (!kind.misfit)
+            TRACE_SCRIPT(kind.name, " already ", state, kind.nameOf(id), ".");
+        else if (!fits)
+            TRACE_SCRIPT(kind.misfit);
+        return false;
+    }
+    TRACE_SCRIPT("Making ", kind.word, " ", state, kind.nameOf(id), ".");
+    *knownSwitchOf(kind.kind, id) = wanted;
+    if (kind.kind == TextEntity::NOTES && wanted == 1) NoteInstance::makeMakeNoteKnown(id);
+    return true;
+}
+
+// False when there was nothing to send.
+bool reveal(const Kind& kind, const Text& id) {
+    if (!change(kind, id, 1)) return false;
+    make<UserEntityUnlock>(kind.kind, id)->runServerCall(count);
+    return true;
+}
+
+void makeKnown(const Kind& kind, const Text& id) {
+    if (!hasRecord(kind, id)) return count();
+    bool isSent = false;
+    guarded("LuaScriptUtility", commandOf(kind, "Known()").c_str(), [&] { isSent = reveal(kind, id); });
+    if (!isSent) count();
+    if (isSent && kind.showsOnMap) ScriptScreens::refreshMap();
+    ScriptScreens::resetConversationScreen();
+}
+
+void makeUnknown(const Kind& kind, const Text& id) {
+    const auto& how = kind.forgetting;
+    if (!hasRecord(kind, id)) return how.countsFailure ? count() : void();
+    const Text method = commandOf(kind, kind.kind == TextEntity::CLUE ? "Unknown" : "Unknown()");
+    bool isChanged = false;
+    bool isWhole = guarded("LuaScriptUtility", method.c_str(), [&] { isChanged = change(kind, id, 0); });
+    if (isChanged) make<UserEntityLock>(kind.kind, id)->runServerCall();
+    if (isChanged && how.redrawsMap) ScriptScreens::refreshMap();
+    if (!isChanged && (isWhole ? how.countsNoChange : how.countsFailure)) count();
+    ScriptScreens::resetConversationScreen();
+}
+
+// A person who is new gets two lines in the journal: this one, and that of the server's answer.
+void displayPerson(const Text& id) {
+    Global::entitySelectedID = orNone(id);
+    Global::entitySelectedType = TextEntity::PERSON;
+    if (!Person::GetPersonbyPersonID(id)) return TRACE("Returned null person.");
+    TRACE("Starting conversation with: ", Person::GetNameByPersonID(id), ".");
+
+    const Kind& person = *kindOf(TextEntity::PERSON);
+    if (!hasRecord(person, id)) return count();
+    if (reveal(person, id)) {
+        ScriptScreens::refreshMap();
+        Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, TextEntity::PERSON, id);
+        Notification::post(TextEntity::PERSON, id);
+    } else {
+        count();
+    }
+    ScriptScreens::addEntityDisplay(id, TextEntity::PERSON);
+}
+
+} // namespace
+
+void LuaScriptUtility::makeKnown(int kind, const Text& id) {
+    if (const Kind* known = kindOf(kind)) runCommand(commandOf(*known, "Known"), {id});
+}
+
+void LuaScriptUtility::makeUnknown(int kind, const Text& id) {
+    if (const Kind* known = kindOf(kind); known && known->forgetting.isPossible)
+        runCommand(commandOf(*known, "Unknown"), {id});
+}
+
+bool LuaScriptUtility::makeKnownIfNew(int kind, const Text& id) {
+    const Kind* known = kindOf(kind);
+    if (!known || runCommand(known->question, {id}) != 0) return false;
+    makeKnown(kind, id);
+    return true;
+}
+
+Commands knowledgeCommands() {
+    Commands commands{{"displayPerson", displayPerson}};
+    for (const Kind& kind : kinds) {
+        commands.push_back({commandOf(kind, "Known"), {makeKnown, kind}});
+        if (kind.forgetting.isPossible) commands.push_back({commandOf(kind, "Unknown"), {makeUnknown, kind}});
+    }
+    return commands;
+}

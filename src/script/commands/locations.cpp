@@ -1,0 +1,102 @@
+// The story's locations, and who and what is at them. Grouped locations count as different ones here.
+#include "case/model/item.h"
+#include "case/model/map/location.h"
+#include "case/model/person.h"
+#include "case/state/item_instance.h"
+#include "case/state/location_instance.h"
+#include "case/state/person_instance.h"
+#include "script/commands/command.h"
+#include "script/screens.h"
+#include "sleuths/model/sleuth_instance.h"
+
+namespace {
+
+auto locationOf(const Text& id) {
+    return both(Location::getLocationByID(id), LocationInstance::getLocationInstanceById(id), "location");
+}
+
+void save(const LocationInstance& location) { make<UserLocationInstanceUpdate>(location)->runServerCall(); }
+
+// What the story doesn't have can't be seen either.
+int isLocationHidden(const Text& id) {
+    auto location = locationOf(id);
+    if (!location) return !location.definition;
+    const int isHidden = location.instance->isHidden;
+    TRACE("Location: ", location.definition->shownName(), " is ", isHidden == 0 ? " not known " : " known", ". ");
+    return isHidden;
+}
+
+int isLocationKnown(const Text& id) {
+    auto location = locationOf(id);
+    if (!location) return 0;
+    TRACE("Returned: ", location.instance->knownToSleuths, " for location ", location.definition->shownName(), ".");
+    return location.instance->knownToSleuths;
+}
+
+int isCurrentLocation(const Text& id) {
+    if (id.empty()) {
+        TRACE("Returned: ", id, " location.");
+        return 0;
+    }
+    const bool isHere = id == Global::sleuthToPlayAs->locationId;
+    TRACE(isHere ? "This is the right location." : "This is not the right location.");
+    return isHere;
+}
+
+int isAt(const char* kind, const Text& name, const Text& placeID, const Location& location) {
+    const bool isThere = placeID == location.locationID;
+    TRACE(kind, name, isThere ? " is in " : " is not in ", location.shownName(), " location.");
+    return isThere;
+}
+
+int isPersonInLocation(const Text& id, const Text& locationID) {
+    auto location = locationOf(locationID);
+    if (!location) return 0;
+    auto person = both(Person::GetPersonbyPersonID(id), PersonInstance::getPersonInstanceById(id), "person");
+    return person && isAt("Person: ", person.definition->InternalName, person.instance->currentLocationID,
+                          *location.definition);
+}
+
+int isItemInLocation(const Text& id, const Text& locationID) {
+    auto location = locationOf(locationID);
+    if (!location) return 0;
+    auto item = both(Item::getItemById(id), ItemInstance::getItemInstanceByID(id), "item");
+    return item && isAt("Item: ", item.definition->itemInternalName, item.instance->currentlocationid,
+                        *location.definition);
+}
+
+// The marker comes or goes when the map is next drawn.
+void setHidden(int isHidden, const Text& id) {
+    auto location = locationOf(id);
+    if (!location) return;
+    TRACE("Made: ", location.definition->shownName(), isHidden ? " hidden." : " unhidden.");
+    location.instance->isHidden = isHidden;
+    save(*location.instance);
+}
+
+void makeLocationVisited(const Text& id) {
+    auto location = LocationInstance::getLocationInstanceById(id);
+    if (id == "0" || !location) return TRACE("Returned: ", id, " entity.");
+    if (location->sleuthVisited == 1) return;
+    TRACE("Making: ", Location::getLocationNameByID(id), " location visited.");
+    location->sleuthVisited = 1;
+    location->lastSleuthVisitedID = Global::sleuthToPlayAs->sleuthId;
+    save(*location);
+    ScriptScreens::refreshMap();
+}
+
+} // namespace
+
+Commands locationCommands() {
+    return {
+{"isLocationHidden", isLocationHidden, uncaught},
+{"isLocationKnown", isLocationKnown},
+{"isThisTheRightLocation", isCurrentLocation, uncaught},
+{"isCurrentLocation", isCurrentLocation, uncaught.titled("Running isThisTheRightLocation Script")},
+{"isPersonInLocation", isPersonInLocation, uncaught},
+{"isItemInLocation", isItemInLocation, uncaught},
+{"hideLocation", {setHidden, 1}},
+{"unhideLocation", {setHidden, 0}},
+{"makeLocationVisited", makeLocationVisited, quietOutsideScripts},
+    };
+}

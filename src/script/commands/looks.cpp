@@ -1,0 +1,176 @@
+// Looks: putting one on, taking it off, and asking whether an entity shows one. Each kind has its own three
+// commands, such as switchDoorLook, resetDoorToDefaultLook and isCurrentDoorLook.
+#include "case/model/case_entity_looks.h"
+#include "case/model/clue.h"
+#include "case/state/case_state_instance.h"
+#include "script/commands.h"
+#include "script/commands/command.h"
+#include "script/screens.h"
+#include "sleuths/model/case_sleuth.h"
+#include "text/text_utility.h"
+
+namespace {
+
+using Look = CaseEntityLooks;
+
+struct Kind {
+    int kind;
+    const char* name;    // in the names of its commands
+    const char* missing; // ends the trace for a look whose entity the story doesn't have
+    void (*redraw)(int kind) = nullptr;
+    bool rowHasState = false; // the row with its look also has the state of its script
+};
+
+void redrawTalk(int) { ScriptScreens::conversationPersonLookChanged(); }
+void redrawMap(int) { ScriptScreens::clearAndDrawEverything(); }
+constexpr auto redrawCard = ScriptScreens::refreshTooltip;
+
+constexpr Kind kinds[] = {
+    {TextEntity::PERSON, "Person", "person does not exist", redrawTalk},
+    {TextEntity::LOCATION, "Location", "entity look is not a location", redrawCard},
+    {TextEntity::ITEM, "Item", "entity look is not an item"},
+    {TextEntity::TOPIC, "Topic", "entity look is not an topic"},
+    {TextEntity::EVENT, "Event", "entity look is not an event"},
+    {TextEntity::CLUE, "Clue", "entity look is not an item", nullptr, true},
+    {TextEntity::ROOMDOOR, "Door", "entity look is not a door", redrawCard, true},
+    {TextEntity::ROOMHOVER, "Hover", "entity look is not a room hover", redrawCard, true},
+    {TextEntity::NEIGHBOURHOOD, "Neighbourhood", "entity look is not a neighbourhood", redrawCard, true},
+    {TextEntity::LOCATIONTYPE, "LocationType", "entity look is not a locationtype", nullptr, true},
+    {TextEntity::MAP, "Map", "entity look is not a map", redrawMap},
+    {TextEntity::AVATAR, "Avatar", "entity look is not an avatar"},
+};
+
+const Kind* kindOf(int kind) {
+    auto found = std::ranges::find(kinds, kind, &Kind::kind);
+    return found == std::end(kinds) ? nullptr : found;
+}
+
+// Of the sleuths, only those that the story provides have looks.
+Ref<EntityWithLooks> wearerOf(const Kind& kind, const Text& id) {
+    if (kind.kind == TextEntity::AVATAR && !CaseSleuthProfile::caseSleuthProfileDictionary.has(id)) return {};
+    return TextEntity::getEntity(kind.kind, id);
+}
+
+// A topic's row is an item's.
+Ref<CaseStateInstance> rowOf(const Kind& kind, const Text& id) {
+    return CaseStateInstance::madeIfMissing(kind.kind == TextEntity::TOPIC ? TextEntity::ITEM : kind.kind, id);
+}
+
+void save(CaseStateInstance& row, const Text& lookID) {
+    row.CurrentLookID = lookID;
+    make<UserCaseInstanceStatesUpdate>(row)->runServerCall();
+}
+
+// --- putting one on ---
+
+constexpr const char* NO_LOOK = "Returned: Selected entity look does not exist. ";
+
+Text fileOf(const Text& path) { return path.isSet() ? TextUtility::getFileName(path) : path; }
+
+void putOn(const Kind& kind, const Look& look, EntityWithLooks& wearer) {
+    const bool isLocationType = kind.kind == TextEntity::LOCATIONTYPE;
+    if (kind.kind == TextEntity::CLUE)
+        TRACE("Returned: Clue '", static_cast<Clue&>(wearer).internalName, "' look changed to ", look.ScriptCode, ". ");
+    else
+        TRACE("Returned: ", isLocationType ? "Locationtype" : kind.name, " look changed from ",
+              fileOf(wearer.currentEntityGraphic()), " to ", fileOf(look.ServerGraphicLocation), ". ");
+
+    if (isLocationType) {
+        wearer.lookGraphic = look.ServerGraphicLocation;
+        wearer.lookDescription = look.UseDefaultDescription == 1 ? "0" : look.DescriptionID;
+    } else {
+        look.switchLookForEntity();
+    }
+    auto row = rowOf(kind, look.EntityID);
+    if (!kind.rowHasState) row->CurrentState = "0";
+    save(*row, look.CaseEntityLookID);
+}
+
+void switchLook(const Kind& kind, const Text& lookID) {
+    auto look = Look::getEntityLookByEntityLookID(lookID);
+    if (!look || look->EntityType != kind.kind) return TRACE(NO_LOOK);
+    auto wearer = wearerOf(kind, look->EntityID);
+    if (!wearer) return TRACE("Returned: Selected ", kind.missing, ". ");
+    putOn(kind, *look, *wearer);
+    if (kind.redraw) kind.redraw(kind.kind);
+}
+
+// Nothing is redrawn: a conversation calls this while it lays itself out.
+void switchPersonEmotion(const Text& personID, const Text& emotionID) {
+    const auto looks = Look::getAllLooksForAnEntity(TextEntity::PERSON, personID);
+    if (looks.empty()) return TRACE("Returned: No looks found for person. ");
+    auto look = std::ranges::find_if(looks, [&](const auto& one) { return one->EmotionID == emotionID; });
+    if (look == looks.end() || !emotionID.isSet()) return TRACE(NO_LOOK);
+    auto person = TextEntity::getEntity(TextEntity::PERSON, personID);
+    if (!person) return TRACE("Returned: Selected emotion does not exist. ");
+    putOn(*kindOf(TextEntity::PERSON), **look, *person);
+}
+
+void switchByItsKind(bool onlyItemsAndTopics, const Text& lookID) {
+    auto look = Look::getEntityLookByEntityLookID(lookID);
+    const Kind* kind = look ? kindOf(look->EntityType) : nullptr;
+    if (!kind || kind->kind == TextEntity::LOCATIONTYPE) return;
+    if (onlyItemsAndTopics && kind->kind != TextEntity::ITEM && kind->kind != TextEntity::TOPIC) return;
+    LuaScriptUtility::runCommand("switch" + Text(kind->name) + "Look", {lookID});
+}
+
+// --- taking it off, and asking ---
+
+// The entity shows its own face when it is next drawn.
+void resetLook(const Kind& kind, const Text& id) {
+    const char* name = kind.kind == TextEntity::AVATAR ? "Sleuth" : kind.name;
+    auto wearer = wearerOf(kind, id);
+    if (!wearer) return TRACE("Returned: ", name, " does not exist. ");
+    wearer->takeOffLook();
+    save(*rowOf(kind, id), "0");
+    const bool isLocation = kind.kind == TextEntity::LOCATION;
+    TRACE(isLocation ? "" : "Returned: ", name, " Look returned to default value of: ", id, isLocation ? ". " : ".  ");
+}
+
+// By what the player sees, so two looks that show the same are both current.
+bool shows(const EntityWithLooks& wearer, int kind, const Look& look) {
+    if (kind != TextEntity::CLUE && wearer.currentEntityGraphic() != look.ServerGraphicLocation) return false;
+    if (kind == TextEntity::LOCATIONTYPE) return true;
+    if (kind != TextEntity::MAP && look.UseDefaultDescription == 0 &&
+        wearer.currentEntityDescription() != look.DescriptionID)
+        return false;
+    return look.UseDefaultName != 0 || wearer.currentEntityName() == look.NameID;
+}
+
+int isCurrentLook(const Kind& kind, const Text& lookID) {
+    auto look = Look::getEntityLookByEntityLookID(lookID);
+    auto wearer = look ? wearerOf(kind, look->EntityID) : nullptr;
+    if (!wearer) {
+        TRACE("Returned: ", look ? kind.name : "Entity look", " does not exist. ");
+        return 0;
+    }
+    const bool isShown = shows(*wearer, kind.kind, *look);
+    TRACE("Returned: ", isShown);
+    return isShown;
+}
+
+constexpr Manner manner{.gap = "", .brackets = "", .failureTrace = "Returned: Script threw an error. "};
+
+Manner mannerOfReset(int kind) {
+    if (kind == TextEntity::PERSON) return manner.reportedAs("resetPersonToDefault");
+    return kind == TextEntity::LOCATION ? manner.reportedAs("resetLocationToDefault") : manner;
+}
+
+} // namespace
+
+Commands lookCommands() {
+    Commands commands{
+        {"switchPersonEmotion", switchPersonEmotion, manner},
+        {"switchSleuthLook", {switchLook, *kindOf(TextEntity::AVATAR)}, manner},
+        {"switchItemTopicLook", {switchByItsKind, true}, manner},
+        {"lookSwitch", {switchByItsKind, false}, manner},
+    };
+    for (const Kind& kind : kinds) {
+        const Text name = kind.name;
+        commands.push_back({"switch" + name + "Look", {switchLook, kind}, manner});
+        commands.push_back({"isCurrent" + name + "Look", {isCurrentLook, kind}, manner});
+        if (kind.kind != TextEntity::CLUE)
+            commands.push_back({"reset" + name + "ToDefaultLook", {resetLook, kind}, mannerOfReset(kind.kind)});
+    }
+    return commands;
+}

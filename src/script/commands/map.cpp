@@ -1,0 +1,99 @@
+// The map: moving the sleuth and the view, showing maps, and asking about the latest move.
+#include "case/model/map/location.h"
+#include "case/model/map/map_data.h"
+#include "case/state/location_instance.h"
+#include "case/state/map_instance.h"
+#include "core/current_play.h"
+#include "core/report.h"
+#include "script/commands.h"
+#include "script/commands/command.h"
+#include "script/screens.h"
+#include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/sleuth_instance_calls.h"
+
+namespace {
+
+void refreshMap() {
+    if (!ScriptScreens::isMapShown()) return;
+    TRACE("");
+    ScriptScreens::refreshMap();
+}
+
+// The move's scripts mostly wait in the queue, so the sleuth arrives whatever they say.
+void movePlayer(const Text& id) {
+    auto location = Location::getLocationByID(id);
+    if (!location) {
+        Global::ReportError(Error("Location To Move Player To Does Not Exist."), "LuaScriptUtility", "movePlayer()");
+        return TRACE("Returning: null location.");
+    }
+    const bool hasChangedMap = ScriptScreens::switchToMap(location->parentMapID);
+    ScriptScreens::refreshMap();
+    ScriptScreens::gameMovement(id);
+    ScriptScreens::centerOnSleuth();
+
+    Global::sleuthToPlayAs->locationId = id;
+    if (auto record = LocationInstance::getLocationInstanceById(id); record && record->sleuthVisited == 0)
+        LuaScriptUtility::makeLocationVisited(id);
+    ScriptScreens::showLocationModule();
+    make<SvrSleuthInstanceUpdate>(*Global::sleuthToPlayAs)->runServerCall();
+    if (hasChangedMap) Switches::move.stopSleuthMovement = true;
+
+    TRACE("Moving player to: ", location->shownName(), ".");
+    ScriptScreens::clearAndDrawLocMarkers();
+    LuaScriptUtility::runCommand("refreshMap");
+}
+
+void centerOnPlayer() {
+    TRACE("Centering on player.");
+    ScriptScreens::centerOnSleuth();
+}
+
+void centerOnMapCoordinate(int x, int y) {
+    TRACE("");
+    ScriptScreens::centerMapOnPoint(x, y);
+}
+
+void setMapHidden(int isHidden, const Text& id) {
+    if (!MapData::getMapDictionary(id)) return;
+    auto map = MapInstance::getMapInstance(id);
+    map->ishidden = isHidden;
+    make<UserMapInstanceUpdate>(*map)->runServerCall();
+    ScriptScreens::clearAndDrawEverything();
+}
+
+// --- the latest move ---
+
+int isEndOfMove(const Text* end, const char* kind, const Text& id) {
+    TRACE("Returned: ", kind, id == *end ? " did match. " : " did not match. ");
+    return id == *end;
+}
+
+int isNeighbourhoodChanging() {
+    const Text &from = Global::PrevNeighbourhoodID, &to = Global::NextNeighbourhoodID;
+    if (from == to)
+        TRACE("Returned: neighbourhoods have not changed from ", from, ". ");
+    else
+        TRACE("Returned: neighbourhoods have changed from ", from, " to ", to, ". ");
+    return from != to;
+}
+
+} // namespace
+
+Commands mapCommands() {
+    constexpr Manner ofMove{.gap = ""};
+    return {
+{"refreshMap", refreshMap, uncaught},
+{"movePlayer", movePlayer},
+{"centerOnPlayer", centerOnPlayer, uncaught},
+{"centerOnMapCoordinate", centerOnMapCoordinate, uncaught},
+{"showMap", {setMapHidden, 0}, uncaught},
+{"hideMap", {setMapHidden, 1}, uncaught},
+{"isPreviousNeighbourhood", {isEndOfMove, &Global::PrevNeighbourhoodID, "neighbourhoods"}, ofMove},
+{"isNextNeighbourhood", {isEndOfMove, &Global::NextNeighbourhoodID, "neighbourhoods"}, ofMove},
+{"isPreviousLocation", {isEndOfMove, &Global::PrevLocationID, "location"}, ofMove},
+{"isNextLocation", {isEndOfMove, &Global::NextLocationID, "location"}, ofMove},
+{"isNeighbourhoodChanging", isNeighbourhoodChanging, ofMove.reportedAs("isNeighbourhoodChanging")},
+{"getLocationDistance", Global::LocationDistance, {.failureResult = -1}},
+    };
+}

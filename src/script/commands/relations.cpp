@@ -1,0 +1,61 @@
+// What the player knows of a relation between two people, part by part.
+#include "case/model/case_relations.h"
+#include "case/model/person.h"
+#include "case/state/relation_instances.h"
+#include "script/commands/command.h"
+
+namespace {
+
+struct Detail {
+    int RelationInstances::*field;
+    const char *asked, *made; // how the traces begin
+    Text CaseRelations::*person = nullptr; // whom they name
+};
+
+using Row = RelationInstances;
+constexpr Detail itself{&Row::knownToSleuths, "Relation: "};
+constexpr Detail source{&Row::sourceKnown, "Relation source: ", "Made source: ", &CaseRelations::sourcePersonID};
+constexpr Detail target{&Row::targetKnown, "Relation target: ", "Made target: ", &CaseRelations::targetPersonID};
+constexpr Detail connection{&Row::relationKnown, "Connection: ", "Made connection: "};
+constexpr Detail herring{&Row::redHerring, "Relation: ", "Discovered red herring in : "};
+
+auto relationOf(const Text& id) {
+    return both(CaseRelations::getRelationById(id), Row::getRelationById(id), "relation", "Returned ");
+}
+
+Text nameOf(const Detail& detail, const CaseRelations& relation) {
+    if (!detail.person) return relation.ScriptCode;
+    return Person::GetNameByPersonID(relation.*detail.person) + " in " + relation.ScriptCode;
+}
+
+int isSet(const Detail& detail, const char* meaning, const Text& id) {
+    auto relation = relationOf(id);
+    if (!relation) return 0;
+    const bool isSo = (*relation.instance).*detail.field == 1;
+    TRACE(detail.asked, nameOf(detail, *relation.definition), isSo ? " is " : " is not ", meaning);
+    return isSo;
+}
+
+void set(const Detail& detail, int value, const char* traceEnd, const Text& id) {
+    auto relation = relationOf(id);
+    if (!relation) return;
+    TRACE(detail.made, nameOf(detail, *relation.definition), traceEnd);
+    (*relation.instance).*detail.field = value;
+    make<UserRelationInstanceUpdate>(*relation.instance)->runServerCall();
+}
+
+} // namespace
+
+Commands relationCommands() {
+    return {
+{"isRelationKnown", {isSet, itself, "known."}},
+{"isSourceKnown", {isSet, source, "known."}},
+{"isTargetKnown", {isSet, target, "known."}},
+{"isConnectionKnown", {isSet, connection, "known."}},
+{"isRedHerring", {isSet, herring, "red Herring."}},
+{"makeSourceKnown", {set, source, 1, " known."}, quietOutsideScripts},
+{"makeTargetKnown", {set, target, 1, " known."}, quietOutsideScripts},
+{"makeConnectionKnown", {set, connection, 1, " known."}, quietOutsideScripts},
+{"discoverRedHerring", {set, herring, 0, " relation."}},
+    };
+}

@@ -1,0 +1,74 @@
+// How the script of something that the player does has a say in what comes of it.
+#include "core/current_play.h"
+#include "script/commands/command.h"
+#include "script/in_game_script.h"
+#include "script/screens.h"
+#include "script/switches.h"
+
+namespace {
+
+void set(bool* veto, bool value, const char* trace) {
+    TRACE(trace);
+    *veto = value;
+}
+
+// The commands that only set a switch.
+struct Veto {
+    const char* name;
+    bool* target;
+    const char* trace = "";
+    const char* title = nullptr;
+    bool value = true;
+};
+
+using Switches::inventory;
+
+const Veto vetoes[] = {
+    {"stopSleuthMovement", &Switches::move.stopSleuthMovement},
+    {"stopAvatarMovement", &Switches::move.stopSleuthMovement},
+    {"nothingFoundInNeighbourhood", &Switches::search.continueAfterScript},
+    {"cancelGetHint", &Switches::entityWindow.stopGetHint, "Canceled getting hint."},
+    {"cancelTakingItem", &inventory.stopTakeItem, "Canceled taking Item."},
+    {"cancelTakeMessageBox", &inventory.cancelTakeMessageBox, "Canceled take message box."},
+    {"cancelDropItem", &inventory.stopDropItem, "Canceled dropping Item."},
+    {"cancelDropMessageBox", &inventory.cancelDropMessageBox, "Canceled drop message box."},
+    {"cancelCombining", &inventory.stopCombineItem, "Canceled Combining."},
+    {"cancelCombiningMessageBox", &inventory.cancelCombineMessageBox, "Canceled Combining message box.", "Running cancelCombiningMessageBox"},
+    {"cancelTalking", &inventory.stopTalkConversation, "Canceled Talking."},
+    {"cancelTalkingMessageBox", &inventory.cancelTalkMessageBox, "Canceled talk message box."},
+    {"cancelFollowPerson", &inventory.stopFollowPerson, "Canceled Following.", "Running cancelFollowPerson"},
+    {"cancelFollowMessageBox", &inventory.cancelFollowMessageBox, "Canceled Following message box.", "Running cancelFollowMessageBox"},
+    {"showUseFailedMessageBox", &inventory.continueAfterScript, "Showed Use Failed message box.", "Running showUseFailedMessageBox", false},
+    {"conditionsHaveBeenMet", &Switches::chapterTransition.conditionMet, "Chapter conditions have been met."},
+    {"chapterRequiresQuiz", &Switches::chapterTransition.runQuiz, "Chapter has a quiz."},
+    {"resetQuiz", &Switches::quiz.allowQuizReset},
+};
+
+int isAvatarMovementStopped() { return Switches::move.stopSleuthMovement; }
+
+void setContinueAfterScript(bool value) {
+    TRACE("Returning: ", value, " .");
+    inventory.continueAfterScript = value;
+}
+
+// As the inventory's close button does, whether one is open or not.
+void closeInventoryScreen() {
+    Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
+    Global::openScreens.currentShownEntityID = "0";
+    ScriptScreens::forgetInventoryAndPeople();
+    ScriptScreens::removeSubDisplayOfOverlay();
+    InGameScript::triggerCaseScript(CASE_POSTINVENTORY);
+}
+
+} // namespace
+
+Commands vetoCommands() {
+    Commands commands{
+        {"isAvatarMovementStopped", isAvatarMovementStopped},
+        {"setContinueAfterScript", setContinueAfterScript},
+        {"closeInventoryScreen", closeInventoryScreen, uncaught},
+    };
+    for (const Veto& veto : vetoes)
+        commands.push_back({veto.name, {set, veto.target, veto.value, veto.trace}, uncaught.titled(veto.title)});
+    return commands;
+}

@@ -1,0 +1,25 @@
+// The score of the play. The commands keep it within the bounds of the story's score flag and save its whole
+// part there; the start of play brings that back.
+#pragma once
+
+#include "platform/object.h"
+
+class GameScore : public Object {
+public:
+    double getCurrentScore() const { return currentScore; }
+    // Both tell the navigation bar the number that they were given.
+    void updateScore(double amount);
+    void setScore(double value);
+
+private:
+    double currentScore = 0;
+};
+
+namespace Global {
+
+// Empty outside of play, and in a story without a score.
+inline Ref<GameScore> currentGameScore;
+// A new score in place of the one that there may be.
+void setGameScore(double value);
+
+} // namespace Global

@@ -1,0 +1,204 @@
+#include "script/game_time.h"
+
+#include "case/model/case_events.h"
+#include "case/model/current_case.h"
+#include "case/state/event_instances.h"
+#include "case/state/script_flag.h"
+#include "core/report.h"
+#include "core/utility_functions.h"
+#include "script/allowance.h"
+#include "script/commands.h"
+#include "script/flags.h"
+#include "script/in_game_script.h"
+#include "script/screens.h"
+#include "script/switches.h"
+#include "text/text_utility.h"
+
+using T = TextIDs;
+const TextID GameTime::MONTHS_OF_THE_YEAR[] = {T::January,   T::February, T::March,    T::April,
+                                               T::May,       T::June,     T::July,     T::August,
+                                               T::September, T::October,  T::November, T::December};
+const TextID GameTime::DAYS_OF_THE_WEEK[] = {T::Sunday,   T::Monday, T::Tuesday, T::Wednesday,
+                                             T::Thursday, T::Friday, T::Saturday};
+const TextID GameTime::HOURS_OF_THE_DAY[] = {T::AM12, T::AM1, T::AM2, T::AM3, T::AM4, T::AM5, T::AM6,  T::AM7,
+                                             T::AM8,  T::AM9, T::AM10, T::AM11, T::PM12, T::PM1, T::PM2, T::PM3,
+                                             T::PM4,  T::PM5, T::PM6, T::PM7, T::PM8, T::PM9, T::PM10, T::PM11};
+
+namespace {
+
+using enum GameTime::Unit;
+using Unit = GameTime::Unit;
+
+constexpr const char* CLASS = "Data.GameTime";
+constexpr TextID LAST_DAYS_OF_THE_WEEK[] = {T::LastSunday,   T::LastMonday, T::LastTuesday, T::LastWednesday,
+                                            T::LastThursday, T::LastFriday, T::LastSaturday};
+constexpr TextID NEXT_DAYS_OF_THE_WEEK[] = {T::NextSunday,   T::NextMonday, T::NextTuesday, T::NextWednesday,
+                                            T::NextThursday, T::NextFriday, T::NextSaturday};
+
+// In the order of the units.
+constexpr Text Case::*flags[] = {&Case::dayFlagID,   &Case::monthFlagID,   &Case::yearFlagID,
+                                 &Case::hoursFlagID, &Case::minutesFlagID, &Case::dayOfTheWeekFlagID};
+GameTime::Date values{};
+
+int& valueOf(Unit unit) { return values[unit - DAY]; }
+bool isUsed(Unit unit) { return GameTime::flagOf(unit).isSet(); }
+Ref<ScriptFlagInstance> recordOf(Unit unit) {
+    return ScriptFlagInstance::getFlagInstanceByID(GameTime::flagOf(unit));
+}
+
+// 0 for Sunday, whatever a script has set: the weekday 0 is a Saturday.
+int placeInWeek(int weekday) { return (weekday % 7 + 13) % 7; }
+
+// --- time goes on ---
+
+void updateFlag(Unit unit) {
+    guarded(CLASS, "updateFlag", [&] {
+        auto flag = recordOf(unit);
+        if (!flag) return;
+        Allowance::act();
+        writeFlag(*flag, valueOf(unit));
+        InGameScript::triggerCaseScript(CASE_DATETIMECHANGE);
+    });
+}
+
+// Only these very days: one that was set beyond them goes on counting. Every fourth year is a leap year.
+bool isPastEndOfMonth() {
+    int day = valueOf(DAY), month = valueOf(MONTH);
+    bool isShort = month == 4 || month == 6 || month == 9 || month == 11;
+    return day == 32 || (isShort && day == 31) || (month == 2 && day == (valueOf(YEAR) % 4 == 0 ? 30 : 29));
+}
+
+void saveAfterSteps(Unit unit) {
+    updateFlag(unit);
+    if (unit == DAY) updateFlag(DAYOFWEEK);
+}
+
+void step(Unit unit);
+
+void carryInto(Unit unit) {
+    if (!isUsed(unit)) return;
+    step(unit);
+    saveAfterSteps(unit);
+}
+
+void step(Unit unit) {
+    int& value = valueOf(unit);
+    value = unit == DAYOFWEEK ? (placeInWeek(value) + 1) % 7 + 1 : int(unsigned(value) + 1);
+    if (unit == DAY) step(DAYOFWEEK);
+
+    if (unit == MINUTE && value == 60) {
+        carryInto(HOUR);
+        value = 0;
+    } else if (unit == HOUR && value == 24) {
+        carryInto(DAY);
+        value = 0;
+    } else if (unit == DAY && isPastEndOfMonth()) {
+        carryInto(MONTH);
+        value = 1;
+    } else if (unit == MONTH && value == 13) {
+        value = 1;
+        carryInto(YEAR);
+    }
+}
+
+// --- as the player reads it ---
+
+Text monthName(int month) {
+    return month >= 1 && month <= 12 ? TextIDs::getText(GameTime::MONTHS_OF_THE_YEAR[month - 1]) : "";
+}
+
+Text dateOf(const Moment& moment) {
+    return monthName(moment.month) + " " + textOf(moment.day) + ", " + textOf(moment.year);
+}
+
+Text timeOf(const Moment& moment) {
+    return UtilityFunctions::formatTimeIntsWithTimeOfDay(moment.hour, moment.minute);
+}
+
+Text dayWordOf(const Moment& day) {
+    using namespace UtilityFunctions;
+    const Moment now = GameTime::getCurrentAsDate();
+    if (isDateYesterdayFromCurrentDate(day, now)) return T::getText(T::Yesterday);
+    if (areDatesSameYearMonthDay(day, now)) return T::getText(T::Today);
+    if (isDateTomorrowFromCurrentDate(day, now)) return T::getText(T::Tomorrow);
+    if (isDateLastWeekFromCurrentDate(day, now)) return T::getText(LAST_DAYS_OF_THE_WEEK[day.weekday]);
+    if (isDateNextWeekFromCurrentDate(day, now)) return T::getText(NEXT_DAYS_OF_THE_WEEK[day.weekday]);
+    return dateOf(day);
+}
+
+std::pair<Text, Text> twoPartsOf(const Moment& start, const Moment& end) {
+    if (!UtilityFunctions::areDatesSameYearMonthDay(start, end))
+        return {dateOf(start) + " : " + timeOf(start) + " - ", dateOf(end) + " : " + timeOf(end)};
+    bool isOneMoment = UtilityFunctions::areDateTimesIdentical(start, end);
+    return {dayWordOf(start) + " : ", isOneMoment ? timeOf(start) : timeOf(start) + " - " + timeOf(end)};
+}
+
+} // namespace
+
+Text GameTime::flagOf(Unit unit) { return (*Global::caseInPlay->CaseClass).*flags[unit - DAY]; }
+
+int GameTime::getCurrentDate(Unit unit) { return valueOf(unit); }
+
+Moment GameTime::getCurrentAsDate() {
+    // Scripts can set any number. No calendar reaches so far, and none is overrun by this.
+    auto part = [](Unit unit) { return std::clamp(valueOf(unit), -100'000, 100'000); };
+    return momentOf(part(YEAR), part(MONTH), part(DAY), part(HOUR), part(MINUTE));
+}
+
+Text GameTime::getFullDate() const {
+    const bool hasOwnNames = Global::caseInPlay->CaseClass->strictDateTimeSetting == "0";
+    const Text weekday = T::getText(DAYS_OF_THE_WEEK[placeInWeek(valueOf(DAYOFWEEK))]);
+    const int hour = valueOf(HOUR);
+    Text date = "";
+    if (isUsed(DAYOFWEEK)) date += (hasOwnNames ? Switches::lasting.dayOverride : weekday) + " ";
+    if (isUsed(MONTH)) date += (hasOwnNames ? Switches::lasting.monthOverride : monthName(valueOf(MONTH))) + " ";
+    if (isUsed(DAY)) date += textOf(valueOf(DAY)) + " ";
+    if (isUsed(YEAR)) date += textOf(valueOf(YEAR)) + " ";
+    if (isUsed(HOUR)) date += textOf(hour > 12 ? hour - 12 : hour == 0 ? 12 : hour);
+    if (isUsed(MINUTE)) date += (isUsed(HOUR) ? ":" : "") + TextUtility::addLeadingZero(valueOf(MINUTE), 2) + " ";
+    if (isUsed(HOUR)) date += hour >= 12 ? "PM" : "AM";
+    return date;
+}
+
+void GameTime::setCurrentDate(Unit unit, int value) {
+    valueOf(unit) = value;
+    updateFlag(unit);
+    ScriptScreens::refreshTime();
+}
+
+void GameTime::incrementTime(Unit unit, double amount) {
+    if (isUsed(unit)) {
+        for (double taken = 0; taken < amount && Allowance::steps(1); ++taken) step(unit);
+        saveAfterSteps(unit);
+    }
+    ScriptScreens::refreshTime();
+}
+
+void GameTime::setFullDate(const Date& date) {
+    values = date;
+    for (Unit unit : UNITS) updateFlag(unit);
+}
+
+// All units are there before the first script runs, which may ask for any of them or move them on.
+void GameTime::restore() {
+    for (Unit unit : UNITS)
+        if (auto flag = recordOf(unit)) valueOf(unit) = flag->currentvalue;
+    for (Unit unit : UNITS)
+        if (auto flag = recordOf(unit)) setCurrentDate(unit, flag->currentvalue);
+}
+
+void GameTime::setOverrideGameTime(const Date& date) { Switches::lasting.pendingDate = date; }
+bool GameTime::isOverrideGameTimeSet() const { return Switches::lasting.pendingDate.has_value(); }
+void GameTime::clearOverrideGameTime() { Switches::lasting.pendingDate.reset(); }
+
+void GameTime::setGameTimeFromOverride() {
+    if (const auto& date = Switches::lasting.pendingDate)
+        LuaScriptUtility::runCommand("setFullDate", ScriptValues(date->begin(), date->end()));
+}
+
+Text GameTime::getDateStringForEvent(const Text& eventID, int mode, int part) {
+    auto event = EventInstances::getEventInstanceById(eventID);
+    if (mode < 1 || mode > 2 || part < 1 || part > 2 || !event || !CaseEvents::getEventById(eventID)) return "";
+    auto [first, second] = twoPartsOf(event->getKnownStartTimeAsDate(), event->getKnownEndTimeAsDate());
+    return mode == 1 ? first + second : part == 1 ? first : second;
+}

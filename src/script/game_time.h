@@ -1,0 +1,54 @@
+// The calendar of the story in play. Each unit that the story uses lives in a flag of its own: a change is saved
+// there, and runs that flag's script and the story's CASE_DATETIMECHANGE. A value is never checked: one that is
+// set out of its range stays so.
+#pragma once
+
+#include "platform/moment.h"
+#include "platform/object.h"
+#include "text/text_ids.h"
+
+#include <array>
+
+class GameTime : public Object {
+public:
+    // Months count from 1, hours from 0, and weekdays from 1, Sunday.
+    enum Unit { DAY = 1, MONTH, YEAR, HOUR, MINUTE, DAYOFWEEK };
+    static constexpr Unit UNITS[] = {DAY, MONTH, YEAR, HOUR, MINUTE, DAYOFWEEK};
+    using Date = std::array<int, 6>; // in that order
+
+    // For TextIDs::getText. They begin with January, Sunday and midnight.
+    static const TextID MONTHS_OF_THE_YEAR[12], DAYS_OF_THE_WEEK[7], HOURS_OF_THE_DAY[24];
+
+    // The flag that the story in play keeps a unit in; unset when it doesn't use the unit.
+    static Text flagOf(Unit unit);
+
+    // The values outlast the clock: a unit that a story doesn't use has what the last story left.
+    static int getCurrentDate(Unit unit);
+    static Moment getCurrentAsDate();
+    // "Monday March 3 1924 3:07 PM", with the units that the story uses.
+    Text getFullDate() const;
+
+    // Both save, and have the navigation bar's clock drawn anew. Time goes on in whole steps, as long as fewer
+    // than `amount` were taken, and carries over into the larger units that the story uses.
+    void setCurrentDate(Unit unit, int value);
+    void incrementTime(Unit unit, double amount);
+    // Saves, and draws nothing.
+    void setFullDate(const Date& date);
+    // At the start of play: the values that the flags have.
+    void restore();
+
+    // A date that waits until the next chapter's card closes.
+    void setOverrideGameTime(const Date& date);
+    bool isOverrideGameTimeSet() const;
+    void setGameTimeFromOverride();
+    void clearOverrideGameTime();
+
+    // When an event happened, as far as the player knows: "Yesterday : 3:07 PM - 4:00 PM". Mode 1 gives all of
+    // it, mode 2 its first or second part. Empty for an event that the play doesn't have.
+    static Text getDateStringForEvent(const Text& eventID, int mode = 1, int part = 1);
+};
+
+namespace Global {
+// Empty outside of play.
+inline Ref<GameTime> currentGameTime;
+} // namespace Global

@@ -1,0 +1,31 @@
+// Where every script of a story runs. One runs at a time: a script that is started meanwhile waits in a queue,
+// and runs after the running one and that one's completion. What scripts can call is in commands/; what the
+// game itself may call of that, in commands.h.
+#pragma once
+
+#include "script/in_game_script.h"
+#include "script/value.h"
+
+namespace LuaScriptUtility {
+
+// `whenDone` comes once, behind the script and all that it continues to, however they end.
+void runInGameScript(const Ref<InGameScript>& script, const Call& whenDone = {});
+// The same for a text that is no state of a machine: that of an answer in a talk, or of a question.
+void runFromStringScript(const Text& script, int entityType, const Text& entityID, const Call& whenDone = {});
+// Runs a text at once, outside the queue. It has no state, and what it starts runs inside it.
+ScriptAnswer executeScript(const Text& script);
+
+// For the start of play, before the case screen is built: brings back the score and the clock from their flags,
+// which runs the clock's scripts. What the scripts of another play have set is forgotten.
+void startPlay();
+// For the leaving of a play: forgets the score, the clock and the switches.
+void leavePlay();
+
+// The author display: while it is on, every command tells in a box what it does.
+bool IsShowScriptsOn();
+// The running script as those boxes quote it; empty between scripts.
+const Text& shownScript();
+// Names that stand for nothing are reported, because the user has opened a story that they work on.
+inline bool isDebugUser = false;
+
+} // namespace LuaScriptUtility

@@ -1,0 +1,149 @@
+#include "script/preparation.h"
+
+#include "case/model/case_entity_looks.h"
+#include "core/report.h"
+#include "script/allowance.h"
+#include "script/lua_script_utility.h"
+#include "script/prefixes.h"
+#include "script/sandbox.h"
+#include "text/text_utility.h"
+#include "ui/services/manage_message_box.h"
+
+namespace {
+
+constexpr size_t NOWHERE = std::string::npos;
+using Rewrite = std::pair<std::string_view, std::string_view>;
+
+#define PATH COMMANDS_IN_LUA "."
+// In this order. A question is found wherever it stands, any other command only behind these characters. The
+// blank behind a line break also ends a name that stands before it.
+constexpr Rewrite commandCalls[] = {
+    {COMMANDS_IN_LUA, ""},       {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
+    {"(Effects.", "(" PATH},     {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
+    {"\r\nEffects.", "\n " PATH}, {"\nEffects.", "\n " PATH},  {"|ret;Effects.", "|ret; " PATH},
+};
+
+// In this order, so that "&amp;lt;" becomes "&lt;" and stays so.
+constexpr Rewrite escapes[] = {
+    {"&lt;", "<"},  {"&gt;", ">"},   {"|lt;", "<"},   {"|gt;", ">"},    {"&amp;", "&"},
+    {"|amp;", "&"}, {"&apos;", "'"}, {"|apos;", "'"}, {"&quot;", "\""}, {"|quot;", "\""},
+};
+
+// Both tell whether there was something to replace.
+bool replaceFirst(std::string& text, std::string_view search, std::string_view replacement) {
+    size_t at = text.find(search);
+    if (at != NOWHERE) text.replace(at, search.size(), replacement);
+    return at != NOWHERE;
+}
+
+bool replaceAll(std::string& text, std::string_view search, std::string_view replacement) {
+    size_t at = text.find(search), from = 0;
+    if (at == NOWHERE) return false;
+    std::string replaced;
+    for (; at != NOWHERE; from = at + search.size(), at = text.find(search, from))
+        replaced.append(text, from, at - from).append(replacement);
+    text = std::move(replaced.append(text, from));
+    return true;
+}
+
+void pointAtCommands(std::string& text) {
+    for (auto [written, path] : commandCalls) replaceAll(text, written, path);
+    if (text.starts_with("Effects.")) replaceFirst(text, "Effects.", PATH);
+}
+
+// A prefix in the text, with the name that is written behind it.
+struct Constant {
+    size_t at;
+    std::string name;
+};
+
+// The longest goes first, so that Item.Key is not replaced inside Item.Key_Ring. None when the prefix doesn't
+// occur, when the text begins with it, or when the time is up.
+std::optional<Constant> longestConstant(const std::string& text, std::string_view prefix) {
+    size_t at = text.find(prefix);
+    if (at == NOWHERE || at == 0) return {};
+    if (!Allowance::steps(1)) return {};
+    size_t longestAt = at, longest = 0, end = 0;
+    for (; at != NOWHERE; at = text.find(prefix, at + 1)) {
+        for (end = std::max(end, at); end < text.size(); ++end)
+            if (text[end] == ',' || text[end] == ' ' || text[end] == ')') break;
+        if (end - at <= longest) continue;
+        longestAt = at;
+        longest = end - at;
+    }
+    return Constant{longestAt, text.substr(longestAt + prefix.size(), longest - prefix.size())};
+}
+
+void tellAuthor(const Text& title, const Text& text, const Text& report, const char* method) {
+    using namespace LuaScriptUtility;
+    if (IsShowScriptsOn())
+        ManageMessageBox::addMsgBoxToStage(title, text + "\n\nBad script: \n" + shownScript());
+    else if (isDebugUser)
+        Global::ReportError(Error(report.str()), "LUA", method);
+}
+
+Text idOf(const Prefix& prefix, ScriptName& name) {
+    for (Prefix::Lookup lookup : {prefix.first, prefix.second})
+        if (Text id = lookup ? lookup(name) : Text(); id.isSet()) return id;
+
+    const auto& odd = prefix.odd;
+    const Text& told = odd.keepsUnderscores ? name.underscored : name.spaced;
+    if (prefix.report)
+        tellAuthor(odd.title ? odd.title : "Checking " + Text(prefix.kind) + " Script",
+                   odd.text ? odd.text : Text(prefix.kind) + " does not exist. ",
+                   Text(prefix.report) + odd.quote + told + odd.quote, "constantReplace");
+    if (!odd.instead) throw Error("The story has nothing called " + (prefix.word + name.underscored).str() + ".");
+    return odd.instead;
+}
+
+void doConstantReplace(std::string& text, const Prefix& prefix, const Constant& constant, ScriptName& name) {
+    name.underscored = TextUtility::processConstantString(constant.name);
+    name.spaced = TextUtility::doFullReplace(name.underscored, "_", " ");
+    const std::string id = idOf(prefix, name).str(), word = prefix.word;
+
+    std::string rewritten = word + name.underscored.str();
+    if (!prefix.odd.keepsUnderscores) {
+        replaceFirst(text, rewritten, word + name.spaced.str());
+        rewritten = word + name.spaced.str();
+    }
+    // Punctuation in its middle is not part of the name, so the text doesn't have it in either form.
+    if (!replaceAll(text, rewritten, id)) text.replace(constant.at, word.size() + constant.name.size(), id);
+}
+
+// A look's name counts as it is written. One that stands for nothing is left for Lua to stumble over, and so
+// are the shorter ones.
+void replaceLooks(std::string& text) {
+    const std::string word = "Look.";
+    while (auto constant = longestConstant(text, word)) {
+        const Text term = word + constant->name;
+        auto look = CaseEntityLooks::getCaseEntityLookByScriptCode(constant->name);
+        if (!look) {
+            const Text complaint = "Unable to parse look term: '" + term + "'";
+            return tellAuthor("Invalide Look Script Code", complaint + " . ", complaint, "prepScript");
+        }
+        replaceFirst(text, term, look->CaseEntityLookID);
+    }
+}
+
+} // namespace
+
+Text LuaScriptUtility::prepScript(const Text& script) {
+    std::string text = script.str();
+    bool isWhole = guarded("LuaScriptUtility", "prepScript()", [&] {
+        pointAtCommands(text);
+        for (const Prefix& prefix : prefixes()) {
+            ScriptName name;
+            while (auto constant = longestConstant(text, prefix.word))
+                doConstantReplace(text, prefix, *constant, name);
+        }
+        replaceLooks(text);
+    });
+    return isWhole && !Allowance::isSpent() ? reformatXMLCode(text) : "ERROR: Script";
+}
+
+Text LuaScriptUtility::reformatXMLCode(const Text& script, bool forDisplay) {
+    std::string text = script.str();
+    for (auto [escape, character] : escapes) replaceAll(text, escape, character);
+    replaceAll(text, "|ret;", forDisplay ? "\n" : "\r\n");
+    return text;
+}

@@ -1,0 +1,30 @@
+// A script's turn in the queue. It knows which machine the script is a state of, so that the script can move
+// that machine on.
+#pragma once
+
+#include "script/in_game_script.h"
+
+class StateMachine : public Object {
+public:
+    Text Script; // what runs next
+    int EntityType = 0;
+    Text EntityID;
+    int ScriptType = 0;               // the hook
+    bool SetFromInGameScript = false; // false: a free text, which has no states to continue to
+    Call ReturnFunction;
+
+    // What the running script has chosen. "0": it stays in its state.
+    Text NextStateID = "0";
+    bool KeepRunning = false; // the next state's script runs right behind it
+
+    // The one at the head of the queue; empty while a script runs outside of it.
+    static Ref<StateMachine> running();
+
+    void ResetNextState();
+    void SetNextState(const Text& stateID);
+    // False, with a report, when the next state has no script.
+    bool SetInGameScriptForNextState();
+    // Writes the next state where the hook will look for it, and saves that record. The machines of clues,
+    // maps, flags and media stay in the state that the story gave them.
+    void UpdateStateInstanceObject() const;
+};

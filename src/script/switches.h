@@ -1,0 +1,126 @@
+// How scripts steer the screens. A screen clears its switches, runs the script of what the player did, and reads
+// them when the script has ended; commands only set them. Leaving a play forgets all of them.
+#pragma once
+
+#include "platform/text.h"
+
+#include <array>
+#include <optional>
+#include <set>
+#include <vector>
+
+namespace Switches {
+
+// A move of the sleuth, by a marker or through a door.
+inline struct Move {
+    bool stopSleuthMovement = false; // the rest of the move is left out
+} move;
+
+// The search of a neighbourhood.
+inline struct Search {
+    bool continueAfterScript = false; // the box says that nothing was found, and clears this
+} search;
+
+// An entity's window.
+inline struct EntityWindow {
+    bool stopGetHint = false; // the hint that was asked for is not given
+} entityWindow;
+
+// What is done with things, and the context panel's talk button.
+inline struct Inventory {
+    bool continueAfterScript = true; // a use or a combination has succeeded
+    // Each pair: the action is left out; its box is left out.
+    bool stopTakeItem = false, cancelTakeMessageBox = false;
+    bool stopDropItem = false, cancelDropMessageBox = false;
+    bool stopCombineItem = false, cancelCombineMessageBox = false;
+    bool stopTalkConversation = false, cancelTalkMessageBox = false;
+    bool stopFollowPerson = false, cancelFollowMessageBox = false; // nobody can be followed yet
+
+    // For scripts to ask about: the ids of what lay in the crafting bin when the player last pressed combine.
+    std::vector<Text> m_itemsInCombineArray;
+} inventory;
+
+// How much of a conversation shows is `conversationShowHideState` of the played sleuth's row.
+inline struct Conversation {
+    Text scriptSetSmallTalk;        // the next conversation opens with it, and unsets it
+    bool conversationEnded = false; // by the script of an answer, which then leads nowhere
+
+    // For scripts to ask about: the kind and id of what the player has brought up.
+    int TopicTalk_Type = 0;
+    Text TopicTalk_ID = "0";
+    Text TopicTalk_TalkID = "0"; // the talk that a script has chosen as the answer
+
+    // When a conversation ends.
+    void resetTopicTalkData() {
+        TopicTalk_Type = 0;
+        TopicTalk_ID = TopicTalk_TalkID = "0";
+    }
+} conversation;
+
+// The quiz at the end of a story or a chapter.
+inline struct Quiz {
+    bool conditionMet = false; // the story may be solved
+    bool chapterQuiz = false;
+    Text nextQuestionID;
+    Text caseResultID = "0";     // the ending that a script has chosen
+    bool allowQuizReset = false; // the player may try again, and no ending is saved
+
+    // For scripts to ask about. A value is the number of what was chosen; several are joined as in "2_4".
+    struct Answer {
+        Text questionID, value;
+    };
+    std::vector<Answer> answers;
+} quiz;
+
+// The way from one chapter to the next.
+inline struct ChapterTransition {
+    bool conditionMet = false;    // the chapter may end
+    bool runQuiz = false;         // with a quiz
+    bool skipConditions = false;  // a script forces the change; screens don't rebuild after their scripts
+    bool doingTransition = false; // such a change is under way, and scripts can't begin another
+    bool endStory = false;
+    Text inChapter = "0", outChapter = "0"; // the one that is entered, and the one that is left
+    Text endChapter;                        // whose last script a chapter's quiz runs
+
+    // The last call about the next chapter that a command has sent.
+    bool isAwaitingAnswer = false;
+    bool newInstanceCreated = false; // the server has confirmed it
+    bool isCreationSent = false;     // it creates the chapter's row, and doesn't only name the chapter
+} chapterTransition;
+
+inline struct Briefing {
+    Text startingChapterID = "-1"; // until a script or the start of play has chosen one
+} briefing;
+
+// The tutorial's arrows that are on, by the names that scripts give them. Those of the corner menus and the
+// map are kept there.
+inline struct Arrows {
+    std::set<Text> contextPanel; // "talk", "take"
+    std::set<Text> conversation; // "topic", "rapport", "back", "close", "talk", "responses"
+    std::set<Text> entityWindow; // "relations"
+    bool entityList = false;
+} arrows;
+
+inline void forget() {
+    move = {};
+    search = {};
+    entityWindow = {};
+    inventory = {};
+    conversation = {};
+    quiz = {};
+    chapterTransition = {};
+    briefing = {};
+    arrows = {};
+}
+
+// What is not saved, and yet is still there when the player comes back to the same play. It is forgotten when
+// another one starts.
+inline struct Lasting {
+    Text caseInstanceID;
+    bool isTutorial = false;                   // conversations have no close button
+    Text dayOverride = "", monthOverride = ""; // for a calendar with names of its own
+    // What the clock is set to when the next chapter's card closes: day, month, year, hour, minute, weekday.
+    std::optional<std::array<int, 6>> pendingDate;
+} lasting;
+
+} // namespace Switches
