@@ -2,11 +2,11 @@
 
 #include "case/model/current_case.h"
 #include "core/current_play.h"
+#include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/paged_text_control.h"
 #include "ui/services/audio_controller.h"
-#include "script/lua_script_utility.h"
 
 void ClearGameData::clearStaticData() {
     // later: play (the case screen first; the open conversation, window and inventory)

@@ -1,36 +1,43 @@
 // What commands ask of the screens. The header tells what each must do.
 #include "script/screens.h"
 
+#include "case/model/text_entity.h"
+#include "play/main_navigation_dynamic.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/map/location_marker.h"
+#include "play/menus/main_overlay_dynamic.h"
+
 namespace ScriptScreens {
 
 // --- the case screen ---
 
 void refreshTime() {
-    // later: play (the navigation bar)
+    if (auto screen = MainScreenDynamic::shown()) screen->navigationBar->refreshTime();
 }
 
-void updateScore(double) {
-    // later: play (the navigation bar)
+void updateScore(double amount) {
+    if (auto screen = MainScreenDynamic::shown()) screen->navigationBar->updateScore(amount);
 }
 
 void hideGUI() {
-    // later: play (the corner menus)
+    if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->hideGUI();
 }
 
 void layOutOverlay() {
-    // later: play (the corner menus)
+    if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->layOutAgain();
 }
 
-void addButtonArrow(const Text&) {
-    // later: play (the corner menus)
+void addButtonArrow(const Text& buttonName) {
+    if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->pointArrowAt(buttonName);
 }
 
-void deleteButtonArrow(const Text&) {
-    // later: play (the corner menus)
+void deleteButtonArrow(const Text& buttonName) {
+    if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->takeArrowFrom(buttonName);
 }
 
 void removeSubDisplayOfOverlay() {
-    // later: play (the case screen's slot)
+    if (auto screen = MainScreenDynamic::shown()) screen->removeSubDisplayOfOverlay();
 }
 
 void showTutorial(const Text&, const Text&, const Text&, const Text&, const Text&) {
@@ -44,30 +51,31 @@ bool isTutorialShown() {
 
 // --- the map ---
 
-bool isMapShown() {
-    // later: play (the map)
-    return false;
-}
+bool isMapShown() { return bool(GameMap::shown()); }
 
 void refreshMap() {
-    // later: play (the map)
+    if (auto map = GameMap::shown()) map->refreshMap();
 }
 
 void clearAndDrawLocMarkers() {
-    // later: play (the map)
+    if (auto map = GameMap::shown()) map->clearAndDrawLocMarkers();
 }
 
 void clearAndDrawEverything() {
-    // later: play (the map)
+    if (auto map = GameMap::shown()) map->clearAndDrawEverything();
 }
 
 void refreshTooltip(int) {
     // later: play (the map)
 }
 
-bool switchToMap(const Text&) {
-    // later: play (the map)
-    return false;
+bool switchToMap(const Text& mapID) {
+    auto screen = MainScreenDynamic::shown();
+    auto map = GameMap::shown();
+    if (!screen || (map && map->currentMapID == mapID)) return false;
+    screen->removeGameMap();
+    screen->displayGameMap(mapID);
+    return true;
 }
 
 void gameMovement(const Text&) {
@@ -75,15 +83,15 @@ void gameMovement(const Text&) {
 }
 
 void centerOnSleuth() {
-    // later: play (the map)
+    if (auto map = GameMap::shown()) map->centerOnSleuth();
 }
 
-void centerMapOnPoint(int, int) {
-    // later: play (the map)
+void centerMapOnPoint(int x, int y) {
+    if (auto map = GameMap::shown()) map->centerMapOnPoint({double(x), double(y)});
 }
 
 void showLocationModule() {
-    // later: play (the map)
+    if (auto map = GameMap::shown()) map->showLocationModule();
 }
 
 void addMapArrow(const Text&, int) {
@@ -96,8 +104,8 @@ void deleteMapArrow() {
 
 // --- entities ---
 
-void addEntityDisplay(const Text&, int) {
-    // later: play (the entity window)
+void addEntityDisplay(const Text& id, int entityKind) {
+    if (auto screen = MainScreenDynamic::shown()) screen->addEntityDisplay(id, entityKind);
 }
 
 void refreshEntityDisplay() {

@@ -1,5 +1,6 @@
 // What scripts may use up before the player gets the game back. One allowance lasts from the first script
-// until the queue is empty again, so that scripts which start each other for ever end as an endless loop does.
+// until the queue is empty again, so that scripts which start each other for ever end as an endless loop
+// does.
 #pragma once
 
 namespace Allowance {

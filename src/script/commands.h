@@ -1,5 +1,5 @@
-// The commands that the game calls as well as scripts. They behave as they do for a script: they save, redraw,
-// report what goes wrong, and tell an author what they do. docs/commands.md describes each.
+// The commands that the game calls as well as scripts. They behave as they do for a script: they save,
+// redraw, report what goes wrong, and tell an author what they do. docs/commands.md describes each.
 #pragma once
 
 #include "script/value.h"

@@ -20,9 +20,9 @@ const TextID GameTime::MONTHS_OF_THE_YEAR[] = {T::January,   T::February, T::Mar
                                                T::September, T::October,  T::November, T::December};
 const TextID GameTime::DAYS_OF_THE_WEEK[] = {T::Sunday,   T::Monday, T::Tuesday, T::Wednesday,
                                              T::Thursday, T::Friday, T::Saturday};
-const TextID GameTime::HOURS_OF_THE_DAY[] = {T::AM12, T::AM1, T::AM2, T::AM3, T::AM4, T::AM5, T::AM6,  T::AM7,
-                                             T::AM8,  T::AM9, T::AM10, T::AM11, T::PM12, T::PM1, T::PM2, T::PM3,
-                                             T::PM4,  T::PM5, T::PM6, T::PM7, T::PM8, T::PM9, T::PM10, T::PM11};
+const TextID GameTime::HOURS_OF_THE_DAY[] = {
+    T::AM12, T::AM1, T::AM2, T::AM3, T::AM4, T::AM5, T::AM6, T::AM7, T::AM8, T::AM9, T::AM10, T::AM11,
+    T::PM12, T::PM1, T::PM2, T::PM3, T::PM4, T::PM5, T::PM6, T::PM7, T::PM8, T::PM9, T::PM10, T::PM11};
 
 namespace {
 
@@ -151,11 +151,13 @@ Text GameTime::getFullDate() const {
     const int hour = valueOf(HOUR);
     Text date = "";
     if (isUsed(DAYOFWEEK)) date += (hasOwnNames ? Switches::lasting.dayOverride : weekday) + " ";
-    if (isUsed(MONTH)) date += (hasOwnNames ? Switches::lasting.monthOverride : monthName(valueOf(MONTH))) + " ";
+    if (isUsed(MONTH))
+        date += (hasOwnNames ? Switches::lasting.monthOverride : monthName(valueOf(MONTH))) + " ";
     if (isUsed(DAY)) date += textOf(valueOf(DAY)) + " ";
     if (isUsed(YEAR)) date += textOf(valueOf(YEAR)) + " ";
     if (isUsed(HOUR)) date += textOf(hour > 12 ? hour - 12 : hour == 0 ? 12 : hour);
-    if (isUsed(MINUTE)) date += (isUsed(HOUR) ? ":" : "") + TextUtility::addLeadingZero(valueOf(MINUTE), 2) + " ";
+    if (isUsed(MINUTE))
+        date += (isUsed(HOUR) ? ":" : "") + TextUtility::addLeadingZero(valueOf(MINUTE), 2) + " ";
     if (isUsed(HOUR)) date += hour >= 12 ? "PM" : "AM";
     return date;
 }
@@ -198,7 +200,8 @@ void GameTime::setGameTimeFromOverride() {
 
 Text GameTime::getDateStringForEvent(const Text& eventID, int mode, int part) {
     auto event = EventInstances::getEventInstanceById(eventID);
-    if (mode < 1 || mode > 2 || part < 1 || part > 2 || !event || !CaseEvents::getEventById(eventID)) return "";
+    if (mode < 1 || mode > 2 || part < 1 || part > 2 || !event || !CaseEvents::getEventById(eventID))
+        return "";
     auto [first, second] = twoPartsOf(event->getKnownStartTimeAsDate(), event->getKnownEndTimeAsDate());
     return mode == 1 ? first + second : part == 1 ? first : second;
 }

@@ -1,6 +1,6 @@
-// The calendar of the story in play. Each unit that the story uses lives in a flag of its own: a change is saved
-// there, and runs that flag's script and the story's CASE_DATETIMECHANGE. A value is never checked: one that is
-// set out of its range stays so.
+// The calendar of the story in play. Each unit that the story uses lives in a flag of its own: a change is
+// saved there, and runs that flag's script and the story's CASE_DATETIMECHANGE. A value is never checked: one
+// that is set out of its range stays so.
 #pragma once
 
 #include "platform/moment.h"
@@ -28,8 +28,8 @@ public:
     // "Monday March 3 1924 3:07 PM", with the units that the story uses.
     Text getFullDate() const;
 
-    // Both save, and have the navigation bar's clock drawn anew. Time goes on in whole steps, as long as fewer
-    // than `amount` were taken, and carries over into the larger units that the story uses.
+    // Both save, and have the navigation bar's clock drawn anew. Time goes on in whole steps, as long as
+    // fewer than `amount` were taken, and carries over into the larger units that the story uses.
     void setCurrentDate(Unit unit, int value);
     void incrementTime(Unit unit, double amount);
     // Saves, and draws nothing.
@@ -43,8 +43,8 @@ public:
     void setGameTimeFromOverride();
     void clearOverrideGameTime();
 
-    // When an event happened, as far as the player knows: "Yesterday : 3:07 PM - 4:00 PM". Mode 1 gives all of
-    // it, mode 2 its first or second part. Empty for an event that the play doesn't have.
+    // When an event happened, as far as the player knows: "Yesterday : 3:07 PM - 4:00 PM". Mode 1 gives all
+    // of it, mode 2 its first or second part. Empty for an event that the play doesn't have.
     static Text getDateStringForEvent(const Text& eventID, int mode = 1, int part = 1);
 };
 

@@ -130,4 +130,3 @@ ScriptAnswer LuaScriptUtility::executeScript(const Text& script) {
     displayText = "";
     return answer;
 }
-

@@ -1,6 +1,6 @@
-// Where every script of a story runs. One runs at a time: a script that is started meanwhile waits in a queue,
-// and runs after the running one and that one's completion. What scripts can call is in commands/; what the
-// game itself may call of that, in commands.h.
+// Where every script of a story runs. One runs at a time: a script that is started meanwhile waits in a
+// queue, and runs after the running one and that one's completion. What scripts can call is in commands/;
+// what the game itself may call of that, in commands.h.
 #pragma once
 
 #include "script/in_game_script.h"
@@ -15,8 +15,8 @@ void runFromStringScript(const Text& script, int entityType, const Text& entityI
 // Runs a text at once, outside the queue. It has no state, and what it starts runs inside it.
 ScriptAnswer executeScript(const Text& script);
 
-// For the start of play, before the case screen is built: brings back the score and the clock from their flags,
-// which runs the clock's scripts. What the scripts of another play have set is forgotten.
+// For the start of play, before the case screen is built: brings back the score and the clock from their
+// flags, which runs the clock's scripts. What the scripts of another play have set is forgotten.
 void startPlay();
 // For the leaving of a play: forgets the score, the clock and the switches.
 void leavePlay();

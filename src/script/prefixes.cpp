@@ -42,7 +42,8 @@ template <auto find, auto id> constexpr auto underscored = by<find, id, &ScriptN
 template <auto& registry, auto nameOf, auto id> Text among(ScriptName& name) {
     if (!name.index) {
         name.index.emplace(registry.size());
-        for (const auto& record : registry) name.index->try_emplace(std::invoke(nameOf, *record), (*record).*id);
+        for (const auto& record : registry)
+            name.index->try_emplace(std::invoke(nameOf, *record), (*record).*id);
     }
     auto found = name.index->find(name.spaced);
     return found == name.index->end() ? Text() : found->second;

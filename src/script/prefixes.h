@@ -1,5 +1,5 @@
-// The words before the names in a script, such as "Item." in Item.Brass_Key: where a name of each is looked up,
-// and what the author is told when it stands for nothing.
+// The words before the names in a script, such as "Item." in Item.Brass_Key: where a name of each is looked
+// up, and what the author is told when it stands for nothing.
 #pragma once
 
 #include "platform/text.h"
@@ -13,7 +13,8 @@ struct ScriptName {
     Text underscored; // Brass_Key
     Text spaced;      // Brass Key
 
-    // Ids by name, for a kind whose registry would have to be walked for each name. Made by the first that asks.
+    // Ids by name, for a kind whose registry would have to be walked for each name. Made by the first that
+    // asks.
     std::optional<std::unordered_map<Text, Text>> index;
 };
 
@@ -23,8 +24,8 @@ struct Prefix {
     using Lookup = Text (*)(ScriptName& name);
     Lookup first, second;
 
-    // For a name that stands for nothing: what the box calls its kind, and how the report begins. Without them
-    // nobody is told.
+    // For a name that stands for nothing: what the box calls its kind, and how the report begins. Without
+    // them nobody is told.
     const char *kind = nullptr, *report = nullptr;
     struct Odd {
         const char* instead = nullptr; // takes the place of such a name; without it the script is refused

@@ -18,8 +18,8 @@ using Rewrite = std::pair<std::string_view, std::string_view>;
 // In this order. A question is found wherever it stands, any other command only behind these characters. The
 // blank behind a line break also ends a name that stands before it.
 constexpr Rewrite commandCalls[] = {
-    {COMMANDS_IN_LUA, ""},       {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
-    {"(Effects.", "(" PATH},     {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
+    {COMMANDS_IN_LUA, ""},        {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
+    {"(Effects.", "(" PATH},      {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
     {"\r\nEffects.", "\n " PATH}, {"\nEffects.", "\n " PATH},  {"|ret;Effects.", "|ret; " PATH},
 };
 
@@ -92,7 +92,8 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
         tellAuthor(odd.title ? odd.title : "Checking " + Text(prefix.kind) + " Script",
                    odd.text ? odd.text : Text(prefix.kind) + " does not exist. ",
                    Text(prefix.report) + odd.quote + told + odd.quote, "constantReplace");
-    if (!odd.instead) throw Error("The story has nothing called " + (prefix.word + name.underscored).str() + ".");
+    if (!odd.instead)
+        throw Error("The story has nothing called " + (prefix.word + name.underscored).str() + ".");
     return odd.instead;
 }
 

@@ -1,6 +1,6 @@
 // Turns a script as its author wrote it into one that Lua can run: "Effects." is pointed at the commands, and
-// names such as Item.Brass_Key become ids. All of it is done on the text, without a look at Lua's grammar, so a
-// name in a string or a comment counts too.
+// names such as Item.Brass_Key become ids. All of it is done on the text, without a look at Lua's grammar, so
+// a name in a string or a comment counts too.
 #pragma once
 
 #include "platform/text.h"

@@ -46,8 +46,8 @@ void lookEvery(lua_State* lua, int steps) {
     if (lua_gethookcount(lua) != steps) lua_sethook(lua, countSteps, LUA_MASKCOUNT, steps);
 }
 
-// From now on every step fails, also the one behind a pcall that has caught this. Level 0 is the function that
-// is running, level 1 the one that has called it.
+// From now on every step fails, also the one behind a pcall that has caught this. Level 0 is the function
+// that is running, level 1 the one that has called it.
 int stop(lua_State* lua, int level) {
     lookEvery(lua, 1);
     luaL_where(lua, level);
@@ -79,7 +79,8 @@ ScriptValue valueAt(lua_State* lua, int index) {
 
 ScriptValues valuesAbove(lua_State* lua, int base, int most) {
     ScriptValues values;
-    for (int i = base + 1; i <= std::min(lua_gettop(lua), base + most); ++i) values.push_back(valueAt(lua, i));
+    for (int i = base + 1; i <= std::min(lua_gettop(lua), base + most); ++i)
+        values.push_back(valueAt(lua, i));
     return values;
 }
 

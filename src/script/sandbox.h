@@ -5,7 +5,8 @@
 
 #include "script/value.h"
 
-// The table in which Lua finds the commands. Authors write "Effects.", and preparation puts this in its place.
+// The table in which Lua finds the commands. Authors write "Effects.", and preparation puts this in its
+// place.
 #define COMMANDS_IN_LUA "__effects"
 
 namespace Sandbox {

@@ -1,5 +1,6 @@
-// All that commands ask of the screens of play, where it is defined. A command has changed and saved its records
-// before it asks, so each of these does nothing when there is no case screen, or not the screen that it names.
+// All that commands ask of the screens of play, where it is defined. A command has changed and saved its
+// records before it asks, so each of these does nothing when there is no case screen, or not the screen that
+// it names.
 #pragma once
 
 #include "platform/text.h"
@@ -58,8 +59,8 @@ void refreshEntityDisplay();
 void resetEntityList(int entityKind);
 // Lays the open list out anew: Switches::arrows has changed.
 void layOutEntityList();
-// Opens the context panel of an event or a note in place of any other, also a locked one: at full size, locked
-// until it is closed, and marked as new.
+// Opens the context panel of an event or a note in place of any other, also a locked one: at full size,
+// locked until it is closed, and marked as new.
 void showNewEntityPanel(const Text& id, int entityKind);
 // Closes the context panel as its own close button does.
 void closeContextDynamicControl();
@@ -67,8 +68,8 @@ void closeContextDynamicControl();
 // --- conversations and the party ---
 
 // Opens a conversation with Global::entitySelectedID in the slot, in place of all that stands there, with the
-// corner menus off and its guard against double clicks cleared. With a topic talk (else unset) it opens on that.
-// Switches::conversation is set already.
+// corner menus off and its guard against double clicks cleared. With a topic talk (else unset) it opens on
+// that. Switches::conversation is set already.
 void openConversation(const Text& topicTalkID);
 // Whether the first thing in the slot is a conversation.
 bool isConversationOpen();
@@ -97,8 +98,8 @@ void showItemIsTooHeavyDialog();
 void openChapterTransition();
 // A command's chapter call was answered, refused or lost: a transition that waits for it goes on.
 void chapterCallEnded();
-// Empties the slot, opens a quiz in it that shows this ending at once, and puts the case screen into its result
-// mode. The ending is saved, and Switches::quiz is set, already.
+// Empties the slot, opens a quiz in it that shows this ending at once, and puts the case screen into its
+// result mode. The ending is saved, and Switches::quiz is set, already.
 void showCaseResult(const Text& resultID);
 // Put a pop-up with one picture, or with two in turn, in the middle of the stage. The sound may be "0". The
 // restore markers are set already; the pop-up counts the showing.

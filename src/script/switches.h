@@ -1,5 +1,5 @@
-// How scripts steer the screens. A screen clears its switches, runs the script of what the player did, and reads
-// them when the script has ended; commands only set them. Leaving a play forgets all of them.
+// How scripts steer the screens. A screen clears its switches, runs the script of what the player did, and
+// reads them when the script has ended; commands only set them. Leaving a play forgets all of them.
 #pragma once
 
 #include "platform/text.h"

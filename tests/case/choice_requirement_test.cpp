@@ -1,8 +1,29 @@
 #include "case/model/talk/choice_requirement.h"
 
+#include "case/state/item_instance.h"
+#include "case/state/rapport.h"
+#include "case/state/script_flag.h"
 #include "sleuths/model/sleuth_instance.h"
 
 #include <gtest/gtest.h>
+
+namespace {
+
+// An item, a flag and the rapport with person 12, all with this value; none of them for NaN.
+void keepRecordsOf(const Text& id, double value) {
+    ItemInstance::itemInstanceDictionary.clear();
+    ScriptFlagInstance::scriptInstanceDictionary.clear();
+    SleuthInstancePeopleRapport::sleuthInstancePeopleRapportDictionary.clear();
+    if (std::isnan(value)) return;
+    auto item = make<ItemInstance>();
+    auto flag = make<ScriptFlagInstance>();
+    item->ininventory = flag->currentvalue = int(value);
+    ItemInstance::itemInstanceDictionary.add(id, item);
+    ScriptFlagInstance::scriptInstanceDictionary.add(id, flag);
+    SleuthInstancePeopleRapport::updateRecord("12", value);
+}
+
+} // namespace
 
 TEST(ChoiceRequirement, WhatThePlayedSleuthBringsDecides) {
     using Requirement = ChoiceRequirement;
@@ -43,11 +64,13 @@ TEST(ChoiceRequirement, WhatThePlayedSleuthBringsDecides) {
         {0, "1", 0, 1, false},
     };
     for (auto& c : cases) {
+        keepRecordsOf(c.id, c.record);
         testing::internal::CaptureStderr();
-        bool isMet = Requirement::checkRequirement(c.id, c.type, c.value, c.record);
+        bool isMet = Requirement::checkRequirement(c.id, c.type, c.value, "12");
         bool isReported = !testing::internal::GetCapturedStderr().empty();
         EXPECT_EQ(isMet, c.isMet) << "case " << &c - cases;
         EXPECT_EQ(isReported, c.isReported) << "case " << &c - cases;
     }
+    keepRecordsOf({}, NAN);
     Global::sleuthToPlayAs = {};
 }

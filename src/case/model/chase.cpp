@@ -24,8 +24,8 @@ Ref<ActionSequence> ActionSequence::getSequenceByName(const Text& name) {
 }
 
 bool ObstacleRequirement::checkRequirement(const Text& requirementID, unsigned type, const Text& value,
-                                           const Text& /*personID*/) {
+                                           const Text& personID) {
     if (type == ChoiceRequirement::FLAG) return false;
     const double least = type == ChoiceRequirement::ATTRIBUTE ? leadingInteger(value) : numberOf(value);
-    return ChoiceRequirement::checkRequirement(requirementID, type, least);
+    return ChoiceRequirement::checkRequirement(requirementID, type, least, personID);
 }

@@ -2,8 +2,8 @@
 
 #include "case/catalogue/case_permissions.h"
 #include "core/report.h"
-#include "sleuths/model/time_period.h"
 #include "script/lua_script_utility.h"
+#include "sleuths/model/time_period.h"
 
 namespace {
 
@@ -12,7 +12,8 @@ bool worksOn(const Text& caseID) {
     return std::ranges::any_of(Right::CasePermissionsArray, [&](const Ref<Right>& right) {
         const int level = right->permissionLevelID;
         return right->DataType == Right::IS_CASE && right->dataID == caseID &&
-               (level == Right::LEVEL_CREATOR || level == Right::LEVEL_AUTHOR || level == Right::LEVEL_REVIEWER);
+               (level == Right::LEVEL_CREATOR || level == Right::LEVEL_AUTHOR ||
+                level == Right::LEVEL_REVIEWER);
     });
 }
 

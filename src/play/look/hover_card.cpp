@@ -11,6 +11,7 @@
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/main_navigation_dynamic.h"
+#include "script/game_time.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/cursor_control.h"
 
@@ -133,7 +134,9 @@ auto ContextualEntityToolTip::contentOf(int kind, const CardOptions& options) co
     if (row->picture == Shows::ownOrStandIn)
         content.picture = EntityKinds::pictureOrStandInOf(kind, entityID);
     if (kind == TextEntity::PERSON || kind == TextEntity::ITEM) content.hint = options.hint;
-    // later: script (the times of an event)
+    if (kind == TextEntity::EVENT)
+        content.times = {GameTime::getDateStringForEvent(entityID, 2, 1),
+                         GameTime::getDateStringForEvent(entityID, 2, 2)};
     return content;
 }
 

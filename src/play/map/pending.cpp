@@ -15,7 +15,3 @@ void GameMap::showLocationModule() {}
 void GameMap::centerMapOnPoint(Point, bool) {}
 void GameMap::centerOnMap(bool) {}
 void GameMap::centerOnSleuth(bool) {}
-
-// later: script (this goes when scripts run)
-#include "script/in_game_script.h"
-__attribute__((weak)) void InGameScript::triggerCaseScript(int, const Call& whenDone) { whenDone(); }

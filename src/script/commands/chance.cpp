@@ -27,7 +27,7 @@ int rollRandomDice(int dice, int faces) {
 
 Commands chanceCommands() {
     return {
-{"getRandomNumber", getRandomNumber, {.failureResult = -1}},
-{"rollRandomDice", rollRandomDice, {.failureResult = -1}},
+        {"getRandomNumber", getRandomNumber, {.failureResult = -1}},
+        {"rollRandomDice", rollRandomDice, {.failureResult = -1}},
     };
 }

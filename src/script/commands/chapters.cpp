@@ -13,7 +13,9 @@ namespace {
 
 auto& transition = Switches::chapterTransition;
 
-Text nameOf(const Ref<Chapter>& chapter) { return chapter ? LanguageTranslatedText::getTextByID(chapter->nameID) : ""; }
+Text nameOf(const Ref<Chapter>& chapter) {
+    return chapter ? LanguageTranslatedText::getTextByID(chapter->nameID) : "";
+}
 
 int isCurrentChapter(const Text& id) {
     auto current = ChapterInstance::getCurrentChapterInstance();
@@ -47,7 +49,8 @@ void sendAndAwait(const Ref<BaseServer>& call, bool isCreation) {
 
 bool isRefused(const char* command, const char* opening, const Ref<Chapter>& next) {
     if (transition.doingTransition)
-        TRACE_TITLED(Trace::joined("Already performing a chapter transition, you can not call ", command), opening, nameOf(next));
+        TRACE_TITLED(Trace::joined("Already performing a chapter transition, you can not call ", command),
+                     opening, nameOf(next));
     return transition.doingTransition;
 }
 
@@ -128,8 +131,8 @@ int isCaseIntroduction(const Text& id) {
     auto introduction = introductionOf(id);
     if (!introduction) return 0;
     const bool isSame = Global::sleuthToPlayAs->introductionID == id;
-    TRACE("Given introduction is ", isSame ? "same" : "not the same", " as starting introduction: ",
-          introduction->IntroductionInternalName, ".");
+    TRACE("Given introduction is ", isSame ? "same" : "not the same",
+          " as starting introduction: ", introduction->IntroductionInternalName, ".");
     return isSame;
 }
 
@@ -137,12 +140,12 @@ int isCaseIntroduction(const Text& id) {
 
 Commands chapterCommands() {
     return {
-{"isCurrentChapter", isCurrentChapter, {.failureTrace = "Returned: no chapters."}},
-{"chapterSetNext", chapterSetNext, uncaught},
-{"chapterSetNextAndGoto", chapterSetNextAndGoto, uncaught},
-{"chapterGotoNext", chapterGotoNext, uncaught},
-{"setStartingChapterID", setStartingChapterID, uncaught},
-{"setIntroduction", setIntroduction},
-{"isCaseIntroduction", isCaseIntroduction},
+        {"isCurrentChapter", isCurrentChapter, {.failureTrace = "Returned: no chapters."}},
+        {"chapterSetNext", chapterSetNext, uncaught},
+        {"chapterSetNextAndGoto", chapterSetNextAndGoto, uncaught},
+        {"chapterGotoNext", chapterGotoNext, uncaught},
+        {"setStartingChapterID", setStartingChapterID, uncaught},
+        {"setIntroduction", setIntroduction},
+        {"isCaseIntroduction", isCaseIntroduction},
     };
 }

@@ -24,7 +24,8 @@ void incrementUnit(Unit unit, double amount) {
     clock->incrementTime(unit, amount);
     if (Trace::isOn())
         ManageMessageBox::addMsgBoxToStage(Trace::titleWith(textOf(amount), " Result"),
-                                           "Previous Date Time: " + before + "\nNew Date Time: " + clock->getFullDate());
+                                           "Previous Date Time: " + before +
+                                               "\nNew Date Time: " + clock->getFullDate());
 }
 
 // Stories count on it that the unit is saved twice, and that its scripts run twice.
@@ -43,7 +44,8 @@ void setUnit(Unit unit, double value) {
 
 void traceDate(const char* name, const GameTime::Date& date) {
     TRACE_TITLED(Trace::joined("Running ", name, "(day: ", date[0], "month: ", date[1], "year: ", date[2],
-                               "time: ", date[3], ":", date[4], "day of the week: ", date[5], ") Script"), "");
+                               "time: ", date[3], ":", date[4], "day of the week: ", date[5], ") Script"),
+                 "");
 }
 
 void setFullDate(int day, int month, int year, int hour, int minute, int weekday) {
@@ -68,27 +70,28 @@ void setOwnName(Text* name, const Word& text) {
 Commands clockCommands() {
     using enum GameTime::Unit;
     return {
-{"getCurrentDay", {getUnit, DAY, "getCurrentDay"}, bareName},
-{"getCurrentMonth", {getUnit, MONTH, "getCurrentMonth"}, bareName},
-{"getCurrentYear", {getUnit, YEAR, "getCurrentYear"}, bareName},
-{"getCurrentHour", {getUnit, HOUR, "currentHour"}, bareName},
-{"getCurrentMinute", {getUnit, MINUTE, "getCurrentMinute"}, bareName},
-{"getCurrentDayOfWeek", {getUnit, DAYOFWEEK, "getCurrentDayOfWeek"}, bareName},
-{"incrementDay", {incrementUnit, DAY}, bareName},
-{"incrementMonth", {incrementUnit, MONTH}, bareName},
-{"incrementYear", {incrementUnit, YEAR}, bareName},
-{"incrementHour", {incrementUnit, HOUR}, bareName},
-{"incrementMinute", {incrementUnit, MINUTE}, bareName},
-{"incrementDayOfTheWeek", {incrementUnit, DAYOFWEEK}, bareName},
-{"setCurrentDay", {setUnit, DAY}, bareName},
-{"setCurrentMonth", {setUnit, MONTH}, bareName},
-{"setCurrentYear", {setUnit, YEAR}, bareName},
-{"setCurrentHour", {setUnit, HOUR}, bareName},
-{"setCurrentMinute", {setUnit, MINUTE}, bareName},
-{"setCurrentDayOfTheWeek", {setUnit, DAYOFWEEK}, bareName},
-{"setFullDate", setFullDate, bareName},
-{"setChapterDateTimeOverride", setChapterDateTimeOverride, bareName.reportedAs("chapterDateTimeOverride")},
-{"setOverrideDay", {setOwnName, &Switches::lasting.dayOverride}, bareName},
-{"setOverrideMonth", {setOwnName, &Switches::lasting.monthOverride}, bareName},
+        {"getCurrentDay", {getUnit, DAY, "getCurrentDay"}, bareName},
+        {"getCurrentMonth", {getUnit, MONTH, "getCurrentMonth"}, bareName},
+        {"getCurrentYear", {getUnit, YEAR, "getCurrentYear"}, bareName},
+        {"getCurrentHour", {getUnit, HOUR, "currentHour"}, bareName},
+        {"getCurrentMinute", {getUnit, MINUTE, "getCurrentMinute"}, bareName},
+        {"getCurrentDayOfWeek", {getUnit, DAYOFWEEK, "getCurrentDayOfWeek"}, bareName},
+        {"incrementDay", {incrementUnit, DAY}, bareName},
+        {"incrementMonth", {incrementUnit, MONTH}, bareName},
+        {"incrementYear", {incrementUnit, YEAR}, bareName},
+        {"incrementHour", {incrementUnit, HOUR}, bareName},
+        {"incrementMinute", {incrementUnit, MINUTE}, bareName},
+        {"incrementDayOfTheWeek", {incrementUnit, DAYOFWEEK}, bareName},
+        {"setCurrentDay", {setUnit, DAY}, bareName},
+        {"setCurrentMonth", {setUnit, MONTH}, bareName},
+        {"setCurrentYear", {setUnit, YEAR}, bareName},
+        {"setCurrentHour", {setUnit, HOUR}, bareName},
+        {"setCurrentMinute", {setUnit, MINUTE}, bareName},
+        {"setCurrentDayOfTheWeek", {setUnit, DAYOFWEEK}, bareName},
+        {"setFullDate", setFullDate, bareName},
+        {"setChapterDateTimeOverride", setChapterDateTimeOverride,
+         bareName.reportedAs("chapterDateTimeOverride")},
+        {"setOverrideDay", {setOwnName, &Switches::lasting.dayOverride}, bareName},
+        {"setOverrideMonth", {setOwnName, &Switches::lasting.monthOverride}, bareName},
     };
 }

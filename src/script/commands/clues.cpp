@@ -68,7 +68,9 @@ void showTutorial(const Text& id, const Text& position, const Text& size) {
     ScriptScreens::resetEntityList(TextEntity::CLUE);
 }
 
-void displayTutorial(const Text& id, const std::optional<Text>& size) { showTutorial(id, {}, size.value_or("")); }
+void displayTutorial(const Text& id, const std::optional<Text>& size) {
+    showTutorial(id, {}, size.value_or(""));
+}
 
 void displayTutorialNonCenter(const Text& id, const Word& position, const std::optional<Text>& size) {
     showTutorial(id, position, size.value_or(""));
@@ -82,10 +84,10 @@ void displayMessageBox(const Text& id, const std::optional<Text>& size) {
 
 Commands clueCommands() {
     return {
-{"isClueKnown", isClueKnown},
-{"displayClue", displayClue},
-{"displayTutorial", displayTutorial, bareName},
-{"displayTutorialNonCenter", displayTutorialNonCenter, bareName},
-{"displayMessageBox", displayMessageBox, uncaught},
+        {"isClueKnown", isClueKnown},
+        {"displayClue", displayClue},
+        {"displayTutorial", displayTutorial, bareName},
+        {"displayTutorialNonCenter", displayTutorialNonCenter, bareName},
+        {"displayMessageBox", displayMessageBox, uncaught},
     };
 }

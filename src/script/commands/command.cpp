@@ -81,7 +81,8 @@ std::optional<double> Command::run(const ScriptValues& arguments) const {
         throw;
     } catch (const std::exception& error) {
         if (manner.endsScript) throw;
-        Global::ReportError(error, "LuaScriptUtility", manner.method ? manner.method : name + manner.brackets);
+        Global::ReportError(error, "LuaScriptUtility",
+                            manner.method ? manner.method : name + manner.brackets);
         if (manner.failureTrace) TRACE(manner.failureTrace);
     }
     return action.hasResult ? std::optional(result) : std::nullopt;
@@ -118,6 +119,5 @@ void Trace::show(const Text& report, const Text& title, const char* gap) {
     if (!gap) gap = report.empty() ? "" : manner.gap;
     const Text usual = manner.title ? manner.title : "Running " + running->name + " Script";
     ManageMessageBox::addMsgBoxToStage(title.isSet() ? title : usual,
-                                       report + gap + "Script: \n" +
-                                           LuaScriptUtility::shownScript());
+                                       report + gap + "Script: \n" + LuaScriptUtility::shownScript());
 }

@@ -1,11 +1,13 @@
-// What all commands share. A command is a plain function and a row in the table at the end of its family's file:
+// What all commands share. A command is a plain function and a row in the table at the end of its family's
+// file:
 //
 //     int isItemKnown(const Text& id) { ... }
 //     {"isItemKnown", isItemKnown},
-//     {"hideItem", {setStatus, Item::IS_HIDDEN}},   // a function that serves several, with what tells them apart
+//     {"hideItem", {setStatus, Item::IS_HIDDEN}},   // a function that serves several, with what tells them
+//     apart
 //
-// Its arguments are read by the types of its parameters, and what it returns reaches Lua as a number. It runs in
-// a frame, which reports what it throws and gives its traces their title.
+// Its arguments are read by the types of its parameters, and what it returns reaches Lua as a number. It runs
+// in a frame, which reports what it throws and gives its traces their title.
 #pragma once
 
 #include "script/value.h"
@@ -16,8 +18,8 @@
 
 // --- arguments ---
 
-// A text that must be given. A plain Text is an id, which is unset and names nothing when it is left out. Other
-// arguments that may be left out are std::optional.
+// A text that must be given. A plain Text is an id, which is unset and names nothing when it is left out.
+// Other arguments that may be left out are std::optional.
 struct Word : Text {};
 // One that may be anything, before others that count.
 struct Ignored {};
@@ -79,8 +81,8 @@ struct Manner {
     const char* gap = "\n\n";
     bool tracesOnlyScripts = false;
 
-    // What it throws: whether that ends the script in place of a report; the report's method, which is the name
-    // and `brackets` unless it is given; the trace; and the result.
+    // What it throws: whether that ends the script in place of a report; the report's method, which is the
+    // name and `brackets` unless it is given; the trace; and the result.
     bool endsScript = false;
     const char* method = nullptr;
     const char* brackets = "()";

@@ -51,7 +51,8 @@ int isCurrentTopic(int kind, const Text& id) {
 }
 
 void resetSmallTalkQuestions(const Text& personID) {
-    if (personID == "0" || !PersonInstance::getPersonInstanceById(personID)) return TRACE("Returned no person.");
+    if (personID == "0" || !PersonInstance::getPersonInstanceById(personID))
+        return TRACE("Returned no person.");
     make<UserSleuthInstanceResetQuestions>(personID)->runServerCall();
 }
 
@@ -59,17 +60,17 @@ void resetSmallTalkQuestions(const Text& personID) {
 
 Commands conversationCommands() {
     return {
-{"haveConversation", haveConversation},
-{"endConversation", endConversation},
-{"setSmallTalk", setSmallTalk},
-{"setTopicTalk", setTopicTalk},
-{"isPersonCurrentTopic", {isCurrentTopic, TextEntity::PERSON}},
-{"isLocationCurrentTopic", {isCurrentTopic, TextEntity::LOCATION}},
-{"isItemCurrentTopic", {isCurrentTopic, TextEntity::ITEM}},
-{"isTopicCurrentTopic", {isCurrentTopic, TextEntity::TOPIC}},
-{"isEventCurrentTopic", {isCurrentTopic, TextEntity::EVENT}},
-{"isClueCurrentTopic", {isCurrentTopic, TextEntity::CLUE}},
-{"isRelationCurrentTopic", {isCurrentTopic, TextEntity::PERSONRELATION}},
-{"resetSmallTalkQuestions", resetSmallTalkQuestions, {.tracesOnlyScripts = true, .endsScript = true}},
+        {"haveConversation", haveConversation},
+        {"endConversation", endConversation},
+        {"setSmallTalk", setSmallTalk},
+        {"setTopicTalk", setTopicTalk},
+        {"isPersonCurrentTopic", {isCurrentTopic, TextEntity::PERSON}},
+        {"isLocationCurrentTopic", {isCurrentTopic, TextEntity::LOCATION}},
+        {"isItemCurrentTopic", {isCurrentTopic, TextEntity::ITEM}},
+        {"isTopicCurrentTopic", {isCurrentTopic, TextEntity::TOPIC}},
+        {"isEventCurrentTopic", {isCurrentTopic, TextEntity::EVENT}},
+        {"isClueCurrentTopic", {isCurrentTopic, TextEntity::CLUE}},
+        {"isRelationCurrentTopic", {isCurrentTopic, TextEntity::PERSONRELATION}},
+        {"resetSmallTalkQuestions", resetSmallTalkQuestions, {.tracesOnlyScripts = true, .endsScript = true}},
     };
 }

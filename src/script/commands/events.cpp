@@ -69,7 +69,9 @@ void displayEvent(const Text& id) {
 // --- the window ---
 
 enum Order { earlier = -1, equal, later };
-Order orderOf(const Text& time, const Text& other) { return time < other ? earlier : time > other ? later : equal; }
+Order orderOf(const Text& time, const Text& other) {
+    return time < other ? earlier : time > other ? later : equal;
+}
 
 // One of the window's two ends.
 struct Edge {
@@ -79,19 +81,26 @@ struct Edge {
     const char *errorTitle, *errorStart, *errorMiddle;
 };
 
-constexpr Edge startEdge{&EventInstances::knownTimeStart, &EventInstances::knownTimeEnd,
-                     &EventInstances::getKnownTimeStartFromScriptInputWithDefault, later,
-                     "eventShiftVagueStart Error", "You are attempting to set an event start time (",
-                     ") later than the end time ("};
-constexpr Edge endEdge{&EventInstances::knownTimeEnd, &EventInstances::knownTimeStart,
-                   &EventInstances::getKnownTimeEndFromScriptInputWithDefault, earlier,
-                   "eventShiftVagueEnd Error", "You are attempting to set an event start end (",
-                   ") earlier than the start time ("};
+constexpr Edge startEdge{&EventInstances::knownTimeStart,
+                         &EventInstances::knownTimeEnd,
+                         &EventInstances::getKnownTimeStartFromScriptInputWithDefault,
+                         later,
+                         "eventShiftVagueStart Error",
+                         "You are attempting to set an event start time (",
+                         ") later than the end time ("};
+constexpr Edge endEdge{&EventInstances::knownTimeEnd,
+                       &EventInstances::knownTimeStart,
+                       &EventInstances::getKnownTimeEndFromScriptInputWithDefault,
+                       earlier,
+                       "eventShiftVagueEnd Error",
+                       "You are attempting to set an event start end (",
+                       ") earlier than the start time ("};
 
 // A part with too many digits makes it longer.
 bool isMoment(const Text& time) { return time.str().size() == 14; }
 
-int compare(const Edge& edge, Order order, const Text& id, int year, int month, int day, int hour, int minute) {
+int compare(const Edge& edge, Order order, const Text& id, int year, int month, int day, int hour,
+            int minute) {
     auto event = eventOf(id);
     if (!event) return 0;
     const auto& known = *event.instance;
@@ -110,7 +119,8 @@ void shift(const Edge& edge, const Text& id, int force, int year, int month, int
     if (!isMoment(moment)) return;
     if (orderOf(moment, known.*edge.otherTime) == edge.inwards) {
         if (Trace::isOn())
-            ManageMessageBox::addMsgBoxToStage(edge.errorTitle, edge.errorStart + moment + edge.errorMiddle + known.*edge.otherTime + ").");
+            ManageMessageBox::addMsgBoxToStage(edge.errorTitle, edge.errorStart + moment + edge.errorMiddle +
+                                                                    known.*edge.otherTime + ").");
         return;
     }
     if (force == 0 && orderOf(known.*edge.time, moment) == edge.inwards) return;
@@ -122,20 +132,20 @@ void shift(const Edge& edge, const Text& id, int force, int year, int month, int
 
 Commands eventCommands() {
     return {
-{"isEventKnown", isEventKnown, uncaught},
-{"isEventVague", {isWritten, &isVague, "vague."}, uncaught},
-{"isEventCertain", {isWritten, &isCertain, "certain."}, uncaught},
-{"isEventRedHerring", {isWritten, &isRedHerring, "red herring."}, uncaught},
-{"eventMakeCertain", eventMakeCertain, quietOutsideScripts},
-{"eventRevealRedHerring", eventRevealRedHerring},
-{"displayEvent", displayEvent},
-{"isEventVagueStartEarlier", {compare, startEdge, earlier}},
-{"isEventVagueStartEqual", {compare, startEdge, equal}},
-{"isEventVagueStartLater", {compare, startEdge, later}},
-{"isEventVagueEndEarlier", {compare, endEdge, earlier}},
-{"isEventVagueEndEqual", {compare, endEdge, equal}},
-{"isEventVagueEndLater", {compare, endEdge, later}},
-{"eventShiftVagueStart", {shift, startEdge}},
-{"eventShiftVagueEnd", {shift, endEdge}},
+        {"isEventKnown", isEventKnown, uncaught},
+        {"isEventVague", {isWritten, &isVague, "vague."}, uncaught},
+        {"isEventCertain", {isWritten, &isCertain, "certain."}, uncaught},
+        {"isEventRedHerring", {isWritten, &isRedHerring, "red herring."}, uncaught},
+        {"eventMakeCertain", eventMakeCertain, quietOutsideScripts},
+        {"eventRevealRedHerring", eventRevealRedHerring},
+        {"displayEvent", displayEvent},
+        {"isEventVagueStartEarlier", {compare, startEdge, earlier}},
+        {"isEventVagueStartEqual", {compare, startEdge, equal}},
+        {"isEventVagueStartLater", {compare, startEdge, later}},
+        {"isEventVagueEndEarlier", {compare, endEdge, earlier}},
+        {"isEventVagueEndEqual", {compare, endEdge, equal}},
+        {"isEventVagueEndLater", {compare, endEdge, later}},
+        {"eventShiftVagueStart", {shift, startEdge}},
+        {"eventShiftVagueEnd", {shift, endEdge}},
     };
 }

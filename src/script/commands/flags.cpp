@@ -1,8 +1,8 @@
 // The story's flags, and the score, which is saved in one of them.
+#include "script/flags.h"
 #include "case/model/current_case.h"
 #include "case/state/script_flag.h"
 #include "script/commands/command.h"
-#include "script/flags.h"
 #include "script/game_score.h"
 
 namespace {
@@ -23,7 +23,8 @@ void setFlag(const Text& id, int value) {
     auto flag = flagOf(id);
     if (!flag) return;
     TRACE("Returning: ", flag.definition->internalName, "flag by ", value, " value.");
-    writeFlag(*flag.instance, std::max(std::min(value, flag.definition->maxValue), flag.definition->minValue));
+    writeFlag(*flag.instance,
+              std::max(std::min(value, flag.definition->maxValue), flag.definition->minValue));
 }
 
 // Each of the two minds only the bound that it moves towards.
@@ -80,13 +81,13 @@ double getCurrentGameScore() {
 
 Commands flagCommands() {
     return {
-{"getFlag", getFlag},
-{"setFlag", setFlag},
-{"incrementFlag", incrementFlag},
-{"decrementFlag", decrementFlag},
-{"addScore", {changeScore, 1}, bareName},
-{"subtractScore", {changeScore, -1}, bareName},
-{"setScore", setScore, bareName},
-{"getCurrentGameScore", getCurrentGameScore, bareName},
+        {"getFlag", getFlag},
+        {"setFlag", setFlag},
+        {"incrementFlag", incrementFlag},
+        {"decrementFlag", decrementFlag},
+        {"addScore", {changeScore, 1}, bareName},
+        {"subtractScore", {changeScore, -1}, bareName},
+        {"setScore", setScore, bareName},
+        {"getCurrentGameScore", getCurrentGameScore, bareName},
     };
 }

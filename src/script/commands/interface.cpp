@@ -12,7 +12,8 @@ namespace {
 // --- hiding controls ---
 
 void saveControl(const Text& control, const Text& value) {
-    make<SvrCaseInstanceButtonHideUpdate>(Global::sleuthToPlayAs->caseInstanceId, control, value)->runServerCall();
+    make<SvrCaseInstanceButtonHideUpdate>(Global::sleuthToPlayAs->caseInstanceId, control, value)
+        ->runServerCall();
 }
 
 void setShown(const Text& control, bool isShown) {
@@ -87,32 +88,37 @@ void startActionSequence(const Text& id) {
 
 Commands interfaceCommands() {
     auto& arrows = Switches::arrows;
-    constexpr auto redrawTalk = ScriptScreens::resetConversationScreen, redrawWindow = ScriptScreens::refreshEntityDisplay;
+    constexpr auto redrawTalk = ScriptScreens::resetConversationScreen,
+                   redrawWindow = ScriptScreens::refreshEntityDisplay;
     return {
-{"hideGUI", hideGUI, bareName},
-{"showGUIButton", showGUIButton, {.title = "Running hideOrShowGUI Script", .method = "hideOrShowGUI"}},
-{"showHideTalkLocation", {showPart, "hideTalkLocation", "Talk Location Label"}, bareName},
-{"showHideTalkRapport", {showPart, "hideTalkRapport", "Talk Rapport Indicator"}, bareName},
-{"hideTalkTopicMenu", {showPart, "hideTalkTopicMenu", "Talk Topic Menu"}, bareName},
-{"hideLocationStatusPanel", {showPart, "hideLocationStatusPanel", "Location Status Panel"}, bareName},
-{"hidePersonRelationButton", {showPart, "hidePersonRelationButton", "Person Relation Button"}, bareName},
-{"showHideTalkState", showHideTalkState, bareName},
-{"hideOrShowMenuCloseButtons", hideOrShowMenuCloseButtons, bareName},
-{"addButtonArrow", addButtonArrow, uncaught},
-{"deleteButtonArrow", deleteButtonArrow, uncaught},
-{"addMapArrow", ScriptScreens::addMapArrow, uncaught},
-{"deleteMapArrow", ScriptScreens::deleteMapArrow, uncaught},
-{"addOtherArrow", {setArrow, &arrows.contextPanel, true, nullptr}, uncaught},
-{"deleteOtherArrow", {setArrow, &arrows.contextPanel, false, nullptr}, uncaught},
-{"addConversationArrow", {setArrow, &arrows.conversation, true, redrawTalk}, uncaught},
-{"deleteConversationArrow", {setArrow, &arrows.conversation, false, redrawTalk}, uncaught},
-{"addShowEntityButtonArrow", {setArrow, &arrows.entityWindow, true, redrawWindow}, uncaught},
-{"deleteShowEntityButtonArrow", {setArrow, &arrows.entityWindow, false, redrawWindow}, uncaught},
-{"addEntityListArrow", {setListArrow, true}, uncaught},
-{"deleteEntityListArrow", {setListArrow, false}, uncaught},
-{"clearScreen", ScriptScreens::removeSubDisplayOfOverlay, bareName},
-{"closeDynamicContext", ScriptScreens::closeContextDynamicControl, bareName},
-{"changeGUITheme", changeGUITheme, bareName},
-{"startActionSequence", startActionSequence, bareName},
+        {"hideGUI", hideGUI, bareName},
+        {"showGUIButton",
+         showGUIButton,
+         {.title = "Running hideOrShowGUI Script", .method = "hideOrShowGUI"}},
+        {"showHideTalkLocation", {showPart, "hideTalkLocation", "Talk Location Label"}, bareName},
+        {"showHideTalkRapport", {showPart, "hideTalkRapport", "Talk Rapport Indicator"}, bareName},
+        {"hideTalkTopicMenu", {showPart, "hideTalkTopicMenu", "Talk Topic Menu"}, bareName},
+        {"hideLocationStatusPanel", {showPart, "hideLocationStatusPanel", "Location Status Panel"}, bareName},
+        {"hidePersonRelationButton",
+         {showPart, "hidePersonRelationButton", "Person Relation Button"},
+         bareName},
+        {"showHideTalkState", showHideTalkState, bareName},
+        {"hideOrShowMenuCloseButtons", hideOrShowMenuCloseButtons, bareName},
+        {"addButtonArrow", addButtonArrow, uncaught},
+        {"deleteButtonArrow", deleteButtonArrow, uncaught},
+        {"addMapArrow", ScriptScreens::addMapArrow, uncaught},
+        {"deleteMapArrow", ScriptScreens::deleteMapArrow, uncaught},
+        {"addOtherArrow", {setArrow, &arrows.contextPanel, true, nullptr}, uncaught},
+        {"deleteOtherArrow", {setArrow, &arrows.contextPanel, false, nullptr}, uncaught},
+        {"addConversationArrow", {setArrow, &arrows.conversation, true, redrawTalk}, uncaught},
+        {"deleteConversationArrow", {setArrow, &arrows.conversation, false, redrawTalk}, uncaught},
+        {"addShowEntityButtonArrow", {setArrow, &arrows.entityWindow, true, redrawWindow}, uncaught},
+        {"deleteShowEntityButtonArrow", {setArrow, &arrows.entityWindow, false, redrawWindow}, uncaught},
+        {"addEntityListArrow", {setListArrow, true}, uncaught},
+        {"deleteEntityListArrow", {setListArrow, false}, uncaught},
+        {"clearScreen", ScriptScreens::removeSubDisplayOfOverlay, bareName},
+        {"closeDynamicContext", ScriptScreens::closeContextDynamicControl, bareName},
+        {"changeGUITheme", changeGUITheme, bareName},
+        {"startActionSequence", startActionSequence, bareName},
     };
 }

@@ -155,7 +155,8 @@ bool fitsInto(double capacity, const Item& item) {
 // The adjustment counts twice, as when the player takes something. Stories are balanced for that.
 int isAbleToCarryItem(const Text& id) {
     auto item = itemOf(id);
-    return item && fitsInto(LuaScriptUtility::carryCapacity() + Global::sleuthToPlayAs->maxCarryAdjust, *item.definition);
+    return item && fitsInto(LuaScriptUtility::carryCapacity() + Global::sleuthToPlayAs->maxCarryAdjust,
+                            *item.definition);
 }
 
 void putItemInInventory(const Text& id) {
@@ -181,7 +182,8 @@ void dropItem(const Text& id, const Text& locationID) {
     auto item = itemOf(id);
     if (!item) return;
     auto& record = *item.instance;
-    record.currentlocationid = orNone(locationID) == "0" ? sleuthsPlace() : Location::resolveForGroupedLocations(locationID);
+    record.currentlocationid =
+        orNone(locationID) == "0" ? sleuthsPlace() : Location::resolveForGroupedLocations(locationID);
     record.knownToSleuths = 1;
     record.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthId;
     record.ininventory = 0;
@@ -197,7 +199,8 @@ void dropAllItems() {
 void withRandomItem(const char* command, const char* verb) {
     std::vector<Ref<Item>> carried;
     for (const auto& item : Item::itemsDictionary)
-        if (ItemInstance::getItemInstanceByID(item->itemID) && runCommand("isItemInInventory", {item->itemID}))
+        if (ItemInstance::getItemInstanceByID(item->itemID) &&
+            runCommand("isItemInInventory", {item->itemID}))
             carried.push_back(item);
     if (carried.empty()) return TRACE("Inventory is empty, nothing to ", verb, ".");
     auto picked = carried.at(wholeNumber(runCommand("getRandomNumber", {0, int(carried.size()) - 1})));
@@ -207,7 +210,8 @@ void withRandomItem(const char* command, const char* verb) {
 
 void placeRandomInventoryItem() {
     const Text here = sleuthsPlace();
-    if (both(Location::getLocationByID(here), LocationInstance::getLocationInstanceById(here), "item", "Returning: "))
+    if (both(Location::getLocationByID(here), LocationInstance::getLocationInstanceById(here), "item",
+             "Returning: "))
         withRandomItem("dropItem", "drop");
 }
 
@@ -218,7 +222,8 @@ double LuaScriptUtility::getAllInventoryWeight() {
     double weight = 0;
     for (const auto& item : Item::itemsDictionary) {
         auto record = ItemInstance::getItemInstanceByID(item->itemID);
-        bool isCarried = record && (record->ininventory == 1 || (item->isQuantity > 0 && record->knownToSleuths == 1));
+        bool isCarried =
+            record && (record->ininventory == 1 || (item->isQuantity > 0 && record->knownToSleuths == 1));
         if (isCarried && !ScriptScreens::isInCraftingBin(item->itemID)) weight += item->weight;
     }
     return weight;
@@ -231,29 +236,29 @@ double LuaScriptUtility::carryCapacity() {
 
 Commands itemCommands() {
     return {
-{"hideItem", {takeOutOfWorld, Item::IS_HIDDEN, "Hiding: "}},
-{"itemStatusMissing", {takeOutOfWorld, Item::IS_MISSING, "Making state missing: "}},
-{"itemStatusDestroyed", {takeOutOfWorld, Item::IS_DESTROYED, "Making state destroyed: "}},
-{"removeFromInventory", removeFromInventory},
-{"moveItem", moveItem},
-{"getItemLocation", getItemLocation},
-{"isItemInWorld", isItemInWorld},
-{"isItemInInventory", isItemInInventory},
-{"isItemHidden", {fieldOf, &ItemInstance::ishidden, "hidden."}},
-{"isItemKnown", {fieldOf, &ItemInstance::knownToSleuths, "known."}},
-{"isItemInCombineArray", isItemInCombineArray},
-{"getItemCombineArrayLength", getItemCombineArrayLength},
-{"getCurrentMaximumCarryAdjust", getCurrentMaximumCarryAdjust},
-{"setCurrentMaximumCarryAdjust", setCurrentMaximumCarryAdjust},
-{"incrementMaximumCarryAdjust", {changeAdjustment, 1.0}},
-{"decrementMaximumCarryAdjust", {changeAdjustment, -1.0}},
-{"setCurrentMaximumCarryAdjustOfAvatar", setCurrentMaximumCarryAdjustOfAvatar},
-{"isAbleToCarryItem", isAbleToCarryItem},
-{"putItemInInventory", putItemInInventory},
-{"dropItem", dropItem},
-{"dropAllItems", dropAllItems},
-{"hideRandomInventoryItem", {withRandomItem, "hideItem", "hide"}},
-{"dropRandomInventoryItem", {withRandomItem, "dropItem", "drop"}},
-{"placeRandomInventoryItem", placeRandomInventoryItem},
+        {"hideItem", {takeOutOfWorld, Item::IS_HIDDEN, "Hiding: "}},
+        {"itemStatusMissing", {takeOutOfWorld, Item::IS_MISSING, "Making state missing: "}},
+        {"itemStatusDestroyed", {takeOutOfWorld, Item::IS_DESTROYED, "Making state destroyed: "}},
+        {"removeFromInventory", removeFromInventory},
+        {"moveItem", moveItem},
+        {"getItemLocation", getItemLocation},
+        {"isItemInWorld", isItemInWorld},
+        {"isItemInInventory", isItemInInventory},
+        {"isItemHidden", {fieldOf, &ItemInstance::ishidden, "hidden."}},
+        {"isItemKnown", {fieldOf, &ItemInstance::knownToSleuths, "known."}},
+        {"isItemInCombineArray", isItemInCombineArray},
+        {"getItemCombineArrayLength", getItemCombineArrayLength},
+        {"getCurrentMaximumCarryAdjust", getCurrentMaximumCarryAdjust},
+        {"setCurrentMaximumCarryAdjust", setCurrentMaximumCarryAdjust},
+        {"incrementMaximumCarryAdjust", {changeAdjustment, 1.0}},
+        {"decrementMaximumCarryAdjust", {changeAdjustment, -1.0}},
+        {"setCurrentMaximumCarryAdjustOfAvatar", setCurrentMaximumCarryAdjustOfAvatar},
+        {"isAbleToCarryItem", isAbleToCarryItem},
+        {"putItemInInventory", putItemInInventory},
+        {"dropItem", dropItem},
+        {"dropAllItems", dropAllItems},
+        {"hideRandomInventoryItem", {withRandomItem, "hideItem", "hide"}},
+        {"dropRandomInventoryItem", {withRandomItem, "dropItem", "drop"}},
+        {"placeRandomInventoryItem", placeRandomInventoryItem},
     };
 }

@@ -1,6 +1,6 @@
 // Making entities known and unknown. The server's answer writes the journal and the notification.
-// While a play starts, each of these commands counts towards the end of its introduction: with that answer, or at
-// once when there is nothing to send.
+// While a play starts, each of these commands counts towards the end of its introduction: with that answer,
+// or at once when there is nothing to send.
 #include "case/model/case_events.h"
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"

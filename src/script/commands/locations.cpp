@@ -22,14 +22,16 @@ int isLocationHidden(const Text& id) {
     auto location = locationOf(id);
     if (!location) return !location.definition;
     const int isHidden = location.instance->isHidden;
-    TRACE("Location: ", location.definition->shownName(), " is ", isHidden == 0 ? " not known " : " known", ". ");
+    TRACE("Location: ", location.definition->shownName(), " is ", isHidden == 0 ? " not known " : " known",
+          ". ");
     return isHidden;
 }
 
 int isLocationKnown(const Text& id) {
     auto location = locationOf(id);
     if (!location) return 0;
-    TRACE("Returned: ", location.instance->knownToSleuths, " for location ", location.definition->shownName(), ".");
+    TRACE("Returned: ", location.instance->knownToSleuths, " for location ", location.definition->shownName(),
+          ".");
     return location.instance->knownToSleuths;
 }
 
@@ -89,14 +91,14 @@ void makeLocationVisited(const Text& id) {
 
 Commands locationCommands() {
     return {
-{"isLocationHidden", isLocationHidden, uncaught},
-{"isLocationKnown", isLocationKnown},
-{"isThisTheRightLocation", isCurrentLocation, uncaught},
-{"isCurrentLocation", isCurrentLocation, uncaught.titled("Running isThisTheRightLocation Script")},
-{"isPersonInLocation", isPersonInLocation, uncaught},
-{"isItemInLocation", isItemInLocation, uncaught},
-{"hideLocation", {setHidden, 1}},
-{"unhideLocation", {setHidden, 0}},
-{"makeLocationVisited", makeLocationVisited, quietOutsideScripts},
+        {"isLocationHidden", isLocationHidden, uncaught},
+        {"isLocationKnown", isLocationKnown},
+        {"isThisTheRightLocation", isCurrentLocation, uncaught},
+        {"isCurrentLocation", isCurrentLocation, uncaught.titled("Running isThisTheRightLocation Script")},
+        {"isPersonInLocation", isPersonInLocation, uncaught},
+        {"isItemInLocation", isItemInLocation, uncaught},
+        {"hideLocation", {setHidden, 1}},
+        {"unhideLocation", {setHidden, 0}},
+        {"makeLocationVisited", makeLocationVisited, quietOutsideScripts},
     };
 }

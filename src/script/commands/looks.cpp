@@ -53,7 +53,8 @@ Ref<EntityWithLooks> wearerOf(const Kind& kind, const Text& id) {
 
 // A topic's row is an item's.
 Ref<CaseStateInstance> rowOf(const Kind& kind, const Text& id) {
-    return CaseStateInstance::madeIfMissing(kind.kind == TextEntity::TOPIC ? TextEntity::ITEM : kind.kind, id);
+    return CaseStateInstance::madeIfMissing(kind.kind == TextEntity::TOPIC ? TextEntity::ITEM : kind.kind,
+                                            id);
 }
 
 void save(CaseStateInstance& row, const Text& lookID) {
@@ -70,7 +71,8 @@ Text fileOf(const Text& path) { return path.isSet() ? TextUtility::getFileName(p
 void putOn(const Kind& kind, const Look& look, EntityWithLooks& wearer) {
     const bool isLocationType = kind.kind == TextEntity::LOCATIONTYPE;
     if (kind.kind == TextEntity::CLUE)
-        TRACE("Returned: Clue '", static_cast<Clue&>(wearer).internalName, "' look changed to ", look.ScriptCode, ". ");
+        TRACE("Returned: Clue '", static_cast<Clue&>(wearer).internalName, "' look changed to ",
+              look.ScriptCode, ". ");
     else
         TRACE("Returned: ", isLocationType ? "Locationtype" : kind.name, " look changed from ",
               fileOf(wearer.currentEntityGraphic()), " to ", fileOf(look.ServerGraphicLocation), ". ");
@@ -124,7 +126,8 @@ void resetLook(const Kind& kind, const Text& id) {
     wearer->takeOffLook();
     save(*rowOf(kind, id), "0");
     const bool isLocation = kind.kind == TextEntity::LOCATION;
-    TRACE(isLocation ? "" : "Returned: ", name, " Look returned to default value of: ", id, isLocation ? ". " : ".  ");
+    TRACE(isLocation ? "" : "Returned: ", name, " Look returned to default value of: ", id,
+          isLocation ? ". " : ".  ");
 }
 
 // By what the player sees, so two looks that show the same are both current.
@@ -170,7 +173,8 @@ Commands lookCommands() {
         commands.push_back({"switch" + name + "Look", {switchLook, kind}, manner});
         commands.push_back({"isCurrent" + name + "Look", {isCurrentLook, kind}, manner});
         if (kind.kind != TextEntity::CLUE)
-            commands.push_back({"reset" + name + "ToDefaultLook", {resetLook, kind}, mannerOfReset(kind.kind)});
+            commands.push_back(
+                {"reset" + name + "ToDefaultLook", {resetLook, kind}, mannerOfReset(kind.kind)});
     }
     return commands;
 }

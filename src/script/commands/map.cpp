@@ -24,7 +24,8 @@ void refreshMap() {
 void movePlayer(const Text& id) {
     auto location = Location::getLocationByID(id);
     if (!location) {
-        Global::ReportError(Error("Location To Move Player To Does Not Exist."), "LuaScriptUtility", "movePlayer()");
+        Global::ReportError(Error("Location To Move Player To Does Not Exist."), "LuaScriptUtility",
+                            "movePlayer()");
         return TRACE("Returning: null location.");
     }
     const bool hasChangedMap = ScriptScreens::switchToMap(location->parentMapID);
@@ -83,17 +84,17 @@ int isNeighbourhoodChanging() {
 Commands mapCommands() {
     constexpr Manner ofMove{.gap = ""};
     return {
-{"refreshMap", refreshMap, uncaught},
-{"movePlayer", movePlayer},
-{"centerOnPlayer", centerOnPlayer, uncaught},
-{"centerOnMapCoordinate", centerOnMapCoordinate, uncaught},
-{"showMap", {setMapHidden, 0}, uncaught},
-{"hideMap", {setMapHidden, 1}, uncaught},
-{"isPreviousNeighbourhood", {isEndOfMove, &Global::PrevNeighbourhoodID, "neighbourhoods"}, ofMove},
-{"isNextNeighbourhood", {isEndOfMove, &Global::NextNeighbourhoodID, "neighbourhoods"}, ofMove},
-{"isPreviousLocation", {isEndOfMove, &Global::PrevLocationID, "location"}, ofMove},
-{"isNextLocation", {isEndOfMove, &Global::NextLocationID, "location"}, ofMove},
-{"isNeighbourhoodChanging", isNeighbourhoodChanging, ofMove.reportedAs("isNeighbourhoodChanging")},
-{"getLocationDistance", Global::LocationDistance, {.failureResult = -1}},
+        {"refreshMap", refreshMap, uncaught},
+        {"movePlayer", movePlayer},
+        {"centerOnPlayer", centerOnPlayer, uncaught},
+        {"centerOnMapCoordinate", centerOnMapCoordinate, uncaught},
+        {"showMap", {setMapHidden, 0}, uncaught},
+        {"hideMap", {setMapHidden, 1}, uncaught},
+        {"isPreviousNeighbourhood", {isEndOfMove, &Global::PrevNeighbourhoodID, "neighbourhoods"}, ofMove},
+        {"isNextNeighbourhood", {isEndOfMove, &Global::NextNeighbourhoodID, "neighbourhoods"}, ofMove},
+        {"isPreviousLocation", {isEndOfMove, &Global::PrevLocationID, "location"}, ofMove},
+        {"isNextLocation", {isEndOfMove, &Global::NextLocationID, "location"}, ofMove},
+        {"isNeighbourhoodChanging", isNeighbourhoodChanging, ofMove.reportedAs("isNeighbourhoodChanging")},
+        {"getLocationDistance", Global::LocationDistance, {.failureResult = -1}},
     };
 }

@@ -10,7 +10,9 @@
 
 namespace {
 
-void playSound(const Text& id, std::optional<bool> loops) { AudioController::soundRequest(orNone(id), loops.value_or(false)); }
+void playSound(const Text& id, std::optional<bool> loops) {
+    AudioController::soundRequest(orNone(id), loops.value_or(false));
+}
 
 void stopASoundChannel(const Word& channel) { AudioController::StopSound(channel); }
 
@@ -28,7 +30,8 @@ void showMedia(const Text& id) {
     ScriptScreens::showMedia(id);
 }
 
-void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sound, std::optional<double> delay) {
+void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sound,
+                      std::optional<double> delay) {
     constexpr double USUAL_SECONDS = 5;
     const Text soundID = orNone(sound);
     auto first = fileOf(firstID, "mediaImage1=");
@@ -37,7 +40,8 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
     if (soundID == "0")
         TRACE("For mediaImage1=", first->scriptName, " & mediaImage2=", second->scriptName, ".");
     else
-        TRACE("For mediaImage1=", first->scriptName, ", mediaImage2=", second->scriptName, " & mediaSFX=", fileOf(soundID)->scriptName, " .");
+        TRACE("For mediaImage1=", first->scriptName, ", mediaImage2=", second->scriptName,
+              " & mediaSFX=", fileOf(soundID)->scriptName, " .");
 
     auto& open = Global::openScreens;
     open.currentMediaID = firstID;
@@ -48,7 +52,8 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
 }
 
 int getSeenCount(const Text& id) {
-    auto media = both(MediaLibraryFile::getMediaByID(id), MediaInstance::getMediaInstanceByID(id), "media", "Returning: ");
+    auto media = both(MediaLibraryFile::getMediaByID(id), MediaInstance::getMediaInstanceByID(id), "media",
+                      "Returning: ");
     if (!media) return 0;
     TRACE("Returning: ", media.instance->seenCount, " for ", media.definition->scriptName, ".");
     return media.instance->seenCount;
@@ -59,7 +64,8 @@ void triggerMediaScript(const Text& id) {
     if (!file) return TRACE("Returning: Media was not found.");
     auto media = MediaInstance::getMediaInstanceByID(id);
     if (!media) return TRACE("Returning: ScriptFlagInstance was not found.");
-    auto script = InGameScript::getInGameScripts(TextEntity::MEDIA, file->graphicFileID, InGameScript::FLAG_DEFAULT, media->currentState);
+    auto script = InGameScript::getInGameScripts(TextEntity::MEDIA, file->graphicFileID,
+                                                 InGameScript::FLAG_DEFAULT, media->currentState);
     if (!script) return TRACE("Returning: InGameScript was not found.");
     LuaScriptUtility::runInGameScript(script);
 }
@@ -68,11 +74,8 @@ void triggerMediaScript(const Text& id) {
 
 Commands mediaCommands() {
     return {
-{"playSound", playSound, uncaught},
-{"stopASoundChannel", stopASoundChannel, uncaught},
-{"showMedia", showMedia, bareName},
-{"showTriggerMedia", showTriggerMedia, bareName},
-{"getSeenCount", getSeenCount, bareName},
-{"triggerMediaScript", triggerMediaScript, uncaught},
+        {"playSound", playSound, uncaught},       {"stopASoundChannel", stopASoundChannel, uncaught},
+        {"showMedia", showMedia, bareName},       {"showTriggerMedia", showTriggerMedia, bareName},
+        {"getSeenCount", getSeenCount, bareName}, {"triggerMediaScript", triggerMediaScript, uncaught},
     };
 }

@@ -7,7 +7,9 @@
 
 namespace {
 
-auto noteOf(const Text& id) { return both(Note::getNoteById(id), NoteInstance::getNoteInstanceByID(id), "note"); }
+auto noteOf(const Text& id) {
+    return both(Note::getNoteById(id), NoteInstance::getNoteInstanceByID(id), "note");
+}
 
 void save(const NoteInstance& note) { make<UserNoteInstanceUpdate>(note)->runServerCall(); }
 
@@ -75,14 +77,14 @@ void noteMakeKnown(const Text& id) {
 
 Commands noteCommands() {
     return {
-{"noteHide", {setHidden, 1}, {.title = "Running NoteHide Script"}},
-{"noteUnhide", {setHidden, 0}, {.title = "Running unhideNote Script"}},
-{"noteSetTextState", noteSetTextState},
-{"noteSetStateForAllChildNotes", noteSetStateForAllChildNotes, quietOutsideScripts},
-{"getNoteState", getNoteState},
-{"isNoteKnown", {isSet, &NoteInstance::knownToSleuths, "Note is known: ", "Note is not known: "}},
-{"isNoteHidden", {isSet, &NoteInstance::isHidden, "Note is hidden: ", "Note is not Hidden: "}},
-{"noteDisplay", noteDisplay, {.title = "Running displayNote Script", .method = "displayNote()"}},
-{"noteMakeKnown", noteMakeKnown},
+        {"noteHide", {setHidden, 1}, {.title = "Running NoteHide Script"}},
+        {"noteUnhide", {setHidden, 0}, {.title = "Running unhideNote Script"}},
+        {"noteSetTextState", noteSetTextState},
+        {"noteSetStateForAllChildNotes", noteSetStateForAllChildNotes, quietOutsideScripts},
+        {"getNoteState", getNoteState},
+        {"isNoteKnown", {isSet, &NoteInstance::knownToSleuths, "Note is known: ", "Note is not known: "}},
+        {"isNoteHidden", {isSet, &NoteInstance::isHidden, "Note is hidden: ", "Note is not Hidden: "}},
+        {"noteDisplay", noteDisplay, {.title = "Running displayNote Script", .method = "displayNote()"}},
+        {"noteMakeKnown", noteMakeKnown},
     };
 }

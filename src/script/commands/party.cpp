@@ -23,7 +23,8 @@ int isAttributeCheck(const Text& id, int required) {
     }
     auto attribute = attributeOfSleuth(id);
     const int value = attribute ? attribute->AvaliableAtribValue : -1;
-    TRACE(value >= required ? "Sleuth attribute is high enough with a value of : " : "Sleuth attribute is only: ",
+    TRACE(value >= required ? "Sleuth attribute is high enough with a value of : "
+                            : "Sleuth attribute is only: ",
           value, ".");
     return value >= required;
 }
@@ -101,25 +102,28 @@ void chooseAvatarTeam(int members) {
 } // namespace
 
 Commands partyCommands() {
-    constexpr Manner ofProfession{.title = "Running isSleuthOfProfession Script", .method = "isSleuthOfProfession()"};
+    constexpr Manner ofProfession{.title = "Running isSleuthOfProfession Script",
+                                  .method = "isSleuthOfProfession()"};
     constexpr Manner asking{.gap = " ", .brackets = ""};
     constexpr Manner changing{.gap = " ", .brackets = "", .failureTrace = "Returned: Script threw an error."};
     constexpr auto unlocked = &SleuthInstance::isUnlocked, hidden = &SleuthInstance::isHidden;
     return {
-{"isAttributeCheck", isAttributeCheck},
-{"incrementAttribute", {changeAttribute, 1.0}, bareName},
-{"decrementAttribute", {changeAttribute, -1.0}, bareName},
-{"isGenderCheck", isGenderCheck},
-{"isSleuthOfProfession", isOfProfession},
-{"isAvatarOfProfession", isOfProfession, ofProfession},
-{"isCurrentAvatar", isCurrentAvatar, asking},
-{"isAvatarUnlocked", {isSet, unlocked}, asking},
-{"isAvatarHidden", {isSet, hidden}, asking},
-{"lockAvatar", {set, unlocked, 0, "Returned: Avatar ", "locked."}, asking.titled("Running lockCaseSleuth Script")},
-{"unlockAvatar", {set, unlocked, 1, "Returned: Character ", "unlocked."}, changing},
-{"hideAvatar", {set, hidden, 1, "Returned: Avatar ", "hidden."}, changing},
-{"unhideAvatar", {set, hidden, 0, "Returned: Avatar ", "visible."}, changing},
-{"makeActiveAvatar", makeActiveAvatar, changing},
-{"chooseAvatarTeam", chooseAvatarTeam, changing},
+        {"isAttributeCheck", isAttributeCheck},
+        {"incrementAttribute", {changeAttribute, 1.0}, bareName},
+        {"decrementAttribute", {changeAttribute, -1.0}, bareName},
+        {"isGenderCheck", isGenderCheck},
+        {"isSleuthOfProfession", isOfProfession},
+        {"isAvatarOfProfession", isOfProfession, ofProfession},
+        {"isCurrentAvatar", isCurrentAvatar, asking},
+        {"isAvatarUnlocked", {isSet, unlocked}, asking},
+        {"isAvatarHidden", {isSet, hidden}, asking},
+        {"lockAvatar",
+         {set, unlocked, 0, "Returned: Avatar ", "locked."},
+         asking.titled("Running lockCaseSleuth Script")},
+        {"unlockAvatar", {set, unlocked, 1, "Returned: Character ", "unlocked."}, changing},
+        {"hideAvatar", {set, hidden, 1, "Returned: Avatar ", "hidden."}, changing},
+        {"unhideAvatar", {set, hidden, 0, "Returned: Avatar ", "visible."}, changing},
+        {"makeActiveAvatar", makeActiveAvatar, changing},
+        {"chooseAvatarTeam", chooseAvatarTeam, changing},
     };
 }

@@ -16,8 +16,8 @@ void save(const PersonInstance& person) { make<UserPeopleInstanceUpdate>(person)
 void movePerson(const Text& id, const Text& locationID) {
     auto person = personOf(id);
     if (!person) return;
-    TRACE("Moved: ", person.definition->InternalName, " person to ", Location::getLocationNameByID(locationID),
-          " location.");
+    TRACE("Moved: ", person.definition->InternalName, " person to ",
+          Location::getLocationNameByID(locationID), " location.");
     person.instance->currentLocationID = orNone(locationID);
     save(*person.instance);
     ScriptScreens::clearAndDrawLocMarkers();
@@ -52,16 +52,20 @@ int isSet(int PersonInstance::*field, const char* yes, const char* no, const Tex
 } // namespace
 
 Commands peopleCommands() {
-    constexpr Manner ofDeath{.title = "Running Person status is dead: Script", .method = "Person status is dead:()"};
+    constexpr Manner ofDeath{.title = "Running Person status is dead: Script",
+                             .method = "Person status is dead:()"};
     return {
-{"movePerson", movePerson},
-{"hidePerson", {setStatus, Person::IS_HIDDEN, "Hideing person: "}},
-{"unhidePerson", {setStatus, Person::IS_IN_WORLD, "Unhideing person: "}},
-{"personStatusDead", {setStatus, Person::IS_DEAD, "Person status is dead: "}, ofDeath},
-{"personStatusMissing", {setStatus, Person::IS_MISSING, "Person status is missing: "}},
-{"meetPerson", {setMet, 1}},
-{"unmeetPerson", {setMet, 0}},
-{"haveYouMetThePerson", {isSet, &PersonInstance::metSleuths, "You have met this person: ", "You have not met this person: "}},
-{"isPersonKnown", {isSet, &PersonInstance::knownToSleuths, "Person is known: ", "Person is not known: "}},
+        {"movePerson", movePerson},
+        {"hidePerson", {setStatus, Person::IS_HIDDEN, "Hideing person: "}},
+        {"unhidePerson", {setStatus, Person::IS_IN_WORLD, "Unhideing person: "}},
+        {"personStatusDead", {setStatus, Person::IS_DEAD, "Person status is dead: "}, ofDeath},
+        {"personStatusMissing", {setStatus, Person::IS_MISSING, "Person status is missing: "}},
+        {"meetPerson", {setMet, 1}},
+        {"unmeetPerson", {setMet, 0}},
+        {"haveYouMetThePerson",
+         {isSet, &PersonInstance::metSleuths,
+          "You have met this person: ", "You have not met this person: "}},
+        {"isPersonKnown",
+         {isSet, &PersonInstance::knownToSleuths, "Person is known: ", "Person is not known: "}},
     };
 }

@@ -85,12 +85,12 @@ void endCaseWithResult(const Text& id) {
 
 Commands quizCommands() {
     return {
-{"getQuestionAnswer", getQuestionAnswer, uncaught},
-{"getCheckboxAnswer", getCheckboxAnswer, uncaught},
-{"setNextQuestion", setNextQuestion, uncaught},
-{"quizConditionsHaveBeenMet", quizConditionsHaveBeenMet},
-{"setCaseResult", setCaseResult, uncaught},
-{"setChapterResult", setChapterResult, uncaught},
-{"endCaseWithResult", endCaseWithResult},
+        {"getQuestionAnswer", getQuestionAnswer, uncaught},
+        {"getCheckboxAnswer", getCheckboxAnswer, uncaught},
+        {"setNextQuestion", setNextQuestion, uncaught},
+        {"quizConditionsHaveBeenMet", quizConditionsHaveBeenMet},
+        {"setCaseResult", setCaseResult, uncaught},
+        {"setChapterResult", setChapterResult, uncaught},
+        {"endCaseWithResult", endCaseWithResult},
     };
 }

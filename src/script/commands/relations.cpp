@@ -8,14 +8,16 @@ namespace {
 
 struct Detail {
     int RelationInstances::*field;
-    const char *asked, *made; // how the traces begin
+    const char *asked, *made;              // how the traces begin
     Text CaseRelations::*person = nullptr; // whom they name
 };
 
 using Row = RelationInstances;
 constexpr Detail itself{&Row::knownToSleuths, "Relation: "};
-constexpr Detail source{&Row::sourceKnown, "Relation source: ", "Made source: ", &CaseRelations::sourcePersonID};
-constexpr Detail target{&Row::targetKnown, "Relation target: ", "Made target: ", &CaseRelations::targetPersonID};
+constexpr Detail source{&Row::sourceKnown,
+                        "Relation source: ", "Made source: ", &CaseRelations::sourcePersonID};
+constexpr Detail target{&Row::targetKnown,
+                        "Relation target: ", "Made target: ", &CaseRelations::targetPersonID};
 constexpr Detail connection{&Row::relationKnown, "Connection: ", "Made connection: "};
 constexpr Detail herring{&Row::redHerring, "Relation: ", "Discovered red herring in : "};
 
@@ -48,14 +50,14 @@ void set(const Detail& detail, int value, const char* traceEnd, const Text& id) 
 
 Commands relationCommands() {
     return {
-{"isRelationKnown", {isSet, itself, "known."}},
-{"isSourceKnown", {isSet, source, "known."}},
-{"isTargetKnown", {isSet, target, "known."}},
-{"isConnectionKnown", {isSet, connection, "known."}},
-{"isRedHerring", {isSet, herring, "red Herring."}},
-{"makeSourceKnown", {set, source, 1, " known."}, quietOutsideScripts},
-{"makeTargetKnown", {set, target, 1, " known."}, quietOutsideScripts},
-{"makeConnectionKnown", {set, connection, 1, " known."}, quietOutsideScripts},
-{"discoverRedHerring", {set, herring, 0, " relation."}},
+        {"isRelationKnown", {isSet, itself, "known."}},
+        {"isSourceKnown", {isSet, source, "known."}},
+        {"isTargetKnown", {isSet, target, "known."}},
+        {"isConnectionKnown", {isSet, connection, "known."}},
+        {"isRedHerring", {isSet, herring, "red Herring."}},
+        {"makeSourceKnown", {set, source, 1, " known."}, quietOutsideScripts},
+        {"makeTargetKnown", {set, target, 1, " known."}, quietOutsideScripts},
+        {"makeConnectionKnown", {set, connection, 1, " known."}, quietOutsideScripts},
+        {"discoverRedHerring", {set, herring, 0, " relation."}},
     };
 }

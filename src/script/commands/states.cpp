@@ -19,9 +19,9 @@ void runScript() { TRACE("Returning: null."); }
 
 Commands stateCommands() {
     return {
-{"gotoState", {gotoState, false}},
-{"continueToState", {gotoState, true}},
-{"runStateMachine", runStateMachine},
-{"runScript", runScript},
+        {"gotoState", {gotoState, false}},
+        {"continueToState", {gotoState, true}},
+        {"runStateMachine", runStateMachine},
+        {"runScript", runScript},
     };
 }

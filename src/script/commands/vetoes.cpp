@@ -33,12 +33,15 @@ const Veto vetoes[] = {
     {"cancelDropItem", &inventory.stopDropItem, "Canceled dropping Item."},
     {"cancelDropMessageBox", &inventory.cancelDropMessageBox, "Canceled drop message box."},
     {"cancelCombining", &inventory.stopCombineItem, "Canceled Combining."},
-    {"cancelCombiningMessageBox", &inventory.cancelCombineMessageBox, "Canceled Combining message box.", "Running cancelCombiningMessageBox"},
+    {"cancelCombiningMessageBox", &inventory.cancelCombineMessageBox, "Canceled Combining message box.",
+     "Running cancelCombiningMessageBox"},
     {"cancelTalking", &inventory.stopTalkConversation, "Canceled Talking."},
     {"cancelTalkingMessageBox", &inventory.cancelTalkMessageBox, "Canceled talk message box."},
     {"cancelFollowPerson", &inventory.stopFollowPerson, "Canceled Following.", "Running cancelFollowPerson"},
-    {"cancelFollowMessageBox", &inventory.cancelFollowMessageBox, "Canceled Following message box.", "Running cancelFollowMessageBox"},
-    {"showUseFailedMessageBox", &inventory.continueAfterScript, "Showed Use Failed message box.", "Running showUseFailedMessageBox", false},
+    {"cancelFollowMessageBox", &inventory.cancelFollowMessageBox, "Canceled Following message box.",
+     "Running cancelFollowMessageBox"},
+    {"showUseFailedMessageBox", &inventory.continueAfterScript, "Showed Use Failed message box.",
+     "Running showUseFailedMessageBox", false},
     {"conditionsHaveBeenMet", &Switches::chapterTransition.conditionMet, "Chapter conditions have been met."},
     {"chapterRequiresQuiz", &Switches::chapterTransition.runQuiz, "Chapter has a quiz."},
     {"resetQuiz", &Switches::quiz.allowQuizReset},
@@ -69,6 +72,7 @@ Commands vetoCommands() {
         {"closeInventoryScreen", closeInventoryScreen, uncaught},
     };
     for (const Veto& veto : vetoes)
-        commands.push_back({veto.name, {set, veto.target, veto.value, veto.trace}, uncaught.titled(veto.title)});
+        commands.push_back(
+            {veto.name, {set, veto.target, veto.value, veto.trace}, uncaught.titled(veto.title)});
     return commands;
 }

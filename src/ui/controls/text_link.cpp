@@ -4,11 +4,11 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/hover_card.h"
 #include "play/main_screen_dynamic.h"
+#include "script/commands.h"
+#include "script/screens.h"
 #include "text/printed_text.h"
 #include "text/text_library.h"
 #include "ui/controls/cursor_control.h"
-#include "script/commands.h"
-#include "script/screens.h"
 
 namespace {
 
@@ -65,6 +65,7 @@ public:
         }
         Rect size = font->getTextBoundaries(Text(text));
         group->addChild(make<PrintedText>(font, int(size.width), int(size.height), std::move(letters)));
+        if (hasRevealed) ScriptScreens::resetConversationScreen();
         return group;
     }
 
@@ -94,7 +95,8 @@ private:
         }
         if (kind != std::end(linkKinds)) link->name += kind->suffix;
         // Whoever reads of something knows of it.
-        if (LuaScriptUtility::makeKnownIfNew(entity.type, entity.id) && entity.type != TextEntity::NOTES) hasRevealed = true;
+        if (LuaScriptUtility::makeKnownIfNew(entity.type, entity.id) && entity.type != TextEntity::NOTES)
+            hasRevealed = true;
         group->addChild(link);
     }
 

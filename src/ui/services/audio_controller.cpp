@@ -4,10 +4,10 @@
 #include "platform/http.h"
 #include "platform/sound.h"
 #include "platform/timer.h"
+#include "script/in_game_script.h"
 #include "ui/controls/button.h"
 #include "ui/controls/horizontal_slider.h"
 #include "ui/services/media_library_file.h"
-#include "script/in_game_script.h"
 
 namespace {
 

@@ -1,20 +1,22 @@
 #include "case/model/talk/choice_requirement.h"
 
+#include "case/state/item_instance.h"
+#include "case/state/rapport.h"
+#include "case/state/script_flag.h"
 #include "core/report.h"
 #include "sleuths/model/sleuth_instance.h"
 
 namespace {
 
-double there(double record) {
-    if (std::isnan(record)) throw Error("The play has no record of what a choice requires.");
-    return record;
+template <class Record> const Record& there(const Ref<Record>& record) {
+    if (!record) throw Error("The play has no record of what a choice requires.");
+    return *record;
 }
 
 } // namespace
 
-// later: script (it finds the record itself, by the requirement and the id of the person talked to)
 bool ChoiceRequirement::checkRequirement(const Text& requirementID, unsigned type, double value,
-                                         double record) {
+                                         const Text& personID) {
     if (!requirementID.isSet()) return false;
     const auto& sleuth = Global::sleuthToPlayAs;
     bool isMet = false;
@@ -29,17 +31,19 @@ bool ChoiceRequirement::checkRequirement(const Text& requirementID, unsigned typ
             isMet = sleuth->genderId == requirementID;
             break;
         case ITEM:
-            isMet = there(record) == 1;
+            isMet = there(ItemInstance::getItemInstanceByID(requirementID)).ininventory == 1;
             break;
         case PROFESSION:
             isMet = sleuth->professionId == requirementID;
             break;
         // Rapport grows in fractions, and only whole points count.
-        case RAPPORT:
-            isMet = std::trunc(there(record)) >= value;
+        case RAPPORT: {
+            auto rapport = SleuthInstancePeopleRapport::sleuthInstancePeopleRapportDictionary.find(personID);
+            isMet = std::trunc(there(rapport).currentRapport) >= value;
             break;
+        }
         case FLAG:
-            isMet = there(record) >= value;
+            isMet = there(ScriptFlagInstance::getFlagInstanceByID(requirementID)).currentvalue >= value;
             break;
         }
     });

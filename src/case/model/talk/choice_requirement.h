@@ -3,8 +3,6 @@
 
 #include "platform/text.h"
 
-#include <cmath>
-
 class ChoiceRequirement {
 public:
     static constexpr unsigned ATTRIBUTE = 1, GENDER = 3, ITEM = 4, PROFESSION = 6, RAPPORT = 7, VEHICLE = 9,
@@ -17,8 +15,8 @@ public:
     // use for "never".
     unsigned value = 0;
 
-    // Whether the played sleuth meets it. For an item, rapport or a flag the play's own record counts:
-    // whether the item is carried (1), the rapport with the person talked to, the flag's value; NaN without a
-    // record. What is missing is reported, and the requirement not met.
-    static bool checkRequirement(const Text& requirementID, unsigned type, double value, double record = NAN);
+    // Whether the played sleuth meets it. An item must be carried, and rapport is that with the person
+    // talked to. A record that the play lacks is reported, and the requirement not met.
+    static bool checkRequirement(const Text& requirementID, unsigned type, double value,
+                                 const Text& personID = {});
 };
