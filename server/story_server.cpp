@@ -4,6 +4,7 @@
 #include "server/calls/calls.h"
 #include "server/cipher.h"
 #include "server/listener.h"
+#include "server/order_page.h"
 
 #include <fcntl.h>
 #include <filesystem>
@@ -60,6 +61,9 @@ struct StoryServer::Inside {
 
     void call(const httplib::Request& http, httplib::Response& response, const std::string& body);
     void sendAsset(const httplib::Request& http, httplib::Response& response);
+    bool sendOrderPage(const httplib::Request& http, httplib::Response& response,
+                       const std::string& form = {});
+    std::string address() const { return "http://127.0.0.1:" + std::to_string(listener.port) + BASE; }
     Course begin(const std::string& operation, const FormVariables& variables = {});
     void play(const std::string& operation, Course course);
 
@@ -103,11 +107,11 @@ StoryServer::Inside::Inside(const Options& wanted)
             body.append(data, size);
             return true;
         });
-        call(http, response, body);
+        if (!sendOrderPage(http, response, body)) call(http, response, body);
     });
     listener.Get(".*", [this](const httplib::Request& http, httplib::Response& response) {
         std::this_thread::sleep_for(options.delay);
-        sendAsset(http, response);
+        if (!sendOrderPage(http, response)) sendAsset(http, response);
     });
     listener.start(options.port);
 }
@@ -123,7 +127,7 @@ StoryServer::Inside::~Inside() {
 
 void StoryServer::Inside::call(const httplib::Request& http, httplib::Response& response,
                                const std::string& body) {
-    Request request{store, tables, http.remote_addr, below(BASE + VERSION_FOLDER, http.path), {}};
+    Request request{store, tables, http.remote_addr, below(BASE + VERSION_FOLDER, http.path), {}, address()};
     try {
         request.variables = readRequest(body, cipher, options.cipherEnabled);
     } catch (const std::exception&) {
@@ -181,15 +185,27 @@ void StoryServer::Inside::sendAsset(const httplib::Request& http, httplib::Respo
     }
 }
 
+// False when the request is for something else.
+bool StoryServer::Inside::sendOrderPage(const httplib::Request& http, httplib::Response& response,
+                                        const std::string& form) {
+    if (!http.path.starts_with(BASE + ORDER_PAGES)) return false;
+    std::lock_guard lock(storeInUse);
+    if (auto page = orderPage(store, below(BASE + ORDER_PAGES, http.path), form)) {
+        response.set_header("Cache-Control", "no-store");
+        response.set_content(*page, "text/html; charset=utf-8");
+    } else {
+        response.status = 404;
+    }
+    return true;
+}
+
 StoryServer::StoryServer(const Options& options) {
     Turn turn(ownFolder(options.dataFolder));
     inside = std::make_unique<Inside>(options);
 }
 StoryServer::~StoryServer() = default;
 
-std::string StoryServer::address() const {
-    return "http://127.0.0.1:" + std::to_string(inside->listener.port) + BASE;
-}
+std::string StoryServer::address() const { return inside->address(); }
 const std::string& StoryServer::cipherKey() const { return inside->cipher.key; }
 const std::array<int, 4>& StoryServer::shiftTable() const { return inside->cipher.shifts; }
 

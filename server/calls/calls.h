@@ -16,6 +16,7 @@ struct Request {
     std::string clientAddress;
     std::string script;
     FormVariables variables;
+    std::string serverAddress; // ends with "/"
 
     // Empty for a variable that was not sent.
     std::string operator[](std::string_view name) const;

@@ -1,5 +1,6 @@
 // What the hub asks for: the catalogue, the user's rights on stories, and who wrote what.
 #include "server/calls/plays.h"
+#include "server/calls/shop.h"
 #include "server/tables/sleuths.h"
 
 #include <algorithm>
@@ -36,10 +37,10 @@ constexpr struct {
     {"SleuthCaseHistory", noneOf}, // later: play (how a story ended)
     {"SleuthInstances", savedPlaysOf},
     {"UserPortraitPack", noneOf}, // every portrait is free
-    {"Carts", noneOf},            // later: commerce
-    {"CartItems", noneOf},        // later: commerce
-    {"Wishlists", noneOf},        // later: commerce
-    {"Gifts", noneOf},            // later: commerce
+    {"Carts", cartsOf},
+    {"CartItems", cartLinesOf},
+    {"Wishlists", wishesOf},
+    {"Gifts", giftsOf},
 };
 
 // When the user last played a story, by its revision.

@@ -237,6 +237,17 @@ Rows liveVersions(Tables&) {
              {"build", "0"}}};
 }
 
+// A tip's id is its amount in dollars.
+Rows tips(Tables& tables) {
+    Rows rows;
+    for (const std::string dollars : {"1", "2", "5", "10"})
+        rows.push_back({{"authorTipID", dollars},
+                        {"nameID", tables.textOf("$" + dollars)},
+                        {"price", dollars + ".00"},
+                        {"active", "1"}});
+    return rows;
+}
+
 Rows none(Tables&) { return {}; }
 
 constexpr Table tables[] = {
@@ -256,9 +267,9 @@ constexpr Table tables[] = {
     {"TalvenorLiveVerion", liveVersions},
 
     {"PermissionLevels", none},  // no rights are offered
-    {"GameCurrency", none},      // later: commerce
-    {"SubscriptionTypes", none}, // later: commerce
-    {"Tips", none},              // later: commerce
+    {"GameCurrency", none},      // it sells no keys
+    {"SubscriptionTypes", none}, // and no plans
+    {"Tips", tips},
 };
 
 } // namespace

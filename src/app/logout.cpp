@@ -2,6 +2,8 @@
 #include "app/init_login.h"
 #include "case/catalogue/case_permissions.h"
 #include "case/model/case.h"
+#include "commerce/model/offers.h"
+#include "commerce/transaction_calls.h"
 #include "core/facebook_user.h"
 #include "core/game_settings.h"
 #include "core/global.h"
@@ -16,7 +18,8 @@
 void Global::logoutUser() {
     currentUserID = "0";
     currentUser = nullptr;
-    // later: commerce (the subscription)
+    UserSubscription::currentUserSubscription = nullptr;
+    SvrPaypalTransactionInitNonKey::forget();
     UIController = nullptr;
     FacebookUser::requestLogout();
     currentUserSettings = nullptr;

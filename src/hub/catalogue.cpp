@@ -8,8 +8,7 @@
 #include "case/catalogue/story_certifications.h"
 #include "case/model/case.h"
 #include "case/model/city.h"
-#include "commerce/model/cart.h"
-#include "commerce/model/user_story_gift.h"
+#include "commerce/model/shop_tables.h"
 #include "core/global.h"
 #include "core/talvenor_version.h"
 #include "core/user_calls.h"
@@ -266,33 +265,6 @@ void readPlays(const Json& plays) {
          &CaseLibraryInfo::caseInstanceID);
 }
 
-constexpr Column<Cart> cartColumns[] = {
-    {"cartID", &Cart::cartID},
-    {"total", &Cart::total},
-};
-// The last one is open. Without any, what was open has been paid, or was another user's.
-void readCarts(const Json& rows) {
-    fill(Cart::cartDict, rows, cartColumns, &Cart::cartID);
-    Global::currentUserCartID = rows.size() ? rows[rows.size() - 1]["cartID"].text() : "";
-}
-
-constexpr Column<CartItem> cartItemColumns[] = {
-    {"cartID", &CartItem::cartID}, {"itemOrder", &CartItem::itemOrder},
-    {"caseID", &CartItem::caseID}, {"authorTipID", &CartItem::authorTipID},
-    {"isGift", &CartItem::isGift}, {"quantity", &CartItem::quantity},
-    {"price", &CartItem::price},
-};
-void readCartItems(const Json& rows) {
-    CartItem::cartItemDict.clear();
-    for (const Json& row : rows) CartItem::setCartItemDict(recordOf(row, cartItemColumns));
-}
-
-constexpr Column<UserStoryGift> giftColumns[] = {
-    {"caseID", &UserStoryGift::caseID},
-    {"giftNumber", &UserStoryGift::giftNumber},
-};
-void readGifts(const Json& rows) { fill(UserStoryGift::giftDict, rows, giftColumns, &UserStoryGift::caseID); }
-
 void readLater(const Json&) {}
 
 constexpr DocumentSection sections[] = {
@@ -322,13 +294,13 @@ constexpr DocumentSection sections[] = {
     {"SleuthCaseHistory", TextIDs::SleuthCaseHistoryLoading, readSleuthHistory},
     {"CasePermissions", TextIDs::CasePermissionsLoading, readPermissions},
     {"SleuthInstances", TextIDs::SleuthInstanceDataLoading, readSleuthInstances},
-    {"GameCurrency", TextIDs::GameCurrenciesLoading, readLater},     // later: commerce
-    {"SubscriptionTypes", TextIDs::SubscriptionsLoading, readLater}, // later: commerce
+    {"GameCurrency", TextIDs::GameCurrenciesLoading, readKeyPacks},
+    {"SubscriptionTypes", TextIDs::SubscriptionsLoading, readPlans},
     {"CaseLibraryInfo", TextIDs::LoadingCaseLibraryInfo, readPlays},
     {"Carts", TextIDs::LoadingShoppingCarts, readCarts},
     {"CartItems", TextIDs::LoadingShoppingCarts, readCartItems},
-    {"Wishlists", TextIDs::LoadingShoppingCarts, readLater}, // later: commerce
-    {"Tips", TextIDs::LoadingShoppingCarts, readLater},      // later: commerce
+    {"Wishlists", TextIDs::LoadingShoppingCarts, readWishes},
+    {"Tips", TextIDs::LoadingShoppingCarts, readTips},
     {"Gifts", TextIDs::LoadingShoppingCarts, readGifts},
     {"DefaultThemeData", SAME_TEXT, UIThemes::loadDefaultThemes},
 };

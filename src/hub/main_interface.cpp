@@ -1,7 +1,9 @@
 #include "hub/main_interface.h"
 
-#include "commerce/model/cart.h"
+#include "commerce/gift_screen.h"
 #include "commerce/model/user_story_gift.h"
+#include "commerce/user_cart_screen.h"
+#include "commerce/wishlist.h"
 #include "core/global.h"
 #include "core/loader_utility.h"
 #include "core/local_storage.h"
@@ -50,14 +52,7 @@ void notOpenYet(const Text& what) {
                                        {.width = 420, .height = 180});
 }
 
-size_t linesInCart() {
-    if (Global::currentUserCartID.empty()) return 0;
-    const auto& lines = CartItem::cartItemDict;
-    return size_t(std::count_if(lines.begin(), lines.end(), [](const Ref<CartItem>& line) {
-        return line->cartID == Global::currentUserCartID;
-    }));
-}
-
+size_t cartLines() { return linesInCart().size(); }
 size_t gifts() { return UserStoryGift::giftDict.size(); }
 size_t none() { return 0; }
 
@@ -65,12 +60,13 @@ struct Icon {
     const char* picture;
     TextID toolTip;
     size_t (*count)(); // for its badge
+    void (MainInterface::*open)() = nullptr;
 };
 
 constexpr Icon icons[] = {
     // From right to left.
-    {"cart_", TextIDs::Cart, linesInCart},
-    {"gifts_", TextIDs::Gifts, gifts},
+    {"cart_", TextIDs::Cart, cartLines, &MainInterface::openCart},
+    {"gifts_", TextIDs::Gifts, gifts, &MainInterface::openGifts},
     {"settings_", TextIDs::GameSettings, none},
 };
 
@@ -116,6 +112,7 @@ void MainInterface::resize(double width, double height) {
 
 void MainInterface::createInterface() {
     guarded("Interface.MainInterface", "createInterface", [&] {
+        const bool isShopOpen = shopWindow && shopWindow->parent;
         removeChildren();
         clearDrawing();
         drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = 0x0A0405});
@@ -126,8 +123,21 @@ void MainInterface::createInterface() {
         createNavigation();
         createContent();
         showTab(currentTab);
-        // later: commerce (the window with the gifts or the cart, when it was open)
+        if (isShopOpen) (this->*reopenShop)();
     });
+}
+
+// --- the shop's windows ---
+
+void MainInterface::openCart() { showShopWindow(make<UserCartScreen>(), &MainInterface::openCart); }
+void MainInterface::openGifts() { showShopWindow(make<GiftScreen>(), &MainInterface::openGifts); }
+void MainInterface::openWishlist() { showShopWindow(make<Wishlist>(), &MainInterface::openWishlist); }
+
+void MainInterface::showShopWindow(const Ref<Display>& window, void (MainInterface::*opener)()) {
+    if (const Ref<Display> earlier = shopWindow) earlier->removeFromParent();
+    shopWindow = window;
+    reopenShop = opener;
+    addChild(window);
 }
 
 // --- the line at the top ---
@@ -254,11 +264,13 @@ double MainInterface::createIcons(double barWidth, double barHeight) {
         data.ButtonActivePicName = std::string(icon.picture) + "active" + kind;
         data.toolTipData.ToolTipText = TextIDs::getText(icon.toolTip);
         data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
-        data.ButtonOnClick = {&notOpenYet, TextIDs::getText(icon.toolTip)}; // later: commerce, account
+        data.ButtonOnClick = {&notOpenYet, TextIDs::getText(icon.toolTip)}; // later: account
+        if (icon.open) data.ButtonOnClick = {this, icon.open};
         auto button = make<Button>(data);
+        button->name = icon.picture;
         button->moveTo(x, (barHeight - size) / 2);
         // No control leads to buying there; the icon keeps its place.
-        button->setVisible(icon.count != linesInCart || Global::platformType != Global::PLATFORM_IPAD);
+        button->setVisible(icon.count != cartLines || Global::platformType != Global::PLATFORM_IPAD);
         addBadge(button, size, icon.count());
         navigation->addChild(button);
     }

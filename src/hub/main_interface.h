@@ -28,7 +28,14 @@ public:
     // the author's tip when it was just finished.
     void loadDefaultCase(bool authorTip = false);
 
+    // Each in place of the one that is open. A rebuild brings it back as a new window. No control leads to
+    // the wishlist.
+    void openCart();
+    void openGifts();
+    void openWishlist();
+
 private:
+    void showShopWindow(const Ref<Display>& window, void (MainInterface::*opener)());
     double createVersionLine();
     void createLoginBar(double left);
     Ref<Display> createLoginBox();
@@ -44,6 +51,8 @@ private:
     double sizeWidth = 0, sizeHeight = 0;
     Rect inner; // holds everything but the line at the top
     Ref<Display> loginBar, navigation, content;
+    Weak<Display> shopWindow;
+    void (MainInterface::*reopenShop)() = nullptr;
 };
 
 namespace Global {

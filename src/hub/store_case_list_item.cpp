@@ -19,8 +19,8 @@ using namespace StoreLook;
 namespace {
 
 constexpr double COVER_ASPECT = 4.0 / 3, LINK_HEIGHT = 20;
-// At the right edge: prices, or the words of a line in the cart.
-constexpr double PRICE_COLUMN = 104, LINE_COLUMN = 210;
+constexpr double PRICE_COLUMN = 104; // at the right edge
+constexpr double NARROW = 500;       // a row of less width has smaller letters
 constexpr size_t MOST_TITLE = 45, MOST_DESCRIPTION = 300, MOST_AUTHORS = 8;
 
 Text shortened(const Text& text, size_t most) {
@@ -91,10 +91,13 @@ void StoreCaseListItem::build(double width, double height, const Text& sourceCas
 }
 
 void StoreCaseListItem::coverLoaded(const Ref<LoadedPicture>& picture) {
-    const double height = rowHeight - 2 * MARGIN, width = std::round(height * COVER_ASPECT);
+    const double height = rowHeight - 2 * MARGIN;
+    const double width =
+        std::round(std::min(height * COVER_ASPECT, state == STORE_STATE ? rowWidth : 0.18 * rowWidth));
     background->addChild(UtilityFunctions::placeImage(picture, {MARGIN, MARGIN, width, height}));
     textLeft = width + 3 * MARGIN;
-    textWidth = rowWidth - textLeft - (state == STORE_STATE ? PRICE_COLUMN : LINE_COLUMN) - MARGIN;
+    const double priceWidth = state == STORE_STATE ? 0 : rightFont()->getTextBoundaries(linePrice()).width;
+    textWidth = rowWidth - textLeft - std::max(PRICE_COLUMN, priceWidth + MARGIN) - MARGIN;
     rightBottom = MARGIN;
     if (StoreCaseList::isLibrary) drawLibraryProgress();
     drawTitle();
@@ -104,9 +107,18 @@ void StoreCaseListItem::coverLoaded(const Ref<LoadedPicture>& picture) {
 void StoreCaseListItem::drawTitle() {
     auto titleFont = font(TextLibrary::LARGE, HeaderButton::selectedButtonTextColor);
     const Text title = shortened(story->Name, MOST_TITLE);
-    const double top = MARGIN - 3;
-    titleFont->printWithTextEntities(background, title, textLeft, top, textWidth);
-    textBottom = top + TextLibrary::returnHeightOfWrappedText(titleFont, textWidth, title);
+    // The rows of the shop's windows are low.
+    if (state != STORE_STATE && titleFont->getTextBoundaries(title).width > textWidth)
+        titleFont = font(TextLibrary::NORMAL, HeaderButton::selectedButtonTextColor);
+    textBottom = MARGIN - 3;
+    if (state == STORE_STATE) {
+        titleFont->printWithTextEntities(background, title, textLeft, textBottom, textWidth);
+        textBottom += TextLibrary::returnHeightOfWrappedText(titleFont, textWidth, title);
+    } else {
+        auto lines = make<Display>();
+        titleFont->printWithTextEntities(lines, title, 0, 0, textWidth);
+        addBelowTitle(lines, titleFont->lineHeight());
+    }
     auto small = font(TextLibrary::SMALL);
     auto authors = make<Display>();
     small->printWithWrap(authors, authorsOf(*story), 0, 0, textWidth);
@@ -149,7 +161,7 @@ void StoreCaseListItem::drawContent() {
         link->moveTo(rowWidth - MARGIN - link->width(), rightBottom);
         break;
     case WISHLIST_STATE:
-        if (story->Cost.isSet()) drawRight(TextIDs::getText(TextIDs::Price) + "$" + story->Cost);
+        drawLinePrice();
         break;
     case GIFT_STATE:
         drawRight(quantity);
@@ -173,9 +185,14 @@ void StoreCaseListItem::drawStorePrice() {
     drawRight(isFree ? TextIDs::getText(TextIDs::Free) : "$" + story->Cost);
 }
 
+Ref<TextFont> StoreCaseListItem::rightFont() const {
+    const bool isSmall = state != STORE_STATE && rowWidth < NARROW;
+    return font(isSmall ? TextLibrary::SMALL : TextLibrary::NORMAL, HeaderButton::selectedButtonTextColor);
+}
+
 // At the right edge, under what stands there.
 void StoreCaseListItem::drawRight(const Text& text) {
-    auto textFont = font(TextLibrary::NORMAL, HeaderButton::selectedButtonTextColor);
+    auto textFont = rightFont();
     textFont->print(background, text, rowWidth - MARGIN - textFont->getTextBoundaries(text).width,
                     rightBottom);
     rightBottom += textFont->lineHeight();
@@ -184,10 +201,13 @@ void StoreCaseListItem::drawRight(const Text& text) {
 // --- a line of the cart ---
 
 void StoreCaseListItem::drawLinePrice() {
-    if (!story->Cost.isSet()) return;
-    drawRight(tipPrice > 0 ? TextIDs::getText(TextIDs::AuthorTip) + ": $" +
-                                 UtilityFunctions::numberFormat(tipPrice, 2, true, false)
-                           : TextIDs::getText(TextIDs::Price) + "$" + story->Cost);
+    if (story->Cost.isSet()) drawRight(linePrice());
+}
+
+Text StoreCaseListItem::linePrice() const {
+    return tipPrice > 0 ? TextIDs::getText(TextIDs::AuthorTip) + ": $" +
+                              UtilityFunctions::numberFormat(tipPrice, 2, true, false)
+                        : TextIDs::getText(TextIDs::Price) + "$" + story->Cost;
 }
 
 void StoreCaseListItem::drawQuantityChooser() {
@@ -229,7 +249,9 @@ void StoreCaseListItem::drawLibraryProgress() {
         isInProgress = isInProgress || play->caseResultID == 0;
         finishedPlays += play->caseResultID > 0;
     }
-    double x = rowWidth - MARGIN;
+    // In the shop's windows they lie on the cover: the right edge has the chooser and the links.
+    const double right = state == STORE_STATE ? rowWidth - MARGIN : textLeft - MARGIN;
+    double x = right;
     auto addIcon = [&](const char* picture, CaseLibraryInfo::Stories& filter) {
         filter.add(story->ID, story);
         auto icon = make<Picture>(LoaderUtility::getLoadedImage(picture));
@@ -245,7 +267,7 @@ void StoreCaseListItem::drawLibraryProgress() {
         constexpr int GREY = 0x9B9B9B;
         auto count = make<Display>();
         font(TextLibrary::SMALL, GREY)->printCentered(count, textOf(finishedPlays), SIZE, SIZE);
-        count->moveTo(rowWidth - MARGIN - SIZE, rowHeight - SIZE - MARGIN);
+        count->moveTo(right - SIZE, rowHeight - SIZE - MARGIN);
         background->addChild(count);
     }
     if (isInProgress) addIcon("libraryDiamond.png", CaseLibraryInfo::inProgressArray);

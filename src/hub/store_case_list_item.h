@@ -6,6 +6,8 @@
 #include "core/async_asset_loader.h"
 #include "core/control_event.h"
 
+class TextFont;
+
 // In the cart it sends "removeClicked", and "quantityChanged" when `storyQuantity` has another value; at the
 // checkout "changeClicked".
 class StoreCaseListItem : public Display {
@@ -36,7 +38,9 @@ private:
     void drawRating();
     void ratingLoaded(const Ref<LoadedPicture>& icon);
     void drawRight(const Text& text);
+    Ref<TextFont> rightFont() const;
     void drawLinePrice();
+    Text linePrice() const;
     void drawQuantityChooser();
     Ref<Display> addLink(const Text& text, const char* event);
     void chooseQuantity(ControlEvent& event);

@@ -31,9 +31,12 @@ public:
         return formEncode({{"crypt", crypt}, {"chk", sha1(form)}});
     }
     Reply post(const std::string& script, const std::string& body) {
+        return postTo("v2018082501/" + script, body);
+    }
+    Reply postTo(const std::string& path, const std::string& body) {
         curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE, long(body.size()));
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, body.c_str());
-        return run("v2018082501/" + script);
+        return run(path);
     }
     Reply get(const std::string& path) {
         curl_easy_setopt(curl, CURLOPT_HTTPGET, 1L);

@@ -9,13 +9,28 @@ public:
     double total = 0; // in dollars
 
     static inline Registry<Cart> cartDict;
+    // None is open any more, and none is known.
+    static void forgetAll();
 };
 
-class CartItem : public Object {
-public:
-    static constexpr unsigned TYPE_STORY = 1, TYPE_AUTHORTIP = 4;
+// What a line is of, as the server's calls name it. A cart has each one once.
+struct Article {
+    static constexpr int TYPE_STORY = 1, TYPE_AUTHORTIP = 4;
 
-    Text cartID;
+    static Article story(const Text& sourceCaseID) { return {sourceCaseID, TYPE_STORY, "0"}; }
+    static Article tip(const Text& authorTipID, const Text& sourceCaseID) {
+        return {authorTipID, TYPE_AUTHORTIP, sourceCaseID};
+    }
+    bool operator==(const Article&) const = default;
+
+    Text itemID;
+    int itemType = TYPE_STORY;
+    Text tipStoryID;
+};
+
+// What the lines of carts and of orders have in common.
+class ShopLine : public Object {
+public:
     int itemOrder = 0; // in its cart, from 1 on without a gap
     Text caseID;       // the story's `sourceCaseID`; of a tip, the story whose author gets it
     Text authorTipID;  // "0" for what is no tip
@@ -23,9 +38,23 @@ public:
     int quantity = 0;
     double price = 0; // of the whole quantity, in dollars
 
+    bool isTip() const { return leadingInteger(authorTipID) > 0; }
+    Article article() const { return isTip() ? Article::tip(authorTipID, caseID) : Article::story(caseID); }
+};
+
+class CartItem : public ShopLine {
+public:
+    Text cartID;
+
     // The lines of all carts, by cart and order.
     static inline Registry<CartItem> cartItemDict;
     static void setCartItemDict(const Ref<CartItem>& line);
     // Closes the gap that the line leaves in its cart.
     static void deleteOldItem(const Text& cartID, int itemOrder);
 };
+
+// The lines of the open cart. Those of older carts stay in the registry, and are never among them.
+std::vector<Ref<CartItem>> linesInCart();
+bool isInCart(const Article& article);
+// 0 without one.
+double totalOfCart();

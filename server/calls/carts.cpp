@@ -1,0 +1,199 @@
+// Carts and their lines.
+#include "server/calls/shop.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace server {
+
+namespace {
+
+using Lines = std::vector<Line>;
+
+constexpr const char *TYPE_STORY = "1", *TYPE_TIP = "4";
+
+long long centsOf(double dollars) { return std::llround(dollars * 100); }
+
+std::string dollarsOf(long long cents) {
+    return std::to_string(cents / 100) + (cents % 100 < 10 ? ".0" : ".") + std::to_string(cents % 100);
+}
+
+void saveLines(Store& store, const std::string& cartID, const Lines& lines) {
+    store.removeAll("line", cartID);
+    int place = 0;
+    for (const Line& line : lines)
+        store.save("line", cartID, std::to_string(++place),
+                   {{"storyID", line.storyID},
+                    {"tipID", line.tipID},
+                    {"title", line.title},
+                    {"isGift", line.isGift},
+                    {"dateAdded", line.dateAdded},
+                    {"quantity", std::to_string(line.quantity)},
+                    {"cents", std::to_string(line.cents)}});
+}
+
+// Which line a request is about, whether it is in the cart or not.
+Line lineNamed(const Request& request) {
+    if (request["inputType"] == TYPE_STORY) return {.storyID = request["inputItemID"], .tipID = "0"};
+    if (request["inputType"] != TYPE_TIP || request["inputItemID"] == "0")
+        throw Refused("This store sells only stories and tips.");
+    return {.storyID = request["inputTipStoryID"], .tipID = request["inputItemID"]};
+}
+
+Lines::iterator findLine(Lines& lines, const Line& named) {
+    return std::find_if(lines.begin(), lines.end(), [&](const Line& line) {
+        return line.storyID == named.storyID && line.tipID == named.tipID;
+    });
+}
+
+Lines::iterator lineInCart(const Request& request, Lines& lines) {
+    auto line = findLine(lines, lineNamed(request));
+    if (line == lines.end()) throw Refused("That is not in the cart.");
+    return line;
+}
+
+long long centsOfTip(const Request& request, const std::string& tipID) {
+    for (const Record& tip : request.tables.sections.at("Tips"))
+        if (tip.at("authorTipID") == tipID) return centsOf(std::stod(tip.at("price")));
+    throw Refused("There is no such tip.");
+}
+
+std::string giftFlagOf(const Request& request) { return request["inputIsGift"] == "1" ? "1" : "0"; }
+
+FormVariables answerWith(const Lines& lines, Lines::const_iterator line) {
+    return {{"newCartOrder", std::to_string(line - lines.begin() + 1)},
+            {"newCartTotal", totalOf(lines)},
+            {"newCaseID", line->storyID},
+            {"newBundleID", "0"},
+            {"newQuillmarkID", "0"},
+            {"newAuthorTipID", line->tipID},
+            {"newIsGift", line->isGift},
+            {"newQuantity", std::to_string(line->quantity)},
+            {"newPrice", priceOf(*line)},
+            {"newDateAdded", line->dateAdded}};
+}
+
+FormVariables createCart(const Request& request) {
+    const std::string cartID = request.store.newNumber("cart");
+    request.store.save("cart", request["userID"], cartID,
+                       {{"cartID", cartID},
+                        {"userID", request["userID"]},
+                        {"buyNowFlag", request["inputBuyNowFlag"] == "1" ? "1" : "0"},
+                        {"dateCreated", timeNow()}});
+    return {{"newCartID", cartID}};
+}
+
+FormVariables createCartItem(const Request& request) {
+    const std::string cartID = cartOf(request)["cartID"];
+    Lines lines = linesOf(request.store, cartID);
+    Line line = lineNamed(request);
+    if (auto known = findLine(lines, line); known != lines.end()) return answerWith(lines, known);
+
+    const Story& story = storyOnSale(request, line.storyID);
+    line.title = story.title;
+    line.cents = line.isTip() ? centsOfTip(request, line.tipID) : centsOf(story.price);
+    line.isGift = giftFlagOf(request);
+    line.dateAdded = timeNow();
+    lines.push_back(line);
+    saveLines(request.store, cartID, lines);
+    return answerWith(lines, lines.end() - 1);
+}
+
+FormVariables editCartItem(const Request& request) {
+    const std::string cartID = cartOf(request)["cartID"], quantity = request["inputQuantity"];
+    if (quantity.size() != 1 || quantity < "1" || quantity > "5")
+        throw Refused("A line holds 1 to 5 copies.");
+    Lines lines = linesOf(request.store, cartID);
+    auto line = lineInCart(request, lines);
+    line->quantity = std::stoi(quantity);
+    line->isGift = giftFlagOf(request);
+    saveLines(request.store, cartID, lines);
+    return answerWith(lines, line);
+}
+
+FormVariables deleteCartItemRecord(const Request& request) {
+    const std::string cartID = cartOf(request)["cartID"];
+    Lines lines = linesOf(request.store, cartID);
+    auto line = lineInCart(request, lines);
+    const std::string place = std::to_string(line - lines.begin() + 1);
+    lines.erase(line);
+    saveLines(request.store, cartID, lines);
+    return {{"oldItemOrder", place}, {"newCartTotal", totalOf(lines)}};
+}
+
+FormVariables deleteCartRecord(const Request& request) {
+    const std::string cartID = cartOf(request)["cartID"];
+    request.store.remove("cart", request["userID"], cartID);
+    request.store.removeAll("line", cartID);
+    return {};
+}
+
+constexpr Operation operations[] = {
+    {"user/newCart.php", "createCart", Session::user, createCart},
+    {"user/addCartItem.php", "createCartItem", Session::user, createCartItem},
+    {"user/editCartItem.php", "editCartItem", Session::user, editCartItem},
+    {"user/delCartItem.php", "deleteCartItemRecord", Session::user, deleteCartItemRecord},
+    {"user/delCart.php", "deleteCartRecord", Session::user, deleteCartRecord},
+};
+
+} // namespace
+
+constinit const std::span<const Operation> cartOperations = operations;
+
+const Story& storyOnSale(const Request& request, const std::string& storyID) {
+    for (const Story& story : request.tables.stories.stories)
+        if (story.id == storyID) return story;
+    throw Refused("The store does not have this story.");
+}
+
+Lines linesOf(Store& store, std::string_view cartID) {
+    Lines lines;
+    for (Record& row : store.all("line", cartID))
+        lines.push_back({row["storyID"], row["tipID"], row["title"], row["isGift"], row["dateAdded"],
+                         std::stoi(row["quantity"]), std::stoll(row["cents"])});
+    return lines;
+}
+
+std::string priceOf(const Line& line) { return dollarsOf(line.quantity * line.cents); }
+
+std::string totalOf(const Lines& lines) {
+    long long cents = 0;
+    for (const Line& line : lines) cents += line.quantity * line.cents;
+    return dollarsOf(cents);
+}
+
+Record cartOf(const Request& request) {
+    auto cart = request.store.find("cart", request["userID"], request["inputCartID"]);
+    if (!cart) throw Refused("You have no such cart.");
+    return *cart;
+}
+
+std::vector<Record> cartsOf(const Request& request) {
+    auto carts = request.store.all("cart", request["userID"]);
+    for (Record& cart : carts)
+        cart.insert({{"total", totalOf(linesOf(request.store, cart["cartID"]))},
+                     {"totalDiscount", "0.00"},
+                     {"transactionID", "0"}});
+    return carts;
+}
+
+std::vector<Record> cartLinesOf(const Request& request) {
+    std::vector<Record> rows;
+    for (Record& cart : request.store.all("cart", request["userID"])) {
+        int place = 0;
+        for (const Line& line : linesOf(request.store, cart["cartID"]))
+            rows.push_back({{"cartID", cart["cartID"]},
+                            {"itemOrder", std::to_string(++place)},
+                            {"caseID", line.storyID},
+                            {"bundleID", "0"},
+                            {"quillmarksubscriptionID", "0"},
+                            {"authorTipID", line.tipID},
+                            {"isGift", line.isGift},
+                            {"quantity", std::to_string(line.quantity)},
+                            {"price", priceOf(line)},
+                            {"dateAdded", line.dateAdded}});
+    }
+    return rows;
+}
+
+} // namespace server

@@ -1,0 +1,48 @@
+// The shop: carts, the orders that they become, and what a user keeps to give away or wishes for. It takes no
+// money. An order is confirmed on a page of the server's own, which says so.
+//
+// Kind    Owner                 Key
+// cart    the user              its number
+// line    the cart              its place, from 1 on. The lines stay when their cart becomes an order
+// order   the user              its number
+// code    its digest            names the order that a page is about
+// gift    the user              the story
+// wish    the user              the story
+#pragma once
+
+#include "server/calls/calls.h"
+
+namespace server {
+
+// The story of that base id. Refused when the store has none.
+const Story& storyOnSale(const Request& request, const std::string& storyID);
+
+// A story, or a tip for its author.
+struct Line {
+    std::string storyID, tipID; // "0" for what is no tip
+    std::string title, isGift, dateAdded;
+    int quantity = 1;
+    long long cents = 0; // of one
+
+    bool isTip() const { return tipID != "0"; }
+};
+std::vector<Line> linesOf(Store& store, std::string_view cartID);
+// In dollars, as the protocol writes them: "1.99".
+std::string priceOf(const Line& line);
+std::string totalOf(const std::vector<Line>& lines);
+
+// The cart that a request names as its `inputCartID`. Refused when it is not the user's own.
+Record cartOf(const Request& request);
+
+// An order's `status`.
+constexpr const char *ORDER_STARTED = "0", *ORDER_PROCESSING = "1", *ORDER_DONE = "2", *ORDER_CANCELLED = "3";
+
+void addGiftCopies(Store& store, const std::string& userID, const std::string& storyID, int copies);
+
+// The user's sections of the catalogue.
+std::vector<Record> cartsOf(const Request& request);
+std::vector<Record> cartLinesOf(const Request& request);
+std::vector<Record> giftsOf(const Request& request);
+std::vector<Record> wishesOf(const Request& request);
+
+} // namespace server

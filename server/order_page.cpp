@@ -1,0 +1,108 @@
+#include "server/order_page.h"
+
+#include "server/calls/shop.h"
+#include "server/rights.h"
+
+namespace server {
+
+namespace {
+
+constexpr const char* TOP = R"(<!DOCTYPE html>
+<html lang="en">
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>Dellbrine</title>
+<style>
+body { max-width: 36em; margin: 3em auto; padding: 0 1em; background: #0a0405; color: #e8e8e8; font: 18px/1.5 sans-serif }
+h1 { font-size: 1.3em; color: #ffcb00 }
+[lang=de] { display: block; font-size: .85em; font-weight: normal; opacity: .75 }
+table { width: 100%; margin: 1.5em 0; border-collapse: collapse }
+td, th { padding: .5em; border-bottom: 1px solid #4a3d0c; text-align: left; vertical-align: top }
+td + td { text-align: right; white-space: nowrap }
+button { margin: 0 .7em .7em 0; padding: .6em 1.6em; border: 1px solid #c29d0f; border-radius: 6px; background: #152f37; color: #ffcb00; font: inherit; cursor: pointer }
+</style>
+</head>
+<body>
+<h1>This server takes no money. Nothing is charged.
+<span lang="de">Dieser Server nimmt kein Geld. Es wird nichts berechnet.</span></h1>
+)";
+
+constexpr const char* BUTTONS = R"(<form method="post">
+<button name="choice" value="get">Get it free<span lang="de">Kostenlos holen</span></button>
+<button name="choice" value="cancel">Cancel<span lang="de">Abbrechen</span></button>
+</form>
+)";
+
+constexpr const char* DONE = R"(<p>Done. You can close this page and go back to the game.
+<span lang="de">Erledigt. Du kannst diese Seite schließen und zum Spiel zurückkehren.</span></p>
+)";
+
+// The game stops asking at a cancellation.
+constexpr const char* CANCELLED =
+    R"(<p>This order is cancelled. If you want it after all, get it here and then choose “Check again” in the game.
+<span lang="de">Diese Bestellung ist abgebrochen. Willst du sie doch, hole sie hier und wähle dann im Spiel „Noch einmal prüfen“.</span></p>
+)";
+
+std::string escaped(const std::string& text) {
+    std::string safe;
+    for (char letter : text)
+        if (std::string_view("&<>\"'").find(letter) == std::string_view::npos)
+            safe += letter;
+        else
+            safe += "&#" + std::to_string(int(letter)) + ";";
+    return safe;
+}
+
+std::string tableOf(const std::vector<Line>& lines) {
+    std::string table = "<table>\n";
+    for (const Line& line : lines)
+        table += "<tr><td>" + escaped(line.title) +
+                 (line.isTip() ? ": tip for the author<span lang=\"de\">Trinkgeld</span>" : "") +
+                 "</td><td>" + std::to_string(line.quantity) + " ×</td><td>$" + priceOf(line) +
+                 "</td></tr>\n";
+    return table + "<tr><th>Total<span lang=\"de\">Summe</span></th><td></td><td>$" + totalOf(lines) +
+           "</td></tr>\n</table>\n";
+}
+
+// The buyer keeps one copy of a story, unless there is one already. The others are to give away.
+void deliver(Store& store, const std::string& userID, const std::vector<Line>& lines) {
+    for (const Line& line : lines)
+        if (!line.isTip())
+            addGiftCopies(store, userID, line.storyID,
+                          line.quantity - giveStory(store, userID, line.storyID));
+}
+
+} // namespace
+
+// As of a token, only what proves the code is kept.
+std::string newOrderPage(Store& store, const Record& order) {
+    const std::string code = toHex(randomBytes(32));
+    store.save("code", sha1(code), "",
+               {{"userID", order.at("userID")}, {"orderID", order.at("transactionID")}});
+    return ORDER_PAGES + code;
+}
+
+std::optional<std::string> orderPage(Store& store, std::string_view code, std::string_view form) {
+    Changes changes(store);
+    const auto named = store.find("code", sha1(code));
+    if (!named) return {};
+    const std::string userID = named->at("userID"), orderID = named->at("orderID");
+    Record order = store.find("order", userID, orderID).value();
+    const auto lines = linesOf(store, order["cartID"]);
+
+    std::string& status = order["status"];
+    if (status != ORDER_DONE && (form == "choice=get" || form == "choice=cancel")) {
+        status = form == "choice=get" ? ORDER_DONE : ORDER_CANCELLED;
+        if (status == ORDER_DONE) {
+            order["dateCompleted"] = timeNow();
+            deliver(store, userID, lines);
+        }
+        store.save("order", userID, orderID, order);
+        changes.keep();
+    }
+    return TOP + tableOf(lines) + (status == ORDER_CANCELLED ? CANCELLED : "") +
+           (status == ORDER_DONE ? DONE : BUTTONS) + "</body>\n</html>\n";
+}
+
+} // namespace server

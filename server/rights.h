@@ -1,0 +1,16 @@
+// Who has which story. A right names the story by its base id, and is kept with the kind "right" as the row
+// that clients get.
+#pragma once
+
+#include "server/store.h"
+
+namespace server {
+
+bool hasRight(Store& store, std::string_view userID, std::string_view storyID);
+// Makes the user a purchaser of the story, be it by an order, a gift or a key. False, and nothing changes,
+// when the user has it already.
+bool giveStory(Store& store, const std::string& userID, const std::string& storyID);
+
+constexpr const char *RIGHT_ON_A_STORY = "0", *PURCHASER = "5";
+
+} // namespace server

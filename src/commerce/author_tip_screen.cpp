@@ -1,0 +1,97 @@
+#include "commerce/author_tip_screen.h"
+
+#include "commerce/checkout_screen.h"
+#include "commerce/model/offers.h"
+#include "core/global.h"
+#include "hub/store_look.h"
+#include "text/text_ids.h"
+#include "ui/controls/cursor_control.h"
+
+using namespace StoreLook;
+
+namespace {
+
+// "$5", "$2.5", "$0.99".
+Text labelOf(const AuthorTip& tip) { return "$" + textOf(std::round(numberOf(tip.price) * 100) / 100); }
+
+// The largest in which every amount fits a width.
+Ref<TextFont> lettersFor(double width) {
+    Ref<TextFont> letters;
+    auto isTooWide = [&](const Ref<AuthorTip>& tip) {
+        return tip->active && letters->getTextBoundaries(labelOf(*tip)).width > width;
+    };
+    for (unsigned size : {TextLibrary::XLARGE, TextLibrary::LARGE, TextLibrary::SMALL}) {
+        letters = font(size, HeaderButton::selectedButtonTextColor);
+        if (std::none_of(AuthorTip::tipDict.begin(), AuthorTip::tipDict.end(), isTooWide)) break;
+    }
+    return letters;
+}
+
+Ref<Display> coinOf(const AuthorTip& tip, double radius) {
+    auto coin = make<Display>();
+    coin->name = labelOf(tip);
+    coin->drawCircle(
+        {radius, radius}, radius - 1,
+        {.fill = HeaderButton::uiTitleBar, .line = HeaderButton::buttonTextColor, .lineWidth = 2});
+    lettersFor(1.6 * radius)->printCentered(coin, coin->name, 2 * radius, 2 * radius);
+    showButtonCursor(coin);
+    return coin;
+}
+
+} // namespace
+
+void AuthorTipScreen::build(const Text& storyID, bool storyComplete) {
+    constexpr double GAP = 16;
+    sourceCaseID = storyID;
+    const double width = 0.45 * Global::stage->stageWidth, share = 0.45 * Global::stage->stageHeight;
+    auto words = font(TextLibrary::NORMAL, HeaderButton::descTextColour);
+    const Text question = words->wrapText(
+        TextIDs::getText(storyComplete ? TextIDs::PleaseTipTheAuthor : TextIDs::ChooseTipAmount),
+        0.9 * width);
+    auto message = make<Display>();
+    words->printCentered(message, question, width, 0, false);
+    auto amounts = createAmounts(width);
+
+    // Many amounts make the window higher.
+    const double needed = message->height() + amounts->height();
+    const double height = std::max(share, BAR_HEIGHT + needed + 3 * GAP);
+    draw({.width = width, .height = height, .title = TextIDs::getText(TextIDs::AuthorTip)});
+    const double gap = (inside.height - needed) / 3;
+    message->setY(inside.y + gap);
+    amounts->moveTo((width - amounts->width()) / 2, message->y() + message->height() + gap);
+    panel->addChild(message);
+    panel->addChild(amounts);
+}
+
+Ref<Display> AuthorTipScreen::createAmounts(double panelWidth) {
+    constexpr int IN_A_ROW = 4;
+    const double radius = 0.07 * panelWidth, step = 2 * radius + 0.03 * panelWidth;
+    auto amounts = make<Display>();
+    int count = 0;
+    for (const auto& tip : AuthorTip::tipDict) {
+        if (!tip->active) continue;
+        auto coin = coinOf(*tip, radius);
+        coin->moveTo(count % IN_A_ROW * step, count / IN_A_ROW * step);
+        coin->on("click", {this, &AuthorTipScreen::amountClicked, tip->price});
+        amounts->addChild(coin);
+        ++count;
+    }
+    return amounts;
+}
+
+// Amounts of the same price are not told apart: the last one stands for all.
+void AuthorTipScreen::amountClicked(const Text& price) {
+    Ref<AuthorTip> selectedAmount;
+    for (const auto& tip : AuthorTip::tipDict)
+        if (tip->price == price) selectedAmount = tip;
+    if (!selectedAmount || std::exchange(isBusy, true)) return;
+    make<IntoCart>(Article::tip(selectedAmount->authorTipID, sourceCaseID))
+        ->run({this, &AuthorTipScreen::tipAnswered});
+}
+
+void AuthorTipScreen::tipAnswered(IntoCart& chain) {
+    isBusy = false;
+    if (!chain.isComplete()) return chain.showRefusal();
+    parent->addChild(make<CheckoutScreen>());
+    close();
+}

@@ -1,0 +1,20 @@
+// Offers the amounts with which a player can tip a story's author. The chosen one goes into the cart, and the
+// checkout takes this window's place.
+#pragma once
+
+#include "commerce/cart_calls.h"
+#include "hub/store_window.h"
+
+class AuthorTipScreen : public StoreWindow {
+public:
+    // `storyComplete`: the player has just finished the story.
+    void build(const Text& sourceCaseID, bool storyComplete = false);
+
+private:
+    Ref<Display> createAmounts(double panelWidth);
+    void amountClicked(const Text& price);
+    void tipAnswered(IntoCart& chain);
+
+    Text sourceCaseID;
+    bool isBusy = false;
+};

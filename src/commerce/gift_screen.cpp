@@ -1,0 +1,79 @@
+#include "commerce/gift_screen.h"
+
+#include "account/form_message.h"
+#include "commerce/gift_calls.h"
+#include "commerce/model/user_story_gift.h"
+#include "commerce/shop_look.h"
+#include "core/global.h"
+#include "core/user.h"
+#include "hub/main_interface.h"
+#include "hub/store_look.h"
+#include "social/model/user_relation.h"
+
+using namespace ShopLook;
+
+namespace {
+
+// By the result, from 0 on.
+constexpr TextID OUTCOMES[] = {TextIDs::GiftError, TextIDs::GiftSent, TextIDs::FriendAlreadyOwnsStory,
+                               TextIDs::FriendHasHigherQuillmark};
+
+void showMessage(TextID message) {
+    FormMessage::show("", TextIDs::getText(message), 0.35 * Global::stage->stageWidth,
+                      0.3 * Global::stage->stageHeight);
+}
+
+} // namespace
+
+void GiftScreen::build() {
+    const Look look = largeWindow(0.7, TextIDs::Gifts);
+    draw(look);
+    auto label = StoreLook::font(TextLibrary::NORMAL);
+    const double top = inside.y + 2 * EDGE + label->lineHeight();
+    const Rect left{EDGE, top, 0.6 * look.width, 0.65 * look.height};
+    const Rect right{left.right() + 2 * EDGE, top, look.width - left.right() - 3 * EDGE, left.height};
+    label->print(panel, TextIDs::getText(TextIDs::YourStoryGifts), left.x + 5, inside.y + EDGE);
+    label->print(panel, TextIDs::getText(TextIDs::YourFriends), right.x + 5, inside.y + EDGE);
+    addStories(left);
+    addFriends(right);
+    const double width = 0.2 * look.width, height = std::max(43.0, 0.06 * look.height);
+    addButton(panel, TextIDs::GiftStory,
+              {(look.width - width) / 2, (left.bottom() + look.height - height) / 2, width, height},
+              {this, &GiftScreen::giftClicked});
+}
+
+void GiftScreen::addStories(const Rect& box) {
+    auto stories = make<StoryRows>(box, StoreCaseListItem::GIFT_STATE, 0);
+    for (const auto& gift : UserStoryGift::giftDict)
+        stories->addChoice(gift->caseID, std::atoi(gift->giftNumber.c_str()),
+                           {this, &GiftScreen::storyChosen, gift->caseID});
+    panel->addChild(stories);
+}
+
+void GiftScreen::addFriends(const Rect& box) {
+    friends = make<ScrolledArea>(box, 2);
+    for (const auto& user : UserRelation::friends())
+        friends->addRow(ScrolledArea::textRow(user->Username, friends->rowWidth(), 30,
+                                              {this, &GiftScreen::friendChosen, user->UserID}));
+    panel->addChild(friends);
+}
+
+void GiftScreen::friendChosen(const Text& userID, Event& event) {
+    friendSelectedID = userID;
+    friends->choose(event.currentTarget);
+}
+
+void GiftScreen::giftClicked() {
+    if (storySelectedID.empty() || friendSelectedID.empty()) return showMessage(TextIDs::GiftInstructions);
+    make<UserGiftStory>(storySelectedID, friendSelectedID)
+        ->runServerCall({hold(this), &GiftScreen::giftAnswered});
+}
+
+void GiftScreen::giftAnswered(Answer& answer) {
+    const int result = answer.result();
+    if (result >= 0 && result < int(std::size(OUTCOMES))) showMessage(OUTCOMES[result]);
+    if (result == 1 && stage) build();
+}
+
+// For the badge.
+void GiftScreen::closed() { Global::marketPlaceDynamic->createInterface(); }

@@ -1,0 +1,24 @@
+// Giving a story away: the user's gift copies at the left, the friends at the right, and one of each is
+// chosen.
+#pragma once
+
+#include "core/base_server.h"
+#include "hub/scrolled_area.h"
+#include "hub/store_window.h"
+
+class GiftScreen : public StoreWindow {
+public:
+    void build();
+
+private:
+    void addStories(const Rect& box);
+    void addFriends(const Rect& box);
+    void storyChosen(const Text& caseID) { storySelectedID = caseID; }
+    void friendChosen(const Text& userID, Event& event);
+    void giftClicked();
+    void giftAnswered(Answer& answer);
+    void closed() override;
+
+    Text storySelectedID, friendSelectedID; // they stay when the window is drawn anew, though without frames
+    Ref<ScrolledArea> friends;
+};

@@ -1,0 +1,12 @@
+// Something that the user would like to buy.
+#pragma once
+
+#include "core/registry.h"
+
+class WishlistItem : public Object {
+public:
+    // One of them names it, the others are "0". A story is named by its `sourceCaseID`.
+    Text caseID, bundleID, quillmarkSubscriptionID;
+
+    static inline Registry<WishlistItem> wishlistDict; // by `caseID` alone
+};

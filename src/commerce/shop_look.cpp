@@ -1,0 +1,62 @@
+#include "commerce/shop_look.h"
+
+#include "core/global.h"
+#include "core/utility_functions.h"
+#include "hub/store_look.h"
+#include "ui/controls/cursor_control.h"
+
+using namespace StoreLook;
+
+StoreWindow::Look ShopLook::largeWindow(double share, TextID title) {
+    constexpr double MIN_MODULE_WIDTH = 700, MIN_MODULE_HEIGHT = 500;
+    if (Global::isMobile) share = 1;
+    return {.width = std::max(MIN_MODULE_WIDTH, share * Global::stage->stageWidth),
+            .height = std::max(MIN_MODULE_HEIGHT, share * Global::stage->stageHeight),
+            .title = TextIDs::getText(title)};
+}
+
+void ShopLook::drawSubtotal(const Ref<Display>& panel, const Rect& box) {
+    const Text words = TextIDs::getText(TextIDs::Subtotal) + "$" +
+                       UtilityFunctions::numberFormat(totalOfCart(), 2, true, false);
+    auto plate = make<Display>();
+    plate->name = words;
+    plate->drawRoundRect(box, CORNER, {.fill = HeaderButton::uiTitleBar});
+    printLine(plate, words, box.grown(-5));
+    panel->addChild(plate);
+}
+
+void ShopLook::addButton(const Ref<Display>& panel, TextID label, const Rect& box, const Call& onClick) {
+    auto button = dialogButton(TextIDs::getText(label), box.width, box.height, onClick);
+    button->moveTo(box.x, box.y);
+    panel->addChild(button);
+}
+
+void StoryRows::build(const Rect& box, int rowState, double gap, double heightOfFive) {
+    ScrolledArea::build(box, gap);
+    state = rowState;
+    // Price, quantity, and the chooser or the link stand below each other.
+    const bool hasThreeLines =
+        state == StoreCaseListItem::CART_STATE || state == StoreCaseListItem::CHECKOUT_STATE;
+    rowHeight =
+        std::max(hasThreeLines ? 84.0 : 60.0, std::floor(0.2 * (heightOfFive ? heightOfFive : box.height)));
+}
+
+Ref<StoreCaseListItem> StoryRows::addLine(const ShopLine& line) {
+    const double tip = line.isTip() ? line.price / std::max(1, line.quantity) : 0;
+    auto row = make<StoreCaseListItem>(rowWidth(), rowHeight, line.caseID, state, line.quantity, tip,
+                                       line.authorTipID);
+    addRow(row, std::min(row->height(), rowHeight)); // none for a story that the catalogue lacks
+    return row;
+}
+
+void StoryRows::addChoice(const Text& sourceCaseID, int quantity, const Call& whenChosen) {
+    auto row = make<StoreCaseListItem>(rowWidth(), rowHeight, sourceCaseID, state, quantity);
+    row->on("click", {this, &StoryRows::rowClicked, Ref<Display>(row), whenChosen});
+    showButtonCursor(row);
+    addRow(row, std::min(row->height(), rowHeight));
+}
+
+void StoryRows::rowClicked(const Ref<Display>& row, const Call& whenChosen) {
+    choose(row);
+    whenChosen();
+}

@@ -1,0 +1,106 @@
+#include "commerce/story_purchase_invoice.h"
+
+#include "commerce/shop_look.h"
+#include "commerce/transaction_calls.h"
+#include "core/global.h"
+#include "hub/store_look.h"
+#include "ui/controls/cursor_control.h"
+
+using namespace StoreLook;
+
+namespace {
+
+constexpr int GREEN = 0x32C855, RED = 0xDC5532;
+
+constexpr struct {
+    int status;
+    TextID word;
+    int colour;
+} statusWords[] = {
+    {Transaction::TRANSACTION_STATUS_STARTED, TextIDs::Started, GREEN},
+    {Transaction::TRANSACTION_STATUS_PROCESSING, TextIDs::Processing, GREEN},
+    {Transaction::TRANSACTION_STATUS_COMPLETED, TextIDs::Accepted, GREEN},
+    {Transaction::TRANSACTION_STATUS_CANCELLED, TextIDs::Cancelled, RED},
+};
+
+// In place of one that a double click has opened.
+void putListOnStage() {
+    Global::stage->removeChildNamed("receipts");
+    auto window = make<StoryPurchaseInvoice>();
+    window->name = "receipts";
+    Global::stage->addChild(window);
+}
+
+} // namespace
+
+void StoryPurchaseInvoice::open() { make<SvrUserTransactionsInit>()->runServerCall({&putListOnStage}); }
+
+void StoryPurchaseInvoice::build(const Text& transactionID) {
+    if (Transaction::transactionDict.has(transactionID))
+        showLines(false);
+    else
+        showList();
+}
+
+// Gives the place of the rows.
+Rect StoryPurchaseInvoice::drawFrame() {
+    draw({.width = 0.5 * Global::stage->stageWidth,
+          .height = 0.8 * Global::stage->stageHeight,
+          .title = TextIDs::getText(TextIDs::Invoices)});
+    return inside.grown(-MARGIN);
+}
+
+void StoryPurchaseInvoice::showList() {
+    const Rect box = drawFrame();
+    auto list = make<ScrolledArea>(box);
+    for (const auto& transaction : Transaction::transactionDict)
+        list->addRow(rowOf(*transaction, list->rowWidth()));
+    list->followWheel(panel);
+    panel->addChild(list);
+    if (Transaction::transactionDict.empty())
+        printLine(panel, TextIDs::getText(TextIDs::NoReceiptsFound),
+                  {box.x, box.y + 0.3 * box.height, box.width, TITLE_HEIGHT}, HeaderButton::descTextColour);
+}
+
+Ref<Display> StoryPurchaseInvoice::rowOf(const Transaction& transaction, double width) {
+    constexpr double HEIGHT = 50;
+    auto row = make<Display>();
+    row->name = "order " + transaction.transactionID;
+    row->drawRoundRect(
+        {0, 0, width, HEIGHT}, 10,
+        {.fill = HeaderButton::selectedBarButtonColor, .opacity = HeaderButton::selectedUIOpacity});
+    font(TextLibrary::NORMAL, HeaderButton::selectedBarButtonColor)
+        ->print(row, TextIDs::getText(TextIDs::DateStarted) + transaction.dateStarted, MARGIN, 4);
+    font(TextLibrary::NORMAL)
+        ->print(row, TextIDs::getText(TextIDs::NumberOfItems) + textOf(transaction.numberOfItems), 24,
+                HEIGHT / 2);
+    for (const auto& [status, word, colour] : statusWords) {
+        if (status != transaction.status) continue;
+        auto coloured = font(TextLibrary::NORMAL, colour);
+        const Rect size = coloured->getTextBoundaries(TextIDs::getText(word));
+        coloured->print(row, TextIDs::getText(word), width - size.width - 16, (HEIGHT - size.height) / 2);
+    }
+    row->on("click", {this, &StoryPurchaseInvoice::rowClicked, transaction.transactionID});
+    showButtonCursor(row);
+    return row;
+}
+
+void StoryPurchaseInvoice::rowClicked(const Text& transactionID) {
+    make<SvrUserTransactionsItemsInit>(transactionID)
+        ->runServerCall({this, &StoryPurchaseInvoice::showLines, true});
+}
+
+void StoryPurchaseInvoice::showLines(bool leadsBack) {
+    auto list = make<StoryRows>(drawFrame(), StoreCaseListItem::INVOICE_STATE);
+    for (const auto& line : TransactionItem::transactionItemDict) list->addLine(*line);
+    list->followWheel(panel);
+    panel->addChild(list);
+    if (!leadsBack) return;
+    auto back = pageButton("<", {this, &StoryPurchaseInvoice::showList});
+    back->moveTo(MARGIN, (BAR_HEIGHT - HeaderButton::pageButtonSize) / 2);
+    panel->addChild(back);
+}
+
+void StoryPurchaseInvoice::closed() {
+    // later: hub (CaseInfo::reset, so that the page shows Play)
+}

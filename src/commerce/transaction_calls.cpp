@@ -1,0 +1,123 @@
+#include "commerce/transaction_calls.h"
+
+#include "commerce/model/transaction.h"
+#include "commerce/shop_call.h"
+#include "core/columns.h"
+#include "core/utility_functions.h"
+#include "platform/timer.h"
+#include "text/text_utility.h"
+
+#include <strings.h>
+
+namespace {
+
+constexpr Column<Transaction> transactionColumns[] = {
+    {"transactionID", &Transaction::transactionID},
+    {"status", &Transaction::status},
+    {"dateStarted", &Transaction::dateStarted},
+    {"itemCount", &Transaction::numberOfItems},
+};
+
+constexpr Column<TransactionItem> lineColumns[] = {
+    {"itemOrder", &TransactionItem::itemOrder},     {"caseID", &TransactionItem::caseID},
+    {"authorTipID", &TransactionItem::authorTipID}, {"isGift", &TransactionItem::isGift},
+    {"quantity", &TransactionItem::quantity},       {"itemPrice", &TransactionItem::price},
+};
+
+// Only the result 0 comes without a list.
+Json listOf(const Answer& answer, const char* name) {
+    return answer.result() == 0 ? Json() : answer.json(name);
+}
+
+void readTransactions(const Answer& answer) {
+    for (const Json& row : listOf(answer, "transactionArray")) {
+        auto transaction = recordOf(row, transactionColumns);
+        Transaction::transactionDict.add(transaction->transactionID, transaction);
+    }
+}
+
+// Empty unless the answer brings a web address.
+Text approvalAddressOf(const Answer& answer) try {
+    const Text address =
+        TextUtility::postJSONCharacterReplace(answer.json("transactionInfo")["approvalurl"].text());
+    for (std::string_view start : {"http://", "https://"})
+        if (strncasecmp(address.c_str(), start.data(), start.size()) == 0) return address;
+    return "";
+} catch (const Error&) {
+    return "";
+}
+
+} // namespace
+
+void UserBeginTransaction::build(const Text& cartID) {
+    saves = "cart " + cartID; // behind what is still changing it
+    sent = forUser({{"inputCartID", cartID}, {"inputPlatformID", UtilityFunctions::getUserPlatform()}});
+}
+
+void SvrPaypalTransactionInitNonKey::build(const Text& order, const Text& cartID) {
+    TransactionID = transactionID = order;
+    CartID = cartID;
+    ApprovalURL = "";
+    sent = forUser({{"inputTransactionID", transactionID},
+                    {"inputPlatformID", UtilityFunctions::getUserPlatform()},
+                    {"transactionInfo", ""}});
+}
+
+void SvrPaypalTransactionInitNonKey::serverResponse(Answer& answer) {
+    if (transactionID == TransactionID) ApprovalURL = approvalAddressOf(answer);
+    BaseServer::serverResponse(answer);
+}
+
+void SvrPaypalTransactionInitNonKey::forget() {
+    TransactionID = "0";
+    CartID = ApprovalURL = "";
+}
+
+void SvrTransactionCheckAndVerification::build(const Text& transactionID) {
+    sent = forUser({{"transactionID", transactionID}, {"transactionCheck", ""}});
+    whenLost = {this, &SvrTransactionCheckAndVerification::heard, 0};
+}
+
+void SvrTransactionCheckAndVerification::poll(const Call& whenEnded) {
+    ended = whenEnded;
+    ask();
+}
+
+void SvrTransactionCheckAndVerification::heard(int result) {
+    constexpr int PENDING = 0, DONE = 1, CANCELLED = 2;
+    if (result == CANCELLED || (result == PENDING && ++count > maxCount)) transactionCancelled = true;
+    if (transactionCancelled || result == DONE)
+        ended(this);
+    else if (result == PENDING)
+        after(PAUSE, {hold(this), &SvrTransactionCheckAndVerification::ask});
+}
+
+void SvrUserTransactionDoneInit::build(const Text& transactionID) {
+    sent = forUser({{"transactionID", transactionID}, {"transactionInfo", ""}});
+}
+
+void SvrUserTransactionDoneInit::serverResponse(Answer& answer) {
+    readTransactions(answer);
+    BaseServer::serverResponse(answer);
+}
+
+void SvrUserTransactionsItemsInit::build(const Text& transactionID) {
+    sent = forUser({{"transactionID", transactionID}, {"transactionInfo", ""}});
+}
+
+void SvrUserTransactionsItemsInit::serverResponse(Answer& answer) {
+    TransactionItem::transactionItemDict.clear();
+    for (const Json& row : listOf(answer, "transactionItemArray")) {
+        auto line = recordOf(row, lineColumns);
+        TransactionItem::transactionItemDict.add(textOf(line->itemOrder), line);
+    }
+    BaseServer::serverResponse(answer);
+}
+
+void SvrUserTransactionsInit::build() { sent = forUser({{"transactionInfo", ""}}); }
+
+void SvrUserTransactionsInit::serverResponse(Answer& answer) {
+    Transaction::transactionDict.clear();
+    readTransactions(answer);
+    BaseServer::serverResponse(answer);
+}

@@ -1,0 +1,85 @@
+// From a cart to a receipt. The client sends only ids: the payment happens between the player's browser and
+// the server, and the client asks what became of it.
+#pragma once
+
+#include "core/base_server.h"
+
+// Makes an order of a cart. The answer's `newTransactionID` is "0" when there is none.
+class UserBeginTransaction : public BaseServer {
+public:
+    UserBeginTransaction() : BaseServer("user/beginTransaction.php", "cartToTransaction") {}
+    void build(const Text& cartID);
+};
+
+// Starts the payment of an order, which is the pending one from then on.
+class SvrPaypalTransactionInitNonKey : public BaseServer {
+public:
+    SvrPaypalTransactionInitNonKey()
+        : BaseServer("transactions/paypalTransactionInitNonKey.php", "transACTIONinit") {}
+    void build(const Text& transactionID, const Text& cartID);
+
+    // The payment started last and not yet seen done: its order ("0" for none), the cart that this was, and
+    // the page on which the player approves it (empty unless its last start has brought one).
+    static inline Text TransactionID = "0", CartID = "", ApprovalURL = "";
+    static void forget();
+
+private:
+    void serverResponse(Answer& answer) override;
+
+    Text transactionID;
+};
+
+// Asks for the outcome of a payment until there is one. After a negative result it never calls back.
+class SvrTransactionCheckAndVerification : public BaseServer {
+public:
+    SvrTransactionCheckAndVerification()
+        : BaseServer("transactions/paypalTransactionCheck.php", "transACTIONcheckz") {}
+    void build(const Text& transactionID);
+    void poll(const Call& whenEnded);
+
+    // False at the end: the payment is done. True: the payer has cancelled it, or it took too long. Who sets
+    // it ends the check at its next answer.
+    bool transactionCancelled = false;
+
+private:
+    static constexpr int maxCount = 100;
+    static constexpr double PAUSE = 5000;
+
+    void ask() { runServerCall(); }
+    void serverResponse(Answer& answer) override { heard(answer.integer("result")); }
+    void heard(int result);
+
+    int count = 1; // the number of the ask
+    Call ended;
+};
+
+// Reads an order that is done into the registry, beside those that are there.
+class SvrUserTransactionDoneInit : public BaseServer {
+public:
+    SvrUserTransactionDoneInit() : BaseServer("user/userTransactionDoneInit.php", "getDoneTransactions") {}
+    void build(const Text& transactionID);
+
+private:
+    void serverResponse(Answer& answer) override;
+};
+
+// Reads the lines of one order, in place of those that were read before.
+class SvrUserTransactionsItemsInit : public BaseServer {
+public:
+    SvrUserTransactionsItemsInit()
+        : BaseServer("user/userTransactionItemsInit.php", "getUserTransactionItems") {}
+    void build(const Text& transactionID);
+
+private:
+    void serverResponse(Answer& answer) override;
+};
+
+// Reads all of the user's orders anew.
+class SvrUserTransactionsInit : public BaseServer {
+public:
+    SvrUserTransactionsInit() : BaseServer("user/userTransactionsInit.php", "getUserTransactions") {}
+    void build();
+
+private:
+    void serverResponse(Answer& answer) override;
+};

@@ -1,0 +1,76 @@
+#include "commerce/user_cart_screen.h"
+
+#include "commerce/cart_calls.h"
+#include "commerce/checkout_screen.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "hub/main_interface.h"
+#include "hub/store_look.h"
+
+using namespace ShopLook;
+
+void UserCartScreen::createInterface() {
+    guarded("UI.UserCartScreen", "createInterface", [&] {
+        constexpr double BUTTON_WIDTH = 200, BUTTON_HEIGHT = 43, BESIDE = 20;
+        const Look look = largeWindow(0.8, TextIDs::ShoppingCart);
+        draw(look);
+        const double top = inside.y + BUTTON_HEIGHT + EDGE;
+        const Rect area{EDGE, top, 0.6 * look.width, look.height - top - EDGE};
+        auto label = StoreLook::font(TextLibrary::NORMAL);
+        label->print(panel, TextIDs::getText(TextIDs::CartItems), area.x + 5, top - label->lineHeight() - 5);
+        addButton(panel, TextIDs::EmptyCart,
+                  {area.right() - BUTTON_WIDTH, inside.y + 5, BUTTON_WIDTH, BUTTON_HEIGHT},
+                  {this, &UserCartScreen::emptyCart});
+
+        const Rect subtotal{area.right() + BESIDE, top, look.width - area.right() - 2 * BESIDE,
+                            0.3 * area.height};
+        drawSubtotal(panel, subtotal);
+        const double width = 0.22 * look.width, height = 0.12 * look.height;
+        if (totalOfCart() > 0)
+            addButton(panel, TextIDs::ProceedToCheckout,
+                      {subtotal.x + (subtotal.width - width) / 2, area.bottom() - height, width, height},
+                      {this, &UserCartScreen::proceedToCheckout});
+        addLines(area);
+    });
+}
+
+void UserCartScreen::addLines(const Rect& box) {
+    const double scrolled = list ? list->scrollbar->rect().y : 0;
+    list = make<StoryRows>(box, StoreCaseListItem::CART_STATE);
+    for (const auto& line : linesInCart()) {
+        auto row = list->addLine(*line);
+        row->on("removeClicked", {this, &UserCartScreen::removeClicked, line});
+        row->on("quantityChanged", {this, &UserCartScreen::quantityChanged, line, row});
+    }
+    // The last row's chooser opens downwards.
+    constexpr double OPEN_CHOOSER = 150;
+    list->scrollbar->setTotal(list->scrollbar->total() + OPEN_CHOOSER);
+    list->scrollbar->scroll(-scrolled);
+    list->followWheel(Ref<Display>(this));
+    panel->addChild(list);
+}
+
+void UserCartScreen::removeClicked(const Ref<CartItem>& line) {
+    make<UserDelCartItem>(line->cartID, line->article())
+        ->runServerCall({this, &UserCartScreen::createInterface});
+}
+
+void UserCartScreen::quantityChanged(const Ref<CartItem>& line, const Ref<StoreCaseListItem>& row) {
+    make<UserEditCartItem>(line->cartID, line->article(), line->isGift, row->storyQuantity)
+        ->runServerCall({this, &UserCartScreen::createInterface});
+}
+
+void UserCartScreen::emptyCart() {
+    if (Global::currentUserCartID.empty()) return;
+    make<UserDeleteCart>(Global::currentUserCartID)->runServerCall({this, &UserCartScreen::close});
+}
+
+void UserCartScreen::proceedToCheckout() {
+    parent->addChild(make<CheckoutScreen>());
+    removeFromParent();
+}
+
+// For the badge. Under a story's page the hub is rebuilt when that closes.
+void UserCartScreen::closed() {
+    if (!Global::stage->childNamed("caseInfo")) Global::marketPlaceDynamic->createInterface();
+}

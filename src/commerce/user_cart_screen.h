@@ -1,0 +1,21 @@
+// The open cart: its lines to change or remove, its total, and the way to the checkout. It keeps nothing, and
+// is drawn anew after every answer, so that a refused change shows as what it was.
+#pragma once
+
+#include "commerce/shop_look.h"
+
+class UserCartScreen : public StoreWindow {
+public:
+    void build() { createInterface(); }
+
+private:
+    void createInterface();
+    void addLines(const Rect& box);
+    void removeClicked(const Ref<CartItem>& line);
+    void quantityChanged(const Ref<CartItem>& line, const Ref<StoreCaseListItem>& row);
+    void emptyCart();
+    void proceedToCheckout();
+    void closed() override;
+
+    Ref<StoryRows> list;
+};

@@ -1,0 +1,105 @@
+#include "commerce/wishlist.h"
+
+#include "commerce/gift_calls.h"
+#include "commerce/shop_look.h"
+#include "core/global.h"
+#include "hub/main_interface.h"
+#include "hub/store_look.h"
+
+using namespace ShopLook;
+
+namespace {
+
+Ref<BaseServer> removalOf(const WishlistItem& wish) {
+    return make<UserDeleteWishlistItem>(wish.caseID, wish.bundleID, wish.quillmarkSubscriptionID);
+}
+
+} // namespace
+
+void Wishlist::build() {
+    const Look look = largeWindow(0.7, TextIDs::YourWishlist);
+    draw(look);
+    const Rect box{EDGE, inside.y + EDGE, 0.7 * look.width, inside.height - 2 * EDGE};
+    auto list = make<StoryRows>(box, StoreCaseListItem::WISHLIST_STATE);
+    for (const auto& wish : WishlistItem::wishlistDict)
+        list->addChoice(wish->caseID, 1, {this, &Wishlist::storyChosen, wish->caseID});
+    list->followWheel(panel);
+    panel->addChild(list);
+    addButtons({box.right() + EDGE, box.y, look.width - box.right() - 2 * EDGE, 0.12 * look.height});
+}
+
+// The box is the first one's.
+void Wishlist::addButtons(Rect box) {
+    constexpr std::pair<TextID, void (Wishlist::*)()> buttons[] = {
+        {TextIDs::AddItemToCart, &Wishlist::addChosen},
+        {TextIDs::AddAllToCart, &Wishlist::addAll},
+        {TextIDs::RemoveFromWishlist, &Wishlist::removeChosen},
+        {TextIDs::RemoveAllFromWishlist, &Wishlist::removeAll},
+    };
+    for (const auto& [label, action] : buttons) {
+        addButton(panel, label, box, {this, action});
+        box.y += box.height + EDGE;
+    }
+}
+
+void Wishlist::addChosen() {
+    if (selectedStoryID.empty()) return;
+    make<IntoCart>(Article::story(selectedStoryID))->run({hold(this), &Wishlist::linesAnswered, false});
+}
+
+void Wishlist::addAll() {
+    std::vector<Article> stories;
+    for (const auto& wish : WishlistItem::wishlistDict) stories.push_back(Article::story(wish->caseID));
+    if (stories.empty()) return;
+    coverStage();
+    make<IntoCart>(stories)->run({hold(this), &Wishlist::linesAnswered, true});
+}
+
+// Only what has reached the cart is wished for no longer.
+void Wishlist::linesAnswered(bool isAll, IntoCart& chain) {
+    for (const Article& story : chain.added) {
+        auto wish = WishlistItem::wishlistDict.find(story.itemID);
+        remove(isAll && wish ? removalOf(*wish) : make<UserDeleteWishlistItem>(story.itemID));
+    }
+    if (isAll && chain.added.empty()) redraw();
+    chain.showRefusal();
+}
+
+void Wishlist::removeChosen() {
+    if (!selectedStoryID.empty()) remove(make<UserDeleteWishlistItem>(selectedStoryID));
+}
+
+void Wishlist::removeAll() {
+    if (WishlistItem::wishlistDict.empty()) return;
+    coverStage();
+    for (const auto& wish : WishlistItem::wishlistDict) remove(removalOf(*wish));
+}
+
+// Until the window is drawn anew.
+void Wishlist::coverStage() {
+    const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
+    auto layer = make<Display>();
+    layer->name = "wait";
+    layer->drawRect({0, 0, width, height}, {.fill = 0, .opacity = 0.8});
+    StoreLook::font(TextLibrary::XLARGE, 0xFFFFFF)
+        ->printCentered(layer, TextIDs::getText(TextIDs::PleaseWait), width, height);
+    addChild(layer);
+}
+
+void Wishlist::remove(const Ref<BaseServer>& call) {
+    selectedStoryID = {};
+    ++removalsUnderWay;
+    call->whenLost = {this, &Wishlist::removalEnded};
+    call->runServerCall(call->whenLost);
+}
+
+void Wishlist::removalEnded() {
+    if (--removalsUnderWay == 0) redraw();
+}
+
+void Wishlist::redraw() {
+    selectedStoryID = {}; // as no row has a frame then
+    build();
+}
+
+void Wishlist::closed() { Global::marketPlaceDynamic->createInterface(); }

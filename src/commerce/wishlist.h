@@ -1,0 +1,28 @@
+// The stories that the user wishes for, to be moved into the cart or removed, one or all.
+#pragma once
+
+#include "commerce/cart_calls.h"
+#include "commerce/model/wishlist_item.h"
+#include "hub/store_window.h"
+
+class Wishlist : public StoreWindow {
+public:
+    void build();
+
+private:
+    void addButtons(Rect box);
+    void storyChosen(const Text& caseID) { selectedStoryID = caseID; }
+    void addChosen();
+    void addAll();
+    void linesAnswered(bool isAll, IntoCart& chain);
+    void removeChosen();
+    void removeAll();
+    void coverStage();
+    void remove(const Ref<BaseServer>& call);
+    void removalEnded();
+    void redraw();
+    void closed() override;
+
+    Text selectedStoryID;
+    int removalsUnderWay = 0;
+};

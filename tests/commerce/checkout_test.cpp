@@ -1,0 +1,221 @@
+#include "case/catalogue/case_permissions.h"
+#include "commerce/author_tip_screen.h"
+#include "commerce/checkout_screen.h"
+#include "commerce/processing_transaction.h"
+#include "commerce/story_purchase_invoice.h"
+#include "commerce/user_cart_screen.h"
+#include "core/local_storage.h"
+#include "tests/commerce/shopper.h"
+
+namespace {
+
+const std::string BEGIN = "cartToTransaction", START = "transACTIONinit", CHECK = "transACTIONcheckz";
+
+void goToCheckout(Shopper& game) {
+    game.put(Article::story(game.priced));
+    game.choose("cart_");
+    game.choose(TextIDs::ProceedToCheckout);
+}
+
+// The sign-up has tests of its own.
+void goToCheckoutAsUser(Shopper& game) {
+    LocalStorage::setIsTemp(false);
+    goToCheckout(game);
+}
+
+void fillIn(Shopper& game) {
+    auto block = all<SignUpBlock>(game.stage).at(0);
+    for (auto [input, words] : {std::pair{block->registerUsernameInput, "anna"},
+                                {block->emailInput, "anna@example.com"},
+                                {block->registerPasswordInput, "secret"}}) {
+        game.click(input->toStage({20, 10}));
+        game.type(words);
+    }
+    game.click(block->agreeCheckBox->toStage({10, 10}));
+}
+
+bool owns(const Text& story) {
+    for (const auto& right : CasePermissions::CasePermissionsArray)
+        if (right->dataID == story) return true;
+    return false;
+}
+
+} // namespace
+
+TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
+    for (auto [width, height, language] : {std::tuple{1280, 800, "1"}, {900, 500, "2"}}) {
+        Shopper game(width, height, language);
+        const std::string size = std::to_string(width);
+        const Text guest = Global::currentUserID;
+        game.put(Article::story(game.priced));
+        game.stage->addChild(make<AuthorTipScreen>(game.free, true));
+        game.savePicture("shop_tip" + size);
+        game.choose("$5");
+        EXPECT_EQ(game.sent("createCart"), 1u);
+        EXPECT_EQ(game.count<AuthorTipScreen>(), 0u);
+        game.savePicture("shop_checkout" + size);
+
+        game.choose(TextIDs::PlaceOrder);
+        EXPECT_TRUE(game.dismiss());
+        fillIn(game);
+        game.choose(TextIDs::PlaceOrder);
+        EXPECT_FALSE(LocalStorage::getIsTemp());
+        EXPECT_EQ(Global::currentUserID, guest);
+        ASSERT_EQ(game.opened.size(), 1u);
+        EXPECT_EQ(Global::currentUserCartID, "");
+        game.pass(6000);
+        game.savePicture("shop_waiting" + size);
+
+        game.answerInBrowser("get");
+        EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
+        EXPECT_TRUE(owns(game.priced));
+        const auto rows = all<StoreCaseListItem>(all<StoryPurchaseInvoice>(game.stage).at(0));
+        ASSERT_EQ(rows.size(), 2u);
+        EXPECT_EQ(rows[1]->tipPrice, 5);
+        EXPECT_FALSE(all<StoryPurchaseInvoice>(game.stage)[0]->panel->childNamed("<"));
+        game.savePicture("shop_receipt" + size);
+        game.choose("X");
+
+        StoryPurchaseInvoice::open();
+        game.pass(10);
+        game.savePicture("shop_receipts" + size);
+        game.choose("order 1");
+        auto receipts = all<StoryPurchaseInvoice>(game.stage).at(0);
+        EXPECT_EQ(all<StoreCaseListItem>(receipts).size(), 2u);
+        game.click(receipts->panel->childNamed("<")->toStage({5, 5}));
+        EXPECT_TRUE(game.find("order 1"));
+        EXPECT_EQ(game.sent("getUserTransactions"), 1u);
+    }
+}
+
+TEST(Checkout, ACancelledOrderCanBePlacedAgain) {
+    Shopper game(900, 500, "1", true);
+    goToCheckoutAsUser(game);
+    game.choose(TextIDs::PlaceOrder);
+    EXPECT_FALSE(game.shows(TextIDs::CheckStatus));
+    game.answerInBrowser("cancel");
+    EXPECT_TRUE(game.shows(TextIDs::CheckStatus));
+    game.savePicture("shop_cancelled");
+    game.choose(TextIDs::CheckTransaction);
+    game.choose(TextIDs::PlaceOrder);
+    ASSERT_EQ(game.opened.size(), 2u);
+    EXPECT_EQ(game.opened[0], game.opened[1]);
+    game.answerInBrowser("get");
+    EXPECT_FALSE(owns(game.priced));
+    game.choose(TextIDs::CheckStatus);
+    EXPECT_TRUE(owns(game.priced));
+    EXPECT_EQ(SvrPaypalTransactionInitNonKey::TransactionID, "0");
+}
+
+TEST(Checkout, AConfirmedOrderBringsOneReceiptWhateverBecameOfItsWindows) {
+    Shopper game;
+    goToCheckoutAsUser(game);
+    // A double click, and a resize before the answer.
+    game.server.hold(BEGIN);
+    game.click(TextIDs::getText(TextIDs::PlaceOrder));
+    game.click(TextIDs::getText(TextIDs::PlaceOrder));
+    Global::marketPlaceDynamic->createInterface();
+    game.waitUntil([&] { return game.sent(BEGIN) > 0; });
+    game.server.release(BEGIN);
+    game.pass(10);
+    EXPECT_EQ(game.sent(BEGIN), 1u);
+    game.answerInBrowser("get");
+    EXPECT_TRUE(owns(game.priced));
+    EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
+    game.choose("X");
+
+    // An abandoned check stays abandoned when the next one starts.
+    goToCheckout(game);
+    game.choose(TextIDs::PlaceOrder);
+    game.choose(TextIDs::CheckTransaction);
+    game.choose(TextIDs::PlaceOrder);
+    game.answerInBrowser("get");
+    EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
+    game.choose("X");
+
+    // A done payment closes only its own checkout.
+    goToCheckout(game);
+    game.choose(TextIDs::PlaceOrder);
+    Global::marketPlaceDynamic->createInterface();
+    goToCheckout(game);
+    game.answerInBrowser("get");
+    EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
+    EXPECT_EQ(game.count<CheckoutScreen>(), 1u);
+}
+
+TEST(Checkout, NeverOpensThePageOfAnotherOrder) {
+    Shopper game;
+    goToCheckoutAsUser(game);
+    game.choose(TextIDs::PlaceOrder);
+    game.choose(TextIDs::CheckTransaction);
+    game.choose("X");
+
+    goToCheckout(game);
+    const struct {
+        std::string operation;
+        std::optional<FormVariables> answer;
+    } failures[] = {
+        {BEGIN, {{{"result", "0"}, {"message", "No."}, {"newTransactionID", "0"}}}},
+        {BEGIN, {{{"result", "0"}}}},
+        {BEGIN, {}},
+        {START, {{{"result", "0"}, {"message", "No."}}}},
+        {START, {{{"result", "1"}, {"transactionInfo", R"({"approvalurl": "mailto:a@example.com"})"}}}},
+        {START, {}},
+    };
+    for (const auto& [operation, answer] : failures) {
+        const size_t before = game.sent(operation);
+        answer ? game.server.answerWith(operation, *answer) : game.server.fail(operation);
+        game.choose(TextIDs::PlaceOrder);
+        EXPECT_EQ(game.sent(operation), before + 1);
+        EXPECT_EQ(game.dismiss(), answer.has_value());
+        EXPECT_EQ(game.opened.size(), 1u);
+        EXPECT_TRUE(isInCart(Article::story(game.priced)));
+        game.server.release(operation);
+    }
+    game.choose(TextIDs::PlaceOrder);
+    EXPECT_EQ(game.opened.size(), 2u);
+    EXPECT_EQ(game.server.requests(CHECK).back()["transactionID"], "2");
+
+    Global::logoutUser();
+    EXPECT_EQ(SvrPaypalTransactionInitNonKey::TransactionID, "0");
+    game.waitUntil([&] { return bool(game.find("mainInterface")); });
+}
+
+TEST(Checkout, AfterAFailedLoginOnlyTheLoginIsSentAgain) {
+    Shopper game;
+    goToCheckout(game);
+    fillIn(game);
+    const Text token = Global::currentAccessToken;
+    for (const char* result : {"0", "-3", "1"}) {
+        game.server.answerWith("checkLogin", {{"result", result}});
+        game.choose(TextIDs::PlaceOrder);
+        EXPECT_TRUE(game.dismiss());
+        EXPECT_TRUE(LocalStorage::getIsTemp());
+        EXPECT_EQ(LocalStorage::getAccessToken(), token);
+    }
+    game.server.release("checkLogin");
+    game.choose(TextIDs::PlaceOrder);
+    EXPECT_EQ(game.sent("checkRegister"), 1u);
+    EXPECT_EQ(game.opened.size(), 1u);
+}
+
+TEST(AuthorTip, ARefusalEndsTheChainAndADoubleClickTipsOnce) {
+    Shopper game;
+    game.stage->addChild(make<AuthorTipScreen>(game.free));
+    for (const char* operation : {"createCart", "createCartItem"}) {
+        game.server.answerWith(operation, {{"result", "0"}, {"message", "No."}});
+        game.choose("$2");
+        EXPECT_TRUE(game.dismiss());
+        game.server.fail(operation);
+        game.choose("$2");
+        EXPECT_EQ(game.sent(operation), 2u);
+        EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
+        game.server.release(operation);
+    }
+    game.click("$2");
+    game.choose("$10");
+    EXPECT_EQ(totalOfCart(), 2);
+    game.choose("changeClicked");
+    EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
+    EXPECT_EQ(game.count<UserCartScreen>(), 1u);
+}

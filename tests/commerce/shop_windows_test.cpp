@@ -1,0 +1,156 @@
+#include "commerce/gift_calls.h"
+#include "commerce/gift_screen.h"
+#include "commerce/model/shop_tables.h"
+#include "commerce/model/user_story_gift.h"
+#include "commerce/user_cart_screen.h"
+#include "commerce/wishlist.h"
+#include "social/model/user_relation.h"
+#include "tests/commerce/shopper.h"
+#include "ui/controls/combo_box.h"
+
+namespace {
+
+constexpr std::tuple<int, int, const char*> SCREENS[] = {{1280, 800, "1"}, {900, 500, "2"}};
+
+template <class Window> std::vector<Ref<StoreCaseListItem>> rowsOf(const Game& game) {
+    return all<StoreCaseListItem>(all<Window>(game.stage).at(0));
+}
+
+void clickAt(Game& game, const Ref<Display>& display) {
+    game.click(display->toStage({10, 10}));
+    game.pass(10);
+}
+
+void addFriend(const Text& name) {
+    auto user = make<User>();
+    user->UserID = user->Username = name;
+    User::UserDictionary.add(name, user);
+    auto relation = make<UserRelation>();
+    relation->UserRelationID = name;
+    relation->RelationTypeID = UserRelation::USERRELATIONTYPE_FRIEND;
+    relation->SourceUserID = Global::currentUserID;
+    relation->TargetUserID = name;
+    relation->intAccepted = 1;
+    UserRelation::UserRelationDictionary.add(name, relation);
+}
+
+void wishFor(Shopper& game) {
+    for (const Text& story : {game.priced, game.free}) {
+        make<UserNewWishlistItem>(story)->runServerCall();
+        game.pass(10);
+    }
+    Global::marketPlaceDynamic->openWishlist();
+    game.pass(10);
+}
+
+} // namespace
+
+TEST(CartWindow, ChangesRemovesAndEmpties) {
+    for (auto [width, height, language] : SCREENS) {
+        Shopper game(width, height, language);
+        game.put(Article::story(game.free));
+        game.choose("cart_");
+        EXPECT_FALSE(game.shows(TextIDs::ProceedToCheckout));
+        // The same story in an older cart is another line.
+        make<IntoCart>(Article::story(game.free))->runWithNewCart({});
+        game.pass(10);
+        game.put(Article::tip("2", game.free));
+        game.put(Article::story(game.priced));
+        Global::marketPlaceDynamic->createInterface();
+        game.pass(10);
+        ASSERT_EQ(rowsOf<UserCartScreen>(game).size(), 3u);
+
+        auto chooser = all<ComboBox>(rowsOf<UserCartScreen>(game)[1]).at(0);
+        clickAt(game, chooser);
+        game.savePicture("shop_cart" + std::to_string(width));
+        for (const auto& part : all<Display>(chooser))
+            if (part->name == "3") clickAt(game, part);
+        EXPECT_EQ(rowsOf<UserCartScreen>(game)[1]->tipPrice, 2);
+        EXPECT_TRUE(game.find(TextIDs::getText(TextIDs::Subtotal) + "$7.99"));
+
+        game.choose("removeClicked");
+        EXPECT_FALSE(isInCart(Article::story(game.free)));
+        EXPECT_TRUE(isInCart(Article::tip("2", game.free)));
+        const Ref<Display> store = game.find("store");
+        game.choose(TextIDs::EmptyCart);
+        EXPECT_EQ(game.count<UserCartScreen>(), 0u);
+        EXPECT_NE(game.find("store"), store);
+        EXPECT_EQ(Global::currentUserCartID, "");
+    }
+}
+
+TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
+    for (auto [width, height, language] : SCREENS) {
+        Shopper game(width, height, language);
+        readGifts(
+            Json::parse(R"([{"caseID": "unknown", "giftNumber": "1"}, {"giftNumber": "1", "caseID": ")" +
+                        game.priced + R"("}, {"giftNumber": "12", "caseID": ")" + game.free + "\"}]"));
+        for (const char* name : {"Ben", "Carla", "Somebody with a name that is much too long for any list"})
+            addFriend(name);
+        game.choose("gifts_");
+        clickAt(game, rowsOf<GiftScreen>(game)[1]);
+        game.choose(TextIDs::GiftStory);
+        game.savePicture("shop_gift_message" + std::to_string(width));
+        EXPECT_TRUE(game.dismiss());
+        EXPECT_EQ(game.sent("giftStory"), 0u);
+
+        game.choose("Ben");
+        game.choose("Carla");
+        game.savePicture("shop_gifts" + std::to_string(width));
+        for (auto [result, isTold, rows] :
+             {std::tuple{"0", true, 3u}, {"4", false, 3u}, {"1", true, 2u}, {"2", true, 2u}}) {
+            game.server.answerWith("giftStory", {{"result", result}, {"newGiftNumber", "0"}});
+            game.choose(TextIDs::GiftStory);
+            EXPECT_EQ(game.dismiss(), isTold);
+            EXPECT_EQ(rowsOf<GiftScreen>(game).size(), rows);
+        }
+        auto last = game.server.requests("giftStory").at(3);
+        EXPECT_EQ(last["inputCaseID"] + last["inputFriendID"], game.priced.str() + "Carla");
+        game.choose("X");
+        EXPECT_EQ(game.count<GiftScreen>(), 0u);
+    }
+}
+
+TEST(WishlistWindow, MovesWishesIntoTheCartOrRemovesThem) {
+    for (auto [width, height, language] : SCREENS) {
+        Shopper game(width, height, language);
+        wishFor(game);
+        game.choose(TextIDs::AddItemToCart);
+        game.choose(TextIDs::RemoveFromWishlist);
+        EXPECT_EQ(game.sent("createCart") + game.sent("deleteWishlistItem"), 0u);
+        clickAt(game, rowsOf<Wishlist>(game)[0]);
+        game.savePicture("shop_wishlist" + std::to_string(width));
+        game.choose(TextIDs::AddItemToCart);
+        EXPECT_TRUE(isInCart(Article::story(game.priced)));
+        clickAt(game, rowsOf<Wishlist>(game).at(0));
+        game.choose(TextIDs::RemoveFromWishlist);
+        EXPECT_TRUE(rowsOf<Wishlist>(game).empty());
+        EXPECT_EQ(linesInCart().size(), 1u);
+    }
+}
+
+TEST(WishlistWindow, NeverWaitsForEverAndKeepsWhatMissedTheCart) {
+    Shopper game;
+    readWishes(Json::parse(R"([{"caseid": "0", "bundleid": "3", "quillmarksubscriptionid": "0"}])"));
+    wishFor(game);
+    const struct {
+        const char* lost;
+        TextID button;
+        size_t left;
+    } cases[] = {{"createCart", TextIDs::AddAllToCart, 3},
+                 {"createCartItem", TextIDs::AddAllToCart, 3},
+                 {"deleteWishlistItem", TextIDs::RemoveAllFromWishlist, 3},
+                 {"", TextIDs::AddAllToCart, 1}, // the bundle is refused
+                 {"", TextIDs::RemoveAllFromWishlist, 0}};
+    for (const auto& [lost, button, left] : cases) {
+        game.server.fail(lost);
+        game.click(TextIDs::getText(button));
+        EXPECT_TRUE(game.find("wait"));
+        game.pass(10);
+        EXPECT_FALSE(game.find("wait"));
+        EXPECT_EQ(game.dismiss(), left == 1);
+        EXPECT_EQ(rowsOf<Wishlist>(game).size(), left);
+        game.server.release(lost);
+    }
+    EXPECT_EQ(linesInCart().size(), 2u);
+}

@@ -1,0 +1,67 @@
+// A guest in the hub, with a browser beside the game.
+#pragma once
+
+#include "case/model/case.h"
+#include "commerce/cart_calls.h"
+#include "commerce/transaction_calls.h"
+#include "core/global.h"
+#include "hub/main_interface.h"
+#include "platform/system.h"
+#include "tests/support/caller.h"
+#include "tests/support/game.h"
+#include "text/text_ids.h"
+#include "ui/services/message_box.h"
+
+class Shopper : public Game {
+public:
+    explicit Shopper(int width = 1280, int height = 800, const char* language = "1", bool isPhone = false)
+        : Game(width, height) {
+        Global::switchLanguageID = language;
+        start(isPhone);
+        System::addressListener = [this](const std::string& address) { opened.push_back(address); };
+        for (const auto& story : Case::latestVersionOfCasesDictionary)
+            if (story->Cost == "1.99" || story->Cost == "0.00")
+                (story->Cost == "1.99" ? priced : free) = story->sourceCaseID;
+    }
+    ~Shopper() {
+        // A check that still asks would go on in the next test.
+        server.answerWith("transACTIONcheckz", {{"result", "-1"}});
+        pass(5000);
+        SvrPaypalTransactionInitNonKey::forget();
+        System::addressListener = {};
+        Global::switchLanguageID = "1";
+    }
+
+    // Clicks, and waits for what follows from it.
+    void choose(const Text& name) {
+        click(name);
+        pass(10);
+    }
+    void choose(TextID label) { choose(TextIDs::getText(label)); }
+    bool shows(TextID label) const {
+        auto found = find(TextIDs::getText(label));
+        return found && found->isVisible();
+    }
+    template <class T> size_t count() const { return all<T>(stage).size(); }
+    size_t sent(const std::string& operation) const { return server.requests(operation).size(); }
+    // Closes the message box, if there is one.
+    bool dismiss() {
+        if (!count<MessageBox>()) return false;
+        press(Key::ENTER);
+        return true;
+    }
+
+    void put(const Article& article) {
+        make<IntoCart>(article)->run({});
+        pass(10);
+    }
+    // Presses a button of the page that was opened last, and waits until the game has asked again.
+    void answerInBrowser(const std::string& choice) {
+        Caller(server).postTo(opened.at(opened.size() - 1).substr(server.address().size()),
+                              "choice=" + choice);
+        pass(5010);
+    }
+
+    Text priced, free; // two stories; the first costs $1.99
+    std::vector<std::string> opened;
+};

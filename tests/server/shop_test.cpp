@@ -1,0 +1,214 @@
+#include "server/accounts.h"
+#include "server/json.h"
+#include "server/rights.h"
+#include "tests/platform/folder.h"
+#include "tests/support/caller.h"
+#include "tests/support/exchange.h"
+
+#include <regex>
+
+using namespace server;
+
+namespace {
+
+struct Customer {
+    explicit Customer(StoryServer& server) : caller(server) {
+        Record guest = ask("SvrGuestUserInit");
+        caller.userID = guest["userTempID"];
+        caller.accessToken = guest["accessToken"];
+    }
+
+    // The example's request, with other values.
+    Record ask(const std::string& example, const Record& values = {}) {
+        const Exchange exchange(example);
+        FormVariables request = exampleOf(exchange.request);
+        for (auto& [name, value] : request)
+            if (values.contains(name)) value = values.at(name);
+        FormVariables answer = caller.ask(exchange.script, request);
+        return {answer.begin(), answer.end()};
+    }
+    Record askOfStory(const std::string& example, const std::string& story, Record values = {}) {
+        values.insert({{"inputItemID", story}, {"inputType", "1"}, {"inputTipStoryID", "0"}});
+        return ask(example, values);
+    }
+    // Orders the first cart, and gives the path of its page.
+    std::string order() {
+        ask("UserBeginTransaction");
+        const std::string address =
+            recordOf(ask("SvrPaypalTransactionInitNonKey")["transactionInfo"])["approvalurl"];
+        return address.substr(address.find("order/"));
+    }
+    std::string outcome() { return ask("SvrTransactionCheckAndVerification")["result"]; }
+    // Of one section of the catalogue, the values of one key.
+    std::string listed(const std::string& section, const std::string& key) {
+        const std::string catalogue = ask("SvrStoreDataGrab")[""];
+        const size_t start = catalogue.find("\"" + section + "\":");
+        const std::string rows = catalogue.substr(start, catalogue.find(']', start) - start);
+        const std::regex pair("\"" + key + "\":\"([^\"]*)");
+        std::string values;
+        for (std::sregex_iterator found(rows.begin(), rows.end(), pair), end; found != end; ++found)
+            values += (*found)[1].str() + " ";
+        return values;
+    }
+
+    Caller caller;
+};
+
+// Two priced stories, and a customer with an empty cart.
+struct ShopTest : testing::Test {
+    ShopTest() {
+        for (auto [name, title, price] :
+             {std::tuple{"a", "<b>Tom & Jo</b>", "0.10"}, {"b", "Dear", "19.99"}}) {
+            std::filesystem::create_directories(options.storiesFolder + "/" + name);
+            std::ofstream(options.storiesFolder + "/" + name + "/story.lua")
+                << "return { title = '" << title << "', price = " << price
+                << ", authors = { 'Ann' }, timePeriod = 'The 1920s', city = 'Lindhaven', description = 'A "
+                   "story', "
+                   "rating = 'teen', cover = 'story.lua' }";
+        }
+        server.emplace(options);
+        store.emplace(options.dataFolder + "/server.db");
+        cheap = store->idOf("a", "story", "");
+        dear = store->idOf("b", "story", "");
+        ann.emplace(*server);
+        ann->ask("UserNewCart");
+    }
+
+    Folder folder;
+    Options options{.dataFolder = folder.path + "data", .storiesFolder = folder.path + "stories"};
+    std::optional<StoryServer> server;
+    std::optional<Store> store;
+    std::optional<Customer> ann;
+    std::string cheap, dear;
+};
+
+} // namespace
+
+TEST_F(ShopTest, ACartCountsInCentsAndIsThereAfterARestart) {
+    ann->askOfStory("UserNewCartItem", dear);
+    ann->askOfStory("UserNewCartItem", cheap);
+    ann->ask("UserNewCartItem", {{"inputTipStoryID", cheap}});
+    EXPECT_EQ(ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "3"}})["newPrice"], "0.30");
+    Record again = ann->askOfStory("UserNewCartItem", cheap);
+    EXPECT_EQ(again["newCartOrder"] + " " + again["newQuantity"] + " " + again["newCartTotal"], "2 3 25.29");
+    EXPECT_EQ(ann->askOfStory("UserDelCartItem", dear)["oldItemOrder"], "1");
+    ann->ask("UserNewWishlistItem", {{"inputCaseID", dear}});
+
+    server.emplace(options);
+    Customer later(*server);
+    later.caller.userID = ann->caller.userID;
+    later.caller.accessToken = ann->caller.accessToken;
+    EXPECT_EQ(later.listed("Carts", "total"), "5.30 ");
+    EXPECT_EQ(later.listed("CartItems", "itemOrder") + later.listed("CartItems", "price"), "1 2 0.30 5.00 ");
+    EXPECT_EQ(later.listed("Wishlists", "caseid"), dear + " ");
+    EXPECT_EQ(later.listed("Tips", "price"), "1.00 2.00 5.00 10.00 ");
+}
+
+TEST_F(ShopTest, RefusesWhatIsNotOnOfferOrNotTheUsers) {
+    Customer bob(*server);
+    ann->askOfStory("UserNewCartItem", dear);
+    const std::string empty = ann->ask("UserNewCart")["newCartID"];
+    const struct {
+        Customer& who;
+        const char* example;
+        Record values;
+    } cases[] = {
+        {bob, "UserNewCartItem", {}},
+        {bob, "UserEditCartItem", {}},
+        {bob, "UserDelCartItem", {}},
+        {bob, "UserDeleteCart", {}},
+        {bob, "UserBeginTransaction", {}},
+        {*ann, "UserBeginTransaction", {{"inputCartID", empty}}},
+        {*ann, "UserNewCartItem", {{"inputItemID", "999"}}},
+        {*ann, "UserNewCartItem", {{"inputType", "2"}}},
+        {*ann, "UserNewCartItem", {{"inputType", "3"}}},
+        {*ann, "UserNewCartItem", {{"inputType", "4"}, {"inputItemID", "7"}, {"inputTipStoryID", dear}}},
+        {*ann, "UserNewCartItem", {{"inputType", "4"}, {"inputItemID", "5"}, {"inputTipStoryID", "999"}}},
+        {*ann, "UserEditCartItem", {{"inputQuantity", "0"}}},
+        {*ann, "UserEditCartItem", {{"inputQuantity", "6"}}},
+        {*ann, "UserEditCartItem", {{"inputQuantity", "10"}}},
+        {*ann, "UserDelCartItem", {{"inputItemID", cheap}}},
+        {*ann, "UserNewWishlistItem", {{"inputCaseID", "999"}}},
+    };
+    for (const auto& [who, example, values] : cases) {
+        Record answer = who.askOfStory(example, dear, values);
+        EXPECT_EQ(answer["result"], "0") << example << jsonOf(values);
+        EXPECT_EQ(answer["newTransactionID"] == "0", example == std::string("UserBeginTransaction"));
+    }
+    EXPECT_EQ(ann->listed("Carts", "total"), "19.99 0.00 ");
+
+    ann->order();
+    EXPECT_EQ(ann->listed("Carts", "cartID"), empty + " ");
+    EXPECT_EQ(bob.outcome(), "-1");
+    for (const char* example :
+         {"SvrPaypalTransactionInitNonKey", "SvrUserTransactionDoneInit", "SvrUserTransactionsItemsInit"})
+        EXPECT_EQ(bob.ask(example)["result"], "0") << example;
+    EXPECT_EQ(bob.ask("SvrUserTransactionsInit")["transactionArray"], "[]");
+}
+
+TEST_F(ShopTest, OnlyAButtonOfItsPageDecidesAnOrder) {
+    giveStory(*store, "1", dear);
+    for (const std::string& story : {cheap, dear}) {
+        ann->askOfStory("UserNewCartItem", story);
+        ann->askOfStory("UserEditCartItem", story, {{"inputQuantity", "2"}});
+    }
+    const std::string path = ann->order();
+    Caller browser(*server);
+    const std::string page = browser.get(path + "?choice=get").body;
+    for (const char* words : {"This server takes no money. Nothing is charged.", "Es wird nichts berechnet.",
+                              "&#60;b&#62;Tom &#38; Jo", "$40.18", ">Get it free<", ">Cancel<"})
+        EXPECT_NE(page.find(words), page.npos) << words;
+    EXPECT_EQ(page.find("<input"), page.npos);
+    EXPECT_EQ(path.find(ann->caller.accessToken), path.npos);
+    EXPECT_EQ(browser.get(path + "0").status, 404);
+    EXPECT_EQ(browser.postTo("order/", "choice=get").status, 404);
+
+    const std::pair<const char*, const char*> presses[] = {{"other", "0"},
+                                                           {"choice=cancel", "2"},
+                                                           {"choice=get", "1"},
+                                                           {"choice=get", "1"},
+                                                           {"choice=cancel", "1"}};
+    for (auto [form, outcome] : presses) {
+        browser.postTo(path, form);
+        EXPECT_EQ(ann->outcome(), outcome) << form;
+        EXPECT_EQ(hasRight(*store, "1", cheap), outcome[0] == '1');
+    }
+    EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "1 2 "); // the second story was hers before
+}
+
+TEST_F(ShopTest, ATipGivesNoRight) {
+    ann->ask("UserNewCartItem", {{"inputTipStoryID", dear}});
+    ann->caller.postTo(ann->order(), "choice=get");
+    EXPECT_EQ(ann->outcome(), "1");
+    EXPECT_FALSE(hasRight(*store, "1", dear));
+    EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "");
+}
+
+TEST_F(ShopTest, AGiftTakesACopyAndAFriend) {
+    for (const char* other : {"2", "3"})
+        store->save("relation", "1", other, {{"relationTypeID", "1"}, {"accepted", "1"}});
+    ann->askOfStory("UserNewCartItem", dear);
+    ann->askOfStory("UserEditCartItem", dear, {{"inputQuantity", "2"}});
+    ann->caller.postTo(ann->order(), "choice=get");
+    for (auto [friendID, result] : {std::pair{"4", "0"}, {"2", "1"}, {"2", "2"}, {"3", "0"}}) {
+        EXPECT_EQ(ann->ask("UserGiftStory", {{"inputCaseID", dear}, {"inputFriendID", friendID}})["result"],
+                  result);
+        EXPECT_EQ(hasRight(*store, friendID, dear), friendID[0] == '2');
+    }
+    EXPECT_EQ(ann->listed("Gifts", "caseID"), "");
+}
+
+TEST_F(ShopTest, AKeyBuysOneStory) {
+    store->save("settings", "1", "", {{"keys", "2"}});
+    giveStory(*store, "1", cheap);
+    auto buy = [&](const std::string& story) {
+        Record answer = ann->ask("UserCasePurchase", {{"caseID", story}});
+        return answer["result"] + " " + answer["keyAmountRemaining"] + " " + answer["permissionRecord"];
+    };
+    EXPECT_EQ(buy(cheap), "0 2 null");
+    EXPECT_EQ(buy("999"), "0 2 null");
+    EXPECT_EQ(buy(dear),
+              R"(1 1 {"accepted":"1","dataID":")" + dear + R"(","dataType":"0","permissionLevelID":"5"})");
+    EXPECT_TRUE(hasRight(*store, "1", dear));
+    EXPECT_EQ(Customer(*server).ask("UserCasePurchase", {{"caseID", dear}})["message"], "You have no key.");
+}
