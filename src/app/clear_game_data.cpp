@@ -1,15 +1,46 @@
 #include "app/clear_game_data.h"
 
+#include "app/init_market_place_dynamic.h"
 #include "case/model/current_case.h"
 #include "core/current_play.h"
+#include "core/global.h"
+#include "play/init_main_screen_dynamic.h"
+#include "play/main_screen_dynamic.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/paged_text_control.h"
 #include "ui/services/audio_controller.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace {
+
+void leavePlay() {
+    AudioController::StopSound("all");
+    // later: play (EntityDisplay::clearHistory)
+    if (auto screen = MainScreenDynamic::shown()) screen->removeCurrentMainDisplay();
+    Global::clearStage();
+    ClearGameData::clearStaticData();
+}
+
+} // namespace
+
+void ClearGameData::quitToStore() {
+    leavePlay();
+    Global::UIController->clearTheme();
+    InitMarketPlaceDynamic::initData(false);
+}
+
+void ClearGameData::backToStoreInTheme() {
+    leavePlay();
+    InitMarketPlaceDynamic::initData();
+}
 
 void ClearGameData::clearStaticData() {
-    // later: play (the case screen first; the open conversation, window and inventory)
+    if (auto screen = std::exchange(Global::mainScreenDynamic, {})) screen->removeFromParent();
+    InitMainScreenDynamic::forgetStart();
+    Global::introEntitiesToBeDiscovered = Global::introEntitiesDiscovered = 0;
+    // later: play (what conversation, window and inventory keep class-wide, beyond their current screens)
     LuaScriptUtility::leavePlay();
     Global::caseInPlay = nullptr;
     Global::sleuthToPlayAs = nullptr;

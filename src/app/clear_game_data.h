@@ -4,5 +4,11 @@
 
 class ClearGameData {
 public:
+    // The way back to the hub, in the built-in theme. It asks nothing, and is safe at any moment.
+    static void quitToStore();
+    // The same for a story that can't begin: its theme stays, and the hub's texts are read again.
+    static void backToStoreInTheme();
+
+    // Who calls this has cleared the stage.
     static void clearStaticData();
 };

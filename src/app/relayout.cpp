@@ -3,6 +3,7 @@
 #include "core/global.h"
 #include "hub/main_interface.h"
 #include "platform/timer.h"
+#include "play/main_screen_dynamic.h"
 #include "ui/loading/loading_control.h"
 #include "ui/services/message_box.h"
 
@@ -37,7 +38,8 @@ void Global::resizeScreen() {
     if (auto loading = as<LoadingControl>(stage->childNamed("LoadingControl"))) loading->resize();
     if (auto hub = as<MainInterface>(stage->childNamed("mainInterface")))
         hub->resize(stage->stageWidth, stage->stageHeight);
-    // later: hub, play (the story's page and the screens of play)
+    // later: hub (the story's page)
+    if (auto screen = MainScreenDynamic::shown()) screen->resize();
     for (const auto& child : stage->children())
         if (auto box = as<MessageBox>(child)) box->resize();
     if (auto errors = as<ErrorHandler>(stage->childNamed("ErrorScreen"))) errors->resize();

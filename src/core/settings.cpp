@@ -17,6 +17,7 @@ const std::vector<Settings::Setting> Settings::all = {
     {"stories", "", "the folder of the stories that the game's own server offers"},
     {"bugReportEmail", "bugs@dellbrine.example", "where players write when something is wrong"},
     {"supportForum", "https://dellbrine.example/forum", "where authors find help"},
+    {"homePage", "https://dellbrine.example/", "what the logo in a story's navigation bar opens"},
     {"updatePageAndroid", "https://dellbrine.example/android", "where a phone or tablet gets a new version"},
     {"updatePageIPad", "https://dellbrine.example/ipad", "the same for an iPad"},
     {"updatePageWindows", "https://dellbrine.example/windows", "the same for Windows"},

@@ -1,8 +1,55 @@
 #include "play/main_navigation_dynamic.h"
 
+#include "analytics/analytic_data.h"
+#include "app/clear_game_data.h"
+#include "case/model/current_case.h"
+#include "case/state/notification.h"
+#include "core/global.h"
+#include "core/settings.h"
+#include "core/user_dellbrine_settings.h"
+#include "platform/picture.h"
+#include "platform/system.h"
+#include "platform/tween.h"
 #include "play/look/play_look.h"
+#include "play/main_screen_dynamic.h"
+#include "play/menus/main_overlay_dynamic.h"
+#include "play/not_open_yet.h"
+#include "play/notices/notification_display.h"
+#include "script/game_score.h"
+#include "script/game_time.h"
 
 using namespace PlayLook;
+
+namespace {
+
+using Node = AnalyticsConstants;
+
+constexpr double SIZE = MainNavigationDynamic::HEIGHT, LOGO_WIDTH = 100, SPACING = 0.0085; // of the width
+constexpr double FADE_AFTER = 4000, TALLY_AFTER = 5000;
+constexpr auto LIST = "notificationDisp";
+constexpr Shadow GLOW{.colour = 0xE8D909, .blurX = 8, .blurY = 8, .strength = 2};
+
+Ref<TextFont> scoreFont() { return font(TextLibrary::NORMAL, theme().entityCaseColour, 0.75); }
+
+Text titleOf(const Case& story) {
+    const auto listed = Case::CaseDictionary.find(story.ID);
+    const Text revision = (listed ? *listed : story).revisionNumber;
+    return story.Name + " v." + (revision == "0" ? TextIDs::getText(TextIDs::BaseStory) : revision);
+}
+
+void openHomePage() { System::openAddress(Settings::text("homePage")); }
+
+// It turns about a point of its picture.
+Ref<Display> hand(const char* name, const Ref<Bitmap>& picture, Point pivot, double degrees) {
+    auto turned = make<Display>();
+    turned->name = name;
+    if (picture) put(*turned, make<Picture>(picture), -pivot.x, -pivot.y);
+    turned->moveTo(theme().clockFaceOffsetX, theme().clockFaceOffsetY);
+    turned->setRotation(degrees);
+    return turned;
+}
+
+} // namespace
 
 void MainNavigationDynamic::bounds(double width, double) {
     name = "mainNavigation";
@@ -12,6 +59,7 @@ void MainNavigationDynamic::bounds(double width, double) {
 
 void MainNavigationDynamic::disableButtons() {
     isDisabled = true;
+    Global::stage->removeChildNamed(LIST); // nothing could close it
     draw();
 }
 
@@ -21,11 +69,190 @@ void MainNavigationDynamic::enableButtons() {
 }
 
 void MainNavigationDynamic::draw() {
+    hideTime();
+    endTally();
     removeChildren();
+    iconRow = notificationButton = clock = scoreLine = nullptr;
     addChild(stretched(theme().navBackgroundImage, barWidth, HEIGHT));
-    // later: play (title, score, clock and buttons)
+    if (isDisabled) return;
+
+    ButtonData logo = pictureButtonData(theme().companyLogo, {}, SIZE, {&openHomePage},
+                                        {TextIDs::getText(TextIDs::QVRNWebsite), ToolTipData::BOTTOM_RIGHT});
+    logo.ButtonSizeWidth = LOGO_WIDTH;
+    put(*this, make<Button>(logo), 0, 0)->name = "logo";
+    drawIconRow();
+
+    const double left = LOGO_WIDTH + 7, room = iconRow->measuredInParent().x - left - 7;
+    auto title = put(*this, printedLine(titleOf(*Global::caseInPlay->CaseClass), scoreFont(), room), left, 7);
+    title->name = "storyTitle";
+    scorePlace = {left, std::min(bottomOf(title) + 14, HEIGHT - title->height() - 7)};
+    drawScore();
 }
 
-void MainNavigationDynamic::updateScore(double) {}
-void MainNavigationDynamic::refreshTime() {}
-void MainNavigationDynamic::showNotificationsAlerts() {}
+void MainNavigationDynamic::drawIconRow() {
+    iconRow = make<Display>();
+    auto add = [&](const char* buttonName, const Text& picture, const Text& hoverPicture, const TextID& tip,
+                   unsigned side, void (MainNavigationDynamic::*clicked)()) {
+        auto button =
+            pictureButton(picture, hoverPicture, SIZE, {this, clicked}, {TextIDs::getText(tip), side});
+        button->name = buttonName;
+        return put(*iconRow, button,
+                   std::round(double(iconRow->children().size()) * (SIZE + SPACING * barWidth)), 0);
+    };
+    notificationButton =
+        add("notification", theme().notificationButtonImage, theme().notificationButtonActive,
+            TextIDs::Notifications, ToolTipData::BOTTOM, &MainNavigationDynamic::notificationsClicked);
+    add("setting", theme().settingsButtonImage, theme().settingsButtonActive, TextIDs::Settings,
+        ToolTipData::BOTTOM, &MainNavigationDynamic::settingsClicked);
+    add("quit", theme().logoutButtonImage, theme().logoutButtonActive, TextIDs::BackToStore,
+        ToolTipData::BOTTOM_LEFT, &MainNavigationDynamic::quitClicked);
+    put(*this, iconRow, barWidth - iconRow->width(), 0);
+    refreshTime();
+    showGlow(isGlowing);
+    if (auto list = Global::stage->childNamed(LIST)) placeList(*list);
+}
+
+// --- the score ---
+
+void MainNavigationDynamic::drawScore() {
+    if (scoreLine) removeChild(std::exchange(scoreLine, {}));
+    if (!Global::currentGameScore) return;
+    const Text line =
+        TextIDs::getText(TextIDs::Score) + ": " + textOf(Global::currentGameScore->getCurrentScore());
+    scoreLine = put(*this, printed(line, scoreFont()), scorePlace.x, scorePlace.y);
+    scoreLine->name = "scoreLine";
+}
+
+void MainNavigationDynamic::updateScore(double amount) {
+    if (!scoreLine) return;
+    const double sum = pendingIncrement + amount;
+    endTally();
+    pendingIncrement = sum;
+    incrementText =
+        put(*this, printed(" + " + textOf(sum), scoreFont()), rightOf(scoreLine) + 5, scorePlace.y);
+    incrementText->name = "scoreIncrement";
+    tween(incrementText, Property::opacity, 0, 1, 1, Easing::strongIn);
+    fadeTimer = after(FADE_AFTER, {this, &MainNavigationDynamic::fadeTimerComplete});
+    tallyTimer = after(TALLY_AFTER, {this, &MainNavigationDynamic::tallyUpNewScore});
+}
+
+void MainNavigationDynamic::fadeTimerComplete() {
+    tween(incrementText, Property::opacity, 1, 0, 1, Easing::strongOut);
+}
+
+void MainNavigationDynamic::tallyUpNewScore() {
+    endTally();
+    drawScore();
+}
+
+void MainNavigationDynamic::endTally() {
+    pendingIncrement = 0;
+    if (!incrementText) return;
+    removeChild(std::exchange(incrementText, {}));
+    fadeTimer->stop();
+    tallyTimer->stop();
+}
+
+// --- the clock ---
+
+void MainNavigationDynamic::refreshTime() {
+    if (!iconRow || !Global::currentGameTime || Global::caseInPlay->CaseClass->useDynamicTimeIndicator != "1")
+        return;
+    // The clock itself stays, so that the pointer on it keeps the date box.
+    if (!clock) {
+        clock = make<Display>();
+        clock->name = "clock";
+        clock->mouseChildren = false;
+        if (Global::isMobile) {
+            clock->on("click", {this, &MainNavigationDynamic::clockTapped});
+        } else {
+            clock->on("enter", {this, &MainNavigationDynamic::showTime});
+            clock->on("leave", {this, &MainNavigationDynamic::hideTime});
+        }
+        iconRow->addChild(clock);
+    }
+    clock->removeChildren();
+    if (theme().clockFaceMedia) clock->addChild(make<Picture>(theme().clockFaceMedia));
+    clock->moveTo(-std::round(SIZE + SPACING * barWidth), (SIZE - clock->height()) / 2);
+    const double hour = GameTime::getCurrentDate(GameTime::HOUR),
+                 minute = GameTime::getCurrentDate(GameTime::MINUTE);
+    clock->addChild(hand("hourHand", theme().clockHourHandMedia,
+                         {theme().clockHourHandOffsetX, theme().clockHourHandOffsetY},
+                         std::fmod(hour * 30 + minute / 2, 360)));
+    clock->addChild(hand("minuteHand", theme().clockMinuteHandMedia,
+                         {theme().clockMinuteHandOffsetX, theme().clockMinuteHandOffsetY}, minute * 6));
+    if (dateBox) drawDate();
+}
+
+void MainNavigationDynamic::clockTapped() { dateBox ? hideTime() : showTime(); }
+
+void MainNavigationDynamic::showTime() {
+    hideTime();
+    dateBox = make<Display>();
+    dateBox->name = Global::isMobile ? "mobileTooltip" : "tooltip";
+    dateBox->mouseEnabled = false;
+    const Point pointer = Global::stage->pointerPlace();
+    put(*Global::stage, dateBox, std::round(pointer.x), std::round(pointer.y));
+    drawDate();
+    on("removedFromStage", {this, &MainNavigationDynamic::hideTime});
+}
+
+// Left of the box's own place, where the pointer was.
+void MainNavigationDynamic::drawDate() {
+    dateBox->removeChildren();
+    dateBox->clearDrawing();
+    auto date =
+        printed(Global::currentGameTime->getFullDate(), font(TextLibrary::NORMAL, 0xB4DCA0, 220.0 / 255));
+    const Rect box{-date->width() - 15, 0, date->width() + 10, date->height() + 10};
+    dateBox->drawRect(box, {.fill = 0x333333, .line = 0x999999});
+    putInMiddle(*dateBox, date, box);
+}
+
+void MainNavigationDynamic::hideTime() {
+    if (dateBox) std::exchange(dateBox, {})->removeFromParent();
+}
+
+// --- the buttons ---
+
+void MainNavigationDynamic::notificationsClicked() {
+    sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Notifications_Button, 0, "NAVntfcn");
+    if (auto open = Global::stage->childNamed(LIST)) return open->removeFromParent();
+    auto list = make<NotificationList>();
+    list->name = LIST;
+    placeList(*list);
+    Global::stage->addChild(list);
+    Notification::haveNewNotifications = false;
+    showGlow(false);
+}
+
+void MainNavigationDynamic::placeList(Display& list) const {
+    list.moveTo(std::round(iconRow->x() - 0.09 * iconRow->width()), 1.25 * SIZE);
+}
+
+void MainNavigationDynamic::showNotificationsAlerts() {
+    const auto& settings = Global::currentUserSettings;
+    if (settings->notificationPulseOn && Notification::haveNewNotifications) showGlow(true);
+    if (settings->notificationAlertsOn && !Notification::notificationsArray.empty())
+        Global::stage->addChild(make<NotificationAlert>());
+}
+
+// It doesn't blink: a screen at rest is not painted.
+void MainNavigationDynamic::showGlow(bool glows) {
+    isGlowing = glows;
+    if (notificationButton) notificationButton->setShadows(glows ? std::vector{GLOW} : std::vector<Shadow>{});
+}
+
+void MainNavigationDynamic::settingsClicked() {
+    sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Open_Settings_Button, 0, "NAVset");
+    MainScreenDynamic& screen = *Global::mainScreenDynamic;
+    screen.removeCurrentMainDisplay(true);
+    for (const char* panel : {"charBio", "journal"})
+        while (auto open = screen.mainOverlay->childNamed(panel)) open->removeFromParent();
+    // later: account (addNewSubDisplayToOverlay(GameSettingsScreen, true, false))
+    screenNotOpenYet(TextIDs::getText(TextIDs::Settings));
+}
+
+void MainNavigationDynamic::quitClicked() {
+    sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Quit_to_Store_Button, 0, "NAVquit");
+    ClearGameData::quitToStore();
+}

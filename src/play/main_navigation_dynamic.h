@@ -26,21 +26,31 @@ public:
 private:
     void draw();
     void drawIconRow();
+
     void drawScore();
     void fadeTimerComplete();
     void tallyUpNewScore();
-    void showTime();
-    void hideTime();
+    void endTally();
+
     void clockTapped();
+    void showTime();
+    void drawDate();
+    void hideTime();
+
     void notificationsClicked();
+    void placeList(Display& list) const;
+    void showGlow(bool glows);
     void settingsClicked();
     void quitClicked();
 
     double barWidth = 0;
     bool isDisabled = false;
-    Ref<Display> iconRow, clock, dateBox;
+    bool isGlowing = false; // the notifications' button, from an alert until the list is opened
+    Ref<Display> iconRow, clock;
+    Ref<Display> dateBox; // on the stage
+
     Point scorePlace;
     Ref<Display> scoreLine, incrementText;
-    Ref<Timer> tallyTimer, fadeTimer;
+    Ref<Timer> fadeTimer, tallyTimer;
     double pendingIncrement = 0;
 };

@@ -7,6 +7,7 @@
 #include "play/map/game_map.h"
 #include "play/map/location_marker.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/notices/tutorial_message_box.h"
 
 namespace ScriptScreens {
 
@@ -40,13 +41,17 @@ void removeSubDisplayOfOverlay() {
     if (auto screen = MainScreenDynamic::shown()) screen->removeSubDisplayOfOverlay();
 }
 
-void showTutorial(const Text&, const Text&, const Text&, const Text&, const Text&) {
-    // later: play (the tutorial box)
+void showTutorial(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
+                  const Text& position) {
+    if (auto screen = MainScreenDynamic::shown())
+        screen->addNewSubDisplayToOverlay(make<TutorialMessageBox>(clueID, titleID, body, size, position),
+                                          false, false);
 }
 
 bool isTutorialShown() {
-    // later: play (the tutorial box)
-    return false;
+    auto screen = MainScreenDynamic::shown();
+    return screen && std::ranges::any_of(screen->subDisplays(),
+                                         [](auto& shown) { return bool(as<TutorialMessageBox>(shown)); });
 }
 
 // --- the map ---

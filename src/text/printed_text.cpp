@@ -65,3 +65,16 @@ void PrintedText::paintOwn(Canvas& canvas, double opacity) const {
     }
     canvas.setMatrix(units);
 }
+
+Text PrintedText::words() const {
+    std::string read;
+    const PlacedLetter* last = nullptr;
+    for (const PlacedLetter& letter : letters) {
+        if (letter.character == ' ') continue;
+        if (last && (letter.line != last->line || letter.x > last->x + font->charWidth(last->character)))
+            read += ' ';
+        appendCharacter(read, letter.character);
+        last = &letter;
+    }
+    return read;
+}

@@ -15,6 +15,9 @@ public:
     // The letters come line by line, downwards.
     void build(const Ref<TextFont>& font, int width, int height, std::vector<PlacedLetter> letters);
 
+    // What it reads, with one blank for every gap and every new line.
+    Text words() const;
+
 protected:
     void paintOwn(Canvas& canvas, double opacity) const override;
     std::optional<Rect> ownBox() const override { return Rect{0, 0, double(width), double(height)}; }

@@ -1,7 +1,6 @@
 #include "case/load/main_game_data.h"
 
 #include "app/clear_game_data.h"
-#include "app/init_market_place_dynamic.h"
 #include "case/load/case_data_grab.h"
 #include "case/model/chapter.h"
 #include "case/model/map/map_data.h"
@@ -14,6 +13,7 @@
 #include "core/global.h"
 #include "core/number_utility.h"
 #include "core/report.h"
+#include "play/init_main_screen_dynamic.h"
 #include "script/in_game_script.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/loading/splash_game_load_display.h"
@@ -27,35 +27,20 @@ constexpr const char* CLASS = "Data.MainGameData";
 
 void say(const TextID& text) { Global::loadingTextDisplay(TextIDs::getText(text)); }
 
-void tryAgain() {
+void closeBoxAnd(const Call& step) {
     ManageMessageBox::removeMessageBoxFromStage();
-    MainGameData::LoadAllCaseData(true);
-}
-
-void backToStore() {
-    ManageMessageBox::removeMessageBoxFromStage();
-    Global::clearStage();
-    ClearGameData::clearStaticData();
-    Global::UIController->clearTheme();
-    InitMarketPlaceDynamic::initData(false);
+    step();
 }
 
 ButtonData wayOn(const TextID& words, const Call& onClick) {
     ButtonData button;
     button.ButtonText = TextIDs::getText(words);
     button.ButtonSizeWidth = 190;
-    button.ButtonOnClick = onClick;
+    button.ButtonOnClick = {&closeBoxAnd, onClick};
     return button;
 }
 
-void showFailure() {
-    ManageMessageBox::addMsgBoxToStage(
-        TextIDs::getText(TextIDs::Sorry), TextIDs::getText(TextIDs::StoryNotLoaded),
-        {.width = 520,
-         .height = 240,
-         .buttons = {wayOn(TextIDs::Retry, {&tryAgain}), wayOn(TextIDs::BackToStore, {&backToStore})},
-         .runOnEnter = 0});
-}
+void showFailure() { MainGameData::offerRetry({&MainGameData::LoadAllCaseData, true}); }
 
 bool isNone(const Text& id) { return id.empty() || id == "0"; }
 
@@ -79,11 +64,17 @@ void seed(SleuthInstance& row, const Case& story) {
         save("currentcasetheme", row.currentCaseThemeID = story.startingThemeID);
 }
 
-void handOver() {
-    // later: play (InitMainScreenDynamic::intializeGame)
-}
-
 } // namespace
+
+void MainGameData::offerRetry(const Call& again) {
+    ManageMessageBox::addMsgBoxToStage(
+        TextIDs::getText(TextIDs::Sorry), TextIDs::getText(TextIDs::StoryNotLoaded),
+        {.width = 520,
+         .height = 240,
+         .buttons = {wayOn(TextIDs::Retry, again),
+                     wayOn(TextIDs::BackToStore, {&ClearGameData::quitToStore})},
+         .runOnEnter = 0});
+}
 
 void MainGameData::loadCase(const Ref<CurrentCase>& story) {
     say(TextIDs::Loading);
@@ -146,5 +137,5 @@ void MainGameData::loadMainGameGraphics() {
     say(TextIDs::Loading);
     auto loader = make<InitLoadMainGameGraphics>();
     for (const auto& map : MapData::mapDictionary) loader->addFileToLoad(map->mapImageFilePath);
-    loader->startLoading({&handOver});
+    loader->startLoading({&InitMainScreenDynamic::intializeGame});
 }

@@ -17,6 +17,8 @@ public:
     static void loadCase(const Ref<CurrentCase>& story);
     // The same story again, as after a change of language: then on a cleared stage with a new loading screen.
     static void LoadAllCaseData(bool freshDisplay = false);
+    // The box for a way that has broken off: its step once more, or back to the store.
+    static void offerRetry(const Call& again);
 
 private:
     static void setInitialInstanceScript();

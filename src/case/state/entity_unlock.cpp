@@ -11,6 +11,7 @@
 #include "case/state/person_instance.h"
 #include "case/state/relation_instances.h"
 #include "core/current_play.h"
+#include "play/main_screen_dynamic.h"
 
 namespace {
 
@@ -102,5 +103,5 @@ void EntityLockCall::applyAlways(Answer& answer) {
 void EntityLockCall::serverResponse(Answer& answer) {
     if (!isInProgress()) whenLost = {};
     PlayCall::serverResponse(answer);
-    // later: play (while the play is in progress: the case screen's runNotificationCheck)
+    if (auto screen = MainScreenDynamic::shown(); screen && isInProgress()) screen->runNotificationCheck();
 }

@@ -135,8 +135,9 @@ auto ContextualEntityToolTip::contentOf(int kind, const CardOptions& options) co
         content.picture = EntityKinds::pictureOrStandInOf(kind, entityID);
     if (kind == TextEntity::PERSON || kind == TextEntity::ITEM) content.hint = options.hint;
     if (kind == TextEntity::EVENT)
-        content.times = {GameTime::getDateStringForEvent(entityID, 2, 1),
-                         GameTime::getDateStringForEvent(entityID, 2, 2)};
+        for (int part : {1, 2})
+            if (Text time = GameTime::getDateStringForEvent(entityID, 2, part); !time.empty())
+                content.times.push_back(time);
     return content;
 }
 
@@ -170,7 +171,7 @@ void ContextualEntityToolTip::draw(const Content& content, const CardOptions& op
     const double width =
         std::max(hasPicture ? 1.2 * drawn.width : drawn.width + 50, drawn.right() + MARGIN) + 3;
     const double height =
-        std::max(hasPicture ? 1.15 * drawn.height : 0, drawn.bottom()) + 3 + theme().borderWidth;
+        std::max(hasPicture ? 1.15 * drawn.height : 0, drawn.bottom() + 3) + 3 + theme().borderWidth;
     const Rect box{0, 0, std::round(width), std::round(height)};
     card->drawRect(
         box, {.fill = int(theme().tooltipBackgroundColour), .opacity = theme().tooltipBackgroundOpacity});

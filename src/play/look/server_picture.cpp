@@ -11,6 +11,7 @@ void ServerPicture::build(const Text& firstPath, double width, double height, Me
         AsyncAssetLoader::fastLoadAsset(path, width, height, {this, &ServerPicture::arrived, path});
     if (meanwhile == Meanwhile::nothing) return;
     waiting->mouseEnabled = waiting->mouseChildren = false;
+    waiting->setClip(box); // its rim would count
     addChild(spinner = waiting);
 }
 

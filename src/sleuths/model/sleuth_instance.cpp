@@ -3,6 +3,8 @@
 #include "case/model/case_entity_looks.h"
 #include "core/async_asset_loader.h"
 #include "core/current_play.h"
+#include "play/main_screen_dynamic.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "text/text_utility.h"
 
@@ -35,7 +37,7 @@ namespace {
 
 void showPortrait(const Ref<Bitmap>& portrait) {
     Global::currentSleuthProfileImg = portrait;
-    // later: play (the corner menus show it)
+    if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->refreshButtons();
 }
 
 // These belong to the play, and only the played row is kept up to date with them.
@@ -52,6 +54,18 @@ void portraitLoaded(const Ref<SleuthInstance>& sleuth, LoadedPicture& portrait) 
     if (Global::sleuthToPlayAs == sleuth) showPortrait(portrait.bitmap);
 }
 
+bool isOfPlayedSleuth(const CaseEntityLooks& look) {
+    return Global::sleuthToPlayAs && Global::sleuthToPlayAs->sleuthId == look.EntityID;
+}
+
+// By now the sleuth may wear another look.
+void lookLoaded(const Text& lookID, LoadedPicture& portrait) {
+    auto look = CaseEntityLooks::getEntityLookByEntityLookID(lookID);
+    if (!look || !isOfPlayedSleuth(*look) || portrait.isStandIn) return;
+    if (auto sleuth = Sleuth::getSleuthByID(look->EntityID); sleuth && sleuth->lookID == lookID)
+        showPortrait(portrait.bitmap);
+}
+
 } // namespace
 
 void Global::swapGameSleuths(const SleuthInstance& wanted) {
@@ -66,7 +80,10 @@ void Global::swapGameSleuths(const SleuthInstance& wanted) {
 }
 
 void Global::updateSleuthLook(const CaseEntityLooks& look) {
-    if (sleuthToPlayAs && sleuthToPlayAs->sleuthId == look.EntityID) showPortrait(look.LookBitmap);
+    if (!isOfPlayedSleuth(look)) return;
+    if (look.LookBitmap) return showPortrait(look.LookBitmap);
+    // The old portrait stays until the new one has come.
+    AsyncAssetLoader::fastLoadAsset(look.ServerGraphicLocation, 25, 25, {&lookLoaded, look.CaseEntityLookID});
 }
 
 unsigned SleuthInstance::getCasesCompleted() {

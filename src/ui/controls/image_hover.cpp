@@ -5,6 +5,8 @@
 #include "core/utility_functions.h"
 #include "platform/shadow.h"
 #include "platform/system.h"
+#include "play/main_screen_dynamic.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "text/text_ids.h"
 #include "ui/controls/main_border_display_dynamic.h"
 #include "ui/theme/ui_theme_controller.h"
@@ -60,8 +62,9 @@ public:
 private:
     void pictureLoaded(const Ref<Picture>& picture) {
         const double height = Global::stage->stageHeight;
-        // later: play (less the case screen's frame and corner buttons on both sides)
-        const double widest = isInCase ? Global::stage->stageWidth * 0.95 : height - 120;
+        auto screen = MainScreenDynamic::shown();
+        const double corners = screen ? 2 * screen->getBorderPlusMainButtonWidth() : 0;
+        const double widest = isInCase ? (Global::stage->stageWidth - corners) * 0.95 : height - 120;
         UtilityFunctions::scaleImage(picture, widest, height * 0.7);
         const Point size{picture->width(), picture->height()};
 
@@ -103,6 +106,12 @@ private:
     bool isInCase = false;
 };
 
+// A screen that switches them off wants the player to look at nothing else.
+bool areCornerMenusOff() {
+    auto screen = MainScreenDynamic::shown();
+    return screen && screen->mainOverlay->areButtonsDisabled();
+}
+
 } // namespace
 
 void ImageHover::keep(const Text& imagePath, const Text& attribText, const Text& attribURLText,
@@ -117,7 +126,7 @@ void ImageHover::createImageHover(const Text& imagePath, const Text& attribText,
                                   double x, double y, bool contextDisplay) {
     keep(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHover");
-    // later: play (nothing while the case screen's corner menus are disabled)
+    if (areCornerMenusOff()) return;
     currentImageHover =
         place("imageHover",
               plainButton(signButton("+", hoverButtonWidth, TextIDs::getText(TextIDs::Seefullsizeimage),
@@ -131,7 +140,7 @@ void ImageHover::createImageHoverForAttribution(const Text& imagePath, const Tex
     keep(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHoverAttrib");
     if (attributionText.empty() || attributionURL.empty()) return;
-    // later: play (nothing while the case screen's corner menus are disabled)
+    if (areCornerMenusOff()) return;
     currentAttribHover = place("imageHoverAttrib",
                                plainButton(signButton("¶", hoverButtonWidth, inShortLines(attributionText),
                                                       {this, &ImageHover::openSource})),

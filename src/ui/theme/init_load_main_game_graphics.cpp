@@ -2,6 +2,9 @@
 
 #include "core/async_asset_loader.h"
 #include "core/global.h"
+#include "play/init_main_screen_dynamic.h"
+#include "play/main_screen_dynamic.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "text/text_ids.h"
 #include "ui/theme/ui_theme_controller.h"
 
@@ -61,12 +64,13 @@ void InitLoadMainGameGraphics::themeFileLoaded() {
 }
 
 void InitLoadMainGameGraphics::themeLoaded(LoadedPictures& pictures) {
+    if (isSwap && !Global::sleuthToPlayAs) return; // the player has quit meanwhile
     auto& theme = *Global::UIController;
     for (const auto& [element, media] : loadDefaults ? theme.defaultMedia : theme.currentMedia)
         if (auto picture = pictures.byPath[media->mediaPath]) media->mediaGraphic = picture;
     theme.setCustomThemeData();
     if (isSwap) {
-        // later: play (the case screen is built anew)
+        if (MainScreenDynamic::shown()) InitMainScreenDynamic::startAgainForTheme();
         return Global::stage->removeChildNamed("LoadingControl");
     }
     Global::clearStage();

@@ -2,6 +2,8 @@
 
 #include "case/model/current_case.h"
 #include "case/state/case_instance_calls.h"
+#include "play/init_main_screen_dynamic.h"
+#include "play/main_screen_dynamic.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/horizontal_slider.h"
@@ -94,6 +96,7 @@ void UIThemeController::setCustomThemeData() {
 }
 
 void UIThemeController::swapUI(const Text& themeID) {
+    if (InitMainScreenDynamic::isStartingForTheme()) return;
     const bool isInForce = std::exchange(currentThemeID, themeID) == themeID;
     Global::sleuthToPlayAs->currentCaseThemeID = themeID;
     make<SvrCaseInstanceUpdate>(Global::sleuthToPlayAs->caseInstanceId, "currentcasetheme", themeID)
@@ -101,7 +104,7 @@ void UIThemeController::swapUI(const Text& themeID) {
     // The rebuilt case screen runs the clock's scripts, which may well ask for this theme again.
     if (isInForce) return;
     getElementData();
-    // later: play (the case screen lays itself out)
+    if (auto screen = MainScreenDynamic::shown()) screen->resize();
     make<InitLoadMainGameGraphics>()->startLoadingThemes(true);
 }
 

@@ -1,0 +1,175 @@
+#include "play/init_main_screen_dynamic.h"
+
+#include "app/clear_game_data.h"
+#include "case/load/main_game_data.h"
+#include "case/model/chapter.h"
+#include "case/model/introduction.h"
+#include "case/model/introduction_entity.h"
+#include "case/model/map/location.h"
+#include "case/state/chapter_instance.h"
+#include "case/state/location_instance.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "script/commands.h"
+#include "script/lua_script_utility.h"
+#include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "text/text_ids.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/loading/loading_control.h"
+#include "ui/services/manage_message_box.h"
+
+namespace {
+
+constexpr int INTRODUCED_KINDS[] = {TextEntity::EVENT,  TextEntity::ITEM,  TextEntity::LOCATION,
+                                    TextEntity::PERSON, TextEntity::TOPIC, TextEntity::PERSONRELATION,
+                                    TextEntity::CLUE};
+
+// One start, from the case screen's building to the session hook. It is no display, so its steps go on when a
+// change of theme replaces the case screen; they end with the play.
+class Start : public Object {
+public:
+    void begin();
+
+private:
+    void postStartGame();
+    void createChapter(const Ref<Chapter>& chapter);
+    void readChapters();
+    void send(const Ref<BaseServer>& call, const Call& next, const Call& again);
+    void introduce();
+    void openMap();
+};
+
+struct {
+    Ref<Start> underWay;
+    bool isForTheme = false;
+} starts;
+
+void buildCaseScreen() {
+    // The new one takes the place of the old: a message box that a script has opened stays above it.
+    const auto& onStage = Global::stage->children();
+    const size_t place =
+        size_t(std::ranges::find(onStage, Ref<Display>(Global::mainScreenDynamic)) - onStage.begin());
+    if (auto old = std::exchange(Global::mainScreenDynamic, {})) old->removeFromParent();
+    auto screen = make<MainScreenDynamic>();
+    // later: play (a BriefingScreen is built at every start, which sends its record; `openMap` shows it)
+    Global::stage->addChildAt(screen, place);
+    Global::mainScreenDynamic = screen;
+    screen->displayGameMap();
+}
+
+void showNoIntroduction() {
+    ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::NoIntroductions),
+                                       TextIDs::getText(TextIDs::NoIntroductionsForYourCase) + ". " +
+                                           TextIDs::getText(TextIDs::AddIntroductionInEditor),
+                                       {.onClose = {&ClearGameData::backToStoreInTheme}});
+}
+
+// The loading box goes when the server has answered for the last of them.
+void makeKnownWhatIsIntroduced(const Text& introductionID) {
+    std::vector<Ref<IntroductionEntity>> rows;
+    for (const auto& row : IntroductionEntity::IntroductionEntitiesDictionary)
+        if (row->IntroductionID == introductionID && std::ranges::count(INTRODUCED_KINDS, row->EntityType))
+            rows.push_back(row);
+    Global::introEntitiesToBeDiscovered = unsigned(rows.size());
+    if (rows.empty()) return;
+    auto loading = make<LoadingControl>(Global::stage->stageWidth, Global::stage->stageHeight,
+                                        TextIDs::getText(TextIDs::LoadingStartingData) + "...");
+    loading->name = "LoadingControl";
+    Global::stage->addChild(loading);
+    for (const auto& row : rows) LuaScriptUtility::makeKnown(row->EntityType, row->EntityID);
+}
+
+void Start::begin() {
+    if (!Global::isNewCase) return introduce();
+    // later: play (BriefingScreen::beginningOfStory goes on)
+    if (!MainGameData::isIntroDue) return postStartGame();
+    InGameScript::triggerCaseScript(CASE_INTRO, {this, &Start::postStartGame});
+}
+
+void Start::postStartGame() {
+    Text& chapterID = Switches::briefing.startingChapterID;
+    if (numberOf(chapterID) == -1)
+        for (const auto& chapter : Chapter::chapterDict)
+            if (chapter->startChapter == 1) chapterID = chapter->chapterID;
+    auto chapter = Chapter::getChapterByID(chapterID);
+    chapter ? createChapter(chapter) : introduce();
+}
+
+void Start::createChapter(const Ref<Chapter>& chapter) {
+    send(make<CreateChapterInstance>(*chapter), {this, &Start::readChapters},
+         {this, &Start::createChapter, chapter});
+}
+
+void Start::readChapters() {
+    send(make<SvrChapterInstanceInit>(), {this, &Start::introduce}, {this, &Start::readChapters});
+}
+
+void offerRetry(const Call& again) {
+    if (!again.isSilent()) MainGameData::offerRetry(again);
+}
+
+void Start::send(const Ref<BaseServer>& call, const Call& next, const Call& again) {
+    call->whenLost = {&offerRetry, again};
+    call->runServerCall(next);
+}
+
+void Start::introduce() {
+    // Without one the story is being loaded again, and will start anew.
+    if (!MainScreenDynamic::shown()) return InitMainScreenDynamic::forgetStart();
+    Switches::chapterTransition.doingTransition = false;
+    SleuthInstance& sleuth = *Global::sleuthToPlayAs;
+    if (!sleuth.introductionID.isSet() || sleuth.introductionID == "0") {
+        auto introduction = Introduction::getDefaultIntroduction();
+        if (!introduction) return showNoIntroduction();
+        sleuth.introductionID = introduction->IntroductionID;
+    }
+    makeKnownWhatIsIntroduced(sleuth.introductionID);
+    if (auto here = LocationInstance::getLocationInstanceById(sleuth.locationId);
+        here && here->sleuthVisited == 0)
+        LuaScriptUtility::makeLocationVisited(sleuth.locationId);
+    openMap();
+    if (!std::exchange(Global::playedSessionScript, true)) InGameScript::triggerCaseScript(CASE_SESSION);
+    Global::isNewCase = false;
+    starts.underWay = nullptr;
+}
+
+void Start::openMap() {
+    auto map = GameMap::shown();
+    auto location = Location::getLocationByID(Global::sleuthToPlayAs->locationId);
+    if (map && location) {
+        map->refreshMap();
+        map->centerMapOnPoint({double(location->x), double(location->y)});
+    }
+    // later: play (while isNewCase, in place of the panel: addNewSubDisplayToOverlay(briefing, false))
+    if (map) map->showLocationModule();
+}
+
+} // namespace
+
+void InitMainScreenDynamic::initFromLoaderUtility(const Ref<CurrentCase>& story) {
+    if (!story) throw Error("NO CASE LOADED FROM STORE");
+    MainGameData::loadCase(story);
+}
+
+void InitMainScreenDynamic::intializeGame() {
+    CursorControl::setIsMarket(false);
+    LuaScriptUtility::startPlay();
+    buildCaseScreen();
+    if (starts.underWay) return;
+    auto start = starts.underWay = make<Start>();
+    start->begin();
+}
+
+void InitMainScreenDynamic::startAgainForTheme() {
+    starts.isForTheme = true;
+    guarded("InitMainScreenDynamic", "intializeGame", intializeGame);
+    starts.isForTheme = false;
+}
+
+bool InitMainScreenDynamic::isStartingForTheme() { return starts.isForTheme; }
+
+void InitMainScreenDynamic::forgetStart() { starts = {}; }

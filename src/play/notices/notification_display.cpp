@@ -1,0 +1,167 @@
+#include "play/notices/notification_display.h"
+
+#include "core/global.h"
+#include "platform/tween.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/play_look.h"
+#include "play/look/scrolled_list.h"
+#include "play/look/server_picture.h"
+#include "play/main_screen_dynamic.h"
+#include "ui/controls/cursor_control.h"
+
+#include <ranges>
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr double PICTURE = 60, CORNER = 5;
+constexpr double LIST_WIDTH = 298, LIST_SHIFT = -100, ALERT_WIDTH = 350;
+constexpr double FADE_AFTER = 4000, GONE_AFTER = 5000;
+constexpr Shadow TEXT_SHADOW{.distance = 1, .angle = 90, .opacity = 0.5, .blurX = 0, .blurY = 1};
+
+// What would take more than one line of the whole row is cut. An event keeps its name, which tells what
+// happened.
+Text shortName(int kind, const Text& id, const TextFont& nameFont, double rowWidth) {
+    auto fits = [&](const Text& text) { return nameFont.getTextBoundaries(text).width <= rowWidth; };
+    const Text name = EntityKinds::nameOf(kind, id);
+    if (kind == TextEntity::EVENT || fits(name)) return name;
+    size_t length = 60;
+    while (length > 1 && !fits(cut(name, 0, length))) --length;
+    return cut(name, 0, length) + "...";
+}
+
+Paint backgroundPaint() {
+    return {.fill = int(theme().notificationBkgrdColour), .opacity = theme().notificationBkgrdOpacity};
+}
+
+} // namespace
+
+// --- a row ---
+
+void DynamicNotificationSprite::build(double width, const Notification& notification, bool isAlert,
+                                      size_t othersCount) {
+    const int kind = notification.notificationEntityType;
+    const Text& id = notification.notificationEntityID;
+    Paint body{.fill = int(theme().notificationBodyColour), .opacity = theme().notificationBodyOpacity};
+    if (notification.notificationType != Notification::NEW_INFORMATION_FOR)
+        return drawRect({0, 0, width, ALERT_HEIGHT}, body);
+
+    name = "notificationOf_" + textOf(kind) + "_" + id;
+    put(*this, make<ServerPicture>(EntityKinds::pictureOrStandInOf(kind, id), PICTURE, PICTURE), 2, 2);
+
+    auto titleFont =
+        font(TextLibrary::SMALL, theme().notificationsTitleColour, theme().notificationTitleOpacity);
+    auto title = printed(isAlert ? TextIDs::getText(TextIDs::Newinformationaddedfor) + ": "
+                                 : TextEntity::getEntityTypeName_LOCALIZED(kind),
+                         titleFont);
+    const bool isBelow = PICTURE + title->width() > width;
+    if (isBelow) body = {.fill = 0, .opacity = 0.8};
+    const double left = isBelow ? 3 : PICTURE + 8;
+    auto nameFont =
+        typewriterFont(TextLibrary::NORMAL, kind == TextEntity::STORY ? 0 : EntityKinds::colourOf(kind));
+    auto entityName = printedWithLinks(shortName(kind, id, *nameFont, width), nameFont, width - left - 2);
+    // Two lines of name need the room above the title.
+    const double top = std::clamp(ALERT_HEIGHT - title->height() - entityName->height() - 2, 2.0, 13.0);
+    put(*this, title, left, isBelow ? PICTURE + 2 : top)->setShadows({TEXT_SHADOW});
+    put(*this, entityName, left, bottomOf(title))->setShadows({TEXT_SHADOW});
+    const double height = std::max(ALERT_HEIGHT, bottomOf(entityName) + 2);
+    drawRect({0, 0, width, height}, body);
+
+    if (isAlert && othersCount > 0) {
+        constexpr double INSET = 2 * UIThemeController::MAIN_PADDING;
+        auto others = printed("+ " + textOf(unsigned(othersCount)), titleFont);
+        others->name = "others";
+        // Where the name reaches the corner, the count stands above it.
+        const bool isCornerFree = rightOf(entityName) + others->width() + INSET < width;
+        put(*this, others, width - others->width() - INSET,
+            isCornerFree ? height - others->height() - INSET / 2 : top);
+    }
+    on("click", {this, &DynamicNotificationSprite::clicked, kind, id, isAlert});
+    showButtonCursor(Ref<Display>(this));
+}
+
+// From an alert a relation too opens its window, not the wheel.
+void DynamicNotificationSprite::clicked(int kind, const Text& id, bool isAlert) {
+    if (!isAlert) return EntityKinds::open(kind, id);
+    if (auto screen = MainScreenDynamic::shown()) screen->addEntityDisplay(id, kind);
+}
+
+// --- the list ---
+
+void NotificationList::build() {
+    const double height = std::round(0.5 * Global::stage->stageHeight);
+    auto panel = put(*this, make<Display>(), LIST_SHIFT, 0);
+    Paint paint = backgroundPaint();
+    paint.line = int(theme().notificationsBorderColour);
+    paint.lineOpacity = theme().notificationBorderOpacity;
+    paint.lineWidth = 2;
+    panel->drawPolygon({{0.3 * LIST_WIDTH, 0}, {0.7 * LIST_WIDTH, 0}, {LIST_WIDTH / 2, -0.04 * height}},
+                       {.fill = 0, .opacity = 0.8});
+    panel->drawRoundRect({0, 0, LIST_WIDTH, height}, CORNER, paint);
+
+    auto rows =
+        put(*panel, make<ScrolledList>(LIST_WIDTH - 4, height - 4, ScrolledList::Direction::down, 1), 2, 2);
+    const auto& all = Notification::notificationsArray;
+    const bool scrolls = double(all.size()) * (DynamicNotificationSprite::ALERT_HEIGHT + 1) > height - 4;
+    for (const Notification& notification : std::views::reverse(all))
+        rows->addRow(
+            make<DynamicNotificationSprite>(scrolls ? rows->rowWidth() : LIST_WIDTH - 4, notification));
+
+    ButtonData clear;
+    clear.ButtonText = TextIDs::getText(TextIDs::Clear);
+    clear.ButtonSizeWidth = 76;
+    clear.ButtonSizeHeight = 26;
+    clear.ButtonInactiveAndDefaultPicName = clear.ButtonActivePicName = nullptr;
+    clear.ButtonHighlightAndDefaultColor = 0;
+    clear.setRGB_Hex(0xFFFFFF);
+    clear.ButtonOnClick = {this, &NotificationList::clearClicked};
+    put(*panel, make<Button>(clear), LIST_WIDTH - clear.ButtonSizeWidth, height + 1)->name =
+        "clearNotifications";
+}
+
+void NotificationList::clearClicked() {
+    Notification::clearNotificationsArray();
+    removeChildren();
+}
+
+// --- the alert ---
+
+void NotificationAlert::build() {
+    const auto& all = Notification::notificationsArray;
+    name = "notificationAlert";
+    auto row =
+        make<DynamicNotificationSprite>(ALERT_WIDTH - 2 * frameLine(), all.back(), true, all.size() - 1);
+    const double height = row->height() + 2 * theme().borderWidth;
+    drawRoundRect({0, 0, ALERT_WIDTH, height}, CORNER, backgroundPaint());
+    put(*this, row, frameLine(), frameLine());
+    addChild(frame(ALERT_WIDTH, height));
+    moveTo(std::round(0.95 * Global::stage->stageWidth - ALERT_WIDTH),
+           Global::mainScreenDynamic->navBarHeight() + 5);
+    tween(Ref<Display>(this), Property::opacity, 0, 1, 1, Easing::strongIn);
+    after(FADE_AFTER, {this, &NotificationAlert::fadeOut});
+    after(GONE_AFTER, {this, &Display::removeFromParent});
+}
+
+void NotificationAlert::fadeOut() {
+    tween(Ref<Display>(this), Property::opacity, 1, 0, 1, Easing::strongOut);
+}
+
+// --- the badge ---
+
+void NotificationControl::build(double width) {
+    badgeWidth = width;
+    setNotificationCounter(0);
+}
+
+void NotificationControl::setNotificationCounter(int count) {
+    notificationCounter = count;
+    removeChildren();
+    clearDrawing();
+    const double line = badgeWidth / 2 * 0.15, radius = badgeWidth / 2 - line;
+    drawCircle({}, radius, {.fill = 0xFF0000, .line = 0xFFFF66, .lineWidth = line});
+    const auto listed = unsigned(Notification::notificationsArray.size());
+    putInMiddle(*this, printed(textOf(listed), typewriterFont(TextLibrary::LARGE, 0xFFCC00)),
+                {-radius, -radius, 2 * radius, 2 * radius});
+    setOpacity(listed > 0 ? 1 : 0);
+}

@@ -1,0 +1,86 @@
+#include "play/notices/tutorial_message_box.h"
+
+#include "case/state/case_state_instance.h"
+#include "core/current_play.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/framed_panel.h"
+#include "play/main_screen_dynamic.h"
+#include "script/in_game_script.h"
+#include "text/language_translated_text.h"
+#include "ui/controls/paged_text_control.h"
+#include "ui/services/audio_controller.h"
+
+using namespace PlayLook;
+
+namespace {
+
+// In both tables the first row also stands for every name that has none.
+constexpr struct Size {
+    const char* name;
+    Point share, most; // of the area; in units
+} sizes[] = {
+    {"small", {0.4, 0.6}, {512, 442}},
+    {"medium", {0.45, 0.69}, {705, 800}},
+    {"large", {0.85, 0.75}, {1350, 720}},
+};
+
+constexpr double THIRD = 1.0 / 3;
+constexpr struct Place {
+    const char* name;
+    Point share; // of the room that the panel leaves
+} places[] = {
+    {"center", {0.5, THIRD}}, {"topleft", {0, 0}},  {"top", {0.5, 0}},
+    {"topright", {1, 0}},     {"left", {0, THIRD}}, {"right", {1, THIRD}},
+    {"bottomleft", {0, 1}},   {"bottom", {0.5, 1}}, {"bottomright", {1, 1}},
+};
+
+template <class Row, size_t count> const Row& named(const Row (&rows)[count], const Text& name) {
+    auto row = std::ranges::find_if(rows, [&](const Row& each) { return name == each.name; });
+    return row == std::end(rows) ? rows[0] : *row;
+}
+
+} // namespace
+
+void TutorialMessageBox::build(const Text& clue, const Text& titleID, const Text& body, const Text& size,
+                               const Text& place) {
+    clueID = clue;
+    titleToDisplay = titleID;
+    textToDisplay = body;
+    boxSize = size;
+    position = place;
+}
+
+void TutorialMessageBox::bounds(double width, double height) {
+    removeChildren();
+    const Size& size = named(sizes, boxSize);
+    const Text title = LanguageTranslatedText::getTextByID(titleToDisplay);
+    // It grows for a long title, which the close button must not cover.
+    const double needed =
+        font(TextLibrary::XLARGE, IVORY)->getTextBoundaries(title).width + 2 * FramedPanel::TITLE_MARGIN;
+    const double w = std::clamp(needed, std::min(size.share.x * width, size.most.x), width);
+    const double h = std::min(size.share.y * height, size.most.y);
+
+    auto panel = make<FramedPanel>(w, h, Ground{theme().tutorialBackgroundImage, 0x666666});
+    panel->name = "tutorialPanel";
+    panel->showOver(*this, width, height, 0.1);
+    const Point share = named(places, position).share;
+    panel->moveTo(std::round(share.x * (width - w)), std::round(share.y * (height - h)));
+    panel->addTitle(title);
+    panel->addCloseButton({this, &TutorialMessageBox::closeClicked});
+
+    const Rect room = panel->room();
+    const Text voicedID = EntityKinds::descriptionOf(TextEntity::CLUE, clueID).textID;
+    put(*panel,
+        make<PagedTextControl>(voicedID, LanguageTranslatedText::getTextByID(textToDisplay), 0.8 * w,
+                               room.height),
+        std::round(0.1 * w), room.y);
+}
+
+void TutorialMessageBox::closeClicked() {
+    AudioController::StopSound("voice");
+    auto& open = Global::openScreens;
+    open.currentTutorialBoxID = open.currentTutorialBoxSize = open.currentTutorialPlacement = "0";
+    Global::mainScreenDynamic->backToMap();
+    if (auto row = CaseStateInstance::getCaseStateInstanceByID(TextEntity::CLUE, clueID))
+        InGameScript::trigger(TextEntity::CLUE, clueID, InGameScript::CLUE_DEFAULT, row->CurrentState);
+}

@@ -1,0 +1,19 @@
+// A clue of the story, shown as a tutorial over all that is open. Closing it leads back to the map and runs
+// the clue's script. When another screen takes its place, the restore markers stay, so that it can come back.
+#pragma once
+
+#include "play/play_screen.h"
+
+class TutorialMessageBox : public PlayScreen {
+public:
+    // The size is "small", "medium" or "large"; the position one such as "topleft". What is neither gives a
+    // small box in the middle. The title is the id of a text.
+    void build(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
+               const Text& position);
+    void bounds(double width, double height) override;
+
+private:
+    void closeClicked();
+
+    Text clueID, titleToDisplay, textToDisplay, boxSize, position;
+};

@@ -1,0 +1,154 @@
+#include "play/menus/corner_buttons.h"
+#include "tests/support/bare_play.h"
+#include "ui/controls/arrow.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+void clickAndWait(BarePlay& play, const Text& name) {
+    play.click(name);
+    play.pass(300);
+}
+
+std::string shownButtons(BarePlay& play) {
+    std::string names;
+    for (const CornerMenu& menu : cornerMenus)
+        if (auto button = play.find(menu.name); button && button->isVisible())
+            names += menu.name + std::string(" ");
+    for (const CornerButton& row : cornerButtons)
+        if (auto button = play.find(row.name); button && button->isVisible())
+            names += row.name + std::string(" ");
+    return names;
+}
+
+// Each with its corner and its angle.
+std::string arrows(BarePlay& play) {
+    std::string told;
+    for (const auto& arrow : all<Arrow>(play.overlay)) {
+        const auto& picture = arrow->children().front();
+        told += (textOf(picture->x()) + "," + textOf(picture->y()) + "," + textOf(picture->rotation()) + " ")
+                    .str();
+    }
+    return told;
+}
+
+const std::string MAIN = "main_sleuth main_notebook main_map ";
+
+} // namespace
+
+TEST(CornerMenus, FanOutTowardsTheMiddle) {
+    const struct {
+        const char *menu, *first, *last;
+        Point firstPlace, lastPlace;
+    } fans[] = {
+        {"main_sleuth", "sub_briefing", "sub_solve", {130.74, 10.06}, {10.06, 130.74}},
+        {"main_map", "sub_locationDirectory", "sub_searchmap", {-66.74, 10.06}, {-6.40, 155.73}},
+        {"main_notebook", "sub_clues", "sub_notes", {10.06, -66.74}, {130.74, 53.94}},
+    };
+    BarePlay play;
+    for (const auto& fan : fans) {
+        clickAndWait(play, fan.menu);
+        const auto main = play.find(fan.menu);
+        for (const auto& [name, place] : {std::pair(fan.first, fan.firstPlace), {fan.last, fan.lastPlace}}) {
+            EXPECT_NEAR(play.find(name)->x() - main->x(), place.x, 0.01) << name;
+            EXPECT_NEAR(play.find(name)->y() - main->y(), place.y, 0.01) << name;
+        }
+    }
+    EXPECT_EQ(shownButtons(play), MAIN + "sub_clues sub_people sub_timeline sub_topic sub_notes ");
+}
+
+TEST(CornerMenus, CloseAtAnyFurtherClickAndAtALayout) {
+    const std::function<void(BarePlay&)> ways[] = {
+        [](BarePlay& play) { play.click("main_map"); },
+        [](BarePlay& play) {
+            play.click(Point{600, 30});
+        },
+        [](BarePlay& play) { play.click("sub_parentMap"); },
+        [](BarePlay& play) { play.overlay->layOutAgain(); },
+    };
+    BarePlay play;
+    for (const auto& close : ways) {
+        clickAndWait(play, "main_map");
+        play.overlay->refreshButtons();
+        EXPECT_NE(shownButtons(play), MAIN);
+        close(play);
+        play.pass(300);
+        EXPECT_EQ(shownButtons(play), MAIN);
+    }
+    // Closed and opened again before its buttons are home.
+    for (int click = 0; click < 3; ++click) play.click("main_map"), play.pass(100);
+    play.pass(300);
+    EXPECT_EQ(shownButtons(play),
+              MAIN + "sub_locationDirectory sub_parentMap sub_centerOnSleuth sub_searchmap ");
+}
+
+TEST(CornerMenus, FollowTheHideFlagsAndTheSwitch) {
+    BarePlay play;
+    play.sleuth->hideMainNoteButton = play.sleuth->hideSubActionInventoryButton = "1";
+    play.overlay->refreshButtons();
+    play.sleuth->hideSubSleuthSolveButton = "1"; // each opening reads them
+    clickAndWait(play, "main_sleuth");
+    EXPECT_EQ(shownButtons(play), "main_sleuth main_map sub_briefing sub_information sub_journal ");
+
+    play.overlay->hideGUI();
+    EXPECT_EQ(shownButtons(play), "");
+    play.overlay->disableButtons();
+    play.overlay->disableButtons();
+    play.overlay->refreshButtons();
+    EXPECT_EQ(shownButtons(play), "");
+    play.overlay->enableButtons();
+    EXPECT_EQ(shownButtons(play), "main_sleuth main_map ");
+}
+
+TEST(CornerArrows, FollowTheirButtonInAndOutOfItsMenu) {
+    const std::string atNotebook = "138,598,-90 ", atTimeline = "209,526,-90 ";
+    BarePlay play;
+    play.overlay->pointArrowAt("sub_timeline");
+    play.overlay->pointArrowAt("sub_timeline");
+    EXPECT_EQ(arrows(play), atNotebook);
+    clickAndWait(play, "main_notebook");
+    EXPECT_EQ(arrows(play), atTimeline);
+    clickAndWait(play, "main_map");
+    EXPECT_EQ(arrows(play), atNotebook);
+    clickAndWait(play, "main_notebook"); // while the other menu closes
+    EXPECT_EQ(arrows(play), atTimeline);
+    clickAndWait(play, "main_notebook");
+    play.resize(1280, 700);
+    EXPECT_EQ(arrows(play), "138,498,-90 ");
+    play.overlay->takeArrowFrom("sub_timeline");
+    clickAndWait(play, "main_notebook");
+    EXPECT_EQ(arrows(play), "");
+}
+
+TEST(CornerArrows, KnowNamesWithoutButtons) {
+    BarePlay play;
+    for (const char* name : {"", "main_action", "sub_talk", "nonsense"}) play.overlay->pointArrowAt(name);
+    EXPECT_EQ(arrows(play), "");
+
+    play.overlay->pointArrowAt("sub_office");
+    clickAndWait(play, "main_sleuth");
+    EXPECT_EQ(arrows(play), "199,199,0 ");
+    play.overlay->takeArrowFrom("sub_inventory");
+    play.overlay->pointArrowAt("main_relations");
+    EXPECT_EQ(arrows(play), "1053,57,135 ");
+    play.overlay->takeArrowFrom("sub_locationDirectory");
+    play.overlay->disableButtons();
+    play.overlay->pointArrowAt("main_map");
+    EXPECT_EQ(arrows(play), "");
+}
+
+TEST(Gallery, CornerArrows) {
+    BarePlay play(900, 500);
+    for (const CornerMenu& menu : cornerMenus) play.overlay->pointArrowAt(menu.name);
+    play.showInGallery("corner-arrows");
+    for (const CornerMenu& menu : cornerMenus) play.overlay->takeArrowFrom(menu.name);
+    for (const char* name : {"sub_journal", "sub_people", "sub_parentMap"}) {
+        play.overlay->pointArrowAt(name);
+        clickAndWait(play, std::ranges::find_if(cornerButtons, [&](auto& row) {
+                               return Text(name) == row.name;
+                           })->menu);
+        play.showInGallery(std::string("corner-arrow-") + name);
+        play.overlay->takeArrowFrom(name);
+    }
+}

@@ -1,0 +1,80 @@
+// One entity of each kind, with the id 1, in their registries for as long as this lives.
+#pragma once
+
+#include "case/model/case_entity_looks.h"
+#include "case/model/case_events.h"
+#include "case/model/case_relations.h"
+#include "case/model/clue.h"
+#include "case/model/item.h"
+#include "case/model/map/door_data.h"
+#include "case/model/map/location.h"
+#include "case/model/note.h"
+#include "case/model/person.h"
+#include "text/language_translated_text.h"
+
+// What is no id of a text reads as it stands, so names and descriptions are written in place.
+class FewEntities {
+public:
+    static constexpr auto NO_PICTURE = "/assets/system/none.png",
+                          PORTRAIT = "/assets/portraits/portrait03.png";
+
+    FewEntities() {
+        forget();
+        person = add(Person::personDict, "1", "Ada Finch", "Keeps the inn, and an eye on all who come.");
+        person->graphicFilePath = PORTRAIT;
+        add(Person::personDict, "2", "Tom Reed", "")->graphicFilePath = NO_PICTURE;
+        add(Item::itemsDictionary, "1", "Brass key", "Still warm.")->graphicFilePath = NO_PICTURE;
+        topic = add(Item::itemsDictionary, "2", "The storm", "Nobody slept.");
+        topic->graphicFilePath = NO_PICTURE;
+        add(CaseEvents::TheCurrentEventsDict, "1", "The lamp in the tower goes out for an hour",
+            "Seen from the quay.");
+        add(DoorData::doorDictionary, "1", "Cellar door", "DEFAULT: New Door Description")->graphicFilePath =
+            "/assets/system/doorSilhouette.png";
+
+        auto location = make<Location>();
+        location->locationNameID = "The Drowned Bell and Anchor Public House by the Quay";
+        location->textDescription = "An inn.";
+        Location::locationDictionary.add("1", location);
+        clue->id = "Wet boots";
+        clue->descriptionID = clue->textDescription = clue->textEntityDescription =
+            "They stood by the stove.";
+        Clue::clueDictionary.add("1", clue);
+        relation->sourcePersonID = "1";
+        relation->targetPersonID = "2";
+        relation->sourcetextID = "Aunt";
+        relation->targettextID = "Nephew";
+        relation->descriptionID = "She raised him.";
+        CaseRelations::PeopleRelationsDict.add("1", relation);
+        auto note = make<Note>();
+        note->nameID = "Find the key";
+        Note::noteDictionary.add("1", note);
+    }
+    ~FewEntities() { forget(); }
+
+    Ref<Person> person;
+    Ref<Item> topic;
+    Ref<Clue> clue = make<Clue>();
+    Ref<CaseRelations> relation = make<CaseRelations>();
+
+private:
+    template <class T, Repeated repeated>
+    static Ref<T> add(Registry<T, repeated>& registry, const Text& id, const Text& name,
+                      const Text& description) {
+        auto entity = make<T>();
+        entity->nameID = name;
+        entity->descriptionID = entity->textDescription = entity->textEntityDescription = description;
+        registry.add(id, entity);
+        return entity;
+    }
+    static void forget() {
+        Person::personDict.clear();
+        Item::itemsDictionary.clear();
+        CaseEvents::TheCurrentEventsDict.clear();
+        DoorData::doorDictionary.clear();
+        Location::locationDictionary.clear();
+        Clue::clueDictionary.clear();
+        CaseRelations::PeopleRelationsDict.clear();
+        Note::noteDictionary.clear();
+        CaseEntityLooks::CaseEntityLooksDictionary.clear();
+    }
+};

@@ -1,0 +1,131 @@
+#include "core/current_play.h"
+#include "core/user_dellbrine_settings.h"
+#include "play/notices/notification_display.h"
+#include "play/notices/tutorial_message_box.h"
+#include "tests/play/few_entities.h"
+#include "tests/support/bare_play.h"
+#include "tests/support/words_on.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class Notices : public testing::Test {
+protected:
+    void SetUp() override { Notification::clearNotificationsArray(); }
+    void TearDown() override { Notification::clearNotificationsArray(); }
+
+    void learnOf(int kind, const Text& id) {
+        Notification::post(kind, id);
+        play.screen->runNotificationCheck();
+    }
+    Rect tutorialPanel(const Text& size, const Text& position, const Text& title = "Boots") {
+        auto box = make<TutorialMessageBox>("1", title, "Look closely.", size, position);
+        play.screen->addNewSubDisplayToOverlay(box, true, false);
+        return play.find("tutorialPanel")->measuredInParent();
+    }
+
+    BarePlay play;
+    FewEntities few;
+};
+
+class Modal : public PlayScreen {
+public:
+    void bounds(double, double) override { switchMenusOff(); }
+};
+
+} // namespace
+
+TEST_F(Notices, UnlocksWithinThreeSecondsGiveOneAlert) {
+    for (const char* id : {"1", "2", "1"}) {
+        learnOf(TextEntity::PERSON, id);
+        play.pass(999);
+    }
+    EXPECT_FALSE(play.find("notificationAlert"));
+    play.pass(1100);
+    EXPECT_EQ(wordsOn(play.find("notificationAlert")), "New in your notebook:|Ada Finch|+ 2");
+    play.savePicture("notification-alert");
+    play.pass(4000);
+    EXPECT_FALSE(play.find("notificationAlert"));
+
+    learnOf(TextEntity::CLUE, "1");
+    play.screen->removeCurrentMainDisplay();
+    play.pass(3000);
+    EXPECT_FALSE(play.find("notificationAlert")) << "what clears the screen cancels the check";
+    Global::currentUserSettings->notificationAlertsOn = false;
+    learnOf(TextEntity::CLUE, "1");
+    play.pass(3000);
+    EXPECT_FALSE(play.find("notificationAlert"));
+    Global::currentUserSettings->notificationAlertsOn = true;
+    learnOf(TextEntity::LOCATION, "1");
+    play.pass(4100);
+    EXPECT_TRUE(play.find("notificationAlert"));
+    play.savePicture("notification-alert-long");
+}
+
+TEST_F(Notices, TheListShowsAllKindsNewestFirstUntilItIsCleared) {
+    for (int kind :
+         {TextEntity::STORY, TextEntity::NOTES, TextEntity::PERSONRELATION, TextEntity::CLUE,
+          TextEntity::EVENT, TextEntity::TOPIC, TextEntity::ITEM, TextEntity::LOCATION, TextEntity::PERSON})
+        Notification::post(kind, kind == TextEntity::TOPIC ? "2" : "1");
+    play.click("notification");
+    play.pass(0);
+    EXPECT_FALSE(Notification::haveNewNotifications);
+    std::vector<std::string> rows;
+    for (const auto& row : all<DynamicNotificationSprite>(play.stage)) rows.push_back(wordsOn(row));
+    EXPECT_EQ(rows, (std::vector<std::string>{"People|Ada Finch", "Location|The Drowned Bell and Anchor...",
+                                              "Item|Brass key", "Topic|The storm",
+                                              "Event|The lamp in the tower goes out for an hour",
+                                              "Clue|Wet boots", "Relation|Aunt and Nephew",
+                                              "Note|Find the key", "Story|The Empty House"}));
+    play.savePicture("notification-list");
+
+    play.click("clearNotifications");
+    EXPECT_TRUE(Notification::notificationsArray.empty());
+    EXPECT_EQ(wordsOn(play.find("notificationDisp")), "");
+    play.click("notification");
+    EXPECT_FALSE(play.find("notificationDisp"));
+}
+
+TEST_F(Notices, TheBadgeCountsTheList) {
+    auto badge = make<NotificationControl>(30);
+    EXPECT_EQ(badge->opacity(), 0);
+    Notification::post(TextEntity::CLUE, "1");
+    badge->setNotificationCounter(5);
+    EXPECT_EQ(badge->opacity(), 1);
+    EXPECT_EQ(wordsOn(badge), "1");
+}
+
+TEST_F(Notices, ATutorialHasItsSizeAndPlace) {
+    const struct {
+        int width, height;
+        const char *size, *position;
+        Rect panel;
+    } cases[] = {
+        {1000, 700, "", "Top", {300, 93, 400, 420}},
+        {2000, 1000, "large", "bottomright", {650, 280, 1350, 720}},
+        {1000, 1200, "medium", "left", {0, 133, 450, 800}},
+        {2000, 1000, "tiny", "top", {744, 0, 512, 442}},
+    };
+    for (const auto& each : cases) {
+        play.resize(each.width, each.height + 64);
+        EXPECT_EQ(tutorialPanel(each.size, each.position), each.panel) << each.position;
+    }
+    play.resize(900, 500);
+    EXPECT_GT(tutorialPanel("small", {}, "How to look for what is not there").width, 360);
+    play.showInGallery("tutorial-small-stage");
+}
+
+TEST_F(Notices, ClosingATutorialNeverLocksThePlayerOut) {
+    for (bool isEnding : {false, true}) {
+        play.screen->addNewSubDisplayToOverlay(make<Modal>());
+        if (isEnding) play.screen->solveScreenCaseResultModeInitalize();
+        Global::openScreens.currentTutorialBoxID = "1";
+        play.screen->addNewSubDisplayToOverlay(make<TutorialMessageBox>("1", "Boots", "Look.", "", Text()),
+                                               false, false);
+        play.click("closeButton");
+        EXPECT_TRUE(play.screen->subDisplays().empty());
+        EXPECT_TRUE(play.find("main_map") && play.find("quit"));
+        EXPECT_EQ(Global::openScreens.currentTutorialBoxID, "0");
+    }
+}

@@ -1,0 +1,209 @@
+#include "tests/support/bare_play.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// Notes what the slot does with it, and does in its first layout what it was told.
+class StandIn : public PlayScreen {
+public:
+    void build(bool isModal = false, std::function<void()> inFirstBounds = {}) {
+        if (isModal) switchMenusOff();
+        first = std::move(inFirstBounds);
+    }
+    void bounds(double width, double height) override {
+        story += parent ? "resized " : "drawn ";
+        size = {width, height};
+        if (first) std::exchange(first, {})();
+    }
+
+    std::string story;
+    Point size;
+
+private:
+    void entered() override { story += "entered "; }
+    void left() override { story += "left "; }
+    std::function<void()> first;
+};
+
+class Panel : public ContextPanel {
+public:
+    void build(bool isLocked = false) { lockUntilClose = isLocked; }
+    void bounds(double width, double) override {
+        removeChildren();
+        auto body = make<Display>();
+        body->drawRect({0, -100, width / 2, 100}, {.fill = 0});
+        addChild(body);
+    }
+};
+
+Ref<Display> pickList(double height) {
+    auto list = make<Display>();
+    list->drawRect({0, 0, 100, height}, {.fill = 0});
+    return list;
+}
+
+std::string namesOn(const Display& display) {
+    std::string names;
+    for (const auto& child : display.children()) names += child->name.str() + " ";
+    return names;
+}
+
+constexpr bool MODAL = true;
+
+} // namespace
+
+TEST(Slot, KeepsItsScreensInOrderAndLaysOutTheLowest) {
+    BarePlay play;
+    EXPECT_EQ(namesOn(*play.screen), "gameMapSprite mainNavigation mainBorder mainOverlay ");
+    EXPECT_EQ(play.screen->getBorderPlusMainButtonWidth(), 136);
+    auto first = make<StandIn>(), below = make<StandIn>(), above = make<StandIn>(), last = make<StandIn>();
+    play.screen->addNewSubDisplayToOverlay(first);
+    play.screen->addNewSubDisplayToOverlay(below, false);
+    play.screen->addNewSubDisplayToOverlay(above, false, false);
+    EXPECT_EQ(namesOn(*play.overlay), "overlayDisplay overlayDisplay mainSprite overlayDisplay ");
+    EXPECT_EQ(play.screen->subDisplays(), (std::vector<Ref<PlayScreen>>{below, first, above}));
+    EXPECT_EQ(first->toStage({}), (Point{0, 64}));
+
+    play.resize(1000, 600);
+    EXPECT_EQ(below->size, (Point{1000, 536}));
+    EXPECT_EQ(first->size, (Point{1280, 736}));
+
+    play.screen->addNewSubDisplayToOverlay(last);
+    play.screen->addNewSubDisplayToOverlay(last); // once more: it stays
+    EXPECT_EQ(namesOn(*play.overlay), "overlayDisplay mainSprite ");
+    EXPECT_EQ(below->story, "drawn entered resized left ");
+    EXPECT_EQ(above->story, "drawn entered left ");
+    EXPECT_EQ(last->story, "drawn entered resized entered ");
+}
+
+TEST(Slot, EveryWayOutRunsTheOneStepAndBringsTheMenusBack) {
+    const std::pair<const char*, void (*)(BarePlay&, const Ref<StandIn>&)> ways[] = {
+        {"closes itself", [](auto& play, auto& it) { play.screen->removeThisObjectFromMainOrOverlay(it); }},
+        {"by name",
+         [](auto& play, auto&) { play.screen->removeThisObjectFromMainOrOverlay({}, "overlayDisplay"); }},
+        {"emptied", [](auto& play, auto&) { play.screen->removeSubDisplayOfOverlay(); }},
+        {"replaced", [](auto& play, auto&) { play.screen->addNewSubDisplayToOverlay(make<StandIn>()); }},
+        {"cleared", [](auto& play, auto&) { play.screen->removeCurrentMainDisplay(true); }},
+    };
+    BarePlay play;
+    for (const auto& [way, leave] : ways) {
+        auto screen = make<StandIn>(MODAL);
+        play.screen->addNewSubDisplayToOverlay(screen);
+        EXPECT_FALSE(play.find("main_map")) << way;
+        leave(play, screen);
+        EXPECT_EQ(screen->story, "drawn entered left ") << way;
+        EXPECT_TRUE(play.find("main_map")) << way;
+    }
+    auto last = make<StandIn>(MODAL);
+    play.screen->addNewSubDisplayToOverlay(last);
+    Global::clearStage();
+    EXPECT_EQ(last->story, "drawn entered left ");
+}
+
+TEST(Slot, MenusStayOffWhileSomethingElseHoldsThem) {
+    BarePlay play;
+    auto first = make<StandIn>(MODAL);
+    play.screen->addNewSubDisplayToOverlay(first);
+    auto second = make<StandIn>(MODAL);
+    play.screen->addNewSubDisplayToOverlay(second);
+    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "the screen that is about to enter";
+
+    auto third = make<StandIn>(MODAL);
+    play.screen->addNewSubDisplayToOverlay(third, false);
+    third->removeFromParent();
+    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "another screen in the slot";
+
+    second->giveMenusBack();
+    third = make<StandIn>(MODAL);
+    play.screen->addNewSubDisplayToOverlay(third, false);
+    third->removeFromParent();
+    EXPECT_TRUE(play.overlay->areButtonsEnabled()) << "that one has given them back";
+
+    play.screen->addNewSubDisplayToOverlay(make<StandIn>(MODAL));
+    play.screen->solveScreenCaseResultModeInitalize();
+    play.screen->removeSubDisplayOfOverlay();
+    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "the solve-result mode";
+}
+
+TEST(Slot, AScreenThatIsReplacedInItsFirstLayoutNeverEnters) {
+    BarePlay play;
+    auto successor = make<StandIn>(), tutorial = make<StandIn>();
+    auto handsOver = make<StandIn>(MODAL, [&] { play.screen->addNewSubDisplayToOverlay(successor); });
+    play.screen->addNewSubDisplayToOverlay(handsOver);
+    EXPECT_EQ(handsOver->story, "drawn left ");
+    EXPECT_TRUE(handsOver->hasLeft());
+    EXPECT_EQ(play.screen->subDisplays(), (std::vector<Ref<PlayScreen>>{successor}));
+    EXPECT_TRUE(play.overlay->areButtonsEnabled());
+
+    // Neither emptying the slot nor a box on top is a replacing.
+    auto stays = make<StandIn>(false, [&] {
+        play.screen->removeSubDisplayOfOverlay();
+        play.screen->addNewSubDisplayToOverlay(tutorial, false, false);
+    });
+    play.screen->addNewSubDisplayToOverlay(stays, false);
+    EXPECT_EQ(play.screen->subDisplays(), (std::vector<Ref<PlayScreen>>{stays, tutorial}));
+
+    play.expectError("no picture");
+    play.screen->addNewSubDisplayToOverlay(make<StandIn>(MODAL, [] { throw Error("no picture"); }));
+    EXPECT_TRUE(play.screen->subDisplays().empty());
+    EXPECT_TRUE(play.overlay->areButtonsEnabled());
+}
+
+TEST(Slot, TheSolveResultModeLeavesOnlyTheSolveScreen) {
+    BarePlay play;
+    play.screen->addNewSubDisplayToOverlay(make<StandIn>());
+    play.screen->solveScreenCaseResultModeInitalize();
+    play.screen->solveScreenCaseResultModeInitalize();
+    play.resize(1400, 900);
+    EXPECT_EQ(namesOn(*play.overlay), "theOverpoweringOverlay mainSprite overlayDisplay ");
+    EXPECT_EQ(play.find("theOverpoweringOverlay")->width(), 1400);
+    EXPECT_FALSE(play.find("quit") || play.find("main_map"));
+    play.screen->backToMap();
+    EXPECT_EQ(namesOn(*play.overlay), "mainSprite ");
+    EXPECT_TRUE(play.find("quit") && play.find("main_map"));
+}
+
+TEST(Slot, ACaseScreenThatHasLeftTheStageTakesNoLayout) {
+    BarePlay play;
+    auto screen = make<StandIn>();
+    play.screen->addNewSubDisplayToOverlay(screen);
+    Global::clearStage();
+    play.resize(1000, 600);
+    play.screen->resize();
+    EXPECT_EQ(play.screen->sizeWidth, 1280);
+    EXPECT_EQ(screen->story, "drawn entered left ");
+    EXPECT_FALSE(MainScreenDynamic::shown());
+}
+
+TEST(ContextPanels, ALockedOneRefusesOthersAndEndsOnTheLowerEdge) {
+    BarePlay play;
+    auto locked = make<Panel>(true), other = make<Panel>();
+    play.screen->addNewContextControlOnOverlay(locked);
+    play.screen->addNewContextMenuControl(pickList(50), 2);
+    play.screen->addNewContextControlOnOverlay(other);
+    EXPECT_EQ(namesOn(*play.overlay), "mainSprite lockedContextualControl ");
+    EXPECT_EQ(locked->toStage({}), (Point{320, 800}));
+    play.screen->addNewContextControlOnOverlay(other, true);
+    EXPECT_EQ(namesOn(*play.overlay), "mainSprite contextualControl ");
+    play.resize(1000, 600);
+    EXPECT_EQ(other->toStage({}), (Point{250, 600}));
+}
+
+TEST(ContextPanels, APickListStandsAtThePointerOrBesideThePanel) {
+    BarePlay play;
+    auto placeOf = [&](double height, int entities) {
+        auto list = pickList(height);
+        play.screen->addNewContextMenuControl(list, entities);
+        return Point{list->x(), list->y()};
+    };
+    play.stage->pointerMoved({200, 364});
+    EXPECT_EQ(placeOf(50, 2), (Point{210, 300}));
+    EXPECT_EQ(placeOf(600, 2), (Point{210, 136}));
+    play.screen->addNewContextControlOnOverlay(make<Panel>());
+    EXPECT_EQ(placeOf(50, 2), (Point{970, 646}));
+    EXPECT_EQ(placeOf(50, 5), (Point{970, 616}));
+    EXPECT_EQ(namesOn(*play.overlay), "mainSprite contextualControl contextualMenu ");
+    play.screen->clearControlsFromOverlay();
+    EXPECT_EQ(namesOn(*play.overlay), "mainSprite ");
+}

@@ -1,0 +1,38 @@
+// A case screen without a story behind it: no map, no scripts, and only the records that a test adds. Much
+// quicker than a play that is started, for screens that only draw what they are given.
+#pragma once
+
+#include "app/clear_game_data.h"
+#include "case/model/current_case.h"
+#include "core/global.h"
+#include "play/main_screen_dynamic.h"
+#include "play/menus/main_overlay_dynamic.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "tests/support/theme.h"
+
+class BarePlay : public Themed {
+public:
+    explicit BarePlay(int width = 1280, int height = 800) : Themed(width, height) {
+        Global::caseInPlay = make<CurrentCase>();
+        story = Global::caseInPlay->CaseClass = make<Case>();
+        story->Name = "The Empty House";
+        sleuth = Global::sleuthToPlayAs = make<SleuthInstance>();
+        screen = Global::mainScreenDynamic = make<MainScreenDynamic>();
+        overlay = screen->mainOverlay;
+        stage->addChild(screen);
+    }
+    ~BarePlay() {
+        Global::clearStage();
+        ClearGameData::clearStaticData();
+    }
+
+    void resize(int width, int height) {
+        stage->resize(width, height, 1);
+        Global::resizeScreen();
+    }
+
+    Ref<Case> story;
+    Ref<SleuthInstance> sleuth;
+    Ref<MainScreenDynamic> screen;
+    Ref<MainOverlayDynamic> overlay;
+};
