@@ -82,12 +82,14 @@ FormVariables grabTemplateSleuth(const Request& request) {
         {"SleuthAttributes", jsonOf(request.tables.sections.at("TemplateSleuths.SleuthAttributesArray"))}};
 }
 
-// later: play (no story provides detectives yet)
-FormVariables grabCaseSleuth(const Request&) {
-    return {{"CaseSleuth", "[]"},
-            {"CaseSleuthAttributes", "[]"},
-            {"CaseSleuthProfiles", "[]"},
-            {"CaseSleuthArray", "[]"}};
+FormVariables grabCaseSleuth(const Request& request) {
+    Sections lists;
+    if (const Story* story = request.tables.stories.find(request["ownerUserID"]))
+        lists = story->content.sleuthsFor(story->playedID(), request["inputedLanguageID"]);
+    FormVariables answer;
+    for (const char* name : {"CaseSleuth", "CaseSleuthAttributes", "CaseSleuthProfiles", "CaseSleuthArray"})
+        answer.emplace_back(name, jsonOf(lists[name]));
+    return answer;
 }
 
 constexpr Operation operations[] = {

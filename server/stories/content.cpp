@@ -17,18 +17,30 @@ std::string lookUp(const std::vector<Record>& rows, const char* idKey, const std
     return "0";
 }
 
+Sections inLanguage(const std::map<std::string, Sections, std::less<>>& byLanguage, const std::string& id) {
+    auto language = byLanguage.find(byLanguage.contains(id) ? id : "");
+    return language == byLanguage.end() ? Sections() : language->second;
+}
+
+Sections ofRevision(Sections sections, const std::string& caseID) {
+    for (auto& [name, rows] : sections)
+        for (Record& row : rows)
+            for (const char* key : {"caseID", "sourceID", "ownerUserID"})
+                if (auto field = row.find(key); field != row.end() && field->second.empty())
+                    field->second = caseID;
+    return sections;
+}
+
 } // namespace
 
 Sections Content::sectionsFor(const std::string& caseID, const std::string& languageID) const {
-    Sections all = sections;
-    for (auto& [name, rows] : all)
-        for (Record& row : rows)
-            for (const char* key : {"caseID", "sourceID"})
-                if (auto field = row.find(key); field != row.end() && field->second.empty())
-                    field->second = caseID;
-    auto language = worded.find(worded.contains(languageID) ? languageID : "");
-    if (language != worded.end()) all.insert(language->second.begin(), language->second.end());
+    Sections all = inLanguage(worded, languageID);
+    all.merge(ofRevision(sections, caseID));
     return all;
+}
+
+Sections Content::sleuthsFor(const std::string& caseID, const std::string& languageID) const {
+    return ofRevision(inLanguage(sleuths, languageID), caseID);
 }
 
 bool Content::has(int kind, const std::string& id) const {

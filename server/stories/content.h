@@ -41,15 +41,20 @@ public:
     // As clients get them. The names and descriptions are texts of the story's document.
     std::vector<Record> rewardsOf(const std::string& endingID) const;
 
+    // The story's own sleuths: the four lists of the call that asks for them.
+    Sections sleuthsFor(const std::string& caseID, const std::string& languageID) const;
+
     // What follows is filled when the folder is read.
 
     // The rows that are the same in all languages. A `caseID` is still empty, and so is the `sourceID` of the
     // story's own scripts.
     Sections sections;
-    // The texts, and the links in them, by language. The first language of the story is under "" too.
+    // The texts, and the links in them, by language id. The language that the story is written in has "".
     std::map<std::string, Sections, std::less<>> worded;
+    std::map<std::string, Sections, std::less<>> sleuths; // likewise
     std::set<std::pair<int, std::string>> things;
     std::set<std::string> scriptIDs;
+    Record sleuthNames;                                 // by id
     std::map<std::string, std::vector<Record>> rewards; // by ending
 };
 

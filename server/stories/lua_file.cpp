@@ -2,11 +2,8 @@
 
 #include "server/json.h"
 
-#include <filesystem>
-#include <fstream>
 #include <lua.hpp>
 #include <memory>
-#include <sstream>
 
 namespace server {
 
@@ -62,7 +59,9 @@ private:
     std::string text() {
         size_t size = 0;
         const char* text = lua_tolstring(lua, -1, &size);
-        return {text, size};
+        std::string words(text, size);
+        if (!isUtf8(words)) throw std::invalid_argument("a text in it is not UTF-8");
+        return words;
     }
 
     LuaValue table() {
@@ -84,15 +83,68 @@ private:
     int depth = 0, valuesLeft = 500'000;
 };
 
-std::string contentOf(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
+using State = std::unique_ptr<lua_State, void (*)(lua_State*)>;
+
+// Declarations gather in a list, each as { word, name, line, value }.
+constexpr const char* DECLARED = "declared";
+
+int takeValue(lua_State* lua) {
+    lua_settop(lua, 1);
+    lua_rawseti(lua, lua_upvalueindex(1), 4);
+    return 0;
 }
 
-// The folder tells one story from the other.
-std::string shownNameOf(const std::filesystem::path& file) {
-    return file.parent_path().filename() / file.filename();
+// person "Ada Quill" gives the function that takes the table behind it.
+int declare(lua_State* lua) {
+    if (lua_type(lua, 1) != LUA_TSTRING)
+        return luaL_error(lua, "a name in quotes follows \"%s\"", lua_tostring(lua, lua_upvalueindex(1)));
+    lua_Debug caller{};
+    if (lua_getstack(lua, 1, &caller)) lua_getinfo(lua, "l", &caller);
+
+    lua_createtable(lua, 4, 0);
+    lua_pushvalue(lua, lua_upvalueindex(1));
+    lua_rawseti(lua, -2, 1);
+    lua_pushvalue(lua, 1);
+    lua_rawseti(lua, -2, 2);
+    lua_pushinteger(lua, caller.currentline);
+    lua_rawseti(lua, -2, 3);
+
+    lua_getfield(lua, LUA_REGISTRYINDEX, DECLARED);
+    lua_pushvalue(lua, -2);
+    lua_rawseti(lua, -2, int(lua_objlen(lua, -2)) + 1);
+    lua_pop(lua, 1);
+    lua_pushcclosure(lua, takeValue, 1);
+    return 1;
 }
+
+// Lua would take a name without its quotes for nothing, and say nothing.
+int refuseWord(lua_State* lua) { return luaL_error(lua, "there is no word \"%s\"", lua_tostring(lua, 2)); }
+
+void teach(lua_State* lua, const std::vector<std::string_view>& words) {
+    lua_newtable(lua);
+    lua_setfield(lua, LUA_REGISTRYINDEX, DECLARED);
+    for (std::string_view word : words) {
+        lua_pushlstring(lua, word.data(), word.size());
+        lua_pushvalue(lua, -1);
+        lua_pushcclosure(lua, declare, 1);
+        lua_rawset(lua, LUA_GLOBALSINDEX);
+    }
+    lua_newtable(lua);
+    lua_pushcfunction(lua, refuseWord);
+    lua_setfield(lua, -2, "__index");
+    lua_setmetatable(lua, LUA_GLOBALSINDEX);
+}
+
+// Lua's message about a chunk without a name is ":7: what is wrong".
+std::pair<int, std::string> errorOf(lua_State* lua) {
+    const std::string message = lua_tostring(lua, -1);
+    const size_t end = message.find(": ");
+    if (!message.starts_with(':') || end == message.npos) return {1, message}; // as when memory is used up
+    return {std::max(1, atoi(message.c_str() + 1)), message.substr(end + 2)};
+}
+
+// Lua runs compiled code without checking it.
+bool isCompiled(const std::string& text) { return text.starts_with(LUA_SIGNATURE[0]); }
 
 } // namespace
 
@@ -102,45 +154,44 @@ const LuaValue& LuaValue::operator[](std::string_view name) const {
     return field == fields.end() ? nothing : field->second;
 }
 
-LuaFile::LuaFile(const std::string& path) : LuaFile(shownNameOf(path), contentOf(path)) {}
+void Source::fail(int line, const std::string& mistake) const {
+    throw Mistake(shownName + ":" + std::to_string(line) + ": " + mistake);
+}
 
-LuaFile::LuaFile(const std::string& shownName, const std::string& source)
-    : shownName(shownName),
-      source(source) {
-    // Lua runs compiled code without checking it.
-    if (source.empty() || source[0] == LUA_SIGNATURE[0]) fail("", "there is no text");
-    if (!isUtf8(source)) fail("", "save the text as UTF-8");
+LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& words) {
+    if (isCompiled(source.text)) source.fail(1, "there is no text");
 
     size_t memoryLeft = MOST_MEMORY;
-    std::unique_ptr<lua_State, void (*)(lua_State*)> lua(lua_newstate(allocate, &memoryLeft), lua_close);
-    lua_sethook(lua.get(), stop, LUA_MASKCOUNT, MOST_STEPS);
-    if (luaL_loadbuffer(lua.get(), source.data(), source.size(), ("@" + shownName).c_str()) ||
-        lua_pcall(lua.get(), 0, 1, 0)) {
-        std::string mistake = lua_tostring(lua.get(), -1);
-        if (!mistake.starts_with(shownName)) fail("", mistake); // as when the memory is used up
-        throw Mistake(mistake);
+    const State state(lua_newstate(allocate, &memoryLeft), lua_close);
+    lua_State* lua = state.get();
+    teach(lua, words);
+    lua_sethook(lua, stop, LUA_MASKCOUNT, MOST_STEPS);
+    if (luaL_loadbuffer(lua, source.text.data(), source.text.size(), "=") || lua_pcall(lua, 0, 1, 0)) {
+        const auto [line, mistake] = errorOf(lua);
+        source.fail(line, mistake);
     }
-    if (!lua_istable(lua.get(), -1)) fail("", "the file must return a table");
 
     memoryLeft = SIZE_MAX; // out of memory outside of a protected call, Lua would end the program
     try {
-        table = Reader(lua.get()).value();
+        Reader reader(lua);
+        table = reader.value();
+        lua_getfield(lua, LUA_REGISTRYINDEX, DECLARED);
+        LuaValue all = reader.value();
+        for (LuaValue& one : all.items) {
+            one.items.resize(4);
+            declared.push_back(
+                {one.items[0].words, one.items[1].words, int(one.items[2].amount), std::move(one.items[3])});
+        }
     } catch (const std::invalid_argument& mistake) {
-        fail("", mistake.what());
+        source.fail(1, mistake.what());
     }
 }
 
-void LuaFile::fail(std::string_view name, const std::string& mistake) const {
-    std::istringstream lines(source);
-    int number = 0, found = 1;
-    for (std::string line, first; !name.empty() && std::getline(lines, line);) {
-        ++number;
-        std::istringstream(line) >> first;
-        if (first.substr(0, first.find('=')) != name) continue;
-        found = number;
-        break;
-    }
-    throw Mistake(shownName + ":" + std::to_string(found) + ": " + mistake);
+std::pair<int, std::string> syntaxErrorIn(const std::string& script) {
+    if (isCompiled(script)) return {1, "there is no text"};
+    const State state(luaL_newstate(), lua_close);
+    if (luaL_loadbuffer(state.get(), script.data(), script.size(), "=")) return errorOf(state.get());
+    return {};
 }
 
 } // namespace server

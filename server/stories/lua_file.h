@@ -1,5 +1,5 @@
-// A table that an author wrote as a Lua file, read into plain values. The file runs without any library and
-// within limits, so that it can do nothing but return its table.
+// What an author wrote as a Lua file, read into plain values. The file runs without any library and within
+// limits, so that it can do nothing but declare things and return a table.
 #pragma once
 
 #include <map>
@@ -26,18 +26,28 @@ class Mistake : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-class LuaFile {
-public:
-    // Raises a Mistake.
-    explicit LuaFile(const std::string& path);
-    LuaFile(const std::string& shownName, const std::string& source);
-    // Raises a Mistake in what the file says under a name, with the first line that begins with it.
-    [[noreturn]] void fail(std::string_view name, const std::string& mistake) const;
+// A text file of an author.
+struct Source {
+    std::string shownName, text;
 
-    LuaValue table;
-
-private:
-    std::string shownName, source;
+    [[noreturn]] void fail(int line, const std::string& mistake) const;
 };
+
+// Raises a Mistake.
+struct LuaFile {
+    // With "person" among the words the file can say: person "Ada Quill" { ... }
+    explicit LuaFile(const Source& source, const std::vector<std::string_view>& words = {});
+
+    struct Declared {
+        std::string word, name;
+        int line = 0;
+        LuaValue value; // what follows the name, if anything does
+    };
+    std::vector<Declared> declared;
+    LuaValue table; // what the file returns
+};
+
+// What Lua has against a script, without running it: its line, and why. Line 0 when it has nothing.
+std::pair<int, std::string> syntaxErrorIn(const std::string& script);
 
 } // namespace server

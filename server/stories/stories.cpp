@@ -1,6 +1,6 @@
 #include "server/stories/stories.h"
 
-#include "server/stories/lua_file.h"
+#include "server/stories/manuscript.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -34,6 +34,37 @@ const std::vector<Choice> warnings = {
 const std::vector<Choice> mediaKinds = {
     {"voice", "67", ""}, {"effect", "68", ""}, {"music", "69", ""}, {"picture", "70", ""}};
 
+const std::vector<HideFlag> hideFlags = {
+    {"main_sleuth", "hideMainSleuthButton"},
+    {"main_notebook", "hideMainNoteButton"},
+    {"main_map", "hideMainMapButton"},
+    {"main_action", "hideMainActionButton"},
+    {"sub_briefing", "hideSubSleuthBriefingButton"},
+    {"sub_information", "hideSubSleuthInfoButton"},
+    {"sub_office", "hideSubSleuthOfficeButton"},
+    {"sub_journal", "hideSubSleuthJournalButton"},
+    {"sub_solve", "hideSubSleuthSolveButton"},
+    {"sub_clues", "hideSubNoteCluesButton"},
+    {"sub_people", "hideSubNotePeopleButton"},
+    {"sub_timeline", "hideSubNoteTimeButton"},
+    {"sub_topic", "hideSubNoteTopicButton"},
+    {"sub_notes", "hideSubNoteNotesButton"},
+    {"sub_locationDirectory", "hideSubMapDirectoryButton"},
+    {"sub_parentMap", "hideSubMapParentButton"},
+    {"sub_centerOnSleuth", "hideSubMapCenterButton"},
+    {"sub_searchmap", "hideSubMapSearchButton"},
+    {"sub_talk", "hideSubActionTalkButton"},
+    {"sub_inventory", "hideSubActionInventoryButton"},
+    {"sub_take", "hideSubActionTakeButton"},
+    {"sub_crafting", "hideSubActionCraftButton"},
+    {"sub_follow", "hideSubActionFollowButton"},
+    {"hideTalkLocation", "hideTalkLocation"},
+    {"hideTalkRapport", "hideTalkRapport"},
+    {"hideTalkTopicMenu", "hideTalkTopicMenu"},
+    {"hideLocationStatusPanel", "hideLocationStatusPanel"},
+    {"hidePersonRelationButton", "hidePersonRelationButton"},
+};
+
 const Choice& choiceNamed(const std::vector<Choice>& choices, const std::string& word) {
     return *std::find_if(choices.begin(), choices.end(),
                          [&](const Choice& choice) { return choice.word == word; });
@@ -52,98 +83,6 @@ const Story* Stories::find(const std::string& caseID) const {
     return nullptr;
 }
 
-namespace {
-
-constexpr struct {
-    std::string_view name;
-    std::string Story::*field;
-} TEXTS[] = {{"title", &Story::title},   {"timePeriod", &Story::timePeriod},
-             {"city", &Story::city},     {"description", &Story::description},
-             {"rating", &Story::rating}, {"cover", &Story::cover}};
-
-bool isText(const LuaValue& value) { return value.kind == LuaValue::text && !value.words.empty(); }
-
-bool isAmong(const std::vector<Choice>& choices, const std::string& word) {
-    return std::any_of(choices.begin(), choices.end(),
-                       [&](const Choice& known) { return known.word == word; });
-}
-
-std::vector<std::string> listIn(const LuaFile& file, const std::string& name) {
-    const std::vector<LuaValue>& items = file.table[name].items;
-    if (items.empty() || !std::all_of(items.begin(), items.end(), isText))
-        file.fail(name, "\"" + name + "\" is a list of texts");
-    std::vector<std::string> texts;
-    for (const LuaValue& text : items) texts.push_back(text.words);
-    return texts;
-}
-
-// A story may leave these out.
-std::vector<std::string> chosen(const LuaFile& file, const std::string& name,
-                                const std::vector<Choice>& choices) {
-    if (file.table[name].kind == LuaValue::none) return {};
-    std::vector<std::string> words = listIn(file, name);
-    for (const std::string& word : words)
-        if (!isAmong(choices, word)) file.fail(name, "there is no \"" + word + "\" among the " + name);
-    return words;
-}
-
-std::vector<Media> mediaIn(const LuaFile& file, const fs::path& folder) {
-    std::vector<Media> media;
-    if (file.table["media"].kind != LuaValue::none && file.table["media"].items.empty())
-        file.fail("media", "\"media\" is a list");
-    for (const LuaValue& row : file.table["media"].items) {
-        for (const char* name : {"name", "kind", "file"})
-            if (!isText(row[name]))
-                file.fail("media", "a media is { name = \"Rain\", kind = \"effect\", file = \"rain.mp3\" }");
-        Media one{row["name"].words, row["kind"].words, row["file"].words};
-        const std::string shown = "the media \"" + one.name + "\": ";
-        if (!isAmong(mediaKinds, one.kind))
-            file.fail("media", shown + "there is no kind \"" + one.kind + "\"");
-        if (!fs::exists(folder / one.file)) file.fail("media", shown + "there is no file " + one.file);
-        if (std::any_of(media.begin(), media.end(),
-                        [&](const Media& known) { return known.name == one.name; }))
-            file.fail("media", shown + "another one has this name");
-        media.push_back(one);
-    }
-    return media;
-}
-
-// A misspelt name would otherwise be overlooked.
-void refuseUnknownNames(const LuaFile& file) {
-    for (const auto& [name, value] : file.table.fields)
-        if (name != "authors" && name != "price" && name != "tags" && name != "warnings" && name != "media" &&
-            std::none_of(std::begin(TEXTS), std::end(TEXTS), [&](auto& text) { return text.name == name; }))
-            file.fail(name, "a story has no \"" + name + "\"");
-}
-
-Story readStory(const fs::path& folder) {
-    LuaFile file(folder / "story.lua");
-    refuseUnknownNames(file);
-
-    Story story;
-    story.folder = folder.filename();
-    for (const auto& text : TEXTS) {
-        if (!isText(file.table[text.name]))
-            file.fail(text.name, "\"" + std::string(text.name) + "\" is a text");
-        story.*text.field = file.table[text.name].words;
-    }
-    if (!isAmong(ratings, story.rating)) file.fail("rating", "there is no rating \"" + story.rating + "\"");
-    if (!fs::exists(folder / story.cover)) file.fail("cover", "there is no file " + story.cover);
-
-    story.authors = listIn(file, "authors");
-    story.tags = chosen(file, "tags", tags);
-    story.warnings = chosen(file, "warnings", warnings);
-
-    const LuaValue& price = file.table["price"];
-    if (price.kind != LuaValue::number || !(price.amount >= 0))
-        file.fail("price", "\"price\" is a number, 0 for a free story");
-    story.price = price.amount;
-    story.media = mediaIn(file, folder);
-    return story;
-}
-
-} // namespace
-
 Stories readStories(const std::string& folder, Store& store) {
     std::vector<fs::path> folders;
     for (const auto& entry : fs::directory_iterator(folder))
@@ -152,15 +91,15 @@ Stories readStories(const std::string& folder, Store& store) {
 
     Stories read;
     Changes changes(store);
-    for (const fs::path& path : folders) try {
-            Story story = readStory(path);
-            story.id = store.idOf(story.folder, "story", "");
-            read.stories.push_back(std::move(story));
-        } catch (const Mistake& mistake) {
-            read.mistakes.push_back(mistake.what());
-            std::cerr << mistake.what() << std::endl;
-        }
+    // The stories get the lowest ids, which is what people see in the address of a story's page.
+    for (const fs::path& path : folders) store.idOf(path.filename().string(), "story", "");
+    for (const fs::path& path : folders) {
+        const size_t before = read.mistakes.size();
+        Manuscript manuscript(path, store, read.mistakes);
+        if (read.mistakes.size() == before) read.stories.push_back(std::move(manuscript.story));
+    }
     changes.keep();
+    for (const std::string& mistake : read.mistakes) std::cerr << mistake << std::endl;
     return read;
 }
 

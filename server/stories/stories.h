@@ -1,4 +1,4 @@
-// The stories as their authors write them: a folder each, with a Lua table in story.lua.
+// The stories as their authors write them: a folder each, which docs/stories.md explains.
 #pragma once
 
 #include "server/stories/content.h"
@@ -17,24 +17,37 @@ constexpr const char* NOT_RATED = "not rated";
 
 // A picture or a sound that the story's texts and scripts call by its name.
 struct Media {
-    std::string name, kind; // a word of `mediaKinds`
-    std::string file;       // of the folder
+    std::string id, scriptName;
+    std::string kind; // a word of `mediaKinds`
+    std::string path;
 };
 
-// What the store tells of a story before it is played.
+// What a play can hide: the name by which stories and their scripts call it, and its key in the rows of
+// stories and of saved plays.
+struct HideFlag {
+    std::string_view name, key;
+};
+extern const std::vector<HideFlag> hideFlags;
+
 struct Story {
     std::string folder;
     // The base is what its author works on; rights, tags and purchases name it. Players get the revision,
     // which a draft does not have yet.
     std::string id, revisionID;
     std::string title, timePeriod, city, description, rating;
-    std::string cover; // a file of the folder
+    std::string cover; // its path
     std::vector<std::string> authors;
     std::vector<std::string> tags, warnings; // words of the choices
     double price = 0;
+    std::string languageID;
+    std::vector<std::string> otherLanguageIDs;
+    // How a play begins, as the story's row in the catalogue spells it.
+    Record settings;
     std::vector<Media> media;
     Content content;
 
+    // The id of what a new play is made of.
+    const std::string& playedID() const { return revisionID.empty() ? id : revisionID; }
     // Where clients find a file of the folder. What is made from a source is asked for as what it becomes.
     std::string pathOf(const std::string& file) const;
 };

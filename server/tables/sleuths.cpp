@@ -1,6 +1,7 @@
 // What detectives are made of, and the templates to make one from: the words of sleuths.lua as rows. What can
 // be had at several times, such as a profession, has a row for each of them.
 #include "server/stories/lua_file.h"
+#include "server/tables/sleuth_parts.h"
 #include "server/tables/tables.h"
 
 #include <algorithm>
@@ -13,9 +14,10 @@ using Rows = std::vector<Record>;
 using Entries = std::vector<LuaValue>;
 
 const Entries& listOf(std::string_view name) {
-    static const LuaFile file("sleuths.lua",
+    static const LuaFile file(Source{
+        "sleuths.lua",
 #include "own_sleuths.inc"
-    );
+    });
     return file.table[name].items;
 }
 
@@ -235,6 +237,29 @@ constexpr Table tables[] = {
 };
 
 } // namespace
+
+std::vector<std::string> sleuthPartNames(std::string_view list) {
+    std::vector<std::string> names;
+    for (const LuaValue& entry : listOf(list)) names.push_back(nameOf(entry));
+    return names;
+}
+
+std::string sleuthPartID(Store& store, std::string_view list, const std::string& name) {
+    for (const LuaValue& entry : listOf(list))
+        if (nameOf(entry) == name)
+            return list == "attributes" ? store.idOf("", "attribute", name)
+                                        : store.idOf("", list, timesOf(entry)[0] + "/" + name);
+    return "";
+}
+
+std::map<std::string, int> attributesOf(const std::string& profession) {
+    std::map<std::string, int> levels;
+    for (const LuaValue& entry : listOf("professions"))
+        if (nameOf(entry) == profession)
+            for (const auto& [attribute, value] : entry["attributes"].fields)
+                levels[attribute] = int(value.amount);
+    return levels;
+}
 
 constinit const std::span<const Table> sleuthTables = tables;
 

@@ -32,81 +32,39 @@ std::string priceOf(const Story& story) {
     return text;
 }
 
-// What a story says nothing of yet. Its own start is what the game begins with.
-const Record UNUSED = {
-    {"defaultThemeID", "0"},
-    {"minimumPlayers", "1"},
-    {"maximumPlayers", "1"},
-    {"startingLocation", "0"},
-    {"startingquestionid", "0"},
-    {"overrideplayersleuth", "0"},
-    {"allowPartySleuths", "0"},
-    {"numOfPlayerSleuths", "1"},
-    {"showHideTalkState", "4"},
-    {"scoretextid", "0"},
-    {"scoretext", "0"},
-    {"scoreFlagID", "0"},
-    {"yearFlagID", "0"},
-    {"monthFlagID", "0"},
-    {"dayFlagID", "0"},
-    {"hoursFlagID", "0"},
-    {"minutesFlagID", "0"},
-    {"dayOfWeekFlagID", "0"},
-    {"strictDateTimeSetting", "0"},
-    {"useDynamicTimeIndicator", "0"},
-};
-
-constexpr const char* HIDE_FLAGS[] = {
-    "hideMainSleuthButton",
-    "hideMainNoteButton",
-    "hideMainMapButton",
-    "hideMainActionButton",
-    "hideSubSleuthBriefingButton",
-    "hideSubSleuthInfoButton",
-    "hideSubSleuthOfficeButton",
-    "hideSubSleuthJournalButton",
-    "hideSubSleuthSolveButton",
-    "hideSubNoteCluesButton",
-    "hideSubNotePeopleButton",
-    "hideSubNoteTimeButton",
-    "hideSubNoteTopicButton",
-    "hideSubNoteNotesButton",
-    "hideSubMapDirectoryButton",
-    "hideSubMapParentButton",
-    "hideSubMapCenterButton",
-    "hideSubMapSearchButton",
-    "hideSubActionTalkButton",
-    "hideSubActionInventoryButton",
-    "hideSubActionTakeButton",
-    "hideSubActionCraftButton",
-    "hideSubActionFollowButton",
-    "hideTalkLocation",
-    "hideTalkRapport",
-    "hideTalkTopicMenu",
-    "hideLocationStatusPanel",
-    "hidePersonRelationButton",
-};
+// The base, and the published revision where there is one.
+std::vector<std::string> revisionsOf(const Story& story) {
+    if (story.revisionID.empty()) return {story.id};
+    return {story.id, story.revisionID};
+}
 
 Rows cases(Tables& tables) {
     Rows rows;
-    for (const Story& story : tables.stories.stories) {
-        Record row = {{"caseID", story.id},
-                      {"sourceCaseID", story.id},
-                      {"revisionNumber", "0"},
-                      {"published", "1"},
-                      {"publishdate", publishDateOf(tables, story)},
-                      {"name", story.title},
-                      {"internalName", story.folder},
-                      {"description", story.description},
-                      {"servergraphicfiles", story.pathOf(story.cover)},
-                      {"cityID", cityOf(tables, story)},
-                      {"languageID", "1"},
-                      {"cost", priceOf(story)},
-                      {"contentRating", story.rating}};
-        row.insert(UNUSED.begin(), UNUSED.end());
-        for (const char* flag : HIDE_FLAGS) row.emplace(flag, "0");
-        rows.push_back(row);
-    }
+    for (const Story& story : tables.stories.stories)
+        for (const std::string& id : revisionsOf(story)) {
+            Record& row = rows.emplace_back(story.settings);
+            row.insert({{"caseID", id},
+                        {"sourceCaseID", story.id},
+                        {"revisionNumber", id == story.id ? "0" : "1"},
+                        {"published", "1"},
+                        {"publishdate", publishDateOf(tables, story)},
+                        {"name", story.title},
+                        {"internalName", story.folder},
+                        {"description", story.description},
+                        {"servergraphicfiles", story.cover},
+                        {"cityID", cityOf(tables, story)},
+                        {"languageID", story.languageID},
+                        {"cost", priceOf(story)},
+                        {"contentRating", story.rating}});
+        }
+    return rows;
+}
+
+Rows caseLanguages(Tables& tables) {
+    Rows rows;
+    for (const Story& story : tables.stories.stories)
+        for (const std::string& languageID : story.otherLanguageIDs)
+            rows.push_back({{"caseID", story.playedID()}, {"languageID", languageID}});
     return rows;
 }
 
@@ -254,7 +212,7 @@ constexpr Table tables[] = {
     {"Cases.casesArray", cases},
     {"Cases.authorNameArray", authors},
     {"Cases.comingSoonArray", none},
-    {"Cases.caseLanguages", none},
+    {"Cases.caseLanguages", caseLanguages},
     {"Cities", cities},
     {"CaseTags.caseTagArray", caseTags},
     {"CaseTags.taggedCasesArray", taggedCases},

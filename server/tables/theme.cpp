@@ -1,6 +1,8 @@
 // The built-in theme: how the game looks while a story is played, as long as the story brings no theme of its
 // own. Each picture in assets/theme/ belongs to the element that it is named after, and icons.txt in theme/
 // names those of the round buttons; colours and sizes are below.
+#include "server/tables/theme.h"
+
 #include "server/assets.h"
 #include "server/tables/tables.h"
 
@@ -207,6 +209,14 @@ constexpr Table tables[] = {
 };
 
 } // namespace
+
+std::string themeElementID(Store& store, ThemePart part, const std::string& name) {
+    bool exists = part == ThemePart::picture && !Assets::own(std::string(PICTURES) + name + ".png").empty();
+    for (const Property& property : properties())
+        exists |= property.element == name &&
+                  part == (property.colour == SIZE ? ThemePart::size : ThemePart::colour);
+    return exists ? store.idOf("", "theme element", name) : "";
+}
 
 constinit const std::span<const Table> themeTables = tables;
 

@@ -11,10 +11,4 @@ This morning all forty clocks in his shop stand at eighteen to ten. One is broke
     warnings = { "crime", "violence" },
     tags = { "featured" },
     cover = "cover.svg",
-
-    media = {
-        { name = "Music Box", kind = "music", file = "music-box.mp3.txt" },
-        { name = "Rain", kind = "effect", file = "rain.mp3.txt" },
-        { name = "Shop Door", kind = "effect", file = "shop-door.mp3.txt" },
-    },
 }

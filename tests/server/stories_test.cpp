@@ -19,7 +19,6 @@ lines]],
     price = 1.5,
     rating = "teen",
     cover = "story.lua",
-    media = { { name = "Rain", kind = "effect", file = "story.lua" } },
 })";
 
 struct StoriesTest : testing::Test {
@@ -58,17 +57,13 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
         std::string text, told;
     } cases[] = {{changed("\"Lindhaven\",", "\"Lindhaven\""), "story.lua:7: "},
                  {changed("title = \"The Last Tram\"", "titel = \"The Last Tram\""),
-                  "story.lua:3: a story has no \"titel\""},
+                  "story.lua:3: there is no key \"titel\""},
                  {changed("\"Lindhaven\"", "{}"), "story.lua:6: \"city\" is a text"},
-                 {changed("    city = \"Lindhaven\",\n", ""), "story.lua:1: \"city\" is a text"},
-                 {changed("{ \"Ann Reed\", \"Jo Vale\" }", "\"Ann\""), "story.lua:4: \"authors\""},
+                 {changed("    city = \"Lindhaven\",\n", ""), "story.lua:1: \"city\" is missing"},
+                 {changed("{ \"Ann Reed\", \"Jo Vale\" }", "1"), "story.lua:4: \"authors\""},
                  {changed("1.5", "\"free\""), "story.lua:9: \"price\""},
                  {changed("\"teen\"", "\"everybody\""), "story.lua:10: there is no rating"},
                  {changed("\"story.lua\"", "\"none.svg\""), "story.lua:11: there is no file"},
-                 {changed("name = \"Rain\", ", ""), "story.lua:12: a media is { name"},
-                 {changed("\"effect\"", "\"noise\""), "story.lua:12: the media \"Rain\": there is no kind"},
-                 {changed("\"effect\", file = \"story.lua\"", "\"effect\", file = \"rain.mp3\""),
-                  "story.lua:12: the media \"Rain\": there is no file"},
                  {changed("The Last", "Stra\xDF"
                                       "e"),
                   "story.lua:1: save the text as UTF-8"},
@@ -114,4 +109,9 @@ TEST_F(StoriesTest, IdsStayWhatTheyWere) {
     EXPECT_EQ(store.idOf("clock", "text", "title"), "1000001");
     Changes changes(store);
     for (int i = 0; i < 5600; ++i) EXPECT_NE(store.idOf("tram", "door", std::to_string(i)), "5512");
+}
+
+TEST_F(StoriesTest, TheProjectsOwnHaveNoMistakes) {
+    for (const char* stories : {PROJECT_FOLDER "/stories", PROJECT_FOLDER "/tests/stories"})
+        EXPECT_EQ(readStories(stories, store).mistakes, std::vector<std::string>());
 }

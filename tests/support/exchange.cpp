@@ -29,6 +29,7 @@ using Json = rapidjson::Value;
 std::string otherKind(const std::string& name, const std::string& example, const std::string& real);
 
 std::string otherKind(const std::string& name, const Json& example, const Json& real) {
+    if (example.IsString() && real.IsNull()) return "";
     if (example.GetType() != real.GetType()) return name + " is of another type";
     if (example.IsString()) return otherKind(name, std::string(example.GetString()), real.GetString());
     std::string found;

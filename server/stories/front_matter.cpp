@@ -1,0 +1,152 @@
+// story.lua: what the store tells of a story, how a play of it begins, and the scripts of the story as a
+// whole.
+#include "server/stories/sorts/sorts.h"
+#include "server/tables/texts.h"
+
+#include <algorithm>
+#include <chrono>
+
+namespace server {
+
+namespace {
+
+constexpr std::string_view KEYS =
+    "title authors timePeriod city description rating cover price tags warnings draft language "
+    "start quiz theme hide talkState score scoreName clock party companions playersSleuths minimumPlayers "
+    "maximumPlayers";
+
+// In the order of the hooks' numbers.
+constexpr std::string_view HOOKS =
+    "onStart onMove onSolve onMaySolve onBriefingClosed onBriefing onInformation onInformationClosed "
+    "onOffice "
+    "onOfficeClosed onJournal onJournalClosed onClues onPeople onTimeline onTopics onNotes onDirectory "
+    "onCentre "
+    "onParentMap onSearch onSearchClosed onTalk onTalked onTalkHere onInventory onInventoryClosed onTake "
+    "onTaken "
+    "onTakeHere onCraft onCrafted onFollow onFollowed onSession onGo onZoomIn onZoomOut onTopicMode "
+    "onBackToChat "
+    "onTalkClosed onSolveClosed onCluesClosed onPeopleClosed onTimelineClosed onTopicsClosed onNotesClosed "
+    "onLocationsClosed onItemsClosed onTime onHint onRelations onRelationsClosed";
+
+// Each unit of the clock lies in a flag of this name.
+constexpr struct {
+    const char *flag, *key;
+} UNITS[] = {{"Year", "yearFlagID"},  {"Month", "monthFlagID"},    {"Day", "dayFlagID"},
+             {"Hour", "hoursFlagID"}, {"Minute", "minutesFlagID"}, {"Weekday", "dayOfWeekFlagID"}};
+
+std::string chosen(const Entry& word, const std::vector<Choice>& choices, const std::string& what) {
+    if (std::none_of(choices.begin(), choices.end(),
+                     [&](const Choice& known) { return known.word == word.text(); }))
+        word.fail("there is no " + what + " " + inQuotes(word.text()));
+    return word.text();
+}
+
+void readStoreFront(Manuscript& manuscript, const Thing& front) {
+    Story& story = manuscript.story;
+    story.title = front["title"].text();
+    story.timePeriod = front["timePeriod"].text();
+    story.city = front["city"].text();
+    story.description = front["description"].text();
+    story.rating = chosen(front["rating"], ratings, "rating");
+    story.cover = manuscript.fileOf(front["cover"]);
+    for (const Entry& author : front["authors"].items()) story.authors.push_back(author.text());
+    if (story.authors.empty()) front["authors"].mustBe("a list of texts");
+    for (const Entry& tag : front["tags"].items()) story.tags.push_back(chosen(tag, tags, "tag"));
+    for (const Entry& warning : front["warnings"].items())
+        story.warnings.push_back(chosen(warning, warnings, "warning"));
+    story.price = front["price"].number(0);
+    if (story.price < 0) front["price"].mustBe("a number, 0 for a free story");
+    if (!front["draft"].yes()) story.revisionID = manuscript.keptID("revision", "1");
+
+    for (const Language& language : languages())
+        if (language.fileName == front["language"].text("english")) story.languageID = language.id;
+    if (story.languageID.empty()) front["language"].fail("the game has no such language");
+    if (std::count(story.otherLanguageIDs.begin(), story.otherLanguageIDs.end(), story.languageID))
+        front["language"].fail("the story is written in this language, and has a translation into it");
+}
+
+void readClock(Manuscript& story, const Entry& clock) {
+    using namespace std::chrono;
+    Record& settings = story.story.settings;
+    clock.allowOnly("start without face ownNames");
+    settings["strictDateTimeSetting"] = digitsOf(clock && !clock["ownNames"].yes());
+    settings["useDynamicTimeIndicator"] = digitsOf(clock["face"].yes());
+
+    int values[6] = {};
+    bool isLeftOut[6] = {};
+    if (clock)
+        sscanf(timeOf(clock["start"]).c_str(), "%d-%d-%d %d:%d", values, values + 1, values + 2, values + 3,
+               values + 4);
+    // From 1, which is Sunday.
+    if (clock) values[5] = int(weekday(year(values[0]) / values[1] / values[2]).c_encoding()) + 1;
+    for (const Entry& unit : clock["without"].items())
+        isLeftOut[unit.among({"Year", "Month", "Day", "Hour", "Minute", "Weekday"})] = true;
+    for (size_t i = 0; i < std::size(UNITS); ++i)
+        if (clock && !isLeftOut[i])
+            story.clockAtStart[settings[UNITS[i].key] = story.imply("flag", UNITS[i].flag).id] = values[i];
+        else
+            settings[AS_JSON + std::string(UNITS[i].key)] = "null";
+}
+
+void readParty(Manuscript& story, const Thing& front) {
+    const auto sleuths = story.all("sleuth");
+    const int party = front["party"].whole(1);
+    const bool takesPlayers = front["playersSleuths"].yes(sleuths.empty());
+    const auto offered = std::count_if(sleuths.begin(), sleuths.end(), [](const Thing* sleuth) {
+        return (*sleuth)["starts"].yes(true) && !(*sleuth)["locked"].yes();
+    });
+    if (party < 1 || (!takesPlayers && offered < party))
+        front["party"].fail("the player chooses " + digitsOf(party) + " of the sleuths, and " +
+                            digitsOf(double(offered)) + " can start");
+    if (front["companions"].yes() && party < 2)
+        front["companions"].fail("companions join only a \"party\" of 2 or more");
+    story.story.settings.insert({{"overrideplayersleuth", digitsOf(!takesPlayers)},
+                                 {"numOfPlayerSleuths", digitsOf(party)},
+                                 {"allowPartySleuths", digitsOf(front["companions"].yes())},
+                                 {"minimumPlayers", digitsOf(front["minimumPlayers"].whole(1))},
+                                 {"maximumPlayers", digitsOf(front["maximumPlayers"].whole(1))}});
+}
+
+// The one that the author names, or else the story's first.
+std::string namedOrFirst(Manuscript& story, const Entry& name, std::string_view word) {
+    const auto all = story.all(word);
+    return name || all.empty() ? story.idOf(name, word) : all[0]->id;
+}
+
+void readSettings(Manuscript& story, const Thing& front) {
+    readStoreFront(story, front);
+    Record& settings = story.story.settings;
+    settings = {{"startingLocation", namedOrFirst(story, front["start"], "location")},
+                {"startingquestionid", namedOrFirst(story, front["quiz"], "question")},
+                {"defaultThemeID", namedOrFirst(story, front["theme"], "theme")},
+                {"showHideTalkState", digitsOf(front["talkState"].whole(4))},
+                {"scoreFlagID", front["score"].yes() ? story.imply("flag", "Score").id : "0"},
+                {"scoretextid", "0"},
+                {"scoretext", front["scoreName"].text("0")}};
+    for (const Thing* chapter : story.all("chapter"))
+        if ((*chapter)["quiz"] && !front["quiz"])
+            front["quiz"].mustBe("the first question of the last quiz, since a chapter has one too");
+    readClock(story, front["clock"]);
+    readParty(story, front);
+
+    for (const auto& [button, key] : hideFlags) settings[std::string(key)] = "0";
+    for (const Entry& name : front["hide"].items()) {
+        auto flag = std::find_if(hideFlags.begin(), hideFlags.end(),
+                                 [&](auto& known) { return known.name == name.text(); });
+        if (flag == hideFlags.end()) name.fail("there is no button " + inQuotes(name.text()));
+        settings[std::string(flag->key)] = "1";
+    }
+    // The game starts no play without one.
+    if (story.all("introduction").empty()) story.imply("introduction", "Default");
+}
+
+void readScripts(Manuscript& story, const Thing& front) {
+    for (const std::string& key : piecesOf(HOOKS, ' '))
+        story.hook(front, key, key == "onMaySolve" ? "Effects.quizConditionsHaveBeenMet()" : "");
+}
+
+} // namespace
+
+constinit const Sort storySort = {"story", Kind::STORY, "", KEYS, readScripts, HOOKS, readSettings};
+
+} // namespace server

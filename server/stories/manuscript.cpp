@@ -1,0 +1,206 @@
+#include "server/stories/manuscript.h"
+
+#include <algorithm>
+
+namespace server {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+const std::string FRONT_MATTER = "story.lua";
+
+// Every list is in the document, also when the story has nothing for it.
+constexpr const char* LISTS =
+    "LanguageTranslatedText GameTranslatedText Solves.SolveArray Solves.OptionsArray Solves.ResultsArray "
+    "Solves.AnswersArray ScriptFlags SmallTalks.smallTalkArray SmallTalks.textEntityArray SmallTalkResponses "
+    "SmallTalkUnlocks TopicTalks.topicTalkArray TopicTalks.textEntityArray TopicTalkResponses "
+    "TopicTalkUnlocks "
+    "Maps Neighbourhoods.NeighbourhoodArray Neighbourhoods.NeighbourhoodTextEntityArray "
+    "Neighbourhoods.NeighbourhoodRegionArray Locations.caseLocations Locations.locationTextEntities "
+    "RoomRegions "
+    "RoomHovers.RoomHoversArray RoomHovers.RoomHoversTextEntityArray RoomHovers.HoverRegionArray "
+    "RoomDoors.RoomDoorsArray RoomDoors.RoomDoorsTextEntityArray RoomDoors.DoorRegionArray "
+    "Events.eventsArray "
+    "Events.eventTextEntityArray Chapters.chapterData Chapters.chapterTextEntities ChapterEntities "
+    "People.PeopleArray People.PeopleTextEntityArray Relations Note.noteArray Note.noteTextEntityArray "
+    "Hint.hintArray Items.itemArray Items.itemTextEntityArray Clues.clueArray Clues.clueTextEntityArray "
+    "Introductions.introductionArray Introductions.introductiontTextEntityArray IntroductionEntities "
+    "CaseResults.caseResultsArray CaseResults.caseResultTextEntityArray InGameScripts ActionPeople Obstacles "
+    "ObstacleRequirement SpaceObstacle CourseObstacle Choices SpaceChoices ChoiceResultDescription "
+    "ChoiceRequirements Spaces Courses Actions LocationAssignedTypes.locationAssignedTypesArray "
+    "LocationAssignedTypes.locationTypesArray Help UIThemes.themeArray UIThemes.mediaArray "
+    "UIThemes.elementPropertiesArray CaseEntityLooks.CaseEntityLooks CaseEntityLooks.LookTextEntityArray "
+    "Emotions";
+constexpr const char* START_LISTS =
+    "ScriptFlagInstances MediaInstances LocationInstances EventInstances PersonInstances RelationInstances "
+    "NoteInstances ItemInstances ClueInstances MapInstances CaseStateInstances";
+
+const Sort* sortOf(std::string_view word) {
+    return *std::find_if(allSorts().begin(), allSorts().end(),
+                         [&](auto* sort) { return sort->word == word; });
+}
+
+// Clients keep items and topics together, so that one can become the other and stay what it is to a play.
+std::string_view familyOf(std::string_view word) { return word == "topic" ? "item" : word; }
+
+std::string keyOf(std::string_view word, std::string_view name) {
+    return std::string(familyOf(word)) + " " + scriptNameOf(name);
+}
+
+std::string titleOf(std::string_view word, const std::string& name) {
+    return "the " + std::string(word) + " " + inQuotes(name);
+}
+
+} // namespace
+
+const std::vector<const Sort*>& allSorts() {
+    static const std::vector<const Sort*> all = [] {
+        std::vector<const Sort*> sorts;
+        for (auto file : {placeSorts, castSorts, talkSorts, findSorts, plotSorts, stagingSorts})
+            for (const Sort& sort : file) sorts.push_back(&sort);
+        return sorts;
+    }();
+    return all;
+}
+
+std::string scriptNameOf(std::string_view name) {
+    constexpr std::string_view DROPPED = ",\\'/():;@!#$%^&*-+={}|<>?~`.",
+                               DROPPED_WIDE[] = {"“", "”", "’", "‘", "…"};
+    std::string scriptName;
+    for (char character : name)
+        if (DROPPED.find(character) == DROPPED.npos) scriptName += character == ' ' ? '_' : character;
+    for (std::string_view sign : DROPPED_WIDE)
+        for (size_t at; (at = scriptName.find(sign)) != scriptName.npos;) scriptName.erase(at, sign.size());
+    return scriptName;
+}
+
+Manuscript::Manuscript(const fs::path& folder, Store& store, std::vector<std::string>& mistakes)
+    : store(store),
+      folder(folder),
+      mistakes(mistakes) {
+    story.folder = folder.filename();
+    story.id = keptID("story", "");
+    for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
+    for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.starts[list];
+
+    // What a broken step would have brought is missed everywhere in the next: that would be no help.
+    const size_t before = mistakes.size();
+    attempt([&] { readFolder(); });
+    if (mistakes.size() > before) return;
+    for (size_t i = 0; i < things.size(); ++i) // which may grow
+        if (things[i].sort->announce) attempt([&] { things[i].sort->announce(*this, things[i]); });
+    if (mistakes.size() > before) return;
+    for (const Thing& thing : things) attempt([&] { thing.sort->read(*this, thing); });
+    if (mistakes.size() == before) refuseUnusedTranslations();
+}
+
+void Manuscript::readFolder() {
+    for (const auto& file : fs::recursive_directory_iterator(folder))
+        if (file.is_regular_file()) files.insert(file.path().string().substr(folder.string().size() + 1));
+
+    const Source& front = source(FRONT_MATTER);
+    const LuaValue& table = luaFiles.emplace_back(front).table;
+    if (table.kind != LuaValue::table) front.fail(1, "the file must return a table");
+    things.push_back({&storySort, "", "", Entry(front, table, "")});
+
+    std::vector<std::string_view> words;
+    for (const Sort* sort : allSorts()) words.push_back(sort->word);
+    for (const std::string& name : files)
+        if (name.ends_with(".lua") && name != FRONT_MATTER && name.find('/') == name.npos)
+            attempt([&] {
+                const Source& file = source(name);
+                declare(file, luaFiles.emplace_back(file, words));
+            });
+    for (const Thing& thing : things)
+        if (!thing.sort->keys.empty())
+            attempt([&] {
+                thing.entry.allowOnly(std::string(thing.sort->keys) + " " + std::string(thing.sort->hooks));
+            });
+    readTranslations();
+}
+
+void Manuscript::declare(const Source& file, const LuaFile& lua) {
+    for (size_t i = 0; i < lua.declared.size(); ++i) {
+        const auto& [word, name, line, value] = lua.declared[i];
+        const int nextLine = i + 1 < lua.declared.size() ? lua.declared[i + 1].line : 0;
+        const Entry entry(file, value, titleOf(word, name), line, nextLine > line ? nextLine - 1 : 0);
+        if (scriptNameOf(name).empty() || trimmed(name) != name) entry.fail("this is no name");
+        if (auto other = index.find(keyOf(word, name)); other != index.end())
+            entry.fail(titleOf(other->second->sort->word, other->second->name) + " has this name already");
+
+        const Sort* sort = sortOf(word);
+        // A clue's id is that of its name's text.
+        const std::string id = word == "clue" ? keptID("text", "clue/" + name) : keptID(familyOf(word), name);
+        index[keyOf(word, name)] = &things.emplace_back(Thing{sort, name, id, entry});
+        story.content.things.insert({word == "topic" ? Kind::ITEM : sort->kind, id});
+    }
+}
+
+const Thing& Manuscript::imply(std::string_view word, const std::string& name) {
+    if (!find(word, name)) {
+        LuaFile& lua = luaFiles.emplace_back(Source());
+        lua.declared.push_back({std::string(word), name, 1});
+        declare(sources.front(), lua);
+    }
+    return *find(word, name);
+}
+
+const Thing* Manuscript::find(std::string_view word, std::string_view name) const {
+    auto found = index.find(keyOf(word, name));
+    return found != index.end() && found->second->sort->word == word ? found->second : nullptr;
+}
+
+std::vector<const Thing*> Manuscript::all(std::string_view word) const {
+    std::vector<const Thing*> found;
+    for (const Thing& thing : things)
+        if (thing.sort->word == word) found.push_back(&thing);
+    return found;
+}
+
+const Thing& Manuscript::named(const Entry& where, std::string_view words, std::string_view name) const {
+    std::vector<std::string> sorts = piecesOf(words, ' ');
+    const size_t colon = name.find(':');
+    if (colon != name.npos && std::count(sorts.begin(), sorts.end(), name.substr(0, colon))) {
+        sorts = {std::string(name.substr(0, colon))};
+        name = trimmed(name.substr(colon + 1));
+    }
+
+    std::vector<const Thing*> found;
+    for (const std::string& word : sorts)
+        if (const Thing* thing = find(word, name)) found.push_back(thing);
+    if (found.size() == 1) return *found[0];
+
+    auto withSort = [&](const Thing* thing) {
+        return inQuotes(std::string(thing->sort->word) + ": " + thing->name);
+    };
+    if (!found.empty())
+        where.near(name).fail("say which you mean: " + withSort(found[0]) + " or " + withSort(found[1]));
+    if (sorts.size() > 2) where.near(name).fail("nothing that can stand here is called " + inQuotes(name));
+    where.near(name).fail("there is no " + sorts[0] + (sorts.size() > 1 ? " or " + sorts[1] : "") + " " +
+                          inQuotes(name));
+}
+
+void Manuscript::refuseCircle(const Thing& thing, std::string_view parentKey) const {
+    const Thing* above = &thing;
+    for (size_t steps = 0; above && (*above)[parentKey].isText() && steps < things.size(); ++steps)
+        if ((above = find(thing.sort->word, (*above)[parentKey].text())) == &thing)
+            thing[parentKey].fail("it lies " + std::string(parentKey) + " itself");
+}
+
+std::string Manuscript::lookID(const Thing& thing, const Entry& where, const std::string& look) {
+    for (const auto& [name, entry] : thing["looks"].fields())
+        if (scriptNameOf(name) == scriptNameOf(look))
+            return keptID("look", std::string(familyOf(thing.sort->word)) + "/" + thing.name + "/" + name);
+    where.near(look).fail(inQuotes(thing.name) + " has no look " + inQuotes(look));
+}
+
+void Manuscript::add(std::string_view section, Record row) {
+    story.content.sections.at(std::string(section)).push_back(std::move(row));
+}
+
+void Manuscript::addStart(std::string_view section, Record row) {
+    story.content.starts.at(std::string(section)).push_back(std::move(row));
+}
+
+} // namespace server

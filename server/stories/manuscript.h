@@ -1,0 +1,169 @@
+// A story's folder while it is read. First all things get their names and ids, so that any file can name any
+// of them; then each is turned into its rows by the function of its sort (sorts/).
+#pragma once
+
+#include "server/stories/entry.h"
+#include "server/stories/stories.h"
+
+#include <deque>
+#include <filesystem>
+#include <span>
+
+namespace server {
+
+class Manuscript;
+struct Thing;
+
+// What a file can declare: person "Ada Quill" { ... }
+struct Sort {
+    std::string_view word;
+    int kind;                // by which clients know it; 0 where they have none
+    std::string_view prefix; // by which scripts name it: People.Ada_Quill
+    std::string_view keys;   // besides those of its hooks
+    void (*read)(Manuscript& story, const Thing& thing);
+    // Its scripts' keys, in the order of the hooks' numbers.
+    std::string_view hooks = "";
+    // Tells the names that a thing brings besides its own, before any thing is read.
+    void (*announce)(Manuscript& story, const Thing& thing) = nullptr;
+};
+
+struct Thing {
+    const Sort* sort;
+    std::string name, id;
+    Entry entry;
+
+    Entry operator[](std::string_view key) const { return entry[key]; }
+    // What players read, in the story's own language.
+    std::string shownName() const { return entry["name"].text(name); }
+};
+
+// The list that takes the links of a text, and the keys by which its rows name their owner.
+struct Links {
+    std::string_view section;
+    Record owner;
+};
+
+// A language of the story. The one that it is written in has the id "" and no words.
+struct Translation {
+    struct Words {
+        std::string text;
+        int line = 0;
+        bool isUsed = false;
+    };
+    std::string languageID;
+    const Source* source = nullptr;
+    std::map<std::string, Words, std::less<>> words; // by the original paragraph
+};
+
+class Manuscript {
+public:
+    // Whatever is wrong goes to `mistakes`; the story is whole only when nothing has.
+    Manuscript(const std::filesystem::path& folder, Store& store, std::vector<std::string>& mistakes);
+
+    Story story;
+    Store& store;
+
+    // Things by their names. A word is that of a sort; several have blanks between them.
+
+    const Thing* find(std::string_view word, std::string_view name) const;
+    std::vector<const Thing*> all(std::string_view word) const;
+    // Raises a Mistake when there is none, or more than one: then the author writes "clue: Name".
+    const Thing& named(const Entry& where, std::string_view words, std::string_view name) const;
+    const Thing& named(const Entry& name, std::string_view words) const {
+        return named(name, words, name.text());
+    }
+    // "0" when the author has left it out.
+    std::string idOf(const Entry& name, std::string_view word) const {
+        return name ? named(name, word).id : "0";
+    }
+    // A thing that the story has without declaring it, unless it does declare it.
+    const Thing& imply(std::string_view word, const std::string& name);
+    // Refuses a thing that lies in itself, by way of a key that names its parent.
+    void refuseCircle(const Thing& thing, std::string_view parentKey) const;
+
+    // Ids. What a play can save keeps its id for ever, by its name; the rest is just counted.
+
+    std::string keptID(std::string_view kind, std::string_view name) {
+        return store.idOf(story.folder, kind, name);
+    }
+    std::string newID() { return std::to_string(++lastID); }
+    std::string lookID(const Thing& thing, const Entry& where, const std::string& look);
+
+    // The values of the flags that hold the clock, by their ids.
+    std::map<std::string, int> clockAtStart;
+
+    // Rows.
+
+    void add(std::string_view section, Record row);
+    void addStart(std::string_view section, Record row);
+
+    // Texts, in all languages (wording.cpp). Each gives the text's id.
+
+    std::string nameOf(const Thing& thing, std::string id = "");
+    // Without `links` no link may stand in it. `voice` names the media that reads it aloud.
+    std::string textOf(const Entry& where, const std::string& words, const Links* links = nullptr,
+                       const std::string& voice = "", std::string id = "");
+    // The "text" and the "voice" of a thing.
+    std::string descriptionOf(const Entry& thing, const Links& links = {}, std::string id = "");
+    std::string plainTextOf(const Entry& where, const std::string& words, Translation& language);
+    std::vector<Translation> languages;
+
+    // Files (files.cpp). Each gives the path by which clients get it.
+
+    std::string fileOf(const Entry& name) const;
+    // The one that the author names, or else the one in the folder that is called like the thing, or
+    // `otherwise`.
+    std::string pictureOf(const Entry& named, const std::string& likeName,
+                          const std::string& otherwise = NO_PICTURE,
+                          std::string_view folder = "pictures") const;
+    // A file of the folder: "pictures/ada-quill.svg" for "Ada Quill". Empty when there is none.
+    std::string fileLike(std::string_view folder, const std::string& name,
+                         std::initializer_list<std::string_view> endings) const;
+    // Width and height in pixels; 0 of a file that is no picture.
+    std::pair<int, int> sizeOf(const std::string& file) const;
+    const Source& source(const std::string& file);
+    static constexpr const char* NO_PICTURE = "/assets/system/none.png";
+
+    // Scripts (scripts.cpp).
+
+    // Adds the states of a hook and gives the start state, "0" without a script.
+    std::string hook(const Thing& thing, std::string_view key, const std::string& otherwise = "");
+    // A script that is no hook's, as clients get it. Empty when there is none.
+    std::string scriptOf(const Entry& where, const std::string& script,
+                         const std::set<std::string>& states = {});
+    // What scripts can name besides the things: "SmallTalk.Ada_Quill_Greeting".
+    std::set<std::string> otherConstants;
+
+private:
+    void readFolder();
+    void declare(const Source& file, const LuaFile& lua);
+    void readTranslations();
+    void refuseUnusedTranslations();
+    std::string constantFor(const Entry& where, std::string_view prefix, const std::string& name,
+                            const std::set<std::string>& states);
+    // Runs a step. Its mistake is noted, and the next step goes on.
+    template <class Step> void attempt(Step step) try { step(); } catch (const Mistake& mistake) {
+        mistakes.push_back(mistake.what());
+    }
+
+    std::filesystem::path folder;
+    std::vector<std::string>& mistakes;
+    std::set<std::string, std::less<>> files; // all of the folder: "pictures/bell.svg"
+    std::deque<Source> sources;
+    std::deque<LuaFile> luaFiles;
+    std::deque<Thing> things;                               // in the order of their files and lines
+    std::map<std::string, const Thing*, std::less<>> index; // by word and script name: "person Ada_Quill"
+    int lastID = 100'000'000;                               // far above all kept ids
+};
+
+// The name by which scripts know a thing: "Miss O'Hara" is Miss_OHara.
+std::string scriptNameOf(std::string_view name);
+
+// All sorts. A file of sorts/ has the list of its own.
+const std::vector<const Sort*>& allSorts();
+extern const std::span<const Sort> placeSorts, castSorts, findSorts, plotSorts, talkSorts, stagingSorts;
+
+// What story.lua says (front_matter.cpp). It is read first, so that every thing finds the story's settings.
+extern const Sort storySort;
+
+} // namespace server

@@ -1,0 +1,3 @@
+media "Music Box" { kind = "music" }
+media "Rain"
+media "Shop Door"
