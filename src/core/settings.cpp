@@ -22,6 +22,8 @@ const std::vector<Settings::Setting> Settings::all = {
     {"updatePageIPad", "https://dellbrine.example/ipad", "the same for an iPad"},
     {"updatePageWindows", "https://dellbrine.example/windows", "the same for Windows"},
     {"updatePage", "https://dellbrine.example/", "the same for everything else"},
+    {"openStreetMapPage", "https://www.openstreetmap.org/copyright", "what the mark on a street map opens"},
+    {"googleMapsTermsPage", "https://www.google.com/help/terms_maps/", "the same for the other kind of mark"},
     {"requestLog", "", "a file that gets a line for each request to the game's own server"},
     {"data", "", "the folder for settings and saved data (only at the start)"},
     {"size", "1280x800", "the window's size"},

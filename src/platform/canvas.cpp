@@ -28,6 +28,14 @@ bool isInPolygon(Point p, const std::vector<Point>& points) {
     return inside;
 }
 
+// As boxes do, which have no points.
+bool runsClockwise(const std::vector<Point>& points) {
+    double area = 0;
+    for (size_t i = 0, j = points.size() - 1; i < points.size(); j = i++)
+        area += points[j].x * points[i].y - points[i].x * points[j].y;
+    return area >= 0;
+}
+
 // Whether a point lies in a box with round corners, the box grown on every side.
 bool isInBox(Point p, const Figure& f, double grown) {
     Rect box = f.box.grown(grown);
@@ -233,7 +241,12 @@ void Canvas::clip(const std::vector<std::pair<const Figure*, Matrix>>& figures) 
     Matrix before = matrix;
     for (const auto& [figure, place] : figures) {
         setMatrix(place);
-        path(*figure);
+        if (runsClockwise(figure->points)) {
+            path(*figure);
+            continue;
+        }
+        // Outlines that run opposite ways would leave a hole where they overlap.
+        path({.points = {figure->points.rbegin(), figure->points.rend()}});
     }
     cairo_clip(cairo);
     setMatrix(before);

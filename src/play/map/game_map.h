@@ -15,11 +15,11 @@
 #include <map>
 
 class Button;
-class Location;
 class LocationMarker;
 class MapData;
 class MapRegionData;
 class MapRegionSprite;
+class NestedLocation;
 class PinchEvent;
 
 class GameMap : public Display, public mainDisplayDynamicInterface {
@@ -73,7 +73,7 @@ public:
     void refreshRoomHoverTooltip() { refreshCard(SPOT_CARD); }
     void clearAllTooltips();
     // The card of a location that was picked in the directory. It fades in when the map has come to rest.
-    void locDirectoryToolTip(const Text& locationID, bool goTo = false);
+    void locDirectoryToolTip(const Text& locationID);
     void removeAnyDirectoryTooltips();
     bool toolTipShowing = false; // the directory's
 
@@ -86,13 +86,15 @@ public:
 private:
     // --- view ---
     // Each level draws what the ones before it draw, and more.
-    enum class Level { markers, refresh, redraw };
+    enum class Level { markers, refresh, redraw, build };
     void draw(Level level);
     void displayMainMap();
+    void displayGround();
     void displayWaterMark();
     void leftStage();
     bool isFree() const;
     bool isDark() const;
+    static double cornerRoom(); // what the corner menus take of an edge
     // What a map's picture covers, or the plain ground that stands in for it.
     static Rect groundOf(const MapData& map);
 
@@ -116,6 +118,7 @@ private:
     void drawRoomRegions();
     void drawDoorRegions();
     void reveal(const MapRegionData& region);
+    static bool hasVisitedEnd(const MapRegionData& door);
     void childMapHovered(Display* rectangle);
     void childMapOffHovered(Display* rectangle);
     void childMapClicked(const Text& mapID);
@@ -123,12 +126,10 @@ private:
 
     // --- markers ---
     void makeMarkers();
-    Ref<LocationMarker> addMarker(const Location& location, Point point);
+    Ref<LocationMarker> addMarker(const Text& locationID, Point point);
     void drawMarkers();
-    void placeLocationMarker(LocationMarker& marker, bool mayBeNested);
-    void placeSleuth(Point point);
+    void placeLocationMarker(LocationMarker& marker, const NestedLocation* nested);
     double markerSize() const;
-    bool showsOneType() const { return displayByLocationType && locationsTypeID != "all"; }
     bool showsMarkerOf(const Text& locationID) const;
     std::optional<Point> placeOfSleuth() const;
 
@@ -140,29 +141,26 @@ private:
     enum CardKind { LOCATION_CARD, NEIGHBOURHOOD_CARD, DOOR_CARD, SPOT_CARD, CARD_KINDS };
     void showCard(CardKind kind, const Text& entityID);
     void refreshCard(CardKind kind);
-    void setCardsVisible(bool visible);
+    void fadeInDirectoryCard();
     void locationOnHover(LocationMarker* marker);
     void addNHover(const Text& neighbourhoodID);
     void addDoorHover(MapRegionSprite* door);
     void RoomHoverHover(MapRegionSprite* spot);
     void locationOffHover(PointerEvent& event);
 
-    struct Card {
-        Text entityID;
-        Ref<Display> display; // empty: none of this kind is open
-    };
-    std::array<Card, CARD_KINDS> cards;
+    std::array<Ref<Display>, CARD_KINDS> cards; // those that are open, on the stage
 
     // --- doors and hover spots ---
-    void beginDoorMovement(const Ref<MapRegionData>& door);
-    bool passDoor(const MapRegionData& door, bool isOneWay);
-    void RoomHoverClicked(const Ref<MapRegionData>& spot);
+    void beginDoorMovement(const Ref<MapRegionData>& region);
+    static void stepInto(const Text& locationID);
+    void RoomHoverClicked(const Ref<MapRegionData>& region);
 
     // --- zoom, dragging and centring ---
     void followPointer();
     void drawMapSubControls();
     void zoomButtonClicked(bool isIn);
     void zoomMap(PointerEvent& event);
+    void zoomOneStep(bool isIn, Point onStage);
     void mapDoubleClick(PointerEvent& event);
     void mapContainer_GestureZoom(PinchEvent& event);
     void scaleMap(double factor, Point about, bool animate = true);
@@ -171,20 +169,19 @@ private:
     void checkBoundariesAndPosition(PointerEvent& event);
     void pointerLeftMap(PointerEvent& event);
     void dragStop();
+    void showPanelAndCards(bool visible);
     void standAt(Point position);
     void glideTo(Point position, double seconds, const Call& ended);
     void tweenFinished();
-    void rememberPlace();
+    void holdStill();
     void centerMapOnSleuth(bool animate);
     void centerMapWithinStagePers();
 
     Weak<Button> zoomInButton, zoomOutButton;
     std::optional<Point> gestureZoomStartPoint; // during a pinch
     struct Drag {
-        Point pressedAt; // on the stage
-        Point grip;      // from the map's corner to the pointer
-        bool isHeldAtEdges;
-        bool hasMoved = false;
+        Point pressedAt, pointerAt; // on the stage
+        std::optional<bool> isHeldAtEdges; // settled when it first moves
     };
     std::optional<Drag> drag;
 };

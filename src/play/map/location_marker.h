@@ -38,12 +38,16 @@ public:
     void addGlow(double factor);
 
 private:
+    static constexpr double HOVER_GLOW = 1.125;
+
     void addPicture(const Ref<Bitmap>& bitmap, double size);
-    void loadNestedImage(bool isSelected, Point size, const Ref<Picture>& icon);
+    Ref<Display> fetchIcon(const Text& path, Point size);
+    void loadNestedImage(const Ref<Display>& holder, Point size, const Ref<Picture>& icon);
+    void showIconForPointer();
     void setHovered(bool hovered);
     void doubleClickLocation();
 
     // A nested location's two icons, which are fetched once.
-    Ref<Display> nestedIcons, nestedIcon, selectedNestedIcon;
-    bool isHovered = false;
+    Ref<Display> nestedIcon, selectedNestedIcon;
+    bool isHovered = false, hasFlags = false;
 };

@@ -5,6 +5,8 @@
 #include "case/model/map/map_data.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/map/location_directory.h"
+#include "play/map/search_neighbourhood.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/not_open_yet.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -74,7 +76,8 @@ void openDirectory(const MapAtClick& before) {
         screen().displayGameMap(location->parentMapID);
     screen().currentGameMap()->centerMapOnPoint(pointOf(*location));
     screen().currentGameMap()->clearAndDrawEverything(before.position.x, before.position.y);
-    // later: map (into the slot: LocationDirectory)
+    screen().addNewSubDisplayToOverlay(make<LocationDirectory>());
+    comingSoon(TextIDs::Location); // later: play (this line goes when the directory has its list)
 }
 
 void goToParentMap(const MapAtClick&) {
@@ -101,7 +104,7 @@ void centreOnSleuth(const MapAtClick&) {
 }
 
 void search(const MapAtClick&) {
-    // later: map (into the slot: SearchNeighbourhood)
+    screen().addNewSubDisplayToOverlay(make<SearchNeighbourhood>());
     screen().clearControlsFromOverlay();
 }
 

@@ -1,0 +1,121 @@
+#include "play/map/location_display_module.h"
+
+#include "case/model/map/location.h"
+#include "case/model/map/map_data.h"
+#include "core/report.h"
+#include "platform/tween.h"
+#include "play/look/hover_card.h"
+#include "play/look/play_look.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/map/location_marker.h"
+#include "play/map/moves.h"
+#include "play/not_open_yet.h"
+#include "ui/controls/cursor_control.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr double MARGIN = 10, BUTTON_SIZE = 32;
+constexpr Shadow NAME_SHADOW{.distance = 1, .angle = 45, .blurX = 2, .blurY = 2};
+
+Ref<Display> nameLine(const Text& text, const Ref<TextFont>& textFont, double mostWidth) {
+    auto line = make<Display>();
+    line->addChild(printedLine(text, textFont, mostWidth));
+    line->setShadows({NAME_SHADOW});
+    return line;
+}
+
+} // namespace
+
+void LocationDisplayModule::build(const Text& shownLocationID, double mostWidth) {
+    locationID = shownLocationID;
+    guarded("UI.LocationDisplayModule", "displayNewLocation", [&] {
+        const auto location = Location::getLocationByID(locationID);
+        if (!location) throw Error("Location Specified Does Not Exist");
+        const auto map = MapData::getMapDictionary(location->parentMapID);
+        const auto buttons = buttonRow();
+        double room = mostWidth - buttons->width() - 5 * MARGIN;
+
+        std::vector<Ref<Display>> pieces;
+        if (map && map->isPointOfView != "1") {
+            pieces.push_back(nameLine(map->shownName() + ": ", font(TextLibrary::NORMAL, 0xC390D4), room / 2));
+            room -= pieces.back()->width();
+        }
+        auto place = nameLine(location->shownName(), typewriterFont(TextLibrary::NORMAL, 0x90C3D4), room);
+        place->name = "locationName";
+        place->on("click", {this, &LocationDisplayModule::showDetails});
+        showButtonCursor(place);
+        pieces.insert(pieces.end(), {place, buttons});
+
+        const double height = place->height() + 5 * MARGIN;
+        double x = frameLine() + MARGIN;
+        for (const auto& piece : pieces)
+            x += put(*this, piece, x, std::round((height - piece->height()) / 2))->width() + MARGIN / 2;
+        const double width = x + MARGIN / 2 + frameLine();
+        drawRect({0, 0, width, height}, {.fill = 0x333333});
+        addChild(frame(width, height));
+    });
+}
+
+Ref<Display> LocationDisplayModule::buttonRow() {
+    auto row = make<Display>();
+    auto add = [&](const char* buttonName, const Ref<Display>& button) {
+        button->name = buttonName;
+        return put(*row, button, double(row->children().size()) * (BUTTON_SIZE + MARGIN / 2), 0);
+    };
+    auto info = add("infoButton", pictureButton(theme().miniInfoButton, theme().miniInfoButtonActive, BUTTON_SIZE,
+                                                {this, &LocationDisplayModule::showDetails}));
+    showCardOnHover(info, TextEntity::LOCATION, locationID);
+    if (LocationMarker::checkForItemEntity(locationID))
+        add("takeButton", pulsing(pictureButton(theme().miniTakeButton, theme().miniTakeButtonActive, BUTTON_SIZE,
+                                                {this, &LocationDisplayModule::launchItemScreen},
+                                                {TextIDs::getText(TextIDs::TakeItems)}),
+                                  theme().entityItemsColour));
+    if (LocationMarker::checkForPeopleEntity(locationID))
+        add("talkButton", pulsing(pictureButton(theme().miniTalkButton, theme().miniTalkButtonActive, BUTTON_SIZE,
+                                                {this, &LocationDisplayModule::launchPersonScreen},
+                                                {TextIDs::getText(TextIDs::Talk)}),
+                                  theme().entityPeopleColour));
+    return row;
+}
+
+// What fades is a holder round the button, so that the glow is blurred only once.
+Ref<Display> LocationDisplayModule::pulsing(const Ref<Display>& button, double glowColour) {
+    button->setShadows(
+        {{.colour = int(glowColour), .opacity = 0.8, .blurX = 20, .blurY = 20, .strength = 2, .passes = 3}});
+    auto holder = make<Display>();
+    holder->addChild(button);
+    holder->on("addedToStage", {this, &LocationDisplayModule::pulse, holder});
+    holder->on("removedFromStage", {&stopTweens, holder});
+    return holder;
+}
+
+void LocationDisplayModule::pulse(const Ref<Display>& display) {
+    tween(display, Property::opacity, 0.8, 0.5, 2, Easing::elasticInOut,
+          {this, &LocationDisplayModule::pulse, display});
+}
+
+void LocationDisplayModule::showDetails() {
+    const Ref<MainScreenDynamic> screen = Global::mainScreenDynamic;
+    if (screen->currentGameMap()->currentMapID != Moves::mapOf(Moves::here())) screen->displayGameMap();
+    screen->currentGameMap()->centerOnSleuth();
+    screen->addEntityDisplay(locationID, TextEntity::LOCATION);
+}
+
+void LocationDisplayModule::launchItemScreen() {
+    if (!LocationMarker::checkForItemEntity(Moves::here())) return;
+    // later: play (a ContextualMenuDynamicControl of kind ITEM, which opens the inventory, goes to
+    // addNewContextMenuControl with numOfItemsAtLocation)
+    screenNotOpenYet(TextIDs::getText(TextIDs::TakeItems));
+}
+
+// The button shows for the whole group of locations, but only those at the sleuth's own can be talked to.
+void LocationDisplayModule::launchPersonScreen() {
+    if (LocationMarker::numOfPeopleAtLocation(Moves::here()) == 0) return;
+    // later: play (with one person who has a starting small talk: CASE_PREDYNTALK, entitySelectedID and Type,
+    // and a PeopleScreen's talkPersonFunction. Otherwise, or when that fails, a PeopleScreen enters the slot
+    // beside what is there)
+    screenNotOpenYet(TextIDs::getText(TextIDs::Talk));
+}

@@ -1,0 +1,170 @@
+#include "play/map/location_marker.h"
+
+#include "case/model/map/location.h"
+#include "case/state/event_instances.h"
+#include "case/state/item_instance.h"
+#include "case/state/person_instance.h"
+#include "core/async_asset_loader.h"
+#include "play/look/play_look.h"
+#include "play/map/game_map.h"
+#include "ui/controls/cursor_control.h"
+
+using PlayLook::theme;
+
+// --- what is at a location ---
+
+namespace {
+
+// Counts take exactly the location; flags take its whole group.
+enum class Reach { location, group };
+
+Text placeOf(const Text& locationID, Reach reach) {
+    return reach == Reach::group ? Location::resolveForGroupedLocations(locationID) : locationID;
+}
+
+int peopleAt(const Text& locationID, Reach reach) {
+    const Text place = placeOf(locationID, reach);
+    return int(std::ranges::count_if(PersonInstance::InstancePeopleDict, [&](const auto& person) {
+        return person->knownToSleuths == 1 && person->isHidden == 0 &&
+               placeOf(person->currentLocationID, reach) == place;
+    }));
+}
+
+int itemsAt(const Text& locationID, Reach reach) {
+    const Text place = placeOf(locationID, reach);
+    return int(std::ranges::count_if(ItemInstance::itemInstanceDictionary, [&](const auto& item) {
+        return (item->knownToSleuths == 1 || reach == Reach::group) && item->ishidden == 0 &&
+               placeOf(item->currentlocationid, reach) == place;
+    }));
+}
+
+} // namespace
+
+int LocationMarker::numOfPeopleAtLocation(const Text& id) { return peopleAt(id, Reach::location); }
+int LocationMarker::numOfItemsAtLocation(const Text& id) { return itemsAt(id, Reach::location); }
+int LocationMarker::numOfEventsAtLocation(const Text& id) {
+    const double place = leadingInteger(id);
+    return int(std::ranges::count_if(EventInstances::InstanceEventsDict, [&](const auto& event) {
+        return event->knownToSleuths == 1 && event->currentLocationID == place;
+    }));
+}
+
+bool LocationMarker::checkForPeopleEntity(const Text& id) { return peopleAt(id, Reach::group) > 0; }
+bool LocationMarker::checkForItemEntity(const Text& id) { return itemsAt(id, Reach::group) > 0; }
+bool LocationMarker::checkForEventEntity(const Text& id) { return numOfEventsAtLocation(id) > 0; }
+
+Text LocationMarker::entitiesAtLocationTextCode(const Text& id) {
+    Text initials = "";
+    for (const auto& [count, word] : {std::pair(numOfEventsAtLocation(id), TextIDs::Event),
+                                      std::pair(numOfPeopleAtLocation(id), TextIDs::People),
+                                      std::pair(numOfItemsAtLocation(id), TextIDs::ItemsKnown)})
+        if (count > 0) initials += (initials.empty() ? "" : ",") + cut(TextIDs::getText(word), 0, 1);
+    return initials.empty() ? initials : " [" + initials + "]";
+}
+
+// --- the marker ---
+
+void LocationMarker::build(const Text& location, Point point) {
+    name = "locationMarker";
+    locationID = location;
+    markerLocation = point;
+    mouseChildren = false;
+    on("enter", {this, &LocationMarker::setHovered, true});
+    on("leave", {this, &LocationMarker::setHovered, false});
+    on("click", {this, &LocationMarker::doubleClickLocation});
+}
+
+void LocationMarker::showNothing() {
+    removeChildren();
+    clearDrawing();
+    hasFlags = false;
+}
+
+void LocationMarker::addPicture(const Ref<Bitmap>& bitmap, double size) {
+    addChild(PlayLook::stretched(bitmap, size, size));
+}
+
+void LocationMarker::showFlags(double size) {
+    showNothing();
+    if (checkForItemEntity(locationID)) addPicture(theme().locationMarkerItem, size);
+    if (checkForPeopleEntity(locationID)) addPicture(theme().locationMarkerPerson, size);
+    if (checkForEventEntity(locationID)) addPicture(theme().locationMarkerEvent, size);
+    if (children().empty()) addPicture(theme().locationMarkerEmpty, size);
+    moveTo(markerLocation.x, markerLocation.y - size);
+    hasFlags = true;
+    if (isHovered) addGlow(HOVER_GLOW);
+}
+
+void LocationMarker::showTypeIcon(const Ref<Bitmap>& icon, double size) {
+    showNothing();
+    addPicture(icon, 2 * size);
+    moveTo(markerLocation.x, markerLocation.y - size);
+}
+
+void LocationMarker::showNested(const NestedLocation& nested) {
+    showNothing();
+    const Point size{nested.width, nested.height};
+    if (!(size.x > 0 && size.y > 0)) return;
+    moveTo(markerLocation.x - size.x / 2, markerLocation.y - size.y / 2);
+    if (!nested.useGraphic) {
+        const bool hasBorder = nested.borderThickness > 0;
+        return drawRoundRect({0, 0, size.x, size.y},
+                             nested.roundedCornerDiameter > 0 ? nested.roundedCornerDiameter / 2 : 0,
+                             {.fill = int(nested.fillColour),
+                              .line = hasBorder ? int(nested.borderColour) : Paint::NONE,
+                              .lineWidth = hasBorder ? nested.borderThickness : 0});
+    }
+    if (!nestedIcon) {
+        nestedIcon = fetchIcon(nested.graphicFilePath, size);
+        selectedNestedIcon = fetchIcon(nested.selectedGraphicFilePath, size);
+    }
+    addChild(nestedIcon);
+    addChild(selectedNestedIcon);
+    showIconForPointer();
+}
+
+Ref<Display> LocationMarker::fetchIcon(const Text& path, Point size) {
+    auto holder = make<Display>();
+    // It is off the stage while the directory shows a location type, and still wants its picture.
+    AsyncAssetLoader::fastLoadAsset(path, size.x, size.y,
+                                    {hold(this), &LocationMarker::loadNestedImage, holder, size});
+    return holder;
+}
+
+void LocationMarker::loadNestedImage(const Ref<Display>& holder, Point size, const Ref<Picture>& icon) {
+    icon->setSize(size.x, size.y);
+    holder->addChild(icon);
+}
+
+void LocationMarker::showIconForPointer() {
+    if (!nestedIcon) return;
+    nestedIcon->setVisible(!isHovered);
+    selectedNestedIcon->setVisible(isHovered);
+}
+
+void LocationMarker::addGlow(double factor) {
+    removeChildNamed("glow");
+    const double glowWidth = factor * width(), glowHeight = factor * height();
+    if (glowWidth <= 0) return;
+    auto glow = PlayLook::stretched(theme().markerGlow, glowWidth, glowHeight);
+    glow->name = "glow";
+    glow->moveTo(-glowWidth / 16, -glowHeight / 16);
+    addChildAt(glow, 0);
+}
+
+void LocationMarker::setHovered(bool hovered) {
+    isHovered = hovered;
+    CursorControl::changeCursorType(hovered ? "location" : "default");
+    showIconForPointer();
+    removeChildNamed("glow");
+    if (hovered && hasFlags) addGlow(HOVER_GLOW);
+}
+
+void LocationMarker::doubleClickLocation() {
+    const bool isNested = Location::getLocationByID(locationID)->isNestedLocation;
+    gameMovement(locationID);
+    auto map = GameMap::shown();
+    if (!map) return;
+    if (isNested) map->centerOnSleuth(false);
+    map->refreshMap();
+}

@@ -1,0 +1,142 @@
+// The markers of the map's locations, the sleuth beside one of them, and a tutorial's arrow.
+#include "case/model/map/location.h"
+#include "case/model/map/location_types.h"
+#include "case/model/map/map_data.h"
+#include "case/state/location_instance.h"
+#include "core/user_dellbrine_settings.h"
+#include "play/look/play_look.h"
+#include "play/map/game_map.h"
+#include "play/map/location_marker.h"
+#include "play/map/moves.h"
+#include "ui/controls/arrow.h"
+
+#include <numbers>
+
+namespace {
+
+// Markers are zoomed with the map, so they are made smaller as it grows. In pixels of the map's picture.
+struct Band {
+    double leastScale, size;
+};
+constexpr Band bands[] = {{3, 6}, {2.5, 10}, {2, 14}, {1.5, 18}, {1, 22}, {0.75, 28}, {0.5, 36}, {0.25, 48}};
+constexpr double SIZE_BELOW_BANDS = 56;
+
+double manualMarkerSize(int setting) {
+    constexpr double sizes[] = {12, 18, 24, 32, 48};
+    return setting >= 1 && setting <= 5 ? sizes[setting - 1] : 0;
+}
+
+// The place of the first location that leads into a map.
+std::optional<Point> entranceOf(const Text& mapID) {
+    for (const auto& nested : NestedLocation::nestedLocationDict)
+        if (nested->theNestedContainedMapId() == mapID)
+            return Moves::pointOf(nested->locationID).value_or(Point{});
+    return {};
+}
+
+} // namespace
+
+double GameMap::markerSize() const {
+    const auto& settings = Global::currentUserSettings;
+    if (settings && settings->locMarkerSize != 0) return manualMarkerSize(settings->locMarkerSize);
+    for (const Band& band : bands)
+        if (MapScaleX >= band.leastScale) return band.size;
+    return SIZE_BELOW_BANDS;
+}
+
+// Where the sleuth is on this map's picture: they may stand on it, or on a map somewhere within it.
+std::optional<Point> GameMap::placeOfSleuth() const {
+    constexpr int MOST_LEVELS = 100; // maps may be each other's parents
+    auto place = Moves::pointOf(Moves::here());
+    auto map = MapData::getMapDictionary(Moves::mapOf(Moves::here()));
+    for (int level = 0; map && level <= MOST_LEVELS; ++level) {
+        if (map->mapID == currentMapID) return place;
+        const Rect whole = groundOf(*map);
+        place = entranceOf(map->mapID)
+                    .value_or(Point{map->widthRelToParent * place->x / whole.width + map->mapLeftRelativeToParent,
+                                    map->heightRelToParent * place->y / whole.height + map->mapTopRelativeToParent});
+        if (std::isnan(place->x + place->y)) break;
+        map = MapData::getMapDictionary(map->parentMapID);
+    }
+    return {};
+}
+
+void GameMap::makeMarkers() {
+    mapLocationToDisplayDictionary.clear();
+    for (const auto& location : Location::locationDictionary) {
+        const Text& id = location->locationID;
+        if (location->parentMapID == currentMapID && location->locationCodeName.isSet() &&
+            location == Location::getLocationByID(id))
+            mapLocationToDisplayDictionary[id] = addMarker(id, *Moves::pointOf(id));
+    }
+    // Lowest, so that it takes no click from the location through which the sleuth went in.
+    sleuthBelow = addMarker("0", {});
+    layers.markers->addChildAt(Ref<LocationMarker>(sleuthBelow), 0);
+}
+
+Ref<LocationMarker> GameMap::addMarker(const Text& locationID, Point point) {
+    auto marker = make<LocationMarker>(locationID, point);
+    marker->on("enter", {this, &GameMap::locationOnHover, marker});
+    marker->on("leave", {this, &GameMap::locationOffHover});
+    layers.markers->addChild(marker);
+    return marker;
+}
+
+void GameMap::drawMarkers() {
+    clearPlayerMarker();
+    for (const auto& [id, marker] : mapLocationToDisplayDictionary) {
+        auto instance = LocationInstance::getLocationInstanceById(id);
+        marker->setVisible(!instance || instance->isHidden != 1);
+        if (marker->isVisible()) placeLocationMarker(*marker, NestedLocation::getNestedLocDictByID(id).get());
+    }
+    const auto below = Moves::mapOf(Moves::here()) != currentMapID ? placeOfSleuth() : std::nullopt;
+    sleuthBelow->setVisible(below.has_value());
+    if (below) {
+        sleuthBelow->locationID = Moves::here();
+        sleuthBelow->markerLocation = *below;
+        placeLocationMarker(*sleuthBelow, nullptr);
+    }
+    layers.arrow->removeChildren();
+    if (arrow) layers.arrow->addChild(arrow);
+}
+
+void GameMap::placeLocationMarker(LocationMarker& marker, const NestedLocation* nested) {
+    const double size = markerSize();
+    if (displayByLocationType && locationsTypeID != "all") {
+        const bool isOfType = LocationAssignedTypes::isLocationOfTypeID(marker.locationID, locationsTypeID);
+        return isOfType ? marker.showTypeIcon(locationTypeImage, size) : marker.showNothing();
+    }
+    const auto location = Location::getLocationByID(marker.locationID);
+    const bool isHere = marker.locationID == Moves::here();
+    if (currentMapData->isPointOfView == "1" || (location->isRoomLocation && !isHere))
+        return marker.showNothing();
+    if (nested && location->isNestedLocation) return marker.showNested(*nested);
+    marker.showFlags(size);
+    if (!isHere) return;
+    const double width = 3.3 * size, height = 1.75 * size;
+    auto sleuth = PlayLook::stretched(PlayLook::theme().sleuthLocationMarker, width, height);
+    sleuth->name = "playerSprite";
+    PlayLook::put(*layers.sleuth, sleuth, marker.markerLocation.x + width / 10,
+                  marker.markerLocation.y - 1.05 * height);
+}
+
+bool GameMap::showsMarkerOf(const Text& locationID) const {
+    auto found = mapLocationToDisplayDictionary.find(locationID);
+    return found != mapLocationToDisplayDictionary.end() && found->second && found->second->isVisible();
+}
+
+void GameMap::clearPlayerMarker() {
+    if (layers.sleuth) layers.sleuth->removeChildren();
+}
+
+void GameMap::addMapArrow(const Text& locationID, double angle) {
+    constexpr double DISTANCE = 20;
+    const auto location = Location::getLocationByID(locationID);
+    const double radians = angle * std::numbers::pi / 180, half = markerSize() / 2;
+    arrow = make<Arrow>(int(location->x + half + DISTANCE * std::cos(radians)),
+                        int(location->y + half + DISTANCE * std::sin(radians)), int(angle));
+}
+
+void GameMap::deleteMapArrow() {
+    if (arrow) std::exchange(arrow, {})->removeFromParent();
+}

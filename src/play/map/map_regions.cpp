@@ -1,0 +1,168 @@
+// What is outlined on the map: neighbourhoods, the maps within it, the rooms of a dark map, hover spots and
+// doors.
+#include "case/model/map/door_data.h"
+#include "case/model/map/map_data.h"
+#include "case/model/map/map_region_data.h"
+#include "case/model/map/room_hover.h"
+#include "case/state/map_instance.h"
+#include "core/current_play.h"
+#include "core/report.h"
+#include "play/look/play_look.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/map/moves.h"
+#include "script/in_game_script.h"
+#include "ui/controls/cursor_control.h"
+
+namespace {
+
+constexpr auto LABEL = "mapTooltip";
+// Stories rely on this door staying in the dark.
+constexpr auto UNREVEALED_DOOR = "5512";
+
+const MapRegionData& regionOf(const Ref<Display>& shape) { return *as<MapRegionSprite>(shape)->doorDataVar; }
+
+} // namespace
+
+// --- making the shapes ---
+
+void GameMap::makeRegions() {
+    MapRegionData::FillNeighbourhoodRegionData(currentMapID);
+    MapRegionData::FillRoomRegionData();
+    MapRegionData::FillRoomHoverRegionData();
+    MapRegionData::FillDoorRegionData();
+    for (const auto& region : MapRegionData::regionDictionary)
+        if (region->parentMapID == currentMapID && !region->regionArray.empty())
+            guarded("Data.GameMap", "addRegion", [&] { addRegion(*region); });
+    for (const auto& map : MapData::mapDictionary)
+        if (map->parentMapID == currentMapID) addChildMap(*map);
+}
+
+void GameMap::addRegion(MapRegionData& region) {
+    auto listen = [&](const Ref<Display>& shape, const Call& entered, const Call& clicked = {}) {
+        shape->name = region.regionID;
+        shape->on("enter", entered);
+        shape->on("leave", {this, &GameMap::locationOffHover});
+        if (clicked) shape->on("click", clicked);
+        return shape;
+    };
+    const Ref<MapRegionData> record = &region;
+    if (region.regionType == MapRegionData::NEIGHBOURHOOD_REGION) {
+        layers.neighbourhoods->addChildAt(
+            listen(region.drawNeighbourhoodRegion(), {this, &GameMap::addNHover, region.regionID}), 0);
+    } else if (region.regionType == MapRegionData::ROOM_HOVER_REGION) {
+        auto spot = region.drawRoomHoverRegion();
+        layers.spots->addChild(
+            listen(spot, {this, &GameMap::RoomHoverHover, spot}, {this, &GameMap::RoomHoverClicked, record}));
+    } else if (region.regionType == MapRegionData::DOOR_REGION) {
+        auto door = region.drawDoorRegion();
+        layers.doors->addChild(
+            listen(door, {this, &GameMap::addDoorHover, door}, {this, &GameMap::beginDoorMovement, record}));
+    } else if (isDark()) {
+        // Without a line: the veil ends where the room's light ends, and darkens no neighbour.
+        auto veil = make<MapRegionSprite>(record);
+        veil->drawPolygon(region.regionArray, {.fill = 0x000000, .opacity = 0.5});
+        layers.veils->addChild(veil);
+    }
+}
+
+void GameMap::addChildMap(const MapData& child) {
+    const Rect box{child.mapLeftRelativeToParent, child.mapTopRelativeToParent, child.widthRelToParent,
+                   child.heightRelToParent};
+    if (box == Rect{} || std::isnan(box.x + box.y + box.width + box.height)) return;
+    auto rectangle = make<Display>();
+    rectangle->name = child.mapID;
+    rectangle->drawRoundRect({0, 0, box.width, box.height}, 2.5,
+                             {.fill = 0x000000, .opacity = 0.2, .line = 0x000000, .lineOpacity = 0.6});
+    rectangle->setOpacity(0); // until the pointer finds it
+    rectangle->moveTo(box.x, box.y);
+    rectangle->on("enter", {this, &GameMap::childMapHovered, rectangle});
+    rectangle->on("leave", {this, &GameMap::childMapOffHovered, rectangle});
+    rectangle->on("click", {this, &GameMap::childMapClicked, child.mapID});
+    layers.childMaps->addChild(rectangle);
+}
+
+// --- what is seen of them ---
+
+void GameMap::drawRegions() {
+    darkMapShadow->clearDrawing();
+    layers.neighbourhoods->setVisible(displayNeighbourhoods);
+    for (const auto& rectangle : layers.childMaps->children()) {
+        auto instance = MapInstance::getMapInstance(rectangle->name);
+        rectangle->setVisible(!instance || instance->ishidden != 1);
+    }
+    drawRoomRegions();
+    for (const auto& shape : layers.spots->children()) {
+        auto spot = RoomHover::getRoomHoverByID(regionOf(shape).regionID);
+        shape->setVisible(Moves::flagAllows(spot->visibleFlagID, spot->invertVisibleFlag).value_or(true));
+    }
+    guarded("Data.GameMap", "drawDoorRegions", [&] { drawDoorRegions(); });
+}
+
+void GameMap::reveal(const MapRegionData& region) {
+    if (isDark()) darkMapShadow->drawPolygon(region.regionArray, {.fill = 0x000000});
+}
+
+void GameMap::drawRoomRegions() {
+    for (const auto& veil : layers.veils->children()) {
+        const MapRegionData& room = regionOf(veil);
+        const bool isVisited = Moves::isVisited(room.regionID);
+        if (isVisited) reveal(room);
+        veil->setVisible(isVisited && room.regionID != Moves::here());
+    }
+}
+
+void GameMap::drawDoorRegions() {
+    for (const auto& shape : layers.doors->children()) {
+        const MapRegionData& region = regionOf(shape);
+        auto door = DoorData::getDoorByID(region.regionID);
+        const bool isNear = Moves::here() == region.sourcePoint || Moves::here() == region.targetPoint;
+        shape->setVisible(Moves::flagAllows(door->visibleFlagID, door->invertVisibleFlag).value_or(isNear));
+        if (shape->isVisible() && region.regionID != UNREVEALED_DOOR && hasVisitedEnd(region)) reveal(region);
+    }
+}
+
+bool GameMap::hasVisitedEnd(const MapRegionData& door) {
+    return Moves::isVisited(door.sourcePoint) || Moves::isVisited(door.targetPoint);
+}
+
+// --- the maps within this one ---
+
+void GameMap::childMapHovered(Display* rectangle) {
+    using namespace PlayLook;
+    CursorControl::changeCursorType("button");
+    rectangle->setOpacity(1);
+    auto words = printedWithLinks(MapData::getMapDictionary(rectangle->name)->name(),
+                                  font(TextLibrary::LARGE, 0xFFFFFF), 0.8 * stageDisplayWidth);
+    const Rect box{0, 0, std::round(1.15 * words->width()), std::round(1.5 * words->height())};
+    auto label = make<Display>();
+    label->name = LABEL;
+    label->mouseEnabled = label->mouseChildren = false;
+    label->drawRect(box, {.fill = 0x333333, .line = 0x000000});
+    putInMiddle(*label, words, box);
+    mapMask->removeChildNamed(LABEL);
+    put(*mapMask, label, std::min(pointer().x + box.width / 2, stageDisplayWidth - box.width - frameLine()),
+        std::max(pointer().y - 3 * box.height, frameLine()));
+}
+
+void GameMap::childMapOffHovered(Display* rectangle) {
+    CursorControl::resetCursorToDefault();
+    rectangle->setOpacity(0);
+    mapMask->removeChildNamed(LABEL);
+}
+
+void GameMap::childMapClicked(const Text& mapID) {
+    Global::mainScreenDynamic->displayGameMap(mapID);
+    auto instance = MapInstance::getMapInstance(mapID);
+    // This map has left by now, and is held for its choice of a location type.
+    InGameScript::trigger(TextEntity::MAP, mapID, InGameScript::MAP_OPEN,
+                          instance ? instance->currentOpenState : "0",
+                          {hold(this), &GameMap::postChildMapClick, Global::currentCaseInstance});
+}
+
+void GameMap::postChildMapClick(const Text& play) {
+    auto opened = shown();
+    if (!opened || !Moves::isStillPlayed(play)) return;
+    opened->takeOverLocationType(*this);
+    if (Moves::mapOf(Moves::here()) != opened->currentMapID) opened->centerOnMap(false);
+}

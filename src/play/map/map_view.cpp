@@ -1,0 +1,223 @@
+// The map's view: its layers, the levels of drawing, and what stays in place over it.
+#include "case/model/map/location.h"
+#include "case/model/map/map_data.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "core/settings.h"
+#include "platform/picture.h"
+#include "platform/system.h"
+#include "platform/tween.h"
+#include "play/look/play_look.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/map/location_display_module.h"
+#include "play/menus/main_overlay_dynamic.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "ui/controls/url.h"
+
+namespace {
+
+constexpr auto PANEL = "locationDisplay";
+
+// Whom a map's picture is owed to. The first that applies is shown.
+struct Attribution {
+    Text MapData::*applies;
+    const char *text, *pageSetting;
+};
+constexpr Attribution attributions[] = {
+    {&MapData::isGoogleMap, "Map data © 2016 Google", "googleMapsTermsPage"},
+    {&MapData::isOpenStreetMap, "© OpenStreetMap contributors", "openStreetMapPage"},
+};
+
+void openPage(const Text& setting) { System::openAddress(Settings::text(setting.c_str())); }
+
+// The directory and the centre button are of no use in a fixed view. This is never saved.
+void hideMapButtons(bool hidden) {
+    auto& row = *Global::sleuthToPlayAs;
+    row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden ? "1" : "0";
+}
+
+} // namespace
+
+void GameMap::build(const Text& mapID) {
+    name = "gameMap";
+    currentMapID = mapID;
+    displayNeighbourhoods = Global::DisplayNeighbourhoods;
+    on("removedFromStage", {this, &GameMap::leftStage});
+}
+
+Ref<GameMap> GameMap::shown() {
+    auto screen = MainScreenDynamic::shown();
+    return screen ? screen->currentGameMap() : nullptr;
+}
+
+void GameMap::leftStage() {
+    dragStop();
+    clearAllTooltips();
+    if (mapContainer) stopTweens(mapContainer);
+}
+
+void GameMap::takeOverLocationType(const GameMap& before) {
+    if (!before.displayByLocationType) return;
+    displayByLocationType = true;
+    locationsTypeID = before.locationsTypeID;
+    locationTypeImage = before.locationTypeImage;
+    draw(Level::markers);
+}
+
+bool GameMap::isFree() const { return currentMapData && currentMapData->isPointOfView == "0"; }
+bool GameMap::isDark() const { return currentMapData && currentMapData->isDarkMap == "1"; }
+
+double GameMap::cornerRoom() {
+    return Global::mainScreenDynamic ? Global::mainScreenDynamic->getBorderPlusMainButtonWidth() : 0;
+}
+
+// --- drawing ---
+
+void GameMap::bounds(double width, double height) {
+    guarded("UI/GameMap", "bounds", [&] {
+        stageDisplayWidth = width;
+        stageDisplayHeight = height;
+        draw(Level::build);
+    });
+}
+
+void GameMap::clearAndDrawEverything(double x, double y) {
+    draw(Level::redraw);
+    if (!isFree() || hasLeft()) return;
+    if (x != 0 && y != 0)
+        standAt({x, y});
+    else
+        centerMapOnSleuth(false);
+}
+
+void GameMap::draw(Level level) {
+    if (hasLeft()) return;
+    if (level >= Level::redraw) {
+        displayMainMap();
+        makeRegions();
+        makeMarkers();
+    }
+    if (!mapContainer || !currentMapData) return;
+    drawMarkers();
+    if (level >= Level::refresh) {
+        drawRegions();
+        showLocationModule();
+        for (CardKind kind : {LOCATION_CARD, NEIGHBOURHOOD_CARD, DOOR_CARD, SPOT_CARD}) refreshCard(kind);
+    }
+    if (level >= Level::redraw && !isFree()) {
+        centerMapWithinStagePers();
+        hideMapButtons(true);
+    }
+    if (level == Level::build) {
+        if (isFree()) hideMapButtons(false);
+        if (Global::mainScreenDynamic) Global::mainScreenDynamic->mainOverlay->refreshButtons();
+        // Only the way to a sleuth who is further down is shown as a glide.
+        centerMapOnSleuth(sleuthBelow->isVisible());
+    }
+}
+
+void GameMap::displayMainMap() {
+    leftStage();
+    removeChildren();
+    toolTipShowing = false;
+    gestureZoomStartPoint.reset();
+    mapContainer = nullptr;
+    currentMapData = MapData::getMapDictionary(currentMapID);
+    if (!currentMapData) throw Error("The story has no map " + currentMapID.str() + ".");
+
+    mapContainer = make<Display>();
+    mapContainer->name = "mapContainer";
+    addChild(mapContainer);
+    displayGround();
+    for (auto layer : {&Layers::neighbourhoods, &Layers::childMaps, &Layers::veils, &Layers::spots,
+                       &Layers::doors, &Layers::markers, &Layers::sleuth, &Layers::arrow}) {
+        layers.*layer = make<Display>();
+        (layers.*layer)->mouseEnabled = false;
+        mapContainer->addChild(layers.*layer);
+    }
+    for (const auto& onlySeen : {layers.veils, layers.sleuth, layers.arrow}) onlySeen->mouseChildren = false;
+    darkMapShadow = make<Display>();
+    mapContainer->addChild(darkMapShadow);
+    if (isDark()) mapContainer->setMask(darkMapShadow);
+
+    mapMask = make<Display>();
+    mapMask->drawRect({0, 0, stageDisplayWidth, stageDisplayHeight}, {});
+    addChild(mapMask);
+    displayWaterMark();
+    if (!isFree()) return;
+    mapContainer->setScale(MapScaleX, MapScaleY);
+    mapContainer->moveTo(MapPositionX, MapPositionY);
+    followPointer();
+    drawMapSubControls();
+}
+
+Rect GameMap::groundOf(const MapData& map) {
+    if (auto picture = map.theMapImage()) return {0, 0, double(picture->width), double(picture->height)};
+    constexpr double MARGIN = 200;
+    Extent places;
+    places.add(Point{});
+    for (const auto& location : Location::locationDictionary)
+        if (location->parentMapID == map.mapID) {
+            places.add(Point{double(location->x), double(location->y)});
+            places.add(Point{location->x + MARGIN, location->y + MARGIN});
+        }
+    places.add(Point{MARGIN, MARGIN});
+    return places.box();
+}
+
+void GameMap::displayGround() {
+    ground = groundOf(*currentMapData);
+    Ref<Display> image;
+    if (auto picture = currentMapData->theMapImage()) {
+        image = make<Picture>(picture);
+    } else {
+        image = make<Display>();
+        image->mouseEnabled = false;
+        image->drawRect(ground, {.fill = 0x4A4036});
+    }
+    image->name = "mapImage";
+    mapContainer->addChild(image);
+}
+
+// --- what stays in place ---
+
+void GameMap::displayWaterMark() {
+    for (const auto& [applies, text, pageSetting] : attributions) {
+        if ((*currentMapData).*applies != "1") continue;
+        auto link = make<URL>(text, Call{&openPage, pageSetting});
+        link->setScale(0.75);
+        // The box grows rather than squeezing words that have to be legible.
+        const double width = std::max(stageDisplayWidth / 10, link->width() + 20),
+                     height = stageDisplayHeight / 20;
+        link->moveTo((width - link->width()) / 2, (height - link->height()) / 2);
+        auto mark = make<Display>();
+        mark->name = "waterMark";
+        mark->drawRoundRect({0, 0, width, height}, 5, {.fill = 0xD3D3D3, .opacity = 0.7});
+        mark->addChild(link);
+        mark->moveTo(stageDisplayWidth - cornerRoom() - width,
+                     stageDisplayHeight - height - PlayLook::frameLine());
+        return mapMask->addChild(mark);
+    }
+}
+
+double GameMap::mapMaskDimensions(const Text& key) const {
+    if (key == "WIDTH") return stageDisplayWidth;
+    if (key == "HEIGHT") return stageDisplayHeight;
+    return key == "MOUSEX" ? pointer().x : 0;
+}
+
+void GameMap::showLocationModule() {
+    const auto& row = Global::sleuthToPlayAs;
+    if (hasLeft() || !mapContainer || !row || leadingInteger(row->hideLocationStatusPanel) == 1) return;
+    // later: play (nothing while the InventoryScreen or the PeopleScreen is open)
+    hideLocationModule();
+    auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
+    panel->name = PANEL;
+    panel->setVisible(!drag);
+    panel->moveTo(std::round((Global::stage->stageWidth - panel->measured().right()) / 2),
+                  std::round(Global::stage->stageHeight - 3 * panel->measured().bottom()));
+    addChild(panel);
+}
+
+void GameMap::hideLocationModule() { removeChildNamed(PANEL); }

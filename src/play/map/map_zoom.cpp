@@ -1,0 +1,221 @@
+// How a free map is zoomed, dragged and centred, and how a fixed view is fitted.
+#include "analytics/analytic_data.h"
+#include "core/global.h"
+#include "platform/tween.h"
+#include "play/look/play_look.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/map/moves.h"
+#include "script/in_game_script.h"
+#include "ui/controls/cursor_control.h"
+
+namespace {
+
+constexpr double MAP_ZOOM_MAX_IN = 4, MAP_ZOOM_MAX_OUT = 0.25;
+constexpr double MAP_ZOOM_STEP = 0.25, MAP_ZOOM_DOUBLE_CLICK_STEPS = 3;
+constexpr double MAP_ZOOM_ANIMATE_TIME = 0.5, CENTRING_TIME = 1; // seconds
+// A press that travels further is no click.
+constexpr double DRAG_DISTANCE = 10;
+
+} // namespace
+
+void GameMap::followPointer() {
+    mapContainer->doubleClickEnabled = true;
+    mapContainer->on("doubleClick", {this, &GameMap::mapDoubleClick});
+    mapContainer->on("wheel", {this, &GameMap::zoomMap});
+    mapContainer->on("press", {this, &GameMap::dragMap});
+    mapContainer->on("leave", {this, &GameMap::pointerLeftMap});
+    // The whole view, since the place between two fingers may lie beside the picture.
+    if (Global::isMobile) on("pinch", {this, &GameMap::mapContainer_GestureZoom});
+}
+
+// --- zooming ---
+
+void GameMap::drawMapSubControls() {
+    constexpr double WIDTH = 40, HEIGHT = 82, EDGE = 2;
+    auto panel = make<Display>();
+    panel->drawRoundRect({0, 0, WIDTH, HEIGHT}, 5, {.fill = 0x333333, .opacity = 0.9});
+    for (bool isIn : {true, false}) {
+        ButtonData data;
+        data.ButtonInactiveAndDefaultPicName = data.ButtonActivePicName = {};
+        data.ButtonSizeWidth = 0.95 * WIDTH;
+        data.ButtonSizeHeight = 0.95 * HEIGHT / 2;
+        data.ButtonHighlightAndDefaultColor = 0x1A1212;
+        data.ButtonText = isIn ? "+" : "-";
+        data.ButtonTextSize = TextLibrary::XLARGE;
+        data.setRGB_Hex(PlayLook::IVORY);
+        data.ButtonOnClick = {this, &GameMap::zoomButtonClicked, isIn};
+        data.toolTipData.ToolTipText = TextIDs::getText(isIn ? TextIDs::ZoomIn : TextIDs::ZoomOut);
+        data.toolTipData.ToolTipPosition = ToolTipData::LEFT;
+        auto button = PlayLook::put(*panel, make<Button>(data), (WIDTH - data.ButtonSizeWidth) / 2,
+                                    isIn ? EDGE : HEIGHT - EDGE - data.ButtonSizeHeight);
+        button->name = data.toolTipData.ToolTipText;
+        (isIn ? zoomInButton : zoomOutButton) = button;
+    }
+    // Clear of the frame, which lies over the map.
+    PlayLook::put(*mapMask, panel, stageDisplayWidth - WIDTH - PlayLook::frameLine() - EDGE,
+                  std::round((HEIGHT + cornerRoom()) * 0.8));
+}
+
+void GameMap::zoomButtonClicked(bool isIn) {
+    sendAnalytics(isIn ? AnalyticsConstants::Dellbrine_Case_Map_Screen_Map_Button_Zoom_In_Button
+                       : AnalyticsConstants::Dellbrine_Case_Map_Screen_Map_Button_Zoom_Out_Button,
+                  0, "MAPsleuth");
+    zoomOneStep(isIn, toStage({stageDisplayWidth / 2, stageDisplayHeight / 2}));
+}
+
+void GameMap::zoomMap(PointerEvent& event) { zoomOneStep(event.delta > 0, event.stagePoint); }
+
+void GameMap::zoomOneStep(bool isIn, Point onStage) {
+    InGameScript::triggerCaseScript(isIn ? CASE_ZOOMIN : CASE_ZOOMOUT);
+    if (!hasLeft()) scaleMap(isIn ? 1 + MAP_ZOOM_STEP : 1 - MAP_ZOOM_STEP, mapContainer->fromStage(onStage));
+}
+
+void GameMap::mapDoubleClick(PointerEvent& event) {
+    if (event.target == mapContainer)
+        scaleMap(1 + MAP_ZOOM_STEP * MAP_ZOOM_DOUBLE_CLICK_STEPS, event.in(*mapContainer));
+}
+
+void GameMap::mapContainer_GestureZoom(PinchEvent& event) {
+    if (event.phase == PinchEvent::Phase::begin) {
+        dragStop();
+        holdStill();
+        gestureZoomStartPoint = event.in(*mapContainer);
+    }
+    if (!gestureZoomStartPoint) return;
+    if (event.phase != PinchEvent::Phase::end) return scaleMap(event.factor, *gestureZoomStartPoint, false);
+    gestureZoomStartPoint.reset();
+    resizeMarker();
+}
+
+// The point, in the map's picture, stays where it is on the screen.
+void GameMap::scaleMap(double factor, Point about, bool animate) {
+    const double before = mapContainer->scaleX(), wanted = before * factor, sizeBefore = markerSize();
+    for (const auto& [button, isAtLimit] : {std::pair(zoomInButton, wanted > MAP_ZOOM_MAX_IN),
+                                            std::pair(zoomOutButton, wanted < MAP_ZOOM_MAX_OUT)})
+        isAtLimit ? button->disableButton() : button->enableButton();
+    MapScaleX = MapScaleY = std::clamp(wanted, MAP_ZOOM_MAX_OUT, MAP_ZOOM_MAX_IN);
+    const Point position{mapContainer->x() - about.x * (MapScaleX - before),
+                         mapContainer->y() - about.y * (MapScaleX - before)};
+    if (markerSize() != sizeBefore) draw(Level::markers);
+    removeAnyDirectoryTooltips();
+    if (animate)
+        glideTo(position, MAP_ZOOM_ANIMATE_TIME, {this, &GameMap::resizeMarker});
+    else
+        standAt(position);
+}
+
+void GameMap::resizeMarker() {
+    holdStill();
+    refreshMap();
+}
+
+// --- dragging ---
+
+void GameMap::dragMap(PointerEvent& event) {
+    if (gestureZoomStartPoint) return;
+    if (event.target->name != "locationMarker") CursorControl::changeCursorType("move");
+    drag = Drag{event.stagePoint, event.stagePoint};
+    showPanelAndCards(false);
+    removeAnyDirectoryTooltips();
+    if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay("contextualMenu");
+    Global::stage->on("move", {this, &GameMap::checkBoundariesAndPosition});
+    Global::stage->on("release", {this, &GameMap::dragStop});
+}
+
+void GameMap::checkBoundariesAndPosition(PointerEvent& event) {
+    if (!drag || event.stagePoint == drag->pointerAt) return;
+    const Point from = std::exchange(drag->pointerAt, event.stagePoint), to = event.stagePoint;
+    if (std::hypot(to.x - drag->pressedAt.x, to.y - drag->pressedAt.y) > DRAG_DISTANCE) stage->cancelClick();
+
+    const double sizeBefore = markerSize();
+    holdStill();
+    if (markerSize() != sizeBefore) draw(Level::markers);
+    const Rect box = Matrix{MapScaleX, 0, 0, MapScaleY, MapPositionX, MapPositionY}.apply(ground);
+    // A map that is wider than the view never shows an edge in the direction of travel.
+    if (!drag->isHeldAtEdges) drag->isHeldAtEdges = box.x < 0 && box.right() > stageDisplayWidth;
+    auto allowed = [&](double way, double start, double end, double view) {
+        const bool crosses = way > 0 ? start + way > 0 : end + way < view;
+        return *drag->isHeldAtEdges && crosses ? 0 : way;
+    };
+    standAt({MapPositionX + allowed(to.x - from.x, box.x, box.right(), stageDisplayWidth),
+             MapPositionY + allowed(to.y - from.y, box.y, box.bottom(), stageDisplayHeight)});
+}
+
+// A quick hand may be off the picture before the map has followed it. That ends no drag.
+void GameMap::pointerLeftMap(PointerEvent& event) {
+    if (!event.related || !event.related->contains(this)) dragStop();
+}
+
+void GameMap::dragStop() {
+    if (!std::exchange(drag, {})) return;
+    Global::stage->off("move", {this, &GameMap::checkBoundariesAndPosition});
+    Global::stage->off("release", {this, &GameMap::dragStop});
+    showPanelAndCards(true);
+    CursorControl::resetCursorToDefault();
+}
+
+void GameMap::showPanelAndCards(bool visible) {
+    if (auto panel = childNamed("locationDisplay")) panel->setVisible(visible);
+    for (const auto& card : cards)
+        if (card) card->setVisible(visible);
+}
+
+// --- moving the container, which ends at the remembered scale ---
+
+void GameMap::standAt(Point position) {
+    stopTweens(mapContainer);
+    mapContainer->setScale(MapScaleX, MapScaleY);
+    mapContainer->moveTo(MapPositionX = position.x, MapPositionY = position.y);
+}
+
+void GameMap::glideTo(Point position, double seconds, const Call& ended) {
+    const Ref<Display>& map = mapContainer;
+    tween(map, Property::x, map->x(), position.x, seconds, Easing::strongOut, ended);
+    tween(map, Property::y, map->y(), position.y, seconds, Easing::strongOut);
+    tween(map, Property::scaleX, map->scaleX(), MapScaleX, seconds, Easing::strongOut);
+    tween(map, Property::scaleY, map->scaleY(), MapScaleY, seconds, Easing::strongOut);
+}
+
+// Ends a glide where it is, and remembers that.
+void GameMap::holdStill() {
+    MapScaleX = mapContainer->scaleX();
+    MapScaleY = mapContainer->scaleY();
+    standAt({mapContainer->x(), mapContainer->y()});
+}
+
+void GameMap::tweenFinished() {
+    holdStill();
+    fadeInDirectoryCard();
+}
+
+// --- centring ---
+
+void GameMap::centerMapOnPoint(Point point, bool animate) {
+    if (!isFree() || hasLeft()) return;
+    const Point position{stageDisplayWidth / 2 - MapScaleX * point.x,
+                         stageDisplayHeight / 2 - MapScaleY * point.y};
+    if (animate)
+        glideTo(position, CENTRING_TIME, {this, &GameMap::tweenFinished});
+    else
+        standAt(position);
+}
+
+void GameMap::centerOnMap(bool animate) {
+    centerMapOnPoint({ground.x + ground.width / 2, ground.y + ground.height / 2}, animate);
+}
+
+void GameMap::centerOnSleuth(bool animate) {
+    if (auto point = Moves::pointOf(Moves::here())) centerMapOnPoint(*point, animate);
+}
+
+void GameMap::centerMapOnSleuth(bool animate) {
+    if (auto place = placeOfSleuth()) centerMapOnPoint(*place, animate);
+}
+
+void GameMap::centerMapWithinStagePers() {
+    const double scale = std::min(stageDisplayWidth / ground.width, stageDisplayHeight / ground.height);
+    mapContainer->setScale(scale);
+    mapContainer->moveTo(stageDisplayWidth / 2 - scale * (ground.x + ground.width / 2),
+                         stageDisplayHeight / 2 - scale * (ground.y + ground.height / 2));
+}

@@ -1,0 +1,192 @@
+#include "play/map/moves.h"
+
+#include "analytics/analytic_data.h"
+#include "case/model/journal_action.h"
+#include "case/model/map/location.h"
+#include "case/state/case_state_instance.h"
+#include "case/state/location_instance.h"
+#include "case/state/map_instance.h"
+#include "case/state/script_flag.h"
+#include "core/current_play.h"
+#include "core/report.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/map/location_marker.h"
+#include "script/commands.h"
+#include "script/lua_script_utility.h"
+#include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/sleuth_instance_calls.h"
+
+Text Moves::here() { return Global::sleuthToPlayAs ? Global::sleuthToPlayAs->locationId : "0"; }
+
+Text Moves::mapOf(const Text& locationID) {
+    auto location = Location::getLocationByID(locationID);
+    return location ? location->parentMapID : Text();
+}
+
+std::optional<Point> Moves::pointOf(const Text& locationID) {
+    auto location = Location::getLocationByID(locationID);
+    if (!location) return {};
+    return Point{double(location->x), double(location->y)};
+}
+
+bool Moves::isVisited(const Text& locationID) {
+    auto instance = LocationInstance::getLocationInstanceById(locationID);
+    return instance && instance->sleuthVisited == 1;
+}
+
+std::optional<bool> Moves::flagAllows(const Text& flagID, int isInverted) {
+    auto flag = ScriptFlagInstance::getFlagInstanceByID(flagID);
+    if (!flag) return {};
+    return flag->currentvalue != (isInverted == 1 ? 1 : 0);
+}
+
+Ref<InGameScript> Moves::scriptOfState(int kind, const Text& id, int hook) {
+    auto row = CaseStateInstance::getCaseStateInstanceByID(kind, id);
+    return row ? InGameScript::getInGameScripts(kind, id, hook, row->CurrentState) : nullptr;
+}
+
+Ref<InGameScript> Moves::scriptOfLocation(const Text& locationID) {
+    auto row = LocationInstance::getLocationInstanceById(locationID);
+    return row ? InGameScript::getInGameScripts(TextEntity::LOCATION, locationID,
+                                                InGameScript::LOCATION_DEFAULT, row->currentState)
+               : nullptr;
+}
+
+void Moves::run(const Ref<InGameScript>& script, const Call& whenDone) {
+    if (!script) return whenDone();
+    LuaScriptUtility::runInGameScript(script, whenDone);
+}
+
+void Moves::leave(const Text& from, const Text& to) {
+    const Text play = Global::currentCaseInstance;
+    const auto start = Location::getLocationByID(from), end = Location::getLocationByID(to);
+    Global::ResetMoveIDs();
+    if (start) {
+        Global::PrevLocationID = from;
+        Global::PrevNeighbourhoodID = start->cityNeighbourhoodID;
+    }
+    if (end) {
+        Global::NextLocationID = to;
+        Global::NextNeighbourhoodID = end->cityNeighbourhoodID;
+    }
+    // Both are chosen before the first of them can change a state.
+    const auto map = MapInstance::getMapInstance(start->parentMapID);
+    const auto ofMap = InGameScript::getInGameScripts(TextEntity::MAP, start->parentMapID, InGameScript::MAP_MOVE,
+                                                      map ? map->currentMoveState : "0");
+    const auto ofNeighbourhood =
+        scriptOfState(TextEntity::NEIGHBOURHOOD, start->cityNeighbourhoodID, InGameScript::NEIGHBOURHOOD_MOVE);
+    Switches::move.stopSleuthMovement = false;
+    run(ofMap);
+    if (!Switches::move.stopSleuthMovement && isStillPlayed(play)) run(ofNeighbourhood);
+}
+
+void Moves::putSleuthAt(const Text& locationID) { Global::sleuthToPlayAs->locationId = locationID; }
+
+void Moves::visit(const Text& locationID) {
+    auto instance = LocationInstance::getLocationInstanceById(locationID);
+    if (instance && instance->sleuthVisited == 0) LuaScriptUtility::makeLocationVisited(locationID);
+}
+
+bool Moves::isStillPlayed(const Text& play) {
+    return Global::sleuthToPlayAs && Global::currentCaseInstance == play;
+}
+
+void Moves::saveSleuth(const Text& play) {
+    if (isStillPlayed(play)) make<SvrSleuthInstanceUpdate>(*Global::sleuthToPlayAs)->runServerCall();
+}
+
+namespace {
+
+// A move over a marker. Each stage follows a script, which may wait in the queue, redraw the map or show
+// another one. So a move belongs to no marker and no map, and is held until it is over.
+class MarkerMove : public Object {
+public:
+    void build(const Text& locationID) { destination = locationID; }
+    void begin();
+
+private:
+    using Stage = void (MarkerMove::*)();
+    Call then(Stage stage) { return {hold(this), &MarkerMove::goOn, stage}; }
+    void goOn(Stage stage);
+
+    void postMoveScriptMovement();
+    void postLocationScript();
+    void enterNestedLocation();
+    void postNestedLocationScript();
+    void save() const;
+
+    Text destination, play = Global::currentCaseInstance;
+};
+
+bool isStopped() { return Switches::move.stopSleuthMovement; }
+
+void refreshShownMap() {
+    if (auto map = GameMap::shown()) map->refreshMap();
+}
+
+void MarkerMove::goOn(Stage stage) {
+    if (Moves::isStillPlayed(play)) guarded("UI.LocationMarker", "gameMovement", [&] { (this->*stage)(); });
+}
+
+void MarkerMove::begin() {
+    const SleuthInstance& row = *Global::sleuthToPlayAs;
+    if (destination == row.locationId && !Location::getLocationByID(destination)->isNestedLocation) return;
+    const auto ofStory = InGameScript::getInGameScripts(TextEntity::STORY, row.caseId, CASE_MOVE,
+                                                        row.getCurrentStateIDFromType(CASE_MOVE));
+    Moves::leave(Moves::here(), destination);
+    if (!isStopped() && Moves::isStillPlayed(play))
+        Moves::run(ofStory, then(&MarkerMove::postMoveScriptMovement));
+}
+
+void MarkerMove::postMoveScriptMovement() {
+    if (isStopped()) return;
+    Moves::putSleuthAt(destination);
+    Global::logAction(JournalAction::ACTION_MOVED_TO, TextEntity::LOCATION, destination);
+    sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Location_Markers_Move_To_Location, destination,
+                  "MAPmove");
+    if (!LocationInstance::getLocationInstanceById(destination)) return;
+    const auto script = Moves::scriptOfLocation(destination);
+    if (!script) Moves::visit(destination);
+    Moves::run(script, then(&MarkerMove::postLocationScript));
+}
+
+// A veto that comes as late as this leaves the sleuth at the destination, unsaved. `movePlayer` relies on it.
+void MarkerMove::postLocationScript() {
+    if (!isStopped() && Location::getLocationByID(destination)->isNestedLocation) return enterNestedLocation();
+    postNestedLocationScript();
+}
+
+void MarkerMove::enterNestedLocation() {
+    const Text start = NestedLocation::getNestedLocDictByID(destination)->startLocationID;
+    if (start.empty() || start == "0") return;
+    const Text mapID = Location::getLocationByID(start)->parentMapID;
+    if (auto map = GameMap::shown(); map && map->currentMapID == mapID) return postNestedLocationScript();
+    if (mapID == "0") return;
+    if (LocationInstance::getLocationInstanceById(start)->sleuthVisited == 0) Moves::visit(start);
+    Moves::putSleuthAt(start);
+    if (auto screen = MainScreenDynamic::shown()) screen->displayGameMap(mapID);
+    save();
+    Moves::run(Moves::scriptOfLocation(start), then(&MarkerMove::postNestedLocationScript));
+}
+
+void MarkerMove::postNestedLocationScript() {
+    if (!isStopped()) save();
+    refreshShownMap();
+}
+
+// A location with a script counts as visited once the server has said so.
+void MarkerMove::save() const {
+    LocationInstance visited = *LocationInstance::getLocationInstanceById(destination);
+    visited.sleuthVisited = 1;
+    visited.lastSleuthVisitedID = Global::sleuthToPlayAs->sleuthId;
+    make<UserLocationInstanceUpdate>(visited)->runServerCall();
+    Moves::saveSleuth(play);
+}
+
+} // namespace
+
+void LocationMarker::gameMovement(const Text& locationID) {
+    guarded("UI.LocationMarker", "gameMovement", [&] { make<MarkerMove>(locationID)->begin(); });
+}
