@@ -70,8 +70,13 @@ void clearAndDrawEverything() {
     if (auto map = GameMap::shown()) map->clearAndDrawEverything();
 }
 
-void refreshTooltip(int) {
-    // later: play (the map)
+void refreshTooltip(int entityKind) {
+    auto map = GameMap::shown();
+    if (!map) return;
+    if (entityKind == TextEntity::LOCATION) map->refreshLocationTooltip();
+    if (entityKind == TextEntity::NEIGHBOURHOOD) map->refreshNeighbourhoodTooltip();
+    if (entityKind == TextEntity::ROOMDOOR) map->refreshRoomDoorTooltip();
+    if (entityKind == TextEntity::ROOMHOVER) map->refreshRoomHoverTooltip();
 }
 
 bool switchToMap(const Text& mapID) {
@@ -83,9 +88,7 @@ bool switchToMap(const Text& mapID) {
     return true;
 }
 
-void gameMovement(const Text&) {
-    // later: play (the map)
-}
+void gameMovement(const Text& locationID) { LocationMarker::gameMovement(locationID); }
 
 void centerOnSleuth() {
     if (auto map = GameMap::shown()) map->centerOnSleuth();
@@ -99,12 +102,12 @@ void showLocationModule() {
     if (auto map = GameMap::shown()) map->showLocationModule();
 }
 
-void addMapArrow(const Text&, int) {
-    // later: play (the map)
+void addMapArrow(const Text& locationID, int angle) {
+    if (auto map = GameMap::shown()) map->addMapArrow(locationID, angle);
 }
 
 void deleteMapArrow() {
-    // later: play (the map)
+    if (auto map = GameMap::shown()) map->deleteMapArrow();
 }
 
 // --- entities ---

@@ -180,7 +180,7 @@ private:
     Weak<Button> zoomInButton, zoomOutButton;
     std::optional<Point> gestureZoomStartPoint; // during a pinch
     struct Drag {
-        Point pressedAt, pointerAt; // on the stage
+        Point pressedAt, pointerAt;        // on the stage
         std::optional<bool> isHeldAtEdges; // settled when it first moves
     };
     std::optional<Drag> drag;

@@ -40,7 +40,8 @@ void LocationDisplayModule::build(const Text& shownLocationID, double mostWidth)
 
         std::vector<Ref<Display>> pieces;
         if (map && map->isPointOfView != "1") {
-            pieces.push_back(nameLine(map->shownName() + ": ", font(TextLibrary::NORMAL, 0xC390D4), room / 2));
+            pieces.push_back(
+                nameLine(map->shownName() + ": ", font(TextLibrary::NORMAL, 0xC390D4), room / 2));
             room -= pieces.back()->width();
         }
         auto place = nameLine(location->shownName(), typewriterFont(TextLibrary::NORMAL, 0x90C3D4), room);
@@ -65,19 +66,20 @@ Ref<Display> LocationDisplayModule::buttonRow() {
         button->name = buttonName;
         return put(*row, button, double(row->children().size()) * (BUTTON_SIZE + MARGIN / 2), 0);
     };
-    auto info = add("infoButton", pictureButton(theme().miniInfoButton, theme().miniInfoButtonActive, BUTTON_SIZE,
-                                                {this, &LocationDisplayModule::showDetails}));
+    auto info = add("infoButton", pictureButton(theme().miniInfoButton, theme().miniInfoButtonActive,
+                                                BUTTON_SIZE, {this, &LocationDisplayModule::showDetails}));
     showCardOnHover(info, TextEntity::LOCATION, locationID);
     if (LocationMarker::checkForItemEntity(locationID))
-        add("takeButton", pulsing(pictureButton(theme().miniTakeButton, theme().miniTakeButtonActive, BUTTON_SIZE,
-                                                {this, &LocationDisplayModule::launchItemScreen},
+        add("takeButton", pulsing(pictureButton(theme().miniTakeButton, theme().miniTakeButtonActive,
+                                                BUTTON_SIZE, {this, &LocationDisplayModule::launchItemScreen},
                                                 {TextIDs::getText(TextIDs::TakeItems)}),
                                   theme().entityItemsColour));
     if (LocationMarker::checkForPeopleEntity(locationID))
-        add("talkButton", pulsing(pictureButton(theme().miniTalkButton, theme().miniTalkButtonActive, BUTTON_SIZE,
-                                                {this, &LocationDisplayModule::launchPersonScreen},
-                                                {TextIDs::getText(TextIDs::Talk)}),
-                                  theme().entityPeopleColour));
+        add("talkButton",
+            pulsing(pictureButton(theme().miniTalkButton, theme().miniTalkButtonActive, BUTTON_SIZE,
+                                  {this, &LocationDisplayModule::launchPersonScreen},
+                                  {TextIDs::getText(TextIDs::Talk)}),
+                    theme().entityPeopleColour));
     return row;
 }
 

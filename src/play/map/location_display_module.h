@@ -1,5 +1,6 @@
-// The panel at the foot of the map that tells where the sleuth stands. Its buttons are the shortest way to the
-// location's details, to what lies there and to whoever is there. It never changes: the map builds a new one.
+// The panel at the foot of the map that tells where the sleuth stands. Its buttons are the shortest way to
+// the location's details, to what lies there and to whoever is there. It never changes: the map builds a new
+// one.
 #pragma once
 
 #include "platform/display.h"

@@ -53,8 +53,9 @@ std::optional<Point> GameMap::placeOfSleuth() const {
         if (map->mapID == currentMapID) return place;
         const Rect whole = groundOf(*map);
         place = entranceOf(map->mapID)
-                    .value_or(Point{map->widthRelToParent * place->x / whole.width + map->mapLeftRelativeToParent,
-                                    map->heightRelToParent * place->y / whole.height + map->mapTopRelativeToParent});
+                    .value_or(Point{
+                        map->widthRelToParent * place->x / whole.width + map->mapLeftRelativeToParent,
+                        map->heightRelToParent * place->y / whole.height + map->mapTopRelativeToParent});
         if (std::isnan(place->x + place->y)) break;
         map = MapData::getMapDictionary(map->parentMapID);
     }

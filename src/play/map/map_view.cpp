@@ -11,6 +11,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/location_display_module.h"
+#include "play/map/location_marker.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/url.h"

@@ -73,10 +73,10 @@ void Moves::leave(const Text& from, const Text& to) {
     }
     // Both are chosen before the first of them can change a state.
     const auto map = MapInstance::getMapInstance(start->parentMapID);
-    const auto ofMap = InGameScript::getInGameScripts(TextEntity::MAP, start->parentMapID, InGameScript::MAP_MOVE,
-                                                      map ? map->currentMoveState : "0");
-    const auto ofNeighbourhood =
-        scriptOfState(TextEntity::NEIGHBOURHOOD, start->cityNeighbourhoodID, InGameScript::NEIGHBOURHOOD_MOVE);
+    const auto ofMap = InGameScript::getInGameScripts(
+        TextEntity::MAP, start->parentMapID, InGameScript::MAP_MOVE, map ? map->currentMoveState : "0");
+    const auto ofNeighbourhood = scriptOfState(TextEntity::NEIGHBOURHOOD, start->cityNeighbourhoodID,
+                                               InGameScript::NEIGHBOURHOOD_MOVE);
     Switches::move.stopSleuthMovement = false;
     run(ofMap);
     if (!Switches::move.stopSleuthMovement && isStillPlayed(play)) run(ofNeighbourhood);
@@ -144,8 +144,8 @@ void MarkerMove::postMoveScriptMovement() {
     if (isStopped()) return;
     Moves::putSleuthAt(destination);
     Global::logAction(JournalAction::ACTION_MOVED_TO, TextEntity::LOCATION, destination);
-    sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Location_Markers_Move_To_Location, destination,
-                  "MAPmove");
+    sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Location_Markers_Move_To_Location,
+                  destination, "MAPmove");
     if (!LocationInstance::getLocationInstanceById(destination)) return;
     const auto script = Moves::scriptOfLocation(destination);
     if (!script) Moves::visit(destination);
@@ -154,7 +154,8 @@ void MarkerMove::postMoveScriptMovement() {
 
 // A veto that comes as late as this leaves the sleuth at the destination, unsaved. `movePlayer` relies on it.
 void MarkerMove::postLocationScript() {
-    if (!isStopped() && Location::getLocationByID(destination)->isNestedLocation) return enterNestedLocation();
+    if (!isStopped() && Location::getLocationByID(destination)->isNestedLocation)
+        return enterNestedLocation();
     postNestedLocationScript();
 }
 

@@ -27,7 +27,8 @@ void SearchNeighbourhood::bounds(double width, double height) {
 
 void SearchNeighbourhood::begin() {
     const auto location = Location::getLocationByID(Moves::here());
-    const auto neighbourhood = location ? Neighbourhood::getNeighbourhoodByID(location->cityNeighbourhoodID) : nullptr;
+    const auto neighbourhood =
+        location ? Neighbourhood::getNeighbourhoodByID(location->cityNeighbourhoodID) : nullptr;
     if (!neighbourhood) return show(Step::result, TextIDs::getText(TextIDs::NeighbourhoodSentence1) + ".");
     show(Step::searching, neighbourhood->name());
     make<Timer>(TICK, TICKS, Call{this, &SearchNeighbourhood::timerHandler})->start();
@@ -68,17 +69,19 @@ void SearchNeighbourhood::draw() {
     removeChildren();
     if (step == Step::toldByScript) return;
     const bool isResult = step == Step::result;
-    const Text title = TextIDs::getText(isResult ? TextIDs::NeighbourhoodSearch : TextIDs::SearchingNeighbourhood);
+    const Text title =
+        TextIDs::getText(isResult ? TextIDs::NeighbourhoodSearch : TextIDs::SearchingNeighbourhood);
     const auto titleFont = font(TextLibrary::XLARGE, IVORY);
-    const auto foot = isResult ? Ref<Display>(textButton(TextIDs::getText(TextIDs::Okay),
-                                                         {this, &SearchNeighbourhood::closeScreen},
-                                                         {TextIDs::getText(TextIDs::Okay), ToolTipData::BOTTOM}))
-                               : progressRow();
+    const auto foot = isResult
+                          ? Ref<Display>(textButton(TextIDs::getText(TextIDs::Okay),
+                                                    {this, &SearchNeighbourhood::closeScreen},
+                                                    {TextIDs::getText(TextIDs::Okay), ToolTipData::BOTTOM}))
+                          : progressRow();
     foot->name = isResult ? "okayButton" : "progress";
 
     // On a small screen the box grows to hold its words.
-    const double width = std::round(std::max(
-        0.4 * slotWidth, titleFont->getTextBoundaries(title).width + 2 * FramedPanel::TITLE_MARGIN + GAP));
+    const double width = std::round(std::max(0.4 * slotWidth, titleFont->getTextBoundaries(title).width +
+                                                                  2 * FramedPanel::TITLE_MARGIN + GAP));
     const auto words = printed(text, typewriterFont(TextLibrary::LARGE, IVORY), 0.8 * width);
     const double wordsTop = FramedPanel::PADDING + titleFont->lineHeight() + (isResult ? 2 * GAP : GAP);
     const double footTop = std::round(std::max(0.6 * 0.4 * slotHeight, wordsTop + words->height() + 2 * GAP));
@@ -96,7 +99,8 @@ void SearchNeighbourhood::draw() {
 
 Ref<Display> SearchNeighbourhood::progressRow() {
     auto row = make<Display>();
-    for (int i = 0; i < SQUARES; ++i) row->drawRect({i * (SQUARE + GAP), 0, SQUARE, SQUARE}, {.fill = 0x000000});
+    for (int i = 0; i < SQUARES; ++i)
+        row->drawRect({i * (SQUARE + GAP), 0, SQUARE, SQUARE}, {.fill = 0x000000});
     litSquare = put(*row, make<Display>(), 0, 0);
     litSquare->name = "litSquare";
     litSquare->drawRect({0, 0, SQUARE, SQUARE}, {.fill = 0xFFFFFF});

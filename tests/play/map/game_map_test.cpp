@@ -1,0 +1,329 @@
+// What the map shows: markers, regions, the dark, cards and the location panel.
+#include "core/user_dellbrine_settings.h"
+#include "platform/picture.h"
+#include "platform/system.h"
+#include "play/look/hover_card.h"
+#include "tests/play/map/town.h"
+#include "ui/controls/arrow.h"
+
+namespace {
+
+struct MapView : testing::Test, Town {
+    using Town::Town;
+    // The red of what is seen at a point of the map. The streets have 0xD8.
+    int lightAt(Point onMap) {
+        stage->paintFrame();
+        const Point at = onStage(onMap);
+        return stage->picture().pixel(int(at.x), int(at.y)) >> 16 & 255;
+    }
+    std::vector<Ref<Bitmap>> picturesOf(const Text& locationID) {
+        std::vector<Ref<Bitmap>> bitmaps;
+        for (const auto& picture : all<Picture>(marker(locationID))) bitmaps.push_back(picture->bitmap);
+        return bitmaps;
+    }
+    std::string openCards() {
+        std::string cards;
+        for (const auto& card : all<ContextualEntityToolTip>(stage))
+            if (card->isVisible()) cards += (card->name + " " + card->getCurrentEntityID()).str();
+        return cards;
+    }
+    const UIThemeController& theme = *Global::UIController;
+};
+
+} // namespace
+
+TEST_F(MapView, MarkersShowWhatIsThere) {
+    addItem("12"), addPerson("12"), addEvent(12);
+    stateOf("14").isHidden = 1;
+    standAt("11");
+    EXPECT_EQ(picturesOf("12"),
+              (std::vector{theme.locationMarkerItem, theme.locationMarkerPerson, theme.locationMarkerEvent}));
+    EXPECT_EQ(picturesOf("13"), std::vector{theme.locationMarkerEmpty}); // though nobody knows of it
+    EXPECT_FALSE(marker("14"));
+    EXPECT_FALSE(marker("21"));
+    EXPECT_EQ(marker("12")->measuredInParent(), (Rect{1200, 678, 22, 22}));
+    EXPECT_EQ(marker("15")->measuredInParent(), (Rect{1260, 925, 80, 50}.grown(1)));
+    EXPECT_NEAR(find("playerSprite")->x(), 1007.26, 0.01);
+    EXPECT_EQ(inMiddleOfView(), QUAY);
+}
+
+TEST_F(MapView, CountsTakeTheLocationAndFlagsItsGroup) {
+    Location::getLocationByID("13")->sharedLocationID = "11";
+    addPerson("13"), addEvent(13);
+    addItem("11")->knownToSleuths = 0;
+    addPerson("14")->knownToSleuths = 0;
+    addPerson("14")->isHidden = 2;
+    addItem("14")->ishidden = 1;
+    addItem("12"), addPerson("12"), addEvent(12);
+    using M = LocationMarker;
+    for (const auto& [id, code, flags] : {std::tuple("11", "", "PI-"),
+                                          {"13", " [E,P]", "PIE"},
+                                          {"14", "", "---"},
+                                          {"12", " [E,P,I]", "PIE"}}) {
+        EXPECT_EQ(M::entitiesAtLocationTextCode(id), code);
+        EXPECT_EQ((std::string{M::checkForPeopleEntity(id) ? 'P' : '-', M::checkForItemEntity(id) ? 'I' : '-',
+                               M::checkForEventEntity(id) ? 'E' : '-'}),
+                  flags);
+    }
+}
+
+TEST_F(MapView, MarkersShrinkAsTheMapGrowsUnlessThePlayerChoseASize) {
+    standAt("11");
+    for (const auto& [scale, setting, size] :
+         {std::tuple(0.25, 0, 48), {0.99, 0, 28}, {1.5, 0, 18}, {3, 0, 6}, {3, 3, 24}, {0.25, 1, 12}}) {
+        Global::currentUserSettings->locMarkerSize = setting;
+        screen().displayGameMap("1", scale, scale);
+        EXPECT_NEAR(marker("12")->width(), size, 1e-6) << scale;
+    }
+}
+
+TEST_F(MapView, ADarkMapShowsWhereTheSleuthHasBeen) {
+    constexpr Point HALL{135, 275}, STUDY{265, 275}, ATTIC{525, 275};
+    standAt("21");
+    EXPECT_EQ(lightAt(HALL), 0xD8);
+    const int dark = lightAt(STUDY);
+    EXPECT_LT(dark, 0x20);
+    // The door, in the hall and where it reaches into the study.
+    EXPECT_GT(lightAt({190, 100}), 0x40);
+    EXPECT_GT(lightAt({210, 100}), 0x40);
+    EXPECT_FALSE(find("32")->isVisible());
+    EXPECT_TRUE(picturesOf("22").empty());
+
+    click(onStage(STUDY_DOOR));
+    stage->pointerLeft();
+    pass(1100);
+    EXPECT_NEAR(lightAt(HALL), 0xD8 / 2, 1);
+    EXPECT_EQ(lightAt(STUDY), 0xD8);
+    EXPECT_EQ(lightAt(ATTIC), dark);
+    EXPECT_TRUE(find("32")->isVisible());
+}
+
+TEST_F(MapView, FlagsShowDoorsAndSpotsWhereverTheSleuthIs) {
+    auto flag = addFlag("2", 0);
+    auto door = DoorData::getDoorByID("32");
+    auto spot = RoomHover::getRoomHoverByID("41");
+    door->visibleFlagID = spot->visibleFlagID = "2";
+    standAt("21");
+    for (const auto& [value, inverted, isSeen] :
+         {std::tuple(0, 0, false), {1, 0, true}, {2, 0, true}, {0, 1, true}, {1, 1, false}, {2, 1, true}}) {
+        flag->currentvalue = value;
+        door->invertVisibleFlag = spot->invertVisibleFlag = inverted;
+        map().refreshMap();
+        EXPECT_EQ(find("32")->isVisible(), isSeen) << value << inverted;
+        EXPECT_EQ(find("41")->isVisible(), isSeen) << value << inverted;
+    }
+}
+
+TEST_F(MapView, OneDoorIsNeverRevealed) {
+    addDoor("5512", "21", "22", {185, 270, 30, 60});
+    standAt("21");
+    EXPECT_LT(lightAt({210, 300}), 0x20);
+    click(onStage({190, 300}));
+    EXPECT_EQ(sleuth->locationId, "22");
+}
+
+TEST_F(MapView, AFixedViewIsFittedAndNeverMoves) {
+    for (const char* kind : {"1", "2"}) {
+        MapData::getMapDictionary("1")->isPointOfView = kind;
+        standAt("11");
+        const Rect fitted = container().measuredInParent();
+        EXPECT_NEAR(fitted.height, 736, 1e-6);
+        EXPECT_NEAR(fitted.x, (1280 - fitted.width) / 2, 1e-6);
+        map().centerOnSleuth();
+        stage->wheelTurned({300, 300}, 3);
+        drag({300, 300}, {400, 400});
+        pass(1100);
+        EXPECT_EQ(container().measuredInParent(), fitted);
+        EXPECT_FALSE(find("Zoom in"));
+        EXPECT_EQ(sleuth->hideSubMapDirectoryButton + sleuth->hideSubMapCenterButton, "11");
+        EXPECT_EQ(bool(find("playerSprite")), kind == Text("2"));
+        EXPECT_EQ(picturesOf("12").empty(), kind == Text("1"));
+    }
+    screen().displayGameMap("2");
+    EXPECT_EQ(sleuth->hideSubMapDirectoryButton + sleuth->hideSubMapCenterButton, "00");
+}
+
+TEST_F(MapView, WithoutItsPictureAMapCanStillBeWalked) {
+    auto look = CaseEntityLooks::getEntityLookByEntityLookID("1");
+    const auto picture = std::exchange(look->LookBitmap, {});
+    standAt("11");
+    EXPECT_TRUE(find("mapImage")->measured().contains(GATE));
+    click(onMarker(INN));
+    EXPECT_EQ(sleuth->locationId, "12");
+    look->LookBitmap = picture;
+    map().clearAndDrawEverything();
+    EXPECT_EQ(as<Picture>(find("mapImage"))->bitmap, picture);
+
+    expectError("no map 77");
+    screen().displayGameMap("77");
+    map().refreshMap();
+    map().centerOnSleuth();
+}
+
+TEST_F(MapView, AChildMapOpensWithItsScriptAndKeepsTheChosenType) {
+    auto bar = make<LocationAssignedTypes>();
+    bar->locationID = "22", bar->locationTypeID = "3";
+    LocationAssignedTypes::locationAssignedTypesDictionary.add("22", bar);
+    leaveTrail(TextEntity::MAP, "2", InGameScript::MAP_OPEN, 1, "Effects.refreshMap()");
+    standAt("11");
+    map().displayByLocationType = true;
+    map().locationsTypeID = "3";
+    const auto icon = map().locationTypeImage = make<Bitmap>(8, 8, 0xFFFF0000);
+    map().refreshMap();
+    const size_t shapes = all<Display>(stage).size();
+    map().refreshMap();
+    EXPECT_EQ(all<Display>(stage).size(), shapes);
+    EXPECT_TRUE(picturesOf("11").empty());
+    EXPECT_FALSE(find("playerSprite"));
+
+    stage->pointerMoved(onStage(HOUSE));
+    EXPECT_TRUE(find("mapTooltip"));
+    click(onStage(HOUSE));
+    EXPECT_EQ(map().currentMapID, "2");
+    EXPECT_EQ(trail->currentvalue, 1);
+    EXPECT_EQ(inMiddleOfView(), (Point{300, 200}));
+    EXPECT_EQ(picturesOf("22"), std::vector{icon});
+    EXPECT_EQ(marker("22")->width(), 44);
+
+    MapInstance::getMapInstance("2")->ishidden = 1;
+    screen().displayGameMap("1");
+    click(onStage(HOUSE));
+    EXPECT_EQ(map().currentMapID, "1");
+}
+
+TEST_F(MapView, ASleuthOnAMapFurtherDownIsShownWhereThatLies) {
+    auto chest = addMap("3", "The chest", 100, 100);
+    chest->parentMapID = "2";
+    chest->mapLeftRelativeToParent = 300, chest->mapTopRelativeToParent = 200;
+    chest->widthRelToParent = chest->heightRelToParent = 120;
+    addLocation("51", "Inside", "3", {50, 100});
+    standAt("51");
+    screen().displayGameMap("1");
+    pass(1100);
+    EXPECT_EQ(inMiddleOfView(), GATE);
+
+    NestedLocation::nestedLocationDict.clear();
+    screen().displayGameMap("1");
+    pass(1100);
+    EXPECT_EQ(inMiddleOfView(), (Point{620, 920}));
+    EXPECT_EQ(marker("51")->markerLocation, (Point{620, 920}));
+    EXPECT_TRUE(find("playerSprite"));
+}
+
+TEST_F(MapView, CardsFollowThePointerAndGoWithTheMap) {
+    standAt("11");
+    stage->pointerMoved(onStage({950, 650}));
+    EXPECT_EQ(openCards(), "nToolTip 1");
+    stage->pointerMoved(onMarker(INN));
+    const auto card = find("toolTip");
+    map().refreshMap();
+    EXPECT_EQ(openCards(), "toolTip 12");
+    EXPECT_NE(find("toolTip"), card);
+    EXPECT_TRUE(marker("12")->childNamed("glow"));
+    stage->pointerMoved(onStage(FIELD));
+    EXPECT_EQ(openCards(), "");
+    EXPECT_FALSE(find("glow"));
+
+    map().centerMapOnPoint({INN.x - 500, INN.y}, false);
+    stage->pointerMoved(onMarker(INN));
+    EXPECT_LT(find("toolTip")->measuredInParent().right(), stage->pointerPlace().x);
+    screen().displayGameMap("2");
+    EXPECT_EQ(openCards(), "");
+
+    standAt("21");
+    stage->pointerMoved(onStage(STUDY_DOOR));
+    EXPECT_EQ(openCards(), "dToolTip 31");
+    stage->pointerMoved(onStage(CLOCK));
+    EXPECT_EQ(openCards(), "hToolTip 41");
+    EXPECT_EQ(find("hoverRegion")->opacity(), 0.5);
+    standAt("22");
+    stage->pointerMoved(onStage(CLOCK));
+    EXPECT_EQ(openCards(), "");
+}
+
+TEST_F(MapView, TheDirectorysCardComesWhenTheMapRests) {
+    standAt("11");
+    map().centerMapOnPoint(INN);
+    map().refreshMap();
+    map().locDirectoryToolTip("12");
+    pass(900);
+    EXPECT_EQ(openCards(), "");
+    pass(1000);
+    EXPECT_EQ(openCards(), "toolTipDirectory 12");
+    EXPECT_TRUE(marker("12")->childNamed("glow"));
+    stage->wheelTurned(onStage(FIELD), 3);
+    EXPECT_EQ(openCards(), "");
+    EXPECT_FALSE(map().toolTipShowing);
+}
+
+TEST_F(MapView, AnArrowShowsFromTheNextDrawingAndTakesNoClick) {
+    standAt("11");
+    LuaScriptUtility::executeScript("Effects.addMapArrow(12, 180)");
+    map().refreshMap();
+    ASSERT_EQ(all<Arrow>(stage).size(), 1u);
+    click(onMarker(INN));
+    EXPECT_EQ(sleuth->locationId, "12");
+    LuaScriptUtility::executeScript("Effects.deleteMapArrow() Effects.refreshMap()");
+    EXPECT_TRUE(all<Arrow>(stage).empty());
+}
+
+TEST_F(MapView, AStreetMapLinksToWhomItIsOwed) {
+    std::string opened;
+    System::addressListener = [&](const std::string& address) { opened = address; };
+    MapData::getMapDictionary("1")->isOpenStreetMap = "1";
+    standAt("11");
+    click("waterMark");
+    System::addressListener = {};
+    EXPECT_EQ(opened, "https://www.openstreetmap.org/copyright");
+}
+
+TEST_F(MapView, OnlyThePanelsButtonsPulseAndOnlyWhileItIsThere) {
+    standAt("11");
+    EXPECT_FALSE(find("takeButton") || find("talkButton"));
+    pass(100);
+    EXPECT_EQ(nextTimerDue(), INFINITY);
+
+    addItem("11")->knownToSleuths = 0;
+    addPerson("11");
+    map().refreshMap();
+    stage->paintFrame();
+    pass(5000);
+    const auto regions = stage->paintFrame();
+    ASSERT_FALSE(regions.empty());
+    for (const PixelRect& region : regions) EXPECT_LT(region.width * region.height, 150 * 110);
+
+    sleuth->hideLocationStatusPanel = "1";
+    map().hideLocationModule();
+    map().refreshMap();
+    pass(100);
+    EXPECT_FALSE(find("locationDisplay"));
+    EXPECT_EQ(nextTimerDue(), INFINITY);
+}
+
+TEST_F(MapView, ThePanelLeadsBackToTheSleuth) {
+    standAt("11");
+    screen().displayGameMap("2");
+    click("locationName");
+    EXPECT_EQ(map().currentMapID, "1");
+    EXPECT_EQ(inMiddleOfView(), QUAY);
+}
+
+TEST(MapGallery, TownAndHouse) {
+    for (const auto& [width, height, size] : {std::tuple(1280, 800, ""), {900, 500, "-small"}}) {
+        Town town(width, height);
+        MapData::getMapDictionary("1")->isOpenStreetMap = "1";
+        town.addItem("11"), town.addPerson("11"), town.addPerson("12"), town.addEvent(14);
+        town.standAt("11");
+        town.stage->pointerMoved(town.onMarker(Town::INN));
+        town.pass(100);
+        town.savePicture(std::string("map-town") + size);
+        town.stage->pointerMoved(town.onStage({690, 820}));
+        town.savePicture(std::string("map-child") + size);
+        town.stateOf("21").sleuthVisited = 1;
+        town.standAt("22");
+        town.stage->pointerMoved(town.onStage(Town::ATTIC_DOOR));
+        town.savePicture(std::string("map-dark") + size);
+        const Rect panel = town.find("locationDisplay")->measuredInParent();
+        EXPECT_TRUE(panel.x > 136 && panel.right() < width - 136 && panel.bottom() < height - 64);
+    }
+}

@@ -1,0 +1,132 @@
+// The map under mouse and fingers.
+#include "tests/play/map/town.h"
+
+namespace {
+
+struct MapZoom : testing::Test, Town {
+    double scaleAtRest() {
+        pass(600);
+        EXPECT_EQ(map().MapScaleX, container().scaleX());
+        return container().scaleX();
+    }
+    Point corner() const { return {container().x(), container().y()}; }
+};
+
+void expectNear(Point a, Point b) { EXPECT_LT(std::hypot(a.x - b.x, a.y - b.y), 1e-6) << a << " and " << b; }
+
+} // namespace
+
+TEST_F(MapZoom, TheButtonsStepToTheLimits) {
+    leaveTrail(TextEntity::STORY, STORY, CASE_ZOOMIN, 1);
+    leaveTrail(TextEntity::STORY, STORY, CASE_ZOOMOUT, 2);
+    standAt("11");
+    for (double scale : {1.25, 1.5625, 1.953125, 2.44140625, 3.0517578125, 3.814697265625, 4.0, 4.0}) {
+        click("Zoom in");
+        EXPECT_EQ(scaleAtRest(), scale);
+    }
+    click("Zoom out");
+    EXPECT_EQ(scaleAtRest(), 3);
+    EXPECT_EQ(trail->currentvalue, 11111112); // the eighth click was on a disabled button
+    EXPECT_EQ(inMiddleOfView(), QUAY);
+    EXPECT_EQ(find("Zoom in")->opacity(), 1);
+
+    screen().displayGameMap("1", 0.3, 0.3);
+    click("Zoom out");
+    EXPECT_EQ(scaleAtRest(), 0.25);
+    EXPECT_EQ(find("Zoom out")->opacity(), 0.5);
+}
+
+TEST_F(MapZoom, WheelAndDoubleClickKeepThePointUnderThePointer) {
+    standAt("11");
+    const Point pointer = onStage(FIELD);
+    stage->wheelTurned(pointer, 3);
+    EXPECT_EQ(scaleAtRest(), 1.25);
+    stage->wheelTurned(pointer, 0);
+    EXPECT_EQ(scaleAtRest(), 0.9375);
+    click(pointer), click(pointer);
+    EXPECT_EQ(scaleAtRest(), 0.9375 * 1.75);
+    expectNear(onStage(FIELD), pointer);
+    EXPECT_NEAR(marker("12")->width(), 18, 1e-6);
+
+    const Point neighbourhood = onStage({950, 650});
+    click(neighbourhood), click(neighbourhood);
+    EXPECT_EQ(scaleAtRest(), 0.9375 * 1.75);
+}
+
+TEST_F(MapZoom, APinchZoomsAboutItsStartAndIsNoClick) {
+    Global::isMobile = true;
+    standAt("11");
+    // The first finger comes down on the child map, and is still on it in the end.
+    const Point between{HOUSE.x + 50, HOUSE.y}, middle = onStage(between);
+    pinch(middle, 100, 200);
+    EXPECT_NEAR(scaleAtRest(), 2, 1e-9);
+    expectNear(onStage(between), middle);
+    EXPECT_EQ(map().currentMapID, "1");
+    EXPECT_TRUE(find("locationDisplay")->isVisible());
+
+    drag({600, 300}, {580, 300});
+    expectNear(onStage(between), {middle.x - 20, middle.y});
+}
+
+TEST_F(MapZoom, ADragIsNoClick) {
+    const struct {
+        const char* start;
+        Point grip;
+    } cases[] = {{"11", {INN.x + 4, INN.y - 4}}, {"11", HOUSE}, {"21", STUDY_DOOR}};
+    for (const auto& [start, grip] : cases)
+        for (double way : {11, 10}) {
+            standAt(start);
+            const Text before = map().currentMapID + sleuth->locationId;
+            const Point from = onStage(grip), to{from.x + way, from.y};
+            drag(from, to);
+            EXPECT_EQ(map().currentMapID + sleuth->locationId == before, way > 10) << grip;
+            if (way > 10) expectNear(onStage(grip), to);
+        }
+}
+
+TEST_F(MapZoom, AWideMapIsHeldAtItsEdgesAndANarrowOneIsNot) {
+    standAt("11");
+    EXPECT_EQ(corner(), (Point{-360, -432}));
+    drag({300, 200}, {1100, 240}); // in steps of 200, of which the second would cross
+    EXPECT_EQ(corner(), (Point{-160, -392}));
+    EXPECT_EQ((Point{map().MapPositionX, map().MapPositionY}), corner());
+
+    standAt("21");
+    const Point before = corner(), grip = onStage({100, 300});
+    drag(grip, {grip.x - 480, grip.y}); // faster than the lit room is wide
+    EXPECT_EQ(corner(), (Point{before.x - 480, before.y}));
+}
+
+TEST_F(MapZoom, ThePanelIsAwayDuringADragWhichEndsOverTheBar) {
+    standAt("11");
+    stage->pointerPressed({400, 200});
+    EXPECT_FALSE(find("locationDisplay")->isVisible());
+    stage->pointerMoved({400, 30});
+    EXPECT_TRUE(find("locationDisplay")->isVisible());
+    stage->pointerMoved({400, 300});
+    EXPECT_EQ(inMiddleOfView(), QUAY);
+}
+
+TEST_F(MapZoom, ARedrawKeepsAPositionUnlessAPartOfItIsZero) {
+    standAt("11");
+    map().centerMapOnPoint(INN);
+    map().clearAndDrawEverything(-100, -50);
+    pass(1100);
+    EXPECT_EQ(corner(), (Point{-100, -50}));
+    map().clearAndDrawEverything(0, -50);
+    EXPECT_EQ(inMiddleOfView(), QUAY);
+}
+
+TEST_F(MapZoom, AZoomEndsWithItsMap) {
+    addScript(TextEntity::STORY, STORY, CASE_ZOOMIN, "Effects.movePlayer(21)");
+    standAt("11");
+    stage->wheelTurned(onStage(FIELD), 3);
+    EXPECT_EQ(map().currentMapID, "2");
+    pass(1100);
+    EXPECT_EQ(scaleAtRest(), 1);
+
+    stage->wheelTurned(onStage({100, 300}), -3);
+    stage->removeChildren();
+    pass(20);
+    EXPECT_EQ(nextTimerDue(), INFINITY);
+}
