@@ -1,9 +1,11 @@
 // Laying out anew after a change of the window's size: what reaches into every room.
 #include "app/error_windows.h"
 #include "core/global.h"
+#include "hub/case_page/case_info.h"
 #include "hub/main_interface.h"
 #include "platform/timer.h"
 #include "play/main_screen_dynamic.h"
+#include "ui/controls/image_hover.h"
 #include "ui/loading/loading_control.h"
 #include "ui/services/message_box.h"
 
@@ -38,8 +40,9 @@ void Global::resizeScreen() {
     if (auto loading = as<LoadingControl>(stage->childNamed("LoadingControl"))) loading->resize();
     if (auto hub = as<MainInterface>(stage->childNamed("mainInterface")))
         hub->resize(stage->stageWidth, stage->stageHeight);
-    // later: hub (the story's page)
     if (auto screen = MainScreenDynamic::shown()) screen->resize();
+    if (auto page = as<CaseInfo>(stage->childNamed("caseInfo"))) page->resize();
+    ImageHover::resizeWholePictures();
     for (const auto& child : stage->children())
         if (auto box = as<MessageBox>(child)) box->resize();
     if (auto errors = as<ErrorHandler>(stage->childNamed("ErrorScreen"))) errors->resize();

@@ -8,7 +8,6 @@
 #include "core/talvenor_version.h"
 #include "core/user.h"
 #include "tests/support/theme.h"
-#include "ui/services/message_box.h"
 
 TEST(Hub, OpensTheStoryThatIsWanted) {
     Game game;
@@ -28,7 +27,7 @@ TEST(Hub, OpensTheStoryThatIsWanted) {
         InitMarketPlaceDynamic::storyIDCompleted = each.completed;
         game.start();
         game.pass(100);
-        EXPECT_EQ(all<MessageBox>(game.stage).size(), size_t(each.opens)) << each.wanted;
+        EXPECT_EQ(bool(game.find("caseInfo")), each.opens) << each.wanted;
         EXPECT_EQ(Global::caseToLoad, each.left);
         EXPECT_EQ(InitMarketPlaceDynamic::storyIDCompleted, "");
     }

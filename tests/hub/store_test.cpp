@@ -351,7 +351,7 @@ TEST(Store, ShortensAPastedTextToALine) {
 TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
     Game game;
     game.start();
-    auto isOpen = [&] { return !all<MessageBox>(game.stage).empty(); };
+    auto isOpen = [&] { return bool(game.find("caseInfo")); };
     auto cover = all<CaseControl>(game.stage).back();
     cover->send("click");
     EXPECT_FALSE(isOpen());
@@ -359,14 +359,15 @@ TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
     game.pass(100);
     EXPECT_TRUE(isOpen()) << "also when the store was drawn anew";
     EXPECT_EQ(game.server.requests("newAnalyticData").back()["value"], cover->caseID.str());
-    ManageMessageBox::removeMessageBoxFromStage();
+    game.click("back");
+    game.pass(100);
     game.click("rating");
     game.pass(100);
     EXPECT_FALSE(isOpen()) << "a row's rating is no part of what opens its story";
     for (int click = 0; click < 2; ++click) game.click(all<StoreCaseListItem>(game.stage)[0]->name);
     game.pass(100);
     EXPECT_TRUE(isOpen());
-    ManageMessageBox::removeMessageBoxFromStage();
+    game.click("back");
     EXPECT_FALSE(isOpen()) << "a double click opens it once";
     all<CaseControl>(game.stage).back()->send("click");
     StoreInterface::goToMainGame();

@@ -8,7 +8,6 @@
 #include "sleuths/model/case_sleuth.h"
 #include "tests/platform/local_server.h"
 #include "tests/support/theme.h"
-#include "ui/services/message_box.h"
 
 #include <condition_variable>
 
@@ -60,7 +59,8 @@ struct ManageSleuthInstanceTest : testing::Test {
     class Page : public Object {
     public:
         void sleuthsLoaded() { ++loaded; }
-        int loaded = 0;
+        void failed() { ++failures; }
+        int loaded = 0, failures = 0;
     };
 
     ManageSleuthInstanceTest() {
@@ -113,7 +113,8 @@ TEST_F(ManageSleuthInstanceTest, ANewPlayStartsOnceWhateverTheOrderOfItsSleuths)
         SCOPED_TRACE(order[0] + order[1] + order[2]);
         Doorkeeper server;
         page->loaded = 0;
-        ManageSleuthInstance::createNewGame(story, chosen, "2", {page, &Page::sleuthsLoaded});
+        ManageSleuthInstance::createNewGame(story, chosen, "2", {page, &Page::sleuthsLoaded},
+                                            {page, &Page::failed});
         for (size_t i = 0; i < order.size(); ++i) {
             EXPECT_EQ(page->loaded, 0);
             server.admit(order[i]);
@@ -141,7 +142,8 @@ TEST_F(ManageSleuthInstanceTest, EveryAnswerCounts) {
     Doorkeeper server;
     std::vector<Ref<Sleuth>> chosen = {sleuth("1"), sleuth("2"), sleuth("3"), sleuth("4")};
     Sleuth::SleuthDictionary.remove("4");
-    ManageSleuthInstance::createNewGame(story, chosen, "4", {page, &Page::sleuthsLoaded});
+    ManageSleuthInstance::createNewGame(story, chosen, "4", {page, &Page::sleuthsLoaded},
+                                        {page, &Page::failed});
     server.answer("1", {{"result", "0"}, {"message", "No."}});
     server.answer("2", {{"result", "0"}, {"sleuthInstances", "[]"}});
     game.expectError("Server.CreateGameInstance");
@@ -152,18 +154,20 @@ TEST_F(ManageSleuthInstanceTest, EveryAnswerCounts) {
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthId, "4");
     EXPECT_EQ(Global::sleuthToPlayAs->caseId, "10");
 
-    ManageSleuthInstance::createNewGame(story, {chosen[0], chosen[1]}, "1", {page, &Page::sleuthsLoaded});
-    game.waitUntil([&] { return bool(as<MessageBox>(game.stage->children().back())); });
+    ManageSleuthInstance::createNewGame(story, {chosen[0], chosen[1]}, "1", {page, &Page::sleuthsLoaded},
+                                        {page, &Page::failed});
+    game.waitUntil([&] { return page->failures == 1; });
     EXPECT_EQ(page->loaded, 1) << "nobody is there to play";
-    ManageMessageBox::removeMessageBoxFromStage();
 }
 
 TEST_F(ManageSleuthInstanceTest, WhoComesTooLateStaysOutOfTheNextPlay) {
     Doorkeeper server;
     SleuthInstance::sleuthInstanceDictionary.clear();
-    ManageSleuthInstance::createNewGame(story, {sleuth("1")}, "1", {page, &Page::sleuthsLoaded});
+    ManageSleuthInstance::createNewGame(story, {sleuth("1")}, "1", {page, &Page::sleuthsLoaded},
+                                        {page, &Page::failed});
     Global::currentCaseInstance = "121";
-    ManageSleuthInstance::createNewGame(story, {sleuth("2")}, "2", {page, &Page::sleuthsLoaded});
+    ManageSleuthInstance::createNewGame(story, {sleuth("2")}, "2", {page, &Page::sleuthsLoaded},
+                                        {page, &Page::failed});
     server.admit("1");
     game.waitUntil([] { return SleuthInstance::sleuthInstanceDictionary.has("91"); });
     EXPECT_EQ(page->loaded, 0);

@@ -39,10 +39,11 @@ std::string serverFolder(const Folder& folder) {
 
 } // namespace
 
-Game::Game(int width, int height)
-    : server({.dataFolder = serverFolder(folder),
-              .storiesFolder = PROJECT_FOLDER "/stories",
-              .keepsRequests = true}),
+Game::Game(int width, int height, const std::string& storiesFolder)
+    : serverOptions{.dataFolder = serverFolder(folder),
+                    .storiesFolder = storiesFolder,
+                    .keepsRequests = true},
+      server(serverOptions),
       stage(make<Stage>(width, height, 1.0)) {
     errorListener = [this](const std::string& line) {
         bool isWanted = false;
@@ -118,6 +119,18 @@ void Game::pass(double milliseconds) {
         Clock::moveTo(end);
         return !Loop::turn();
     });
+}
+
+void Game::resize(int width, int height) {
+    stage->resize(width, height, 1.0);
+    pass(Global::resizeInterval);
+}
+
+void Game::restartServer() {
+    pass(0);
+    std::destroy_at(&server);
+    std::construct_at(&server, serverOptions);
+    connectTo(server);
 }
 
 void Game::click(Point place) {

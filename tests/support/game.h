@@ -10,7 +10,8 @@
 class Game {
 public:
     // A stage and a story server, and nothing on the stage.
-    explicit Game(int width = 1280, int height = 800);
+    explicit Game(int width = 1280, int height = 800,
+                  const std::string& storiesFolder = PROJECT_FOLDER "/stories");
     ~Game();
 
     // For a screen by itself: the packaged files and the words, without the calls and screens of a start.
@@ -23,6 +24,11 @@ public:
     // Lets so much of the game's time pass, with all that is due in it. It stands still while an answer is
     // awaited.
     void pass(double milliseconds);
+
+    // The window gets another size, and the screens are laid out anew.
+    void resize(int width, int height);
+    // A new server on the same data, which reads its stories anew.
+    void restartServer();
 
     void click(Point place);
     // Clicks the middle of the first object of that name, wherever it lies on the stage.
@@ -46,8 +52,11 @@ public:
     // A report that holds these words is what the test wants. It must come, and may come again.
     void expectError(const std::string& words) { expectedErrors.push_back({words, false}); }
 
-private:
+protected:
     Folder folder; // before what writes to it
+    server::Options serverOptions;
+
+private:
     struct Expected {
         std::string words;
         bool isSeen;

@@ -5,8 +5,6 @@
 #include "core/report.h"
 #include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/sleuth_instance_calls.h"
-#include "text/text_ids.h"
-#include "ui/services/manage_message_box.h"
 
 namespace {
 
@@ -19,25 +17,30 @@ void tellOfSleuth(SleuthInstance& row, const char* method) {
 
 void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
                                          const std::vector<Ref<Sleuth>>& chosenSleuths,
-                                         const Text& mainSleuthID, const Call& sleuthsLoaded) {
+                                         const Text& mainSleuthID, const Call& sleuthsLoaded,
+                                         const Call& failed) {
     Global::clearGameSleuths();
     auto party = make<ManageSleuthInstance>();
     party->theCase = story;
     party->caseInstanceID = Global::currentCaseInstance;
     party->mainSleuthID = mainSleuthID;
     party->sleuthsLoaded = sleuthsLoaded;
+    party->failed = failed;
     party->awaited = chosenSleuths.size();
-    for (const auto& sleuth : chosenSleuths)
-        make<CreateGameInstance>(*sleuth, story->CaseClass->startingLocationID)
-            ->runServerCall({hold(party), &ManageSleuthInstance::sleuthJoined});
+    for (const auto& sleuth : chosenSleuths) {
+        auto call = make<CreateGameInstance>(*sleuth, story->CaseClass->startingLocationID);
+        call->whenLost = {hold(party), &ManageSleuthInstance::sleuthJoined};
+        call->runServerCall(call->whenLost);
+    }
 }
 
-void ManageSleuthInstance::sleuthJoined(Answer& answer) {
+void ManageSleuthInstance::sleuthJoined(Answer* answer) {
+    if (!answer) isOneLost = true;
     // On a slow line the player may have gone back and chosen another play.
     if (--awaited > 0 || caseInstanceID != Global::currentCaseInstance) return;
     const auto& party = Global::getGameSleuths();
-    if (party.empty())
-        return ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::Sorry), answer["message"]);
+    if (isOneLost) return failed();
+    if (party.empty()) return failed(answer);
     Global::sleuthToPlayAs = party.back();
     for (const auto& row : party) {
         complete(*row);
@@ -61,6 +64,7 @@ void ManageSleuthInstance::continuePlay(const Ref<CurrentCase>& story,
                                         const Text& selectedSleuthID) {
     Global::clearGameSleuths();
     Global::caseInPlay = story;
+    Global::isNewCase = false; // of a start that broke off
     for (const auto& row : rows) {
         Global::currentCaseInstance = row->caseInstanceId;
         if (row->caseId != story->CaseClass->ID || row->activeCase != 1 || row->activeSleuth != 1) continue;

@@ -10,9 +10,10 @@ class CurrentCase;
 class ManageSleuthInstance : public Object {
 public:
     // Has the sleuths join the current play, which is new, and calls back once when all of them were
-    // answered. Then the player plays the main one.
+    // answered. Then the player plays the main one. `failed` comes instead when one of the calls was lost, or
+    // with the answer when all were refused.
     static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
-                              const Text& mainSleuthID, const Call& sleuthsLoaded);
+                              const Text& mainSleuthID, const Call& sleuthsLoaded, const Call& failed);
     // Takes up the saved play that these rows belong to.
     static void continuePlay(const Ref<CurrentCase>& story, const std::vector<Ref<SleuthInstance>>& rows,
                              const Text& selectedSleuthID);
@@ -20,12 +21,13 @@ public:
     static void addDataToSleuthInstanceCollection();
 
 private:
-    void sleuthJoined(Answer& answer);
+    void sleuthJoined(Answer* answer); // none: lost
     void complete(SleuthInstance& row) const;
 
     Ref<CurrentCase> theCase;
     Text caseInstanceID;
     Text mainSleuthID;
-    Call sleuthsLoaded;
+    Call sleuthsLoaded, failed;
     size_t awaited = 0;
+    bool isOneLost = false;
 };

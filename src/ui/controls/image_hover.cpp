@@ -52,15 +52,24 @@ public:
         attributionText = attribText;
         attributionURL = attribURLText;
         isInCase = contextDisplay;
-        constexpr double SPINNER = 160;
         addChild(AsyncAssetLoader::fastLoadAsset(imagePath, SPINNER, SPINNER,
                                                  {this, &FullSizeImage::pictureLoaded}));
-        moveToMiddle({SPINNER, SPINNER});
+        resize();
         Global::stage->addChild(Ref<Display>(this));
     }
 
+    void resize() { bitmap ? drawPicture() : moveToMiddle({SPINNER, SPINNER}); }
+
 private:
-    void pictureLoaded(const Ref<Picture>& picture) {
+    static constexpr double SPINNER = 160;
+
+    void pictureLoaded(const Ref<Picture>& loaded) {
+        bitmap = loaded->bitmap;
+        resize();
+    }
+
+    void drawPicture() {
+        auto picture = make<Picture>(bitmap);
         const double height = Global::stage->stageHeight;
         auto screen = MainScreenDynamic::shown();
         const double corners = screen ? 2 * screen->getBorderPlusMainButtonWidth() : 0;
@@ -69,6 +78,7 @@ private:
         const Point size{picture->width(), picture->height()};
 
         removeChildren();
+        clearDrawing();
         drawRect({0, 0, size.x, size.y}, {.fill = 0x333333, .opacity = 0.95});
         addChild(picture);
         auto frame = make<MainBorderDisplayDynamic>();
@@ -102,6 +112,7 @@ private:
         removeFromParent();
     }
 
+    Ref<Bitmap> bitmap; // once it has come
     Text attributionText, attributionURL;
     bool isInCase = false;
 };
@@ -157,6 +168,11 @@ Ref<Button> ImageHover::place(const Text& buttonName, const Ref<Button>& button,
 void ImageHover::openWholePicture() {
     make<FullSizeImage>(path, attributionText, attributionURL, isInCase);
     if (!isInCase) showCaseInfoButtons(false);
+}
+
+void ImageHover::resizeWholePictures() {
+    for (const auto& child : Global::stage->children())
+        if (auto whole = as<FullSizeImage>(child)) whole->resize();
 }
 
 void ImageHover::openSource() { openInBrowser(attributionURL); }

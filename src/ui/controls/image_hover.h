@@ -18,6 +18,8 @@ public:
 
     // While a whole picture covers the story's page in the hub, the page's last two buttons are gone.
     static void returnCaseInfoButtons() { showCaseInfoButtons(true); }
+    // They follow the window, or their "X" could lie outside.
+    static void resizeWholePictures();
 
 private:
     void keep(const Text& imagePath, const Text& attribText, const Text& attribURLText, bool contextDisplay);

@@ -1,0 +1,194 @@
+#include "hub/case_page/case_info.h"
+
+#include "case/catalogue/case_permissions.h"
+#include "core/global.h"
+#include "core/loader_utility.h"
+#include "core/report.h"
+#include "hub/case_page/case_version_display.h"
+#include "hub/case_page/saved_plays.h"
+#include "hub/case_page/sleuth_choice.h"
+#include "hub/library_interface.h"
+#include "hub/main_interface.h"
+#include "sleuths/model/time_period.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/services/manage_message_box.h"
+
+using namespace PageLook;
+
+CaseInfo::CaseInfo() = default;
+CaseInfo::~CaseInfo() = default;
+
+void CaseInfo::build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect) {
+    name = "caseInfo";
+    currentCaseToDisplay = storyInUse = story;
+    skipToSleuthSelect = skipsToSleuthSelect && (isFree() || story->hasPaidForCurrentCase());
+    current = this;
+    resize();
+}
+
+void CaseInfo::resize() {
+    removeChildren();
+    ManageMessageBox::removeMessageBoxFromStage();
+    initPlaceholderSprites();
+    skipToSleuthSelect ? playCaseClicked() : initContent();
+    setWaiting(isWaiting);
+}
+
+void CaseInfo::reset() {
+    if (current && current->stage) current->resize();
+}
+
+void CaseInfo::initPlaceholderSprites() {
+    const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
+    for (const char* part : {"book", "left", "right"}) removeChildNamed(part);
+    clearDrawing();
+    drawRect({0, 0, width, height}, {.fill = 0x0A0405}); // the hub below takes no click
+    auto book = make<Picture>(LoaderUtility::getLoadedImage("The_Menu_Book_3.jpg"));
+    book->name = "book";
+    book->setSize(width, height);
+    leftHalf = make<PageHalf>(Rect{0.055 * width, 0.07 * height, 0.41 * width, 0.85 * height});
+    leftHalf->name = "left";
+    rightHalf = make<PageHalf>(Rect{0.535 * width, 0.07 * height, 0.41 * width, 0.85 * height});
+    rightHalf->name = "right";
+    addChildAt(book, 0);
+    addChildAt(leftHalf, 1);
+    addChildAt(rightHalf, 2);
+}
+
+void CaseInfo::initContent() {
+    guarded(CLASS, "createButtons", [&] { createButtons(); });
+    guarded(CLASS, "setupText", [&] { setupText(); });
+    hideTooltip();
+}
+
+void CaseInfo::backToCaseInfoClicked() {
+    initPlaceholderSprites();
+    initContent();
+}
+
+void CaseInfo::overlayClicked() {
+    const Ref<CaseInfo> kept(this);
+    hideTooltip();
+    if (current == this) current = nullptr;
+    removeFromParent();
+    CursorControl::resetCursorToDefault();
+    const auto& hub = Global::marketPlaceDynamic;
+    if (!hub) return;
+    if (auto library = as<LibraryInterface>(hub->getCurrentInterfaceDisplayed("library")))
+        library->redrawRefreshLibrary();
+    else
+        hub->createInterface();
+}
+
+void CaseInfo::setWaiting(bool waits) {
+    isWaiting = waits;
+    removeChildNamed("pleaseWait");
+    if (!isWaiting) return;
+    const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
+    auto layer = make<Display>();
+    layer->name = "pleaseWait";
+    layer->drawRect({0, 0, width, height}, {.fill = 0, .opacity = 0.75});
+    StoreLook::font(TextLibrary::XLARGE)
+        ->printCentered(layer, TextIDs::getText(TextIDs::PleaseWait), width, height);
+    addChild(layer);
+}
+
+// --- pop-ups ---
+
+void CaseInfo::showPopUp(const Text& popUpName, const Text& text) {
+    constexpr double WIDTH = 320;
+    hideTooltip();
+    auto font = StoreLook::font(TextLibrary::NORMAL, HeaderButton::descTextColour);
+    const Text lines = font->wrapText(text, WIDTH);
+    const Rect box = font->getTextBoundaries(lines).grown(GAP);
+    auto popUp = make<Display>();
+    popUp->name = popUpName;
+    popUp->mouseEnabled = popUp->mouseChildren = false;
+    StoreLook::drawPanel(popUp, {0, 0, box.width, box.height});
+    font->print(popUp, lines, GAP, GAP);
+    const Point pointer = Global::stage->pointerPlace();
+    popUp->moveTo(std::round(std::max(0.0, pointer.x - box.width - GAP)),
+                  std::round(std::max(0.0, std::min(pointer.y, Global::stage->stageHeight - box.height))));
+    Global::stage->addChild(popUp);
+}
+
+void CaseInfo::togglePopUp(const Text& text) {
+    Global::stage->childNamed("mobileTooltip") ? hideTooltip() : showPopUp("mobileTooltip", text);
+}
+
+void CaseInfo::hideTooltip() {
+    for (const char* popUp : {"tooltip", "mobileTooltip"}) Global::stage->removeChildNamed(popUp);
+}
+
+// --- rights ---
+
+bool CaseInfo::isFree() const {
+    const Text& cost = currentCaseToDisplay->CaseClass->Cost;
+    return !cost.empty() && numberOf(cost) == 0;
+}
+
+bool CaseInfo::mayPlay() const {
+    return isFree() || std::ranges::any_of(CasePermissions::CasePermissionsArray, [&](const auto& right) {
+               if (right->DataType == CasePermissions::IS_ADMIN) return right->dataID == "0";
+               return right->DataType == CasePermissions::IS_CASE &&
+                      right->dataID == currentCaseToDisplay->CaseClass->sourceCaseID;
+           });
+}
+
+bool CaseInfo::mayChooseRevision() const {
+    const CurrentCase& story = *currentCaseToDisplay;
+    return std::ranges::any_of(CasePermissions::CasePermissionsArray, [&](const auto& right) {
+        const int level = right->permissionLevelID;
+        switch (right->DataType) {
+        case CasePermissions::IS_CASE:
+            return right->dataID == story.CaseClass->sourceCaseID &&
+                   (level == CasePermissions::LEVEL_CREATOR || level == CasePermissions::LEVEL_AUTHOR ||
+                    level == CasePermissions::LEVEL_REVIEWER);
+        case CasePermissions::IS_CITY:
+            return right->dataID == story.CaseClass->CityID;
+        case CasePermissions::IS_TIMEPERIOD:
+            return story.TimeperiodClass && right->dataID == story.TimeperiodClass->Id;
+        default:
+            return right->DataType == CasePermissions::IS_ADMIN;
+        }
+    });
+}
+
+// --- Play ---
+
+void CaseInfo::playCaseClicked() {
+    guarded(CLASS, "playCaseClicked", [&] {
+        hideTooltip();
+        if (cover && cover->sheet) cover->sheet->removeChildNamed("coverButtons");
+        isDebugUser = isDebugUser || mayChooseRevision();
+        const Case& story = *currentCaseToDisplay->CaseClass;
+        if (!isDebugUser || CaseVersionDisplay::revisionsOf(story).size() < 2)
+            return grabRevisionSleuth(story);
+        addChild(make<CaseVersionDisplay>(story, Call{this, &CaseInfo::caseVersionOverlayClicked},
+                                          Call{this, &CaseInfo::grabRevisionSleuth}));
+    });
+}
+
+// A page that went straight on to Play has nothing on it yet, not even Back.
+void CaseInfo::caseVersionOverlayClicked() {
+    if (rightHalf->children().empty()) backToCaseInfoClicked();
+}
+
+void CaseInfo::grabRevisionSleuth(const Case& revision) {
+    if (revision.ID != storyInUse->CaseClass->ID) {
+        auto story = CurrentCase::generateCurrentCaseData(revision.ID);
+        if (!story) return caseVersionOverlayClicked();
+        storyInUse = story;
+        sleuthChoice = nullptr; // with the party that was made for the other one
+    }
+    if (!savedPlays) savedPlays = make<SavedPlays>(this);
+    savedPlays->playClickedContinue();
+}
+
+void CaseInfo::chooseSleuthClicked() {
+    guarded(CLASS, "chooseSleuthClicked", [&] {
+        backToCaseInfoClicked();
+        if (!sleuthChoice) sleuthChoice = make<SleuthChoice>(this);
+        sleuthChoice->show();
+    });
+}

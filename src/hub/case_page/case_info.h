@@ -1,0 +1,83 @@
+// The page of one story: an open book over the hub. It shows what the catalogue tells of the story, and Play
+// leads from there to a saved play or to the choice of a sleuth. Each drawing starts from nothing, so a
+// resize throws away the way of Play and the page's windows.
+#pragma once
+
+#include "case/model/current_case.h"
+#include "hub/case_page/page_look.h"
+
+class SavedPlays;
+class SleuthChoice;
+class UserProfile;
+
+class CaseInfo : public Display {
+public:
+    CaseInfo();
+    ~CaseInfo() override;
+
+    // With `skipsToSleuthSelect`, a story that is free or paid for opens as if Play had been clicked.
+    void build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect = false);
+    void resize();
+    // Draws the open page anew, when there is one: the user's rights may have changed.
+    static void reset();
+    // Closes the page and brings the hub up to date.
+    void overlayClicked();
+
+    void showAuthorTipScreen(bool storyComplete = false);
+
+    Ref<CurrentCase> currentCaseToDisplay;
+
+    // --- for the way of Play ---
+    void playCaseClicked();
+    void initPlaceholderSprites();
+    void initContent();
+    void backToCaseInfoClicked();
+    void chooseSleuthClicked();
+    // While the server makes or deletes a play, a layer takes every click, also after a new drawing.
+    void setWaiting(bool waits);
+    // A text beside the pointer. A second click takes it away.
+    void togglePopUp(const Text& text);
+    void hideTooltip();
+
+    Ref<CurrentCase> storyInUse; // the revision that is going to be played
+    Ref<PageLook::PageHalf> leftHalf, rightHalf;
+
+private:
+    bool isFree() const;
+    bool mayPlay() const;
+    bool mayChooseRevision() const;
+    void grabRevisionSleuth(const Case& revision);
+    void caseVersionOverlayClicked();
+    void showPopUp(const Text& popUpName, const Text& text);
+
+    // case_details.cpp
+    void createButtons();
+    Ref<Display> createLanguageList() const;
+    void setupText();
+    double addTitle(const Ref<Display>& block);
+    double addAuthors(const Ref<Display>& block, double top);
+    double addSetting(const Ref<Display>& block, double top) const;
+    void addDescription(double top);
+    void createCaseImage(double height);
+    void coverArrived();
+    void addLinksOut(double height);
+    void loadRatingsImage(const Text& words, const Ref<Display>& box, const Ref<LoadedPicture>& icon);
+    void showCaseDescription();
+    void shareStory();
+    void TermsUrlClicked();
+    void getAuthorProfile(const Text& authorID);
+    void goToAuthorProfile(const Text& authorID, const Ref<UserProfile>& profile);
+
+    // case_purchase.cpp
+    bool isInCart() const;
+    void purchaseClicked();
+    void addToCart();
+    void removeFromCart();
+
+    static inline Weak<CaseInfo> current;
+    bool skipToSleuthSelect = false, isWaiting = false;
+    bool isDebugUser = false; // may choose among the story's revisions
+    Ref<PageLook::ClippedPicture> cover;
+    Ref<SavedPlays> savedPlays;
+    Ref<SleuthChoice> sleuthChoice;
+};

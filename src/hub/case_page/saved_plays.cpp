@@ -1,0 +1,208 @@
+#include "hub/case_page/saved_plays.h"
+
+#include "analytics/analytic_data.h"
+#include "case/catalogue/case_library_info.h"
+#include "case/state/case_instance_calls.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "core/user_calls.h"
+#include "core/utility_functions.h"
+#include "hub/case_page/case_info.h"
+#include "hub/case_page/sleuth_tiles.h"
+#include "hub/scrolled_area.h"
+#include "hub/store_interface.h"
+#include "sleuths/model/manage_sleuth_instance.h"
+#include "sleuths/model/sleuth_instance_calls.h"
+
+using namespace PageLook;
+
+namespace {
+
+// A party has a row for each of its sleuths.
+auto& offered = SleuthInstance::availableSleuthInPlayDictionary;
+
+void findSavedPlays(const Text& caseID) {
+    offered.clear();
+    for (const auto& row : SleuthInstance::sleuthInstanceDictionary) {
+        auto sleuth = Sleuth::getSleuthByID(row->sleuthId);
+        if (row->activeCase != 1 || row->caseId != caseID || !row->lastLoginDate.isSet()) continue;
+        if (!sleuth || sleuth->sleuthActiveStatus != 1) continue;
+        // The story's own sleuths were not there yet when the catalogue brought the row.
+        row->takeOver(*sleuth);
+        row->activeSleuth = sleuth->sleuthActiveStatus;
+        offered.add(row->sleuthInstanceId, row);
+    }
+}
+
+// Of the play that was played last, the row of whom the player left it with.
+Ref<SleuthInstance> lastPlayed() {
+    if (offered.empty()) return {};
+    auto last = std::ranges::max(offered, {}, [](const auto& row) {
+        return UtilityFunctions::convertTime(row->lastLoginDate).milliseconds;
+    });
+    for (const auto& row : offered)
+        if (row->caseInstanceId == last->caseInstanceId && row->sleuthId == row->currentCaseInstanceSleuth)
+            last = row;
+    return last;
+}
+
+} // namespace
+
+void SavedPlays::build(CaseInfo* owner) { page = owner; }
+
+void SavedPlays::playClickedContinue() {
+    guarded(CLASS, "playClickedContinue", [&] {
+        findSavedPlays(page->storyInUse->CaseClass->ID);
+        continueGameSleuth = lastPlayed();
+        Global::playedSessionScript = false;
+        if (continueGameSleuth && leadingInteger(continueGameSleuth->sleuthInstanceId) > 0)
+            finishPlayGameButton();
+        else
+            page->chooseSleuthClicked();
+    });
+}
+
+void SavedPlays::finishPlayGameButton() {
+    page->initPlaceholderSprites();
+    PageHalf& half = *page->rightHalf;
+    const struct {
+        const char* name;
+        TextID label;
+        Call onClick;
+        bool isThere = true;
+    } buttons[] = {
+        {"newGame", TextIDs::NewGame, {page.get(), &CaseInfo::chooseSleuthClicked}},
+        {"otherSavedGames",
+         TextIDs::OtherSavedGames,
+         {this, &SavedPlays::showOldSleuths},
+         offered.size() > 1},
+        {"delete", TextIDs::DeleteSavedGame, {this, &SavedPlays::deletePlayState, false}},
+        {"deleteAll", TextIDs::DeleteAllSavedGames, {this, &SavedPlays::deletePlayState, true}},
+    };
+    std::vector<Ref<Display>> column;
+    for (const auto& [name, label, onClick, isThere] : buttons)
+        if (isThere) column.push_back(half.button(name, TextIDs::getText(label), onClick));
+    half.addColumn(column);
+    half.addBackButton({page.get(), &CaseInfo::backToCaseInfoClicked});
+    half.addPlayButton("continue", TextIDs::ContinueGame, {this, &SavedPlays::continuePlayState});
+    drawCard();
+}
+
+void SavedPlays::drawCard() {
+    const Ref<PageHalf>& half = page->leftHalf;
+    const auto sleuth = Sleuth::getSleuthByID(continueGameSleuth->sleuthId);
+    const double width = half->box.width, top = std::round(0.08 * half->box.height),
+                 height = std::round(0.56 * half->box.height);
+    half->addChild(make<ClippedPicture>(Sleuth::getSleuthPortrait(sleuth), Rect{0, top, width, height}, -4));
+    double y = top + height + 2 * GAP;
+    y += printCentredLines(half, ink(half->isSmall() ? TextLibrary::LARGE : TextLibrary::XLARGE),
+                           sleuth->sleuthFirstName + " " + sleuth->sleuthLastName, {0, y, width, 0});
+    drawRule(half, 0.2 * width, 0.6 * width, y + GAP);
+    printCentredLines(half, ink(TextLibrary::NORMAL, PALE_INK),
+                      TextIDs::getText(TextIDs::DateGameStarted) + ": " + continueGameSleuth->datestarted +
+                          "\n" + TextIDs::getText(TextIDs::DateLastPlayed) + ": " +
+                          continueGameSleuth->datelastlogin,
+                      {0, y + 2 * GAP, width, 0});
+}
+
+void SavedPlays::continuePlayState() {
+    guarded(CLASS, "continuePlayState", [&] {
+        const Ref<CaseInfo> kept = page;
+        const SleuthInstance& played = *continueGameSleuth;
+        sendAnalytics(AnalyticsConstants::Dellbrine_Store_Play_Case,
+                      page->currentCaseToDisplay->CaseClass->ID, "STOREplay");
+        Registry<SleuthInstance> party;
+        for (const auto& row : offered)
+            if (row->caseInstanceId == played.caseInstanceId) party.add(row->sleuthId, row);
+        ManageSleuthInstance::continuePlay(page->storyInUse, party.all(), played.sleuthId);
+        if (!Global::sleuthToPlayAs) Global::sleuthToPlayAs = continueGameSleuth;
+        make<UserGameLastPlayedUpdate>(played.caseId, played.sleuthId, played.caseInstanceId,
+                                       Global::currentUserID)
+            ->runServerCall();
+        page->overlayClicked();
+        StoreInterface::goToMainGame(page->storyInUse);
+    });
+}
+
+// --- the others ---
+
+void SavedPlays::showOldSleuths() {
+    constexpr double ROWS_IN_SIGHT = 5, ROW_GAP = 4, CLOSE_SIZE = 30;
+    const double height = std::min(Global::stage->stageHeight - 2 * GAP, 660.0),
+                 width = page->rightHalf->isSmall() ? 390 : 460;
+    auto window =
+        make<StoreWindow>(StoreWindow::Look{.width = width, .height = height, .hasX = false, .dim = 0.5});
+    window->name = "savedGames";
+    window->panel->drawRoundRect(window->inside, StoreLook::CORNER,
+                                 {.line = HeaderButton::selectedButtonTextColor, .lineWidth = 2});
+    const Rect box = window->inside.grown(-GAP);
+    auto list =
+        make<ScrolledArea>(Rect{box.x, box.y, box.width - CLOSE_SIZE / 2, box.height}, ROW_GAP, false);
+    list->followWheel(window->panel);
+    const double rowHeight = std::floor((box.height - ROW_GAP) / ROWS_IN_SIGHT) - ROW_GAP;
+    for (const auto& row : offered)
+        if (row != continueGameSleuth)
+            list->addRow(make<SleuthToResume>(row, list->rowWidth(), rowHeight,
+                                              Call{this, &SavedPlays::resumeSleuthsCase, row}),
+                         rowHeight);
+    window->panel->addChild(list);
+
+    auto data = StoreLook::button("", CLOSE_SIZE, CLOSE_SIZE, "Updated_CloseButton_Inactive.jpg",
+                                  "Updated_CloseButton_Active.jpg", {window, &StoreWindow::close});
+    data.toolTipData = {.ToolTipText = TextIDs::getText(TextIDs::Close), .ToolTipPosition = ToolTipData::TOP};
+    auto close = make<Button>(data);
+    close->name = "X";
+    close->moveTo(width - CLOSE_SIZE + 4, -4);
+    window->panel->addChild(close);
+    page->addChild(window);
+}
+
+void SavedPlays::resumeSleuthsCase(const Ref<SleuthInstance>& row) {
+    page->addChild(make<Question>(
+        TextIDs::getText(TextIDs::WishContinueGameD) + "?", Question::Answer{TextIDs::Cancel},
+        Question::Answer{TextIDs::ResumeCase, {this, &SavedPlays::confirmContinueGame, row}}, true));
+}
+
+void SavedPlays::confirmContinueGame(const Ref<SleuthInstance>& row) {
+    Global::sleuthToPlayAs = continueGameSleuth = row;
+    continuePlayState();
+}
+
+// --- deleting ---
+
+void SavedPlays::deletePlayState(bool deletesAll) {
+    const Text words = deletesAll ? TextIDs::getText(TextIDs::DeleteAll)
+                                  : TextIDs::getText(TextIDs::SureDeleteSavedGameQ) + "?";
+    page->addChild(make<Question>(
+        words, Question::Answer{TextIDs::Confirm, {this, &SavedPlays::confirmDelete, deletesAll}},
+        Question::Answer{TextIDs::Cancel}, false));
+}
+
+// What has become of the plays, the rows tell that are read afterwards: also when a request was lost.
+void SavedPlays::confirmDelete(bool deletesAll) {
+    page->setWaiting(true);
+    const auto rows = deletesAll ? offered.all() : std::vector{continueGameSleuth};
+    deletesUnderWay = rows.size();
+    for (const auto& row : rows) {
+        CaseLibraryInfo::libraryInfoDict.remove(row->caseInstanceId);
+        auto call = make<SvrGameInstanceDelete>(row->caseInstanceId);
+        call->whenLost = {this, &SavedPlays::deleteEnded};
+        call->runServerCall(call->whenLost);
+    }
+}
+
+void SavedPlays::deleteEnded() {
+    if (--deletesUnderWay > 0) return;
+    sendAnalytics(AnalyticsConstants::Dellbrine_Store_Restart_Case, 0.0, "STOREdel");
+    auto call = make<SvrSleuthInstanceInit>();
+    call->whenLost = {this, &SavedPlays::reconcileSleuthInstanceData};
+    call->runServerCall(call->whenLost);
+}
+
+void SavedPlays::reconcileSleuthInstanceData() {
+    ManageSleuthInstance::addDataToSleuthInstanceCollection();
+    page->setWaiting(false);
+    page->removeChildNamed("caseVersions"); // of a drawing in between
+    playClickedContinue();
+}

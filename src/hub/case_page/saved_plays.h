@@ -1,0 +1,34 @@
+// What Play leads to when the story was played before: the last saved play, to be continued or deleted, the
+// list of the others, and the way to a new one.
+#pragma once
+
+#include "platform/call.h"
+#include "sleuths/model/sleuth_instance.h"
+
+class CaseInfo;
+
+class SavedPlays : public Object {
+public:
+    void build(CaseInfo* owner);
+
+    // Looks for the saved plays of the revision in use. Without any it goes on to the choice of a sleuth.
+    void playClickedContinue();
+
+private:
+    void finishPlayGameButton();
+    void drawCard();
+    void continuePlayState();
+
+    void showOldSleuths();
+    void resumeSleuthsCase(const Ref<SleuthInstance>& row);
+    void confirmContinueGame(const Ref<SleuthInstance>& row);
+
+    void deletePlayState(bool deletesAll);
+    void confirmDelete(bool deletesAll);
+    void deleteEnded();
+    void reconcileSleuthInstanceData();
+
+    Weak<CaseInfo> page;
+    Ref<SleuthInstance> continueGameSleuth; // the row on show
+    size_t deletesUnderWay = 0;
+};

@@ -1,0 +1,101 @@
+#include "hub/case_page/share_screen.h"
+
+#include "core/base_server.h"
+#include "core/loader_utility.h"
+#include "core/report.h"
+#include "core/settings.h"
+#include "core/utility_functions.h"
+#include "hub/case_page/page_look.h"
+#include "hub/scrolled_area.h"
+#include "platform/codecs.h"
+#include "platform/system.h"
+
+using namespace PageLook;
+
+namespace {
+
+constexpr double WIDTH = 400, ROW_HEIGHT = 52;
+
+Text linkTo(const Case& story, const Text& languageID) {
+    return Settings::text("publicSite") + "/Talvenor?storyid=" + story.sourceCaseID + "&langid=" + languageID;
+}
+
+// As they stand in a query.
+Text sharedLink(const Case& story) { return uriEncode(linkTo(story, "01")); }
+Text invitation(const Case& story) {
+    return "Check%20out%20the%20story%20game%20%27" + uriEncode(story.Name) + "%27.";
+}
+
+Text onFacebook(const Case& story) {
+    return Settings::text("facebookSite") +
+           "dialog/share?app_id=" + uriEncode(Settings::text("facebookAppID")) +
+           "&display=popup&href=" + sharedLink(story);
+}
+
+Text onTwitter(const Case& story) {
+    return Settings::text("twitterSite") +
+           "intent/tweet?original_referer=" + uriEncode(Settings::text("tweetButtonPage")) +
+           "&ref_src=twsrc%5Etfw&text=" + invitation(story) + "&tw_p=tweetbutton&url=" + sharedLink(story);
+}
+
+Text onPinterest(const Case& story) {
+    const std::string& server = BaseServer::theFileBase.str();
+    return Settings::text("pinterestSite") + "pin/create/button/?url=" + sharedLink(story) +
+           "&media=" + uriEncode(server.substr(0, server.size() - 1) + story.Graphic.str()) +
+           "&description=" + invitation(story);
+}
+
+constexpr struct {
+    TextID label;
+    const char* picture;
+    Text (*addressFor)(const Case&);
+} sites[] = {
+    {TextIDs::ShareOnFacebook, "facebook.png", onFacebook},
+    {TextIDs::ShareOnTwitter, "twitter2.png", onTwitter},
+    {TextIDs::ShareOnPinterest, "pinterest.png", onPinterest},
+};
+
+} // namespace
+
+void ShareScreen::build(const Ref<Case>& story) {
+    name = "shareScreen";
+    thisCase = story;
+    draw({.width = WIDTH,
+          .height = BAR_HEIGHT + GAP + double(std::size(sites) + 1) * (ROW_HEIGHT + GAP),
+          .title = TextIDs::getText(TextIDs::ShareThisStory),
+          .dim = 0.5});
+    nextRow = inside.y + GAP;
+    for (const auto& [label, picture, addressFor] : sites)
+        addRow(TextIDs::getText(label), picture, {this, &ShareScreen::openSharePage, addressFor});
+    addRow("Copy Link", nullptr, {this, &ShareScreen::copyToClipboard});
+}
+
+void ShareScreen::addRow(const Text& label, const char* picture, const Call& onClick) {
+    auto row = ScrolledArea::textRow(label, WIDTH - 2 * GAP, ROW_HEIGHT, onClick);
+    if (picture)
+        row->addChild(UtilityFunctions::placeImage(
+            make<Picture>(LoaderUtility::getLoadedImage(picture)),
+            Rect{row->width() - ROW_HEIGHT, 0, ROW_HEIGHT, ROW_HEIGHT}.grown(-6)));
+    row->moveTo(GAP, nextRow);
+    panel->addChild(row);
+    nextRow += ROW_HEIGHT + GAP;
+}
+
+void ShareScreen::openSharePage(Text (*addressFor)(const Case&)) {
+    guarded("UI.ShareScreen", "openSharePage", [&] { System::openAddress(addressFor(*thisCase)); });
+}
+
+void ShareScreen::copyToClipboard() {
+    constexpr double BOX_WIDTH = 340, BOX_HEIGHT = 140, BUTTON_WIDTH = 120, BUTTON_HEIGHT = 40;
+    auto box = make<StoreWindow>(
+        Look{.width = BOX_WIDTH, .height = BOX_HEIGHT, .hasX = false, .layerCloses = false, .dim = 0.5});
+    box->name = "copyOpacity";
+    printCentredLines(box->panel, StoreLook::font(TextLibrary::NORMAL, HeaderButton::descTextColour),
+                      TextIDs::getText(TextIDs::LinkCopiedToClipboard), box->inside.grown(-2.5 * GAP));
+    auto ok = StoreLook::dialogButton(TextIDs::getText(TextIDs::OK), BUTTON_WIDTH, BUTTON_HEIGHT,
+                                      {this, &ShareScreen::close});
+    ok->moveTo((BOX_WIDTH - BUTTON_WIDTH) / 2, BOX_HEIGHT - BUTTON_HEIGHT - 1.5 * GAP);
+    box->panel->addChild(ok);
+    addChild(box);
+    System::setClipboardText(linkTo(*thisCase, thisCase->LanguageID));
+}

@@ -1,0 +1,18 @@
+// Tells others of a story: three sites' share pages, or its link for the clipboard.
+#pragma once
+
+#include "case/model/case.h"
+#include "hub/store_window.h"
+
+class ShareScreen : public StoreWindow {
+public:
+    void build(const Ref<Case>& story);
+
+private:
+    void addRow(const Text& label, const char* picture, const Call& onClick);
+    void openSharePage(Text (*addressFor)(const Case&));
+    void copyToClipboard();
+
+    Ref<Case> thisCase;
+    double nextRow = 0;
+};

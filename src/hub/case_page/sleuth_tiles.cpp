@@ -1,0 +1,33 @@
+#include "hub/case_page/sleuth_tiles.h"
+
+#include "hub/store_look.h"
+#include "text/text_ids.h"
+#include "ui/controls/cursor_control.h"
+
+void SleuthSelect::build(const Ref<Sleuth>& sleuth, const Call& whenClicked, double side) {
+    currentSleuth = sleuth;
+    name = sleuth->sleuthName;
+    PictureTile::build(Sleuth::getSleuthPortrait(sleuth),
+                       {.width = side, .height = side, .isFramedWhenSelected = true});
+    onClick(whenClicked);
+}
+
+void SleuthToResume::build(const Ref<SleuthInstance>& row, double width, double height,
+                           const Call& whenClicked) {
+    sleuthToResume = row;
+    const Ref<Display> tile(this);
+    drawRect({0, 0, width, height}, {.fill = HeaderButton::uiTitleBar});
+    const double boxWidth = std::round(0.53 * width), left = boxWidth + StoreLook::MARGIN;
+    addChild(make<PictureTile>(
+        Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(row->sleuthId)),
+        PictureTile::Look{.width = boxWidth, .height = height, .outline = 0xCCCCCC, .inset = 2.5}));
+    auto font = StoreLook::font(height < 110 ? TextLibrary::SMALL : TextLibrary::NORMAL,
+                                HeaderButton::descTextColour);
+    const Text words =
+        TextIDs::getText(TextIDs::SleuthName) + ": \n" +
+        StoreLook::shortened(row->sleuthFirstName + " " + row->sleuthLastName, font, width - left) + "\n\n" +
+        TextIDs::getText(TextIDs::LastPlayed) + ": \n" + row->lastLoginDate;
+    font->print(tile, words, left, std::round((height - font->getTextBoundaries(words).height) / 2));
+    on("click", whenClicked);
+    showButtonCursor(tile);
+}

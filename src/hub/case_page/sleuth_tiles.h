@@ -1,0 +1,21 @@
+// How a story's page shows sleuths: one that can be chosen for a new play, and one whose play can be resumed.
+#pragma once
+
+#include "hub/picture_tile.h"
+#include "sleuths/model/sleuth_instance.h"
+
+// Framed in red while it is chosen.
+class SleuthSelect : public PictureTile {
+public:
+    void build(const Ref<Sleuth>& sleuth, const Call& whenClicked, double side = 100);
+
+    Ref<Sleuth> currentSleuth;
+};
+
+// The portrait, and beside it who it is and when they last played.
+class SleuthToResume : public Display {
+public:
+    void build(const Ref<SleuthInstance>& row, double width, double height, const Call& whenClicked);
+
+    Ref<SleuthInstance> sleuthToResume;
+};

@@ -1,0 +1,203 @@
+#include "tests/support/play.h"
+
+#include "app/clear_game_data.h"
+#include "app/index.h"
+#include "app/init_login.h"
+#include "case/state/case_instance_calls.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "core/local_storage.h"
+#include "hub/main_interface.h"
+#include "hub/store_interface.h"
+#include "platform/loop.h"
+#include "sleuths/model/case_sleuth.h"
+#include "sleuths/model/manage_sleuth_instance.h"
+#include "sleuths/model/sleuth_calls.h"
+#include "sleuths/model/sleuth_instance_calls.h"
+#include "ui/loading/splash_game_load_display.h"
+#include "ui/services/audio_controller.h"
+#include "ui/services/manage_message_box.h"
+#include "ui/services/message_box.h"
+#include "ui/theme/ui_theme_controller.h"
+
+#include <sqlite3.h>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::vector<Ref<Sleuth>> partyOf(const Case& story, const std::vector<Text>& names) {
+    std::vector<Ref<Sleuth>> party, others;
+    for (const Text& name : names)
+        if (!party.emplace_back(Sleuth::SleuthDictionary.first(&Sleuth::sleuthName, name)))
+            throw Error("There is no sleuth " + name.str() + ".");
+    for (const auto& sleuth : Sleuth::SleuthDictionary) {
+        auto terms = CaseSleuth::CaseSleuthDictionary.find(sleuth->sleuthID);
+        if (!terms || std::count(party.begin(), party.end(), sleuth)) continue;
+        const bool isWanted = names.empty() && int(party.size()) < std::max(1, story.numOfPlayerSleuths);
+        (isWanted && terms->Starting && terms->IsLocked != 1 ? party : others).push_back(sleuth);
+    }
+    if (party.empty()) throw Error("The story provides no sleuth.");
+    if (story.numOfPlayerSleuths > 1 && story.allowPartySleuths == 1)
+        party.insert(party.begin(), others.begin(), others.end());
+    return party;
+}
+
+} // namespace
+
+StoryCopy::StoryCopy(const PlayOptions& options) : storyFolder(copies.path + options.story + "/") {
+    const fs::path original = fs::path(options.storiesFolder) / options.story;
+    fs::create_directory(storyFolder);
+    if (fs::exists(original)) fs::copy(original, storyFolder, fs::copy_options::recursive);
+    for (const auto& [path, text] : options.files) writeFile(path, text);
+    for (const auto& [path, text] : options.additions) addToFile(path, text);
+}
+
+void StoryCopy::writeFile(const std::string& path, const std::string& text) {
+    fs::create_directories(fs::path(storyFolder + path).parent_path());
+    std::ofstream(storyFolder + path, std::ios::binary) << text;
+}
+
+void StoryCopy::addToFile(const std::string& path, const std::string& text) {
+    writeFile(path, Files::read(storyFolder + path) + "\n" + text + "\n");
+}
+
+void StoryCopy::replaceInFile(const std::string& path, const std::string& words,
+                              const std::string& replacement) {
+    std::string text = Files::read(storyFolder + path);
+    const size_t at = text.find(words);
+    if (at == text.npos) throw Error(path + " doesn't say " + words);
+    writeFile(path, text.replace(at, words.size(), replacement));
+}
+
+Play::Play(const PlayOptions& wanted)
+    : StoryCopy(wanted),
+      Game(wanted.width, wanted.height, copies.path),
+      options(wanted) {
+    load();
+    index::prepare(stage, options.isPhone);
+    forgetAll();
+    openHub();
+    if (options.begins) begin();
+}
+
+Play::~Play() {
+    forgetAll();
+    Global::switchLanguageID = "1";
+}
+
+// What the end of the program takes with it, and the next test must not find.
+void Play::forgetAll() {
+    AudioController::StopSound("all");
+    while (!all<MessageBox>(stage).empty()) {
+        all<MessageBox>(stage).back()->onClose = {};
+        ManageMessageBox::removeMessageBoxFromStage();
+    }
+    Global::clearStage();
+    ClearGameData::clearStaticData();
+    Global::clearGameSleuths();
+    CaseSleuth::CaseSleuthDictionary.clear();
+    CaseSleuthProfile::caseSleuthProfileDictionary.clear();
+    Global::currentCaseInstance = "0";
+    Global::isNewCase = Global::playedSessionScript = false;
+    Global::UIController = nullptr;
+    Global::marketPlaceDynamic = nullptr;
+    LocalStorage::close();
+}
+
+void Play::openHub() {
+    Global::switchLanguageID = options.languageID;
+    InitLogin::initFromLoaderUtility();
+    waitUntil([&] { return bool(stage->childNamed("mainInterface")); });
+}
+
+Ref<CurrentCase> Play::story() const {
+    auto revision = Case::latestVersionOfCasesDictionary.first(&Case::internalName, Text(options.story));
+    if (!revision) throw Error("The server offers no story " + options.story + ". Has it told of a mistake?");
+    return CurrentCase::generateCurrentCaseData(revision->ID);
+}
+
+void Play::readSleuths() {
+    make<SvrCaseSleuthInit>(story()->CaseClass->sourceCaseID)->runServerCall();
+    pass(0);
+    ManageSleuthInstance::addDataToSleuthInstanceCollection();
+}
+
+void Play::begin() {
+    const auto chosen = story();
+    readSleuths();
+    const auto party = partyOf(*chosen->CaseClass, options.sleuths);
+    Global::sleuthToPlayAs = nullptr;
+    make<CreateCaseInstance>(chosen->CaseClass->ID, party.back()->sleuthID)->runServerCall();
+    pass(0);
+    ManageSleuthInstance::createNewGame(chosen, party, party.back()->sleuthID, {}, {});
+    pass(0);
+    if (!Global::sleuthToPlayAs) throw Error("The server has made no play.");
+    make<SvrSleuthInstanceUpdate>(*Global::sleuthToPlayAs, true)->runServerCall();
+    Global::isNewCase = true;
+    Global::playedSessionScript = false;
+    StoreInterface::goToMainGame(Global::caseInPlay = chosen);
+    settle();
+}
+
+void Play::resume() {
+    readSleuths();
+    std::vector<Ref<SleuthInstance>> party;
+    for (const auto& row : SleuthInstance::sleuthInstanceDictionary) {
+        if (row->activeCase != 1) continue;
+        if (!party.empty() && numberOf(row->caseInstanceId) > numberOf(party[0]->caseInstanceId))
+            party.clear();
+        if (party.empty() || row->caseInstanceId == party[0]->caseInstanceId) party.push_back(row);
+    }
+    if (party.empty()) throw Error("There is no play to continue.");
+    Global::playedSessionScript = false;
+    ManageSleuthInstance::continuePlay(story(), party, party[0]->currentCaseInstanceSleuth);
+    if (!Global::sleuthToPlayAs) Global::sleuthToPlayAs = party[0];
+    StoreInterface::goToMainGame(Global::caseInPlay);
+    settle();
+}
+
+void Play::settle() {
+    waitUntil([&] {
+        return all<SplashGameLoadDisplay>(stage).empty() || stage->childNamed("mainInterface") ||
+               (as<MessageBox>(stage->children().back()) && !Loop::isWorkAwaited() &&
+                nextTimerDue() > Clock::now() + 5);
+    });
+    pass(0);
+}
+
+void Play::leave() {
+    pass(0);
+    ClearGameData::quitToStore();
+    waitUntil([&] { return bool(stage->childNamed("mainInterface")); });
+}
+
+void Play::restart(bool resumes) {
+    pass(0);
+    forgetAll();
+    restartServer();
+    openHub();
+    if (resumes) resume();
+}
+
+Text Play::id(const std::string& name, const std::string& sort) const {
+    // A clue's id is that of its name's text.
+    const std::string query = "SELECT id FROM ids WHERE story = ?1 AND ((name = ?2 AND kind != 'text' AND ?3 "
+                              "IN ('', kind)) OR (name = 'clue/' || ?2 AND ?3 IN ('', 'clue')))";
+    const std::string family = sort == "topic" ? "item" : sort;
+    sqlite3* database = nullptr;
+    sqlite3_stmt* statement = nullptr;
+    sqlite3_open((serverOptions.dataFolder + "/server.db").c_str(), &database);
+    sqlite3_prepare_v2(database, query.c_str(), -1, &statement, nullptr);
+    int place = 0;
+    for (const std::string* value : {&options.story, &name, &family})
+        sqlite3_bind_text(statement, ++place, value->c_str(), -1, SQLITE_STATIC);
+    std::vector<Text> ids;
+    while (sqlite3_step(statement) == SQLITE_ROW)
+        ids.emplace_back(reinterpret_cast<const char*>(sqlite3_column_text(statement, 0)));
+    sqlite3_finalize(statement);
+    sqlite3_close(database);
+    if (ids.size() != 1)
+        throw Error("The story has " + std::to_string(ids.size()) + " things called " + name + ".");
+    return ids[0];
+}

@@ -1,0 +1,78 @@
+// The whole game with a guest in a play, for tests of everything that happens there:
+//
+//     Play play; // the test story, begun anew, with the case screen on the stage
+//     Play play({.files = {{"extra.lua", R"(flag "Tries" { start = 3 })"}}, .width = 900, .height = 500});
+//     auto ada = PersonInstance::getPersonInstanceById(play.id("Ada Quill"));
+//     play.restart(); // game and server end, start again on the same data, and the play is continued
+//
+// A start takes a while: let one test walk through several things.
+#pragma once
+
+#include "case/model/current_case.h"
+#include "tests/support/game.h"
+
+#include <map>
+
+struct PlayOptions {
+    using Files = std::map<std::string, std::string>; // by their paths in the story's folder
+
+    std::string story = "the-missing-bell"; // its folder; one with a price is given to the guest
+    std::string storiesFolder = PROJECT_FOLDER "/tests/stories";
+    // The server gets a copy of the story, in which these files are written, and these texts added to the
+    // ends of files.
+    Files files = {}, additions = {};
+    // By first and last name; the last one is played. Without any: the first that the story's page offers, or
+    // as many as its party has.
+    std::vector<Text> sleuths = {};
+    Text languageID = "1"; // "2": German
+    int width = 1280, height = 800;
+    bool isPhone = false;
+    // False: it stops at the hub, where a test can steer the server or expect errors before `begin`.
+    bool begins = true;
+};
+
+// The copy of the story. It must be there before the server is.
+class StoryCopy {
+public:
+    // As an author does between two starts of the server.
+    void writeFile(const std::string& path, const std::string& text);
+    void addToFile(const std::string& path, const std::string& text);
+    // The first place where these words stand in the file. Raises an Error when there is none.
+    void replaceInFile(const std::string& path, const std::string& words, const std::string& replacement);
+
+protected:
+    explicit StoryCopy(const PlayOptions& options);
+
+    Folder copies;
+    std::string storyFolder;
+};
+
+class Play : public StoryCopy, public Game {
+public:
+    explicit Play(const PlayOptions& options = {});
+    ~Play();
+
+    // From the hub into a new play, or into the one that was played last. Both return when nothing is under
+    // way any more but what takes time, such as a notification: also when the start has broken off.
+    void begin();
+    void resume();
+    // To the hub, as by the button of the case screen.
+    void leave();
+    // Game and server end and start again on the same data, up to the hub or on into the play.
+    void restart(bool resumes = true);
+    // Lets the loading screen end and all answers come. Don't call it while the server holds one.
+    void settle();
+
+    // Of whatever the story's files call so. Where two things have one name, the word of the sort decides:
+    // "person", "clue" and so on. Raises an Error when there is none, or more than one.
+    Text id(const std::string& name, const std::string& sort = "") const;
+    // The revision that players get, as the last catalogue has it.
+    Ref<CurrentCase> story() const;
+
+    PlayOptions options;
+
+private:
+    void openHub();
+    void forgetAll();
+    void readSleuths();
+};
