@@ -1,4 +1,5 @@
 // The story server alone, for a game that is started with its address.
+#include "server/stories/stories.h"
 #include "server/story_server.h"
 
 #include <csignal>
@@ -23,15 +24,26 @@ server::Options readArguments(int count, char** arguments) {
         else if (name == "--requestLog=")
             options.requestLog = value;
         else
-            throw std::invalid_argument(argument + " is no setting. These are: --port=NUMBER --data=FOLDER "
-                                                   "--stories=FOLDER --requestLog=FILE");
+            throw std::invalid_argument(argument +
+                                        " is no setting. These are: --port=NUMBER --data=FOLDER "
+                                        "--stories=FOLDER --requestLog=FILE, or alone --check=FOLDER");
     }
     return options;
+}
+
+// For authors: tells the mistakes of a folder's stories, and keeps nothing.
+int check(const std::string& folder) {
+    server::Store passing("");
+    const server::Stories read = server::readStories(folder, passing);
+    for (const server::Story& story : read.stories) std::cout << story.folder << ": no mistakes" << std::endl;
+    return read.mistakes.empty() ? 0 : 1;
 }
 
 } // namespace
 
 int main(int count, char** arguments) try {
+    if (count == 2 && std::string_view(arguments[1]).starts_with("--check=")) return check(arguments[1] + 8);
+
     // Blocked before any thread starts, so that the signal to end comes here.
     sigset_t endings;
     sigemptyset(&endings);

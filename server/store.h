@@ -19,6 +19,7 @@ using Record = std::map<std::string, std::string, std::less<>>;
 
 class Store {
 public:
+    // Without a file it is gone at its end.
     explicit Store(const std::string& file);
     ~Store();
     Store(const Store&) = delete;
