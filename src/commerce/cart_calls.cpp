@@ -100,5 +100,5 @@ void IntoCart::lineAnswered(const Article& article, Answer* answer) {
 }
 
 void IntoCart::showRefusal() const {
-    if (refusal.isSet()) FormMessage::failed(refusal);
+    if (isRefused()) FormMessage::failed(refusal);
 }

@@ -70,6 +70,7 @@ public:
 
     std::vector<Article> added;
     bool isComplete() const { return added.size() == wanted.size(); }
+    bool isRefused() const { return refusal.isSet(); } // what is neither has been lost
     // Tells the player what the server said, if it refused anything.
     void showRefusal() const;
 

@@ -3,6 +3,7 @@
 #include "commerce/shop_look.h"
 #include "commerce/transaction_calls.h"
 #include "core/global.h"
+#include "hub/case_page/case_info.h"
 #include "hub/store_look.h"
 #include "ui/controls/cursor_control.h"
 
@@ -101,6 +102,5 @@ void StoryPurchaseInvoice::showLines(bool leadsBack) {
     panel->addChild(back);
 }
 
-void StoryPurchaseInvoice::closed() {
-    // later: hub (CaseInfo::reset, so that the page shows Play)
-}
+// The page of a story that was just bought shows Play.
+void StoryPurchaseInvoice::closed() { CaseInfo::reset(); }

@@ -6,6 +6,7 @@
 #include "case/model/current_case.h"
 #include "hub/case_page/page_look.h"
 
+class IntoCart;
 class SavedPlays;
 class SleuthChoice;
 class UserProfile;
@@ -73,9 +74,13 @@ private:
     void purchaseClicked();
     void addToCart();
     void removeFromCart();
+    bool beginCartChange();
+    void endCartChange(bool wasAnswered);
+    void lineAnswered(IntoCart& chain);
+    void launchCheckoutScreen(IntoCart& chain);
 
     static inline Weak<CaseInfo> current;
-    bool skipToSleuthSelect = false, isWaiting = false;
+    bool skipToSleuthSelect = false, isWaiting = false, isChangingCart = false;
     bool isDebugUser = false; // may choose among the story's revisions
     Ref<PageLook::ClippedPicture> cover;
     Ref<SavedPlays> savedPlays;

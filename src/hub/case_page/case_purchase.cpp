@@ -1,44 +1,61 @@
 // Buying a story and tipping its authors, from its page.
-#include "commerce/model/cart.h"
+#include "commerce/author_tip_screen.h"
+#include "commerce/cart_calls.h"
+#include "commerce/checkout_screen.h"
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
-#include "ui/services/manage_message_box.h"
 
 namespace {
 
-// later: commerce (the carts' calls, the checkout and the tip's window, in place of this box)
-void notOpenYet(const TextID& what) {
-    ManageMessageBox::addMsgBoxToStage(TextIDs::getText(what), TextIDs::getText(TextIDs::FeatureComingSoon),
-                                       {.width = 420, .height = 180});
+Article articleOf(const CaseInfo& page) {
+    return Article::story(page.currentCaseToDisplay->CaseClass->sourceCaseID);
 }
 
 } // namespace
 
-bool CaseInfo::isInCart() const {
-    return !Global::currentUserCartID.empty() &&
-           std::ranges::any_of(CartItem::cartItemDict, [&](const auto& line) {
-               return line->cartID == Global::currentUserCartID &&
-                      line->caseID == currentCaseToDisplay->CaseClass->sourceCaseID &&
-                      line->authorTipID == "0";
-           });
+bool CaseInfo::isInCart() const { return ::isInCart(articleOf(*this)); }
+
+// False while an earlier click is still at work.
+bool CaseInfo::beginCartChange() {
+    hideTooltip();
+    return !std::exchange(isChangingCart, true);
 }
 
+// This story alone, whatever the open cart holds.
 void CaseInfo::purchaseClicked() {
-    hideTooltip();
-    notOpenYet(TextIDs::Purchase);
+    if (beginCartChange())
+        make<IntoCart>(articleOf(*this))->runWithNewCart({this, &CaseInfo::launchCheckoutScreen});
+}
+
+void CaseInfo::launchCheckoutScreen(IntoCart& chain) {
+    lineAnswered(chain);
+    if (chain.isComplete()) Global::stage->addChild(make<CheckoutScreen>());
 }
 
 void CaseInfo::addToCart() {
-    hideTooltip();
-    notOpenYet(TextIDs::AddToCart);
+    if (beginCartChange()) make<IntoCart>(articleOf(*this))->run({this, &CaseInfo::lineAnswered});
+}
+
+// The message comes last: drawing the page would close it.
+void CaseInfo::lineAnswered(IntoCart& chain) {
+    endCartChange(chain.isComplete() || chain.isRefused());
+    chain.showRefusal();
 }
 
 void CaseInfo::removeFromCart() {
-    hideTooltip();
-    notOpenYet(TextIDs::RemoveFromCart);
+    if (!beginCartChange()) return;
+    auto call = make<UserDelCartItem>(Global::currentUserCartID, articleOf(*this));
+    call->whenLost = {this, &CaseInfo::endCartChange, false};
+    call->runServerCall({this, &CaseInfo::endCartChange, true});
 }
 
-void CaseInfo::showAuthorTipScreen(bool /*storyComplete*/) {
+void CaseInfo::endCartChange(bool wasAnswered) {
+    isChangingCart = false;
+    if (wasAnswered) resize();
+}
+
+void CaseInfo::showAuthorTipScreen(bool storyComplete) {
     hideTooltip();
-    if (Global::platformType != Global::PLATFORM_IPAD) notOpenYet(TextIDs::TipAuthor);
+    if (Global::platformType != Global::PLATFORM_IPAD)
+        addChild(make<AuthorTipScreen>(currentCaseToDisplay->CaseClass->sourceCaseID, storyComplete));
 }

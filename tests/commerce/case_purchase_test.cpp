@@ -1,0 +1,76 @@
+#include "commerce/checkout_screen.h"
+#include "commerce/story_purchase_invoice.h"
+#include "commerce/user_cart_screen.h"
+#include "core/local_storage.h"
+#include "hub/open_case_page.h"
+#include "tests/commerce/shopper.h"
+
+namespace {
+
+void openPage(Shopper& game) {
+    LocalStorage::setIsTemp(false); // the sign-up has tests of its own
+    openCasePage(Case::latestVersionOfCasesDictionary.find(game.priced)->ID, Global::marketPlaceDynamic);
+    game.pass(10);
+}
+
+} // namespace
+
+TEST(CasePurchase, LeadsFromPurchaseToPlay) {
+    Shopper game;
+    game.put(Article::story(game.free));
+    game.put(Article::story(game.priced));
+    openPage(game);
+    EXPECT_FALSE(game.find("play"));
+    game.click("purchase");
+    game.choose("purchase");
+    EXPECT_EQ(game.sent("createCart"), 2u);
+    EXPECT_EQ(game.count<CheckoutScreen>(), 1u);
+    EXPECT_EQ(linesInCart().size(), 1u);
+
+    // The cart's window leaves the hub alone under the page.
+    const Ref<Display> store = game.find("store");
+    game.choose("changeClicked");
+    game.choose("X");
+    EXPECT_EQ(game.find("store"), store);
+
+    game.choose("purchase");
+    game.choose(TextIDs::PlaceOrder);
+    game.answerInBrowser("get");
+    game.savePicture("shop_page_receipt");
+    game.choose("X");
+    EXPECT_TRUE(game.find("play"));
+    EXPECT_FALSE(game.find("purchase"));
+}
+
+TEST(CasePurchase, TheToggleKnowsOnlyTheStorysOwnLine) {
+    Shopper game;
+    openPage(game);
+    game.choose("tip");
+    game.choose("$1");
+    game.savePicture("shop_page_checkout");
+    game.choose("X");
+    for (bool isIn : {true, false, true}) {
+        game.choose("cart");
+        EXPECT_EQ(isInCart(Article::story(game.priced)), isIn);
+        EXPECT_TRUE(isInCart(Article::tip("1", game.priced)));
+    }
+}
+
+TEST(CasePurchase, ARefusalIsToldAndLeadsToNoCheckout) {
+    Shopper game;
+    game.put(Article::story(game.free));
+    openPage(game);
+    for (auto [button, operation] :
+         {std::pair{"purchase", "createCart"}, {"purchase", "createCartItem"}, {"cart", "createCartItem"}}) {
+        const size_t before = game.sent(operation);
+        game.server.fail(operation);
+        game.choose(button);
+        EXPECT_FALSE(game.dismiss());
+        game.server.answerWith(operation, {{"result", "0"}, {"message", "No."}});
+        game.choose(button);
+        EXPECT_TRUE(game.dismiss());
+        EXPECT_EQ(game.sent(operation), before + 2);
+        EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
+        game.server.release(operation);
+    }
+}
