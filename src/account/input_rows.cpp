@@ -2,6 +2,8 @@
 
 #include "core/global.h"
 #include "hub/store_look.h"
+#include "hub/store_window.h"
+#include "ui/services/message_box.h"
 
 void InputRows::build(const std::vector<Row>& rows, double width, double gap) {
     auto font = StoreLook::font(TextLibrary::NORMAL);
@@ -24,7 +26,16 @@ void InputRows::build(const std::vector<Row>& rows, double width, double gap) {
     if (!Global::isMobile) on("addedToStage", {this, &InputRows::takeFocus});
 }
 
-void InputRows::takeFocus() { inputs.front()->setActive(true); }
+void InputRows::takeFocus() {
+    if (!liesUnderDialog(*this)) inputs.front()->setActive(true);
+}
+
+bool liesUnderDialog(const Display& display) {
+    const auto& screens = Global::stage->children();
+    for (auto screen = screens.rbegin(); screen != screens.rend() && !(*screen)->contains(&display); ++screen)
+        if (as<MessageBox>(*screen) || as<StoreWindow>(*screen)) return true;
+    return false;
+}
 
 Ref<Display> keyboardNote(double width) {
     auto note = make<Display>();

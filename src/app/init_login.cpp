@@ -13,6 +13,7 @@
 #include "text/text_ids.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/loading/splash_game_load_display.h"
+#include "ui/theme/ui_theme_controller.h"
 
 namespace {
 
@@ -43,10 +44,16 @@ Ref<LoginDynamic> loginScreen;
 void InitLogin::initFromLoaderUtility() {
     Global::clearStage();
     SplashGameLoadDisplay::showOnStage();
-    loadLoginTranslatedText();
+    runStep(0);
 }
 
-void InitLogin::loadLoginTranslatedText() { runStep(0); }
+void InitLogin::goOnWithNewSession() {
+    Global::clearStage();
+    Global::UIController = nullptr;
+    SplashGameLoadDisplay::showOnStage();
+    loginScreen = make<LoginDynamic>();
+    loginScreen->mainInit();
+}
 
 void InitLogin::runStep(int step) {
     if (step == int(std::size(steps))) return loadUpLogin();

@@ -9,10 +9,10 @@ class UserProfile;
 
 class InitLogin {
 public:
-    // The whole chain on a cleared stage, at the start and after logging out.
+    // The whole chain on a cleared stage, at the start, after logging out, and in another language.
     static void initFromLoaderUtility();
-    // From its first call on, after the language was changed.
-    static void loadLoginTranslatedText();
+    // From the session on, after a login has stored one. The whole catalogue comes anew, with the theme.
+    static void goOnWithNewSession();
 
 private:
     static void runStep(int step);

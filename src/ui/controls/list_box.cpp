@@ -35,6 +35,12 @@ void ListBox::build(double x, double y, double width, double height) {
     scrollbar = make<Scrollbar>(Ref<Display>(this), rows, 0.0, 0.0, width, height - 2 * TOP);
     scrollbar->moveTo(width - Scrollbar::SCROLLBAR_WIDTH, 0);
     scrollbar->followWheel(Ref<Display>(this), WHEEL_STEP);
+    on("wheel", {this, &ListBox::keepWheel});
+}
+
+// While it has something to scroll, the page around it stays where it is.
+void ListBox::keepWheel(Event& event) {
+    if (scrollbar->isActive()) event.stop();
 }
 
 void ListBox::renderBorder() {

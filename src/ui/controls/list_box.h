@@ -41,6 +41,7 @@ private:
     static constexpr double TOP = 1; // the frame's line
 
     void renderBorder();
+    void keepWheel(Event& event);
     void paint(Row& row);
     void putBelow(Row& row);
     void select(const Ref<Row>& row);

@@ -1,0 +1,120 @@
+#include "account/game_settings_screen.h"
+
+#include "analytics/analytic_data.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "core/user_calls.h"
+#include "hub/store_window.h"
+#include "play/look/framed_panel.h"
+#include "play/main_screen_dynamic.h"
+#include "ui/controls/scrollbar.h"
+#include "ui/services/audio_controller.h"
+#include "ui/services/manage_message_box.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr auto CLASS = "UI.GameSettingsScreen";
+constexpr double SIDE = 36; // beside the content; at the right the scrollbar lies in it
+
+// The settings are gone when these two come. They fall silent with the case screen that they are handed.
+
+void changeLanguage(Display*, const Text& languageID) {
+    ManageMessageBox::removeMessageBoxFromStage();
+    Global::switchLanguageID = languageID;
+    // later: play (MainGameData::LoadAllCaseData(true))
+}
+
+void afterSave(Display*) {
+    // later: play (the map takes Global::DisplayNeighbourhoods and the marker size, and is drawn anew once; then,
+    // while BriefingScreen::beginningOfStory, CASE_PREBRIEFING and the briefing, which is not the initial one)
+}
+
+void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {
+    auto button = [](const char* label, const char* tip, const Call& onClick) {
+        ButtonData data;
+        data.ButtonText = label;
+        data.ButtonSizeWidth = 50;
+        data.ButtonSizeHeight = 35;
+        data.toolTipData.ToolTipText = tip;
+        data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
+        data.ButtonOnClick = onClick;
+        return data;
+    };
+    ManageMessageBox::addMsgBoxToStage(
+        "Language was changed", "Are you sure you want to change your language?",
+        {.buttons = {button("No", "Revert Language", {&ManageMessageBox::removeMessageBoxFromStage}),
+                     button("Yes", "Change Language", {&changeLanguage, caseScreen, languageID})},
+         .runOnEnter = 0});
+}
+
+} // namespace
+
+void GameSettingsScreen::bounds(double width, double height) {
+    guarded(CLASS, "bounds", [&] {
+        removeChildren();
+        const double panelWidth = std::round(std::max(0.3 * width, SettingsContent::leastWidth() + 2 * SIDE));
+        const double panelHeight = std::round(0.8 * height);
+        if (isMarket)
+            createMarketPlaceholders(panelWidth, panelHeight);
+        else
+            createPlaceholders(width, height, panelWidth, panelHeight);
+    });
+}
+
+void GameSettingsScreen::createMarketPlaceholders(double panelWidth, double panelHeight) {
+    auto window = make<StoreWindow>(
+        StoreWindow::Look{.width = panelWidth, .height = panelHeight, .title = TextIDs::getText(TextIDs::GameSettings), .dim = 0.75},
+        Call{this, &GameSettingsScreen::closeGameSettingsScreen});
+    addChild(window);
+    createContent(window->panel, window->inside.grown(-2))->followWheel(window);
+}
+
+void GameSettingsScreen::createPlaceholders(double width, double height, double panelWidth, double panelHeight) {
+    const Call close{this, &GameSettingsScreen::closeGameSettingsScreen};
+    auto panel = make<FramedPanel>(panelWidth, panelHeight,
+                                   Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour, theme().settingBkgrdOpacity});
+    panel->showOver(*this, width, height, 0.3);
+    children().front()->on("click", close); // the dim layer
+    panel->addTitle(TextIDs::getText(TextIDs::GameSettings), font(TextLibrary::LARGE, IVORY));
+    panel->addCloseButton(close);
+    const double top = panel->room().y - FramedPanel::PADDING, line = frameLine();
+    scrollbar = createContent(panel, {line, top, panelWidth - 2 * line, panelHeight - line - top});
+    Global::stage->on("wheel", {this, &GameSettingsScreen::wheelTurned});
+}
+
+Ref<Scrollbar> GameSettingsScreen::createContent(const Ref<Display>& panel, const Rect& room) {
+    const double left = SIDE - 5, width = room.right() + room.x - 2 * SIDE;
+    content = put(*panel, make<SettingsContent>(width, isMarket, Call{this, &GameSettingsScreen::stepped}), left, room.y);
+    const double total = content->height();
+    auto bar = make<Scrollbar>(panel, content, 0, room.y, room.right() - left, room.height, isMarket);
+    bar->setX(room.right() - Scrollbar::SCROLLBAR_WIDTH);
+    bar->setTotal(total);
+    return bar;
+}
+
+void GameSettingsScreen::wheelTurned(PointerEvent& event) {
+    if (scrollbar) scrollbar->scroll(20 * event.delta);
+}
+
+void GameSettingsScreen::left() { Global::stage->off("wheel", {this, &GameSettingsScreen::wheelTurned}); }
+
+void GameSettingsScreen::closeGameSettingsScreen() {
+    sendAnalytics(AnalyticsConstants::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button, -1, "SETclose");
+    guarded(CLASS, "closeGameSettingsScreen", [&] {
+        const Ref<Display> caseScreen = isMarket ? nullptr : MainScreenDynamic::shown();
+        if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
+
+        // The other boxes reach the record with the answer.
+        UserDellbrineSettings& record = *Global::currentUserSettings;
+        const UserDellbrineSettings chosen = content->chosen();
+        record.largeText = chosen.largeText;
+        AudioController::AudioSettingsChanged();
+        const bool redrawsMap = settingsChanged || chosen.ShowNeighbourhoods != record.ShowNeighbourhoods;
+        make<UserGameSettingsUpdate>(chosen)->runServerCall(redrawsMap && caseScreen ? Call{&afterSave, caseScreen} : Call());
+        removeFromParent();
+        // later: play (without `redrawsMap`, while BriefingScreen::beginningOfStory: CASE_PREBRIEFING and the initial
+        // briefing; else handleReshowingAnyPreviousScreens, by Global::openScreens. Neither in the store)
+    });
+}

@@ -1,0 +1,16 @@
+// The hub's picker for the language of the game. Another language runs the start again, to fetch its words.
+#pragma once
+
+#include "hub/store_window.h"
+#include "ui/controls/combo_box.h"
+
+class LanguageControl : public StoreWindow {
+public:
+    void build();
+
+private:
+    void addPicker();
+    void okButtonClicked();
+
+    Ref<ComboBox> languageComboBox;
+};

@@ -1,0 +1,127 @@
+#include "account/login_control.h"
+
+#include "account/account_calls.h"
+#include "account/form_message.h"
+#include "app/init_login.h"
+#include "core/facebook_user.h"
+#include "core/global.h"
+#include "hub/main_interface.h"
+#include "hub/store_window.h"
+#include "ui/controls/header_button.h"
+#include "ui/controls/url.h"
+#include "ui/loading/loading_control.h"
+
+namespace {
+
+constexpr double MIN_MODULE_WIDTH = 600, MIN_MODULE_HEIGHT = 300;
+constexpr auto LOGGING_IN = "loggingIn";
+
+Text words(const TextID& id) { return TextIDs::getText(id); }
+
+void loginFailed(const Text& text) { FormMessage::show(words(TextIDs::LoginFailed), text); }
+
+class ForgotPasswordDialog : public StoreWindow {
+public:
+    void build() {
+        name = "forgotPassword";
+        draw({.width = std::max(480.0, std::round(0.4 * Global::stage->stageWidth)),
+              .height = std::round(0.4 * Global::stage->stageHeight),
+              .hasX = false,
+              .layerCloses = false});
+        auto form = make<Form>(inside.width, inside.height, TextIDs::ForgotPassword,
+                               std::vector<Form::Action>{{TextIDs::OK, {this, &ForgotPasswordDialog::sendAddress}}});
+        form->on("screenExit", {this, &StoreWindow::close});
+        auto rows = make<InputRows>(std::vector<InputRows::Row>{{TextIDs::Enteryouremail}}, form->room.width, 0);
+        rows->moveTo(form->room.x, std::round(form->room.y + (form->room.height - rows->height()) / 2));
+        emailInput = rows->inputs[0];
+        form->addChild(rows);
+        panel->addChild(form);
+    }
+
+private:
+    void sendAddress() {
+        if (emailInput->text().empty()) return FormMessage::failed(words(TextIDs::Enteryouremail));
+        FormMessage::runWaiting(make<SvrForgotPassword>(emailInput->text()),
+                                {hold(this), &ForgotPasswordDialog::passwordSent});
+    }
+
+    void passwordSent(Answer& answer) {
+        constexpr int UNKNOWN_ADDRESS = -2;
+        if (answer.result() == UNKNOWN_ADDRESS) return FormMessage::failed(words(TextIDs::EmailIsInvalid));
+        if (answer.result() <= 0) return FormMessage::failed(FormMessage::reasonOf(answer));
+        close();
+        FormMessage::show(words(TextIDs::ValidationEmailSent), words(TextIDs::PasswordResent));
+    }
+
+    Ref<Input> emailInput;
+};
+
+void forgotPasswordClicked() { Global::stage->addChild(make<ForgotPasswordDialog>()); }
+
+} // namespace
+
+void LoginControl::build(double offeredWidth, double offeredHeight) {
+    std::vector<Action> actions{{TextIDs::Login, {this, &LoginControl::validateInput}}};
+    if (Global::platformType != Global::PLATFORM_MAC)
+        actions.push_back({TextIDs::FacebookLogin, {this, &LoginControl::facebookLoginClicked}});
+    Form::build(std::round(offeredWidth > MIN_MODULE_WIDTH ? offeredWidth : 0.7 * Global::stage->stageWidth),
+                std::round(offeredHeight > MIN_MODULE_HEIGHT ? offeredHeight : 0.6 * Global::stage->stageHeight),
+                TextIDs::LogInToTalvenor, actions);
+    addFields();
+}
+
+void LoginControl::addFields() {
+    const double gap = std::min(28.0, std::round(0.1 * room.height));
+    auto rows = make<InputRows>(std::vector<InputRows::Row>{{TextIDs::Username}, {TextIDs::Password, Input::PASSWORD}},
+                                room.width, gap);
+    loginInput = rows->inputs[0];
+    passwordInput = rows->inputs[1];
+    auto link = make<URL>(words(TextIDs::ForgotPassword) + "?", Call{&forgotPasswordClicked},
+                          HeaderButton::selectedBarButtonColor);
+    link->name = "forgot";
+    link->moveTo(passwordInput->x(), 2 * (InputRows::ROW_HEIGHT + gap));
+    auto note = keyboardNote(room.width);
+    note->setY(link->y() + link->height() + gap);
+
+    auto fields = make<Display>();
+    fields->addChild(rows);
+    fields->addChild(link);
+    fields->addChild(note);
+    fields->moveTo(room.x, std::round(room.y + (room.height - fields->height()) / 2));
+    addChild(fields);
+}
+
+void LoginControl::validateInput() {
+    if (loginInput->text().empty() || passwordInput->text().empty())
+        return loginFailed(words(TextIDs::UsernameorPasswordblank) + "! " + words(TextIDs::Tryagain) + ".");
+    logIn(make<SvrMainLogin>(loginInput->text(), passwordInput->text()));
+}
+
+void LoginControl::facebookLoginClicked() { FacebookUser::requestLogin({this, &LoginControl::performFBLogin}); }
+
+void LoginControl::performFBLogin() {
+    if (FacebookUser::connectionStatus == FacebookUser::STATUS_ERROR)
+        return loginFailed(words(TextIDs::UnableconnectFacebook));
+    if (FacebookUser::connectionStatus != FacebookUser::STATUS_CONNECTED) return;
+    auto overlay = make<LoadingControl>(width(), height(), "Logging In...");
+    overlay->name = LOGGING_IN;
+    addChild(overlay);
+    logIn(make<SvrFacebookLogin>(FacebookUser::ID, FacebookUser::email, FacebookUser::firstName, FacebookUser::lastName));
+}
+
+// Held: a new size of the window makes another form, and the player still wants to be logged in.
+void LoginControl::logIn(const Ref<BaseServer>& call) {
+    call->whenLost = Call{hold(this), &LoginControl::showLoginResult};
+    call->runServerCall(call->whenLost);
+}
+
+void LoginControl::showLoginResult(Answer* answer) {
+    constexpr int NOT_VALIDATED = -3;
+    removeChildNamed(LOGGING_IN);
+    // A play has begun meanwhile, or the answer to an earlier press has logged the player in.
+    if (!Global::marketPlaceDynamic || !Global::marketPlaceDynamic->stage) return;
+    if (!answer) return loginFailed(words(TextIDs::Pleasetryagain));
+    if (takeSession(*answer)) return InitLogin::goOnWithNewSession();
+    if (answer->result() == NOT_VALIDATED) return loginFailed(words(TextIDs::Usernameisnotvalid));
+    loginFailed(words(TextIDs::Credentialsareincorrect) + ". " + words(TextIDs::Pleasetryagain) + "!");
+}

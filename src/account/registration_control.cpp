@@ -1,0 +1,23 @@
+#include "account/registration_control.h"
+
+#include "account/form_message.h"
+
+void RegistrationControl::build(double width, double height) {
+    Form::build(std::round(width), std::round(height), TextIDs::NewAccountSignUp,
+                {{TextIDs::Accept, {this, &RegistrationControl::validateRegistration}}});
+    block = make<SignUpBlock>(room.width, room.height);
+    block->moveTo(room.x, room.y);
+    addChild(block);
+}
+
+void RegistrationControl::validateRegistration() {
+    // Held: the player has to hear of a new account, wherever the form has gone.
+    if (auto call = block->registration())
+        FormMessage::runWaiting(call, {hold(this), &RegistrationControl::showRegistrationResult});
+}
+
+void RegistrationControl::showRegistrationResult(Answer& answer) {
+    if (!SignUpBlock::wasAccepted(answer)) return;
+    if (stage) closeScreen();
+    FormMessage::show(TextIDs::getText(TextIDs::ValidationEmailSent), TextIDs::getText(TextIDs::UserCreated));
+}

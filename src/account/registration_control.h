@@ -1,0 +1,16 @@
+// The hub's form in which a guest creates an account. It doesn't log in: the session stays the guest's.
+#pragma once
+
+#include "account/form.h"
+#include "account/sign_up_block.h"
+
+class RegistrationControl : public Form {
+public:
+    void build(double width, double height);
+
+private:
+    void validateRegistration();
+    void showRegistrationResult(Answer& answer);
+
+    Ref<SignUpBlock> block;
+};

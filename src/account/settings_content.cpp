@@ -1,0 +1,202 @@
+#include "account/settings_content.h"
+
+#include "case/model/current_case.h"
+#include "core/global.h"
+#include "play/look/play_look.h"
+#include "play/not_open_yet.h"
+#include "text/language.h"
+#include "text/language_translated_text.h"
+#include "ui/controls/header_button.h"
+#include "ui/services/audio_controller.h"
+
+using namespace PlayLook;
+
+namespace {
+
+using Settings = UserDellbrineSettings;
+
+constexpr double BOX = 25, STEPPER = 125, BESIDE_STEPPER = STEPPER + 10, LINE = 34;
+constexpr int WHITE = 0xFFFFFF;
+
+constexpr struct {
+    TextID label;
+    int Settings::*volume, Settings::*mute;
+} channels[] = {
+    {TextIDs::MuteMusic, &Settings::storedMusicVolume, &Settings::musicMute},
+    {TextIDs::MuteSoundEffects, &Settings::storedSoundVolume, &Settings::soundMute},
+    {TextIDs::MuteVoiceOver, &Settings::storedVoVolume, &Settings::voMute},
+    {TextIDs::MuteConvoVoiceOver, &Settings::storedVoConvoVolume, &Settings::voConvoMute},
+};
+
+constexpr TextID markerSizes[] = {TextIDs::Auto, TextIDs::XS, TextIDs::S, TextIDs::M, TextIDs::L, TextIDs::XL};
+
+Settings& record() { return *Global::currentUserSettings; }
+
+Text sizeToDisplay(int size) { return size >= 0 && size < std::ssize(markerSizes) ? TextIDs::getText(markerSizes[size]) : ""; }
+
+Ref<Button> stepButton(const char* sign, const TextID& tip, const Call& onClick) {
+    ButtonData data = pictureButtonData({}, {}, BOX, onClick, {TextIDs::getText(tip)});
+    data.ButtonText = sign;
+    data.ButtonHighlightAndDefaultColor = 0xEAD9B3;
+    return make<Button>(data);
+}
+
+} // namespace
+
+double SettingsContent::leastWidth() {
+    double longest = 0;
+    for (const auto& channel : channels)
+        longest = std::max(longest, TextLibrary::font()->getTextBoundaries(TextIDs::getText(channel.label)).width);
+    return BESIDE_STEPPER + BOX + 10 + longest;
+}
+
+void SettingsContent::build(double width, bool isInStore, const Call& afterStep) {
+    lineWidth = width;
+    isMarket = isInStore;
+    whenStepped = afterStep;
+    addSection(TextIDs::NotificationSettings);
+    addSetting(TextIDs::ShowToolTips, &Settings::ShowToolTips);
+    addSection(TextIDs::MapSettings);
+    addSetting(TextIDs::DisplayNeighbourhood, &Settings::ShowNeighbourhoods);
+    addMarkerSize();
+    if (!isMarket) addLanguage();
+    addSound();
+    if (!isMarket && Global::caseInPlay->CaseClass->isBaseCase()) addAuthorTools();
+    drawRect({0, 0, width, bottom + 8}, {.fill = 0, .opacity = 0}); // a drag may begin between the controls
+    showValues();
+}
+
+// --- lines ---
+
+void SettingsContent::addSection(const TextID& title) {
+    constexpr int GOLD = HeaderButton::selectedButtonTextColor;
+    auto heading = put(*this, printed(TextIDs::getText(title), isMarket ? font(TextLibrary::LARGE, GOLD) : font(TextLibrary::NORMAL, WHITE)),
+                       0, bottom + 10);
+    const Paint divider = isMarket ? Paint{.fill = GOLD}
+                          : Text(title) == TextIDs::MapSettings ? Paint{.fill = 0x121212, .line = 0}
+                                                                : Paint{.fill = int(theme().settingDividerColour)};
+    drawRect({0, bottomOf(heading) + 2, lineWidth, 5}, divider);
+    bottom = bottomOf(heading) + 17;
+}
+
+Ref<CheckBox> SettingsContent::addCheckBox(const TextID& label, int state, double x) {
+    auto box = make<CheckBox>(TextIDs::getText(label), x, bottom, BOX, BOX, int(state == 1), Text(), "White",
+                              x > 0 ? std::nullopt : std::optional(lineWidth - BOX - 10));
+    box->name = label;
+    addChild(box);
+    bottom += std::max(LINE, std::round(box->height()) + 4);
+    return box;
+}
+
+void SettingsContent::addSetting(const TextID& label, Field field) {
+    settingBoxes.emplace_back(field, addCheckBox(label, record().*field));
+}
+
+// At the left of the line that comes next. Its parts are named after that line's label.
+void SettingsContent::addStepper(Stepper stepper, const TextID& label, const TextID& less, const TextID& more) {
+    const size_t number = steppers.size();
+    put(*this, stepButton("<", less, {this, &SettingsContent::step, number, -1}), 0, bottom)->name = Text(label) + "<";
+    put(*this, stepButton(">", more, {this, &SettingsContent::step, number, 1}), STEPPER - BOX, bottom)->name = Text(label) + ">";
+    stepper.shown = put(*this, make<Display>(), 0, bottom);
+    steppers.push_back(stepper);
+}
+
+// --- sections ---
+
+void SettingsContent::addMarkerSize() {
+    addStepper({&Settings::locMarkerSize, nullptr, int(std::size(markerSizes)) - 1}, TextIDs::PushPinSize,
+               TextIDs::DecreaseSize, TextIDs::IncreaseSize);
+    put(*this, printed(TextIDs::getText(TextIDs::PushPinSize), font(TextLibrary::NORMAL, WHITE)), BESIDE_STEPPER, bottom + 3);
+    bottom += LINE;
+}
+
+void SettingsContent::addLanguage() {
+    addSection(TextIDs::LanguageSettings);
+    const Case& story = *Global::caseInPlay->CaseClass;
+    std::vector<Text> offered{story.LanguageID};
+    for (const auto& other : Case::OtherLanguages)
+        if (other.caseID == story.ID) offered.push_back(other.languageID);
+    gameLanguageComboBox = make<ComboBox>(0, bottom, 180, 30);
+    for (const Text& id : offered)
+        if (auto language = Language::LanguageDictionary.find(id))
+            gameLanguageComboBox->addOption(LanguageTranslatedText::getTextByID(language->nameID), id);
+    gameLanguageComboBox->setSelectedByValue(Global::switchLanguageID);
+    firstLanguage = gameLanguageComboBox->selected();
+    addChild(gameLanguageComboBox);
+    bottom += 40;
+    if (Global::platformType != Global::PLATFORM_ANDROID && Global::platformType != Global::PLATFORM_IPAD)
+        addSetting(TextIDs::LargeText, &Settings::largeText);
+}
+
+void SettingsContent::addSound() {
+    addSection(TextIDs::Sound);
+    bool areAllMuted = true;
+    for (const auto& [label, volume, mute] : channels) {
+        addStepper({volume, mute, 10}, label, TextIDs::LowerVolume, TextIDs::RaiseVolume);
+        auto box = addCheckBox(label, record().*mute, BESIDE_STEPPER);
+        box->on("click", {this, &SettingsContent::muteClicked});
+        muteBoxes.emplace_back(mute, box);
+        areAllMuted = areAllMuted && box->checked();
+    }
+    muteAllCheckBox = addCheckBox(TextIDs::MuteAll, areAllMuted, BESIDE_STEPPER);
+    muteAllCheckBox->on("click", {this, &SettingsContent::muteAllClicked});
+}
+
+void SettingsContent::addAuthorTools() {
+    addSection(TextIDs::DebuggingSettings);
+    addSetting(TextIDs::DisplayScripts, &Settings::ShowScripts);
+    for (const TextID& tool : {TextIDs::CurrentStatus, TextIDs::SaveScript, TextIDs::SubmitScript}) {
+        ButtonData data;
+        data.ButtonText = TextIDs::getText(tool);
+        data.ButtonSizeWidth = std::max(lineWidth / 2, 260.0);
+        data.ButtonSizeHeight = 50;
+        // later: play (the authors' tools: showCurrentStatus, restoreScript, submitScriptDialog)
+        data.ButtonOnClick = {&screenNotOpenYet, data.ButtonText};
+        put(*this, make<Button>(data), 0, bottom)->name = tool;
+        bottom += data.ButtonSizeHeight + 6;
+    }
+}
+
+// --- what the player does ---
+
+void SettingsContent::showValues() {
+    for (const auto& [value, mute, most, shown] : steppers) {
+        const Text words = !mute ? sizeToDisplay(record().*value) : textOf(record().*mute == 1 ? 0 : record().*value);
+        shown->removeChildren();
+        shown->mouseEnabled = false;
+        font(TextLibrary::NORMAL, WHITE)->printCentered(shown, words, STEPPER, BOX);
+    }
+}
+
+void SettingsContent::step(size_t number, int by) {
+    const Stepper& stepper = steppers[number];
+    int& value = record().*stepper.value;
+    if ((stepper.mute && record().*stepper.mute == 1) || (by < 0 ? value <= 0 : value >= stepper.most)) return;
+    value += by;
+    showValues();
+    if (stepper.mute) AudioController::AudioSettingsChanged();
+    whenStepped();
+}
+
+void SettingsContent::muteClicked() {
+    for (const auto& [mute, box] : muteBoxes) record().*mute = box->checked();
+    showValues();
+    AudioController::AudioSettingsChanged();
+}
+
+void SettingsContent::muteAllClicked() {
+    for (const auto& [mute, box] : muteBoxes)
+        if (box->checked() != muteAllCheckBox->checked()) box->toggle();
+    muteClicked();
+}
+
+UserDellbrineSettings SettingsContent::chosen() const {
+    Settings settings = record();
+    for (const auto* boxes : {&settingBoxes, &muteBoxes})
+        for (const auto& [field, box] : *boxes) settings.*field = box->checked();
+    return settings;
+}
+
+Text SettingsContent::newLanguage() const {
+    return gameLanguageComboBox && gameLanguageComboBox->selected() != firstLanguage ? gameLanguageComboBox->selected() : Text();
+}

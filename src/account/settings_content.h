@@ -1,0 +1,55 @@
+// The sections of the settings screen and their controls. Sound and marker size change the player's record at
+// once; the other controls are read when the screen closes.
+#pragma once
+
+#include "core/user_dellbrine_settings.h"
+#include "text/text_ids.h"
+#include "ui/controls/check_box.h"
+#include "ui/controls/combo_box.h"
+
+class SettingsContent : public Display {
+public:
+    // In a play there is also the story's language, and for a base story the authors' section. `whenStepped` comes
+    // after each change of a volume or the marker size.
+    void build(double width, bool isMarket, const Call& whenStepped);
+
+    // What the longest line of sound controls needs.
+    static double leastWidth();
+
+    // The player's record with what the boxes say.
+    UserDellbrineSettings chosen() const;
+    // Unset while the picker shows what it started with, and without one.
+    Text newLanguage() const;
+
+private:
+    using Field = int UserDellbrineSettings::*;
+    // "<", a value of the record, and ">".
+    struct Stepper {
+        Field value, mute; // a muted one shows 0, and stays as it is
+        int most;
+        Ref<Display> shown = {};
+    };
+
+    void addSection(const TextID& title);
+    Ref<CheckBox> addCheckBox(const TextID& label, int state, double x = 0);
+    void addSetting(const TextID& label, Field field);
+    void addStepper(Stepper stepper, const TextID& label, const TextID& less, const TextID& more);
+    void addMarkerSize();
+    void addLanguage();
+    void addSound();
+    void addAuthorTools();
+
+    void showValues();
+    void step(size_t stepper, int by);
+    void muteClicked();
+    void muteAllClicked();
+
+    double lineWidth = 0, bottom = 0;
+    bool isMarket = false;
+    Call whenStepped;
+    std::vector<Stepper> steppers;
+    std::vector<std::pair<Field, Ref<CheckBox>>> settingBoxes, muteBoxes;
+    Ref<CheckBox> muteAllCheckBox;
+    Ref<ComboBox> gameLanguageComboBox;
+    Text firstLanguage;
+};

@@ -1,0 +1,283 @@
+#include "account/user_account.h"
+
+#include "account/facebook_link.h"
+#include "account/sign_up_block.h"
+#include "case/catalogue/countries.h"
+#include "core/control_event.h"
+#include "core/loader_utility.h"
+#include "core/report.h"
+#include "core/user.h"
+#include "core/user_calls.h"
+#include "hub/store_look.h"
+#include "play/look/play_look.h"
+#include "text/language_translated_text.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr double INPUT = 25, LINE = 44, EDGE = 10; // a line has room for a mark under its input
+constexpr double FOOTER = 66, LIST_HEIGHT = 80;
+constexpr int PAPER = 0xF3E9D2, SUCCESS = 0x0032FF, FAILURE = 0xFF3200;
+constexpr auto CHECK = "checkmark.png", CROSS = "xmark.png", CAUTION = "caution.png";
+constexpr auto FAILURE_BOX = "failure";
+
+constexpr struct {
+    TextID label;
+    unsigned mode = Input::TEXT;
+    Text User::*placeholder = nullptr; // of the names, which are shorter too
+} fields[] = {
+    {TextIDs::CurrentEmail},
+    {TextIDs::NewEmail},
+    {TextIDs::ReNewEmail},
+    {TextIDs::CurrentPassword, Input::PASSWORD},
+    {TextIDs::NewPassword, Input::PASSWORD},
+    {TextIDs::ReNewPassword, Input::PASSWORD},
+    {TextIDs::FirstName, Input::TEXT, &User::FirstName},
+    {TextIDs::LastName, Input::TEXT, &User::LastName},
+    {TextIDs::Alias, Input::TEXT, &User::Alias},
+};
+
+// The keys of an answer's message, and the row that each marks.
+constexpr struct {
+    const char* key;
+    UserAccount::Field field;
+    bool isSuccess;
+    const char* end = "";
+} answerKeys[] = {
+    {"firstnameSuccess", UserAccount::FIRST_NAME, true, "!"},
+    {"lastnameSuccess", UserAccount::LAST_NAME, true},
+    {"aliasSuccess", UserAccount::ALIAS, true},
+    {"passwordSuccess", UserAccount::NEW_PASSWORD, true},
+    {"emailSuccess", UserAccount::NEW_EMAIL, true},
+    {"PasswordFail", UserAccount::NEW_PASSWORD, false, "!"},
+    {"EmailFail", UserAccount::NEW_EMAIL, false},
+};
+
+Text words(const TextID& id) { return TextIDs::getText(id); }
+
+void addLabel(Display& section, const Text& label, double y) {
+    put(section, printed(label, TextLibrary::font()), EDGE, y + 2);
+}
+
+} // namespace
+
+void UserAccount::build(double width, double height) {
+    name = "UserAccount";
+    sizeWidth = width;
+    sizeHeight = height;
+    on("wheel", {this, &UserAccount::wheelTurned});
+    make<UserDataGrab>()->runServerCall({this, &UserAccount::recordArrived});
+}
+
+void UserAccount::recordArrived(Answer& answer) {
+    if (!answer["userData"].empty()) createInterface();
+}
+
+// --- drawing ---
+
+void UserAccount::createInterface() {
+    guarded("UI.UserAccount", "createInterface", [&] {
+        const double scrolled = scrollbar ? scrollbar->rect().y : 0;
+        removeChildren();
+        createFrame();
+        const double top = 50, viewHeight = panelHeight - top - FOOTER, viewWidth = std::round(0.85 * panelWidth);
+        content = put(*panel, make<Display>(), std::round((panelWidth - viewWidth) / 2), top);
+        bottom = 0;
+        addInputs(EMAIL);
+        addInputs(PASSWORD);
+        aliasCheckBox = make<CheckBox>(words(TextIDs::OnlyShowAlias), EDGE, EDGE + 3 * LINE, 25, 25, Global::currentUser->ShowAsAlias);
+        addInputs(FIRST_NAME, 35)->addChild(aliasCheckBox);
+        addPlace();
+        auto social = newSection(LIST_HEIGHT);
+        addLabel(*social, words(TextIDs::FacebookAccount) + ":", EDGE + 4);
+        put(*social, make<FacebookLink>(sectionWidth - 2 * EDGE), EDGE, EDGE);
+        placeSection->moveToTop(); // an open list covers what lies below
+
+        scrollbar = make<Scrollbar>(panel, content, content->x() + sectionWidth + EDGE, top, viewWidth, viewHeight);
+        scrollbar->setTotal(bottom);
+        scrollbar->scroll(-scrolled);
+        createFooter();
+    });
+}
+
+void UserAccount::createFrame() {
+    const Call close{this, &Display::removeFromParent};
+    put(*this, dimLayer(sizeWidth, sizeHeight, 0.25), 0, 0)->on("click", close);
+    panelWidth = std::round(0.8 * sizeWidth);
+    panelHeight = std::round(0.9 * sizeHeight);
+    sectionWidth = std::round(0.8 * panelWidth);
+    panel = put(*this, make<Display>(), std::round((sizeWidth - panelWidth) / 2), std::round((sizeHeight - panelHeight) / 2));
+    panel->drawRect({0, 0, panelWidth, panelHeight}, {.fill = HeaderButton::barButtonColor});
+    panel->addChild(frame(panelWidth, panelHeight));
+    putInMiddle(*panel, printed(words(TextIDs::UserAccountManagement), font(TextLibrary::LARGE, 0xFFFFFF)), {0, 14, panelWidth, 0})
+        ->setShadows({TITLE_SHADOW});
+    put(*panel, StoreLook::pageButton("X", close), panelWidth - HeaderButton::pageButtonSize - 12, 12);
+}
+
+void UserAccount::createFooter() {
+    const User& user = *Global::currentUser;
+    const double top = panelHeight - FOOTER + 6;
+    ButtonData data;
+    data.ButtonText = words(TextIDs::SaveChanges);
+    data.ButtonSizeWidth = 130;
+    data.ButtonSizeHeight = 50;
+    data.ButtonOnClick = {this, &UserAccount::saveChanges};
+    auto save = put(*panel, make<Button>(data), panelWidth - 130 - 12, top - 1);
+    save->name = "save";
+    emailSubscriptionCheckBox = make<CheckBox>(words(TextIDs::ReceiveNewsletters), 16, top + 10, 25, 25, user.EmailSubscription, Text(), "White");
+    const double x = std::round(rightOf(emailSubscriptionCheckBox)) + 16;
+    infoPublicCheckBox = make<CheckBox>(words(TextIDs::ShowPublicInfo), x, top + 10, 25, 25, user.InfoPublic, Text(), "White", save->x() - x - 36);
+    if (infoPublicCheckBox->height() > 40) infoPublicCheckBox->setY(top); // two lines
+    emailSubscriptionCheckBox->setY(infoPublicCheckBox->y());
+    panel->addChild(emailSubscriptionCheckBox);
+    panel->addChild(infoPublicCheckBox);
+}
+
+Ref<Display> UserAccount::newSection(double height) {
+    auto section = put(*content, make<Display>(), 0, bottom);
+    section->drawRoundRect({0, 0, sectionWidth, height}, StoreLook::CORNER, {.fill = PAPER});
+    bottom += height + EDGE;
+    return section;
+}
+
+// A section of three rows.
+Ref<Display> UserAccount::addInputs(Field first, double extraHeight) {
+    const User& user = *Global::currentUser;
+    auto section = newSection(EDGE + 3 * LINE + extraHeight);
+    const double x = std::round(sectionWidth / 2), width = sectionWidth - x - INPUT - 2 * EDGE;
+    for (int field = first; field < first + 3; ++field) {
+        const auto& [label, mode, placeholder] = fields[field];
+        const double y = EDGE + (field - first) * LINE;
+        const bool isAbsent = field == PASSWORD && !user.hasPassword;
+        addLabel(*section, words(label) + ": " + (isAbsent ? words(TextIDs::Nopasswordset) : ""), y);
+        auto input = make<Input>(mode, x, y, width, INPUT, placeholder ? 50 : LONGEST_INPUT, nullptr, Input::WHITE,
+                                 placeholder ? user.*placeholder : "");
+        input->name = label;
+        input->setTabIndex(field);
+        if (!placeholder) input->on(ControlEvent::INPUT_KEYDOWN, {this, &UserAccount::keyTyped, Field(field)});
+        if (!isAbsent) section->addChild(input);
+        rows[field] = {input, put(*section, make<Display>(), x + width + EDGE, y), put(*section, make<Display>(), x, y + INPUT + 1)};
+    }
+    return section;
+}
+
+void UserAccount::addPlace() {
+    placeSection = newSection(2 * LINE + 5);
+    addLabel(*placeSection, words(TextIDs::Country) + ":", EDGE + 2);
+    addLabel(*placeSection, words(TextIDs::ProvinceState), EDGE + 2 + LINE);
+    countryComboBox = make<ComboBox>(std::round(sectionWidth / 2), EDGE, sectionWidth / 2 - EDGE, 28, nullptr, LIST_HEIGHT, false, ComboBox::BLACK);
+    for (const auto& country : Countries::CountryDictionary)
+        countryComboBox->addOption(LanguageTranslatedText::getTextByID(country->NameID), country->CountryID);
+    countryComboBox->setSelectedByValue(Global::currentUser->CountryID);
+    countryComboBox->on(ControlEvent::OPTION_CHANGE, {this, &UserAccount::createProvincePicker});
+    placeSection->addChild(countryComboBox);
+    createProvincePicker();
+    stateProvinceComboBox->setSelectedByValue(Global::currentUser->StateProvinceID);
+}
+
+void UserAccount::createProvincePicker() {
+    if (stateProvinceComboBox) stateProvinceComboBox->removeFromParent();
+    stateProvinceComboBox = make<ComboBox>(countryComboBox->x(), EDGE + LINE, countryComboBox->controlWidth, 28, nullptr, LIST_HEIGHT, false, ComboBox::BLACK);
+    for (const auto& province : Provinces::ProvinceDictionary)
+        if (province->CountryID == countryComboBox->selected())
+            stateProvinceComboBox->addOption(LanguageTranslatedText::getTextByID(province->NameID), province->ProvinceID);
+    placeSection->addChild(stateProvinceComboBox);
+}
+
+void UserAccount::wheelTurned(PointerEvent& event) {
+    event.stop(); // the profile below stays where it is
+    if (scrollbar && !countryComboBox->active() && !stateProvinceComboBox->active()) scrollbar->scroll(20 * event.delta);
+}
+
+// --- while the player types ---
+
+void UserAccount::keyTyped(Field field) {
+    if (field == PASSWORD) return showSign(field, typed(field).empty() ? nullptr : CAUTION);
+    if (field == EMAIL)
+        return showSign(field, typed(field) == Global::currentUser->Email ? CHECK : typed(field).empty() ? nullptr : CROSS);
+    const int first = field < PASSWORD ? NEW_EMAIL : NEW_PASSWORD, again = first + 1;
+    const bool isSound = first == NEW_PASSWORD || emailCheck(typed(first));
+    showSign(first, isSound ? CHECK : typed(first).empty() ? nullptr : CROSS);
+    showSign(again, !isSound ? nullptr : typed(again) == typed(first) ? CHECK : CROSS);
+}
+
+void UserAccount::showSign(int field, const char* picture) {
+    const auto& sign = rows[field].sign;
+    sign->removeChildren();
+    sign->name = picture;
+    if (picture) sign->addChild(stretched(LoaderUtility::getLoadedImage(picture), INPUT, INPUT));
+}
+
+// --- saving ---
+
+Text UserAccount::badEmail() const {
+    if (typed(EMAIL).empty() && typed(NEW_EMAIL).empty() && typed(EMAIL_AGAIN).empty()) return "";
+    if (typed(EMAIL) != Global::currentUser->Email) return words(TextIDs::WrongEmail);
+    if (!typed(NEW_EMAIL).empty() && !emailCheck(typed(NEW_EMAIL))) return words(TextIDs::IncorrectEmailFormat) + "!";
+    return typed(NEW_EMAIL) != typed(EMAIL_AGAIN) ? words(TextIDs::NewEmailNotMatch) + "!" : "";
+}
+
+Text UserAccount::badPassword() const {
+    return typed(NEW_PASSWORD) != typed(PASSWORD_AGAIN) ? words(TextIDs::NewPasswordNotMatch) + "!" : "";
+}
+
+void UserAccount::saveChanges() {
+    AccountChanges changes;
+    if (typed(EMAIL) == Global::currentUser->Email) {
+        changes.emailCurrent = typed(EMAIL);
+        if (typed(NEW_EMAIL) == typed(EMAIL_AGAIN)) changes.emailNew = changes.emailNewVerify = typed(NEW_EMAIL);
+    }
+    if (!typed(NEW_PASSWORD).empty()) {
+        changes.passwordCurrent = typed(PASSWORD);
+        if (badPassword().empty()) changes.passwordNew = changes.passwordNewVerify = typed(NEW_PASSWORD);
+    }
+    changes.nameFirst = typed(FIRST_NAME);
+    changes.nameLast = typed(LAST_NAME);
+    changes.alias = typed(ALIAS);
+    changes.showOnlyAlias = aliasCheckBox->returnState();
+    changes.infoPublic = infoPublicCheckBox->returnState();
+    changes.emailSubscription = emailSubscriptionCheckBox->returnState();
+    changes.countryID = countryComboBox->selected();
+    changes.stateProvinceID = stateProvinceComboBox->selected();
+    make<UserAccountUpdate>(changes)->runServerCall({this, &UserAccount::saved, badEmail(), badPassword()});
+}
+
+void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplaint, Answer& answer) {
+    const std::string message = answer["message"].str();
+    auto says = [&](const char* key) { return message.find(key) != message.npos; };
+    // The new names stand pale in their inputs.
+    if (std::ranges::any_of(answerKeys, [&](auto& each) { return each.field >= FIRST_NAME && says(each.key); })) createInterface();
+    panel->removeChildNamed(FAILURE_BOX);
+    for (int field = 0; field < FIELDS; ++field) showMark(Field(field), "", false);
+
+    // A row has one mark: the server's takes the place of the screen's own.
+    showMark(NEW_EMAIL, emailComplaint, false);
+    showMark(NEW_PASSWORD, passwordComplaint, false);
+    for (const auto& [key, field, isSuccess, end] : answerKeys) {
+        if (!says(key)) continue;
+        showMark(field, words(isSuccess ? TextIDs::Updated : TextIDs::Failed) + end, isSuccess);
+        if (isSuccess && field < FIRST_NAME)
+            for (int each : {field - 1, int(field), field + 1}) rows[each].input->clear();
+    }
+    if (says("Fail")) showFailure(message);
+}
+
+void UserAccount::showMark(Field field, const Text& mark, bool isSuccess) {
+    Row& row = rows[field];
+    row.mark = mark;
+    row.status->removeChildren();
+    auto line = printed(mark, font(TextLibrary::SMALL, isSuccess ? SUCCESS : FAILURE));
+    put(*row.status, line, std::min(0.0, sectionWidth - EDGE - row.status->x() - line->width()), 0);
+}
+
+// Above the footer, and as large as the message needs.
+void UserAccount::showFailure(const Text& message) {
+    auto box = make<Display>();
+    box->name = FAILURE_BOX;
+    box->mouseEnabled = box->mouseChildren = false;
+    auto text = put(*box, printed(message, font(TextLibrary::SMALL, FAILURE), 0.6 * panelWidth), EDGE, EDGE);
+    const Rect size{0, 0, text->width() + 2 * EDGE, text->height() + 2 * EDGE};
+    box->drawRoundRect(size, StoreLook::CORNER, {.fill = 0xFFFFFF, .line = FAILURE, .lineWidth = 2});
+    put(*panel, box, std::round((panelWidth - size.width) / 2), panelHeight - FOOTER - size.height);
+}
