@@ -1,0 +1,33 @@
+// The form in which the player edits the public profile. It lies over that, and sends "update" when it closes, with
+// Apply or without.
+#pragma once
+
+#include "core/user_profile.h"
+#include "ui/controls/check_box.h"
+#include "ui/controls/input.h"
+
+class EditProfile : public Display {
+public:
+    void build(double width, double height);
+
+private:
+    void addRows();
+    Ref<Input> addInput(const Text& label, const Text& text, int longest);
+    void addField(const Text& label, Text UserProfile::*field, int longest);
+    void addPortrait();
+    void addButton(const Text& label, double x, double y, double height, const Call& onClick);
+    void getProfilePicture();
+    void changeProfilePicture();
+
+    void saveData();
+    void saveAccount();
+    void closeEditScreen();
+
+    double sizeWidth = 0, sizeHeight = 0;
+    Rect window;
+    double bottom = 0; // of what the panel holds so far
+    Ref<Display> panel, picPlaceholder;
+    Ref<Input> aliasInput;
+    Ref<CheckBox> showAgeCheckBox;
+    std::vector<std::pair<Text UserProfile::*, Ref<Input>>> inputs;
+};

@@ -1,0 +1,39 @@
+// The users that a search finds, 15 at a time, each with how they stand to the player. It lies over the Friends
+// tab, and sends "finishSearch" when the player goes back.
+#pragma once
+
+#include "core/screen_contracts.h"
+#include "core/user.h"
+#include "social/model/social_calls.h"
+#include "ui/controls/scrollbar.h"
+
+class InvitationSearchDisplay : public Display, public MarketPlaceModulesInterface {
+public:
+    // Nothing is drawn until the matches are counted.
+    void build(double width, double height, const UserSearch& search);
+    void MarketPlaceModuleResize(double width, double height) override;
+
+private:
+    void checkForUsers();
+    void grabAssociatedUsers(Answer& answer);
+    void rebuild() { initPlaceholdersAndContent(userCountFound); }
+    void initPlaceholdersAndContent(int count);
+    void addPager(const Rect& header, int count);
+    void createUserDisplays(Answer& answer);
+    Ref<Display> generateUserDisplay(const Ref<User>& user);
+    Ref<Display> relationElement(const Text& userID);
+
+    void scrollPage(int by);
+    void addFriendClicked(const Text& userID);
+    void loadProfile(const Ref<User>& user);
+    void killScreen();
+
+    double sizeWidth = 0, sizeHeight = 0;
+    UserSearch search;
+    int currentPage = 1; // the place of the first row among all matches
+    int userCountFound = 0;
+    bool isWithoutResults = false;
+    Rect inner;
+    Ref<Display> background, rows;
+    Ref<Scrollbar> scrollbar; // of the rows drawn last: the same page comes again as far scrolled
+};

@@ -1,0 +1,195 @@
+#include "social/profile_interface.h"
+
+#include "account/user_account.h"
+#include "analytics/analytic_data.h"
+#include "core/loader_utility.h"
+#include "core/report.h"
+#include "core/user_calls.h"
+#include "core/utility_functions.h"
+#include "hub/catalogue_calls.h"
+#include "hub/store_case_list.h"
+#include "hub/store_look.h"
+#include "platform/picture.h"
+#include "platform/system.h"
+#include "play/look/play_look.h"
+#include "play/not_open_yet.h"
+#include "social/edit_profile.h"
+#include "social/social_look.h"
+#include "social/social_sites.h"
+#include "ui/controls/cursor_control.h"
+
+using namespace PlayLook;
+using namespace SocialLook;
+
+namespace {
+
+constexpr int BRASS = HeaderButton::buttonTextColor, GOLD = HeaderButton::selectedButtonTextColor;
+constexpr double FAINT = HeaderButton::textOpacity;
+constexpr Paint PLATE{.fill = HeaderButton::barButtonColor, .opacity = HeaderButton::uiOpacity};
+
+void openAddress(const Text& address) { System::openAddress(address); }
+
+// Whatever can be clicked, on a box that takes the clicks.
+Ref<Display> clickable(const Ref<Display>& shown, const Text& name, const Call& onClick) {
+    auto link = make<Display>();
+    link->name = name;
+    link->drawRect(shown->measuredInParent(), {.fill = 0, .opacity = 0});
+    link->addChild(shown);
+    link->on("click", onClick);
+    showButtonCursor(link);
+    return link;
+}
+
+void launchProfile(Display* screen, double width, double height, const Ref<User>& user, ProfileInterface::Cover kind,
+                   const Ref<UserProfile>& profile) {
+    auto cover = put(*screen, dimLayer(width, height, 1), 0, 0);
+    cover->name = "userProfile";
+    const Call close{cover, &Display::removeFromParent};
+    const bool isOfTab = kind == ProfileInterface::Cover::ofTheTab;
+    if (isOfTab) cover->addChild(stretched(LoaderUtility::getLoadedImage("CasePage03.jpg"), width, height));
+    cover->addChild(make<ProfileInterface>(width, height, user, profile, isOfTab ? close : Call()));
+    if (!isOfTab) put(*cover, closeSquare(close), 4, 4);
+}
+
+} // namespace
+
+void ProfileInterface::openOver(const Ref<Display>& screen, double width, double height, const Ref<User>& user, Cover cover) {
+    make<SvrGetUserProfile>(Call{&launchProfile, screen, width, height, user, cover}, user->UserID)->runServerCall();
+}
+
+void ProfileInterface::build(double width, double height, const Ref<User>& other, const Ref<UserProfile>& othersProfile,
+                             const Call& onClose) {
+    sendAnalytics(AnalyticsConstants::Dellbrine_Profile, -1, "PROFILE INTERFACE LAUNCHED");
+    sizeWidth = width;
+    sizeHeight = height;
+    userClicked = other;
+    userProfile = othersProfile;
+    closeButtonFunction = onClose;
+    auto call = make<SvrUsersWrittenCasesInit>(user().UserID);
+    call->runServerCall({this, &ProfileInterface::storiesArrived, call});
+}
+
+void ProfileInterface::storiesArrived(const Ref<SvrUsersWrittenCasesInit>& call) {
+    writtenCaseIDArray = call->writtenCaseIDArray;
+    createInterface();
+}
+
+void ProfileInterface::createInterface() {
+    guarded("UI.InterfaceComponents.ProfileInterface", "createInterface", [&] {
+        removeChildren();
+        page = make<ScrolledArea>(Rect{0, 0, sizeWidth, sizeHeight}, 0, false);
+        background = page->content;
+        addChild(page);
+        const double side = std::round(0.15 * sizeWidth);
+        const Rect square{std::round(0.05 * sizeWidth), 2 * PADDING, side, side};
+        addPicture(square);
+        if (isUser()) addLinks({square.x, square.bottom() + PADDING, side, side});
+
+        const Rect box{square.right() + PADDING, square.y, std::round(0.7 * sizeWidth) - PADDING, std::round(0.6 * sizeHeight)};
+        double bottom = addBiography(box);
+        bottom = addSocialBar({box.x, bottom + PADDING, box.width, std::round(0.3 * box.height)});
+        if (!writtenCaseIDArray.empty())
+            bottom = addWrittenTab({box.x, bottom + PADDING, box.width, std::max(44.0, std::round(0.1 * box.height))});
+        if (closeButtonFunction) put(*background, closeSquare(closeButtonFunction), box.right() - 25, box.y);
+        page->scrollbar->setTotal(std::max(bottom, square.bottom() + PADDING + side) + PADDING);
+        if (!writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
+    });
+}
+
+void ProfileInterface::addPicture(const Rect& square) {
+    if (isUser()) {
+        put(*background, ownPicture(square.width, square.height), square.x, square.y);
+        return;
+    }
+    background->drawRect(square, {.fill = 0});
+    background->addChild(UtilityFunctions::placeImage(make<Picture>(LoaderUtility::getLoadedImage("noneDotMan.png")), square));
+}
+
+void ProfileInterface::addLinks(const Rect& box) {
+    const std::pair<Text, Call> links[] = {
+        {TextIDs::getText(TextIDs::EditProfile), {this, &ProfileInterface::editUserProfile}},
+        {TextIDs::getText(TextIDs::AccountSettings), {this, &ProfileInterface::openAccountSettings}},
+        {TextIDs::getText(TextIDs::Receipts), {&screenNotOpenYet, TextIDs::getText(TextIDs::Receipts)}}, // later: commerce
+    };
+    const double width = box.width - 2 * PADDING;
+    auto linkFont = font(TextLibrary::LARGE, GOLD, FAINT);
+    if (std::ranges::any_of(links, [&](auto& link) { return linkFont->getTextBoundaries(link.first).width > width; }))
+        linkFont = font(TextLibrary::NORMAL, GOLD, FAINT);
+    background->drawRect(box, PLATE);
+    double y = box.y;
+    for (const auto& [label, onClick] : links)
+        y = bottomOf(put(*background, clickable(printed(label, linkFont, width), label, onClick), box.x + PADDING, y + PADDING));
+}
+
+double ProfileInterface::addBiography(Rect box) {
+    const double x = box.x + PADDING, width = box.width - 2 * PADDING;
+    double y = addNames(box);
+    if (!profile().Gender.empty())
+        y = bottomOf(put(*background, printedLine(profile().Gender, font(TextLibrary::NORMAL, BRASS, FAINT), width), x, y));
+    // Without links: they would make entities known in the play of whoever reads this.
+    if (!profile().Description.empty())
+        y = bottomOf(put(*background, printed(profile().Description, font(TextLibrary::NORMAL, BRASS, HeaderButton::uiOpacity), width),
+                         x, y + 4 * PADDING));
+    // later: sleuths (on the own profile the Characters row, from `y` on; move `y` below it, and the box grows)
+    box.height = std::max(box.height, y + PADDING - box.y);
+    background->drawRect(box, PLATE);
+    return box.bottom();
+}
+
+// The alias follows the name, on the next line where they don't fit on one.
+double ProfileInterface::addNames(const Rect& box) {
+    auto large = font(TextLibrary::XLARGE, GOLD, FAINT);
+    const double x = box.x + PADDING, width = box.width - 2 * PADDING - 25;
+    auto line = put(*background, printedLine(user().Username, large, width), x, box.y + PADDING);
+    if (user().Alias.empty()) return bottomOf(line);
+    auto alias = printedLine("(" + user().Alias + ")", large, width);
+    const bool fits = line->width() + 2 * PADDING + alias->width() <= width;
+    return bottomOf(put(*background, alias, fits ? rightOf(line) + 2 * PADDING : x, fits ? line->y() : bottomOf(line)));
+}
+
+double ProfileInterface::addSocialBar(const Rect& bar) {
+    constexpr double ICON = 50;
+    const double count = std::ranges::count_if(socialSites, [&](auto& site) { return !site.addressOf(profile()).empty(); });
+    if (count == 0) return bar.y - PADDING;
+    background->drawRect(bar, PLATE);
+    const double gap = std::min(25.0, std::floor((bar.width - count * ICON) / (count + 1)));
+    double x = bar.x + gap;
+    for (const SocialSite& site : socialSites) {
+        const Text address = site.addressOf(profile());
+        if (address.empty()) continue;
+        put(*background, clickable(stretched(LoaderUtility::getLoadedImage(site.icon), ICON, ICON), site.name, {&openAddress, address}),
+            x, std::round(bar.y + (bar.height - ICON) / 2));
+        x += ICON + gap;
+    }
+    return bar.bottom() + PADDING;
+}
+
+double ProfileInterface::addWrittenTab(const Rect& area) {
+    auto tab = make<Display>();
+    auto label = printed(TextIDs::getText(TextIDs::WrittenStories), font(TextLibrary::LARGE, BRASS, FAINT));
+    const Rect plate{0, 0, label->width() + 2 * PADDING, area.height};
+    tab->drawRect(plate, PLATE);
+    putInMiddle(*tab, label, plate);
+    put(*background, clickable(tab, "written", {this, &ProfileInterface::showWrittenStories, area.x, area.bottom(), area.width}), area.x, area.y);
+    return area.bottom();
+}
+
+void ProfileInterface::showWrittenStories(double x, double y, double width) {
+    background->removeChildNamed("stories");
+    std::vector<Ref<Case>> stories;
+    for (const Text& caseID : writtenCaseIDArray)
+        if (auto story = Case::CaseDictionary.find(caseID)) stories.push_back(story);
+    auto list = put(*background, make<StoreCaseList>(width, stories), x, y);
+    list->name = "stories";
+    list->scrollWith(page->scrollbar);
+}
+
+void ProfileInterface::editUserProfile() {
+    sendAnalytics(AnalyticsConstants::Dellbrine_Profile_Edit_Profile, -1, "EDIT PROFILE");
+    put(*this, make<EditProfile>(sizeWidth, sizeHeight), 0, 0)->on("update", {this, &ProfileInterface::createInterface});
+}
+
+void ProfileInterface::openAccountSettings() {
+    removeChildNamed("UserAccount"); // of an earlier click, still waiting for its answer
+    addChild(make<UserAccount>(sizeWidth, sizeHeight));
+}

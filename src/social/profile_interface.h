@@ -1,0 +1,48 @@
+// A user's public profile: picture, names, biography, pages elsewhere, and the stories that the user wrote. The
+// player's own also leads to its editor, the account and the receipts, which lie over it.
+#pragma once
+
+#include "core/user.h"
+#include "core/user_profile.h"
+#include "hub/scrolled_area.h"
+
+class SvrUsersWrittenCasesInit;
+
+class ProfileInterface : public Display {
+public:
+    // Without a user it is the player's own. With a call it has a close button. Nothing is drawn until the
+    // written stories are known.
+    void build(double width, double height, const Ref<User>& user = {}, const Ref<UserProfile>& profile = {},
+               const Call& onClose = {});
+    void createInterface();
+
+    // Fetches another user's profile and shows it on a cover named "userProfile" over a screen of this size.
+    enum class Cover { ofTheTab, ofTheSearch };
+    static void openOver(const Ref<Display>& screen, double width, double height, const Ref<User>& user, Cover cover);
+
+private:
+    bool isUser() const { return !userClicked; }
+    const User& user() const { return isUser() ? *Global::currentUser : *userClicked; }
+    const UserProfile& profile() const { return isUser() ? *Global::currentUserProfile : *userProfile; }
+
+    void storiesArrived(const Ref<SvrUsersWrittenCasesInit>& call);
+    void addPicture(const Rect& square);
+    void addLinks(const Rect& box);
+    // Each of these gives its lower edge.
+    double addBiography(Rect box);
+    double addNames(const Rect& box);
+    double addSocialBar(const Rect& bar);
+    double addWrittenTab(const Rect& area);
+    void showWrittenStories(double x, double y, double width);
+
+    void editUserProfile();
+    void openAccountSettings();
+
+    double sizeWidth = 0, sizeHeight = 0;
+    Ref<User> userClicked;
+    Ref<UserProfile> userProfile;
+    Call closeButtonFunction;
+    std::vector<Text> writtenCaseIDArray;
+    Ref<ScrolledArea> page;
+    Ref<Display> background; // what scrolls in it
+};
