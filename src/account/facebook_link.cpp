@@ -16,7 +16,8 @@ void FacebookLink::build(double width) {
 void FacebookLink::createButton() {
     if (button) button->removeFromParent();
     ButtonData data;
-    data.ButtonText = TextIDs::getText(isConnected ? TextIDs::DisconnectfromFacebook : TextIDs::ConnecttoFacebook);
+    data.ButtonText =
+        TextIDs::getText(isConnected ? TextIDs::DisconnectfromFacebook : TextIDs::ConnecttoFacebook);
     data.ButtonSizeWidth = 200;
     data.ButtonSizeHeight = 34;
     data.ButtonOnClick = {this, &FacebookLink::clicked};
@@ -51,7 +52,8 @@ void FacebookLink::answered(Answer* answer) {
         return createButton();
     }
     button->enableButton();
-    const Text error = TextIDs::getText(isConnected ? TextIDs::FacebookDisconnectError : TextIDs::FacebookConnectError);
+    const Text error =
+        TextIDs::getText(isConnected ? TextIDs::FacebookDisconnectError : TextIDs::FacebookConnectError);
     showStatus(answer ? error + ": " + (*answer)["message"] : error, 0x640000);
 }
 

@@ -30,7 +30,8 @@ void Form::build(double width, double height, const TextID& title, const std::ve
 }
 
 void Form::addButtons(double width, double height, const std::vector<Action>& actions) {
-    const double buttonWidth = std::round(0.22 * width), buttonHeight = std::max(30.0, std::round(0.12 * height));
+    const double buttonWidth = std::round(0.22 * width),
+                 buttonHeight = std::max(30.0, std::round(0.12 * height));
     const double edge = std::round(0.035 * height), top = height - edge - buttonHeight;
     int number = 0;
     for (const Action& action : actions) {

@@ -27,8 +27,9 @@ void changeLanguage(Display*, const Text& languageID) {
 }
 
 void afterSave(Display*) {
-    // later: play (the map takes Global::DisplayNeighbourhoods and the marker size, and is drawn anew once; then,
-    // while BriefingScreen::beginningOfStory, CASE_PREBRIEFING and the briefing, which is not the initial one)
+    // later: play (the map takes Global::DisplayNeighbourhoods and the marker size, and is drawn anew once;
+    // then, while BriefingScreen::beginningOfStory, CASE_PREBRIEFING and the briefing, which is not the
+    // initial one)
 }
 
 void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {
@@ -64,17 +65,21 @@ void GameSettingsScreen::bounds(double width, double height) {
 }
 
 void GameSettingsScreen::createMarketPlaceholders(double panelWidth, double panelHeight) {
-    auto window = make<StoreWindow>(
-        StoreWindow::Look{.width = panelWidth, .height = panelHeight, .title = TextIDs::getText(TextIDs::GameSettings), .dim = 0.75},
-        Call{this, &GameSettingsScreen::closeGameSettingsScreen});
+    auto window = make<StoreWindow>(StoreWindow::Look{.width = panelWidth,
+                                                      .height = panelHeight,
+                                                      .title = TextIDs::getText(TextIDs::GameSettings),
+                                                      .dim = 0.75},
+                                    Call{this, &GameSettingsScreen::closeGameSettingsScreen});
     addChild(window);
     createContent(window->panel, window->inside.grown(-2))->followWheel(window);
 }
 
-void GameSettingsScreen::createPlaceholders(double width, double height, double panelWidth, double panelHeight) {
+void GameSettingsScreen::createPlaceholders(double width, double height, double panelWidth,
+                                            double panelHeight) {
     const Call close{this, &GameSettingsScreen::closeGameSettingsScreen};
-    auto panel = make<FramedPanel>(panelWidth, panelHeight,
-                                   Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour, theme().settingBkgrdOpacity});
+    auto panel = make<FramedPanel>(
+        panelWidth, panelHeight,
+        Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour, theme().settingBkgrdOpacity});
     panel->showOver(*this, width, height, 0.3);
     children().front()->on("click", close); // the dim layer
     panel->addTitle(TextIDs::getText(TextIDs::GameSettings), font(TextLibrary::LARGE, IVORY));
@@ -86,7 +91,8 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
 
 Ref<Scrollbar> GameSettingsScreen::createContent(const Ref<Display>& panel, const Rect& room) {
     const double left = SIDE - 5, width = room.right() + room.x - 2 * SIDE;
-    content = put(*panel, make<SettingsContent>(width, isMarket, Call{this, &GameSettingsScreen::stepped}), left, room.y);
+    content = put(*panel, make<SettingsContent>(width, isMarket, Call{this, &GameSettingsScreen::stepped}),
+                  left, room.y);
     const double total = content->height();
     auto bar = make<Scrollbar>(panel, content, 0, room.y, room.right() - left, room.height, isMarket);
     bar->setX(room.right() - Scrollbar::SCROLLBAR_WIDTH);
@@ -101,7 +107,9 @@ void GameSettingsScreen::wheelTurned(PointerEvent& event) {
 void GameSettingsScreen::left() { Global::stage->off("wheel", {this, &GameSettingsScreen::wheelTurned}); }
 
 void GameSettingsScreen::closeGameSettingsScreen() {
-    sendAnalytics(AnalyticsConstants::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button, -1, "SETclose");
+    sendAnalytics(
+        AnalyticsConstants::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button, -1,
+        "SETclose");
     guarded(CLASS, "closeGameSettingsScreen", [&] {
         const Ref<Display> caseScreen = isMarket ? nullptr : MainScreenDynamic::shown();
         if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
@@ -112,9 +120,11 @@ void GameSettingsScreen::closeGameSettingsScreen() {
         record.largeText = chosen.largeText;
         AudioController::AudioSettingsChanged();
         const bool redrawsMap = settingsChanged || chosen.ShowNeighbourhoods != record.ShowNeighbourhoods;
-        make<UserGameSettingsUpdate>(chosen)->runServerCall(redrawsMap && caseScreen ? Call{&afterSave, caseScreen} : Call());
+        make<UserGameSettingsUpdate>(chosen)->runServerCall(
+            redrawsMap && caseScreen ? Call{&afterSave, caseScreen} : Call());
         removeFromParent();
-        // later: play (without `redrawsMap`, while BriefingScreen::beginningOfStory: CASE_PREBRIEFING and the initial
-        // briefing; else handleReshowingAnyPreviousScreens, by Global::openScreens. Neither in the store)
+        // later: play (without `redrawsMap`, while BriefingScreen::beginningOfStory: CASE_PREBRIEFING and the
+        // initial briefing; else handleReshowingAnyPreviousScreens, by Global::openScreens. Neither in the
+        // store)
     });
 }

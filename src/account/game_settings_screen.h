@@ -1,5 +1,5 @@
-// The player's settings, in one of two frames: over the hub in the store's colours, or in the case screen's slot
-// in the story's theme. Closing it saves them; when it goes in any other way, nothing is saved.
+// The player's settings, in one of two frames: over the hub in the store's colours, or in the case screen's
+// slot in the story's theme. Closing it saves them; when it goes in any other way, nothing is saved.
 #pragma once
 
 #include "account/settings_content.h"

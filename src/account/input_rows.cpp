@@ -23,7 +23,7 @@ void InputRows::build(const std::vector<Row>& rows, double width, double gap) {
         y += ROW_HEIGHT + gap;
     }
     // On a phone the keyboard would cover the form before the player has seen it.
-    if (!Global::isMobile) on("addedToStage", {this, &InputRows::takeFocus});
+    if (!Global::isMobile) inputs.front()->on("addedToStage", {this, &InputRows::takeFocus});
 }
 
 void InputRows::takeFocus() {

@@ -11,12 +11,19 @@ using namespace StoreLook;
 
 void LanguageControl::build() {
     name = "languageScreen";
-    const double width = std::round(0.4 * Global::stage->stageWidth), height = std::round(0.4 * Global::stage->stageHeight);
-    draw({.width = width, .height = height, .title = TextIDs::getText(TextIDs::LanguageSettings), .hasX = false,
-          .layerCloses = false, .dim = 0.5});
+    const double width = std::round(0.4 * Global::stage->stageWidth),
+                 height = std::round(0.4 * Global::stage->stageHeight);
+    draw({.width = width,
+          .height = height,
+          .title = TextIDs::getText(TextIDs::LanguageSettings),
+          .hasX = false,
+          .layerCloses = false,
+          .dim = 0.5});
     const double buttonWidth = std::round(0.2 * width), buttonHeight = std::round(0.15 * height);
-    auto ok = dialogButton(TextIDs::getText(TextIDs::OK), buttonWidth, buttonHeight, {this, &LanguageControl::okButtonClicked});
-    auto back = dialogButton(TextIDs::getText(TextIDs::Back), buttonWidth, buttonHeight, {this, &StoreWindow::close});
+    auto ok = dialogButton(TextIDs::getText(TextIDs::OK), buttonWidth, buttonHeight,
+                           {this, &LanguageControl::okButtonClicked});
+    auto back =
+        dialogButton(TextIDs::getText(TextIDs::Back), buttonWidth, buttonHeight, {this, &StoreWindow::close});
     ok->moveTo(width / 2 - 10 - buttonWidth, height - buttonHeight - MARGIN);
     back->moveTo(width / 2 + 10, ok->y());
     panel->addChild(ok);
@@ -28,13 +35,15 @@ void LanguageControl::addPicker() {
     constexpr double HEIGHT = 28;
     auto white = font(TextLibrary::NORMAL, 0xFFFFFF);
     const Text label = TextIDs::getText(TextIDs::Language);
-    const double labelWidth = white->getTextBoundaries(label).width, left = std::round(0.2 * inside.width), top = inside.y + 40;
+    const double labelWidth = white->getTextBoundaries(label).width, left = std::round(0.2 * inside.width),
+                 top = inside.y + 40;
     white->print(panel, label, left, top + (HEIGHT - white->lineHeight()) / 2);
     const double x = left + labelWidth + 10;
     languageComboBox = make<ComboBox>(x, top, std::min(3 * labelWidth, 0.85 * inside.width - x), HEIGHT);
     for (const auto& language : Language::LanguageDictionary)
         if (numberOf(language->LanguagePublished) == 1)
-            languageComboBox->addOption(LanguageTranslatedText::getTextByID(language->nameID), language->LanguageId);
+            languageComboBox->addOption(LanguageTranslatedText::getTextByID(language->nameID),
+                                        language->LanguageId);
     languageComboBox->setSelectedByValue(Global::switchLanguageID);
     panel->addChild(languageComboBox);
 }

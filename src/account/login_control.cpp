@@ -28,10 +28,12 @@ public:
               .height = std::round(0.4 * Global::stage->stageHeight),
               .hasX = false,
               .layerCloses = false});
-        auto form = make<Form>(inside.width, inside.height, TextIDs::ForgotPassword,
-                               std::vector<Form::Action>{{TextIDs::OK, {this, &ForgotPasswordDialog::sendAddress}}});
+        auto form =
+            make<Form>(inside.width, inside.height, TextIDs::ForgotPassword,
+                       std::vector<Form::Action>{{TextIDs::OK, {this, &ForgotPasswordDialog::sendAddress}}});
         form->on("screenExit", {this, &StoreWindow::close});
-        auto rows = make<InputRows>(std::vector<InputRows::Row>{{TextIDs::Enteryouremail}}, form->room.width, 0);
+        auto rows =
+            make<InputRows>(std::vector<InputRows::Row>{{TextIDs::Enteryouremail}}, form->room.width, 0);
         rows->moveTo(form->room.x, std::round(form->room.y + (form->room.height - rows->height()) / 2));
         emailInput = rows->inputs[0];
         form->addChild(rows);
@@ -64,16 +66,18 @@ void LoginControl::build(double offeredWidth, double offeredHeight) {
     std::vector<Action> actions{{TextIDs::Login, {this, &LoginControl::validateInput}}};
     if (Global::platformType != Global::PLATFORM_MAC)
         actions.push_back({TextIDs::FacebookLogin, {this, &LoginControl::facebookLoginClicked}});
-    Form::build(std::round(offeredWidth > MIN_MODULE_WIDTH ? offeredWidth : 0.7 * Global::stage->stageWidth),
-                std::round(offeredHeight > MIN_MODULE_HEIGHT ? offeredHeight : 0.6 * Global::stage->stageHeight),
-                TextIDs::LogInToTalvenor, actions);
+    Form::build(
+        std::round(offeredWidth > MIN_MODULE_WIDTH ? offeredWidth : 0.7 * Global::stage->stageWidth),
+        std::round(offeredHeight > MIN_MODULE_HEIGHT ? offeredHeight : 0.6 * Global::stage->stageHeight),
+        TextIDs::LogInToTalvenor, actions);
     addFields();
 }
 
 void LoginControl::addFields() {
     const double gap = std::min(28.0, std::round(0.1 * room.height));
-    auto rows = make<InputRows>(std::vector<InputRows::Row>{{TextIDs::Username}, {TextIDs::Password, Input::PASSWORD}},
-                                room.width, gap);
+    auto rows = make<InputRows>(
+        std::vector<InputRows::Row>{{TextIDs::Username}, {TextIDs::Password, Input::PASSWORD}}, room.width,
+        gap);
     loginInput = rows->inputs[0];
     passwordInput = rows->inputs[1];
     auto link = make<URL>(words(TextIDs::ForgotPassword) + "?", Call{&forgotPasswordClicked},
@@ -97,7 +101,9 @@ void LoginControl::validateInput() {
     logIn(make<SvrMainLogin>(loginInput->text(), passwordInput->text()));
 }
 
-void LoginControl::facebookLoginClicked() { FacebookUser::requestLogin({this, &LoginControl::performFBLogin}); }
+void LoginControl::facebookLoginClicked() {
+    FacebookUser::requestLogin({this, &LoginControl::performFBLogin});
+}
 
 void LoginControl::performFBLogin() {
     if (FacebookUser::connectionStatus == FacebookUser::STATUS_ERROR)
@@ -106,7 +112,8 @@ void LoginControl::performFBLogin() {
     auto overlay = make<LoadingControl>(width(), height(), "Logging In...");
     overlay->name = LOGGING_IN;
     addChild(overlay);
-    logIn(make<SvrFacebookLogin>(FacebookUser::ID, FacebookUser::email, FacebookUser::firstName, FacebookUser::lastName));
+    logIn(make<SvrFacebookLogin>(FacebookUser::ID, FacebookUser::email, FacebookUser::firstName,
+                                 FacebookUser::lastName));
 }
 
 // Held: a new size of the window makes another form, and the player still wants to be logged in.

@@ -1,5 +1,5 @@
-// The hub's form for logging in, with its dialog for a forgotten password. After a login the game goes on as at
-// its start, with the account's session.
+// The hub's form for logging in, with its dialog for a forgotten password. After a login the game goes on as
+// at its start, with the account's session.
 #pragma once
 
 #include "account/form.h"

@@ -28,11 +28,14 @@ constexpr struct {
     {TextIDs::MuteConvoVoiceOver, &Settings::storedVoConvoVolume, &Settings::voConvoMute},
 };
 
-constexpr TextID markerSizes[] = {TextIDs::Auto, TextIDs::XS, TextIDs::S, TextIDs::M, TextIDs::L, TextIDs::XL};
+constexpr TextID markerSizes[] = {TextIDs::Auto, TextIDs::XS, TextIDs::S,
+                                  TextIDs::M,    TextIDs::L,  TextIDs::XL};
 
 Settings& record() { return *Global::currentUserSettings; }
 
-Text sizeToDisplay(int size) { return size >= 0 && size < std::ssize(markerSizes) ? TextIDs::getText(markerSizes[size]) : ""; }
+Text sizeToDisplay(int size) {
+    return size >= 0 && size < std::ssize(markerSizes) ? TextIDs::getText(markerSizes[size]) : "";
+}
 
 Ref<Button> stepButton(const char* sign, const TextID& tip, const Call& onClick) {
     ButtonData data = pictureButtonData({}, {}, BOX, onClick, {TextIDs::getText(tip)});
@@ -46,7 +49,8 @@ Ref<Button> stepButton(const char* sign, const TextID& tip, const Call& onClick)
 double SettingsContent::leastWidth() {
     double longest = 0;
     for (const auto& channel : channels)
-        longest = std::max(longest, TextLibrary::font()->getTextBoundaries(TextIDs::getText(channel.label)).width);
+        longest =
+            std::max(longest, TextLibrary::font()->getTextBoundaries(TextIDs::getText(channel.label)).width);
     return BESIDE_STEPPER + BOX + 10 + longest;
 }
 
@@ -70,11 +74,14 @@ void SettingsContent::build(double width, bool isInStore, const Call& afterStep)
 
 void SettingsContent::addSection(const TextID& title) {
     constexpr int GOLD = HeaderButton::selectedButtonTextColor;
-    auto heading = put(*this, printed(TextIDs::getText(title), isMarket ? font(TextLibrary::LARGE, GOLD) : font(TextLibrary::NORMAL, WHITE)),
+    auto heading = put(*this,
+                       printed(TextIDs::getText(title),
+                               isMarket ? font(TextLibrary::LARGE, GOLD) : font(TextLibrary::NORMAL, WHITE)),
                        0, bottom + 10);
     const Paint divider = isMarket ? Paint{.fill = GOLD}
-                          : Text(title) == TextIDs::MapSettings ? Paint{.fill = 0x121212, .line = 0}
-                                                                : Paint{.fill = int(theme().settingDividerColour)};
+                          : Text(title) == TextIDs::MapSettings
+                              ? Paint{.fill = 0x121212, .line = 0}
+                              : Paint{.fill = int(theme().settingDividerColour)};
     drawRect({0, bottomOf(heading) + 2, lineWidth, 5}, divider);
     bottom = bottomOf(heading) + 17;
 }
@@ -93,10 +100,13 @@ void SettingsContent::addSetting(const TextID& label, Field field) {
 }
 
 // At the left of the line that comes next. Its parts are named after that line's label.
-void SettingsContent::addStepper(Stepper stepper, const TextID& label, const TextID& less, const TextID& more) {
+void SettingsContent::addStepper(Stepper stepper, const TextID& label, const TextID& less,
+                                 const TextID& more) {
     const size_t number = steppers.size();
-    put(*this, stepButton("<", less, {this, &SettingsContent::step, number, -1}), 0, bottom)->name = Text(label) + "<";
-    put(*this, stepButton(">", more, {this, &SettingsContent::step, number, 1}), STEPPER - BOX, bottom)->name = Text(label) + ">";
+    put(*this, stepButton("<", less, {this, &SettingsContent::step, number, -1}), 0, bottom)->name =
+        Text(label) + "<";
+    put(*this, stepButton(">", more, {this, &SettingsContent::step, number, 1}), STEPPER - BOX, bottom)
+        ->name = Text(label) + ">";
     stepper.shown = put(*this, make<Display>(), 0, bottom);
     steppers.push_back(stepper);
 }
@@ -106,7 +116,8 @@ void SettingsContent::addStepper(Stepper stepper, const TextID& label, const Tex
 void SettingsContent::addMarkerSize() {
     addStepper({&Settings::locMarkerSize, nullptr, int(std::size(markerSizes)) - 1}, TextIDs::PushPinSize,
                TextIDs::DecreaseSize, TextIDs::IncreaseSize);
-    put(*this, printed(TextIDs::getText(TextIDs::PushPinSize), font(TextLibrary::NORMAL, WHITE)), BESIDE_STEPPER, bottom + 3);
+    put(*this, printed(TextIDs::getText(TextIDs::PushPinSize), font(TextLibrary::NORMAL, WHITE)),
+        BESIDE_STEPPER, bottom + 3);
     bottom += LINE;
 }
 
@@ -161,7 +172,8 @@ void SettingsContent::addAuthorTools() {
 
 void SettingsContent::showValues() {
     for (const auto& [value, mute, most, shown] : steppers) {
-        const Text words = !mute ? sizeToDisplay(record().*value) : textOf(record().*mute == 1 ? 0 : record().*value);
+        const Text words =
+            !mute ? sizeToDisplay(record().*value) : textOf(record().*mute == 1 ? 0 : record().*value);
         shown->removeChildren();
         shown->mouseEnabled = false;
         font(TextLibrary::NORMAL, WHITE)->printCentered(shown, words, STEPPER, BOX);
@@ -171,7 +183,8 @@ void SettingsContent::showValues() {
 void SettingsContent::step(size_t number, int by) {
     const Stepper& stepper = steppers[number];
     int& value = record().*stepper.value;
-    if ((stepper.mute && record().*stepper.mute == 1) || (by < 0 ? value <= 0 : value >= stepper.most)) return;
+    if ((stepper.mute && record().*stepper.mute == 1) || (by < 0 ? value <= 0 : value >= stepper.most))
+        return;
     value += by;
     showValues();
     if (stepper.mute) AudioController::AudioSettingsChanged();
@@ -198,5 +211,7 @@ UserDellbrineSettings SettingsContent::chosen() const {
 }
 
 Text SettingsContent::newLanguage() const {
-    return gameLanguageComboBox && gameLanguageComboBox->selected() != firstLanguage ? gameLanguageComboBox->selected() : Text();
+    return gameLanguageComboBox && gameLanguageComboBox->selected() != firstLanguage
+               ? gameLanguageComboBox->selected()
+               : Text();
 }

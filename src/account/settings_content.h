@@ -9,8 +9,8 @@
 
 class SettingsContent : public Display {
 public:
-    // In a play there is also the story's language, and for a base story the authors' section. `whenStepped` comes
-    // after each change of a volume or the marker size.
+    // In a play there is also the story's language, and for a base story the authors' section. `whenStepped`
+    // comes after each change of a volume or the marker size.
     void build(double width, bool isMarket, const Call& whenStepped);
 
     // What the longest line of sound controls needs.

@@ -81,12 +81,14 @@ void UserAccount::createInterface() {
         const double scrolled = scrollbar ? scrollbar->rect().y : 0;
         removeChildren();
         createFrame();
-        const double top = 50, viewHeight = panelHeight - top - FOOTER, viewWidth = std::round(0.85 * panelWidth);
+        const double top = 50, viewHeight = panelHeight - top - FOOTER,
+                     viewWidth = std::round(0.85 * panelWidth);
         content = put(*panel, make<Display>(), std::round((panelWidth - viewWidth) / 2), top);
         bottom = 0;
         addInputs(EMAIL);
         addInputs(PASSWORD);
-        aliasCheckBox = make<CheckBox>(words(TextIDs::OnlyShowAlias), EDGE, EDGE + 3 * LINE, 25, 25, Global::currentUser->ShowAsAlias);
+        aliasCheckBox = make<CheckBox>(words(TextIDs::OnlyShowAlias), EDGE, EDGE + 3 * LINE, 25, 25,
+                                       Global::currentUser->ShowAsAlias);
         addInputs(FIRST_NAME, 35)->addChild(aliasCheckBox);
         addPlace();
         auto social = newSection(LIST_HEIGHT);
@@ -94,7 +96,8 @@ void UserAccount::createInterface() {
         put(*social, make<FacebookLink>(sectionWidth - 2 * EDGE), EDGE, EDGE);
         placeSection->moveToTop(); // an open list covers what lies below
 
-        scrollbar = make<Scrollbar>(panel, content, content->x() + sectionWidth + EDGE, top, viewWidth, viewHeight);
+        scrollbar =
+            make<Scrollbar>(panel, content, content->x() + sectionWidth + EDGE, top, viewWidth, viewHeight);
         scrollbar->setTotal(bottom);
         scrollbar->scroll(-scrolled);
         createFooter();
@@ -107,10 +110,12 @@ void UserAccount::createFrame() {
     panelWidth = std::round(0.8 * sizeWidth);
     panelHeight = std::round(0.9 * sizeHeight);
     sectionWidth = std::round(0.8 * panelWidth);
-    panel = put(*this, make<Display>(), std::round((sizeWidth - panelWidth) / 2), std::round((sizeHeight - panelHeight) / 2));
+    panel = put(*this, make<Display>(), std::round((sizeWidth - panelWidth) / 2),
+                std::round((sizeHeight - panelHeight) / 2));
     panel->drawRect({0, 0, panelWidth, panelHeight}, {.fill = HeaderButton::barButtonColor});
     panel->addChild(frame(panelWidth, panelHeight));
-    putInMiddle(*panel, printed(words(TextIDs::UserAccountManagement), font(TextLibrary::LARGE, 0xFFFFFF)), {0, 14, panelWidth, 0})
+    putInMiddle(*panel, printed(words(TextIDs::UserAccountManagement), font(TextLibrary::LARGE, 0xFFFFFF)),
+                {0, 14, panelWidth, 0})
         ->setShadows({TITLE_SHADOW});
     put(*panel, StoreLook::pageButton("X", close), panelWidth - HeaderButton::pageButtonSize - 12, 12);
 }
@@ -125,9 +130,11 @@ void UserAccount::createFooter() {
     data.ButtonOnClick = {this, &UserAccount::saveChanges};
     auto save = put(*panel, make<Button>(data), panelWidth - 130 - 12, top - 1);
     save->name = "save";
-    emailSubscriptionCheckBox = make<CheckBox>(words(TextIDs::ReceiveNewsletters), 16, top + 10, 25, 25, user.EmailSubscription, Text(), "White");
+    emailSubscriptionCheckBox = make<CheckBox>(words(TextIDs::ReceiveNewsletters), 16, top + 10, 25, 25,
+                                               user.EmailSubscription, Text(), "White");
     const double x = std::round(rightOf(emailSubscriptionCheckBox)) + 16;
-    infoPublicCheckBox = make<CheckBox>(words(TextIDs::ShowPublicInfo), x, top + 10, 25, 25, user.InfoPublic, Text(), "White", save->x() - x - 36);
+    infoPublicCheckBox = make<CheckBox>(words(TextIDs::ShowPublicInfo), x, top + 10, 25, 25, user.InfoPublic,
+                                        Text(), "White", save->x() - x - 36);
     if (infoPublicCheckBox->height() > 40) infoPublicCheckBox->setY(top); // two lines
     emailSubscriptionCheckBox->setY(infoPublicCheckBox->y());
     panel->addChild(emailSubscriptionCheckBox);
@@ -151,13 +158,15 @@ Ref<Display> UserAccount::addInputs(Field first, double extraHeight) {
         const double y = EDGE + (field - first) * LINE;
         const bool isAbsent = field == PASSWORD && !user.hasPassword;
         addLabel(*section, words(label) + ": " + (isAbsent ? words(TextIDs::Nopasswordset) : ""), y);
-        auto input = make<Input>(mode, x, y, width, INPUT, placeholder ? 50 : LONGEST_INPUT, nullptr, Input::WHITE,
-                                 placeholder ? user.*placeholder : "");
+        auto input = make<Input>(mode, x, y, width, INPUT, placeholder ? 50 : LONGEST_INPUT, nullptr,
+                                 Input::WHITE, placeholder ? user.*placeholder : "");
         input->name = label;
         input->setTabIndex(field);
-        if (!placeholder) input->on(ControlEvent::INPUT_KEYDOWN, {this, &UserAccount::keyTyped, Field(field)});
+        if (!placeholder)
+            input->on(ControlEvent::INPUT_KEYDOWN, {this, &UserAccount::keyTyped, Field(field)});
         if (!isAbsent) section->addChild(input);
-        rows[field] = {input, put(*section, make<Display>(), x + width + EDGE, y), put(*section, make<Display>(), x, y + INPUT + 1)};
+        rows[field] = {input, put(*section, make<Display>(), x + width + EDGE, y),
+                       put(*section, make<Display>(), x, y + INPUT + 1)};
     }
     return section;
 }
@@ -166,7 +175,8 @@ void UserAccount::addPlace() {
     placeSection = newSection(2 * LINE + 5);
     addLabel(*placeSection, words(TextIDs::Country) + ":", EDGE + 2);
     addLabel(*placeSection, words(TextIDs::ProvinceState), EDGE + 2 + LINE);
-    countryComboBox = make<ComboBox>(std::round(sectionWidth / 2), EDGE, sectionWidth / 2 - EDGE, 28, nullptr, LIST_HEIGHT, false, ComboBox::BLACK);
+    countryComboBox = make<ComboBox>(std::round(sectionWidth / 2), EDGE, sectionWidth / 2 - EDGE, 28, nullptr,
+                                     LIST_HEIGHT, false, ComboBox::BLACK);
     for (const auto& country : Countries::CountryDictionary)
         countryComboBox->addOption(LanguageTranslatedText::getTextByID(country->NameID), country->CountryID);
     countryComboBox->setSelectedByValue(Global::currentUser->CountryID);
@@ -178,16 +188,19 @@ void UserAccount::addPlace() {
 
 void UserAccount::createProvincePicker() {
     if (stateProvinceComboBox) stateProvinceComboBox->removeFromParent();
-    stateProvinceComboBox = make<ComboBox>(countryComboBox->x(), EDGE + LINE, countryComboBox->controlWidth, 28, nullptr, LIST_HEIGHT, false, ComboBox::BLACK);
+    stateProvinceComboBox = make<ComboBox>(countryComboBox->x(), EDGE + LINE, countryComboBox->controlWidth,
+                                           28, nullptr, LIST_HEIGHT, false, ComboBox::BLACK);
     for (const auto& province : Provinces::ProvinceDictionary)
         if (province->CountryID == countryComboBox->selected())
-            stateProvinceComboBox->addOption(LanguageTranslatedText::getTextByID(province->NameID), province->ProvinceID);
+            stateProvinceComboBox->addOption(LanguageTranslatedText::getTextByID(province->NameID),
+                                             province->ProvinceID);
     placeSection->addChild(stateProvinceComboBox);
 }
 
 void UserAccount::wheelTurned(PointerEvent& event) {
     event.stop(); // the profile below stays where it is
-    if (scrollbar && !countryComboBox->active() && !stateProvinceComboBox->active()) scrollbar->scroll(20 * event.delta);
+    if (scrollbar && !countryComboBox->active() && !stateProvinceComboBox->active())
+        scrollbar->scroll(20 * event.delta);
 }
 
 // --- while the player types ---
@@ -195,7 +208,9 @@ void UserAccount::wheelTurned(PointerEvent& event) {
 void UserAccount::keyTyped(Field field) {
     if (field == PASSWORD) return showSign(field, typed(field).empty() ? nullptr : CAUTION);
     if (field == EMAIL)
-        return showSign(field, typed(field) == Global::currentUser->Email ? CHECK : typed(field).empty() ? nullptr : CROSS);
+        return showSign(field, typed(field) == Global::currentUser->Email ? CHECK
+                               : typed(field).empty()                     ? nullptr
+                                                                          : CROSS);
     const int first = field < PASSWORD ? NEW_EMAIL : NEW_PASSWORD, again = first + 1;
     const bool isSound = first == NEW_PASSWORD || emailCheck(typed(first));
     showSign(first, isSound ? CHECK : typed(first).empty() ? nullptr : CROSS);
@@ -214,7 +229,8 @@ void UserAccount::showSign(int field, const char* picture) {
 Text UserAccount::badEmail() const {
     if (typed(EMAIL).empty() && typed(NEW_EMAIL).empty() && typed(EMAIL_AGAIN).empty()) return "";
     if (typed(EMAIL) != Global::currentUser->Email) return words(TextIDs::WrongEmail);
-    if (!typed(NEW_EMAIL).empty() && !emailCheck(typed(NEW_EMAIL))) return words(TextIDs::IncorrectEmailFormat) + "!";
+    if (!typed(NEW_EMAIL).empty() && !emailCheck(typed(NEW_EMAIL)))
+        return words(TextIDs::IncorrectEmailFormat) + "!";
     return typed(NEW_EMAIL) != typed(EMAIL_AGAIN) ? words(TextIDs::NewEmailNotMatch) + "!" : "";
 }
 
@@ -226,7 +242,8 @@ void UserAccount::saveChanges() {
     AccountChanges changes;
     if (typed(EMAIL) == Global::currentUser->Email) {
         changes.emailCurrent = typed(EMAIL);
-        if (typed(NEW_EMAIL) == typed(EMAIL_AGAIN)) changes.emailNew = changes.emailNewVerify = typed(NEW_EMAIL);
+        if (typed(NEW_EMAIL) == typed(EMAIL_AGAIN))
+            changes.emailNew = changes.emailNewVerify = typed(NEW_EMAIL);
     }
     if (!typed(NEW_PASSWORD).empty()) {
         changes.passwordCurrent = typed(PASSWORD);
@@ -247,7 +264,9 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
     const std::string message = answer["message"].str();
     auto says = [&](const char* key) { return message.find(key) != message.npos; };
     // The new names stand pale in their inputs.
-    if (std::ranges::any_of(answerKeys, [&](auto& each) { return each.field >= FIRST_NAME && says(each.key); })) createInterface();
+    if (std::ranges::any_of(answerKeys,
+                            [&](auto& each) { return each.field >= FIRST_NAME && says(each.key); }))
+        createInterface();
     panel->removeChildNamed(FAILURE_BOX);
     for (int field = 0; field < FIELDS; ++field) showMark(Field(field), "", false);
 

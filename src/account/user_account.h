@@ -1,5 +1,5 @@
-// The account screen, over the player's own profile: e-mail address, password, names, country, the link to the
-// social network, and what others may see. One button saves it all; the answer marks each row.
+// The account screen, over the player's own profile: e-mail address, password, names, country, the link to
+// the social network, and what others may see. One button saves it all; the answer marks each row.
 #pragma once
 
 #include "account/account_calls.h"
@@ -15,12 +15,23 @@ public:
     void build(double width, double height);
 
     // The rows with an input, from the top.
-    enum Field { EMAIL, NEW_EMAIL, EMAIL_AGAIN, PASSWORD, NEW_PASSWORD, PASSWORD_AGAIN, FIRST_NAME, LAST_NAME, ALIAS, FIELDS };
+    enum Field {
+        EMAIL,
+        NEW_EMAIL,
+        EMAIL_AGAIN,
+        PASSWORD,
+        NEW_PASSWORD,
+        PASSWORD_AGAIN,
+        FIRST_NAME,
+        LAST_NAME,
+        ALIAS,
+        FIELDS
+    };
     struct Row {
         Ref<Input> input;
-        Ref<Display> sign; // beside the input, while the player types
+        Ref<Display> sign;   // beside the input, while the player types
         Ref<Display> status; // under it, after a save
-        Text mark; // what that says
+        Text mark;           // what that says
     };
     std::array<Row, FIELDS> rows;
 

@@ -1,5 +1,9 @@
 #include "hub/main_interface.h"
 
+#include "account/game_settings_screen.h"
+#include "account/language_control.h"
+#include "account/login_control.h"
+#include "account/registration_control.h"
 #include "commerce/gift_screen.h"
 #include "commerce/model/user_story_gift.h"
 #include "commerce/user_cart_screen.h"
@@ -16,10 +20,11 @@
 #include "hub/store_look.h"
 #include "platform/picture.h"
 #include "platform/system.h"
+#include "social/friends_interface.h"
+#include "social/profile_interface.h"
 #include "text/text_ids.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/url.h"
-#include "ui/services/manage_message_box.h"
 
 using namespace StoreLook;
 
@@ -35,22 +40,16 @@ struct Tab {
     const char* id;
     const char* module; // its name in the content area
     TextID title;
-    Ref<Display> (*show)(double width, double height) = nullptr;
+    Ref<Display> (*show)(double width, double height);
 };
 
 constexpr Tab tabs[] = {
     // As they stand in the bar.
     {MainInterface::STORE, "store", TextIDs::STORE, moduleOf<StoreInterface>},
     {MainInterface::LIBRARY, "library", TextIDs::LIBRARY, moduleOf<LibraryInterface>},
-    {MainInterface::PROFILE, "profile", TextIDs::PROFILE},
-    {MainInterface::FRIENDS, "friends", TextIDs::FRIENDS},
+    {MainInterface::PROFILE, "profile", TextIDs::PROFILE, moduleOf<ProfileInterface>},
+    {MainInterface::FRIENDS, "friends", TextIDs::FRIENDS, moduleOf<FriendsInterface>},
 };
-
-// For what a later room brings.
-void notOpenYet(const Text& what) {
-    ManageMessageBox::addMsgBoxToStage(what, TextIDs::getText(TextIDs::FeatureComingSoon),
-                                       {.width = 420, .height = 180});
-}
 
 size_t cartLines() { return linesInCart().size(); }
 size_t gifts() { return UserStoryGift::giftDict.size(); }
@@ -60,14 +59,14 @@ struct Icon {
     const char* picture;
     TextID toolTip;
     size_t (*count)(); // for its badge
-    void (MainInterface::*open)() = nullptr;
+    void (MainInterface::*open)();
 };
 
 constexpr Icon icons[] = {
     // From right to left.
     {"cart_", TextIDs::Cart, cartLines, &MainInterface::openCart},
     {"gifts_", TextIDs::Gifts, gifts, &MainInterface::openGifts},
-    {"settings_", TextIDs::GameSettings, none},
+    {"settings_", TextIDs::GameSettings, none, &MainInterface::openSettings},
 };
 
 // A red disc with a number, on the icon's top right corner. A long number makes it wider.
@@ -127,7 +126,17 @@ void MainInterface::createInterface() {
     });
 }
 
-// --- the shop's windows ---
+// --- the windows over it ---
+
+void MainInterface::openSettings() {
+    removeChildNamed("settings");
+    auto settings = make<GameSettingsScreen>(true);
+    settings->name = "settings";
+    settings->bounds(sizeWidth, sizeHeight);
+    addChild(settings);
+}
+
+void MainInterface::openLanguages() { addChild(make<LanguageControl>()); }
 
 void MainInterface::openCart() { showShopWindow(make<UserCartScreen>(), &MainInterface::openCart); }
 void MainInterface::openGifts() { showShopWindow(make<GiftScreen>(), &MainInterface::openGifts); }
@@ -172,6 +181,7 @@ Ref<Display> MainInterface::createLoginBox() {
     const Rect size{0, 0, text->getTextBoundaries(words).width + 2 * MARGIN, double(text->lineHeight())};
     auto box = make<Display>();
     auto ground = make<Display>();
+    box->name = "login";
     box->addChild(ground);
     text->print(box, words, MARGIN, 0);
     markLoginBox(ground, size, false);
@@ -194,6 +204,7 @@ void MainInterface::createLoginBar(double left) {
     };
     auto addLink = [&](const Text& words, const Call& onClick) {
         auto link = make<URL>(words, onClick, HeaderButton::selectedButtonTextColor);
+        link->name = words;
         link->setX(x);
         loginBar->addChild(link);
         x += link->width();
@@ -221,9 +232,9 @@ void MainInterface::createLoginBar(double left) {
 }
 
 void MainInterface::createLanguageButton() {
-    auto languages = make<Button>(
-        button("", LANGUAGES_SIZE, LANGUAGES_SIZE, "multiLingual_Inactive.png", "multiLingual_Active.png",
-               {&notOpenYet, TextIDs::getText(TextIDs::Languages)})); // later: account
+    auto languages = make<Button>(button("", LANGUAGES_SIZE, LANGUAGES_SIZE, "multiLingual_Inactive.png",
+                                         "multiLingual_Active.png", {this, &MainInterface::openLanguages}));
+    languages->name = "languages";
     languages->moveTo(loginBar->x() - LANGUAGES_SIZE - MARGIN, (TOP_LINE - LANGUAGES_SIZE) / 2);
     addChild(languages);
 }
@@ -264,8 +275,7 @@ double MainInterface::createIcons(double barWidth, double barHeight) {
         data.ButtonActivePicName = std::string(icon.picture) + "active" + kind;
         data.toolTipData.ToolTipText = TextIDs::getText(icon.toolTip);
         data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
-        data.ButtonOnClick = {&notOpenYet, TextIDs::getText(icon.toolTip)}; // later: account
-        if (icon.open) data.ButtonOnClick = {this, icon.open};
+        data.ButtonOnClick = {this, icon.open};
         auto button = make<Button>(data);
         button->name = icon.picture;
         button->moveTo(x, (barHeight - size) / 2);
@@ -302,31 +312,45 @@ void MainInterface::showTab(const Text& tab) {
     showContent();
 }
 
-void MainInterface::viewProfile(const Ref<User>&, const Ref<UserProfile>&) {
+void MainInterface::viewProfile(const Ref<User>& user, const Ref<UserProfile>& profile) {
     currentTab = PROFILE;
-    showContent(); // later: social (the profile of that user, in place of one's own)
+    const Rect area = clearContent();
+    auto module = make<ProfileInterface>(area.width, area.height, user, profile);
+    module->name = "profile";
+    content->addChild(module);
+}
+
+// Gives the area that there is to fill.
+Rect MainInterface::clearContent() {
+    while (content->children().size() > 1) content->removeChild(content->children().back());
+    for (const Tab& each : tabs) {
+        auto button = as<HeaderButton>(navigation->childNamed(each.id));
+        if (currentTab == each.id)
+            button->selectButton();
+        else
+            button->deselectButton();
+    }
+    return *content->clip();
 }
 
 void MainInterface::showContent() {
     guarded("Interface.MainInterface", "runFunction", [&] {
-        while (content->children().size() > 1) content->removeChild(content->children().back());
-        for (const Tab& each : tabs) {
-            auto button = as<HeaderButton>(navigation->childNamed(each.id));
-            if (currentTab == each.id)
-                button->selectButton();
-            else
-                button->deselectButton();
-            if (currentTab != each.id || !each.show) continue;
-            auto module = each.show(inner.width, sizeHeight - content->y());
-            module->name = each.module;
-            content->addChild(module);
-        }
-        // later: social, account (the profile, the friends and the forms, in place of this text)
-        if (content->children().size() == 1)
-            font(TextLibrary::LARGE)
-                ->printCentered(content, TextIDs::getText(TextIDs::FeatureComingSoon), inner.width,
-                                sizeHeight - content->y());
+        const Rect area = clearContent();
+        if (currentTab == LOGIN || currentTab == REGISTER) return showForm(area);
+        const Tab& tab = *std::ranges::find_if(tabs, [&](const Tab& each) { return currentTab == each.id; });
+        auto module = tab.show(area.width, area.height);
+        module->name = tab.module;
+        content->addChild(module);
     });
+}
+
+void MainInterface::showForm(const Rect& area) {
+    auto form = (currentTab == LOGIN ? moduleOf<LoginControl>
+                                     : moduleOf<RegistrationControl>)(0.55 * area.width, 0.65 * area.height);
+    form->moveTo(std::round((area.width - form->width()) / 2),
+                 std::round((area.height - form->height()) / 2));
+    form->on("screenExit", {this, &MainInterface::showTab, STORE});
+    content->addChild(form);
 }
 
 void MainInterface::loadDefaultCase(bool authorTip) {

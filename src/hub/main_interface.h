@@ -30,6 +30,7 @@ public:
 
     // Each in place of the one that is open. A rebuild brings it back as a new window. No control leads to
     // the wishlist.
+    void openSettings();
     void openCart();
     void openGifts();
     void openWishlist();
@@ -44,7 +45,10 @@ private:
     double createIcons(double barWidth, double barHeight);
     void createContent();
     void showTab(const Text& tab);
+    Rect clearContent();
     void showContent();
+    void showForm(const Rect& area);
+    void openLanguages();
     void openUpdatePage();
 
     Text currentTab = STORE;

@@ -20,7 +20,8 @@ constexpr double GAP = 15, LEAST_WIDTH = 460, BUTTON_WIDTH = 120;
 
 // The form is gone when the answers come. One box tells of both calls.
 void tellFailure() {
-    if (!Global::stage->childNamed("opacity")) FormMessage::show(TextIDs::getText(TextIDs::EditProfile), TextIDs::getText(TextIDs::Failed));
+    if (!Global::stage->childNamed("opacity"))
+        FormMessage::show(TextIDs::getText(TextIDs::EditProfile), TextIDs::getText(TextIDs::Failed));
 }
 
 void answered(Answer& answer) {
@@ -41,17 +42,21 @@ void EditProfile::build(double width, double height) {
         sizeWidth = width;
         sizeHeight = height;
         const double windowWidth = std::max(LEAST_WIDTH, std::round(0.45 * width));
-        window = {std::round((width - windowWidth) / 2), std::round(0.05 * height), windowWidth, std::round(0.9 * height)};
+        window = {std::round((width - windowWidth) / 2), std::round(0.05 * height), windowWidth,
+                  std::round(0.9 * height)};
         addChild(dimLayer(width, height, 0.6));
         panel = put(*this, make<Display>(), window.x, window.y);
-        bottom = GAP + bottomOf(putInMiddle(*panel, printed(TextIDs::getText(TextIDs::EditProfile), font(TextLibrary::LARGE, 0xFFD685)),
+        bottom = GAP + bottomOf(putInMiddle(*panel,
+                                            printed(TextIDs::getText(TextIDs::EditProfile),
+                                                    font(TextLibrary::LARGE, 0xFFD685)),
                                             {0, GAP, window.width, 0}));
         addRows();
         addPortrait();
-        addButton(TextIDs::getText(TextIDs::Apply), (window.width - BUTTON_WIDTH) / 2, bottom + 3 * GAP, 0.08 * window.height,
-                  {this, &EditProfile::saveData});
+        addButton(TextIDs::getText(TextIDs::Apply), (window.width - BUTTON_WIDTH) / 2, bottom + 3 * GAP,
+                  0.08 * window.height, {this, &EditProfile::saveData});
         const double total = panel->measured().bottom() + GAP;
-        panel->drawRect({1, 1, window.width - 2, total - 2}, {.fill = 0x333333, .line = 0x666666, .lineWidth = 2});
+        panel->drawRect({1, 1, window.width - 2, total - 2},
+                        {.fill = 0x333333, .line = 0x666666, .lineWidth = 2});
 
         auto scrollbar = make<Scrollbar>(Ref<Display>(this), panel, 0, window.y, window.width, window.height);
         scrollbar->setX(window.right() - Scrollbar::SCROLLBAR_WIDTH);
@@ -59,7 +64,8 @@ void EditProfile::build(double width, double height) {
         // Not over the whole form: the portrait picker keeps the wheel to itself.
         scrollbar->followWheel(children().front());
         scrollbar->followWheel(panel);
-        put(*panel, closeSquare({this, &EditProfile::closeEditScreen}, "Close"), window.width - Scrollbar::SCROLLBAR_WIDTH - GAP - 25, GAP);
+        put(*panel, closeSquare({this, &EditProfile::closeEditScreen}, "Close"),
+            window.width - Scrollbar::SCROLLBAR_WIDTH - GAP - 25, GAP);
     });
 }
 
@@ -82,7 +88,8 @@ Ref<Input> EditProfile::addInput(const Text& label, const Text& text, int longes
     auto white = font(TextLibrary::NORMAL, 0xFFFFFF);
     const double x = std::round(0.4 * window.width), y = bottom + GAP;
     put(*panel, printedLine(label, white, x - GAP), GAP, y);
-    auto input = make<Input>(Input::TEXT, x, y, std::round(0.5 * window.width), white->lineHeight() + 3, longest, nullptr, Input::WHITE);
+    auto input = make<Input>(Input::TEXT, x, y, std::round(0.5 * window.width), white->lineHeight() + 3,
+                             longest, nullptr, Input::WHITE);
     input->name = label;
     input->setText(text);
     input->setTabIndex(aliasInput ? int(inputs.size()) + 2 : 1);
@@ -100,8 +107,10 @@ void EditProfile::addPortrait() {
     const double x = std::round(0.4 * window.width), y = bottom + 2 * GAP;
     picPlaceholder = put(*panel, make<Display>(), GAP, y);
     getProfilePicture();
-    auto label = put(*panel, printed(TextIDs::getText(TextIDs::Avatar), font(TextLibrary::NORMAL, 0xFFFFFF)), x, y);
-    addButton(TextIDs::getText(TextIDs::Change), x, bottomOf(label) + GAP, 0.07 * window.height, {this, &EditProfile::changeProfilePicture});
+    auto label =
+        put(*panel, printed(TextIDs::getText(TextIDs::Avatar), font(TextLibrary::NORMAL, 0xFFFFFF)), x, y);
+    addButton(TextIDs::getText(TextIDs::Change), x, bottomOf(label) + GAP, 0.07 * window.height,
+              {this, &EditProfile::changeProfilePicture});
     bottom = bottomOf(picPlaceholder);
 }
 
@@ -120,7 +129,8 @@ void EditProfile::getProfilePicture() {
 }
 
 void EditProfile::changeProfilePicture() {
-    // later: sleuths (EditSleuthPortrait(sizeWidth, sizeHeight) as a child; at its "portraitSelected", getProfilePicture)
+    // later: sleuths (EditSleuthPortrait(sizeWidth, sizeHeight) as a child; at its "portraitSelected",
+    // getProfilePicture)
     screenNotOpenYet(TextIDs::getText(TextIDs::Avatar));
 }
 

@@ -1,5 +1,5 @@
-// The form in which the player edits the public profile. It lies over that, and sends "update" when it closes, with
-// Apply or without.
+// The form in which the player edits the public profile. It lies over that, and sends "update" when it
+// closes, with Apply or without.
 #pragma once
 
 #include "core/user_profile.h"

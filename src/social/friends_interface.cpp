@@ -35,13 +35,19 @@ const struct {
     Standing standing;
     std::vector<RowButton> buttons;
 } kinds[Tab::LISTS] = {
-    {TextIDs::Friends, Standing::friends,
-     {{TextIDs::Remove, &Tab::removeFriend}, {TextIDs::Block, &Tab::blockFriend}, {TextIDs::Profile, &Tab::loadProfile}}},
+    {TextIDs::Friends,
+     Standing::friends,
+     {{TextIDs::Remove, &Tab::removeFriend},
+      {TextIDs::Block, &Tab::blockFriend},
+      {TextIDs::Profile, &Tab::loadProfile}}},
     {TextIDs::Pending, Standing::askedByMe, {{TextIDs::Cancel, &Tab::removeFriend}}},
     {TextIDs::Blocked, Standing::blockedByMe, {{TextIDs::Unblock, &Tab::makeFriend}}},
-    {TextIDs::Requests, Standing::asksMe, {{TextIDs::Accept, &Tab::makeFriend}, {TextIDs::Cancel, &Tab::removeFriend}}},
+    {TextIDs::Requests,
+     Standing::asksMe,
+     {{TextIDs::Accept, &Tab::makeFriend}, {TextIDs::Cancel, &Tab::removeFriend}}},
 };
-const std::vector<RowButton> permissionButtons = {{TextIDs::Accept, &Tab::acceptPermission}, {TextIDs::Cancel, &Tab::declinePermission}};
+const std::vector<RowButton> permissionButtons = {{TextIDs::Accept, &Tab::acceptPermission},
+                                                  {TextIDs::Cancel, &Tab::declinePermission}};
 
 // In either direction.
 Text relationWith(const Text& userID) {
@@ -62,10 +68,12 @@ void printNames(Display& row, const Tab::Entry& entry, double width) {
         second = entry.user->FirstName + (entry.user->LastName.empty() ? "" : " " + entry.user->LastName);
     }
     const double opacity = entry.permission ? 1 : FAINT;
-    put(row, printedLine(first, font(TextLibrary::LARGE, firstColour, opacity), width), PADDING, second.empty() ? 6 : -3)
+    put(row, printedLine(first, font(TextLibrary::LARGE, firstColour, opacity), width), PADDING,
+        second.empty() ? 6 : -3)
         ->setShadows({TEXT_SHADOW});
     if (!second.empty())
-        put(row, printedLine(second, font(TextLibrary::NORMAL, secondColour, opacity), width), PADDING, 20)->setShadows({TEXT_SHADOW});
+        put(row, printedLine(second, font(TextLibrary::NORMAL, secondColour, opacity), width), PADDING, 20)
+            ->setShadows({TEXT_SHADOW});
 }
 
 } // namespace
@@ -85,9 +93,11 @@ void FriendsInterface::grabInformation() {
     for (const auto& relation : UserRelation::UserRelationDictionary)
         for (int list = 0; list < LISTS; ++list)
             if (relation->standing() == kinds[list].standing && (list != BLOCKED || relation->Accepted()))
-                lists[list].push_back({relation->otherUserID(), User::UserDictionary.find(relation->otherUserID())});
+                lists[list].push_back(
+                    {relation->otherUserID(), User::UserDictionary.find(relation->otherUserID())});
     for (const auto& permission : Permission::userPermissionDictionary)
-        if (!permission->Accepted()) lists[REQUEST].push_back({.id = permission->PermissionID, .permission = permission});
+        if (!permission->Accepted())
+            lists[REQUEST].push_back({.id = permission->PermissionID, .permission = permission});
     createInterface();
 }
 
@@ -98,7 +108,8 @@ void FriendsInterface::createInterface() {
         if (page) page->removeFromParent();
         page = make<ScrolledArea>(Rect{0, 0, sizeWidth, sizeHeight}, 0, false);
         addChildAt(page, 0);
-        Rect line{std::round(0.05 * sizeWidth), 2 * PADDING, std::round(0.9 * sizeWidth), std::round(0.075 * sizeHeight)};
+        Rect line{std::round(0.05 * sizeWidth), 2 * PADDING, std::round(0.9 * sizeWidth),
+                  std::round(0.075 * sizeHeight)};
         addSearchBar(line);
         line.y = line.bottom() + PADDING;
         addLabels(line);
@@ -109,44 +120,59 @@ void FriendsInterface::createInterface() {
 
 void FriendsInterface::addSearchBar(const Rect& bar) {
     const double width = std::round(bar.width / 5), height = TextLibrary::font()->lineHeight() + 5;
-    const double x = std::round(bar.right() - 1.5 * width) - PADDING, y = std::round(bar.y + (bar.height - height) / 2);
+    const double x = std::round(bar.right() - 1.5 * width) - PADDING,
+                 y = std::round(bar.y + (bar.height - height) / 2);
     page->content->drawRect(bar, PLATE);
-    searchBox = make<Input>(Input::TEXT, x, y, width, height, 200, nullptr, Input::BLUE, TextIDs::getText(TextIDs::UserSearchColon));
+    searchBox = make<Input>(Input::TEXT, x, y, width, height, 200, nullptr, Input::BLUE,
+                            TextIDs::getText(TextIDs::UserSearchColon));
     searchBox->name = "searchBox";
     searchBox->on(ControlEvent::SUBMIT, {this, &FriendsInterface::enterPressed});
     page->content->addChild(searchBox);
-    put(*page->content, actionButton(TextIDs::getText(TextIDs::Search), width / 2, height, {this, &FriendsInterface::searchClick}), x + width + 2, y);
+    put(*page->content,
+        actionButton(TextIDs::getText(TextIDs::Search), width / 2, height,
+                     {this, &FriendsInterface::searchClick}),
+        x + width + 2, y);
 }
 
 void FriendsInterface::addLabels(const Rect& line) {
     const Rect box{0, 0, std::round(line.width / 5), line.height};
     for (int list = 0; list < LISTS; ++list) {
         const bool isSelected = list == selectedTab;
-        const int count = int(std::ranges::count_if(lists[list], [](const Entry& entry) { return !entry.permission; }));
+        const int count =
+            int(std::ranges::count_if(lists[list], [](const Entry& entry) { return !entry.permission; }));
         auto label = put(*page->content, make<Display>(), line.x + list * (box.width + PADDING), line.y);
         label->name = TextIDs::getText(kinds[list].label) + " (" + textOf(count) + ")";
-        label->drawRect(box, isSelected ? Paint{.fill = HeaderButton::selectedBarButtonColor, .opacity = FAINT} : PLATE);
-        font(TextLibrary::NORMAL, isSelected ? HeaderButton::selectedButtonTextColor : HeaderButton::buttonTextColor, FAINT)
+        label->drawRect(
+            box, isSelected ? Paint{.fill = HeaderButton::selectedBarButtonColor, .opacity = FAINT} : PLATE);
+        font(TextLibrary::NORMAL,
+             isSelected ? HeaderButton::selectedButtonTextColor : HeaderButton::buttonTextColor, FAINT)
             ->printCentered(label, label->name, box.width, box.height);
         label->on("click", {this, &FriendsInterface::select, List(list)});
         showButtonCursor(label);
     }
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Check_Pending_Requests, -1, "CHECK PENDING REQUESTS");
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Check_Blocked_People, -1, "CHECK BLOCKED PEOPLE");
-    sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Check_Incoming_Requests, -1, "CHECK INCOMING REQUESTS");
+    sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Check_Incoming_Requests, -1,
+                  "CHECK INCOMING REQUESTS");
 }
 
 // Gives its lower edge.
 double FriendsInterface::addList(const Rect& top) {
     const auto& entries = lists[selectedTab];
-    const Rect area{top.x, top.y, top.width, entries.empty() ? EMPTY_HEIGHT : entries.size() * (ROW_HEIGHT + PADDING) + PADDING};
+    const Rect area{top.x, top.y, top.width,
+                    entries.empty() ? EMPTY_HEIGHT : entries.size() * (ROW_HEIGHT + PADDING) + PADDING};
     page->content->drawRect(area, PLATE);
     if (entries.empty())
-        putInMiddle(*page->content, printed("Nothing To Display", font(TextLibrary::LARGE, 0xFFFFFF, 200 / 255.0)), area)->setShadows({TEXT_SHADOW});
+        putInMiddle(*page->content,
+                    printed("Nothing To Display", font(TextLibrary::LARGE, 0xFFFFFF, 200 / 255.0)), area)
+            ->setShadows({TEXT_SHADOW});
     const double width = std::round(0.99 * area.width);
     double y = area.y + PADDING;
     for (const Entry& entry : entries) {
-        guarded(CLASS, "createDisplay", [&] { put(*page->content, createDisplay(entry, width), std::round(area.x + (area.width - width) / 2), y); });
+        guarded(CLASS, "createDisplay", [&] {
+            put(*page->content, createDisplay(entry, width), std::round(area.x + (area.width - width) / 2),
+                y);
+        });
         y += ROW_HEIGHT + PADDING;
     }
     return area.bottom();
@@ -154,13 +180,17 @@ double FriendsInterface::addList(const Rect& top) {
 
 Ref<Display> FriendsInterface::createDisplay(const Entry& entry, double width) {
     auto row = make<Display>();
-    row->drawRoundRect({0, 0, width, ROW_HEIGHT}, 5, {.fill = HeaderButton::selectedBarButtonColor, .opacity = HeaderButton::selectedUIOpacity});
+    row->drawRoundRect(
+        {0, 0, width, ROW_HEIGHT}, 5,
+        {.fill = HeaderButton::selectedBarButtonColor, .opacity = HeaderButton::selectedUIOpacity});
     const auto& buttons = entry.permission ? permissionButtons : kinds[selectedTab].buttons;
     const double buttonWidth = std::max(90.0, std::round(0.1 * width));
     double x = width - buttons.size() * (buttonWidth + PADDING / 2);
     printNames(*row, entry, x - 2 * PADDING);
     for (const auto& [label, action] : buttons) {
-        put(*row, actionButton(TextIDs::getText(label), buttonWidth, 0.8 * ROW_HEIGHT, {this, action, entry.id}), x, 0.1 * ROW_HEIGHT);
+        put(*row,
+            actionButton(TextIDs::getText(label), buttonWidth, 0.8 * ROW_HEIGHT, {this, action, entry.id}), x,
+            0.1 * ROW_HEIGHT);
         x += buttonWidth + PADDING / 2;
     }
     return row;
@@ -182,7 +212,8 @@ void FriendsInterface::enterPressed() {
 void FriendsInterface::searchClick() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_User_Search, -1, "USER SEARCH CLICKED");
     removeChildNamed("search");
-    auto search = put(*this, make<InvitationSearchDisplay>(sizeWidth, sizeHeight, UserSearch{searchBox->text()}), 0, 0);
+    auto search =
+        put(*this, make<InvitationSearchDisplay>(sizeWidth, sizeHeight, UserSearch{searchBox->text()}), 0, 0);
     search->name = "search";
     search->on("finishSearch", {this, &FriendsInterface::refresh});
 }
@@ -191,12 +222,14 @@ void FriendsInterface::searchClick() {
 
 void FriendsInterface::removeFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Remove_Friend, -1, "REMOVE FRIEND");
-    make<SvrDeleteUserRelation>(relationWith(userID))->runServerCall({hold(this), &FriendsInterface::refresh});
+    make<SvrDeleteUserRelation>(relationWith(userID))
+        ->runServerCall({hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::blockFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Block_Friend, -1, "BLOCK FRIEND");
-    make<SvrBlockUserRelation>(relationWith(userID), userID)->runServerCall({hold(this), &FriendsInterface::refresh});
+    make<SvrBlockUserRelation>(relationWith(userID), userID)
+        ->runServerCall({hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::makeFriend(const Text& userID) {
@@ -213,5 +246,6 @@ void FriendsInterface::declinePermission(const Text& permissionID) {
 
 void FriendsInterface::loadProfile(const Text& userID) {
     if (auto user = User::UserDictionary.find(userID))
-        ProfileInterface::openOver(Ref<Display>(this), sizeWidth, sizeHeight, user, ProfileInterface::Cover::ofTheTab);
+        ProfileInterface::openOver(Ref<Display>(this), sizeWidth, sizeHeight, user,
+                                   ProfileInterface::Cover::ofTheTab);
 }

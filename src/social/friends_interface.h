@@ -1,5 +1,6 @@
-// The hub's tab for the player's ties to others: friends, open requests in both directions, blocks, and offered
-// rights. Every action is followed by a download of all of them and a new drawing; no result is shown but that.
+// The hub's tab for the player's ties to others: friends, open requests in both directions, blocks, and
+// offered rights. Every action is followed by a download of all of them and a new drawing; no result is shown
+// but that.
 #pragma once
 
 #include "core/user.h"

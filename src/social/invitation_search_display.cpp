@@ -19,7 +19,8 @@ constexpr int PAGE_SIZE = 15, WHITE = 0xFFFFFF;
 constexpr double LEAST_ROW = 108; // holds its three lines and its buttons
 
 // Without a picture it is a light grey shape.
-Ref<Button> plainButton(const char* label, double width, double height, const Call& onClick, const Text& picture = {}) {
+Ref<Button> plainButton(const char* label, double width, double height, const Call& onClick,
+                        const Text& picture = {}) {
     ButtonData data = pictureButtonData(picture, {}, height, onClick);
     data.ButtonText = label;
     data.ButtonSizeWidth = width;
@@ -68,14 +69,20 @@ void InvitationSearchDisplay::grabAssociatedUsers(Answer& answer) {
 void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
     removeChildren();
     background = put(*this, dimLayer(sizeWidth, sizeHeight, 1), 0, 0);
-    const Rect header{std::round(0.1 * sizeWidth), 2 * PADDING, std::round(0.8 * sizeWidth), std::max(30.0, std::round(0.05 * sizeHeight))};
+    const Rect header{std::round(0.1 * sizeWidth), 2 * PADDING, std::round(0.8 * sizeWidth),
+                      std::max(30.0, std::round(0.05 * sizeHeight))};
     inner = {header.x, header.bottom() + PADDING, header.width, std::round(0.8 * sizeHeight)};
     rows = {};
-    put(*background, plainButton("Go Back", std::round(0.1 * sizeWidth), header.height, {this, &InvitationSearchDisplay::killScreen}), header.x, header.y);
-    if (isWithoutResults) putInMiddle(*background, named("No Results Found", font(TextLibrary::LARGE, WHITE)), header);
+    put(*background,
+        plainButton("Go Back", std::round(0.1 * sizeWidth), header.height,
+                    {this, &InvitationSearchDisplay::killScreen}),
+        header.x, header.y);
+    if (isWithoutResults)
+        putInMiddle(*background, named("No Results Found", font(TextLibrary::LARGE, WHITE)), header);
     if (count == 0) return;
     addPager(header, count);
-    make<SvrUserSearchPage>(search, currentPage - 1, PAGE_SIZE)->runServerCall({this, &InvitationSearchDisplay::createUserDisplays});
+    make<SvrUserSearchPage>(search, currentPage - 1, PAGE_SIZE)
+        ->runServerCall({this, &InvitationSearchDisplay::createUserDisplays});
 }
 
 void InvitationSearchDisplay::addPager(const Rect& header, int count) {
@@ -85,9 +92,15 @@ void InvitationSearchDisplay::addPager(const Rect& header, int count) {
     auto label = putInMiddle(*background, named(showing.c_str(), font(TextLibrary::NORMAL, WHITE)), header);
     const double y = std::round(header.y + (header.height - SIZE) / 2);
     if (currentPage > 1)
-        put(*background, plainButton("<", SIZE, SIZE, {this, &InvitationSearchDisplay::scrollPage, -PAGE_SIZE}, "pageDefault.png"), label->x() - SIZE - 5, y);
+        put(*background,
+            plainButton("<", SIZE, SIZE, {this, &InvitationSearchDisplay::scrollPage, -PAGE_SIZE},
+                        "pageDefault.png"),
+            label->x() - SIZE - 5, y);
     if (last < count)
-        put(*background, plainButton(">", SIZE, SIZE, {this, &InvitationSearchDisplay::scrollPage, PAGE_SIZE}, "pageDefault.png"), rightOf(label) + 5, y);
+        put(*background,
+            plainButton(">", SIZE, SIZE, {this, &InvitationSearchDisplay::scrollPage, PAGE_SIZE},
+                        "pageDefault.png"),
+            rightOf(label) + 5, y);
 }
 
 void InvitationSearchDisplay::createUserDisplays(Answer& answer) {
@@ -100,17 +113,20 @@ void InvitationSearchDisplay::createUserDisplays(Answer& answer) {
     rows = put(*background, make<Display>(), inner.x, inner.y);
     double y = 0;
     for (const auto& user : User::UserSearchDictionary)
-        if (user->UserID == Global::currentUserID || UserRelation::standingOf(user->UserID) != Standing::blockedByMe)
+        if (user->UserID == Global::currentUserID ||
+            UserRelation::standingOf(user->UserID) != Standing::blockedByMe)
             y += std::round(1.05 * put(*rows, generateUserDisplay(user), 0, y)->height());
     const double total = rows->height();
-    scrollbar = make<Scrollbar>(background, rows, inner.right() + PADDING / 2, inner.y, inner.width, inner.height);
+    scrollbar =
+        make<Scrollbar>(background, rows, inner.right() + PADDING / 2, inner.y, inner.width, inner.height);
     scrollbar->setTotal(total);
     scrollbar->scroll(-scrolled);
     scrollbar->followWheel(background, 10);
 }
 
 Ref<Display> InvitationSearchDisplay::generateUserDisplay(const Ref<User>& user) {
-    const double height = std::max(LEAST_ROW, std::round(inner.height / 5)), width = inner.width - 2 * PADDING;
+    const double height = std::max(LEAST_ROW, std::round(inner.height / 5)),
+                 width = inner.width - 2 * PADDING;
     auto large = font(TextLibrary::LARGE, WHITE), black = TextLibrary::font();
     auto row = make<Display>();
     row->name = "user " + user->UserID;
@@ -120,23 +136,29 @@ Ref<Display> InvitationSearchDisplay::generateUserDisplay(const Ref<User>& user)
     const double top = large->lineHeight() + 2;
     put(*row, printedLine(orNotGiven(user->FirstName) + " " + user->LastName, black, width), PADDING, top);
     if (user->Email != "")
-        put(*row, printedLine(TextIDs::getText(TextIDs::Email) + ": " + orNotGiven(user->Email), black, width), PADDING, top + black->lineHeight());
+        put(*row,
+            printedLine(TextIDs::getText(TextIDs::Email) + ": " + orNotGiven(user->Email), black, width),
+            PADDING, top + black->lineHeight());
 
     const Rect box{0, 0, std::round(0.15 * inner.width), std::round(0.3 * height)};
     auto profile = put(*row, make<Display>(), PADDING / 2, height - box.height - PADDING / 2);
     profile->name = "profileBox";
     profile->drawRect(box, {.fill = 0x333333});
-    font(TextLibrary::NORMAL, WHITE)->printCentered(profile, TextIDs::getText(TextIDs::Profile), box.width, box.height);
+    font(TextLibrary::NORMAL, WHITE)
+        ->printCentered(profile, TextIDs::getText(TextIDs::Profile), box.width, box.height);
     profile->on("click", {this, &InvitationSearchDisplay::loadProfile, user});
     showButtonCursor(profile);
     if (auto element = relationElement(user->UserID))
-        put(*row, element, inner.width - element->width() - PADDING, height - element->height() - PADDING / 2);
+        put(*row, element, inner.width - element->width() - PADDING,
+            height - element->height() - PADDING / 2);
     return row;
 }
 
 // Who has asked the player, or blocks the player, has none.
 Ref<Display> InvitationSearchDisplay::relationElement(const Text& userID) {
-    auto label = [](const char* words, int colour) { return named(words, font(TextLibrary::LARGE, colour, 235 / 255.0)); };
+    auto label = [](const char* words, int colour) {
+        return named(words, font(TextLibrary::LARGE, colour, 235 / 255.0));
+    };
     if (userID == Global::currentUserID) return label("YOU", 0x633121);
     const Standing standing = UserRelation::standingOf(userID);
     if (standing == Standing::friends) return label("FRIEND", 0x2F566B);
@@ -162,7 +184,8 @@ void InvitationSearchDisplay::addFriendClicked(const Text& userID) {
 }
 
 void InvitationSearchDisplay::loadProfile(const Ref<User>& user) {
-    ProfileInterface::openOver(Ref<Display>(this), sizeWidth, sizeHeight, user, ProfileInterface::Cover::ofTheSearch);
+    ProfileInterface::openOver(Ref<Display>(this), sizeWidth, sizeHeight, user,
+                               ProfileInterface::Cover::ofTheSearch);
 }
 
 void InvitationSearchDisplay::killScreen() {

@@ -1,5 +1,5 @@
-// The users that a search finds, 15 at a time, each with how they stand to the player. It lies over the Friends
-// tab, and sends "finishSearch" when the player goes back.
+// The users that a search finds, 15 at a time, each with how they stand to the player. It lies over the
+// Friends tab, and sends "finishSearch" when the player goes back.
 #pragma once
 
 #include "core/screen_contracts.h"

@@ -2,6 +2,7 @@
 
 #include "account/user_account.h"
 #include "analytics/analytic_data.h"
+#include "commerce/story_purchase_invoice.h"
 #include "core/loader_utility.h"
 #include "core/report.h"
 #include "core/user_calls.h"
@@ -12,7 +13,6 @@
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "play/look/play_look.h"
-#include "play/not_open_yet.h"
 #include "social/edit_profile.h"
 #include "social/social_look.h"
 #include "social/social_sites.h"
@@ -40,8 +40,8 @@ Ref<Display> clickable(const Ref<Display>& shown, const Text& name, const Call& 
     return link;
 }
 
-void launchProfile(Display* screen, double width, double height, const Ref<User>& user, ProfileInterface::Cover kind,
-                   const Ref<UserProfile>& profile) {
+void launchProfile(Display* screen, double width, double height, const Ref<User>& user,
+                   ProfileInterface::Cover kind, const Ref<UserProfile>& profile) {
     auto cover = put(*screen, dimLayer(width, height, 1), 0, 0);
     cover->name = "userProfile";
     const Call close{cover, &Display::removeFromParent};
@@ -53,12 +53,14 @@ void launchProfile(Display* screen, double width, double height, const Ref<User>
 
 } // namespace
 
-void ProfileInterface::openOver(const Ref<Display>& screen, double width, double height, const Ref<User>& user, Cover cover) {
-    make<SvrGetUserProfile>(Call{&launchProfile, screen, width, height, user, cover}, user->UserID)->runServerCall();
+void ProfileInterface::openOver(const Ref<Display>& screen, double width, double height,
+                                const Ref<User>& user, Cover cover) {
+    make<SvrGetUserProfile>(Call{&launchProfile, screen, width, height, user, cover}, user->UserID)
+        ->runServerCall();
 }
 
-void ProfileInterface::build(double width, double height, const Ref<User>& other, const Ref<UserProfile>& othersProfile,
-                             const Call& onClose) {
+void ProfileInterface::build(double width, double height, const Ref<User>& other,
+                             const Ref<UserProfile>& othersProfile, const Call& onClose) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Profile, -1, "PROFILE INTERFACE LAUNCHED");
     sizeWidth = width;
     sizeHeight = height;
@@ -85,11 +87,13 @@ void ProfileInterface::createInterface() {
         addPicture(square);
         if (isUser()) addLinks({square.x, square.bottom() + PADDING, side, side});
 
-        const Rect box{square.right() + PADDING, square.y, std::round(0.7 * sizeWidth) - PADDING, std::round(0.6 * sizeHeight)};
+        const Rect box{square.right() + PADDING, square.y, std::round(0.7 * sizeWidth) - PADDING,
+                       std::round(0.6 * sizeHeight)};
         double bottom = addBiography(box);
         bottom = addSocialBar({box.x, bottom + PADDING, box.width, std::round(0.3 * box.height)});
         if (!writtenCaseIDArray.empty())
-            bottom = addWrittenTab({box.x, bottom + PADDING, box.width, std::max(44.0, std::round(0.1 * box.height))});
+            bottom = addWrittenTab(
+                {box.x, bottom + PADDING, box.width, std::max(44.0, std::round(0.1 * box.height))});
         if (closeButtonFunction) put(*background, closeSquare(closeButtonFunction), box.right() - 25, box.y);
         page->scrollbar->setTotal(std::max(bottom, square.bottom() + PADDING + side) + PADDING);
         if (!writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
@@ -102,35 +106,43 @@ void ProfileInterface::addPicture(const Rect& square) {
         return;
     }
     background->drawRect(square, {.fill = 0});
-    background->addChild(UtilityFunctions::placeImage(make<Picture>(LoaderUtility::getLoadedImage("noneDotMan.png")), square));
+    background->addChild(
+        UtilityFunctions::placeImage(make<Picture>(LoaderUtility::getLoadedImage("noneDotMan.png")), square));
 }
 
 void ProfileInterface::addLinks(const Rect& box) {
     const std::pair<Text, Call> links[] = {
         {TextIDs::getText(TextIDs::EditProfile), {this, &ProfileInterface::editUserProfile}},
         {TextIDs::getText(TextIDs::AccountSettings), {this, &ProfileInterface::openAccountSettings}},
-        {TextIDs::getText(TextIDs::Receipts), {&screenNotOpenYet, TextIDs::getText(TextIDs::Receipts)}}, // later: commerce
+        {TextIDs::getText(TextIDs::Receipts), {&StoryPurchaseInvoice::open}},
     };
     const double width = box.width - 2 * PADDING;
     auto linkFont = font(TextLibrary::LARGE, GOLD, FAINT);
-    if (std::ranges::any_of(links, [&](auto& link) { return linkFont->getTextBoundaries(link.first).width > width; }))
+    if (std::ranges::any_of(
+            links, [&](auto& link) { return linkFont->getTextBoundaries(link.first).width > width; }))
         linkFont = font(TextLibrary::NORMAL, GOLD, FAINT);
     background->drawRect(box, PLATE);
     double y = box.y;
     for (const auto& [label, onClick] : links)
-        y = bottomOf(put(*background, clickable(printed(label, linkFont, width), label, onClick), box.x + PADDING, y + PADDING));
+        y = bottomOf(put(*background, clickable(printed(label, linkFont, width), label, onClick),
+                         box.x + PADDING, y + PADDING));
 }
 
 double ProfileInterface::addBiography(Rect box) {
     const double x = box.x + PADDING, width = box.width - 2 * PADDING;
     double y = addNames(box);
     if (!profile().Gender.empty())
-        y = bottomOf(put(*background, printedLine(profile().Gender, font(TextLibrary::NORMAL, BRASS, FAINT), width), x, y));
+        y = bottomOf(put(*background,
+                         printedLine(profile().Gender, font(TextLibrary::NORMAL, BRASS, FAINT), width), x,
+                         y));
     // Without links: they would make entities known in the play of whoever reads this.
     if (!profile().Description.empty())
-        y = bottomOf(put(*background, printed(profile().Description, font(TextLibrary::NORMAL, BRASS, HeaderButton::uiOpacity), width),
-                         x, y + 4 * PADDING));
-    // later: sleuths (on the own profile the Characters row, from `y` on; move `y` below it, and the box grows)
+        y = bottomOf(put(
+            *background,
+            printed(profile().Description, font(TextLibrary::NORMAL, BRASS, HeaderButton::uiOpacity), width),
+            x, y + 4 * PADDING));
+    // later: sleuths (on the own profile the Characters row, from `y` on; move `y` below it, and the box
+    // grows)
     box.height = std::max(box.height, y + PADDING - box.y);
     background->drawRect(box, PLATE);
     return box.bottom();
@@ -144,12 +156,14 @@ double ProfileInterface::addNames(const Rect& box) {
     if (user().Alias.empty()) return bottomOf(line);
     auto alias = printedLine("(" + user().Alias + ")", large, width);
     const bool fits = line->width() + 2 * PADDING + alias->width() <= width;
-    return bottomOf(put(*background, alias, fits ? rightOf(line) + 2 * PADDING : x, fits ? line->y() : bottomOf(line)));
+    return bottomOf(
+        put(*background, alias, fits ? rightOf(line) + 2 * PADDING : x, fits ? line->y() : bottomOf(line)));
 }
 
 double ProfileInterface::addSocialBar(const Rect& bar) {
     constexpr double ICON = 50;
-    const double count = std::ranges::count_if(socialSites, [&](auto& site) { return !site.addressOf(profile()).empty(); });
+    const double count =
+        std::ranges::count_if(socialSites, [&](auto& site) { return !site.addressOf(profile()).empty(); });
     if (count == 0) return bar.y - PADDING;
     background->drawRect(bar, PLATE);
     const double gap = std::min(25.0, std::floor((bar.width - count * ICON) / (count + 1)));
@@ -157,7 +171,9 @@ double ProfileInterface::addSocialBar(const Rect& bar) {
     for (const SocialSite& site : socialSites) {
         const Text address = site.addressOf(profile());
         if (address.empty()) continue;
-        put(*background, clickable(stretched(LoaderUtility::getLoadedImage(site.icon), ICON, ICON), site.name, {&openAddress, address}),
+        put(*background,
+            clickable(stretched(LoaderUtility::getLoadedImage(site.icon), ICON, ICON), site.name,
+                      {&openAddress, address}),
             x, std::round(bar.y + (bar.height - ICON) / 2));
         x += ICON + gap;
     }
@@ -170,7 +186,10 @@ double ProfileInterface::addWrittenTab(const Rect& area) {
     const Rect plate{0, 0, label->width() + 2 * PADDING, area.height};
     tab->drawRect(plate, PLATE);
     putInMiddle(*tab, label, plate);
-    put(*background, clickable(tab, "written", {this, &ProfileInterface::showWrittenStories, area.x, area.bottom(), area.width}), area.x, area.y);
+    put(*background,
+        clickable(tab, "written",
+                  {this, &ProfileInterface::showWrittenStories, area.x, area.bottom(), area.width}),
+        area.x, area.y);
     return area.bottom();
 }
 
@@ -186,7 +205,8 @@ void ProfileInterface::showWrittenStories(double x, double y, double width) {
 
 void ProfileInterface::editUserProfile() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Profile_Edit_Profile, -1, "EDIT PROFILE");
-    put(*this, make<EditProfile>(sizeWidth, sizeHeight), 0, 0)->on("update", {this, &ProfileInterface::createInterface});
+    put(*this, make<EditProfile>(sizeWidth, sizeHeight), 0, 0)
+        ->on("update", {this, &ProfileInterface::createInterface});
 }
 
 void ProfileInterface::openAccountSettings() {

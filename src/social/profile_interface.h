@@ -1,5 +1,5 @@
-// A user's public profile: picture, names, biography, pages elsewhere, and the stories that the user wrote. The
-// player's own also leads to its editor, the account and the receipts, which lie over it.
+// A user's public profile: picture, names, biography, pages elsewhere, and the stories that the user wrote.
+// The player's own also leads to its editor, the account and the receipts, which lie over it.
 #pragma once
 
 #include "core/user.h"
@@ -18,7 +18,8 @@ public:
 
     // Fetches another user's profile and shows it on a cover named "userProfile" over a screen of this size.
     enum class Cover { ofTheTab, ofTheSearch };
-    static void openOver(const Ref<Display>& screen, double width, double height, const Ref<User>& user, Cover cover);
+    static void openOver(const Ref<Display>& screen, double width, double height, const Ref<User>& user,
+                         Cover cover);
 
 private:
     bool isUser() const { return !userClicked; }

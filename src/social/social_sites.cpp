@@ -2,18 +2,20 @@
 
 #include "core/settings.h"
 
+#include <cstring>
+
 namespace {
 
 constexpr SocialSite sites[] = {
-    {"facebook", &UserProfile::Facebook, "facebook.png", "facebookSite", "", 0},
-    {"twitter", &UserProfile::Twitter, "twitter2.png", "twitterSite", "", 1},
-    {"amazon", &UserProfile::Amazon, "amazon.png", "amazonSite", "", 6},
-    {"goodreads", &UserProfile::GoodReads, "goodRead.png", "goodreadsSite", "", 7},
-    {"instagram", &UserProfile::Instagram, "instagram.png", "instagramSite", "", 2},
-    {"tumblr", &UserProfile::Tumblr, "tumblr.png", "tumblrDomain", nullptr, 3},
-    {"youtube", &UserProfile::YouTube, "youtube.png", "youtubeSite", "user/", 4},
-    {"linkedin", &UserProfile::Linkedin, "linkin.png", "linkedinSite", "in/", 5},
-    {"pinterest", &UserProfile::Pinterest, "pinterest.png", "pinterestSite", "", 8},
+    {"facebook", "Facebook", &UserProfile::Facebook, "facebook.png", "facebookSite", "", 0},
+    {"twitter", "Twitter", &UserProfile::Twitter, "twitter2.png", "twitterSite", "", 1},
+    {"amazon", "Amazon", &UserProfile::Amazon, "amazon.png", "amazonSite", "", 6},
+    {"goodreads", "Goodreads", &UserProfile::GoodReads, "goodRead.png", "goodreadsSite", "", 7},
+    {"instagram", "Instagram", &UserProfile::Instagram, "instagram.png", "instagramSite", "", 2},
+    {"tumblr", "Tumblr", &UserProfile::Tumblr, "tumblr.png", "tumblrDomain", nullptr, 3},
+    {"youtube", "YouTube", &UserProfile::YouTube, "youtube.png", "youtubeSite", "user/", 4},
+    {"linkedin", "LinkedIn", &UserProfile::Linkedin, "linkin.png", "linkedinSite", "in/", 5},
+    {"pinterest", "Pinterest", &UserProfile::Pinterest, "pinterest.png", "pinterestSite", "", 8},
 };
 
 } // namespace
@@ -31,9 +33,10 @@ Text SocialSite::addressOf(const UserProfile& profile) const {
 }
 
 Text SocialSite::label() const {
-    if (!path) return "Tumblr";
+    if (!path) return title;
     std::string address = Settings::text(setting).str();
     for (std::string_view start : {"https://", "http://", "www."})
         if (address.starts_with(start)) address.erase(0, start.size());
+    if (address.starts_with(name)) address.replace(0, std::strlen(name), title);
     return address + path;
 }

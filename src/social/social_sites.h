@@ -1,5 +1,5 @@
-// The sites elsewhere on which a user may have a page. A profile keeps a handle for each: what follows the site's
-// own address, which is a setting.
+// The sites elsewhere on which a user may have a page. A profile keeps a handle for each: what follows the
+// site's own address, which is a setting.
 #pragma once
 
 #include "core/user_profile.h"
@@ -7,7 +7,7 @@
 #include <span>
 
 struct SocialSite {
-    const char* name;
+    const char *name, *title; // as in its address, and as it spells itself
     Text UserProfile::*handle;
     const char* icon;
     const char* setting;

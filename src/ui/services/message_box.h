@@ -15,6 +15,7 @@ public:
     void armEnter();
     Text getText() const;
 
+    Text title, message;
     Call onClose;
 
 private:
@@ -32,7 +33,6 @@ private:
     void keepEnter(KeyEvent& event);
     void pressEnter();
 
-    Text title, message;
     MessageBoxOptions options;
     double width = 0, height = 0;
     double line = 0, padding = 0, inset = 0; // the frame's line, the space within it, and both

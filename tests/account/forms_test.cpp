@@ -1,0 +1,203 @@
+#include "account/login_control.h"
+#include "account/registration_control.h"
+#include "core/facebook_user.h"
+#include "core/local_storage.h"
+#include "core/user.h"
+#include "tests/account/member.h"
+#include "text/language_translated_text.h"
+#include "ui/controls/combo_box.h"
+
+#include <regex>
+
+namespace {
+
+void fillLogin(Member& game, const char* name, const char* password) {
+    game.fill(TextIDs::Username, name);
+    game.fill(TextIDs::Password, password);
+}
+
+// The button has the words of the link at the top.
+void pressLogin(Member& game) {
+    auto button = all<LoginControl>(game.stage).at(0)->childNamed(Member::words(TextIDs::Login));
+    game.click(button->toStage({5, 5}));
+    game.pass(300);
+}
+
+} // namespace
+
+TEST(Forms, AGuestRegistersLogsInAndOutAndInAgain) {
+    for (bool isPhone : {false, true}) {
+        Member game(isPhone);
+        const Text guest = Global::currentUserID;
+        const std::string password(200, 'p');
+        game.tapButton(TextIDs::NewUser);
+        game.picture("register");
+        game.tapButton(TextIDs::Accept);
+        EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::PleaseFillOutAllFields));
+        game.input(TextIDs::Username)->setText("Anna");
+        game.input(TextIDs::Email)->setText("ANNA@EXAMPLE.COM");
+        game.input(TextIDs::Password)->setText(password);
+        game.tapButton(TextIDs::Accept);
+        EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::PleaseReadAndAcceptTOS));
+        game.tap("terms");
+        game.picture("terms");
+        EXPECT_NE(game.takeMessage(), "");
+        game.tap("agree");
+        game.tapButton(TextIDs::Accept);
+        EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::EmailIsInvalid));
+        EXPECT_TRUE(game.server.requests("checkRegister").empty());
+        game.input(TextIDs::Email)->setText("anna@example.com");
+        game.tapButton(TextIDs::Accept);
+        game.picture("registered");
+        EXPECT_EQ(game.takeMessage(), game.message(TextIDs::ValidationEmailSent, TextIDs::UserCreated));
+        EXPECT_TRUE(game.find("store"));
+        EXPECT_TRUE(LocalStorage::getIsTemp());
+
+        for (int round = 0; round < 2; ++round) {
+            game.tap(MainInterface::FRIENDS);
+            game.picture("login");
+            fillLogin(game, "anna", password.c_str());
+            game.press(Key::ENTER);
+            game.pass(300);
+            EXPECT_TRUE(game.find("store"));
+            game.start(isPhone);
+            EXPECT_EQ(Global::currentUserID, guest) << "what the guest had is the account's";
+            EXPECT_EQ(Global::currentUser->Username, "Anna");
+            game.tapButton(TextIDs::Logout);
+            EXPECT_NE(Global::currentUserID, guest);
+        }
+    }
+}
+
+TEST(Forms, EnterSubmitsOnceAndClosesBoxes) {
+    Member game;
+    game.tap("login");
+    game.type("typed at once");
+    EXPECT_EQ(game.input(TextIDs::Username)->text(), "typed at once");
+    game.press(Key::ENTER);
+    ASSERT_TRUE(game.find("opacity"));
+    Global::marketPlaceDynamic->resize(1200, 800); // the new form lies under the box
+    EXPECT_NE(game.takeMessage(), "");
+    game.press(Key::ENTER);
+    EXPECT_EQ(game.takeMessage(), "");
+
+    game.tap("login");
+    game.tap("X");
+    game.press(Key::ENTER);
+    EXPECT_EQ(game.takeMessage(), "") << "a closed form answers no Enter";
+}
+
+TEST(Forms, ALoginThatFailsKeepsTheGuest) {
+    Member game;
+    const Text token = Global::currentAccessToken;
+    const Text wrong = "Login failed: User name or password is wrong. Please try again!";
+    game.tap("login");
+    fillLogin(game, "nobody", " ");
+    pressLogin(game);
+    EXPECT_EQ(game.takeMessage(), wrong);
+    const std::pair<FormVariables, Text> cases[] = {
+        {{{"result", "1"}}, wrong},
+        {{{"result", "-3"}}, game.message(TextIDs::LoginFailed, TextIDs::Usernameisnotvalid)},
+        {{}, game.message(TextIDs::LoginFailed, TextIDs::Pleasetryagain)},
+    };
+    for (const auto& [answer, message] : cases) {
+        game.server.release("checkLogin");
+        answer.empty() ? game.server.fail("checkLogin") : game.server.answerWith("checkLogin", answer);
+        pressLogin(game);
+        EXPECT_EQ(game.takeMessage(), message);
+    }
+    game.tapButton(TextIDs::FacebookLogin);
+    EXPECT_EQ(game.takeMessage(), game.message(TextIDs::LoginFailed, TextIDs::UnableconnectFacebook));
+    FacebookUser::requestLogout();
+    EXPECT_EQ(LocalStorage::getAccessToken(), token);
+    EXPECT_TRUE(LocalStorage::getIsTemp());
+}
+
+TEST(Forms, AfterALoginALostCallIsFatal) {
+    Member game;
+    callsBack(game, make<SvrNewUserAccount>("1", "anna", "anna@example.com", "anna"));
+    game.tap("login");
+    fillLogin(game, "anna", "anna");
+    game.server.fail("userDataGrab");
+    game.expectError("not connected");
+    pressLogin(game);
+    EXPECT_FALSE(game.find("mainInterface"));
+    EXPECT_TRUE(game.find("FatalError"));
+}
+
+TEST(Forms, WhatTheServerSaysOfAForgottenPassword) {
+    for (bool isPhone : {false, true}) {
+        Member game(isPhone);
+        game.tap("login");
+        game.tap("forgot");
+        game.picture("forgot");
+        game.press(Key::ENTER);
+        EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::Enteryouremail));
+        game.input(TextIDs::Enteryouremail)->setText("anna@example.com");
+        game.tapButton(TextIDs::OK);
+        EXPECT_EQ(game.takeMessage(),
+                  game.words(TextIDs::RegisterFailed) + ": " + LanguageTranslatedText::getTextByID("700101"));
+        const std::pair<const char*, Text> cases[] = {
+            {nullptr, game.message(TextIDs::RegisterFailed, TextIDs::Pleasetryagain)},
+            {"-1", game.message(TextIDs::RegisterFailed, TextIDs::Pleasetryagain)},
+            {"-2", game.message(TextIDs::RegisterFailed, TextIDs::EmailIsInvalid)},
+            {"1", game.message(TextIDs::ValidationEmailSent, TextIDs::PasswordResent)},
+        };
+        for (const auto& [result, message] : cases) {
+            ASSERT_TRUE(game.find("forgotPassword"));
+            game.server.release("checkForgotPassword");
+            result ? game.server.answerWith("checkForgotPassword", {{"result", result}})
+                   : game.server.fail("checkForgotPassword");
+            game.tapButton(TextIDs::OK);
+            EXPECT_EQ(game.takeMessage(), message);
+        }
+        EXPECT_FALSE(game.find("forgotPassword"));
+    }
+}
+
+TEST(Forms, ARefusedRegistrationIsToldBehindABoxThatIsOpen) {
+    Member game;
+    game.tapButton(TextIDs::NewUser);
+    for (const TextID& field : {TextIDs::Username, TextIDs::Email, TextIDs::Password})
+        game.fill(field, "a@b.cd");
+    game.tap("agree");
+    for (auto [result, text] : {std::pair{"-5", TextIDs::UsernameAlreadyTaken},
+                                {"-6", TextIDs::Emailalreadyinuse},
+                                {"0", TextIDs::Pleasetryagain}}) {
+        game.server.answerWith("checkRegister", {{"result", result}});
+        game.click(game.words(TextIDs::Accept));
+        EXPECT_EQ(game.takeMessage(), game.message(TextIDs::Loading, TextIDs::PleaseWait));
+        game.tap("terms");
+        EXPECT_TRUE(game.takeMessage().str().starts_with("Terms of use"))
+            << "an answer takes only its own box away";
+        EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, text));
+        EXPECT_EQ(game.input(TextIDs::Email)->text(), "a@b.cd");
+    }
+}
+
+TEST(Forms, TheTestOfAnAddressIsItsPattern) {
+    const std::regex pattern(R"(([a-z0-9._-]+?)@([a-z0-9.-]+)\.([a-z]{2,4}))");
+    for (const char* text :
+         {"", "a@b.cd", "A@b.cd", "a@B.cd", "a@b.CD", "a@b.c", "a@b.museum", "see _@-.de!", "@b.cd", "a@.cd",
+          "a@..cd", "a@b_c.de", "a@b.c1.de", "a@@b.cd", "a@b@c.de", "ä@b.cd", "a@b."})
+        EXPECT_EQ(emailCheck(text), std::regex_search(text, pattern)) << text;
+}
+
+TEST(LanguagePicker, StartsAnewOnlyForAnotherLanguage) {
+    for (bool isPhone : {false, true}) {
+        Member game(isPhone);
+        game.tap("languages");
+        game.tapButton(TextIDs::OK);
+        EXPECT_FALSE(game.find("languageScreen"));
+        EXPECT_EQ(game.server.requests("checkLanguage").size(), 1u);
+
+        game.tap("languages");
+        game.click(all<ComboBox>(game.stage).at(0)->toStage({10, 10}));
+        game.picture("languages");
+        game.tap(LanguageTranslatedText::getTextByID(isPhone ? "700001" : "700002"));
+        game.click(game.words(TextIDs::OK));
+        EXPECT_FALSE(game.find("mainInterface"));
+        game.waitUntil([&] { return bool(game.find("mainInterface")); });
+        EXPECT_EQ(game.words(TextIDs::Close), isPhone ? "Close" : "Schließen");
+    }
+}

@@ -1,0 +1,140 @@
+#include "account/user_account.h"
+
+#include "account/facebook_link.h"
+#include "core/facebook_user.h"
+#include "core/user.h"
+#include "tests/account/member.h"
+#include "tests/support/exchange.h"
+
+namespace {
+
+struct OnAccountScreen : Member {
+    explicit OnAccountScreen(bool onPhone = false) : Member(onPhone) {
+        signUp("anna");
+        tap(MainInterface::PROFILE);
+        tapButton(TextIDs::AccountSettings);
+    }
+    UserAccount& screen() const { return *as<UserAccount>(find("UserAccount")); }
+    // Pasted, without a key.
+    void set(UserAccount::Field first, std::vector<Text> texts) const {
+        for (size_t i = 0; i < texts.size(); ++i) screen().rows[first + i].input->setText(texts[i]);
+    }
+    Text markOf(UserAccount::Field field) const { return screen().rows[field].mark; }
+};
+
+} // namespace
+
+TEST(AccountScreen, ItsCallSpeaksTheProtocol) {
+    Game game;
+    Global::currentUserID = "1";
+    Global::currentUser = make<User>();
+    Global::currentUser->ShowBirthday = Global::currentUser->ShowAsAlias =
+        Global::currentUser->EmailSubscription = 1;
+    AccountChanges changes;
+    changes.emailCurrent = "anna@example.com";
+    changes.emailNew = changes.emailNewVerify = "berg@example.com";
+    changes.passwordCurrent = "k3mQ";
+    changes.passwordNew = changes.passwordNewVerify = "n3w";
+    changes.nameFirst = "Anna";
+    changes.nameLast = "Berg";
+    changes.alias = "Owl";
+    changes.countryID = "2";
+    changes.stateProvinceID = "3";
+    game.server.answerWith("accountUpdate", {{"result", "1"}});
+    EXPECT_TRUE(callsBack(game, make<UserAccountUpdate>(changes)));
+    const auto sent = game.server.requests("accountUpdate").at(0);
+    EXPECT_EQ(difference(Exchange("UserAccountUpdate").request, {sent.begin(), sent.end()}), "");
+    EXPECT_EQ(game.server.received().back(), "userDataGrab");
+}
+
+TEST(AccountScreen, SavesAndMarksEachRow) {
+    for (bool isPhone : {false, true}) {
+        OnAccountScreen game(isPhone);
+        game.fill(TextIDs::CurrentEmail, "anna@example.com");
+        game.fill(TextIDs::NewEmail, "berg@example.com");
+        game.fill(TextIDs::ReNewEmail, "berg@example.org");
+        if (!isPhone) {
+            EXPECT_EQ(listed({game.screen().rows[0].sign->name, game.screen().rows[1].sign->name,
+                              game.screen().rows[2].sign->name}),
+                      "checkmark.png checkmark.png xmark.png ");
+        }
+        game.set(UserAccount::PASSWORD, {"wrong", "new", "new"});
+        game.tap("save");
+        game.picture("account");
+        EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::NewEmailNotMatch) + "!");
+        EXPECT_EQ(game.markOf(UserAccount::NEW_PASSWORD), game.words(TextIDs::Failed) + "!");
+        EXPECT_TRUE(game.find("failure"));
+
+        game.set(UserAccount::EMAIL_AGAIN, {"berg@example.com", "anna"});
+        game.tap("save");
+        EXPECT_FALSE(game.find("failure"));
+        EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::Updated));
+        EXPECT_EQ(game.markOf(UserAccount::NEW_PASSWORD), game.words(TextIDs::Updated));
+        for (const auto& row : game.screen().rows) EXPECT_EQ(row.input->text(), "");
+        EXPECT_EQ(Global::currentUser->Email, "berg@example.com");
+
+        game.wheel(-100);
+        game.set(UserAccount::FIRST_NAME, {"Anna", "", "Owl"});
+        game.tap("save");
+        game.click(all<ComboBox>(game.stage).at(0)->toStage({10, 10}));
+        game.picture("account-end");
+        EXPECT_EQ(listed({game.markOf(UserAccount::NEW_EMAIL), game.markOf(UserAccount::FIRST_NAME),
+                          game.markOf(UserAccount::LAST_NAME)}),
+                  " " + game.words(TextIDs::Updated).str() + "!  ");
+        EXPECT_EQ(Global::currentUser->Alias, "Owl");
+        EXPECT_NE(Global::currentUser->CountryID, "");
+        const double y = game.find("link")->toStage({0, 0}).y;
+        game.wheel(5);
+        EXPECT_EQ(game.find("link")->toStage({0, 0}).y, y) << "a picker has the focus";
+        game.tap("X");
+        EXPECT_FALSE(game.find("UserAccount"));
+    }
+}
+
+TEST(AccountScreen, ComplainsOfWhatStandsThereAtSave) {
+    OnAccountScreen game;
+    const struct {
+        std::vector<Text> inputs;
+        const char *email, *password, *sent;
+    } cases[] = {
+        {{"Anna@example.com", "a@b.cd", "a@b.cd", "anna", "x", "y"},
+         "This is not your current e-mail address.",
+         "The new passwords differ!",
+         "  anna  "},
+        {{"", "", "", "anna", "", ""}, "", "", "    "},
+        {{"anna@example.com", "A", "B", "", "", ""},
+         "This is no e-mail address!",
+         "",
+         "anna@example.com    "},
+        {{"anna@example.com", "A", "A", "", "", ""}, "Saved", "", "anna@example.com A   "},
+    };
+    for (const auto& each : cases) {
+        game.set(UserAccount::EMAIL, each.inputs);
+        game.tap("save");
+        EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), each.email);
+        EXPECT_EQ(game.markOf(UserAccount::NEW_PASSWORD), each.password);
+        auto sent = game.server.requests("accountUpdate").back();
+        EXPECT_EQ(
+            listed({sent["emailCurrent"], sent["emailNew"], sent["passwordCurrent"], sent["passwordNew"]}),
+            each.sent);
+    }
+}
+
+TEST(AccountScreen, LinksAndUnlinksTheSocialNetwork) {
+    OnAccountScreen game;
+    auto link = all<FacebookLink>(game.stage).at(0);
+    game.wheel(-100);
+    game.tap("link");
+    EXPECT_EQ(link->status, game.words(TextIDs::FacebookConnectError));
+    FacebookUser::connectionStatus = FacebookUser::STATUS_CONNECTED;
+    game.tap("link");
+    EXPECT_EQ(link->status,
+              game.words(TextIDs::FacebookConnectError) + ": This server knows no social network.");
+    game.server.answerWith("ADDingFB", {{"result", "1"}});
+    game.tap("link");
+    game.tap("unlink");
+    EXPECT_EQ(link->status, game.words(TextIDs::FacebookDisconnectSuccess));
+    game.tap("link");
+    EXPECT_TRUE(game.find("unlink"));
+    FacebookUser::requestLogout();
+}

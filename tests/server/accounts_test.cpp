@@ -1,0 +1,192 @@
+#include "server/accounts.h"
+
+#include "core/json.h"
+#include "server/calls/calls.h"
+#include "server/relations.h"
+#include "tests/platform/folder.h"
+#include "tests/support/exchange.h"
+
+using namespace server;
+
+namespace {
+
+struct Accounts : testing::Test {
+    Record ask(const NewUser& who, std::string_view operation, FormVariables variables = {}) {
+        const std::string script(std::ranges::find(allOperations(), operation, &Operation::name)->script);
+        variables.insert(variables.end(), {{"systemCall", std::string(operation)},
+                                           {"userID", who.userID},
+                                           {"accessToken", who.accessToken}});
+        FormVariables answer = answerTo({store, tables, "", script, std::move(variables)}, allOperations());
+        return {answer.begin(), answer.end()};
+    }
+    Record registration(const NewUser& who, const std::string& name, const std::string& email,
+                        const std::string& password = "pw") {
+        return ask(who, "checkRegister",
+                   {{"username", name}, {"email", email}, {"password", password}, {"autoLogin", "1"}});
+    }
+    Record login(const std::string& name, const std::string& password) {
+        return ask(guest, "checkLogin", {{"username", name}, {"password", password}});
+    }
+    NewUser member(const std::string& name) {
+        NewUser user = createGuest(store);
+        createAccount(store, user.userID, name, name + "@example.com", "pw");
+        return user;
+    }
+    // One field of all rows of a list of JSON texts.
+    static std::string column(const std::string& list, const char* key) {
+        std::string values;
+        for (const Json& row : Json::parse(list)) values += Json::parse(row.text())[key].text().str() + " ";
+        return values;
+    }
+
+    Folder folder;
+    Store store{folder.path + "server.db"};
+    const Tables tables{{}, store};
+    const NewUser guest = createGuest(store), anna = member("anna");
+    const std::string tooLong = std::string(201, 'x');
+};
+
+} // namespace
+
+TEST_F(Accounts, AGuestBecomesTheAccountAndEachLoginHasItsToken) {
+    EXPECT_EQ(registration(guest, "ANNA", "x@example.com")["result"], "-5");
+    EXPECT_EQ(registration(guest, "Ben", "Anna@example.com")["result"], "-6");
+    EXPECT_EQ(registration(guest, "Ben", "ben@example.com", tooLong)["result"], "0");
+    EXPECT_FALSE(isAccount(store, guest.userID));
+    std::string umlauts;
+    for (int i = 0; i < 200; ++i) umlauts += "ä";
+    EXPECT_EQ(registration(guest, "Ben", "ben@example.com", umlauts)["userID"], guest.userID);
+    EXPECT_NE(registration(guest, "Cleo", "cleo@example.com")["userID"], guest.userID);
+
+    Record first = login("ben", umlauts), second = login("BEN", umlauts);
+    EXPECT_EQ(first["username"], "Ben");
+    EXPECT_NE(first["accessToken"], second["accessToken"]);
+    for (const std::string& token : {guest.accessToken, first["accessToken"], second["accessToken"]})
+        EXPECT_TRUE(isSession(store, guest.userID, token));
+    EXPECT_EQ(login("ben", "pw")["result"], "0");
+    EXPECT_EQ(login("ben", "pw"), login("nobody", "pw"));
+    EXPECT_EQ(login("", guest.password)["result"], "0");
+    EXPECT_EQ(ask(guest, "facebookLogin", {{"email", "anna@example.com"}})["result"], "0");
+}
+
+TEST_F(Accounts, EachPartOfAnUpdateStandsAlone) {
+    member("ben");
+    EXPECT_EQ(ask(guest, "accountUpdate", {{"alias", "Owl"}})["result"], "0");
+    auto email = [](std::string current, std::string next) {
+        return FormVariables{
+            {"emailCurrent", current}, {"emailNew", next}, {"emailNewVerify", next}, {"alias", "Owl"}};
+    };
+    auto password = [](std::string current, std::string next, std::string again) {
+        return FormVariables{
+            {"passwordCurrent", current}, {"passwordNew", next}, {"passwordNewVerify", again}};
+    };
+    const std::pair<FormVariables, std::string> cases[] = {
+        {email("", "new@example.com"), "EmailFail"},
+        {email("anna@example.com", "BEN@example.com"), "EmailFail"},
+        {email("anna@example.com", tooLong), "EmailFail"},
+        {password("", "new", "new"), "PasswordFail"},
+        {password("pw", "new", "neu"), "PasswordFail"},
+        {{{"alias", tooLong}}, "aliasFail"},
+        {{{"infoPublic", "2"}}, "publicInfoFail"},
+    };
+    for (const auto& [variables, key] : cases)
+        EXPECT_TRUE(ask(anna, "accountUpdate", variables)["message"].starts_with(key + ": ")) << key;
+    EXPECT_EQ(ask(anna, "accountUpdate")["message"], "");
+    EXPECT_EQ(accountOf(store, anna.userID)["email"], "anna@example.com");
+    EXPECT_EQ(accountOf(store, anna.userID)["aliasname"], "Owl");
+
+    ask(anna, "accountUpdate", password("pw", "new", "new"));
+    ask(anna, "accountUpdate", email("anna@example.com", "new@example.com"));
+    EXPECT_EQ(login("anna", "pw")["result"] + login("anna", "new")["result"], "01");
+    EXPECT_EQ(registration(guest, "cleo", "new@example.com")["result"], "-6");
+    EXPECT_EQ(registration(guest, "cleo", "anna@example.com")["result"], "1");
+}
+
+TEST_F(Accounts, SettingsOutOfRangeAreRefused) {
+    const FormVariables sound = exampleOf(Exchange("UserGameSettingsUpdate").request);
+    for (auto wrong : FormVariables{{"inputMusicVolume", "11"},
+                                    {"inputLocMarkerSize", "6"},
+                                    {"inputVoMute", "-1"},
+                                    {"inputLargeText", ""}}) {
+        FormVariables variables = sound;
+        variables.insert(variables.begin(), wrong);
+        EXPECT_EQ(ask(guest, "gameSettingsUpdate", variables)["result"], "0") << wrong.first;
+    }
+    EXPECT_EQ(settingsOf(store, guest.userID)["soundVolume"], "10");
+}
+
+TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
+    const NewUser ben = member("ben"), cleo = member("cleo");
+    auto request = [&](const NewUser& who, const std::string& whom) {
+        return ask(who, "newUserRelationRecord",
+                   {{"relationTypeID", "1"},
+                    {"sourceUserID", cleo.userID},
+                    {"targetUserID", whom},
+                    {"accepted", "1"}});
+    };
+    for (const std::string& whom : {anna.userID, guest.userID, authorNamed(store, "Poet"), std::string("99")})
+        EXPECT_EQ(request(anna, whom)["userRelations"], "[]") << whom;
+    EXPECT_EQ(request(guest, anna.userID)["result"], "0");
+    const std::string asked = request(anna, ben.userID)["userRelations"];
+    EXPECT_EQ(column(asked, "userSourceID") + column(asked, "accepted"), anna.userID + " 0 ");
+    EXPECT_EQ(request(ben, anna.userID)["userRelations"], asked);
+
+    const struct {
+        const NewUser& who;
+        const char *operation, *result;
+        bool areFriendsThen;
+    } steps[] = {
+        {anna, "editUserRelation", "0", false},  {cleo, "editUserRelation", "0", false},
+        {ben, "blockUserRelation", "0", false},  {ben, "editUserRelation", "1", true},
+        {cleo, "deleteUserRelation", "0", true}, {cleo, "blockUserRelation", "0", true},
+        {ben, "blockUserRelation", "1", false},  {anna, "blockUserRelation", "0", false},
+        {anna, "editUserRelation", "0", false},  {anna, "deleteUserRelation", "0", false},
+        {ben, "editUserRelation", "1", true},    {anna, "deleteUserRelation", "1", false},
+    };
+    for (const auto& step : steps) {
+        Record answer = ask(step.who, step.operation,
+                            {{"userRelationID", "1"},
+                             {"accepted", "1"},
+                             {"userRelationType", "1"},
+                             {"sourceUserID", anna.userID}});
+        EXPECT_EQ(answer["result"], step.result) << &step - steps;
+        EXPECT_EQ(areFriends(store, anna.userID, ben.userID), step.areFriendsThen) << &step - steps;
+        EXPECT_EQ(areFriends(store, ben.userID, anna.userID), step.areFriendsThen) << &step - steps;
+    }
+    EXPECT_EQ(ask(ben, "userInvitationRecordsGrab")["userRelations"], "[]");
+}
+
+TEST_F(Accounts, TheSearchFindsOnlyWhatOthersMayKnow) {
+    authorNamed(store, "Poet");
+    changeAccount(store, anna.userID, {{"firstname", "Änne"}, {"lastname", "O'Hara"}, {"publicInfo", "1"}});
+    changeAccount(store, member("ben").userID,
+                  {{"firstname", "Secret"}, {"aliasname", "100%"}, {"showAlias", "1"}});
+    auto page = [&](const std::string& text, const char* flag = "searchByAny", const char* index = "0") {
+        return ask(
+            anna, "userSearchPageGrab",
+            {{"userSearchText", text}, {flag, "1"}, {"pageIndex", index}, {"pageSize", "99"}})["users"];
+    };
+    const std::pair<const char*, const char*> cases[] = {
+        {"", "anna ben "}, {"NN", "anna "},         {"änn", "anna "},
+        {"'", "anna "},    {"%", "ben "},           {"Anna@example.com", "anna "},
+        {"anna@", ""},     {"ben@example.com", ""}, {"secret", ""},
+        {"Poet", ""},
+    };
+    for (auto [text, found] : cases) EXPECT_EQ(column(page(text), "userName"), found) << text;
+    EXPECT_EQ(column(page(""), "email") + column(page(""), "firstName"), "anna@example.com  Änne  ");
+    EXPECT_EQ(page("hara", "searchByAlias"), "[]");
+    EXPECT_EQ(ask(guest, "userSearchCountGrab", {{"searchByAny", "1"}})["result"], "0");
+
+    for (int number = 10; number < 25; ++number)
+        store.save("username", "z" + std::to_string(number), "", {{"userID", anna.userID}});
+    EXPECT_EQ(Json::parse(page("", "searchByAny", "-4")).size(), 15u);
+    EXPECT_EQ(Json::parse(page("", "searchByAny", "15")).size(), 2u);
+    EXPECT_EQ(page("", "searchByAny", "99"), "[]");
+}
+
+TEST_F(Accounts, AProfileThatCannotBeIsRefused) {
+    EXPECT_EQ(ask(guest, "profileEdit", {{"Gender", "x"}})["result"], "0");
+    EXPECT_EQ(ask(anna, "profileEdit", {{"Gender", "x"}, {"Description", tooLong}})["result"], "0");
+    EXPECT_EQ(ask(anna, "profileEdit", {{"Gender", "x"}, {"ProfilePicture", "/etc"}})["result"], "0");
+    EXPECT_EQ(profileOf(store, anna.userID)["gender"], "");
+}

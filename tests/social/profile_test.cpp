@@ -1,0 +1,108 @@
+#include "social/profile_interface.h"
+
+#include "case/model/case.h"
+#include "core/user_calls.h"
+#include "hub/store_case_list_item.h"
+#include "sleuths/model/sleuth_profile.h"
+#include "social/edit_profile.h"
+#include "social/social_sites.h"
+#include "tests/account/member.h"
+
+namespace {
+
+void apply(Member& game) {
+    game.wheel(-100);
+    game.picture("profile-editor-end");
+    game.tapButton(TextIDs::Apply);
+}
+
+} // namespace
+
+TEST(Profile, AnEditIsThereAfterARestart) {
+    for (bool isPhone : {false, true}) {
+        Member game(isPhone);
+        game.signUp(isPhone ? "anna" + std::string(150, 'W') : "anna");
+        Global::currentUserProfile->ProfilePicture =
+            (*SleuthProfile::sleuthProfileDictionary.begin())->ProfileID;
+        game.tap(MainInterface::PROFILE);
+        game.tapButton(TextIDs::EditProfile);
+        game.picture("profile-editor");
+        game.input(game.words(TextIDs::Alias))->setText("The Owl");
+        game.input(game.words(TextIDs::Gender))->setText("woman");
+        const std::string biography = isPhone
+                                          ? std::string(200, 'W')
+                                          : "I read <12,1>the last page</> first, and am wrong all the same.";
+        game.input(game.words(TextIDs::Bio))->setText(biography);
+        for (const SocialSite& site : socialSites) game.input(site.label())->setText(site.name);
+        all<CheckBox>(game.stage).at(0)->toggle();
+        apply(game);
+        EXPECT_EQ(game.takeMessage(), "");
+        game.picture("profile");
+        EXPECT_TRUE(all<EditProfile>(game.stage).empty());
+        EXPECT_LT(game.find("pinterest")->toStage({50, 0}).x, game.stage->stageWidth - 50);
+
+        game.start(isPhone);
+        EXPECT_EQ(Global::currentUserProfile->Description, Text(biography));
+        for (const SocialSite& site : socialSites)
+            EXPECT_EQ(*Global::currentUserProfile.*site.handle, site.name);
+        EXPECT_EQ(Global::currentUser->Alias, "The Owl");
+        EXPECT_EQ(Global::currentUser->ShowBirthday, 1);
+
+        game.tap(MainInterface::PROFILE);
+        game.tapButton(TextIDs::EditProfile);
+        game.input(game.words(TextIDs::Alias))->clear();
+        apply(game);
+        EXPECT_EQ(game.server.requests("accountUpdate").size(), 1u) << "an emptied alias stays";
+        game.tapButton(TextIDs::AccountSettings);
+        game.tap("save");
+        EXPECT_EQ(Global::currentUser->ShowBirthday, 1);
+    }
+}
+
+TEST(Profile, AFailedSaveIsToldAndCanBeSentAgain) {
+    Member game;
+    game.signUp("anna");
+    game.tap(MainInterface::PROFILE);
+    for (const std::string operation : {"profileEdit", "accountUpdate"})
+        for (bool isLost : {false, true}) {
+            SCOPED_TRACE(operation);
+            isLost ? game.server.fail(operation) : game.server.answerWith(operation, {{"result", "0"}});
+            game.tapButton(TextIDs::EditProfile);
+            const Text typed = operation + textOf(int(isLost));
+            game.input("Gender")->setText(typed);
+            game.input("Alias")->setText(typed);
+            apply(game);
+            EXPECT_EQ(game.takeMessage(), game.message(TextIDs::EditProfile, TextIDs::Failed));
+            EXPECT_EQ(Global::currentUserProfile->Gender, typed);
+            EXPECT_EQ(Global::currentUser->Alias == typed, operation == "profileEdit");
+            game.server.release(operation);
+        }
+}
+
+TEST(Profile, AGuestSeesAnAuthorAndTheWrittenStories) {
+    for (bool isPhone : {false, true}) {
+        Member game(isPhone);
+        const Ref<User> author = (*Case::latestVersionOfCasesDictionary.begin())->authorDataArray.at(0);
+        make<SvrGetUserProfile>(Call{Global::marketPlaceDynamic, &MainInterface::viewProfile, author},
+                                author->UserID)
+            ->runServerCall();
+        game.pass(300);
+        game.wheel(-100);
+        game.picture("profile-author");
+        EXPECT_FALSE(all<StoreCaseListItem>(game.find("profile")).empty());
+        EXPECT_FALSE(game.find(game.words(TextIDs::EditProfile)));
+    }
+}
+
+TEST(Profile, HandlesLeadToTheirOwnSites) {
+    auto address = [](std::string_view name, const Text& handle) {
+        const SocialSite& site = *std::ranges::find(socialSites, name, &SocialSite::name);
+        UserProfile profile;
+        profile.*site.handle = handle;
+        return site.addressOf(profile) + " " + site.label();
+    };
+    EXPECT_EQ(address("youtube", "anna"), "https://www.youtube.com/user/anna YouTube.com/user/");
+    EXPECT_EQ(address("tumblr", "Anna-7"), "https://Anna-7.tumblr.com/ Tumblr");
+    for (const char* handle : {"", "evil.example/", "x?", "x#", "a@b", "ä"})
+        EXPECT_EQ(address("tumblr", handle), " Tumblr");
+}
