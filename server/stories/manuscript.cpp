@@ -130,10 +130,12 @@ void Manuscript::declare(const Source& file, const LuaFile& lua) {
             entry.fail(titleOf(other->second->sort->word, other->second->name) + " has this name already");
 
         const Sort* sort = sortOf(word);
-        // A clue's id is that of its name's text.
-        const std::string id = word == "clue" ? keptID("text", "clue/" + name) : keptID(familyOf(word), name);
+        // A clue's id is that of its name's text. A talk is its person's, and needs none.
+        const std::string id = word == "clue"   ? keptID("text", "clue/" + name)
+                               : word == "talk" ? ""
+                                                : keptID(familyOf(word), name);
         index[keyOf(word, name)] = &things.emplace_back(Thing{sort, name, id, entry});
-        story.content.things.insert({word == "topic" ? Kind::ITEM : sort->kind, id});
+        if (sort->kind) story.content.things.insert({word == "topic" ? Kind::ITEM : sort->kind, id});
     }
 }
 

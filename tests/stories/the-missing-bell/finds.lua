@@ -34,6 +34,7 @@ topic "Money" { text = "Somebody needs it badly." }
 clue "Cut Rope" { text = "The rope in the {Bell Loft} was cut, and tied off with a sailor's knot." }
 clue "Barrow Tracks" { text = "One wheel, deep in the mud, from the {Chapel} to the {Old House}." }
 clue "Bell in the Crate" { text = "The {Bell} lies in the {Cellar}, wrapped in a coat of {Tom Reed}." }
+clue "Locked" { text = "The lock is of brass.", notebook = false, repeats = true }
 clue "How to Walk" {
     text = "Click a marker to walk there.",
     notebook = false, repeats = true,

@@ -74,7 +74,7 @@ door "Cellar Door" {
     usableIf = "Cellar Open",
     looks = { open = { text = "The {Brass Key} fitted." } },
     onPass = [[
-        if Effects.getFlag(Flag.Cellar_Open) == 0 then Effects.displayMessageBox("Locked", "The lock is of brass.") end
+        if Effects.getFlag(Flag.Cellar_Open) == 0 then Effects.displayMessageBox(Clue.Locked, "small") end
     ]],
 }
 door "Secret Panel" { from = "Cellar", to = "Study", box = { 480, 170, 40, 80 }, oneWay = true, unseen = true, shownIf = "Bell Found" }
@@ -102,5 +102,6 @@ spot "Crate" {
         Effects.moveItem(Item.Bell, Location.Cellar)
         Effects.eventMakeCertain(Event.The_Theft)
         Effects.noteSetTextState(Note.Find_the_Bell, 1)
+        Effects.refreshMap()
     ]],
 }

@@ -25,8 +25,8 @@ chapter "The Search" {
             Effects.setChapterResult(Solution.On_the_Track)
             Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)
         else
-            Effects.setChapterResult(Solution.Half_the_Truth)
             Effects.resetQuiz()
+            Effects.setChapterResult(Solution.Half_the_Truth)
         end
     ]],
 }

@@ -5,8 +5,8 @@ local forDebt = Effects.getCheckboxAnswer(Question.The_Reasons, 1)
 if thief == 2 and forDebt == 1 then
     Effects.setCaseResult(Solution.The_Bell_Rings)
 elseif thief == 2 then
-    Effects.setCaseResult(Solution.Half_the_Truth)
     Effects.resetQuiz()
+    Effects.setCaseResult(Solution.Half_the_Truth)
 else
     Effects.setCaseResult(Solution.A_Silent_Sunday)
 end
