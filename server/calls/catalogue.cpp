@@ -17,10 +17,11 @@ Rows rightsOf(const Request& request) { return request.store.all("right", reques
 Rows playsOf(const Request& request) {
     Rows rows;
     for (Record& play : request.store.all("play", request["userID"]))
-        rows.push_back({{"caseInstanceID", play["caseInstanceID"]},
-                        {"caseID", play["caseID"]},
-                        {"caseResultID", play.contains("caseResultId") ? play["caseResultId"] : "0"},
-                        {"dateEnded", play["dateEnded"]}});
+        if (!isDeleted(play))
+            rows.push_back({{"caseInstanceID", play["caseInstanceID"]},
+                            {"caseID", play["caseID"]},
+                            {"caseResultID", play.contains("caseResultId") ? play["caseResultId"] : "0"},
+                            {"dateEnded", play["dateEnded"]}});
     return rows;
 }
 
@@ -47,6 +48,7 @@ constexpr struct {
 Record lastPlayed(const Request& request) {
     Record times;
     for (const Record& row : savedPlaysOf(request)) {
+        if (row.at("active") != "1") continue; // its play was deleted
         std::string& time = times[row.at("caseId")];
         time = std::max(time, row.at("lastLoginDate"));
     }

@@ -1,5 +1,6 @@
 // What a client asks for about a play as a whole.
-#include "server/calls/plays.h"
+#include "server/calls/play/play.h"
+#include "server/rights.h"
 
 #include <algorithm>
 
@@ -99,11 +100,15 @@ constexpr struct {
     {"talk_state", "showHideTalkState"},
 };
 
-// How a play begins.
+// The hooks come first, in the order of their numbers.
+constexpr int HOOKS = 53;
+static_assert(savedValues[HOOKS].name == "currentcasetheme");
+
+// How a play begins. Its hooks have no state until one is saved.
 // later: play (a story hides what its author wants)
 Record newPlay() {
     Record play;
-    for (const auto& value : savedValues) play.emplace(value.key, "0");
+    for (const auto& value : std::span(savedValues).subspan(HOOKS)) play.emplace(value.key, "0");
     play["showHideTalkState"] = "4";
     play["introductionId"] = play["caseResultId"] = play["solveSleuthInstanceId"] = "0";
     play["dateEnded"] = "";
@@ -111,6 +116,9 @@ Record newPlay() {
 }
 
 FormVariables createCaseInstance(const Request& request) {
+    const Story& story = storyOf(request, request["caseID"]);
+    if (story.price != 0 && !hasRight(request.store, request["userID"], story.id))
+        throw Refused("This story must be bought first.");
     const std::string number = request.store.newNumber("play");
     Record play = newPlay();
     play["caseInstanceID"] = number;
@@ -123,7 +131,7 @@ FormVariables createCaseInstance(const Request& request) {
 
 FormVariables updateIntroductionID(const Request& request) {
     Record play = playOf(request);
-    play["introductionId"] = request["introductionID"];
+    play["introductionId"] = Play(request).thing(Kind::INTRODUCTION, "introductionID");
     savePlay(request, play);
     return {};
 }
@@ -143,7 +151,9 @@ FormVariables updateCaseButtonHide(const Request& request) { return save(request
 // The play can still be gone on with.
 FormVariables endCaseInstance(const Request& request) {
     Record play = playOf(request);
-    play["caseResultId"] = request["caseResultID"];
+    // A story whose script has chosen no ending ends without one.
+    play["caseResultId"] =
+        request["caseResultID"] == "0" ? "0" : Play(request).thing(Kind::ENDING, "caseResultID");
     play["dateEnded"] = timeNow();
     for (const Record& row : savedPlaysOf(request))
         if (row.at("caseInstanceId") == play["caseInstanceID"] && row.at("sleuthId") == play["currentSleuth"])
@@ -152,7 +162,25 @@ FormVariables endCaseInstance(const Request& request) {
     return {};
 }
 
+// The rows of its sleuths stay, and with them the play's record. A party asks once for each of them.
+FormVariables deleteSavedGame(const Request& request) {
+    const std::string userID = request["userID"], number = request["caseInstanceID"];
+    if (auto known = request.store.find("play", userID, number); known && isDeleted(*known)) return {};
+    Record play = playOf(request);
+    play["dateDeleted"] = timeNow();
+    savePlay(request, play);
+    for (const char* kind : ALL_OF_A_PLAY) request.store.removeAll(kind, number);
+    request.store.remove("lastPlayed", userID, number);
+    for (Record& row : request.store.all("savedPlay", userID))
+        if (row["caseInstanceId"] == number) {
+            row["active"] = "0";
+            request.store.save("savedPlay", userID, row["sleuthInstanceID"], row);
+        }
+    return {};
+}
+
 constexpr Operation operations[] = {
+    {"init/sleuthInstanceDelete.php", "deleteSavedGame", Session::user, deleteSavedGame},
     {"init/caseInstanceCreateInit.php", "createCaseInstance", Session::user, createCaseInstance},
     {"init/caseInstanceUpdateInit.php", "updateIntroductionID", Session::user, updateIntroductionID},
     {"init/sleuthCaseInstanceUpdate.php", "updateCaseGame", Session::user, updateCaseGame},
@@ -162,10 +190,27 @@ constexpr Operation operations[] = {
 
 } // namespace
 
-Record playOf(const Request& request) {
-    auto play = request.store.find("play", request["userID"], request["caseInstanceID"]);
-    if (!play) throw Refused("There is no such play.");
+Record playOf(const Request& request, const std::string& number) {
+    auto play = request.store.find("play", request["userID"], number);
+    if (!play || isDeleted(*play)) throw Refused("There is no such play.");
     return *play;
+}
+
+const Story& storyOf(const Request& request, const std::string& caseID) {
+    const Story* story = request.tables.stories.find(caseID);
+    if (!story) throw Refused("There is no such story.");
+    return *story;
+}
+
+void completeHookStates(const Request& request, Record& play) {
+    const Story* story = request.tables.stories.find(play["caseID"]);
+    // Clients give a new play its states themselves, and see by them whether its intro has run.
+    const bool isUnderWay = hasStarted(request.store, play["caseInstanceID"]);
+    for (int hook = 0; hook < HOOKS; ++hook) {
+        auto [state, isUnsaved] = play.emplace(savedValues[hook].key, "0");
+        if (story && (isUnsaved ? isUnderWay : !isState(story->content, state->second)))
+            state->second = story->content.startState(Kind::STORY, play["caseID"], hook);
+    }
 }
 
 void savePlay(const Request& request, const Record& play) {

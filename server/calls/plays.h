@@ -7,8 +7,15 @@
 
 namespace server {
 
-// The play that a request names as its `caseInstanceID`. Refused when it is not the user's own.
-Record playOf(const Request& request);
+// The play of that number, or the one that a request names as its `caseInstanceID`. Refused when it is not
+// the user's own, or was deleted.
+Record playOf(const Request& request, const std::string& number);
+inline Record playOf(const Request& request) { return playOf(request, request["caseInstanceID"]); }
+inline bool isDeleted(const Record& play) { return play.contains("dateDeleted"); }
+// Refused when there is none.
+const Story& storyOf(const Request& request, const std::string& caseID);
+// Gives a play's record a state for each of the story's own hooks, by what the story says now.
+void completeHookStates(const Request& request, Record& play);
 void savePlay(const Request& request, const Record& play);
 
 // The user's saved plays with all that is known of them: a row for each sleuth of each play.

@@ -83,7 +83,9 @@ FormVariables createSleuthInstance(const Request& request) {
 
 FormVariables updateSaveGame(const Request& request) {
     auto row = request.store.find("savedPlay", request["userID"], request["sleuthInstanceID"]);
-    if (!row) throw Refused("There is no such saved play.");
+    Record play = playOf(request);
+    if (!row || (*row)["caseInstanceId"] != play["caseInstanceID"])
+        throw Refused("The play has no such sleuth.");
     // `active` is that of the sleuth, who is 0 throughout a new play. Whether the play goes on is another
     // matter.
     (*row)["locationId"] = request["sleuthLocationID"];
@@ -92,7 +94,6 @@ FormVariables updateSaveGame(const Request& request) {
     (*row)["maxCarryAdjust"] = request["carryAdjust"];
     request.store.save("savedPlay", request["userID"], request["sleuthInstanceID"], *row);
     if (request["sleuthID"] != "-1") {
-        Record play = playOf(request);
         play["currentSleuth"] = request["sleuthID"];
         savePlay(request, play);
     }
@@ -120,7 +121,9 @@ std::vector<Record> savedPlaysOf(const Request& request) {
     for (Record& row : rows) {
         const std::string number = row["caseInstanceId"];
         Record play = *request.store.find("play", userID, number);
+        completeHookStates(request, play);
         row["caseId"] = play["caseID"];
+        play.erase("dateDeleted");
         play.erase("caseID");
         play.erase("caseInstanceID");
         row.merge(play);

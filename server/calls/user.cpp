@@ -1,6 +1,6 @@
 // What a client asks for about users, and the numbers that its scripts draw.
 #include "server/accounts.h"
-#include "server/calls/calls.h"
+#include "server/calls/plays.h"
 #include "server/json.h"
 
 #include <algorithm>
@@ -35,7 +35,7 @@ FormVariables profileGrab(const Request& request) {
 FormVariables gameLastPlayedUpdate(const Request& request) {
     const std::string userID = request["userID"], time = timeNow();
     request.store.save(
-        "lastPlayed", userID, request["caseInstanceID"],
+        "lastPlayed", userID, playOf(request).at("caseInstanceID"),
         {{"caseID", request["caseID"]}, {"sleuthID", request["inputSleuthID"]}, {"time", time}});
     Record settings = settingsOf(request.store, userID);
     settings["lastPlayed"] = time;

@@ -4,12 +4,6 @@ namespace server {
 
 namespace {
 
-const std::vector<Record>& rowsOf(const Sections& sections, std::string_view name) {
-    static const std::vector<Record> none;
-    auto section = sections.find(name);
-    return section == sections.end() ? none : section->second;
-}
-
 std::string lookUp(const std::vector<Record>& rows, const char* idKey, const std::string& id,
                    const char* wanted) {
     for (const Record& row : rows)
@@ -32,6 +26,12 @@ Sections ofRevision(Sections sections, const std::string& caseID) {
 }
 
 } // namespace
+
+const std::vector<Record>& rowsOf(const Sections& sections, std::string_view name) {
+    static const std::vector<Record> none;
+    auto section = sections.find(name);
+    return section == sections.end() ? none : section->second;
+}
 
 Sections Content::sectionsFor(const std::string& caseID, const std::string& languageID) const {
     Sections all = inLanguage(worded, languageID);

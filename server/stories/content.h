@@ -17,6 +17,9 @@ struct Kind {
                          TOPIC_TALK_RESPONSE = 27, FLAG = 28, MEDIA = 29;
 };
 
+// None when there is no such section.
+const std::vector<Record>& rowsOf(const Sections& sections, std::string_view name);
+
 class Content {
 public:
     // The sections of the document that are the same in every play, with the texts in a language where the

@@ -8,11 +8,11 @@
 
 TEST(CaseInstanceCalls, TellOfThePlay) {
     Global::currentUserID = "1";
-    expectExchange("CreateCaseInstance", make<CreateCaseInstance>("10", "7"));
+    expectExchange("CreateCaseInstance", make<CreateCaseInstance>("9013", "7"));
     EXPECT_EQ(Global::currentCaseInstance, "120");
     Global::currentCaseInstance = "1";
-    expectExchange("SvrCaseIntroductionUpdate", make<SvrCaseIntroductionUpdate>("31"));
-    expectExchange("SvrSleuthInstanceCaseEnd", make<SvrSleuthInstanceCaseEnd>("61"));
+    expectExchange("SvrCaseIntroductionUpdate", make<SvrCaseIntroductionUpdate>("9016"));
+    expectExchange("SvrSleuthInstanceCaseEnd", make<SvrSleuthInstanceCaseEnd>("9020"));
     expectExchange("SvrCaseInstanceUpdate", make<SvrCaseInstanceUpdate>("1", "currentpretimlinestate", "51"));
     expectExchange("SvrCaseInstanceButtonHideUpdate",
                    make<SvrCaseInstanceButtonHideUpdate>("1", "main_notebook", "1"));

@@ -4,6 +4,7 @@
 #include "case/model/map/location_types.h"
 #include "case/model/map/map_data.h"
 #include "case/model/map/neighbourhood.h"
+#include "case/state/location_instance.h"
 #include "core/current_play.h"
 #include "tests/support/words.h"
 
@@ -71,8 +72,15 @@ TEST_F(Places, AreListedByName) {
     addLocation("1", "501");
     addLocation("2", "502");
     addLocation("3", "502")->lookName = "503";
+    addLocation("5", "501");
+    addLocation("6", "501");
+    // The play hides the one, and doesn't have the other.
+    LocationInstance::readSection(Json::parse(
+        R"([{"locationID": 1}, {"locationID": 2}, {"locationID": 3}, {"locationID": 5, "isHidden": 1}])"));
     auto pubs = addType("7", "601");
     addType("8", "602");
+    assign("5", "7");
+    assign("6", "7");
     for (auto& [location, type] : {std::pair("1", "7"), {"2", "7"}, {"3", "7"}, {"2", "9"}, {"2", "8"}})
         assign(location, type);
 

@@ -131,5 +131,5 @@ TEST(UserCalls, AProfileComesBeforeTheAnswer) {
 }
 
 TEST(UserCalls, ASavedPlayIsContinued) {
-    expectExchange("UserGameLastPlayedUpdate", make<UserGameLastPlayedUpdate>("31", "7", "120", "1"));
+    expectExchange("UserGameLastPlayedUpdate", make<UserGameLastPlayedUpdate>("31", "7", "1", "1"));
 }

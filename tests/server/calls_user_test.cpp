@@ -46,6 +46,7 @@ TEST_F(UserOperations, TheUsersDataAreWhatWasKept) {
 }
 
 TEST_F(UserOperations, AContinuedPlayIsTheLastPlayedOne) {
+    store.save("play", guest.userID, "120", {{"caseInstanceID", "120"}});
     auto answer = ask("user/userGameLastPlayedUpdate.php", {{"systemCall", "gameLastPlayedUpdate"},
                                                             {"userID", guest.userID},
                                                             {"accessToken", guest.accessToken},

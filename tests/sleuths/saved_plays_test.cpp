@@ -4,6 +4,7 @@
 #include "core/current_play.h"
 #include "core/user_calls.h"
 #include "hub/catalogue_calls.h"
+#include "server/stories/stories.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "tests/support/game.h"
@@ -15,12 +16,33 @@ void run(Game& game, const Ref<BaseServer>& call) {
     game.pass(100);
 }
 
+// A story with as many script states as it has hooks: the server forgets a state that the story lacks.
+struct Stories {
+    Stories() {
+        std::filesystem::copy(PROJECT_FOLDER "/tests/stories/two-on-the-stairs", stories.path + "stairs",
+                              std::filesystem::copy_options::recursive);
+        std::ofstream file(stories.path + "stairs/states.lua");
+        for (int i = 0; i < CASE_STATE_MAX; ++i) file << "flag 'F" << i << "' { onChange = 'x = 1' }\n";
+    }
+    Folder stories;
+};
+
+struct GameWithStates : Stories, Game {
+    GameWithStates() : Game(1280, 800, stories.path) {
+        server::Store store(serverOptions.dataFolder + "/server.db");
+        story = server::readStories(stories.path, store).stories.at(0);
+    }
+    server::Story story;
+};
+
 } // namespace
 
 TEST(SavedPlays, ComeBackAsTheyWereLeft) {
-    Game game;
+    GameWithStates game;
+    const Text caseID = game.story.revisionID;
+    const std::vector<Text> states(game.story.content.scriptIDs.begin(), game.story.content.scriptIDs.end());
     run(game, make<SvrGuestUserInit>());
-    run(game, make<CreateCaseInstance>("10", "7"));
+    run(game, make<CreateCaseInstance>(caseID, "7"));
     Global::clearGameSleuths();
     for (const char* id : {"7", "8"}) {
         auto sleuth = make<Sleuth>();
@@ -35,7 +57,7 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
     make<SvrSleuthInstanceUpdate>(*played, true)->runServerCall();
 
     for (int hook = 0; hook < CASE_STATE_MAX; ++hook)
-        make<SvrCaseInstanceUpdate>(play, caseHookNames[hook].stateName, textOf(100 + hook))->runServerCall();
+        make<SvrCaseInstanceUpdate>(play, caseHookNames[hook].stateName, states.at(hook))->runServerCall();
     make<SvrCaseInstanceUpdate>(play, "currentcasetheme", "3")->runServerCall();
     const std::pair<const char*, Text HideFlags::*> controls[] = {
 #define FLAG(field, control) {control, &HideFlags::field},
@@ -54,14 +76,14 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
     ASSERT_EQ(SleuthInstance::sleuthInstanceDictionary.size(), 2u);
     for (const auto& row : SleuthInstance::sleuthInstanceDictionary) {
         EXPECT_EQ(row->caseInstanceId, play);
-        EXPECT_EQ(row->caseId, "10");
+        EXPECT_EQ(row->caseId, caseID);
         EXPECT_EQ(row->activeCase, 1) << "what a save says of the sleuth does not end the play";
         EXPECT_TRUE(row->lastLoginDate.isSet());
         EXPECT_EQ(row->currentCaseInstanceSleuth, "8");
         EXPECT_EQ(row->currentCaseThemeID, "3");
         EXPECT_EQ(row->conversationShowHideState, "1");
         for (int hook = 0; hook < CASE_STATE_MAX; ++hook)
-            EXPECT_EQ(row->getCurrentStateIDFromType(hook), textOf(100 + hook));
+            EXPECT_EQ(row->getCurrentStateIDFromType(hook), states[hook]);
         for (size_t i = 0; i < std::size(controls); ++i)
             EXPECT_EQ((*row).*controls[i].second, textOf(int(200 + i))) << controls[i].first;
     }
@@ -76,7 +98,7 @@ TEST(SavedPlays, AStoryCountsAsPlayedFromItsFirstPlayOn) {
     Game game;
     run(game, make<SvrGuestUserInit>());
     run(game, make<SvrStoreDataGrab>());
-    const Text id = Case::CaseDictionary.all().at(0)->ID;
+    const Text id = Case::CaseDictionary.first(&Case::Cost, "0.00")->ID;
     EXPECT_EQ(Case::CaseDictionary.find(id)->lastPlayed, "19800101120000");
     run(game, make<CreateCaseInstance>(id, "7"));
     run(game, make<CreateGameInstance>(*make<Sleuth>(), "20"));

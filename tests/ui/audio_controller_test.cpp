@@ -1,5 +1,6 @@
 #include "ui/services/audio_controller.h"
 
+#include "case/state/media_instance.h"
 #include "core/base_server.h"
 #include "core/user_dellbrine_settings.h"
 #include "platform/sound.h"
@@ -9,6 +10,7 @@
 #include "ui/controls/button.h"
 #include "ui/controls/horizontal_slider.h"
 #include "ui/services/media_library_file.h"
+#include "ui/services/music_ciron.h"
 
 namespace {
 
@@ -119,4 +121,14 @@ TEST(AudioController, AVoiceThatCouldNotBeReadIsAskedForAgain) {
     MediaLibraryFile::getMediaByID("3000")->soundFilePath = "/3000";
     AudioController::soundRequest("3000");
     EXPECT_EQ(sounds.playing(), std::vector<double>{3000});
+}
+
+TEST(AudioController, NamesTheAuthorOfASoundThatStarts) {
+    Sounds sounds;
+    MediaInstance::readSection(Json::parse(
+        R"([{"serverGraphicFileID": 1000, "attributionText": "Ann Lee"}, {"serverGraphicFileID": 6000}])"));
+    for (const char* id : {"1000", "6000", "3000"}) AudioController::soundRequest(id);
+    sounds.pass(0);
+    EXPECT_EQ(all<MusicCiron>(sounds.stage).size(), 1u);
+    MediaInstance::readSection({});
 }

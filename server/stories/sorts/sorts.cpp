@@ -58,6 +58,7 @@ void addLooks(Manuscript& story, const Thing& thing, const std::string& picture)
         story.descriptionOf(look, {"CaseEntityLooks.LookTextEntityArray", {{"lookDescriptionID", textID}}},
                             textID);
         const bool isMap = thing.sort->kind == Kind::MAP;
+        story.story.content.things.insert({Kind::LOOK, story.lookID(thing, look, name)});
         story.add("CaseEntityLooks.CaseEntityLooks",
                   {{"caseEntityLookID", story.lookID(thing, look, name)},
                    {"entityID", thing.id},

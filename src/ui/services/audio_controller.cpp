@@ -1,5 +1,6 @@
 #include "ui/services/audio_controller.h"
 
+#include "case/state/media_instance.h"
 #include "core/user_dellbrine_settings.h"
 #include "platform/http.h"
 #include "platform/sound.h"
@@ -8,6 +9,7 @@
 #include "ui/controls/button.h"
 #include "ui/controls/horizontal_slider.h"
 #include "ui/services/media_library_file.h"
+#include "ui/services/music_ciron.h"
 
 namespace {
 
@@ -110,13 +112,20 @@ void startVoice(double from, int times = 1) {
     voice.steps = every(BAR_STEP, {&moveBar});
 }
 
+void nameAuthor(const Text& mediaID, int kind) {
+    if (auto media = MediaInstance::getMediaInstanceByID(mediaID))
+        MusicCiron::show(media->attributionText, media->attributionURL, kind);
+}
+
 // --- loading ---
 
 void decoded(ChannelName channel, int request, const Text& mediaID, int times, const Ref<Sound>& sound) {
     if (channels[channel].request != request) return;
     if (channel >= VOICE) voice.isLoading = false;
     if (!sound) return;
-    // later: state (MusicCiron::show, with what the media's instance tells of its author)
+    nameAuthor(mediaID, channel >= VOICE   ? AudioController::SOUND_VO
+                        : channel == MUSIC ? AudioController::SOUND_MUSIC
+                                           : AudioController::SOUND_FX);
     if (channel < VOICE) return start(channel, sound, mediaID, 0, times);
     voice.sound = sound;
     startVoice(0, times);
@@ -181,7 +190,7 @@ void AudioController::soundRequest(const Text& mediaID, bool loop, bool isConver
         stop(channel);
         return load(channel, mediaID, loop);
     }
-    // later: state (the author of a picture is named as well)
+    nameAuthor(mediaID, 0); // of a picture, which has nothing to play
 }
 
 void AudioController::StopSound(const Text& name) {

@@ -1,5 +1,6 @@
 #include "case/model/map/location.h"
 
+#include "case/state/location_instance.h"
 #include "core/current_play.h"
 #include "text/text_utility.h"
 
@@ -22,7 +23,10 @@ Text Location::resolveForGroupedLocations(const Text& id) {
 }
 
 Text Location::linkList(std::vector<std::pair<Text, Text>> locations) {
-    // later: state (only those that the play has and doesn't hide)
+    std::erase_if(locations, [](const auto& location) {
+        auto row = LocationInstance::getLocationInstanceById(location.second);
+        return !row || row->isHidden == 1;
+    });
     // With the "<" behind the name, "Bar Room" comes before "Bar".
     std::ranges::sort(locations, {},
                       [](const auto& location) { return unitsOf(location.first + "<" + location.second); });

@@ -1,0 +1,110 @@
+// The chapters that a play has reached, numbered from 1. As with the story's things, a row stores its next
+// chapter and its states only once they differ from what the story says.
+#include "server/calls/play/play.h"
+
+namespace server {
+
+namespace {
+
+constexpr auto NO_TIME = "0000-00-00 00:00:00";
+
+// By the numbers of their hooks.
+constexpr const char* STATES[] = {"currentOutroState", "currentIntroState", "currentConditionalState",
+                                  "currentScreenState"};
+
+// As clients get it.
+Record completed(const Play& play, Record row) {
+    const std::string chapterID = row["chapterID"];
+    if (std::string& next = row["nextChapterID"]; next != "0" && !play.story.has(Kind::CHAPTER, next))
+        next = play.story.chapterAfter(chapterID);
+    for (int hook = 0; hook < int(std::size(STATES)); ++hook)
+        if (std::string& state = row[STATES[hook]]; !isState(play.story, state))
+            state = play.story.startState(Kind::CHAPTER, chapterID, hook);
+    return row;
+}
+
+Rows chaptersOf(const Play& play) {
+    Rows rows;
+    for (const Record& row : play.all(CHAPTER_ROW))
+        if (play.story.has(Kind::CHAPTER, row.at("chapterID"))) rows.push_back(completed(play, row));
+    return rows;
+}
+
+Record namedRow(const Play& play) {
+    auto row = play.find(CHAPTER_ROW, play.request["caseInstanceChapterID"]);
+    if (!row) throw Refused("The play has no such chapter.");
+    return *row;
+}
+
+void takeStates(const Play& play, Record& row) {
+    const Record before = completed(play, row);
+    for (const char* key : STATES)
+        if (play.request[key] != before.at(key)) row[key] = play.request[key];
+}
+
+FormVariables saved(const Play& play, const Record& row) {
+    play.save(CHAPTER_ROW, row.at("caseInstanceChapterID"), row);
+    return {{"caseInstanceChaptersArray", jsonTextsOf({completed(play, row)})}};
+}
+
+FormVariables beginChapter(const Request& request) {
+    const Play play(request);
+    Rows earlier = play.all(CHAPTER_ROW);
+    Record row = {{"caseInstanceChapterID", request.store.newNumber(CHAPTER_ROW)},
+                  {"caseInstanceID", play.id},
+                  {"chapterID", play.thing(Kind::CHAPTER, "chapterID")},
+                  {"dateStarted", timeNow()},
+                  {"dateEnded", NO_TIME},
+                  {"orderID", std::to_string(earlier.size() + 1)}};
+    takeStates(play, row);
+    if (!earlier.empty()) {
+        earlier.back()["dateEnded"] = row["dateStarted"];
+        saved(play, earlier.back());
+    }
+    return saved(play, row);
+}
+
+// A start that broke off sends it again.
+FormVariables createChapterInstance(const Request& request) {
+    const Play play(request);
+    play.thing(Kind::CHAPTER, "chapterID");
+    if (chaptersOf(play).empty()) beginChapter(request);
+    return {};
+}
+
+FormVariables getCaseInstanceChapters(const Request& request) {
+    return {{"caseInstanceChaptersArray", jsonOf(chaptersOf(Play(request)))}};
+}
+
+// The play stays in its chapter.
+FormVariables nextChapterInstanceUpdate(const Request& request) {
+    const Play play(request);
+    Record row = namedRow(play);
+    row["nextChapterID"] = request["nextChapterID"] == "0" ? "0" : play.thing(Kind::CHAPTER, "nextChapterID");
+    return saved(play, row);
+}
+
+FormVariables updateStates(const Request& request) {
+    const Play play(request);
+    Record row = namedRow(play);
+    takeStates(play, row);
+    return saved(play, row);
+}
+
+constexpr Operation operations[] = {
+    {"init/CreateChapterInstance.php", "createChapterInstance", Session::user, createChapterInstance},
+    {"init/caseInstanceChaptersInit.php", "getCaseInstanceChapters", Session::user, getCaseInstanceChapters},
+    {"user/userNextChapterInstanceUpdate.php", "nextChapterInstanceUpdate", Session::user,
+     nextChapterInstanceUpdate},
+    // Only their scripts tell these two apart.
+    {"user/userInstanceChaptersUpdate.php", "chapterInstanceUpdate", Session::user, beginChapter},
+    {"user/userChapterInstanceUpdate.php", "chapterInstanceUpdate", Session::user, updateStates},
+};
+
+} // namespace
+
+void addChapters(const Play& play, Sections& document) { document["ChapterInstances"] = chaptersOf(play); }
+
+constinit const std::span<const Operation> playChapterOperations = operations;
+
+} // namespace server

@@ -1,0 +1,237 @@
+// The saves of a play's people, places, items and all the other things of its story.
+#include "server/calls/play/kinds.h"
+#include "server/calls/play/play.h"
+
+#include <algorithm>
+
+namespace server {
+
+namespace {
+
+// What can wear a look, or has its script state among the state rows.
+constexpr int WITH_STATE_ROWS[] = {Kind::PERSON,        Kind::LOCATION, Kind::ITEM,          Kind::TOPIC,
+                                   Kind::EVENT,         Kind::CLUE,     Kind::DOOR,          Kind::SPOT,
+                                   Kind::NEIGHBOURHOOD, Kind::MAP,      Kind::LOCATION_TYPE, Kind::SLEUTH};
+
+const Rows& startsOf(const Play& play, const RowKind& kind) {
+    return rowsOf(play.story.starts, kind.section);
+}
+
+// Under which a row's saves lie.
+std::string keyOf(const RowKind& kind, const Record& row) {
+    std::string key = kind.section + (" " + row.at(kind.field(Holds::id).document));
+    return &kind == &stateRows ? key + " of kind " + row.at("entityType") : key;
+}
+
+bool stillHolds(const Content& story, Holds holds, const std::string& value) {
+    if (holds == Holds::state) return isState(story, value);
+    if (holds != Holds::location && holds != Holds::look) return true;
+    return value == "0" || story.has(holds == Holds::look ? Kind::LOOK : Kind::LOCATION, value);
+}
+
+Record laidOver(const Play& play, const RowKind& kind, Record start, const Record& saved) {
+    for (const Field& field : kind.fields) {
+        if (!field.document) continue;
+        std::string& value = start.try_emplace(field.document, "0").first->second;
+        if (field.holds == Holds::play) value = play.id;
+        if (auto change = saved.find(field.document);
+            change != saved.end() && stillHolds(play.story, field.holds, change->second))
+            value = change->second;
+    }
+    return start;
+}
+
+// One thing's row in a play, to be read and changed by the keys of the document.
+class Row {
+public:
+    Row(const Play& play, const RowKind& kind, const Record& start)
+        : play(play),
+          kind(kind),
+          saved(play.find(SAVED_ROW, keyOf(kind, start)).value_or(Record())),
+          values(laidOver(play, kind, start, saved)) {}
+    // Refused when the story has no such thing.
+    static Row of(const Play& play, const RowKind& kind, const std::string& id) {
+        const char* idKey = kind.field(Holds::id).document;
+        for (const Record& start : startsOf(play, kind))
+            if (start.at(idKey) == id) return {play, kind, start};
+        throw Refused("The story has no such thing.");
+    }
+
+    const std::string& operator[](const char* key) const { return values.at(key); }
+    void set(const char* key, const std::string& value) {
+        // What was never changed goes on following the story.
+        if (value != values.at(key) || saved.contains(key)) saved[key] = values[key] = value;
+    }
+    void setKnown(bool isKnown) { set(knownKey(), isKnown ? "1" : "0"); }
+    bool isKnown() const { return values.at(knownKey()) == "1"; }
+
+    void takeFromRequest() {
+        for (const Field& field : kind.fields) {
+            if (!field.request || field.holds == Holds::play || field.holds == Holds::id) continue;
+            set(field.document, field.holds == Holds::number ? std::to_string(play.number(field.request))
+                                                             : play.request[field.request]);
+        }
+    }
+    void save() {
+        for (const Field& field : kind.fields)
+            if (field.holds == Holds::dateFound && isKnown() && !saved.contains(field.document))
+                set(field.document, timeNow());
+        if (saved.empty()) return;
+        saved["key"] = keyOf(kind, values);
+        // The start may have no such row, so the saves say whose they are.
+        if (&kind == &stateRows)
+            for (const char* key : {"entityType", "entityID"}) saved[key] = values[key];
+        play.save(SAVED_ROW, saved["key"], saved);
+    }
+    Record spelt(Spelling spelling) const {
+        Record row;
+        for (const Field& field : kind.fields)
+            if (field.*spelling) row[field.*spelling] = values.at(field.document);
+        return row;
+    }
+
+private:
+    const char* knownKey() const {
+        return kind.entityType == Kind::PERSON ? "KnownToSleuths" : "knownToSleuths";
+    }
+
+    const Play& play;
+    const RowKind& kind;
+    Record saved, values;
+};
+
+Record stateRowStart(const Play& play, const std::string& entityType, const std::string& id) {
+    for (const Record& start : startsOf(play, stateRows))
+        if (start.at("entityID") == id && start.at("entityType") == entityType) return start;
+    return {{"entityType", entityType}, {"entityID", id}};
+}
+
+// --- saves ---
+
+template <int entityType> FormVariables update(const Request& request) {
+    const RowKind& kind = *rowKindOf(entityType);
+    const Play play(request, kind.field(Holds::play).request);
+    Row row = Row::of(play, kind, request[kind.field(Holds::id).request]);
+    row.takeFromRequest();
+    row.save();
+    if (entityType == Kind::CLUE) return {{kind.echoVariable, row["dateDiscovered"]}};
+    return {{kind.echoVariable, jsonTextsOf({row.spelt(&Field::echo)})}};
+}
+
+FormVariables updateCaseInstanceStates(const Request& request) {
+    const Play play(request);
+    const int entityType = play.number("entitytype");
+    if (!std::ranges::count(WITH_STATE_ROWS, entityType)) throw Refused("Nothing of that kind has a state.");
+    Row row(play, stateRows,
+            stateRowStart(play, std::to_string(entityType), play.thing(entityType, "entityID")));
+    row.takeFromRequest();
+    row.save();
+    return {{stateRows.echoVariable, jsonOf(std::vector{row.spelt(&Field::echo)})}};
+}
+
+FormVariables updateItemInstanceDropAll(const Request& request) {
+    const Play play(request);
+    const std::string place = play.thing(Kind::LOCATION, "dropLocationID");
+    const RowKind& items = *rowKindOf(Kind::ITEM);
+    for (const Record& start : startsOf(play, items)) {
+        Row item(play, items, start);
+        if (item["inInventory"] != "1") continue;
+        item.set("inInventory", "0");
+        item.set("currentLocationID", place);
+        item.save();
+    }
+    return {};
+}
+
+// The state goes to a note, and to those below it as far as the player sees them.
+void setBranch(const Play& play, Row note, const std::string& textState, Rows& changed) {
+    note.set("textState", textState);
+    note.save();
+    changed.push_back(note.spelt(&Field::echo));
+    for (const Record& below : rowsOf(play.story.sections, "Note.noteArray")) {
+        if (below.at("parentNoteID") != note["noteID"]) continue;
+        Row child = Row::of(play, *rowKindOf(Kind::NOTE), below.at("noteID"));
+        if (child.isKnown() && child["isHidden"] == "0") setBranch(play, child, textState, changed);
+    }
+}
+
+FormVariables noteSetAllChildStatesUpdate(const Request& request) {
+    const Play play(request);
+    const RowKind& notes = *rowKindOf(Kind::NOTE);
+    Rows changed;
+    setBranch(play, Row::of(play, notes, request["noteID"]), std::to_string(play.number("textState")),
+              changed);
+    return {{notes.echoVariable, jsonTextsOf(changed)}};
+}
+
+// --- known and unknown ---
+
+void unlockAncestors(const Play& play, std::string noteID) {
+    while ((noteID = play.story.parentOfNote(noteID)) != "0") {
+        Row parent = Row::of(play, *rowKindOf(Kind::NOTE), noteID);
+        parent.setKnown(true);
+        parent.save();
+    }
+}
+
+template <bool isKnown> FormVariables setKnown(const Request& request) {
+    const Play play(request);
+    const int entityType = play.number("entityType");
+    const RowKind* kind = rowKindOf(entityType);
+    if (!kind || !kind->field(Holds::id).unlock) throw Refused("Nothing of that kind can be known.");
+    const std::string id = request["entityID"];
+    Row row = Row::of(play, *kind, id);
+    row.setKnown(isKnown);
+    if (isKnown && entityType == Kind::LOCATION) row.set("isHidden", "0");
+    if (isKnown && entityType == Kind::NOTE) unlockAncestors(play, id);
+    row.save();
+    return {
+        {"entityTypeAndID", jsonOf(Record{{"=entityType", std::to_string(entityType)}, {"entityID", id}})},
+        {"entityRecord", jsonOf(row.spelt(&Field::unlock))}};
+}
+
+constexpr Operation operations[] = {
+    {"user/userPersonInstanceUpdate.php", "personInstanceUpdate", Session::user, update<Kind::PERSON>},
+    {"user/userLocationInstanceUpdate.php", "locationInstanceUpdate", Session::user, update<Kind::LOCATION>},
+    {"user/userItemInstanceUpdate.php", "updateItemInstance", Session::user, update<Kind::ITEM>},
+    {"user/userEventInstanceUpdate.php", "eventInstanceUpdate", Session::user, update<Kind::EVENT>},
+    {"init/ClueInstanceUpdateInit.php", "updateClueInstance", Session::user, update<Kind::CLUE>},
+    {"user/userRelationInstanceUpdate.php", "relationInstanceUpdate", Session::user, update<Kind::RELATION>},
+    {"user/userNoteInstanceUpdate.php", "noteInstanceUpdate", Session::user, update<Kind::NOTE>},
+    {"user/userMapInstanceUpdate.php", "updateMapInstance", Session::user, update<Kind::MAP>},
+    {"user/userMediaInstanceUpdate.php", "updateMediaInstance", Session::user, update<Kind::MEDIA>},
+    {"user/userScriptFlagInstanceUpdate.php", "userScriptFlagInstances", Session::user, update<Kind::FLAG>},
+    {"user/userCaseInstanceStatesUpdate.php", "updateCaseInstanceStates", Session::user,
+     updateCaseInstanceStates},
+    {"user/userItemInstanceDropAllUpdate.php", "updateItemInstanceDropAll", Session::user,
+     updateItemInstanceDropAll},
+    {"user/userNoteSetAllChildNoteStates.php", "noteSetAllChildStatesUpdate", Session::user,
+     noteSetAllChildStatesUpdate},
+    {"user/userEntityUnlocks.php", "entUnlockUpdate", Session::user, setKnown<true>},
+    {"user/userEntityLocks.php", "entLockUpdate", Session::user, setKnown<false>},
+};
+
+} // namespace
+
+void addThings(const Play& play, Sections& document) {
+    std::map<std::string, Record> saves;
+    for (Record& saved : play.all(SAVED_ROW)) saves[saved.at("key")] = saved;
+    auto add = [&](const RowKind& kind) {
+        Rows& rows = document[kind.section];
+        for (const Record& start : startsOf(play, kind)) {
+            auto saved = saves.extract(keyOf(kind, start));
+            rows.push_back(laidOver(play, kind, start, saved ? saved.mapped() : Record()));
+        }
+    };
+    for (const RowKind& kind : rowKinds) add(kind);
+    add(stateRows);
+    // Of the other things only those have a state row that have changed their look.
+    for (const auto& [key, saved] : saves)
+        if (key.starts_with(stateRows.section) &&
+            play.story.has(std::stoi(saved.at("entityType")), saved.at("entityID")))
+            document[stateRows.section].push_back(laidOver(play, stateRows, {}, saved));
+}
+
+constinit const std::span<const Operation> playThingOperations = operations;
+
+} // namespace server
