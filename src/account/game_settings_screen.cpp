@@ -1,12 +1,16 @@
 #include "account/game_settings_screen.h"
 
 #include "analytics/analytic_data.h"
+#include "case/load/main_game_data.h"
+#include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/user_calls.h"
 #include "hub/store_window.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "script/commands.h"
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
@@ -23,13 +27,40 @@ constexpr double SIDE = 36; // beside the content; at the right the scrollbar li
 void changeLanguage(Display*, const Text& languageID) {
     ManageMessageBox::removeMessageBoxFromStage();
     Global::switchLanguageID = languageID;
-    // later: play (MainGameData::LoadAllCaseData(true))
+    MainGameData::LoadAllCaseData(true);
 }
 
-void afterSave(Display*) {
-    // later: play (the map takes Global::DisplayNeighbourhoods and the marker size, and is drawn anew once;
-    // then, while BriefingScreen::beginningOfStory, CASE_PREBRIEFING and the briefing, which is not the
-    // initial one)
+void afterSave(MainScreenDynamic* caseScreen) {
+    guarded(CLASS, "afterSave", [&] {
+        if (auto map = caseScreen->currentGameMap()) {
+            map->displayNeighbourhoods = Global::DisplayNeighbourhoods;
+            map->clearAndDrawEverything(); // the markers take their size from the record
+        }
+        // later: play (while BriefingScreen::beginningOfStory, CASE_PREBRIEFING and the briefing, not as the
+        // initial one)
+    });
+}
+
+// What was open when the settings took its place.
+void handleReshowingAnyPreviousScreens(MainScreenDynamic& caseScreen) {
+    using namespace LuaScriptUtility;
+    const Global::OpenScreens open = Global::openScreens;
+    if (open.currentTutorialBoxID != "0") {
+        if (open.currentTutorialPlacement == "0")
+            return displayTutorial(open.currentTutorialBoxID, open.currentTutorialBoxSize);
+        return displayTutorialNonCenter(open.currentTutorialBoxID, open.currentTutorialPlacement,
+                                        open.currentTutorialBoxSize);
+    }
+    if (open.currentMediaID != "0") {
+        if (open.currentMediaID2 == "0") return showMedia(open.currentMediaID);
+        return showTriggerMedia(open.currentMediaID, open.currentMediaID2, open.currentMediaSFX,
+                                open.currentMediaDelay);
+    }
+    // later: play (the chapter's screen, and return; else the screen of currentShownEntityScreen, and return
+    // for the wheel)
+    if (open.currentShownEntityID != "0")
+        return caseScreen.addEntityDisplay(open.currentShownEntityID, open.currentShownEntityType);
+    // later: play (unless an entity screen was reopened, the screen of currentShowingScreen)
 }
 
 void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {
@@ -111,7 +142,7 @@ void GameSettingsScreen::closeGameSettingsScreen() {
         AnalyticsConstants::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button, -1,
         "SETclose");
     guarded(CLASS, "closeGameSettingsScreen", [&] {
-        const Ref<Display> caseScreen = isMarket ? nullptr : MainScreenDynamic::shown();
+        const auto caseScreen = MainScreenDynamic::shown(); // none on the hub
         if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
 
         // The other boxes reach the record with the answer.
@@ -123,8 +154,8 @@ void GameSettingsScreen::closeGameSettingsScreen() {
         make<UserGameSettingsUpdate>(chosen)->runServerCall(
             redrawsMap && caseScreen ? Call{&afterSave, caseScreen} : Call());
         removeFromParent();
-        // later: play (without `redrawsMap`, while BriefingScreen::beginningOfStory: CASE_PREBRIEFING and the
-        // initial briefing; else handleReshowingAnyPreviousScreens, by Global::openScreens. Neither in the
-        // store)
+        // later: play (in a play without `redrawsMap`, while BriefingScreen::beginningOfStory:
+        // CASE_PREBRIEFING and the initial briefing, in place of the next line)
+        if (caseScreen) handleReshowingAnyPreviousScreens(*caseScreen);
     });
 }

@@ -24,7 +24,7 @@ class ForgotPasswordDialog : public StoreWindow {
 public:
     void build() {
         name = "forgotPassword";
-        draw({.width = std::max(480.0, std::round(0.4 * Global::stage->stageWidth)),
+        draw({.width = std::max(600.0, std::round(0.4 * Global::stage->stageWidth)),
               .height = std::round(0.4 * Global::stage->stageHeight),
               .hasX = false,
               .layerCloses = false});

@@ -1,5 +1,6 @@
 #include "play/main_navigation_dynamic.h"
 
+#include "account/game_settings_screen.h"
 #include "analytics/analytic_data.h"
 #include "app/clear_game_data.h"
 #include "case/model/current_case.h"
@@ -13,7 +14,6 @@
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
-#include "play/not_open_yet.h"
 #include "play/notices/notification_display.h"
 #include "script/game_score.h"
 #include "script/game_time.h"
@@ -248,8 +248,7 @@ void MainNavigationDynamic::settingsClicked() {
     screen.removeCurrentMainDisplay(true);
     for (const char* panel : {"charBio", "journal"})
         while (auto open = screen.mainOverlay->childNamed(panel)) open->removeFromParent();
-    // later: account (addNewSubDisplayToOverlay(GameSettingsScreen, true, false))
-    screenNotOpenYet(TextIDs::getText(TextIDs::Settings));
+    screen.addNewSubDisplayToOverlay(make<GameSettingsScreen>(), true, false);
 }
 
 void MainNavigationDynamic::quitClicked() {

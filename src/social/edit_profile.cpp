@@ -104,7 +104,7 @@ void EditProfile::addField(const Text& label, Text UserProfile::*field, int long
 }
 
 void EditProfile::addPortrait() {
-    const double x = std::round(0.4 * window.width), y = bottom + 2 * GAP;
+    const double x = std::round(0.35 * window.width) + 2 * GAP, y = bottom + 2 * GAP;
     picPlaceholder = put(*panel, make<Display>(), GAP, y);
     getProfilePicture();
     auto label =

@@ -7,7 +7,6 @@
 #include "core/report.h"
 #include "core/user_calls.h"
 #include "core/utility_functions.h"
-#include "hub/catalogue_calls.h"
 #include "hub/store_case_list.h"
 #include "hub/store_look.h"
 #include "platform/picture.h"
@@ -67,13 +66,8 @@ void ProfileInterface::build(double width, double height, const Ref<User>& other
     userClicked = other;
     userProfile = othersProfile;
     closeButtonFunction = onClose;
-    auto call = make<SvrUsersWrittenCasesInit>(user().UserID);
-    call->runServerCall({this, &ProfileInterface::storiesArrived, call});
-}
-
-void ProfileInterface::storiesArrived(const Ref<SvrUsersWrittenCasesInit>& call) {
-    writtenCaseIDArray = call->writtenCaseIDArray;
-    createInterface();
+    written = make<SvrUsersWrittenCasesInit>(user().UserID);
+    written->runServerCall({this, &ProfileInterface::createInterface});
 }
 
 void ProfileInterface::createInterface() {
@@ -91,12 +85,12 @@ void ProfileInterface::createInterface() {
                        std::round(0.6 * sizeHeight)};
         double bottom = addBiography(box);
         bottom = addSocialBar({box.x, bottom + PADDING, box.width, std::round(0.3 * box.height)});
-        if (!writtenCaseIDArray.empty())
+        if (!written->writtenCaseIDArray.empty())
             bottom = addWrittenTab(
                 {box.x, bottom + PADDING, box.width, std::max(44.0, std::round(0.1 * box.height))});
         if (closeButtonFunction) put(*background, closeSquare(closeButtonFunction), box.right() - 25, box.y);
         page->scrollbar->setTotal(std::max(bottom, square.bottom() + PADDING + side) + PADDING);
-        if (!writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
+        if (!written->writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
     });
 }
 
@@ -196,7 +190,7 @@ double ProfileInterface::addWrittenTab(const Rect& area) {
 void ProfileInterface::showWrittenStories(double x, double y, double width) {
     background->removeChildNamed("stories");
     std::vector<Ref<Case>> stories;
-    for (const Text& caseID : writtenCaseIDArray)
+    for (const Text& caseID : written->writtenCaseIDArray)
         if (auto story = Case::CaseDictionary.find(caseID)) stories.push_back(story);
     auto list = put(*background, make<StoreCaseList>(width, stories), x, y);
     list->name = "stories";

@@ -4,9 +4,8 @@
 
 #include "core/user.h"
 #include "core/user_profile.h"
+#include "hub/catalogue_calls.h"
 #include "hub/scrolled_area.h"
-
-class SvrUsersWrittenCasesInit;
 
 class ProfileInterface : public Display {
 public:
@@ -26,7 +25,6 @@ private:
     const User& user() const { return isUser() ? *Global::currentUser : *userClicked; }
     const UserProfile& profile() const { return isUser() ? *Global::currentUserProfile : *userProfile; }
 
-    void storiesArrived(const Ref<SvrUsersWrittenCasesInit>& call);
     void addPicture(const Rect& square);
     void addLinks(const Rect& box);
     // Each of these gives its lower edge.
@@ -43,7 +41,7 @@ private:
     Ref<User> userClicked;
     Ref<UserProfile> userProfile;
     Call closeButtonFunction;
-    std::vector<Text> writtenCaseIDArray;
+    Ref<SvrUsersWrittenCasesInit> written; // keeps its answer for every drawing
     Ref<ScrolledArea> page;
     Ref<Display> background; // what scrolls in it
 };

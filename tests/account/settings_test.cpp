@@ -1,8 +1,17 @@
 #include "account/game_settings_screen.h"
 
+#include "case/model/clue.h"
 #include "case/model/current_case.h"
+#include "case/model/text_entity.h"
+#include "case/state/entity_unlock.h"
+#include "core/current_play.h"
 #include "core/user_calls.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/notices/tutorial_message_box.h"
+#include "script/commands.h"
 #include "tests/account/member.h"
+#include "tests/support/play.h"
 
 namespace {
 
@@ -68,38 +77,64 @@ TEST(SettingsScreen, WhatAGuestSetsIsThereAfterARestart) {
     }
 }
 
-TEST(SettingsScreen, InAPlayItAsksOnlyAboutALanguageThatWasPicked) {
+TEST(SettingsScreen, OnlyABaseStoryHasTheAuthorsSection) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         const Ref<Case> story = *Case::latestVersionOfCasesDictionary.begin();
         Global::caseInPlay = CurrentCase::generateCurrentCaseData(story->ID);
-        story->revisionNumber = "0";
-        auto open = [&] {
+        for (const char* revision : {"0", "2"}) {
+            const bool isBase = (story->revisionNumber = revision) == "0";
             auto screen = make<GameSettingsScreen>();
             screen->bounds(game.stage->stageWidth, game.stage->stageHeight);
             game.stage->addChild(screen);
-        };
-        open(); // on the phone in German, in which the story is not offered
-        game.picture("settings-play");
-        EXPECT_EQ(bool(game.find(TextIDs::LargeText)), !isPhone);
-        game.stage->wheelTurned({5, 5}, -100);
-        game.picture("settings-play-end");
-        game.tap(TextIDs::DisplayScripts);
-        game.click(Point{5, 5});
-        game.pass(0);
-        EXPECT_EQ(game.takeMessage(), "");
-        EXPECT_EQ(settings().ShowScripts, 1);
-
-        story->revisionNumber = "2";
-        Case::OtherLanguages.push_back({story->ID, "2"});
-        open();
-        EXPECT_FALSE(game.find(TextIDs::DisplayScripts));
-        const Text language = Global::switchLanguageID;
-        all<ComboBox>(game.stage).at(0)->setSelectedByValue(isPhone ? "1" : "2");
-        game.tap("closeButton");
-        EXPECT_EQ(game.takeMessage(), "Language was changed: Are you sure you want to change your language?");
-        EXPECT_EQ(Global::switchLanguageID, language) << "Enter says no";
-        EXPECT_EQ(settings().ShowScripts, 1);
+            EXPECT_EQ(bool(game.find(TextIDs::LargeText)), !isPhone);
+            EXPECT_EQ(bool(game.find(TextIDs::DisplayScripts)), isBase);
+            game.stage->wheelTurned({5, 5}, -100);
+            if (isBase) game.picture("settings-play-end");
+            if (isBase) game.tap(TextIDs::DisplayScripts);
+            game.click(Point{5, 5});
+            game.pass(0);
+            EXPECT_EQ(game.takeMessage(), "") << "also in German, in which the story is not offered";
+            EXPECT_EQ(settings().ShowScripts, 1);
+        }
         Global::caseInPlay = nullptr;
+    }
+}
+
+TEST(SettingsScreen, InAPlayTheMapFollowsAndATutorialComesBack) {
+    Play play;
+    const auto screen = MainScreenDynamic::shown();
+    const auto unknown = std::ranges::find_if(
+        Clue::clueDictionary, [](auto& clue) { return !isKnown(TextEntity::CLUE, clue->id); });
+    LuaScriptUtility::displayTutorial((*unknown)->id, "small");
+    play.pass(500);
+    ASSERT_EQ(all<TutorialMessageBox>(play.stage).size(), 1u);
+    play.click("setting");
+    play.savePicture("settings-play");
+    EXPECT_TRUE(all<TutorialMessageBox>(play.stage).empty());
+    play.click(TextIDs::DisplayNeighbourhood);
+    play.click(Text(TextIDs::PushPinSize) + ">");
+    play.click("closeButton");
+    EXPECT_EQ(all<TutorialMessageBox>(play.stage).size(), 1u);
+    play.pass(0);
+    EXPECT_FALSE(screen->currentGameMap()->displayNeighbourhoods);
+    Global::DisplayNeighbourhoods = true;
+}
+
+TEST(SettingsScreen, AnotherLanguageLoadsTheStoryAgainOnlyAfterYes) {
+    Play play;
+    const Text playID = Global::currentCaseInstance;
+    for (bool saysYes : {false, true}) {
+        const auto screen = MainScreenDynamic::shown();
+        play.click("setting");
+        all<ComboBox>(play.stage).at(0)->setSelectedByValue("2");
+        play.click("closeButton");
+        const auto box = all<MessageBox>(play.stage).at(0);
+        saysYes ? play.click(all<Button>(box).at(1)->toStage({5, 5})) : play.press(Key::ENTER);
+        play.settle();
+        EXPECT_EQ(Global::switchLanguageID, saysYes ? "2" : "1");
+        ASSERT_TRUE(MainScreenDynamic::shown());
+        EXPECT_EQ(MainScreenDynamic::shown() != screen, saysYes);
+        EXPECT_EQ(Global::currentCaseInstance, playID);
     }
 }

@@ -58,7 +58,7 @@ TEST(Start, LoggingOutEndsInTheHubOfANewGuest) {
 
 TEST(Start, AHostingPageSignsUpItsUserOnce) {
     Game game;
-    JavaScriptWrapper::parameters = {{"username", "anna@example.com"}};
+    JavaScriptWrapper::parameters = {{"username", "anna@example.com"}, {"ref", "7"}, {"friend", "1"}};
     struct {
         bool isTaken, isGuest;
         size_t registrations;
@@ -73,6 +73,8 @@ TEST(Start, AHostingPageSignsUpItsUserOnce) {
         EXPECT_EQ(game.server.requests("checkRegister").size(), launch.registrations);
         if (launch.isGuest) LocalStorage::clearAll();
     }
+    ASSERT_EQ(game.server.requests("newUserRelationRecord").size(), 1u) << "with who has sent the player";
+    EXPECT_EQ(game.server.requests("newUserRelationRecord")[0]["targetUserID"], "7");
     JavaScriptWrapper::parameters.clear();
 }
 

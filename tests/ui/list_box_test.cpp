@@ -150,3 +150,16 @@ TEST(Gallery, Lists) {
     game.stage->pointerMoved({400, 160});
     game.showInGallery("lists");
 }
+
+TEST(ListBox, KeepsTheWheelWhileItCanScroll) {
+    Choices game;
+    auto page = make<Listener>();
+    game.stage->on("wheel", {page, &Display::setVisible, false});
+    auto list = game.show(make<ListBox>(100, 100, 200, 80), {"a", "b", "c", "d"});
+    game.stage->wheelTurned(onRow(0), -1);
+    EXPECT_TRUE(page->isVisible());
+    list->removeFromParent();
+    game.show(make<ListBox>(100, 100, 200, 80), {"a"});
+    game.stage->wheelTurned(onRow(0), -1);
+    EXPECT_FALSE(page->isVisible());
+}

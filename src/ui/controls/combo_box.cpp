@@ -94,7 +94,9 @@ void ComboBox::printSelected() {
 }
 
 void ComboBox::openList() {
-    double height = listHeight > 0 ? listHeight : double(std::min(options.size(), MOST_ROWS)) * ROW_HEIGHT;
+    // A list of two or three needs a little more for its edges, or it would scroll.
+    const double rows = double(std::min(options.size(), MOST_ROWS));
+    const double height = listHeight > 0 ? listHeight : rows * ROW_HEIGHT + std::max(0.0, 4 - rows);
     auto list = make<ListBox>(0.0, controlHeight, controlWidth, height);
     for (const auto& option : options) list->addOption(option.display, option.value);
     list->setSelectedByIndex(selectedOption);

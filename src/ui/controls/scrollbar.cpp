@@ -7,6 +7,16 @@
 namespace {
 
 constexpr double MIN_DISTANCE_FOR_SCROLL = 10;
+constexpr double SHORTEST_BAR = 16; // beside two hundred countries it can still be seen and dragged
+
+double lengthOfBar(double visible, double total) {
+    return std::max(visible * visible / total, std::min(SHORTEST_BAR, visible / 2));
+}
+
+// How far the content moves while the bar moves one unit.
+double contentPerBar(double visible, double total) {
+    return (total - visible) / (visible - lengthOfBar(visible, total));
+}
 
 } // namespace
 
@@ -82,7 +92,7 @@ void ScrollTrack::render() {
     moved();
     bool isDrawn = isBarVisible && isActive();
     const double trackLength = isDrawn ? visibleLength() : 0,
-                 barLength = isDrawn ? trackLength * trackLength / sbTotal : 0;
+                 barLength = isDrawn ? lengthOfBar(trackLength, sbTotal) : 0;
     track->setLength(ownParts ? 0 : trackLength);
     bar->setLength(ownParts ? 0 : barLength);
     if (ownParts) {
@@ -93,7 +103,7 @@ void ScrollTrack::render() {
         if (isDrawn) renderFunction(ownParts);
     }
     if (!isDrawn) return;
-    double place = offset() / sbTotal * visibleLength();
+    double place = offset() / contentPerBar(visibleLength(), sbTotal);
     bar->moveTo(isHorizontal ? place : 0, isHorizontal ? 0 : place);
     moveToTop();
 }
@@ -145,7 +155,8 @@ void ScrollTrack::dragged(PointerEvent& event) {
     followPointer(event.stagePoint);
     if (!isDragged || !isActive()) return;
     // The content follows the pointer; the bar leads the content.
-    double step = (along(event) - grabPoint) * (isContentDragged ? -1 : sbTotal / visibleLength());
+    double step =
+        (along(event) - grabPoint) * (isContentDragged ? -1 : contentPerBar(visibleLength(), sbTotal));
     if (std::abs(along(event) - pressPoint) > MIN_DISTANCE_FOR_SCROLL && !clickInterceptor && content) {
         bar->mouseEnabled = false;
         clickInterceptor = make<Display>();

@@ -66,7 +66,11 @@ void MessageBox::drawBox() {
     constexpr Figure::Corners CORNERS{2.5, 2.5, 2.5, 2.5};
     if (options.isMarket) {
         box->drawRoundRect({0, 0, width, height}, CORNERS,
-                           {.fill = HeaderButton::barButtonColor, .opacity = HeaderButton::uiOpacity}, 2);
+                           {.fill = HeaderButton::barButtonColor,
+                            .opacity = HeaderButton::uiOpacity,
+                            .line = HeaderButton::buttonTextColor,
+                            .lineOpacity = 0.6},
+                           2);
     } else {
         box->drawRoundRect({0, 0, width, height}, CORNERS,
                            {.fill = 0x333333, .line = 0x999999, .lineOpacity = 0.7}, 2);
