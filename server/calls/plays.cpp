@@ -104,12 +104,12 @@ constexpr struct {
 constexpr int HOOKS = 53;
 static_assert(savedValues[HOOKS].name == "currentcasetheme");
 
-// How a play begins. Its hooks have no state until one is saved.
-// later: play (a story hides what its author wants)
-Record newPlay() {
+// How a play begins. Its hooks have no state until one is saved; it hides what its story hides.
+Record newPlay(const Story& story) {
     Record play;
     for (const auto& value : std::span(savedValues).subspan(HOOKS)) play.emplace(value.key, "0");
-    play["showHideTalkState"] = "4";
+    for (const auto& [control, key] : hideFlags) play[std::string(key)] = story.settings.at(std::string(key));
+    play["showHideTalkState"] = story.settings.at("showHideTalkState");
     play["introductionId"] = play["caseResultId"] = play["solveSleuthInstanceId"] = "0";
     play["dateEnded"] = "";
     return play;
@@ -120,7 +120,7 @@ FormVariables createCaseInstance(const Request& request) {
     if (story.price != 0 && !hasRight(request.store, request["userID"], story.id))
         throw Refused("This story must be bought first.");
     const std::string number = request.store.newNumber("play");
-    Record play = newPlay();
+    Record play = newPlay(story);
     play["caseInstanceID"] = number;
     play["caseID"] = request["caseID"];
     play["currentSleuth"] = request["sleuthID"];
