@@ -1,7 +1,6 @@
 #include "hub/store_interface.h"
 
 #include "case/catalogue/case_tag.h"
-#include "case/load/main_game_data.h"
 #include "core/base_server.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -10,6 +9,7 @@
 #include "hub/store_case_list.h"
 #include "hub/store_featured_cases.h"
 #include "hub/store_look.h"
+#include "play/init_main_screen_dynamic.h"
 #include "text/text_ids.h"
 #include "ui/controls/url.h"
 #include "ui/loading/splash_game_load_display.h"
@@ -158,5 +158,5 @@ void StoreInterface::goToMainGame(const Ref<CurrentCase>& story) {
     Global::clearStage();
     Global::stage->addChild(make<SplashGameLoadDisplay>());
     Global::resizeScreen();
-    if (story) MainGameData::loadCase(story);
+    if (story) InitMainScreenDynamic::initFromLoaderUtility(story);
 }

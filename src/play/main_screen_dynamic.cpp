@@ -132,7 +132,7 @@ void MainScreenDynamic::addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlay
         if (!screen->isReplaced) screen->bounds(sizeWidth, slotHeight());
     });
     entering.pop_back();
-    if (screen->isReplaced) return;
+    if (screen->isReplaced) return screen->removeFromParent(); // it may have been in the slot before
     if (!isDrawn || isGone()) {
         // Else a screen that could not be drawn would keep the corner menus.
         screen->isReplaced = !screen->parent;

@@ -123,7 +123,7 @@ void Play::readSleuths() {
     ManageSleuthInstance::addDataToSleuthInstanceCollection();
 }
 
-void Play::begin() {
+void Play::begin(bool settles) {
     const auto chosen = story();
     readSleuths();
     const auto party = partyOf(*chosen->CaseClass, options.sleuths);
@@ -137,7 +137,7 @@ void Play::begin() {
     Global::isNewCase = true;
     Global::playedSessionScript = false;
     StoreInterface::goToMainGame(Global::caseInPlay = chosen);
-    settle();
+    if (settles) settle();
 }
 
 void Play::resume() {

@@ -54,7 +54,7 @@ public:
 
     // From the hub into a new play, or into the one that was played last. Both return when nothing is under
     // way any more but what takes time, such as a notification: also when the start has broken off.
-    void begin();
+    void begin(bool settles = true); // false while the server holds an answer of the start
     void resume();
     // To the hub, as by the button of the case screen.
     void leave();

@@ -27,6 +27,9 @@ public:
     // Right of the pointer, or left of it where the stage ends.
     void placeBesidePointer();
 
+    // For the card of a location: the sleuth goes there, unless a script stops the move.
+    void goToLocation();
+
 private:
     struct Content;
     Content contentOf(int kind, const CardOptions& options) const;

@@ -1,0 +1,374 @@
+#include "case/model/case_entity_looks.h"
+#include "case/model/introduction.h"
+#include "case/model/map/map_data.h"
+#include "case/state/chapter_instance.h"
+#include "case/state/entity_unlock.h"
+#include "case/state/location_instance.h"
+#include "case/state/notification.h"
+#include "case/state/script_flag.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "play/init_main_screen_dynamic.h"
+#include "play/look/hover_card.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/menus/corner_buttons.h"
+#include "script/lua_script_utility.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "tests/support/play.h"
+#include "tests/support/words_on.h"
+#include "ui/controls/button.h"
+#include "ui/services/manage_message_box.h"
+#include "ui/services/message_box.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr auto CREATE_CHAPTER = "createChapterInstance", READ_CHAPTERS = "getCaseInstanceChapters";
+
+// The test story with other hooks. Its start and its sessions are counted in flags.
+PlayOptions storyWith(const std::string& hooks = "", const std::string& intro = "") {
+    return {.files = {{"story.lua", R"lua(return {
+        title = "The Missing Bell", authors = { "Dellbrine" }, timePeriod = "The 1920s", city = "Lindhaven",
+        description = "A bell is gone.", rating = "kids", cover = "cover.svg", start = "Chapel", quiz = "The Thief",
+        score = true, clock = { start = "1926-05-04 15:30", face = true }, hide = { "sub_journal" },
+        onSolve = "scripts/verdict.lua",
+        onSession = "Effects.incrementFlag(Flag.Sessions, 1)",
+        onStart = [[ Effects.incrementFlag(Flag.Begun, 1) )lua" +
+                                        intro + " ]], " + hooks + "}"},
+                      {"extra.lua", R"lua(flag "Sessions" flag "Last"
+        clue "Getting About" { text = "Click a marker to walk there. Ask {Tom Reed} the way.",
+                               onShow = "Effects.setFlag(Flag.Last, 7)" })lua"}}};
+}
+
+PlayOptions atTheHub(PlayOptions options) {
+    options.begins = false;
+    return options;
+}
+
+int flag(Play& play, const char* name) {
+    return ScriptFlagInstance::getFlagInstanceByID(play.id(name, "flag"))->currentvalue;
+}
+
+void run(const std::string& script) { LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0"); }
+
+void clickLabelled(Play& play, const std::string& label) {
+    for (const auto& button : all<Button>(play.stage))
+        if (wordsOn(button) == label) return play.click(button->toStage({10, 10}));
+    ADD_FAILURE() << "No button says " << label;
+}
+
+void waitForHub(Play& play) {
+    play.waitUntil([&] { return bool(play.stage->childNamed("mainInterface")); });
+}
+
+void waitForNewScreen(Play& play) {
+    const Ref<MainScreenDynamic> old = Global::mainScreenDynamic;
+    play.waitUntil([&] { return Global::mainScreenDynamic != old; });
+}
+
+// The tags of what the player did, from the one after the last call on.
+struct Records {
+    std::string news(Play& play) {
+        play.pass(0);
+        std::multiset<std::string> tags; // they arrive in any order
+        auto sent = play.server.requests("newAnalyticData");
+        for (; seen < sent.size(); ++seen)
+            tags.insert(sent[seen]["text"].substr(sent[seen]["text"].rfind('|') + 1));
+        std::string all;
+        for (const auto& tag : tags) all += tag + " ";
+        return all;
+    }
+    size_t seen = 0;
+};
+
+} // namespace
+
+TEST(StartOfPlay, ANewPlayBeginsItsChapterAndAContinuedOneGoesOn) {
+    Play play(storyWith());
+    EXPECT_FALSE(Global::isNewCase);
+    EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->chapterID, play.id("The Search"));
+    EXPECT_EQ(Global::sleuthToPlayAs->introductionID, play.id("Default"));
+    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Ada Quill", "person")));
+    EXPECT_EQ(LocationInstance::getLocationInstanceById(play.id("Chapel"))->sleuthVisited, 1);
+    EXPECT_TRUE(play.find("locationDisplay"));
+    EXPECT_FALSE(play.find("LoadingControl"));
+    play.pass(4100);
+    EXPECT_NE(wordsOn(play.find("notificationAlert")).find("|+ 1"), std::string::npos);
+    play.savePicture("case-screen-alert");
+    run(R"(Effects.showGUIButton("sub_solve", 1, false) Effects.addScore(15))");
+
+    play.restart();
+    EXPECT_EQ(flag(play, "Begun"), 1);
+    EXPECT_EQ(flag(play, "Sessions"), 2);
+    EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 1u);
+    EXPECT_EQ(wordsOn(play.find("scoreLine")), "Score: 15");
+    play.click("main_sleuth");
+    EXPECT_FALSE(play.find("sub_journal")->isVisible()) << "hidden from the start";
+    EXPECT_FALSE(play.find("sub_solve")->isVisible());
+    EXPECT_TRUE(play.find("sub_briefing")->isVisible());
+    EXPECT_THROW(InitMainScreenDynamic::initFromLoaderUtility({}), Error);
+}
+
+TEST(StartOfPlay, TheIntroScriptChoosesTheChapter) {
+    Play play(storyWith("", "Effects.setStartingChapterID(Chapter.The_Reckoning)"));
+    EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->chapterID, play.id("The Reckoning"));
+}
+
+TEST(StartOfPlay, AThemeFromTheIntroStartsNothingTwice) {
+    Play play(atTheHub(storyWith("", "Effects.changeGUITheme(Theme.Night)")));
+    play.server.hold(CREATE_CHAPTER);
+    play.begin(false);
+    play.waitUntil([] { return Global::mainScreenDynamic && Global::UIController->borderWidth == 6; });
+    EXPECT_TRUE(Global::isNewCase);
+    play.server.release(CREATE_CHAPTER);
+    play.pass(0);
+    EXPECT_FALSE(Global::isNewCase);
+    EXPECT_EQ(flag(play, "Begun"), 1);
+    EXPECT_EQ(flag(play, "Sessions"), 1);
+    EXPECT_EQ(play.server.requests(CREATE_CHAPTER).size(), 1u);
+    EXPECT_EQ(all<MainScreenDynamic>(play.stage).size(), 1u);
+}
+
+TEST(StartOfPlay, ACalendarThatPicksThemesComesToRestAndAlertsGoOn) {
+    Play play(storyWith(R"(onTime = [[
+        if Effects.getFlag(Flag.Last) == 1 then Effects.changeGUITheme(Theme.Harbour_Dawn) end ]],)"));
+    run("Effects.setFlag(Flag.Last, 1) Effects.changeGUITheme(Theme.Night)");
+    waitForNewScreen(play); // and the check for the introduction's alert has gone with the old one
+    const Ref<MainScreenDynamic> rebuilt = Global::mainScreenDynamic;
+    run("Effects.makePersonKnown(People.Edgar_Voss)");
+    play.pass(3000);
+    EXPECT_EQ(Global::mainScreenDynamic, rebuilt);
+    EXPECT_EQ(Global::UIController->currentThemeID, play.id("Night"));
+    EXPECT_EQ(flag(play, "Sessions"), 1);
+    EXPECT_TRUE(play.find("notificationAlert"));
+}
+
+TEST(StartOfPlay, ALostChapterCallCanBeSentAgainOrGivenUp) {
+    Play play(atTheHub(storyWith()));
+    play.server.fail(CREATE_CHAPTER);
+    play.server.fail(READ_CHAPTERS);
+    play.begin();
+    play.savePicture("case-screen-lost-chapter");
+    for (const char* operation : {CREATE_CHAPTER, READ_CHAPTERS}) {
+        EXPECT_TRUE(Global::isNewCase);
+        play.server.release(operation);
+        clickLabelled(play, "Try again");
+        play.pass(0);
+    }
+    EXPECT_EQ(flag(play, "Begun"), 1);
+    EXPECT_EQ(flag(play, "Sessions"), 1);
+    EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 1u);
+
+    play.leave();
+    play.server.fail(CREATE_CHAPTER);
+    play.begin();
+    clickLabelled(play, "To the store");
+    waitForHub(play);
+    EXPECT_FALSE(Global::mainScreenDynamic);
+}
+
+TEST(StartOfPlay, GoesOnWithoutAMapButNotWithoutAnIntroduction) {
+    Play play(storyWith());
+    MapData::mapDictionary.clear();
+    Global::playedSessionScript = false;
+    InitMainScreenDynamic::intializeGame();
+    EXPECT_FALSE(GameMap::shown());
+    EXPECT_EQ(flag(play, "Sessions"), 2);
+    EXPECT_TRUE(play.find("quit"));
+
+    Introduction::IntroductionDictionary.clear();
+    Global::sleuthToPlayAs->introductionID = "0";
+    InitMainScreenDynamic::intializeGame();
+    EXPECT_NE(wordsOn(all<MessageBox>(play.stage).at(0)).find("No introduction"), std::string::npos);
+    play.press(Key::ENTER);
+    waitForHub(play);
+}
+
+TEST(Quitting, IsSafeAtAnyMoment) {
+    const std::function<void(Play&)> moments[] = {
+        [](Play&) { run("Effects.makePersonKnown(People.Edgar_Voss) Effects.addScore(5)"); },
+        [](Play&) { run("Effects.changeGUITheme(Theme.Night)"); },
+        [](Play& play) {
+            play.click("main_map"), play.pass(300), play.click("sub_searchmap"), play.pass(1000);
+        },
+        [](Play& play) {
+            play.stage->wheelTurned({600, 400}, 3), play.click("notification");
+        },
+        [](Play&) {
+            run(R"(Effects.displayTutorial(Clue.Getting_About) Effects.addButtonArrow("sub_clues"))");
+        },
+    };
+    Play play(atTheHub(storyWith()));
+    for (const auto& moment : moments) {
+        play.begin();
+        EXPECT_EQ(Notification::notificationsArray.size(), 2u);
+        EXPECT_EQ(Global::openScreens.currentTutorialBoxID, "0");
+        const Weak<MainScreenDynamic> screen = Global::mainScreenDynamic;
+        moment(play);
+        play.click("quit");
+        waitForHub(play);
+        play.pass(0);
+        const size_t requests = play.server.received().size();
+        play.pass(6000);
+        EXPECT_EQ(play.server.received().size(), requests);
+        EXPECT_FALSE(screen || Global::mainScreenDynamic || play.find("notificationAlert"));
+        EXPECT_TRUE(all<MessageBox>(play.stage).empty());
+        EXPECT_EQ(Global::UIController->borderWidth, 8);
+    }
+
+    // The chapter's answer finds the play left.
+    play.server.hold(CREATE_CHAPTER);
+    play.begin(false);
+    play.waitUntil([] { return bool(Global::mainScreenDynamic); });
+    const size_t reads = play.server.requests(READ_CHAPTERS).size();
+    play.click("quit");
+    play.server.release(CREATE_CHAPTER);
+    waitForHub(play);
+    play.pass(0);
+    EXPECT_EQ(play.server.requests(READ_CHAPTERS).size(), reads);
+}
+
+TEST(CornerButtons, SendTheirRecordAndFireTheirHook) {
+    const struct {
+        const char *button, *hook, *tags;
+    } buttons[] = {
+        {"sub_briefing", "onBriefing", "BRIEFclick "},
+        {"sub_information", "onInformation", "INFOclick "},
+        {"sub_inventory", "onInventory", "INVTRYclick "},
+        {"sub_journal", "onJournal", "LOGclick "},
+        {"sub_solve", nullptr, "SOLVEclick "},
+        {"sub_clues", "onClues", "CLUEclick "},
+        {"sub_people", "onPeople", "PEEPclick "},
+        {"sub_timeline", "onTimeline", "EVENTclick "},
+        {"sub_topic", "onTopics", "TOPICclick "},
+        {"sub_notes", "onNotes", "NOTEclick "},
+        {"sub_locationDirectory", "onDirectory", "DIRclick "},
+        {"sub_parentMap", "onParentMap", "PMAPclick "},
+        {"sub_centerOnSleuth", "onCentre", "CTRclick "},
+        {"sub_searchmap", "onSearch", ""},
+    };
+    std::string hooks;
+    for (size_t i = 0; i < std::size(buttons); ++i)
+        if (buttons[i].hook)
+            hooks += buttons[i].hook + (" = 'Effects.setFlag(Flag.Last, " + std::to_string(i + 1) + ")',");
+    Play play(storyWith(hooks, R"(Effects.showGUIButton("sub_journal", 1, true))"));
+    Global::mainScreenDynamic->removeCurrentMainDisplay(true);
+    Records records;
+    for (size_t i = 0; i < std::size(buttons); ++i) {
+        run("Effects.setFlag(Flag.Last, 0)");
+        play.click(cornerButtons[i].menu);
+        play.pass(300);
+        records.news(play);
+        play.click(buttons[i].button);
+        // The screen that opens may tell of itself as well.
+        EXPECT_NE(records.news(play).find(buttons[i].tags), std::string::npos) << buttons[i].button;
+        EXPECT_EQ(flag(play, "Last"), buttons[i].hook ? int(i) + 1 : 0) << buttons[i].button;
+        ManageMessageBox::removeMessageBoxFromStage();
+        Global::mainScreenDynamic->removeCurrentMainDisplay(true);
+        for (const char* panel : {"charBio", "journal"})
+            Global::mainScreenDynamic->removeThisObjectFromMainOrOverlay({}, panel);
+        play.pass(300);
+    }
+}
+
+TEST(CornerButtons, LeadBetweenTheMaps) {
+    Play play(storyWith());
+    Global::mainScreenDynamic->removeCurrentMainDisplay(true);
+    Records records;
+    auto choose = [&](const char* button) {
+        play.click("main_map");
+        play.pass(300);
+        records.news(play);
+        play.click(button);
+        play.pass(300);
+        return GameMap::shown()->currentMapID;
+    };
+    Global::mainScreenDynamic->displayGameMap(play.id("Harbour", "map"));
+    EXPECT_EQ(choose("sub_parentMap"), play.id("Town"));
+    EXPECT_EQ(records.news(play), "PMAPclick PMAPgoto ");
+
+    Global::mainScreenDynamic->displayGameMap(play.id("House"));
+    EXPECT_EQ(choose("sub_parentMap"), play.id("House"));
+    EXPECT_NE(wordsOn(all<MessageBox>(play.stage).at(0)).find("No way out"), std::string::npos);
+    ManageMessageBox::removeMessageBoxFromStage();
+
+    EXPECT_EQ(choose("sub_locationDirectory"), play.id("Town")) << "where the sleuth stands";
+    ManageMessageBox::removeMessageBoxFromStage();
+    Global::mainScreenDynamic->displayGameMap({}, 1.5, 1.5);
+    choose("sub_locationDirectory");
+    EXPECT_EQ(GameMap::shown()->MapScaleX, 1.5);
+}
+
+TEST(HoverCard, OfALocationCanMoveTheSleuthThere) {
+    Play play(storyWith("onGo = 'Effects.setFlag(Flag.Last, 3)',"));
+    make<ContextualEntityToolTip>(TextEntity::LOCATION, play.id("Market"))->goToLocation();
+    EXPECT_EQ(Global::sleuthToPlayAs->locationId, play.id("Market"));
+    EXPECT_EQ(flag(play, "Last"), 3);
+    play.pass(0);
+}
+
+TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {
+    Play play(storyWith());
+    EXPECT_EQ(wordsOn(play.find("storyTitle")), "The Missing Bell v.1");
+    run("Effects.addScore(20)");
+    play.pass(5000);
+    for (const auto& [points, shown] : {std::pair("-3", "+ -3"), {"10", "+ 7"}, {"5", "+ 12"}}) {
+        run(std::string("Effects.addScore(") + points + ")");
+        play.pass(2000);
+        EXPECT_EQ(wordsOn(play.find("scoreIncrement")), shown);
+    }
+    EXPECT_EQ(wordsOn(play.find("scoreLine")), "Score: 20");
+    play.savePicture("case-screen-score");
+    play.pass(3000);
+    EXPECT_EQ(wordsOn(play.find("scoreLine")), "Score: 32");
+    EXPECT_FALSE(play.find("scoreIncrement"));
+
+    EXPECT_EQ(play.find("hourHand")->rotation(), 105);
+    EXPECT_EQ(play.find("minuteHand")->rotation(), 180);
+    play.stage->pointerMoved(play.find("clock")->toStage({30, 30}));
+    run("Effects.incrementMinute(10)");
+    EXPECT_EQ(play.find("minuteHand")->rotation(), 240);
+    EXPECT_EQ(wordsOn(play.find("tooltip")), "Tuesday May 4 1926 3:40 PM");
+    play.stage->pointerMoved({600, 30});
+    EXPECT_FALSE(play.find("tooltip"));
+}
+
+TEST(Tutorial, ComesFromAScriptAndRunsItsClueWhenItCloses) {
+    PlayOptions options = storyWith();
+    options.width = 900, options.height = 500, options.isPhone = true, options.languageID = "2";
+    Play play(options);
+    Global::mainScreenDynamic->removeCurrentMainDisplay(true);
+    run(R"(Effects.displayTutorialNonCenter(Clue.Getting_About, "right", "medium")
+           Effects.addButtonArrow("sub_people"))");
+    play.click("clock");
+    play.pass(0);
+    EXPECT_TRUE(play.find("mobileTooltip"));
+    play.savePicture("case-screen-tutorial-phone");
+    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Tom Reed", "person"))) << "by its link";
+    play.click("closeButton");
+    EXPECT_EQ(flag(play, "Last"), 7);
+    play.click("clock");
+    EXPECT_FALSE(play.find("mobileTooltip") || play.find("tutorialPanel"));
+    play.click("notification");
+    play.pass(0);
+    play.savePicture("case-screen-list-phone");
+}
+
+TEST(Portrait, StaysUntilTheLooksPictureHasCome) {
+    PlayOptions options = storyWith();
+    options.sleuths = {"Jo Finch"};
+    Play play(options);
+    const auto own = Global::currentSleuthProfileImg;
+    const Text jo = Global::sleuthToPlayAs->sleuthId;
+    const auto soaked = CaseEntityLooks::getAllLooksForAnEntity(TextEntity::AVATAR, jo).at(0);
+    for (bool isStillWorn : {false, true}) {
+        soaked->LookBitmap = nullptr;
+        soaked->switchLookForEntity();
+        EXPECT_EQ(Global::currentSleuthProfileImg, own);
+        if (!isStillWorn) Sleuth::getSleuthByID(jo)->takeOffLook();
+        play.pass(0);
+        EXPECT_EQ(Global::currentSleuthProfileImg != own, isStillWorn);
+    }
+}
