@@ -9,7 +9,7 @@
 #include "core/local_storage.h"
 #include "hub/main_interface.h"
 #include "hub/store_interface.h"
-#include "platform/loop.h"
+#include "server/rights.h"
 #include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_calls.h"
@@ -45,12 +45,17 @@ std::vector<Ref<Sleuth>> partyOf(const Case& story, const std::vector<Text>& nam
 
 } // namespace
 
-StoryCopy::StoryCopy(const PlayOptions& options) : storyFolder(copies.path + options.story + "/") {
-    const fs::path original = fs::path(options.storiesFolder) / options.story;
-    fs::create_directory(storyFolder);
-    if (fs::exists(original)) fs::copy(original, storyFolder, fs::copy_options::recursive);
+StoryCopy::StoryCopy(const PlayOptions& options) {
+    copyStory(options);
     for (const auto& [path, text] : options.files) writeFile(path, text);
     for (const auto& [path, text] : options.additions) addToFile(path, text);
+}
+
+// A story that is nowhere yet has only the files that the test writes.
+void StoryCopy::copyStory(const PlayOptions& options) {
+    const fs::path original = fs::path(options.storiesFolder) / options.story;
+    storyFolder = copies.path + options.story + "/";
+    if (fs::create_directory(storyFolder) && fs::exists(original)) fs::copy(original, storyFolder, fs::copy_options::recursive);
 }
 
 void StoryCopy::writeFile(const std::string& path, const std::string& text) {
@@ -125,6 +130,10 @@ void Play::readSleuths() {
 
 void Play::begin(bool settles) {
     const auto chosen = story();
+    if (numberOf(chosen->CaseClass->Cost) > 0) {
+        server::Store store(serverOptions.dataFolder + "/server.db");
+        server::giveStory(store, Global::currentUserID.str(), chosen->CaseClass->sourceCaseID.str());
+    }
     readSleuths();
     const auto party = partyOf(*chosen->CaseClass, options.sleuths);
     Global::sleuthToPlayAs = nullptr;
@@ -158,18 +167,22 @@ void Play::resume() {
 }
 
 void Play::settle() {
-    waitUntil([&] {
-        return all<SplashGameLoadDisplay>(stage).empty() || stage->childNamed("mainInterface") ||
-               (as<MessageBox>(stage->children().back()) && !Loop::isWorkAwaited() &&
-                nextTimerDue() > Clock::now() + 5);
-    });
+    constexpr double LONGEST_PAUSE = 5; // between two sections of a download
     pass(0);
+    while (!all<SplashGameLoadDisplay>(stage).empty() && nextTimerDue() <= Clock::now() + LONGEST_PAUSE)
+        pass(nextTimerDue() - Clock::now());
 }
 
 void Play::leave() {
     pass(0);
     ClearGameData::quitToStore();
     waitUntil([&] { return bool(stage->childNamed("mainInterface")); });
+}
+
+void Play::turnTo(const std::string& otherStory) {
+    options.story = otherStory;
+    copyStory(options);
+    restartServer();
 }
 
 void Play::restart(bool resumes) {

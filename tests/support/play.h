@@ -42,6 +42,7 @@ public:
 
 protected:
     explicit StoryCopy(const PlayOptions& options);
+    void copyStory(const PlayOptions& options);
 
     Folder copies;
     std::string storyFolder;
@@ -60,6 +61,8 @@ public:
     void leave();
     // Game and server end and start again on the same data, up to the hub or on into the play.
     void restart(bool resumes = true);
+    // The server offers another story as well from now on, and all else here is about that one.
+    void turnTo(const std::string& otherStory);
     // Lets the loading screen end and all answers come. Don't call it while the server holds one.
     void settle();
 

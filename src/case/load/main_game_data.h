@@ -4,6 +4,7 @@
 #pragma once
 
 #include "case/model/current_case.h"
+#include "platform/call.h"
 
 class LoadedPicture;
 

@@ -69,13 +69,13 @@ Text TextEntity::linked(const Text& text, std::vector<TextEntity>& spans) {
     std::ranges::stable_sort(spans, {},
                              [](const TextEntity& span) { return std::pair(span.start, span.end); });
     const size_t length = unitLength(text);
-    Text marked = text.str();
+    std::string marked = text.str();
     // From the last up, so that no link moves the place of the next.
     for (const TextEntity& span : std::views::reverse(spans)) {
-        size_t start = std::min<size_t>(span.start, length),
-               end = std::clamp<size_t>(span.end, start, length);
-        marked = cut(marked, 0, start) +
-                 returnFormattedEntityName(span.id, span.type, cut(marked, start, end)) + cut(marked, end);
+        const size_t start = std::min<size_t>(span.start, length), from = byteAt(marked, start);
+        const std::string_view rest = std::string_view(marked).substr(from);
+        const std::string_view label = rest.substr(0, byteAt(rest, std::clamp<size_t>(span.end, start, length) - start));
+        marked.replace(from, label.size(), returnFormattedEntityName(span.id, span.type, label).str());
     }
     return marked;
 }

@@ -1,0 +1,94 @@
+// From a story's page into play and back, by clicks and against the game's own server.
+#include "case/catalogue/case_library_info.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "hub/case_page/sleuth_tiles.h"
+#include "hub/main_interface.h"
+#include "hub/open_case_page.h"
+#include "play/main_screen_dynamic.h"
+#include "tests/support/play.h"
+#include "tests/support/words_on.h"
+
+namespace {
+
+void clicks(Play& play, std::initializer_list<const char*> names) {
+    for (const char* name : names) {
+        play.click(name);
+        play.settle();
+    }
+}
+
+void pressPlay(Play& play) {
+    openCasePage(play.story()->CaseClass->ID, Global::marketPlaceDynamic);
+    play.pass(0);
+    clicks(play, {"play"});
+}
+
+} // namespace
+
+TEST(CasePagePlay, AGuestStartsContinuesAndDeletes) {
+    Play play({.begins = false});
+    pressPlay(play);
+    play.savePicture("case_page_first_play");
+    clicks(play, {"Jo Finch", "play"});
+    ASSERT_TRUE(MainScreenDynamic::shown());
+    const Text first = Global::currentCaseInstance;
+    play.leave();
+    pressPlay(play);
+    clicks(play, {"newGame", "play"});
+    const Text second = Global::currentCaseInstance;
+    ASSERT_NE(first, second);
+
+    play.restart(false);
+    pressPlay(play);
+    clicks(play, {"continue"});
+    ASSERT_TRUE(MainScreenDynamic::shown());
+    const Text continued = Global::currentCaseInstance;
+    play.leave();
+    pressPlay(play);
+    clicks(play, {"otherSavedGames"});
+    ASSERT_EQ(all<SleuthToResume>(play.stage).size(), 1u);
+    EXPECT_NE(wordsOn(all<SleuthToResume>(play.stage)[0]).find("Jo Finch"), std::string::npos);
+    const Text other = all<SleuthToResume>(play.stage)[0]->sleuthToResume->caseInstanceId;
+    clicks(play, {"X", "delete", "Confirm"});
+    EXPECT_FALSE(play.find("otherSavedGames"));
+    clicks(play, {"continue"});
+    ASSERT_TRUE(MainScreenDynamic::shown());
+    EXPECT_EQ(Global::currentCaseInstance, other);
+    EXPECT_TRUE(continued == first || continued == second);
+}
+
+TEST(CasePagePlay, APartyIsMadeResumedAndDeleted) {
+    Play play({.story = "two-on-the-stairs", .begins = false});
+    pressPlay(play);
+    clicks(play, {"Ben Okoro", "Ida Brandt", "play"});
+    ASSERT_TRUE(MainScreenDynamic::shown());
+    EXPECT_EQ(Global::getGameSleuths().size(), 4u);
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ida Brandt");
+
+    play.restart(false);
+    pressPlay(play);
+    EXPECT_TRUE(wordsOn(play.find("caseInfo")).starts_with("Ida Brandt"));
+    clicks(play, {"otherSavedGames"});
+    for (const auto& tile : all<SleuthToResume>(play.stage))
+        if (tile->sleuthToResume->sleuthName == "Ben Okoro") tile->send("click");
+    clicks(play, {"Continue"});
+    ASSERT_TRUE(MainScreenDynamic::shown());
+    EXPECT_EQ(Global::getGameSleuths().size(), 4u);
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro");
+
+    play.leave();
+    EXPECT_EQ(CaseLibraryInfo::libraryInfoDict.size(), 1u);
+    EXPECT_GT(play.story()->CaseClass->lastPlayed, Text("2000"));
+    pressPlay(play);
+    clicks(play, {"deleteAll", "Confirm"});
+    EXPECT_EQ(play.server.requests("deleteSavedGame").size(), 4u);
+    EXPECT_EQ(all<SleuthSelect>(play.stage).size(), 2u);
+    EXPECT_TRUE(CaseLibraryInfo::libraryInfoDict.empty());
+
+    play.restart(false);
+    EXPECT_TRUE(CaseLibraryInfo::libraryInfoDict.empty());
+    EXPECT_LT(play.story()->CaseClass->lastPlayed, Text("2000"));
+    pressPlay(play);
+    EXPECT_FALSE(play.find("continue"));
+}
