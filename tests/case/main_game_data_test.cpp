@@ -72,6 +72,7 @@ TEST(MainGameData, ANewPlayIsSeededOnceAndFollowsAChangeOfLanguage) {
 TEST(MainGameData, AWayThatBreaksOffCanBeTriedAgainOrLeft) {
     Play play({.begins = false});
     auto& server = play.server;
+    play.expectError("getSounds");
     server.fail(DOWNLOAD);
     play.begin();
     play.savePicture("story_not_loaded");
@@ -91,7 +92,7 @@ TEST(MainGameData, AWayThatBreaksOffCanBeTriedAgainOrLeft) {
     ASSERT_TRUE(offersRetry(play));
     EXPECT_TRUE(savedStates(play).empty());
     server.release("getSounds");
-    all<Button>(all<MessageBox>(play.stage)[0]).back()->send("click");
+    play.click(all<Button>(all<MessageBox>(play.stage)[0]).back()->toStage({20, 20}));
     play.settle();
     ASSERT_TRUE(play.find("mainInterface"));
 
