@@ -7,9 +7,7 @@
 #include "case/state/script_flag.h"
 #include "core/current_play.h"
 #include "core/global.h"
-#include "hub/store_interface.h"
 #include "play/main_screen_dynamic.h"
-#include "script/in_game_script.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
@@ -22,7 +20,9 @@ namespace {
 
 constexpr const char* DOWNLOAD = "Hd4sLq2ZcY";
 
-int flag(const Play& play, const char* name) { return ScriptFlagInstance::getFlagInstanceByID(play.id(name))->currentvalue; }
+int flag(const Play& play, const char* name) {
+    return ScriptFlagInstance::getFlagInstanceByID(play.id(name))->currentvalue;
+}
 
 std::multiset<std::string> savedStates(const Play& play) {
     std::multiset<std::string> names;
@@ -43,7 +43,8 @@ TEST(MainGameData, ANewPlayIsSeededOnceAndFollowsAChangeOfLanguage) {
     ASSERT_TRUE(MainScreenDynamic::shown());
     EXPECT_TRUE(all<SplashGameLoadDisplay>(play.stage).empty());
     EXPECT_GT(Global::currentSleuthProfileImg->width, 0);
-    const std::multiset<std::string> seeded{"currentintrostate", "currentmovestate", "currentsolutionstate", "currentsolveconditionalstate", "currentcasetheme"};
+    const std::multiset<std::string> seeded{"currentintrostate", "currentmovestate", "currentsolutionstate",
+                                            "currentsolveconditionalstate", "currentcasetheme"};
     EXPECT_EQ(savedStates(play), seeded);
     EXPECT_EQ(flag(play, "Begun"), 1);
     EXPECT_EQ(play.server.requests(DOWNLOAD).back()["newCase"], "1");
@@ -52,7 +53,7 @@ TEST(MainGameData, ANewPlayIsSeededOnceAndFollowsAChangeOfLanguage) {
 
     Global::switchLanguageID = "2";
     MainGameData::LoadAllCaseData(true);
-    EXPECT_EQ(wordsOn(play.stage->children().at(0)).ends_with("Connecting to the server"), true);
+    EXPECT_EQ(wordsOn(play.find("splashText")), "Connecting to the server");
     std::vector<std::string> lines;
     play.waitUntil([&] {
         const std::string line = wordsOn(play.find("splashText"));
@@ -77,10 +78,16 @@ TEST(MainGameData, AWayThatBreaksOffCanBeTriedAgainOrLeft) {
     play.begin();
     play.savePicture("story_not_loaded");
     const std::function<void()> nextFailures[] = {
-        [&] { server.answerWith(DOWNLOAD, {{"result", "0"}}); },
-        [&] { server.answerWith(DOWNLOAD, {{"", "[]"}}); },
+        [&] {
+            server.answerWith(DOWNLOAD, {{"result", "0"}});
+        },
+        [&] {
+            server.answerWith(DOWNLOAD, {{"", "[]"}});
+        },
         [&] { server.fail("getSounds"); },
-        [&] { server.answerWith("getSounds", {{"result", "0"}}); },
+        [&] {
+            server.answerWith("getSounds", {{"result", "0"}});
+        },
     };
     for (const auto& fail : nextFailures) {
         ASSERT_TRUE(offersRetry(play));
@@ -103,7 +110,9 @@ TEST(MainGameData, AWayThatBreaksOffCanBeTriedAgainOrLeft) {
 
 TEST(MainGameData, AStartThatBrokeOffKeepsWhatItHasSaved) {
     for (const bool hasChapters : {true, false}) {
-        Play play({.story = "two-on-the-stairs", .additions = {{"house.lua", R"(flag "Starts" {})"}}, .begins = false});
+        Play play({.story = "two-on-the-stairs",
+                   .additions = {{"house.lua", R"(flag "Starts" {})"}},
+                   .begins = false});
         play.replaceInFile("story.lua", "party = 2,", R"lua(party = 2,
             onStart = { start = "Effects.incrementFlag(Flag.Starts, 1) Effects.gotoState(State.Again)",
                         Again = "Effects.incrementFlag(Flag.Starts, 10)" },)lua");
@@ -120,6 +129,14 @@ TEST(MainGameData, AStartThatBrokeOffKeepsWhatItHasSaved) {
         play.restart();
         EXPECT_EQ(flag(play, "Starts"), hasChapters ? 11 : 1) << "now it has started";
     }
+}
+
+TEST(MainGameData, AHookThatIsWrittenLaterRunsInAnOldPlay) {
+    Play play;
+    play.replaceInFile("story.lua",
+                       "onStart =", R"lua(onSession = "Effects.setFlag(Flag.Begun, 7)", onStart =)lua");
+    play.restart();
+    EXPECT_EQ(flag(play, "Begun"), 7);
 }
 
 TEST(MainGameData, ASecondStoryShowsNothingOfTheFirst) {

@@ -1,15 +1,19 @@
 // A story's page, with a catalogue that the test steers.
 #include "case/catalogue/case_permissions.h"
+#include "case/catalogue/ratings_system.h"
+#include "case/catalogue/story_certifications.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
 #include "hub/case_page/sleuth_tiles.h"
+#include "hub/main_interface.h"
 #include "hub/scrolled_area.h"
 #include "platform/system.h"
 #include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/sleuth_profile.h"
 #include "sleuths/model/time_period.h"
 #include "tests/support/play.h"
+#include "tests/support/words_on.h"
 #include "ui/services/message_box.h"
 
 #include <set>
@@ -312,11 +316,47 @@ TEST(CasePage, FollowsTheWindow) {
     const Rect whole = book.find("imgSprite")->measuredInParent();
     EXPECT_NEAR(whole.x + whole.width / 2, 450, 2);
     EXPECT_LE(whole.height, 0.7 * 600 + 2);
+}
 
-    book.stage->removeChildNamed("imgSprite");
-    book.tap(book.shown->authorNameArray[0].name);
-    EXPECT_EQ(book.server.requests("profileGrab").back()["specifiedUserID"],
-              book.shown->authorNameArray[0].authorID.str());
+TEST(CasePage, TellsOfRatingSettingAndAuthors) {
+    Book book;
+    const Text certification =
+        StoryCertifications::getStoryCertificationByCaseID(book.shown->sourceCaseID)->storyCertificationID;
+    auto& ratings = StoryCertificationRating::storyCertificationRatingDict[certification];
+    auto rate = [&](const char* id, const Text& system) {
+        auto category = make<RatingsCategory>();
+        category->nameID = id;
+        category->ratingsSystemID = system;
+        category->serverGraphicFile = book.shown->Graphic;
+        if (system.isSet()) RatingsCategory::ratingsCategoryDict.add(id, category);
+        auto link = make<StoryCertificationRating>();
+        ratings.add(link->ratingCategoryID = id, link);
+        book.open();
+        book.tap("rating");
+        const std::string words = wordsOn(book.find("tooltip"));
+        return words.substr(0, words.find(" Crime, Violence"));
+    };
+    ratings.clear();
+    rate("abroad", "1");
+    EXPECT_EQ(rate("far abroad", "2"), "far abroad");
+    EXPECT_EQ(rate("unknown", {}), "far abroad");
+    EXPECT_EQ(rate("at home", Global::currentRatingSystem), "at home");
+    EXPECT_EQ(rate("again", Global::currentRatingSystem), "at home");
+
+    book.shown->customSettingName = "Nowhere";
+    const auto authors = std::exchange(book.shown->authorNameArray, {});
+    for (auto [isBlank, ending] : {std::pair(0, "Lindhaven"), {1, "Nowhere"}}) {
+        book.story()->CityClass->isBlankCity = isBlank;
+        book.open();
+        EXPECT_TRUE(
+            wordsOn(book.find("facts")).ends_with("an unknown author|Location:|" + std::string(ending)));
+    }
+
+    book.shown->authorNameArray = authors;
+    book.open();
+    book.tap(authors.at(0).name);
+    EXPECT_FALSE(book.find("caseInfo"));
+    EXPECT_TRUE(Global::marketPlaceDynamic->getCurrentInterfaceDisplayed("profile"));
 }
 
 TEST(CasePage, OffersTheSleuthsThatTheStoryAllows) {

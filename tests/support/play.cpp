@@ -55,7 +55,8 @@ StoryCopy::StoryCopy(const PlayOptions& options) {
 void StoryCopy::copyStory(const PlayOptions& options) {
     const fs::path original = fs::path(options.storiesFolder) / options.story;
     storyFolder = copies.path + options.story + "/";
-    if (fs::create_directory(storyFolder) && fs::exists(original)) fs::copy(original, storyFolder, fs::copy_options::recursive);
+    if (fs::create_directory(storyFolder) && fs::exists(original))
+        fs::copy(original, storyFolder, fs::copy_options::recursive);
 }
 
 void StoryCopy::writeFile(const std::string& path, const std::string& text) {

@@ -74,7 +74,8 @@ Text TextEntity::linked(const Text& text, std::vector<TextEntity>& spans) {
     for (const TextEntity& span : std::views::reverse(spans)) {
         const size_t start = std::min<size_t>(span.start, length), from = byteAt(marked, start);
         const std::string_view rest = std::string_view(marked).substr(from);
-        const std::string_view label = rest.substr(0, byteAt(rest, std::clamp<size_t>(span.end, start, length) - start));
+        const std::string_view label =
+            rest.substr(0, byteAt(rest, std::clamp<size_t>(span.end, start, length) - start));
         marked.replace(from, label.size(), returnFormattedEntityName(span.id, span.type, label).str());
     }
     return marked;
