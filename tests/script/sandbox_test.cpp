@@ -1,0 +1,105 @@
+#include "core/current_play.h"
+#include "script/commands/command.h"
+#include "script/switches.h"
+#include "tests/script/scripts.h"
+
+#include <fstream>
+#include <set>
+
+using testing::IsSubstring;
+
+TEST(Sandbox, HasNoWayOut) {
+    walk({
+        {"", "io, package, require, debug, dofile, loadfile, load, newproxy, coroutine, Effects",
+         "nil nil nil nil nil nil nil nil nil nil"},
+        {"local n = 0 for _ in pairs(os) do n = n + 1 end", "n, os.difftime(5, 2), os.execute", "4 3 nil"},
+        {"", "loadstring('return 6 * 7')()", "42"},
+        {"", "loadstring(string.dump(function() end))", "nil compiled code can't be run"},
+        {"", "xpcall(function() return 1, 2 end, print)", "true 1 2"},
+        {"", "xpcall(function() error('no', 0) end, function(e) return e .. '!' end)", "false no!"},
+        {"", "unpack({5, 6, 7}, 2)", "6 7"},
+        {"", "('a b'):gsub('%s', '-')", "a-b 1"},
+        {"kept = 3", "", ""},
+        {"", "kept", "3"},
+    });
+    EXPECT_EQ(run("\033Lua"), "case_script:1: compiled code can't be run");
+}
+
+TEST(Sandbox, AMistakeEndsTheScriptAlone) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"\n\nerror('here')", "case_script:3: here"},
+        {"error({})", "the error has no text"},
+        {"Effects.noSuchCommand()", "noSuchCommand"},
+        {"x=Effects.rollRandomDice(1, 6)", "'Effects'"},
+        {"unpack({}, 0, 2^31-1)", "too many results"},
+        {"unpack({}, -2^31, 2^31-1)", "too many results"},
+        {"string.find(('a'):rep(3e5), ('a?'):rep(3e5))", "too long"},
+        {"('a'):gmatch(('a?'):rep(501))", "too long"},
+        {"local function f() return 1 + f() end f()", "stack overflow"},
+        {"Effects.setFlag(1)", "case_script:1: setFlag: argument 2 is missing"},
+        {"Effects.setFlag(1, 'many')", "setFlag: argument 2 must be a number"},
+        {"Effects.setFlag(1, '')", "setFlag: argument 2 must be a number"},
+        {"Effects.getFlag({})", "getFlag: argument 1 must be"},
+        {"Effects.setContinueAfterScript('yes')", "must be true or false"},
+        {"Effects.setOverrideDay()", "setOverrideDay: argument 1 is missing"},
+        // This one reports nothing itself, and there is no sleuth.
+        {"Effects.isCurrentLocation(4)", "case_script:1: isCurrentLocation: "},
+    };
+    for (auto [script, error] : cases) EXPECT_PRED_FORMAT2(IsSubstring, error, run(script)) << script;
+    walk({{"", "(pcall( Effects.setFlag, 1)), 'goes on'", "false goes on"}});
+}
+
+TEST(Sandbox, ArgumentsAreConverted) {
+    Global::PrevLocationID = "42";
+    walk({
+        {"",
+         "Effects.isPreviousLocation(42), Effects.isPreviousLocation('42'), Effects.isPreviousLocation(42.5)",
+         "1 1 0"},
+        {"", "Effects.isNextLocation(0), Effects.isNextLocation(), Effects.isNextLocation(nil)", "1 0 0"},
+        {"", "select('#', Effects.runStateMachine({}))", "0"},
+    });
+    Global::ResetMoveIDs();
+    for (auto [given, read] : {std::pair{"0", false}, {"-2", true}, {"false", false}, {"'1'", true}}) {
+        run(Text("Effects.setContinueAfterScript(") + given + ")");
+        EXPECT_EQ(Switches::inventory.continueAfterScript, read) << given;
+    }
+    const std::pair<double, int> wholes[] = {
+        {-2.9, -2}, {4294967301.0, 5}, {2147483648.0, INT32_MIN}, {NAN, 0}, {INFINITY, 0}};
+    for (auto [number, whole] : wholes) EXPECT_EQ(wholeNumber(number), whole) << number;
+}
+
+TEST(Sandbox, WhatWouldNeverEndIsStoppedWithOneReport) {
+    for (const char* script : {
+             "while true do end",
+             "while true do pcall(function() while true do end end) end",
+             "while true do xpcall(error, function() while true do end end) end",
+             "while true do pcall( Effects.runStateMachine) end",
+         }) {
+        testing::internal::CaptureStderr();
+        EXPECT_PRED_FORMAT2(IsSubstring, "case_script:1: the script was stopped", run(script)) << script;
+        const std::string log = testing::internal::GetCapturedStderr();
+        EXPECT_NE(log.find("were stopped"), log.npos) << script;
+        EXPECT_EQ(log.find("were stopped"), log.rfind("were stopped")) << script;
+        EXPECT_EQ(run("local n = 0 for i = 1, 1e5 do n = n + 1 end return n"), "100000") << "a new allowance";
+    }
+}
+
+TEST(Sandbox, OnlyMemoryInUseCounts) {
+    EXPECT_EQ(run("kept = 1 for i = 1, 100 do local text = ('x'):rep(1000):rep(1000) .. i end return kept"),
+              "1");
+    EXPECT_PRED_FORMAT2(
+        IsSubstring, "not enough memory",
+        run("hoard = {} local mega = ('x'):rep(1000):rep(1000) for i = 1, 100 do hoard[i] = mega .. i end"));
+    EXPECT_EQ(run("return hoard, kept, Effects.getFlag(1)"), "nil nil 0");
+}
+
+TEST(Commands, AreAllToldToAuthors) {
+    std::ifstream file(PROJECT_FOLDER "/docs/commands.md");
+    const std::string manual(std::istreambuf_iterator<char>(file), {});
+    std::set<Text> names;
+    for (const Command& command : Command::all()) {
+        EXPECT_TRUE(names.insert(command.name).second) << command.name << " is there twice";
+        EXPECT_NE(manual.find("`" + command.name.str() + "("), manual.npos) << command.name;
+    }
+    EXPECT_EQ(names.size(), 275u);
+}
