@@ -59,8 +59,11 @@ Record part(const Record& row, std::span<const std::string_view> more) {
     return told;
 }
 
-// What scripts call a sleuth. later: play (those that stories provide)
+// What scripts call a sleuth, be it one that the story provides or one of the user's own.
 std::string nameOf(const Request& request, const std::string& sleuthID) {
+    const Story* story = request.tables.stories.find(playOf(request).at("caseID"));
+    if (story && story->content.sleuthNames.contains(sleuthID))
+        return story->content.sleuthNames.at(sleuthID);
     auto sleuth = request.store.find("sleuth", request["userID"], sleuthID);
     return sleuth ? (*sleuth)["name"] : "";
 }

@@ -11,6 +11,7 @@
 #include "core/current_play.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "script/commands/command.h"
 #include "script/screens.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -46,25 +47,41 @@ size_t sent(Play& play, const char* script, const std::string& operation) {
 
 TEST(Commands, MakeKnownAndUnknown) {
     Play play;
-    const char* all = "?isPersonKnown(People.Tom_Reed), ?isItemKnown(Topic.Money), ?isEventKnown(Event.The_Theft),"
-                      "?isClueKnown(Clue.Cut_Rope), ?isRelationKnown(Relation.Family), ?isNoteKnown(Note.Name_the_Thief)";
-    walk(play, {
-        {"", all, "0 0 0 0 0 0"},
-        {"?makePersonKnown(People.Tom_Reed) ?makeTopicKnown(Topic.Money) ?makeEventKnown(Event.The_Theft)"
-         "?makeClueKnown(Clue.Cut_Rope) ?makeRelationKnown(Relation.Family) ?noteMakeKnown(Note.Name_the_Thief)", all, "1 1 1 1 1 1"},
-        {"?makePersonUnknown(People.Tom_Reed) ?makeTopicUnknown(Topic.Money) ?makeEventUnknown(Event.The_Theft)"
-         "?makeClueUnknown(Clue.Cut_Rope) ?makeRelationUnknown(Relation.Family) ?makeNoteUnknown(Note.Name_the_Thief)", all, "0 0 0 0 0 0"},
-        {"?makeItemKnown(Topic.Money) ?makeTopicKnown(Item.Muddy_Boot)", "?isItemKnown(Topic.Money), ?isItemKnown(Item.Muddy_Boot)", "0 0"},
-        {"?makeItemKnown(Item.Muddy_Boot)", "?isItemKnown(Item.Muddy_Boot)", "1"},
-        {"?makeNoteUnknown(Note.The_Case) ?makeNoteUnknown(Note.Look_Upstairs) ?makeNoteKnown(Note.Look_Upstairs)", "?isNoteKnown(Note.The_Case)", "1"},
-        {"?makeLocationKnown(Location.Old_House) ?makeLocationVisited(Location.Old_House)",
-         "?isLocationKnown(Location.Old_House), ?isLocationHidden(Location.Old_House)", "1 0"},
-    });
-    EXPECT_EQ(sent(play, "?makePersonKnown(People.Ada_Quill) ?makePersonKnown(0) ?makeClueKnown()", "entUnlockUpdate"), 0u);
-    EXPECT_EQ(sent(play, "?makeClueKnown(Clue.How_to_Walk) ?makeClueKnown(Clue.How_to_Walk)", "entUnlockUpdate"), 2u);
+    const char* all =
+        "?isPersonKnown(People.Tom_Reed), ?isItemKnown(Topic.Money), ?isEventKnown(Event.The_Theft),"
+        "?isClueKnown(Clue.Cut_Rope), ?isRelationKnown(Relation.Family), ?isNoteKnown(Note.Name_the_Thief)";
+    walk(
+        play,
+        {
+            {"", all, "0 0 0 0 0 0"},
+            {"?makePersonKnown(People.Tom_Reed) ?makeTopicKnown(Topic.Money) ?makeEventKnown(Event.The_Theft)"
+             "?makeClueKnown(Clue.Cut_Rope) ?makeRelationKnown(Relation.Family) "
+             "?noteMakeKnown(Note.Name_the_Thief)",
+             all, "1 1 1 1 1 1"},
+            {"?makePersonUnknown(People.Tom_Reed) ?makeTopicUnknown(Topic.Money) "
+             "?makeEventUnknown(Event.The_Theft)"
+             "?makeClueUnknown(Clue.Cut_Rope) ?makeRelationUnknown(Relation.Family) "
+             "?makeNoteUnknown(Note.Name_the_Thief)",
+             all, "0 0 0 0 0 0"},
+            {"?makeItemKnown(Topic.Money) ?makeTopicKnown(Item.Muddy_Boot)",
+             "?isItemKnown(Topic.Money), ?isItemKnown(Item.Muddy_Boot)", "0 0"},
+            {"?makeItemKnown(Item.Muddy_Boot)", "?isItemKnown(Item.Muddy_Boot)", "1"},
+            {"?makeNoteUnknown(Note.The_Case) ?makeNoteUnknown(Note.Look_Upstairs) "
+             "?makeNoteKnown(Note.Look_Upstairs)",
+             "?isNoteKnown(Note.The_Case)", "1"},
+            {"?makeLocationKnown(Location.Old_House) ?makeLocationVisited(Location.Old_House)",
+             "?isLocationKnown(Location.Old_House), ?isLocationHidden(Location.Old_House)", "1 0"},
+        });
+    EXPECT_EQ(sent(play, "?makePersonKnown(People.Ada_Quill) ?makePersonKnown(0) ?makeClueKnown()",
+                   "entUnlockUpdate"),
+              0u);
+    EXPECT_EQ(
+        sent(play, "?makeClueKnown(Clue.How_to_Walk) ?makeClueKnown(Clue.How_to_Walk)", "entUnlockUpdate"),
+        2u);
 
     const unsigned counted = Global::introEntitiesDiscovered;
-    run(spelled("?makePersonKnown(0) ?makePersonKnown(People.Tom_Reed) ?makeRelationUnknown(Relation.Family)"));
+    run(spelled(
+        "?makePersonKnown(0) ?makePersonKnown(People.Tom_Reed) ?makeRelationUnknown(Relation.Family)"));
     EXPECT_EQ(Global::introEntitiesDiscovered, counted + 1);
     play.settle();
     EXPECT_EQ(Global::introEntitiesDiscovered, counted + 2);
@@ -93,7 +110,8 @@ TEST(Commands, ShowCluesAndPeople) {
 
     EXPECT_EQ(linesAfter("?displayTutorialNonCenter(Clue.Tip, 'top', 'large')"), 0u);
     EXPECT_PRED_FORMAT2(testing::IsSubstring, "Louder.", wordsOn(play.stage));
-    EXPECT_EQ(Global::openScreens.currentTutorialPlacement + Global::openScreens.currentTutorialBoxSize, "toplarge");
+    EXPECT_EQ(Global::openScreens.currentTutorialPlacement + Global::openScreens.currentTutorialBoxSize,
+              "toplarge");
     EXPECT_EQ(sent(play, "?displayTutorial(Clue.Tip)", "updateClueInstance"), 0u);
     run(spelled("?clearScreen()")); // as the settings do, which then ask for it again
     run(spelled("?displayMessageBox(Clue.Ash)"));
@@ -105,26 +123,37 @@ TEST(Commands, ShowCluesAndPeople) {
 TEST(Commands, PeopleRelationsAndNotes) {
     Play play;
     const char* parts = "?isSourceKnown(Relation.Sweethearts), ?isTargetKnown(Relation.Sweethearts),"
-                        "?isConnectionKnown(Relation.The_Debt), ?isRedHerring(Relation.Sweethearts), ?isRelationKnown(Relation.The_Debt)";
-    const char* states = "?getNoteState(Note.The_Case), ?getNoteState(Note.Find_the_Bell), ?getNoteState(Note.Look_Upstairs)";
-    walk(play, {
-        {"?movePerson(People.Tom_Reed, Location.Inn_Yard)",
-         "?isPersonInLocation(People.Tom_Reed, Location.Inn_Yard), ?isPersonInLocation(People.Tom_Reed, Location.Anchor_Inn)", "1 0"},
-        {"?meetPerson(People.Tom_Reed)", "?haveYouMetThePerson(People.Tom_Reed) == 1", "true"},
-        {"?unmeetPerson(People.Tom_Reed) ?meetPerson(0)", "?haveYouMetThePerson(People.Tom_Reed)", "0"},
-        {"", parts, "1 0 0 1 0"},
-        {"?makeSourceKnown(Relation.Sweethearts) ?makeTargetKnown(Relation.Sweethearts)"
-         "?makeConnectionKnown(Relation.The_Debt) ?discoverRedHerring(Relation.Sweethearts)", parts, "1 1 1 0 0"},
-        {"?noteSetStateForAllChildNotes(Note.The_Case, 2)", states, "2 2 2"},
-        {"?noteSetTextState(Note.The_Case, 3) ?noteSetTextState(Note.Look_Upstairs, 1)", states, "0 2 1"},
-        {"?noteHide(Note.Find_the_Bell) ?noteSetStateForAllChildNotes(Note.The_Case, 1)", states, "1 2 1"},
-        {"", "?isNoteHidden(Note.Find_the_Bell)", "1"},
-        {"?noteUnhide(Note.Find_the_Bell) ?noteSetTextState(Note.Name_the_Thief, 1)",
-         "?isNoteHidden(Note.Find_the_Bell), ?getNoteState(Note.Name_the_Thief)", "0 0"},
-    });
+                        "?isConnectionKnown(Relation.The_Debt), ?isRedHerring(Relation.Sweethearts), "
+                        "?isRelationKnown(Relation.The_Debt)";
+    const char* states =
+        "?getNoteState(Note.The_Case), ?getNoteState(Note.Find_the_Bell), ?getNoteState(Note.Look_Upstairs)";
+    walk(
+        play,
+        {
+            {"?movePerson(People.Tom_Reed, Location.Inn_Yard)",
+             "?isPersonInLocation(People.Tom_Reed, Location.Inn_Yard), ?isPersonInLocation(People.Tom_Reed, "
+             "Location.Anchor_Inn)",
+             "1 0"},
+            {"?meetPerson(People.Tom_Reed)", "?haveYouMetThePerson(People.Tom_Reed) == 1", "true"},
+            {"?unmeetPerson(People.Tom_Reed) ?meetPerson(0)", "?haveYouMetThePerson(People.Tom_Reed)", "0"},
+            {"", parts, "1 0 0 1 0"},
+            {"?makeSourceKnown(Relation.Sweethearts) ?makeTargetKnown(Relation.Sweethearts)"
+             "?makeConnectionKnown(Relation.The_Debt) ?discoverRedHerring(Relation.Sweethearts)",
+             parts, "1 1 1 0 0"},
+            {"?noteSetStateForAllChildNotes(Note.The_Case, 2)", states, "2 2 2"},
+            {"?noteSetTextState(Note.The_Case, 3) ?noteSetTextState(Note.Look_Upstairs, 1)", states, "0 2 1"},
+            {"?noteHide(Note.Find_the_Bell) ?noteSetStateForAllChildNotes(Note.The_Case, 1)", states,
+             "1 2 1"},
+            {"", "?isNoteHidden(Note.Find_the_Bell)", "1"},
+            {"?noteUnhide(Note.Find_the_Bell) ?noteSetTextState(Note.Name_the_Thief, 1)",
+             "?isNoteHidden(Note.Find_the_Bell), ?getNoteState(Note.Name_the_Thief)", "0 0"},
+        });
     const std::string saving = PersonInstance::kind.systemCall;
     EXPECT_EQ(sent(play, "?unmeetPerson(People.Tom_Reed)", saving), 0u);
-    for (auto [command, status] : {std::pair{"hidePerson", "1"}, {"personStatusMissing", "2"}, {"personStatusDead", "3"}, {"unhidePerson", "0"}}) {
+    for (auto [command, status] : {std::pair{"hidePerson", "1"},
+                                   {"personStatusMissing", "2"},
+                                   {"personStatusDead", "3"},
+                                   {"unhidePerson", "0"}}) {
         EXPECT_EQ(sent(play, ("?" + Text(command) + "(People.Tom_Reed)").c_str(), saving), 1u);
         EXPECT_EQ(play.server.requests(saving).back()["isHidden"], status) << command;
     }
@@ -132,31 +161,44 @@ TEST(Commands, PeopleRelationsAndNotes) {
 
 TEST(Commands, Items) {
     Play play;
-    const char* key = "?isItemInInventory(Item.Brass_Key), ?isItemInWorld(Item.Brass_Key), ?isItemHidden(Item.Brass_Key), ?isItemKnown(Item.Brass_Key)";
+    const char* key = "?isItemInInventory(Item.Brass_Key), ?isItemInWorld(Item.Brass_Key), "
+                      "?isItemHidden(Item.Brass_Key), ?isItemKnown(Item.Brass_Key)";
     const char* carried = "?isItemInInventory(Item.Notebook), ?isItemInInventory(Item.Lantern)";
     walk(play, {
-        {"", key, "0 1 0 1"},
-        {"?putItemInInventory(Item.Brass_Key)", key, "1 0 0 1"},
-        {"?itemStatusDestroyed(Item.Brass_Key)", key, "0 0 4 1"},
-        {"?removeFromInventory(Item.Brass_Key)", key, "0 0 0 0"},
-        {"?itemStatusMissing(Item.Brass_Key)", key, "0 0 3 0"},
-        {"?moveItem(Item.Brass_Key, Location.Market)", key, "0 1 0 0"},
-        {"", "?getItemLocation(Item.Brass_Key) == Location.Market, ?isItemInLocation(Item.Brass_Key, Location.Market)", "true 1"},
-        {"?hideItem(Item.Brass_Key)", key, "0 0 1 0"},
-        {"?putItemInInventory(Item.Brass_Key) ?dropItem(Item.Brass_Key, Location.Inn_Yard)", "?isItemInLocation(Item.Brass_Key, Location.Anchor_Inn)", "1"},
-        {"?dropAllItems() ?putItemInInventory(Item.Lantern)", carried, "0 1"},
-        {"", "?isItemInLocation(Item.Notebook, Location.Chapel)", "1"},
-        {"?dropRandomInventoryItem() ?hideRandomInventoryItem()", "?isItemInLocation(Item.Lantern, Location.Chapel)", "1"},
-        {"?putItemInInventory(Item.Lantern) ?placeRandomInventoryItem({})", carried, "0 0"},
-        {"?putItemInInventory(Item.Lantern) ?hideRandomInventoryItem()", "?isItemHidden(Item.Lantern)", "1"},
-        {"?hideItem() ?dropItem(0)", "?isItemKnown(0), ?getItemLocation(), ?getItemCombineArrayLength()", "0 0 0"},
-        {"?setCurrentMaximumCarryAdjust(1.5) ?incrementMaximumCarryAdjust(3.9) ?decrementMaximumCarryAdjust(1)", "?getCurrentMaximumCarryAdjust()", "3.5"},
-    });
+                   {"", key, "0 1 0 1"},
+                   {"?putItemInInventory(Item.Brass_Key)", key, "1 0 0 1"},
+                   {"?itemStatusDestroyed(Item.Brass_Key)", key, "0 0 4 1"},
+                   {"?removeFromInventory(Item.Brass_Key)", key, "0 0 0 0"},
+                   {"?itemStatusMissing(Item.Brass_Key)", key, "0 0 3 0"},
+                   {"?moveItem(Item.Brass_Key, Location.Market)", key, "0 1 0 0"},
+                   {"",
+                    "?getItemLocation(Item.Brass_Key) == Location.Market, ?isItemInLocation(Item.Brass_Key, "
+                    "Location.Market)",
+                    "true 1"},
+                   {"?hideItem(Item.Brass_Key)", key, "0 0 1 0"},
+                   {"?putItemInInventory(Item.Brass_Key) ?dropItem(Item.Brass_Key, Location.Inn_Yard)",
+                    "?isItemInLocation(Item.Brass_Key, Location.Anchor_Inn)", "1"},
+                   {"?dropAllItems() ?putItemInInventory(Item.Lantern)", carried, "0 1"},
+                   {"", "?isItemInLocation(Item.Notebook, Location.Chapel)", "1"},
+                   {"?dropRandomInventoryItem() ?hideRandomInventoryItem()",
+                    "?isItemInLocation(Item.Lantern, Location.Chapel)", "1"},
+                   {"?putItemInInventory(Item.Lantern) ?placeRandomInventoryItem({})", carried, "0 0"},
+                   {"?putItemInInventory(Item.Lantern) ?hideRandomInventoryItem()",
+                    "?isItemHidden(Item.Lantern)", "1"},
+                   {"?hideItem() ?dropItem(0)",
+                    "?isItemKnown(0), ?getItemLocation(), ?getItemCombineArrayLength()", "0 0 0"},
+                   {"?setCurrentMaximumCarryAdjust(1.5) ?incrementMaximumCarryAdjust(3.9) "
+                    "?decrementMaximumCarryAdjust(1)",
+                    "?getCurrentMaximumCarryAdjust()", "3.5"},
+               });
     Switches::inventory.m_itemsInCombineArray = {play.id("Lantern"), play.id("Bell", "item")};
-    EXPECT_EQ(ask("?isItemInCombineArray(Item.Lantern), ?isItemInCombineArray(Item.Oil_Can), ?getItemCombineArrayLength()"), "1 0 2");
+    EXPECT_EQ(ask("?isItemInCombineArray(Item.Lantern), ?isItemInCombineArray(Item.Oil_Can), "
+                  "?getItemCombineArrayLength()"),
+              "1 0 2");
 
     // The anchor weighs 200, and the question counts the adjustment twice.
-    run(spelled("?setCurrentMaximumCarryAdjustOfAvatar(Avatar.Jo_Finch, 120) ?putItemInInventory(Item.Anchor)"));
+    run(spelled(
+        "?setCurrentMaximumCarryAdjustOfAvatar(Avatar.Jo_Finch, 120) ?putItemInInventory(Item.Anchor)"));
     EXPECT_EQ(ask("?isAbleToCarryItem(Item.Anchor), ?isItemInInventory(Item.Anchor)"), "1 0");
     run(spelled("?setCurrentMaximumCarryAdjust(0)"));
     EXPECT_EQ(ask("?isAbleToCarryItem(Item.Anchor)"), "0");
@@ -164,20 +206,29 @@ TEST(Commands, Items) {
 
 TEST(Commands, Events) {
     Play play;
-    const char* kinds = "?isEventVague(Event.The_Theft), ?isEventCertain(Event.The_Theft), ?isEventCertain(Event.Evening_Service),"
+    const char* kinds = "?isEventVague(Event.The_Theft), ?isEventCertain(Event.The_Theft), "
+                        "?isEventCertain(Event.Evening_Service),"
                         "?isEventRedHerring(Event.A_Light_at_Sea), ?isEventRedHerring(Event.The_Theft)";
     walk(play, {
-        {"", kinds, "1 0 1 1 0"},
-        {"", "?isEventVagueStartEarlier(Event.The_Theft, -1, -1, 4, -1, -1), ?isEventVagueStartEqual(Event.The_Theft, 1926, 5, 3, 19, 0),"
-             "?isEventVagueStartLater(Event.The_Theft, -1, -1, -1, -1, -1)", "1 1 0"},
-        {"", "?isEventVagueEndEarlier(Event.The_Theft, -1, -1, -1, 100, -1), ?isEventVagueEndEqual(Event.The_Theft, -1, -1, -1, 6, -1),"
-             "?isEventVagueEndLater(Event.The_Theft, -1, -1, -1, 5, 59)", "0 1 1"},
-    });
+                   {"", kinds, "1 0 1 1 0"},
+                   {"",
+                    "?isEventVagueStartEarlier(Event.The_Theft, -1, -1, 4, -1, -1), "
+                    "?isEventVagueStartEqual(Event.The_Theft, 1926, 5, 3, 19, 0),"
+                    "?isEventVagueStartLater(Event.The_Theft, -1, -1, -1, -1, -1)",
+                    "1 1 0"},
+                   {"",
+                    "?isEventVagueEndEarlier(Event.The_Theft, -1, -1, -1, 100, -1), "
+                    "?isEventVagueEndEqual(Event.The_Theft, -1, -1, -1, 6, -1),"
+                    "?isEventVagueEndLater(Event.The_Theft, -1, -1, -1, 5, 59)",
+                    "0 1 1"},
+               });
     // The day, hour and minute at which the known window starts and ends.
     const std::pair<const char*, const char*> shifts[] = {
         {"?eventShiftVagueStart(Event.The_Theft, 0, -1, -1, -1, 18, -1)", "031900 040600"},
         {"?eventShiftVagueStart(Event.The_Theft, 1, -1, -1, -1, 18, -1)", "031800 040600"},
-        {"?eventShiftVagueStart(Event.The_Theft, 0, -1, -1, -1, 21, 30) ?eventShiftVagueEnd(Event.The_Theft, 0, -1, -1, -1, 2, -1)", "032130 040200"},
+        {"?eventShiftVagueStart(Event.The_Theft, 0, -1, -1, -1, 21, 30) ?eventShiftVagueEnd(Event.The_Theft, "
+         "0, -1, -1, -1, 2, -1)",
+         "032130 040200"},
         {"?eventShiftVagueEnd(Event.The_Theft, 0, -1, -1, -1, 3, -1)", "032130 040200"},
         {"?eventShiftVagueEnd(Event.The_Theft, 1, -1, -1, 3, 21, 29)", "032130 040200"},
         {"?eventShiftVagueEnd(Event.The_Theft, 1, -1, -1, -1, -1, 100)", "032130 040200"},
@@ -188,32 +239,46 @@ TEST(Commands, Events) {
         EXPECT_EQ(run(spelled(script)), "");
         play.settle();
         auto event = EventInstances::getEventInstanceById(play.id("The Theft"));
-        EXPECT_EQ(cut(event->knownTimeStart, 6, 12) + " " + cut(event->knownTimeEnd, 6, 12), window) << script;
+        EXPECT_EQ(cut(event->knownTimeStart, 6, 12) + " " + cut(event->knownTimeEnd, 6, 12), window)
+            << script;
     }
     walk(play, {{"?eventRevealRedHerring(Event.A_Light_at_Sea)", kinds, "1 0 1 1 0"}});
     EXPECT_EQ(EventInstances::getEventInstanceById(play.id("A Light at Sea"))->redHerring, 0);
-    EXPECT_EQ(sent(play, "?displayEvent(Event.The_Theft) ?displayEvent(Event.The_Theft)", "eventInstanceUpdate"), 1u);
+    EXPECT_EQ(
+        sent(play, "?displayEvent(Event.The_Theft) ?displayEvent(Event.The_Theft)", "eventInstanceUpdate"),
+        1u);
     EXPECT_EQ(ask("?isEventKnown(Event.The_Theft)"), "1");
 }
 
 TEST(Commands, LocationsMovesAndChance) {
     Play play;
-    walk(play, {
-        {"?hideLocation(Location.Market)", "?isLocationHidden(Location.Market), ?isLocationHidden(0), ?isLocationKnown(0)", "1 1 0"},
-        {"?unhideLocation(Location.Market)", "?isLocationHidden(Location.Market)", "0"},
-        {"?movePlayer(Location.Anchor_Inn)",
-         "?isCurrentLocation(Location.Anchor_Inn), ?isThisTheRightLocation(Location.Inn_Yard), ?isCurrentLocation(), ?getCurrentGameScore()", "1 0 0 5"},
-        {"", "?isPreviousLocation(Location.Chapel), ?isNextLocation(Location.Anchor_Inn), ?isNeighbourhoodChanging(),"
-             "?isPreviousNeighbourhood(Neighbourhood.Chapel_Hill), ?isNextNeighbourhood(Neighbourhood.Chapel_Hill), math.floor(?getLocationDistance())", "1 1 1 1 0 660"},
-        {"", "?getRandomNumber(3, 3), ?rollRandomDice(4, 1) == 4, ?rollRandomDice(-1, 6)", "3 true 0"},
-    });
+    walk(play,
+         {
+             {"?hideLocation(Location.Market)",
+              "?isLocationHidden(Location.Market), ?isLocationHidden(0), ?isLocationKnown(0)", "1 1 0"},
+             {"?unhideLocation(Location.Market)", "?isLocationHidden(Location.Market)", "0"},
+             {"?movePlayer(Location.Anchor_Inn)",
+              "?isCurrentLocation(Location.Anchor_Inn), ?isThisTheRightLocation(Location.Inn_Yard), "
+              "?isCurrentLocation(), ?getCurrentGameScore()",
+              "1 0 0 5"},
+             {"",
+              "?isPreviousLocation(Location.Chapel), ?isNextLocation(Location.Anchor_Inn), "
+              "?isNeighbourhoodChanging(),"
+              "?isPreviousNeighbourhood(Neighbourhood.Chapel_Hill), "
+              "?isNextNeighbourhood(Neighbourhood.Chapel_Hill), math.floor(?getLocationDistance())",
+              "1 1 1 1 0 660"},
+             {"", "?getRandomNumber(3, 3), ?rollRandomDice(4, 1) == 4, ?rollRandomDice(-1, 6)", "3 true 0"},
+         });
+    play.settle();
     EXPECT_EQ(sent(play, "?rollRandomDice(2, 6)", "generateRandomNumber"), 2u);
 
     // From the queue, the move's scripts come too late, and another map ends the move.
-    LuaScriptUtility::runFromStringScript(spelled("?movePlayer(Location.Ferry) ?hideMap(Map.Belfry)"), 0, "0");
+    LuaScriptUtility::runFromStringScript(spelled("?movePlayer(Location.Ferry) ?hideMap(Map.Belfry)"), 0,
+                                          "0");
     play.settle();
     EXPECT_EQ(GameMap::shown()->currentMapID, play.id("Harbour"));
-    EXPECT_EQ(ask("?isCurrentLocation(Location.Ferry), ?isAvatarMovementStopped(), ?getLocationDistance()"), "1 1 -1");
+    EXPECT_EQ(ask("?isCurrentLocation(Location.Ferry), ?isAvatarMovementStopped(), ?getLocationDistance()"),
+              "1 1 -1");
     EXPECT_EQ(LocationInstance::getLocationInstanceById(play.id("Ferry"))->sleuthVisited, 1);
     EXPECT_EQ(MapInstance::getMapInstance(play.id("Belfry"))->ishidden, 1);
     run(spelled("?showMap(Map.Belfry) ?showMap(0)"));
@@ -231,34 +296,52 @@ TEST(Commands, LooksOfEveryKind) {
         clue "Ash" { looks = { other = { name = "Other" } } }
         spot "Shelf" { at = "Study", box = { 350, 120, 60, 60 }, looks = looks }
         neighbourhood "Moor" { outline = "0,0 40,0 40,40", looks = looks }
+        map "Attic" { inside = "Town", picture = "maps/belfry.svg", looks = { other = { picture = "maps/house.svg" } } }
         locationType "Shops" { looks = looks }
     )lua"}}});
     const struct {
         const char *kind, *entity, *look;
     } cases[] = {
-        {"Person", "Ada Quill", "Ada_Quill#glad"}, {"Location", "Anchor Inn", "Anchor_Inn#shut"},
-        {"Item", "Lantern", "Lantern#lit"},        {"Topic", "Rumour", "Rumour#other"},
-        {"Event", "Storm", "Storm#other"},         {"Clue", nullptr, "Ash#other"},
-        {"Door", "Cellar Door", "Cellar_Door#open"}, {"Hover", "Shelf", "Shelf#other"},
-        {"Neighbourhood", "Moor", "Moor#other"},   {"LocationType", "Shops", "Shops#other"},
-        {"Map", "Belfry", "Belfry#rung"},          {"Avatar", "Jo Finch", "Jo_Finch#soaked"},
+        {"Person", "Ada Quill", "Ada_Quill#glad"},
+        {"Location", "Anchor Inn", "Anchor_Inn#shut"},
+        {"Item", "Lantern", "Lantern#lit"},
+        {"Topic", "Rumour", "Rumour#other"},
+        {"Event", "Storm", "Storm#other"},
+        {"Clue", nullptr, "Ash#other"},
+        {"Door", "Cellar Door", "Cellar_Door#open"},
+        {"Hover", "Shelf", "Shelf#other"},
+        {"Neighbourhood", "Moor", "Moor#other"},
+        {"LocationType", "Shops", "Shops#other"},
+        {"Map", "Attic", "Attic#other"},
+        {"Avatar", "Jo Finch", "Jo_Finch#soaked"},
     };
     for (const auto& c : cases) {
-        const Text kind = c.kind, look = "Look(Look." + kind + "#" + c.look + ")", isCurrent = "?isCurrent" + kind + look;
-        walk(play, {{"", isCurrent.c_str(), "0"}, {("?switch" + kind + look).c_str(), isCurrent.c_str(), "1"}});
+        const Text kind = c.kind, look = "Look(Look." + kind + "#" + c.look + ")",
+                   isCurrent = "?isCurrent" + kind + look;
+        walk(play,
+             {{"", isCurrent.c_str(), "0"}, {("?switch" + kind + look).c_str(), isCurrent.c_str(), "1"}});
         if (c.entity)
-            walk(play, {{("?reset" + kind + "ToDefaultLook(" + play.id(c.entity) + ")").c_str(), isCurrent.c_str(), "0"}});
+            walk(play, {{("?reset" + kind + "ToDefaultLook(" + play.id(c.entity) + ")").c_str(),
+                         isCurrent.c_str(), "0"}});
     }
     EXPECT_FALSE(CaseStateInstance::getCaseStateInstanceByID(TextEntity::TOPIC, play.id("Rumour")));
-    const char* some = "?isCurrentPersonLook(Look.Person#Ada_Quill#worried), ?isCurrentTopicLook(Look.Topic#Rumour#other),"
-                       "?isCurrentLocationTypeLook(Look.LocationType#Shops#other), ?isCurrentAvatarLook(Look.Avatar#Jo_Finch#soaked)";
-    walk(play, {
-        {"?switchItemLook(Look.Topic#Rumour#other) ?switchItemTopicLook(Look.Person#Ada_Quill#worried)"
-         "?lookSwitch(Look.LocationType#Shops#other) ?switchPersonEmotion(People.Tom_Reed, Emotion.Worry)", some, "0 0 0 0"},
-        {"?switchPersonEmotion(People.Ada_Quill, Emotion.Worry) ?switchItemTopicLook(Look.Topic#Rumour#other)"
-         "?switchSleuthLook(Look.Avatar#Jo_Finch#soaked)", some, "1 1 0 1"},
-        {"?lookSwitch(Look.Map#Belfry#rung)", "?isCurrentMapLook(Look.Map#Belfry#rung), ?isCurrentMapLook(0)", "1 0"},
-    });
+    const char* some =
+        "?isCurrentPersonLook(Look.Person#Ada_Quill#worried), ?isCurrentTopicLook(Look.Topic#Rumour#other),"
+        "?isCurrentLocationTypeLook(Look.LocationType#Shops#other), "
+        "?isCurrentAvatarLook(Look.Avatar#Jo_Finch#soaked)";
+    walk(play,
+         {
+             {"?switchItemLook(Look.Topic#Rumour#other) ?switchItemTopicLook(Look.Person#Ada_Quill#worried)"
+              "?lookSwitch(Look.LocationType#Shops#other) ?switchPersonEmotion(People.Tom_Reed, "
+              "Emotion.Worry)",
+              some, "0 0 0 0"},
+             {"?switchPersonEmotion(People.Ada_Quill, Emotion.Worry) "
+              "?switchItemTopicLook(Look.Topic#Rumour#other)"
+              "?switchSleuthLook(Look.Avatar#Jo_Finch#soaked)",
+              some, "1 1 0 1"},
+             {"?lookSwitch(Look.Map#Attic#other)",
+              "?isCurrentMapLook(Look.Map#Attic#other), ?isCurrentMapLook(0)", "1 0"},
+         });
 }
 
 // The state that is saved behind a change must not take that change back.
@@ -270,48 +353,69 @@ TEST(Commands, WhatScriptsDidIsBackWhenThePlayIsContinued) {
     )lua"}}});
     auto pass = [&] {
         const Text id = play.id("Hatch");
-        InGameScript::trigger(TextEntity::ROOMDOOR, id, 0, CaseStateInstance::getCaseStateInstanceByID(TextEntity::ROOMDOOR, id)->CurrentState);
+        InGameScript::trigger(
+            TextEntity::ROOMDOOR, id, 0,
+            CaseStateInstance::getCaseStateInstanceByID(TextEntity::ROOMDOOR, id)->CurrentState);
     };
     pass();
-    InGameScript::trigger(TextEntity::ITEM, play.id("Soap"), InGameScript::ITEM_USE, ItemInstance::getItemInstanceByID(play.id("Soap"))->currentUseState);
+    InGameScript::trigger(TextEntity::ITEM, play.id("Soap"), InGameScript::ITEM_USE,
+                          ItemInstance::getItemInstanceByID(play.id("Soap"))->currentUseState);
     run(spelled("?setFlag(Flag.Bell_Found, 1) ?incrementHour(17) ?resetPersonToDefaultLook(People.Edgar_Voss)"
-                "?showGUIButton('sub_people', 3, false) ?hideTalkTopicMenu(false) ?showGUIButton('nothing', 0, false) ?showHideTalkState(2)"));
+                "?showGUIButton('sub_people', 3, false) ?hideTalkTopicMenu(false) ?showGUIButton('nothing', "
+                "0, false) ?showHideTalkState(2)"));
     play.settle();
     play.restart();
     pass();
-    EXPECT_EQ(ask("?isCurrentDoorLook(Look.Door#Hatch#open), ?isItemInLocation(Item.Soap, Location.Chapel), ?getFlag(Flag.Bell_Found),"
-                  "?getCurrentGameScore(), ?getCurrentDay(), ?getCurrentHour(), ?getCurrentDayOfWeek(), ?isCurrentPersonLook(Look.Person#Edgar_Voss#stranger)"),
+    EXPECT_EQ(ask("?isCurrentDoorLook(Look.Door#Hatch#open), ?isItemInLocation(Item.Soap, Location.Chapel), "
+                  "?getFlag(Flag.Bell_Found),"
+                  "?getCurrentGameScore(), ?getCurrentDay(), ?getCurrentHour(), ?getCurrentDayOfWeek(), "
+                  "?isCurrentPersonLook(Look.Person#Edgar_Voss#stranger)"),
               "1 1 1 22.5 5 2 4 1");
     const auto& row = *Global::sleuthToPlayAs;
-    EXPECT_EQ(row.hideSubNotePeopleButton + row.hideTalkTopicMenu + row.hideTalkRapport + row.conversationShowHideState, "1102");
+    EXPECT_EQ(row.hideSubNotePeopleButton + row.hideTalkTopicMenu + row.hideTalkRapport +
+                  row.conversationShowHideState,
+              "1102");
 }
 
 TEST(Commands, TheParty) {
     Play play({.story = "two-on-the-stairs", .sleuths = {"Ben Okoro", "Ida Brandt"}});
-    const char* lena = "?isAvatarUnlocked(Avatar.Lena_Marsh), ?isAvatarHidden(Avatar.Lena_Marsh), ?isCurrentAvatar(Avatar.Lena_Marsh)";
-    const char* played = "?isSleuthOfProfession(Profession.Reporter), ?isAvatarOfProfession(Profession.Burglar), ?isGenderCheck(Gender.Woman, 0), ?isGenderCheck(Gender.Man)";
+    const char* lena = "?isAvatarUnlocked(Avatar.Lena_Marsh), ?isAvatarHidden(Avatar.Lena_Marsh), "
+                       "?isCurrentAvatar(Avatar.Lena_Marsh)";
+    const char* played =
+        "?isSleuthOfProfession(Profession.Reporter), ?isAvatarOfProfession(Profession.Burglar), "
+        "?isGenderCheck(Gender.Woman, 0), ?isGenderCheck(Gender.Man)";
     const auto solving = Global::sleuthToPlayAs->hookStates[CASE_SOLVE] = "77";
     walk(play, {
-        {"", lena, "0 0 0"},
-        {"?unlockAvatar(Avatar.Lena_Marsh) ?hideAvatar(Avatar.Lena_Marsh)", lena, "1 1 0"},
-        {"?lockAvatar(Avatar.Lena_Marsh) ?unhideAvatar(Avatar.Lena_Marsh) ?makeActiveAvatar(Avatar.Nobody)", lena, "0 0 0"},
-        {"", played, "1 0 1 0"},
-        {"?showHideTalkRapport(false) ?showHideTalkState(1) ?makeActiveAvatar(Avatar.Ben_Okoro)", played, "0 1 0 1"},
-        {"?incrementAttribute(Attribute.Charm, 100)", "?isAttributeCheck(Attribute.Charm, 100), ?isAttributeCheck(0, -5)", "1 0"},
-        {"?decrementAttribute(Attribute.Charm, 150)", "?isAttributeCheck(Attribute.Charm, 0), ?isAttributeCheck(Attribute.Charm, -50)", "0 1"},
-    });
+                   {"", lena, "0 0 0"},
+                   {"?unlockAvatar(Avatar.Lena_Marsh) ?hideAvatar(Avatar.Lena_Marsh)", lena, "1 1 0"},
+                   {"?lockAvatar(Avatar.Lena_Marsh) ?unhideAvatar(Avatar.Lena_Marsh) "
+                    "?makeActiveAvatar(Avatar.Nobody)",
+                    lena, "0 0 0"},
+                   {"", played, "1 0 1 0"},
+                   {"?showHideTalkRapport(false) ?showHideTalkState(1) ?makeActiveAvatar(Avatar.Ben_Okoro)",
+                    played, "0 1 0 1"},
+                   {"?incrementAttribute(Attribute.Charm, 100)",
+                    "?isAttributeCheck(Attribute.Charm, 100), ?isAttributeCheck(0, -5)", "1 0"},
+                   {"?decrementAttribute(Attribute.Charm, 150)",
+                    "?isAttributeCheck(Attribute.Charm, 0), ?isAttributeCheck(Attribute.Charm, -50)", "0 1"},
+               });
     const auto& ben = *Global::sleuthToPlayAs;
-    EXPECT_EQ(ben.hookStates[CASE_SOLVE] + ben.hideTalkRapport + ben.conversationShowHideState, solving + "11");
+    EXPECT_EQ(ben.hookStates[CASE_SOLVE] + ben.hideTalkRapport + ben.conversationShowHideState,
+              solving + "11");
 }
 
 TEST(Commands, Chapters) {
     Play play;
     const auto& transition = Switches::chapterTransition;
     const char* chapters = "?isCurrentChapter(Chapter.The_Search), ?isCurrentChapter(Chapter.The_Reckoning)";
-    walk(play, {
-        {"?setIntroduction(Introduction.Late) ?setIntroduction(0)", "?isCaseIntroduction(Introduction.Late), ?isCaseIntroduction(Introduction.Default)", "1 0"},
-        {"?chapterSetNext(Chapter.The_Reckoning) ?chapterSetNext(0) ?setStartingChapterID(Chapter.The_Reckoning)", chapters, "1 0"},
-    });
+    walk(play,
+         {
+             {"?setIntroduction(Introduction.Late) ?setIntroduction(0)",
+              "?isCaseIntroduction(Introduction.Late), ?isCaseIntroduction(Introduction.Default)", "1 0"},
+             {"?chapterSetNext(Chapter.The_Reckoning) ?chapterSetNext(0) "
+              "?setStartingChapterID(Chapter.The_Reckoning)",
+              chapters, "1 0"},
+         });
     EXPECT_TRUE(transition.newInstanceCreated);
     EXPECT_FALSE(transition.doingTransition);
     EXPECT_EQ(transition.inChapter, play.id("The Reckoning"));
@@ -319,12 +423,18 @@ TEST(Commands, Chapters) {
 
     play.server.fail("nextChapterInstanceUpdate");
     sent(play, "?chapterSetNext(Chapter.The_Reckoning)", "");
-    EXPECT_FALSE(transition.newInstanceCreated || transition.isAwaitingAnswer) << "the last answer must not count";
+    EXPECT_FALSE(transition.newInstanceCreated || transition.isAwaitingAnswer)
+        << "the last answer must not count";
     play.server.release("nextChapterInstanceUpdate");
 
-    EXPECT_EQ(sent(play, "?chapterGotoNext() ?chapterSetNextAndGoto(Chapter.The_Search) ?chapterSetNext(Chapter.The_Search)", "nextChapterInstanceUpdate"), 1u);
+    EXPECT_EQ(sent(play,
+                   "?chapterGotoNext() ?chapterSetNextAndGoto(Chapter.The_Search) "
+                   "?chapterSetNext(Chapter.The_Search)",
+                   "nextChapterInstanceUpdate"),
+              1u);
     EXPECT_EQ(ask(chapters), "0 1");
-    EXPECT_TRUE(transition.newInstanceCreated && transition.doingTransition && transition.skipConditions && !transition.endStory);
+    EXPECT_TRUE(transition.newInstanceCreated && transition.doingTransition && transition.skipConditions &&
+                !transition.endStory);
 
     Switches::chapterTransition = {};
     EXPECT_EQ(sent(play, "?chapterGotoNext()", "chapterInstanceUpdate"), 0u) << "it is the last one";
@@ -335,8 +445,11 @@ TEST(Commands, Chapters) {
 TEST(Commands, TheQuiz) {
     Play play;
     Switches::quiz.answers = {{play.id("The Thief"), "2"}, {play.id("The Reasons"), "2_13"}};
-    EXPECT_EQ(ask("?getQuestionAnswer(Question.The_Thief), ?getQuestionAnswer(Question.The_Reasons), ?getQuestionAnswer(Question.The_Way),"
-                  "?getCheckboxAnswer(Question.The_Reasons, 13), ?getCheckboxAnswer(Question.The_Reasons, 1)"), "2 2 0 1 0");
+    EXPECT_EQ(
+        ask("?getQuestionAnswer(Question.The_Thief), ?getQuestionAnswer(Question.The_Reasons), "
+            "?getQuestionAnswer(Question.The_Way),"
+            "?getCheckboxAnswer(Question.The_Reasons, 13), ?getCheckboxAnswer(Question.The_Reasons, 1)"),
+        "2 2 0 1 0");
     run(spelled("?setNextQuestion(Question.The_Tool) ?setNextQuestion(0)"));
     EXPECT_EQ(Switches::quiz.nextQuestionID, play.id("The Tool"));
 
@@ -378,7 +491,8 @@ TEST(Commands, SetTheSwitchesOfScreens) {
         EXPECT_EQ(run("Effects." + Text(command) + "()"), "");
         EXPECT_NE(*target, before) << command;
     }
-    run(spelled("?addConversationArrow('back') ?addConversationArrow('talk') ?addOtherArrow('take') ?deleteConversationArrow('back')"));
+    run(spelled("?addConversationArrow('back') ?addConversationArrow('talk') ?addOtherArrow('take') "
+                "?deleteConversationArrow('back')"));
     EXPECT_EQ(arrows.conversation, std::set<Text>{"talk"});
     EXPECT_EQ(arrows.contextPanel, std::set<Text>{"take"});
     forget();
@@ -389,7 +503,9 @@ TEST(Commands, ConversationsAndMedia) {
     auto& conversation = Switches::conversation;
     conversation.TopicTalk_Type = TextEntity::TOPIC;
     conversation.TopicTalk_ID = play.id("Money");
-    EXPECT_EQ(ask("?isTopicCurrentTopic(Topic.Money), ?isItemCurrentTopic(Topic.Money), ?isTopicCurrentTopic(Item.Bell)"), "1 0 0");
+    EXPECT_EQ(ask("?isTopicCurrentTopic(Topic.Money), ?isItemCurrentTopic(Topic.Money), "
+                  "?isTopicCurrentTopic(Item.Bell)"),
+              "1 0 0");
     conversation.TopicTalk_Type = TextEntity::PERSONRELATION;
     conversation.TopicTalk_ID = play.id("Family");
     EXPECT_EQ(ask("?isRelationCurrentTopic(Relation.Family)"), "1");
@@ -399,14 +515,18 @@ TEST(Commands, ConversationsAndMedia) {
     run(spelled("?haveConversation(People.Ada_Quill) ?endConversation()"));
     EXPECT_FALSE(conversation.scriptSetSmallTalk.isSet());
     EXPECT_EQ(Global::entitySelectedID, play.id("Ada Quill"));
-    EXPECT_EQ(sent(play, "?resetSmallTalkQuestions(People.Ada_Quill) ?resetSmallTalkQuestions(0)", "questionsReset"), 1u);
+    EXPECT_EQ(sent(play, "?resetSmallTalkQuestions(People.Ada_Quill) ?resetSmallTalkQuestions(0)",
+                   "questionsReset"),
+              1u);
 
-    walk(play, {{"?triggerMediaScript(Media.Ledger) ?triggerMediaScript(0) ?playSound()", "?isItemKnown(Topic.Money), ?getSeenCount(Media.Ledger)", "1 0"}});
+    walk(play, {{"?triggerMediaScript(Media.Ledger) ?triggerMediaScript(0) ?playSound()",
+                 "?isItemKnown(Topic.Money), ?getSeenCount(Media.Ledger)", "1 0"}});
     const auto& open = Global::openScreens;
     run(spelled("?showMedia(0) ?showTriggerMedia(Media.Ledger, Media.Bell_Picture, 1.5)"));
     EXPECT_EQ(open.currentMediaID, "0");
     run(spelled("?showTriggerMedia(Media.Ledger, Media.Bell_Picture)"));
-    EXPECT_EQ(open.currentMediaID2 + " " + open.currentMediaSFX + " " + textOf(open.currentMediaDelay), play.id("Bell Picture") + " 0 5");
+    EXPECT_EQ(open.currentMediaID2 + " " + open.currentMediaSFX + " " + textOf(open.currentMediaDelay),
+              play.id("Bell Picture") + " 0 5");
 }
 
 // Each rebuild of the case screen runs the clock's scripts again.
@@ -423,12 +543,25 @@ TEST(Commands, AThemeThatTheClockAsksForIsBuiltOnce) {
     EXPECT_EQ(MainScreenDynamic::shown(), screen);
 }
 
+TEST(Commands, NoneFailsOverWhatTheStoryLacks) {
+    Play play;
+    play.expectError("Location To Move Player To Does Not Exist.");
+    for (const Command& command : Command::all())
+        EXPECT_EQ(run("Effects." + command.name + "(0, 0, 0, 0, 0, 0, 0)"), "") << command.name;
+    play.settle();
+}
+
 TEST(Commands, LoopsOfSavesEnd) {
-    Play play({.additions = {{"staging.lua", R"lua(flag "Echo" { onChange = "for i = 1, 500 do Effects.getFlag(0) end Effects.setFlag(Flag.Echo, 1)" })lua"}}});
+    Play play(
+        {.additions = {
+             {"staging.lua",
+              R"lua(flag "Echo" { onChange = "for i = 1, 500 do Effects.getFlag(0) end Effects.setFlag(Flag.Echo, 1)" })lua"}}});
     play.expectError("were stopped");
     EXPECT_PRED_FORMAT2(testing::IsSubstring, "was stopped", run(spelled("?setFlag(Flag.Echo, 1)")));
-    EXPECT_PRED_FORMAT2(testing::IsSubstring, "was stopped", run(spelled("for i = 1, 19990 do ?getFlag(0) end ?rollRandomDice(1e9, 6)")));
-    EXPECT_PRED_FORMAT2(testing::IsSubstring, "was stopped", run(spelled("for i = 1, 19990 do ?getFlag(0) end ?incrementMinute(1e12)")));
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, "was stopped",
+                        run(spelled("for i = 1, 19990 do ?getFlag(0) end ?rollRandomDice(1e9, 6)")));
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, "was stopped",
+                        run(spelled("for i = 1, 19990 do ?getFlag(0) end ?incrementMinute(1e12)")));
     walk(play, {{"?setFlag(Flag.Walks, 2)", "?getFlag(Flag.Walks)", "2"}});
 }
 

@@ -35,7 +35,8 @@ TEST(Names, EachPrefixFindsItsKind) {
         {"Room.Bob's_Den", "null"},
         {"Hovers.Desk", play.id("Desk")},
         {"Item.Money, Topic.Money", play.id("Money") + ", " + play.id("Money")},
-        {"Item.Key, Item.Key_Ring, Item.Key_Ring", play.id("Key") + ", " + play.id("Key Ring") + ", " + play.id("Key Ring")},
+        {"Item.Key, Item.Key_Ring, Item.Key_Ring",
+         play.id("Key") + ", " + play.id("Key Ring") + ", " + play.id("Key Ring")},
         {"Item.Bob's_Key", play.id("Bob's Key")},
         {"Introduction.Late", play.id("Late")},
         {"Introduction.No'ne", "null"},
@@ -56,10 +57,12 @@ TEST(Names, EachPrefixFindsItsKind) {
         {"Avatar.No'body", ""},
         {"Look.Item#Lantern#dark", "Look.Item#Lantern#dark"},
     };
-    for (const auto& [written, id] : cases) EXPECT_EQ(prepScript("f(" + written + ")"), "f(" + id + ")") << written;
+    for (const auto& [written, id] : cases)
+        EXPECT_EQ(prepScript("f(" + written + ")"), "f(" + id + ")") << written;
 
     play.expectError("prepScript()");
-    for (const char* refused : {"f(Item.Nothing)", "-- see the Map.", "x = Item.Key|ret;y = 1", "f(State.start)"})
+    for (const char* refused :
+         {"f(Item.Nothing)", "-- see the Map.", "x = Item.Key|ret;y = 1", "f(State.start)"})
         EXPECT_EQ(prepScript(refused), "ERROR: Script") << refused;
     EXPECT_EQ(prepScript("Item.Key, Item.Key"), "Item.Key, Item.Key") << "at the very start";
     EXPECT_EQ(prepScript("x = Item.Key|ret;Effects.hideGUI()"), "ERROR: Script");
@@ -67,7 +70,8 @@ TEST(Names, EachPrefixFindsItsKind) {
 
 TEST(Names, CallsAndEscapesAreRewritten) {
     const std::pair<const char*, const char*> cases[] = {
-        {"Effects.a() Effects.b(Effects.c())\tEffects.d()", "__effects.a() __effects.b(__effects.c()) __effects.d()"},
+        {"Effects.a() Effects.b(Effects.c())\tEffects.d()",
+         "__effects.a() __effects.b(__effects.c()) __effects.d()"},
         {"x=Effects.getA()+Effects.isB() y=Effects.c()", "x=__effects.getA()+__effects.isB() y=Effects.c()"},
         {"a\r\nEffects.b\nEffects.c|ret;Effects.d", "a\n __effects.b\n __effects.c\r\n __effects.d"},
         {"x = __effects", "x = "},

@@ -91,8 +91,11 @@ public:
     }
 
 private:
+    // The document spells it in three ways, requests in one.
     const char* knownKey() const {
-        return kind.entityType == Kind::PERSON ? "KnownToSleuths" : "knownToSleuths";
+        for (const Field& field : kind.fields)
+            if (field.request && field.request == std::string_view("knownToSleuths")) return field.document;
+        throw Refused("Nothing of that kind can be known.");
     }
 
     const Play& play;
