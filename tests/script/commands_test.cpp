@@ -201,7 +201,7 @@ TEST(Commands, Items) {
         "?setCurrentMaximumCarryAdjustOfAvatar(Avatar.Jo_Finch, 120) ?putItemInInventory(Item.Anchor)"));
     EXPECT_EQ(ask("?isAbleToCarryItem(Item.Anchor), ?isItemInInventory(Item.Anchor)"), "1 0");
     run(spelled("?setCurrentMaximumCarryAdjust(0)"));
-    EXPECT_EQ(ask("?isAbleToCarryItem(Item.Anchor)"), "0");
+    walk(play, {{"", "?isAbleToCarryItem(Item.Anchor)", "0"}});
 }
 
 TEST(Commands, Events) {

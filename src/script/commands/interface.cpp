@@ -1,5 +1,6 @@
 // What a story does to the screens themselves: hiding controls, pointing at them, changing the theme.
 #include "case/model/chase.h"
+#include "case/model/map/location.h"
 #include "case/state/case_instance_calls.h"
 #include "script/commands/command.h"
 #include "script/screens.h"
@@ -58,6 +59,10 @@ void hideOrShowMenuCloseButtons(bool isHidden) {
 void addButtonArrow(const Word& button) { ScriptScreens::addButtonArrow(button); }
 void deleteButtonArrow(const Word& button) { ScriptScreens::deleteButtonArrow(button); }
 
+void addMapArrow(const Text& locationID, int angle) {
+    if (Location::getLocationByID(locationID)) ScriptScreens::addMapArrow(locationID, angle);
+}
+
 void setArrow(std::set<Text>* arrows, bool isOn, void (*redraw)(), const Word& name) {
     if (isOn)
         arrows->insert(name);
@@ -106,7 +111,7 @@ Commands interfaceCommands() {
         {"hideOrShowMenuCloseButtons", hideOrShowMenuCloseButtons, bareName},
         {"addButtonArrow", addButtonArrow, uncaught},
         {"deleteButtonArrow", deleteButtonArrow, uncaught},
-        {"addMapArrow", ScriptScreens::addMapArrow, uncaught},
+        {"addMapArrow", addMapArrow, uncaught},
         {"deleteMapArrow", ScriptScreens::deleteMapArrow, uncaught},
         {"addOtherArrow", {setArrow, &arrows.contextPanel, true, nullptr}, uncaught},
         {"deleteOtherArrow", {setArrow, &arrows.contextPanel, false, nullptr}, uncaught},
