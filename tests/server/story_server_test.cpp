@@ -24,19 +24,6 @@ std::string valueOf(const FormVariables& variables, const std::string& name) {
     return "";
 }
 
-// What the examples' ids from 9000 on stand for.
-Record idsOfTheExamples(const Options& options) {
-    Store store(options.dataFolder + "/server.db");
-    Record ids;
-    for (const Story& story : readStories(options.storiesFolder, store).stories) {
-        if (story.folder != "the-missing-bell") continue;
-        ids["9013"] = story.revisionID;
-        ids["9020"] = story.content.rewards.rbegin()->first;
-        for (const auto& [kind, id] : story.content.things) ids.emplace(std::to_string(9000 + kind), id);
-    }
-    return ids;
-}
-
 struct StoryServerTest : testing::Test {
     Folder folder;
     Options options{.dataFolder = folder.path + "data",
@@ -49,14 +36,17 @@ struct StoryServerTest : testing::Test {
 
 TEST_F(StoryServerTest, AnswersEveryExample) {
     options.storiesFolder = folder.path + "stories";
-    for (const char* stories : {PROJECT_FOLDER "/stories", PROJECT_FOLDER "/tests/stories"})
-        fs::copy(stories, options.storiesFolder, fs::copy_options::recursive);
-    Record ids;
+    for (const char* source : {PROJECT_FOLDER "/stories", PROJECT_FOLDER "/tests/stories"})
+        fs::copy(source, options.storiesFolder, fs::copy_options::recursive);
+    Stories stories;
     std::vector<std::string> operations;
     for (const std::string& subject : exchangeSubjects()) {
         options.dataFolder = folder.path + subject;
         StoryServer server(options);
-        if (ids.empty()) ids = idsOfTheExamples(options); // every new server gives out the same
+        if (stories.stories.empty()) { // every new server gives out the same ids
+            Store store(options.dataFolder + "/server.db");
+            stories = readStories(options.storiesFolder, store);
+        }
         Caller caller(server);
         FormVariables guest = caller.ask(GUEST, NEW_GUEST);
         caller.userID = valueOf(guest, "userTempID");
@@ -68,10 +58,7 @@ TEST_F(StoryServerTest, AnswersEveryExample) {
             if (!sent.insert(name).second) return;
             Exchange exchange(name);
             for (const std::string& earlier : exchange.after) send(earlier);
-            FormVariables request = exampleOf(exchange.request);
-            for (auto& [variable, value] : request)
-                if (ids.contains(value)) value = ids[value];
-            FormVariables answer = caller.ask(exchange.script, request);
+            FormVariables answer = caller.ask(exchange.script, requestOf(exchange, stories));
             EXPECT_EQ(difference(exchange.answer, answer), "") << name << " among those of " << subject;
         };
         for (const std::string& name : exchangeNames(subject)) {

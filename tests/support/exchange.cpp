@@ -1,5 +1,7 @@
 #include "tests/support/exchange.h"
 
+#include "server/stories/stories.h"
+
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -115,6 +117,16 @@ FormVariables exampleOf(const std::vector<Exchange::Variable>& variables) {
     for (const auto& variable : variables)
         example.emplace_back(variable.name, std::regex_replace(variable.value, mayBeEmpty, "]"));
     return example;
+}
+
+FormVariables requestOf(const Exchange& exchange, const server::Stories& stories) {
+    const auto& story = *std::ranges::find(stories.stories, "the-missing-bell", &server::Story::folder);
+    server::Record ids = {{"9013", story.revisionID}, {"9020", story.content.rewards.rbegin()->first}};
+    for (const auto& [kind, id] : story.content.things) ids.emplace(std::to_string(9000 + kind), id);
+    FormVariables request = exampleOf(exchange.request);
+    for (auto& [name, value] : request)
+        if (ids.contains(value)) value = ids[value];
+    return request;
 }
 
 std::string difference(const std::vector<Exchange::Variable>& example, const FormVariables& real) {

@@ -3,6 +3,10 @@
 
 #include "platform/codecs.h"
 
+namespace server {
+struct Stories;
+}
+
 struct Exchange {
     struct Variable {
         std::string name, value;
@@ -22,5 +26,7 @@ std::vector<std::string> exchangeSubjects();
 std::vector<std::string> exchangeNames(const std::string& subject);
 
 FormVariables exampleOf(const std::vector<Exchange::Variable>& variables);
+// The request with real ids in place of those from 9000 on.
+FormVariables requestOf(const Exchange& exchange, const server::Stories& stories);
 // How a real request or answer differs from its example. Empty when it does not.
 std::string difference(const std::vector<Exchange::Variable>& example, const FormVariables& real);

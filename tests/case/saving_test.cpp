@@ -1,0 +1,253 @@
+// Game and server together: what a play saves is what it finds again.
+#include "case/model/case_entity_looks.h"
+#include "case/model/person.h"
+#include "case/model/talk/small_talk_responses.h"
+#include "case/state/case_instance_calls.h"
+#include "case/state/case_state_instance.h"
+#include "case/state/chapter_instance.h"
+#include "case/state/clue_instance.h"
+#include "case/state/entity_unlock.h"
+#include "case/state/event_instances.h"
+#include "case/state/item_instance.h"
+#include "case/state/journal_entry.h"
+#include "case/state/location_instance.h"
+#include "case/state/map_instance.h"
+#include "case/state/media_instance.h"
+#include "case/state/note_instance.h"
+#include "case/state/notification.h"
+#include "case/state/person_instance.h"
+#include "case/state/player_notes.h"
+#include "case/state/rapport.h"
+#include "case/state/relation_instances.h"
+#include "case/state/script_flag.h"
+#include "core/current_play.h"
+#include "platform/loop.h"
+#include "script/in_game_script.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "tests/support/client_call.h"
+#include "tests/support/play.h"
+
+namespace {
+
+template <class T> std::string fieldsOf(const T& record) {
+    std::string text;
+    for (const auto& field : T::kind.fields) text += field.sent(record).str() + " ";
+    return text;
+}
+
+template <class T> void save(const T& record) { make<RecordSave<T>>(record)->runServerCall(); }
+
+void unlock(int kind, const Text& id) {
+    *knownSwitchOf(kind, id) = 1;
+    make<UserEntityUnlock>(kind, id)->runServerCall();
+}
+
+// Gives every field that a save sends a value of its own, and tells later whether the record still has them.
+template <class T> std::function<void()> changeAll(Play& play, Ref<T> (*find)(const Text&), const char* name) {
+    const Text id = play.id(name);
+    const Text states[] = {
+        InGameScript::getBaseScript(TextEntity::ITEM, play.id("Brass Key"), InGameScript::ITEM_USE),
+        InGameScript::getBaseScript(TextEntity::ITEM, play.id("Lantern"), InGameScript::ITEM_COMBINE),
+        InGameScript::getBaseScript(TextEntity::ROOMHOVER, play.id("Beam"), 0),
+        InGameScript::getBaseScript(TextEntity::ROOMHOVER, play.id("Desk"), 0),
+        InGameScript::getBaseScript(TextEntity::ROOMHOVER, play.id("Crate"), 0)};
+    T record = *find(id);
+    int count = 0, stateCount = 0;
+    for (const auto& field : T::kind.fields) {
+        const std::string key = field.keys[0] ? field.keys[0] : "";
+        if (key.empty() || field.text == T::kind.id || field.text == T::kind.play) continue;
+        ++count;
+        if (field.integer)
+            record.*field.integer = key == "knownToSleuths" ? 1 : 10 + count;
+        else if (key.ends_with("State"))
+            record.*field.text = states[stateCount++];
+        else if (key.ends_with("LocationID"))
+            record.*field.text = play.id(key.starts_with("found") ? "Study" : "Cellar");
+        else
+            record.*field.text = field.travels == Travels::asTime ? "1926050321000" + textOf(count) : textOf(count);
+    }
+    save(record);
+    return [=, expected = fieldsOf(record)] { EXPECT_EQ(fieldsOf(*find(id)), expected) << name; };
+}
+
+double rapportWith(const Text& personID) {
+    return SleuthInstancePeopleRapport::sleuthInstancePeopleRapportDictionary.find(personID)->currentRapport;
+}
+
+} // namespace
+
+TEST(Saving, EveryFieldComesBackInEchoUnlockAndDownload) {
+    Play play;
+    const std::function<void()> checks[] = {
+        changeAll(play, PersonInstance::getPersonInstanceById, "Tom Reed"),
+        changeAll(play, LocationInstance::getLocationInstanceById, "Ferry"),
+        changeAll(play, ItemInstance::getItemInstanceByID, "Anchor"),
+        changeAll(play, EventInstances::getEventInstanceById, "The Theft"),
+        changeAll(play, RelationInstances::getRelationById, "The Debt"),
+        changeAll(play, MapInstance::getMapInstance, "Harbour"),
+    };
+    auto checkAll = [&] {
+        play.settle();
+        for (const auto& check : checks) check();
+    };
+    checkAll();
+    make<UserEntityLock>(TextEntity::LOCATION, play.id("Ferry"))->runServerCall();
+    play.settle();
+    LocationInstance ferry = *LocationInstance::getLocationInstanceById(play.id("Ferry"));
+    EXPECT_EQ(std::exchange(ferry.knownToSleuths, 1), 0);
+    save(ferry);
+    for (auto [kind, name] : {std::pair(TextEntity::PERSON, "Tom Reed"), {TextEntity::ITEM, "Anchor"},
+                              {TextEntity::EVENT, "The Theft"}, {TextEntity::PERSONRELATION, "The Debt"}})
+        unlock(kind, play.id(name));
+    checkAll();
+
+    auto purse = ScriptFlagInstance::getFlagInstanceByID(play.id("Purse"));
+    purse->currentvalue = -40;
+    save(*purse);
+    MediaInstance::getMediaInstanceByID(play.id("Ledger"))->countShowing();
+    auto ada = CaseStateInstance::madeIfMissing(TextEntity::PERSON, play.id("Ada Quill"));
+    const Text look = ada->CurrentLookID = CaseEntityLooks::getCaseEntityLookByScriptCode("Person#Ada_Quill#glad")->CaseEntityLookID;
+    make<UserCaseInstanceStatesUpdate>(*ada)->runServerCall();
+    ClueInstance::getClueInstanceByID(play.id("Cut Rope"))->markAsShown();
+    play.settle();
+    const Text found = ClueInstance::getClueInstanceByID(play.id("Cut Rope"))->dateDiscoveredId;
+    EXPECT_TRUE(found > "2019" && found < "9");
+
+    play.restart();
+    checkAll();
+    EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID(play.id("Purse"))->currentvalue, -40);
+    EXPECT_EQ(MediaInstance::getMediaInstanceByID(play.id("Ledger"))->seenCount, 1);
+    EXPECT_EQ(Person::GetPersonbyPersonID(play.id("Ada Quill"))->lookID, look);
+    EXPECT_EQ(ClueInstance::getClueInstanceByID(play.id("Cut Rope"))->dateDiscoveredId, found);
+}
+
+TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
+    Play play;
+    auto item = [&](const char* name) { return ItemInstance::getItemInstanceByID(play.id(name)); };
+    auto handOver = [&](const char* name) {
+        item(name)->ininventory = 1;
+        item(name)->currentlocationid = "0";
+        save(*item(name));
+    };
+    auto note = [&](const char* name) { return NoteInstance::getNoteInstanceByID(play.id(name)); };
+    const Text house = play.id("Old House"), market = play.id("Market"), tom = play.id("Tom Reed");
+    const size_t lines = JournalEntry::journalEntriesDictionary.size();
+    Notification::clearNotificationsArray();
+
+    // All within one script.
+    unlock(TextEntity::LOCATION, house);
+    LocationInstance::getLocationInstanceById(house)->sleuthVisited = 1;
+    save(*LocationInstance::getLocationInstanceById(house));
+    unlock(TextEntity::TOPIC, play.id("Money"));
+    item("Money")->ishidden = 1;
+    save(*item("Money"));
+    handOver("Brass Key");
+    auto dropAll = make<UserItemInstanceDropAllUpdate>(market);
+    dropAll->dropAtOnce();
+    dropAll->runServerCall();
+    handOver("Anchor");
+    handOver("Coins");
+    SleuthInstancePeopleRapport::change(tom, 3);
+    SleuthInstancePeopleRapport::change(tom, -3);
+    SleuthInstancePeopleRapport::change(play.id("Ada Quill"), -2);
+    make<UserEntityLock>(TextEntity::NOTES, play.id("The Case"))->runServerCall();
+    NoteInstance::makeMakeNoteKnown(play.id("Name the Thief"));
+    unlock(TextEntity::NOTES, play.id("Name the Thief"));
+    note("Find the Bell")->isHidden = 1;
+    save(*note("Find the Bell"));
+    NoteInstance::noteSetStateForAllChildNotes(play.id("The Case"), 2);
+    make<UserNoteSetAllChildNoteStates>(play.id("The Case"), 2)->runServerCall();
+
+    // No answer takes anything back, not even for a moment.
+    auto check = [&] {
+        auto place = LocationInstance::getLocationInstanceById(house);
+        EXPECT_EQ(std::tie(place->knownToSleuths, place->isHidden, place->sleuthVisited), std::tuple(1, 0, 1));
+        EXPECT_EQ(std::tie(item("Money")->knownToSleuths, item("Money")->ishidden), std::tuple(1, 1));
+        for (const char* name : {"Brass Key", "Notebook"})
+            EXPECT_TRUE(!item(name)->ininventory && item(name)->currentlocationid == market) << name;
+        for (const char* name : {"Anchor", "Coins"}) EXPECT_EQ(item(name)->ininventory, 1) << name;
+        EXPECT_EQ(std::pair(rapportWith(tom), rapportWith(play.id("Ada Quill"))), std::pair(0.0, -2.0));
+        EXPECT_TRUE(isKnown(TextEntity::NOTES, play.id("The Case")));
+        for (auto [name, state] : {std::pair("The Case", 2), {"Name the Thief", 2}, {"Find the Bell", 0}, {"Look Upstairs", 0}})
+            EXPECT_EQ(note(name)->textState, state) << name;
+    };
+    play.waitUntil([&] {
+        check();
+        return testing::Test::HasFailure() || !Loop::isWorkAwaited();
+    });
+    EXPECT_EQ(Notification::notificationsArray.size(), 3u);
+    EXPECT_EQ(JournalEntry::journalEntriesDictionary.size(), lines + 3);
+    play.restart();
+    check();
+    EXPECT_EQ(JournalEntry::journalEntriesDictionary.size(), lines + 3);
+    EXPECT_GT(note("Name the Thief")->dateDiscovered, "2019");
+}
+
+TEST(Saving, APartySharesWhatItHasAskedAndWritten) {
+    Play play({.story = "two-on-the-stairs"});
+    const Text pike = play.id("Mrs Pike"), text = " \"a\\b\" |ret; 100% + é\n&x=🔍 ";
+    Text question;
+    for (const auto& response : SmallTalkResponses::smallTalkResponsesDict)
+        if (response->smallTalkQuestionID != "0") question = response->smallTalkQuestionID;
+    SleuthInstanceQuestion::ask(question);
+    SleuthInstancePeopleRapport::change(pike, 2);
+    make<UserCreateNewNote>(TextEntity::PERSON, pike)->runServerCall();
+    play.settle();
+    make<UserNotesUpdate>(Notes::noteDict.all().at(0)->playerNoteID, text)->runServerCall();
+    const Text writer = Global::sleuthToPlayAs->sleuthInstanceId;
+    for (const auto& member : Global::getGameSleuths())
+        if (member->sleuthInstanceId != writer && member->isUnlocked) Global::swapGameSleuths(*member);
+
+    play.restart();
+    ASSERT_NE(Global::sleuthToPlayAs->sleuthInstanceId, writer);
+    EXPECT_EQ(rapportWith(pike), 2);
+    EXPECT_EQ(Notes::noteDict.all().at(0)->playerText, text);
+    EXPECT_TRUE(SleuthInstanceQuestion::wasAsked(question));
+    make<UserSleuthInstanceResetQuestions>(pike)->runServerCall();
+    play.settle();
+    EXPECT_FALSE(SleuthInstanceQuestion::wasAsked(question));
+    play.leave();
+    play.resume();
+    EXPECT_FALSE(SleuthInstanceQuestion::wasAsked(question));
+}
+
+TEST(Saving, AnEditedStoryKeepsItsPlays) {
+    Play play({.files = {{"more.lua", R"(
+        location "Pier" { at = { 10, 10 }, onArrive = { start = "x = 1", Later = "x = 2" } }
+        person "Stranger" { at = "Pier" }
+        chapter "Afterwards" { intro = "Later." }
+    )"}}});
+    const Text pier = play.id("Pier"), stranger = play.id("Stranger"), ada = play.id("Ada Quill");
+    const Text later = InGameScript::getScriptByName(TextEntity::LOCATION, pier, 0, "Later")->scriptID;
+    auto person = PersonInstance::getPersonInstanceById(ada);
+    person->metSleuths = 1;
+    person->currentLocationID = pier;
+    person->currentSmallTalkState = later;
+    save(*person);
+    unlock(TextEntity::PERSON, stranger);
+    SleuthInstancePeopleRapport::change(stranger, 1);
+    make<SvrCaseInstanceUpdate>(Global::currentCaseInstance, "currentmovestate", later)->runServerCall();
+    make<SvrCaseInstanceUpdate>(Global::currentCaseInstance, "currentsolutionstate", "0")->runServerCall();
+    for (const char* name : {"The Reckoning", "Afterwards"}) make<UserCreateNextChapterInstance>(play.id(name))->runServerCall();
+    play.settle();
+    EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->orderID, "3");
+
+    play.writeFile("more.lua", R"(person "Newcomer" { at = "Market" })");
+    play.replaceInFile("people.lua", R"(at = "Chapel",)", R"(at = "Chapel", onTalkEnd = "x = 3",)");
+    play.replaceInFile("story.lua", "onStart =", R"(onHint = "x = 4", onStart =)");
+    play.restart();
+    person = PersonInstance::getPersonInstanceById(ada);
+    EXPECT_EQ(listed({textOf(person->metSleuths), person->currentLocationID, person->currentSmallTalkState}),
+              listed({"1", play.id("Chapel"), "0"}));
+    EXPECT_NE(person->currentEndTalkState, "0") << "a hook that was added";
+    EXPECT_TRUE(PersonInstance::getPersonInstanceById(play.id("Newcomer")));
+    EXPECT_FALSE(PersonInstance::getPersonInstanceById(stranger));
+    EXPECT_FALSE(JournalEntry::journalEntriesDictionary.first(&JournalEntry::entityID, stranger));
+    EXPECT_FALSE(SleuthInstancePeopleRapport::sleuthInstancePeopleRapportDictionary.has(stranger));
+    auto chapter = ChapterInstance::getCurrentChapterInstance();
+    EXPECT_EQ(listed({chapter->chapterID, chapter->nextchapterID}), listed({play.id("The Reckoning"), "0"}));
+    const auto& states = Global::sleuthToPlayAs->hookStates;
+    for (int hook : {CASE_MOVE, CASE_GETHINT})
+        EXPECT_TRUE(InGameScript::getInGameScripts(TextEntity::STORY, play.story()->CaseClass->ID, hook, states[hook])) << hook;
+    EXPECT_EQ(states[CASE_SOLVE], "0") << "a script has switched it off";
+}

@@ -1,0 +1,140 @@
+// What the server refuses of a play. What it keeps is tested together with the game, in case/saving_test.cpp.
+#include "server/accounts.h"
+#include "server/calls/play/play.h"
+#include "server/rights.h"
+#include "tests/platform/folder.h"
+#include "tests/support/exchange.h"
+
+#include <fstream>
+#include <rapidjson/document.h>
+
+using namespace server;
+namespace fs = std::filesystem;
+
+namespace {
+
+Stories storiesIn(const std::string& folder, Store& store) {
+    fs::copy(PROJECT_FOLDER "/tests/stories", folder, fs::copy_options::recursive);
+    fs::copy(PROJECT_FOLDER "/tests/stories/two-on-the-stairs", folder + "/for-sale", fs::copy_options::recursive);
+    std::ofstream(folder + "/for-sale/story.lua") << R"(return { title = "For Sale", authors = { "Dellbrine" },
+        timePeriod = "The 1950s", city = "Lindhaven", description = "It costs.", cover = "cover.svg", price = 2.99 })";
+    return readStories(folder, store);
+}
+
+// The user has the plays 1 and 2 of one story, each with a sleuth's row of its number. The first has a chapter
+// and a note.
+struct Plays : testing::Test {
+    Plays() {
+        for (const char* play : {"1", "2"}) {
+            send("CreateCaseInstance");
+            send("CreateGameInstance", {{"caseInstanceID", play}});
+        }
+        send("CreateChapterInstance");
+        send("UserCreateNewNote");
+    }
+    // An example's request, with other values for those of these variables that it has.
+    Record send(const std::string& example, Record changes = {}) {
+        const Exchange exchange(example);
+        FormVariables variables = requestOf(exchange, tables.stories);
+        for (auto& [name, value] : variables)
+            if (changes.contains(name)) value = changes[name];
+        variables.insert(variables.end(), {{"userID", sender->userID}, {"accessToken", sender->accessToken}});
+        FormVariables answer = answerTo({store, tables, "", exchange.script, variables}, allOperations());
+        return {answer.begin(), answer.end()};
+    }
+    // And not by a failure of the server.
+    bool isRefused(const std::string& example, const Record& changes = {}) {
+        const auto before = allKept();
+        Record answer = send(example, changes);
+        return answer["result"] == "0" && answer["message"] != "The server failed." && allKept() == before;
+    }
+    std::vector<Rows> allKept() {
+        std::vector<Rows> kept = {store.all("play"), store.all("savedPlay"), store.all("lastPlayed")};
+        for (const char* kind : ALL_OF_A_PLAY) kept.push_back(store.all(kind));
+        return kept;
+    }
+    const Story& story(const std::string& name) {
+        return *std::ranges::find(tables.stories.stories, name, &Story::folder);
+    }
+    static std::vector<std::string> callsAboutAPlay() {
+        auto names = exchangeNames("saves");
+        std::erase(names, "SvrCaseRewardsInit");
+        names.insert(names.end(), {"CreateGameInstance", "SvrCaseInstanceUpdate", "SvrCaseInstanceButtonHideUpdate",
+                                   "SvrCaseIntroductionUpdate", "SvrSleuthInstanceCaseEnd", "SvrSleuthInstanceUpdate",
+                                   "UserGameLastPlayedUpdate"});
+        return names;
+    }
+
+    Folder folder;
+    Store store{folder.path + "server.db"};
+    const Tables tables{storiesIn(folder.path + "stories", store), store};
+    const NewUser user = createGuest(store), other = createGuest(store);
+    const NewUser* sender = &user;
+};
+
+} // namespace
+
+TEST_F(Plays, BelongToTheirUser) {
+    sender = &other;
+    for (const std::string& name : callsAboutAPlay()) EXPECT_TRUE(isRefused(name)) << name;
+    EXPECT_TRUE(isRefused("SvrGameInstanceDelete"));
+}
+
+TEST_F(Plays, TakeNothingOfAnotherPlayOrStory) {
+    const std::string foreign = store.idOf("two-on-the-stairs", "person", "Mrs Pike");
+    for (const std::string& name : callsAboutAPlay())
+        for (const auto& [variable, value, isExample] : Exchange(name).request) {
+            const bool namesTheThing = value.size() == 4 && value.starts_with("90") && variable != "caseID" &&
+                                       !variable.starts_with("current") && !variable.starts_with("found");
+            if (namesTheThing) { EXPECT_TRUE(isRefused(name, {{variable, foreign}})) << name << " " << variable; }
+            if (variable == "sleuthInstanceID" || variable == "caseInstanceChapterID") {
+                EXPECT_TRUE(isRefused(name, {{"caseInstanceID", "2"}})) << name;
+            }
+        }
+    EXPECT_TRUE(isRefused("UserNotesUpdate", {{"caseInstanceID", "2"}, {"sleuthInstanceID", "2"}}));
+    EXPECT_TRUE(isRefused("UserEntityUnlock", {{"entityType", "19"}}));
+    EXPECT_TRUE(isRefused("UserCaseInstanceStatesUpdate", {{"entitytype", "99"}}));
+    for (const char* value : {"", "1.5", "2147483648", "ten"})
+        EXPECT_TRUE(isRefused("UserScriptFlagInstanceUpdate", {{"newFlagValue", value}})) << value;
+    EXPECT_FALSE(isRefused("UserScriptFlagInstanceUpdate", {{"newFlagValue", "-2147483648"}})) << "no bounds";
+    EXPECT_FALSE(isRefused("SvrSleuthInstanceCaseEnd", {{"caseResultID", "0"}}));
+    EXPECT_EQ(send("SvrCaseRewardsInit", {{"caseResultID", "0"}})["rewardArray"], "[]");
+}
+
+TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
+    const Story& forSale = story("for-sale");
+    EXPECT_TRUE(isRefused("CreateCaseInstance", {{"caseID", "999999"}}));
+    EXPECT_TRUE(isRefused("CreateCaseInstance", {{"caseID", forSale.revisionID}}));
+    giveStory(store, other.userID, forSale.id);
+    EXPECT_TRUE(isRefused("CreateCaseInstance", {{"caseID", forSale.id}}));
+    giveStory(store, user.userID, forSale.id);
+    EXPECT_EQ(send("CreateCaseInstance", {{"caseID", forSale.revisionID}})["caseInstanceID"], "3");
+    for (const char* kind : ALL_OF_A_PLAY) EXPECT_TRUE(store.all(kind, "3").empty());
+
+    const std::string document = send("SvrCaseDataGrab", {{"caseID", forSale.revisionID}})[""];
+    EXPECT_TRUE(document.find("Ada Quill") != document.npos && document.find("Mrs Pike") == document.npos)
+        << "the story is the play's";
+}
+
+TEST_F(Plays, HaveOneFirstChapter) {
+    send("CreateChapterInstance");
+    send("UserUpdateNextChapterInstance");
+    EXPECT_EQ(store.all(CHAPTER_ROW).size(), 1u);
+}
+
+TEST_F(Plays, StayDeleted) {
+    for (const std::string& name : callsAboutAPlay()) EXPECT_FALSE(isRefused(name)) << name;
+    send("UserPeopleInstanceUpdate", {{"caseInstanceID", "2"}});
+    for (int member = 0; member < 2; ++member) EXPECT_EQ(send("SvrGameInstanceDelete")["result"], "1");
+    for (const std::string& name : callsAboutAPlay()) EXPECT_TRUE(isRefused(name)) << name;
+    for (const char* kind : ALL_OF_A_PLAY) EXPECT_TRUE(store.all(kind, "1").empty()) << kind;
+    EXPECT_EQ(store.all(SAVED_ROW, "2").size(), 1u);
+    EXPECT_EQ(store.find("savedPlay", user.userID, "1")->at("active"), "0");
+    EXPECT_EQ(store.find("savedPlay", user.userID, "2")->at("active"), "1");
+
+    send("SvrGameInstanceDelete", {{"caseInstanceID", "2"}});
+    rapidjson::Document catalogue;
+    catalogue.Parse(send("SvrStoreDataGrab")[""].c_str());
+    EXPECT_TRUE(catalogue["CaseLibraryInfo"]["CaseLibraryInfo"].Empty());
+    for (const auto& row : catalogue["Cases"]["casesArray"].GetArray()) EXPECT_STREQ(row["lastlogin"].GetString(), "");
+}
