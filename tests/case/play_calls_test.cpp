@@ -243,6 +243,14 @@ TEST_F(PlayCalls, JournalConversationsAndNotes) {
     expectExchange("UserSleuthInstanceRapportUpdate", make<UserSleuthInstanceRapportUpdate>("9001", -2));
     EXPECT_EQ(SleuthInstancePeopleRapport::sleuthInstancePeopleRapportDictionary.find("9001")->currentRapport,
               -2);
+    game.server.fail("peopleRapportUpperzdates");
+    SleuthInstancePeopleRapport::updateRecord("9001", 2.75);
+    for (const char* person : {"0", "9001"}) SleuthInstancePeopleRapport::change(person, 1);
+    game.pass(0);
+    auto totals = game.server.requests("peopleRapportUpperzdates");
+    ASSERT_EQ(totals.size(), 1u);
+    EXPECT_EQ(totals[0]["currentrapport"], "3");
+
     SleuthInstanceQuestion::addToCollections("9026");
     expectExchange("UserSleuthInstanceQuestionsAdd", make<UserSleuthInstanceQuestionsAdd>("9026"));
     expectExchange("UserSleuthInstanceResetQuestions", make<UserSleuthInstanceResetQuestions>("9001"));

@@ -43,7 +43,8 @@ void unlock(int kind, const Text& id) {
 }
 
 // Gives every field that a save sends a value of its own, and tells later whether the record still has them.
-template <class T> std::function<void()> changeAll(Play& play, Ref<T> (*find)(const Text&), const char* name) {
+template <class T>
+std::function<void()> changeAll(Play& play, Ref<T> (*find)(const Text&), const char* name) {
     const Text id = play.id(name);
     const Text states[] = {
         InGameScript::getBaseScript(TextEntity::ITEM, play.id("Brass Key"), InGameScript::ITEM_USE),
@@ -64,7 +65,8 @@ template <class T> std::function<void()> changeAll(Play& play, Ref<T> (*find)(co
         else if (key.ends_with("LocationID"))
             record.*field.text = play.id(key.starts_with("found") ? "Study" : "Cellar");
         else
-            record.*field.text = field.travels == Travels::asTime ? "1926050321000" + textOf(count) : textOf(count);
+            record.*field.text =
+                field.travels == Travels::asTime ? "1926050321000" + textOf(count) : textOf(count);
     }
     save(record);
     return [=, expected = fieldsOf(record)] { EXPECT_EQ(fieldsOf(*find(id)), expected) << name; };
@@ -96,8 +98,10 @@ TEST(Saving, EveryFieldComesBackInEchoUnlockAndDownload) {
     LocationInstance ferry = *LocationInstance::getLocationInstanceById(play.id("Ferry"));
     EXPECT_EQ(std::exchange(ferry.knownToSleuths, 1), 0);
     save(ferry);
-    for (auto [kind, name] : {std::pair(TextEntity::PERSON, "Tom Reed"), {TextEntity::ITEM, "Anchor"},
-                              {TextEntity::EVENT, "The Theft"}, {TextEntity::PERSONRELATION, "The Debt"}})
+    for (auto [kind, name] : {std::pair(TextEntity::PERSON, "Tom Reed"),
+                              {TextEntity::ITEM, "Anchor"},
+                              {TextEntity::EVENT, "The Theft"},
+                              {TextEntity::PERSONRELATION, "The Debt"}})
         unlock(kind, play.id(name));
     checkAll();
 
@@ -106,7 +110,8 @@ TEST(Saving, EveryFieldComesBackInEchoUnlockAndDownload) {
     save(*purse);
     MediaInstance::getMediaInstanceByID(play.id("Ledger"))->countShowing();
     auto ada = CaseStateInstance::madeIfMissing(TextEntity::PERSON, play.id("Ada Quill"));
-    const Text look = ada->CurrentLookID = CaseEntityLooks::getCaseEntityLookByScriptCode("Person#Ada_Quill#glad")->CaseEntityLookID;
+    const Text look = ada->CurrentLookID =
+        CaseEntityLooks::getCaseEntityLookByScriptCode("Person#Ada_Quill#glad")->CaseEntityLookID;
     make<UserCaseInstanceStatesUpdate>(*ada)->runServerCall();
     ClueInstance::getClueInstanceByID(play.id("Cut Rope"))->markAsShown();
     play.settle();
@@ -161,14 +166,16 @@ TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
     // No answer takes anything back, not even for a moment.
     auto check = [&] {
         auto place = LocationInstance::getLocationInstanceById(house);
-        EXPECT_EQ(std::tie(place->knownToSleuths, place->isHidden, place->sleuthVisited), std::tuple(1, 0, 1));
+        EXPECT_EQ(std::tie(place->knownToSleuths, place->isHidden, place->sleuthVisited),
+                  std::tuple(1, 0, 1));
         EXPECT_EQ(std::tie(item("Money")->knownToSleuths, item("Money")->ishidden), std::tuple(1, 1));
         for (const char* name : {"Brass Key", "Notebook"})
             EXPECT_TRUE(!item(name)->ininventory && item(name)->currentlocationid == market) << name;
         for (const char* name : {"Anchor", "Coins"}) EXPECT_EQ(item(name)->ininventory, 1) << name;
         EXPECT_EQ(std::pair(rapportWith(tom), rapportWith(play.id("Ada Quill"))), std::pair(0.0, -2.0));
         EXPECT_TRUE(isKnown(TextEntity::NOTES, play.id("The Case")));
-        for (auto [name, state] : {std::pair("The Case", 2), {"Name the Thief", 2}, {"Find the Bell", 0}, {"Look Upstairs", 0}})
+        for (auto [name, state] :
+             {std::pair("The Case", 2), {"Name the Thief", 2}, {"Find the Bell", 0}, {"Look Upstairs", 0}})
             EXPECT_EQ(note(name)->textState, state) << name;
     };
     play.waitUntil([&] {
@@ -187,7 +194,7 @@ TEST(Saving, APartySharesWhatItHasAskedAndWritten) {
     Play play({.story = "two-on-the-stairs"});
     const Text pike = play.id("Mrs Pike"), text = " \"a\\b\" |ret; 100% + é\n&x=🔍 ";
     Text question;
-    for (const auto& response : SmallTalkResponses::smallTalkResponsesDict)
+    for (const auto& response : SmallTalkResponses::smallResponseDictionary)
         if (response->smallTalkQuestionID != "0") question = response->smallTalkQuestionID;
     SleuthInstanceQuestion::ask(question);
     SleuthInstancePeopleRapport::change(pike, 2);
@@ -228,7 +235,8 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
     SleuthInstancePeopleRapport::change(stranger, 1);
     make<SvrCaseInstanceUpdate>(Global::currentCaseInstance, "currentmovestate", later)->runServerCall();
     make<SvrCaseInstanceUpdate>(Global::currentCaseInstance, "currentsolutionstate", "0")->runServerCall();
-    for (const char* name : {"The Reckoning", "Afterwards"}) make<UserCreateNextChapterInstance>(play.id(name))->runServerCall();
+    for (const char* name : {"The Reckoning", "Afterwards"})
+        make<UserCreateNextChapterInstance>(play.id(name))->runServerCall();
     play.settle();
     EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->orderID, "3");
 
@@ -248,6 +256,8 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
     EXPECT_EQ(listed({chapter->chapterID, chapter->nextchapterID}), listed({play.id("The Reckoning"), "0"}));
     const auto& states = Global::sleuthToPlayAs->hookStates;
     for (int hook : {CASE_MOVE, CASE_GETHINT})
-        EXPECT_TRUE(InGameScript::getInGameScripts(TextEntity::STORY, play.story()->CaseClass->ID, hook, states[hook])) << hook;
+        EXPECT_TRUE(InGameScript::getInGameScripts(TextEntity::STORY, play.story()->CaseClass->ID, hook,
+                                                   states[hook]))
+            << hook;
     EXPECT_EQ(states[CASE_SOLVE], "0") << "a script has switched it off";
 }

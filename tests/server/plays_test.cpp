@@ -15,14 +15,16 @@ namespace {
 
 Stories storiesIn(const std::string& folder, Store& store) {
     fs::copy(PROJECT_FOLDER "/tests/stories", folder, fs::copy_options::recursive);
-    fs::copy(PROJECT_FOLDER "/tests/stories/two-on-the-stairs", folder + "/for-sale", fs::copy_options::recursive);
-    std::ofstream(folder + "/for-sale/story.lua") << R"(return { title = "For Sale", authors = { "Dellbrine" },
-        timePeriod = "The 1950s", city = "Lindhaven", description = "It costs.", cover = "cover.svg", price = 2.99 })";
+    fs::copy(PROJECT_FOLDER "/tests/stories/two-on-the-stairs", folder + "/for-sale",
+             fs::copy_options::recursive);
+    std::ofstream(folder + "/for-sale/story.lua")
+        << R"(return { title = "For Sale", authors = { "Dellbrine" },
+        timePeriod = "The 1950s", city = "Lindhaven", description = "It costs.", cover = "cover.svg", rating = "kids", price = 2.99 })";
     return readStories(folder, store);
 }
 
-// The user has the plays 1 and 2 of one story, each with a sleuth's row of its number. The first has a chapter
-// and a note.
+// The user has the plays 1 and 2 of one story, each with a sleuth's row of its number. The first has a
+// chapter and a note.
 struct Plays : testing::Test {
     Plays() {
         for (const char* play : {"1", "2"}) {
@@ -53,15 +55,13 @@ struct Plays : testing::Test {
         for (const char* kind : ALL_OF_A_PLAY) kept.push_back(store.all(kind));
         return kept;
     }
-    const Story& story(const std::string& name) {
-        return *std::ranges::find(tables.stories.stories, name, &Story::folder);
-    }
     static std::vector<std::string> callsAboutAPlay() {
         auto names = exchangeNames("saves");
         std::erase(names, "SvrCaseRewardsInit");
-        names.insert(names.end(), {"CreateGameInstance", "SvrCaseInstanceUpdate", "SvrCaseInstanceButtonHideUpdate",
-                                   "SvrCaseIntroductionUpdate", "SvrSleuthInstanceCaseEnd", "SvrSleuthInstanceUpdate",
-                                   "UserGameLastPlayedUpdate"});
+        names.insert(names.end(),
+                     {"CreateGameInstance", "SvrCaseInstanceUpdate", "SvrCaseInstanceButtonHideUpdate",
+                      "SvrCaseIntroductionUpdate", "SvrSleuthInstanceCaseEnd", "SvrSleuthInstanceUpdate",
+                      "UserGameLastPlayedUpdate"});
         return names;
     }
 
@@ -86,7 +86,9 @@ TEST_F(Plays, TakeNothingOfAnotherPlayOrStory) {
         for (const auto& [variable, value, isExample] : Exchange(name).request) {
             const bool namesTheThing = value.size() == 4 && value.starts_with("90") && variable != "caseID" &&
                                        !variable.starts_with("current") && !variable.starts_with("found");
-            if (namesTheThing) { EXPECT_TRUE(isRefused(name, {{variable, foreign}})) << name << " " << variable; }
+            if (namesTheThing) {
+                EXPECT_TRUE(isRefused(name, {{variable, foreign}})) << name << " " << variable;
+            }
             if (variable == "sleuthInstanceID" || variable == "caseInstanceChapterID") {
                 EXPECT_TRUE(isRefused(name, {{"caseInstanceID", "2"}})) << name;
             }
@@ -102,7 +104,8 @@ TEST_F(Plays, TakeNothingOfAnotherPlayOrStory) {
 }
 
 TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
-    const Story& forSale = story("for-sale");
+    const Story& forSale = tables.stories.stories.at(0);
+    ASSERT_EQ(forSale.folder, "for-sale");
     EXPECT_TRUE(isRefused("CreateCaseInstance", {{"caseID", "999999"}}));
     EXPECT_TRUE(isRefused("CreateCaseInstance", {{"caseID", forSale.revisionID}}));
     giveStory(store, other.userID, forSale.id);
@@ -136,5 +139,6 @@ TEST_F(Plays, StayDeleted) {
     rapidjson::Document catalogue;
     catalogue.Parse(send("SvrStoreDataGrab")[""].c_str());
     EXPECT_TRUE(catalogue["CaseLibraryInfo"]["CaseLibraryInfo"].Empty());
-    for (const auto& row : catalogue["Cases"]["casesArray"].GetArray()) EXPECT_STREQ(row["lastlogin"].GetString(), "");
+    for (const auto& row : catalogue["Cases"]["casesArray"].GetArray())
+        EXPECT_STREQ(row["lastlogin"].GetString(), "");
 }

@@ -13,6 +13,7 @@ enum class Holds {
     id, // of the thing
     text,
     number,
+    known, // the switch that lock and unlock set
     state, // these three give way to the story's start when what they name has left the story
     location,
     look,

@@ -68,13 +68,16 @@ public:
     void takeFromRequest() {
         for (const Field& field : kind.fields) {
             if (!field.request || field.holds == Holds::play || field.holds == Holds::id) continue;
-            set(field.document, field.holds == Holds::number ? std::to_string(play.number(field.request))
-                                                             : play.request[field.request]);
+            const bool isNumber = field.holds == Holds::number || field.holds == Holds::known;
+            set(field.document,
+                isNumber ? std::to_string(play.number(field.request)) : play.request[field.request]);
         }
     }
     void save() {
+        // What is known from the start was never found.
         for (const Field& field : kind.fields)
-            if (field.holds == Holds::dateFound && isKnown() && !saved.contains(field.document))
+            if (field.holds == Holds::dateFound && isKnown() && saved.contains(knownKey()) &&
+                !saved.contains(field.document))
                 set(field.document, timeNow());
         if (saved.empty()) return;
         saved["key"] = keyOf(kind, values);
@@ -91,12 +94,7 @@ public:
     }
 
 private:
-    // The document spells it in three ways, requests in one.
-    const char* knownKey() const {
-        for (const Field& field : kind.fields)
-            if (field.request && field.request == std::string_view("knownToSleuths")) return field.document;
-        throw Refused("Nothing of that kind can be known.");
-    }
+    const char* knownKey() const { return kind.field(Holds::known).document; }
 
     const Play& play;
     const RowKind& kind;
