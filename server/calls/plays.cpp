@@ -204,6 +204,8 @@ const Story& storyOf(const Request& request, const std::string& caseID) {
 
 void completeHookStates(const Request& request, Record& play) {
     const Story* story = request.tables.stories.find(play["caseID"]);
+    if (story && !story->content.has(Kind::INTRODUCTION, play["introductionId"]))
+        play["introductionId"] = "0";
     // Clients give a new play its states themselves, and see by them whether its intro has run.
     const bool isUnderWay = hasStarted(request.store, play["caseInstanceID"]);
     for (int hook = 0; hook < HOOKS; ++hook) {

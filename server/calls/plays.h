@@ -14,7 +14,7 @@ inline Record playOf(const Request& request) { return playOf(request, request["c
 inline bool isDeleted(const Record& play) { return play.contains("dateDeleted"); }
 // Refused when there is none.
 const Story& storyOf(const Request& request, const std::string& caseID);
-// Gives a play's record a state for each of the story's own hooks, by what the story says now.
+// Fits a play's record to the story as it is now: its introduction, and a state for each of its own hooks.
 void completeHookStates(const Request& request, Record& play);
 void savePlay(const Request& request, const Record& play);
 

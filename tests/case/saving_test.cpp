@@ -222,6 +222,7 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
     Play play({.files = {{"more.lua", R"(
         location "Pier" { at = { 10, 10 }, onArrive = { start = "x = 1", Later = "x = 2" } }
         person "Stranger" { at = "Pier" }
+        introduction "Short" { text = "Go." }
         chapter "Afterwards" { intro = "Later." }
     )"}}});
     const Text pier = play.id("Pier"), stranger = play.id("Stranger"), ada = play.id("Ada Quill");
@@ -233,6 +234,7 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
     save(*person);
     unlock(TextEntity::PERSON, stranger);
     SleuthInstancePeopleRapport::change(stranger, 1);
+    make<SvrCaseIntroductionUpdate>(play.id("Short"))->runServerCall();
     make<SvrCaseInstanceUpdate>(Global::currentCaseInstance, "currentmovestate", later)->runServerCall();
     make<SvrCaseInstanceUpdate>(Global::currentCaseInstance, "currentsolutionstate", "0")->runServerCall();
     for (const char* name : {"The Reckoning", "Afterwards"})
@@ -254,6 +256,7 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
     EXPECT_FALSE(SleuthInstancePeopleRapport::sleuthInstancePeopleRapportDictionary.has(stranger));
     auto chapter = ChapterInstance::getCurrentChapterInstance();
     EXPECT_EQ(listed({chapter->chapterID, chapter->nextchapterID}), listed({play.id("The Reckoning"), "0"}));
+    EXPECT_EQ(Global::sleuthToPlayAs->introductionID, play.id("Default", "introduction"));
     const auto& states = Global::sleuthToPlayAs->hookStates;
     for (int hook : {CASE_MOVE, CASE_GETHINT})
         EXPECT_TRUE(InGameScript::getInGameScripts(TextEntity::STORY, play.story()->CaseClass->ID, hook,
