@@ -1,3 +1,11 @@
+-- The truth. Madame Wren owns the hotel. Last winter Doctor Sorrel, who lives in room 27, began to put drops into her
+-- cocoa. When she grew confused he had her sent to Lakeview, a rest home that is his own, at four hundred crowns a
+-- week. Three weeks ago she poured the cocoa away, walked home, and moved into the counting room that her husband
+-- built between the second floor and the third. There she goes through the books. Sorrel has not told anybody that
+-- she is gone, and still sends his bills. Tonight her door rusted shut, so she sent its key down under the teapot.
+--
+-- Mrs Dunn lies because she has sworn to. Nico lies because he eats the second breakfast, which Madame orders for
+-- her dead husband. Lucan Pell, who looks like the one who profits, is selling all that he has to pay the bills.
 return {
     title = "The Room between Floors",
     authors = { "Dellbrine" },
@@ -11,4 +19,12 @@ From the street you can count the windows, from the corridors the doors. There i
     warnings = { "crime", "fear" },
     tags = { "popular" },
     cover = "cover.svg",
+
+    start = "Street",
+    party = 2,
+    hide = { "sub_searchmap" },
+
+    onSession = "Effects.playSound(Media.Palm_Court, true)",
+    onMaySolve = "if Effects.haveYouMetThePerson(People.Madame_Wren) == 1 then Effects.quizConditionsHaveBeenMet() end",
+    onSolve = "scripts/verdict.lua",
 }

@@ -1,0 +1,165 @@
+item "Reading Glass" { text = "Your grandmother's. It has solved more cases than you.", status = "carried" }
+item "Ticket" {
+    text = "Line 9, for the 15th of November. Today is the 14th. It has two small holes, and the violet ink still smears.",
+    onCombine = [[
+        local fits = Effects.isItemInCombineArray(Item.Reading_Glass) == 1
+        Effects.setContinueAfterScript(fits)
+        if fits then
+            if Effects.isClueKnown(Clue.Two_Punches) == 0 then Effects.addScore(10) end
+            Effects.deleteButtonArrow("main_sleuth")
+            Effects.noteSetTextState(Note.Read_the_Ticket, 1)
+            Effects.displayClue(Clue.Two_Punches)
+        end
+    ]],
+}
+item "Lesson Book" {
+    text = "In the driver's hand: \"P., lesson 40. Corners good. Stops on the mark. Better than me.\"",
+    onUse = "Effects.displayClue(Clue.Driving_Lessons)",
+}
+item "Magnet" {
+    text = "As heavy as a flat iron. It would lift a good deal more than screws.",
+    at = "Tram Depot", weight = 2,
+    onCombine = [[
+        local fits = Effects.isItemInCombineArray(Item.Twine) == 1
+        Effects.setContinueAfterScript(fits)
+        if fits then
+            Effects.itemStatusDestroyed(Item.Magnet)
+            Effects.itemStatusDestroyed(Item.Twine)
+            Effects.putItemInInventory(Item.Fishing_Line)
+            Effects.addScore(5)
+        end
+    ]],
+}
+item "Twine" { text = "Baker's twine, ten yards of it." }
+item "Fishing Line" {
+    text = "A magnet on a string. For fish of steel.",
+    weight = 2,
+    onUse = [[
+        if Effects.isCurrentLocation(Location.Swan_Bridge) == 1 and Effects.isClueKnown(Clue.Out_of_the_Canal) == 0 then
+            Effects.playSound(Media.Splash)
+            Effects.putItemInInventory(Item.Cash_Box)
+            Effects.noteSetTextState(Note.Find_the_Box, 1)
+            Effects.addScore(10)
+            Effects.displayClue(Clue.Out_of_the_Canal)
+        else
+            Effects.showUseFailedMessageBox()
+        end
+    ]],
+}
+item "Cash Box" {
+    text = "Green steel, with a 9 on it. It held the day's fares.",
+    status = "missing", weight = 3,
+    onCombine = [[
+        local fits = Effects.isItemInCombineArray(Item.Half_Key) == 1
+        Effects.setContinueAfterScript(fits)
+        if fits then
+            if Effects.isClueKnown(Clue.The_Halves_Fit) == 0 then Effects.addScore(10) end
+            Effects.noteSetTextState(Note.Prove_Who_Opened_It, 1)
+            Effects.displayClue(Clue.The_Halves_Fit)
+        end
+    ]],
+}
+item "Half Key" { text = "The bow of a steel key, stamped with a 3. The break is bright and new." }
+item "Drivers Cap" { name = "Driver's Cap", text = "\"O. Marrow\" is written in the band." }
+item "Slate" { text = "Sixteen games of dominoes, with the time of each. {Jory Teague} won fourteen." }
+
+flag "Ticket Taken" {
+    max = 1,
+    onChange = [[
+        Effects.switchMapLook(Look.Map#Tram#bare)
+        Effects.noteMakeKnown(Note.Read_the_Ticket)
+    ]],
+}
+flag "Pia Spoke" {
+    max = 1,
+    onChange = [[
+        if Effects.getNoteState(Note.Find_Who_Drove) == 0 then Effects.addScore(15) end
+        Effects.noteSetTextState(Note.Find_Who_Drove, 1)
+    ]],
+}
+
+clue "Violet Thumb" {
+    text = "On the handle of {the tram|Tram Nine} is the print of a small thumb, in violet ink. It lies on top of all the others.",
+    repeats = true,
+}
+clue "A Step Up" {
+    text = "The parcel with tomorrow's tickets lies before the controls of {the tram|Tram Nine}. It has two footprints on it. Whoever drove was too short to see out.",
+    repeats = true,
+}
+clue "Driving Lessons" {
+    text = "In the coat's pocket is a {lesson book|Lesson Book}. The driver has been teaching somebody called P., who by now \"stops on the mark\".",
+    repeats = true,
+}
+clue "Two Punches" {
+    text = "Under the glass the holes in the {ticket|Ticket} differ. One is round, and one is a star. Two people with punches were on the tram tonight.",
+    repeats = true,
+}
+clue "Small Footprints" {
+    text = "In the gravel at the gate of the {Tram Depot} somebody landed, fell on one knee, and ran off towards the canal. The shoes were small.",
+}
+clue "On the Steps" {
+    text = "A {driver's cap|Drivers Cap} lies on the steps of {Swan Bridge}, beside a long skid. Under the bridge something green and square shows through the water, too deep to reach.",
+    onShow = "Effects.noteMakeKnown(Note.Prove_Who_Opened_It)",
+}
+clue "In the Gutter" { text = "Under the window of the {Tramway Office} lies {half a key|Half Key}. It has not had time to rust." }
+clue "A Bare Hook" { text = "In the {Tramway Office} each inspector has a hook for his key. Keys 1 and 2 hang there. Hook 3 is bare." }
+clue "Out of the Canal" {
+    text = "Up comes the {cash box|Cash Box}, open and empty. The tip of a key is stuck in its lock, snapped clean off.",
+    onShow = "Effects.noteMakeKnown(Note.Prove_Who_Opened_It)",
+}
+clue "The Halves Fit" { text = "The {half key|Half Key} meets the tip in the {cash box|Cash Box} exactly. Key number 3 opened it.", repeats = true }
+clue "Teague's Threat" { text = "{Jory Teague} swore that he would drive the 9 again." }
+clue "Teague Stayed Put" { text = "{Jory Teague} played dominoes from eleven until now. The {slate|Slate} and the cook agree." }
+clue "The Tall Man" { text = "{Sam Okoro} saw a tall man with silver on his cap force a box on {Swan Bridge}, and throw it in." }
+clue "Crane Says No" { text = "{Inspector Crane} says that he has not left the office since ten." }
+clue "Pia Drove" { text = "{Pia Lund} drove from {Swan Bridge} to the depot. She will not name the man who took the box." }
+
+event "Caught" {
+    text = "A man gets on at Old Market, and finds {Pia Lund} at the controls.",
+    time = "1926-11-14 00:40", picture = "pictures/tram-nine.svg",
+}
+event "The Fall" {
+    text = "{Osk Marrow} leaves his tram in a hurry, and breaks his ankle.",
+    time = "1926-11-14 00:50", at = "Swan Bridge", picture = "pictures/swan-bridge.svg",
+}
+event "The Tram Comes Home" {
+    text = "It rolls in, empty, and stops on the mark.",
+    time = "1926-11-14 01:10", at = "Tram Depot", picture = "pictures/tram-depot.svg",
+}
+
+note "Find the Driver" {
+    text = "He did not go far without his coat.", known = true,
+    hints = { "Follow the rails, and ask whoever is awake.", "The baker at Swan Bridge has had a visitor." },
+}
+note "Find Who Drove" {
+    text = "Somebody brought the tram to the gate.", known = true,
+    hints = {
+        "Click the handle, the parcel and the coat in the tram.",
+        "Who has violet ink on their hands? Try the print shop.",
+        "Press Topic, ask Pia about the lesson book, and read her what it says.",
+    },
+}
+note "Read the Ticket" {
+    text = "Why two holes?", under = "Find Who Drove",
+    hints = { "Combine the ticket with your reading glass." },
+}
+note "Ask Teague" {
+    text = "There is a sacked driver at the Night Owl.", under = "Find Who Drove", known = true,
+    hints = { "Ask him where he was at one o'clock." },
+}
+note "Find the Box" {
+    text = "The day's fares are gone.", known = true,
+    hints = {
+        "Search the neighbourhood at Swan Bridge.",
+        "There is a magnet in the depot, and the baker has twine.",
+        "Combine the two, and use the line on Swan Bridge.",
+    },
+}
+note "Prove Who Opened It" {
+    text = "It takes a key.", under = "Find the Box",
+    hints = { "Search Old Market.", "Combine the half key with the cash box, and see whose number it has." },
+}
+
+media "Night Line" { kind = "music" }
+media "Tram Bell"
+media "Splash"

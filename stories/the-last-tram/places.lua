@@ -1,0 +1,150 @@
+map "Lindhaven"
+map "Tram" { name = "Tram 9", inside = "Lindhaven", view = "scene", closed = true, looks = { bare = {} } }
+
+neighbourhood "Depot End" {
+    text = "Sheds, coal smoke and cheap coffee. Line 9 ends here.",
+    picture = "pictures/tram-depot.svg",
+    outline = "24,24 500,24 520,560 640,976 24,976",
+    colour = "#1C282E",
+    onSearch = {
+        start = [[
+            Effects.displayClue(Clue.Small_Footprints)
+            Effects.addScore(5)
+            Effects.gotoState(State.Searched)
+        ]],
+        Searched = "Effects.nothingFoundInNeighbourhood()",
+    },
+}
+neighbourhood "Canal" {
+    name = "The Canal",
+    text = "Black water, and the smell of bread.",
+    picture = "pictures/swan-bridge.svg",
+    outline = "500,24 960,24 980,976 640,976 520,560",
+    colour = "#164050",
+    onSearch = {
+        start = [[
+            Effects.putItemInInventory(Item.Drivers_Cap)
+            Effects.displayClue(Clue.On_the_Steps)
+            Effects.addScore(5)
+            Effects.gotoState(State.Searched)
+        ]],
+        Searched = "Effects.nothingFoundInNeighbourhood()",
+    },
+}
+neighbourhood "Old Market" {
+    text = "Offices and workshops, nearly all of them dark.",
+    picture = "pictures/tramway-office.svg",
+    outline = "960,24 1576,24 1576,976 980,976",
+    colour = "#3A2A2C",
+    onSearch = {
+        start = [[
+            Effects.putItemInInventory(Item.Half_Key)
+            Effects.displayClue(Clue.In_the_Gutter)
+            Effects.addScore(5)
+            Effects.gotoState(State.Searched)
+        ]],
+        Searched = "Effects.nothingFoundInNeighbourhood()",
+    },
+}
+
+locationType "Tramways" { text = "What belongs to the company.", picture = "pictures/ticket.svg" }
+locationType "Open All Night" { text = "Where a light still burns.", picture = "pictures/night-owl.svg" }
+
+location "Tram Depot" {
+    text = "Three sheds and a clock. {Hedda Brandt} runs it, and {the tram|Tram Nine} stands where it came to rest.",
+    at = { 250, 590 }, types = "Tramways", visited = true,
+}
+location "Tram Nine" {
+    name = "Tram 9",
+    text = "Its lights are still on.",
+    at = { 400, 665 }, types = "Tramways",
+    leadsTo = "Inside the Tram", icon = "pictures/tram-icon.svg", size = { 56, 64 },
+}
+location "Night Owl" {
+    name = "The Night Owl",
+    text = "Coffee until dawn, for those who have no reason to go home.",
+    at = { 470, 800 }, types = "Open All Night",
+    onArrive = "Effects.makePersonKnown(People.Jory_Teague)",
+}
+location "Swan Bridge" {
+    text = "Line 9 slows down here for the hump. Wet steps lead down to the water.",
+    at = { 770, 515 },
+    onArrive = [[
+        Effects.showGUIButton("sub_searchmap", 0, true)
+        Effects.displayTutorial(Clue.How_to_Search)
+    ]],
+}
+location "Bakery" {
+    text = "The ovens are lit at midnight. The window looks out on {Swan Bridge}.",
+    at = { 610, 400 }, types = "Open All Night",
+    onArrive = "Effects.makePersonKnown(People.Sam_Okoro)",
+}
+location "Infirmary" {
+    name = "St. Anne's",
+    text = "The infirmary. Its night ward has one patient.",
+    at = { 330, 240 }, types = "Open All Night", hidden = true,
+    onArrive = "Effects.makePersonKnown(People.Osk_Marrow)",
+}
+location "Print Shop" {
+    text = "All the town's tickets are printed here, in violet, the night before they are needed. It is the first stop of line 9.",
+    at = { 1310, 240 }, types = "Open All Night",
+    onArrive = [[
+        Effects.makePersonKnown(People.Pia_Lund)
+        Effects.showGUIButton("sub_topic", 0, true)
+        Effects.displayTutorial(Clue.How_to_Ask)
+    ]],
+}
+location "Tramway Office" {
+    text = "Here the inspectors warm their feet. Their keys hang on a board: hooks 1 and 2 are taken, hook 3 is bare.",
+    at = { 1190, 550 }, types = "Tramways",
+    onArrive = [[
+        Effects.makePersonKnown(People.Inspector_Crane)
+        Effects.displayClue(Clue.A_Bare_Hook)
+    ]],
+}
+
+location "Inside the Tram" {
+    text = "Red benches, a smell of hot dust, and nobody.",
+    map = "Tram", at = { 800, 800 }, neighbourhood = "Depot End", picture = "pictures/tram-nine.svg",
+    onArrive = [[
+        Effects.setFlag(Flag.Seen_the_Tram, 1)
+        Effects.displayTutorial(Clue.How_to_Look)
+    ]],
+}
+spot "Controls" {
+    text = "A brass handle, worn bright.",
+    at = "Inside the Tram", box = { 690, 470, 150, 130 }, picture = "pictures/tram-nine.svg",
+    onClick = "Effects.displayClue(Clue.Violet_Thumb)",
+}
+spot "Parcel" {
+    text = "It lies where the driver stands.",
+    at = "Inside the Tram", box = { 740, 640, 130, 95 },
+    onClick = "Effects.displayClue(Clue.A_Step_Up)",
+}
+spot "Coat" {
+    text = "Nobody leaves his coat in November.",
+    at = "Inside the Tram", box = { 850, 320, 190, 250 },
+    onClick = [[
+        if Effects.isItemKnown(Item.Lesson_Book) == 0 then
+            Effects.putItemInInventory(Item.Lesson_Book)
+            Effects.addScore(5)
+        end
+        Effects.displayClue(Clue.Driving_Lessons)
+    ]],
+}
+spot "Third Row" {
+    text = "Something lies on the bench.",
+    at = "Inside the Tram", box = { 370, 850, 180, 120 }, picture = "pictures/ticket.svg",
+    cursor = "getItem", shownUnless = "Ticket Taken",
+    onClick = [[
+        Effects.putItemInInventory(Item.Ticket)
+        Effects.setFlag(Flag.Ticket_Taken, 1)
+        Effects.displayTutorial(Clue.How_to_Combine)
+    ]],
+}
+door "Way Out" {
+    text = "Back into the yard.",
+    from = "Inside the Tram", to = "Tram Depot", oneWay = true,
+    box = { 660, 750, 280, 130 }, cursor = "turnAround", picture = "pictures/tram-depot.svg",
+    onPass = "Effects.setFlag(Flag.Has_a_Notebook, 1)",
+}

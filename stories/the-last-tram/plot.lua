@@ -1,0 +1,60 @@
+introduction "Default" {
+    text = [[
+        At ten past one the last tram of line 9 rolled into the {Tram Depot}. Its lights were on. Nobody stood at the
+        controls.
+
+        {Hedda Brandt}, who runs the depot, did not call the police. She crossed the street and rang at your door.
+    ]],
+    reveals = { "Hedda Brandt", "Tram Nine" },
+}
+
+question "The Driver" {
+    text = "Who brought the tram home?",
+    people = { "Osk Marrow", "Jory Teague", "Pia Lund", "Inspector Crane" },
+}
+question "The Stop" {
+    text = "Where did Osk Marrow leave it?",
+    locations = { "Print Shop", "Swan Bridge", "Night Owl", "Tram Depot" },
+}
+question "The Thief" {
+    text = "Who took the cash box?",
+    people = { "Osk Marrow", "Jory Teague", "Pia Lund", "Inspector Crane" },
+}
+question "The Proof" {
+    text = "What shows who opened it?",
+    items = { "Lesson Book", "Drivers Cap", "Half Key", "Slate", "Reading Glass" },
+}
+
+ending "The Wrong Stop" {
+    text = [[
+        Mrs Brandt listens, writes it down, and telephones the police. By noon they have let your suspect go.
+
+        That leaves the inspector's report. It is very neat. On Friday Osk Marrow gets a letter in place of his pension,
+        and on Saturday somebody pays a debt of two hundred crowns at the Night Owl.
+    ]],
+}
+ending "His Word against Yours" {
+    text = [[
+        "Crane," says Mrs Brandt. "I should like that to be true." But there is a hole in your account, and the
+        inspector drives his whole rule book through it.
+
+        The money turns up in an envelope, without a name. Osk keeps his pension, and Crane his braid. The last tram
+        runs very quietly now. Nobody gives lessons on it.
+    ]],
+    level = 1,
+}
+ending "End of the Line" {
+    text = [[
+        You lay the two halves of key number 3 on the desk. Inspector Crane looks at them for a long time. Then he takes
+        two hundred crowns out of his cap.
+
+        "As for lessons on a company tram," says Mrs Brandt, "that is forbidden, except to apprentices. Miss Lund, you
+        have been one since last spring. I must have mislaid the form."
+
+        At half past five the 9 leaves the depot, on the minute. In the third row sits an old man with his foot in
+        plaster, and tells the driver to mind the corner.
+    ]],
+    level = 3,
+    rewards = { "Free Pass" },
+}
+reward "Free Pass" { text = "Good on line 9 for life. Punched twice.", picture = "pictures/ticket.svg" }

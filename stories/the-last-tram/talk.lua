@@ -1,0 +1,190 @@
+talk "Hedda Brandt" [[
+# Greeting
+BRANDT: {TITLE}. Good. I have one tram, no driver and no {cash box|Cash Box}, and I want all three by half past five.
+
+    YOU (once): What did you see?
+    ! Effects.addScore(5)
+    BRANDT (reveals The Tram Comes Home): Ten past one. It rolled through the gate, slow as a cow, and stopped on the mark. Empty.
+        YOU: Could it have rolled here by itself?
+        BRANDT: Over a hump and round two corners? Somebody drove it to the gate. And drove it well.
+
+    YOU: Who should have been driving?
+    BRANDT: {Osk Marrow}. If he walked off with the takings, he can whistle for his pension. I don't want to believe it.
+
+    YOU: Who else can drive a tram?
+    BRANDT (reveals Teague's Threat): {Jory Teague}. I sacked him. He swore he'd have the 9 again if he had to steal it.
+
+    YOU (end): I'll have a look round.
+
+# about Ticket
+BRANDT: Tomorrow's. Those aren't on sale yet. They come from the {Print Shop} on the last tram, in a parcel.
+
+# about Two Punches
+BRANDT: Drivers punch round. Inspectors punch stars. There was one inspector on duty tonight: {Inspector Crane}.
+
+# about Cash Box
+BRANDT: Green steel, two hundred crowns. Only an inspector's key fits, and in this cold the lock sticks.
+
+# about Half Key
+BRANDT: That is an inspector's key. Each has his number. They are not meant to come in halves.
+
+# about Magnet
+BRANDT: For picking screws out of the rails. Take it. Bring it back.
+
+# about Lesson Book
+BRANDT: Lessons? On my tram? Hm. "Stops on the mark." I have men who can't.
+
+# about Osk Marrow
+BRANDT: Never late, never ill. He would not leave a tram unless something made him.
+]]
+
+talk "Jory Teague" [[
+# Greeting
+TEAGUE: Come about the 9, have you? Ha! I hope she choked on her whistle.
+
+    YOU (once): You swore that you would take it.
+    TEAGUE: I swear a lot of things. Ask anyone.
+
+    YOU (once): Where were you at one o'clock?
+    ! Effects.putItemInInventory(Item.Slate)
+    ! Effects.noteSetTextState(Note.Ask_Teague, 1)
+    ! Effects.addScore(5)
+    TEAGUE (reveals Teague Stayed Put): On this chair, since eleven, skinning the cook at dominoes. Here's the {slate|Slate}. He'll tell you. He's still crying.
+
+    YOU: Did you see the tram go by?
+    TEAGUE: Heard it. Sweetest braking I ever heard. And I couldn't see a head above the handle, so don't look at me. I'm six foot.
+
+    YOU (end): Enjoy your coffee.
+
+# about Osk Marrow
+TEAGUE: Steal? Osk? He once walked to Old Market to give back a button.
+
+# about Inspector Crane
+TEAGUE: Plays cards at the back here, Saturdays. Loses. Owes two hundred, last I heard.
+
+# about Two Punches
+TEAGUE: A star's an inspector. Crane loves that punch like a son.
+]]
+
+talk "Sam Okoro" [[
+# Greeting
+OKORO: Come in, come in, mind the flour! You are my second visitor tonight, and the first that can walk.
+
+    YOU (go to Visitor): Who was the first?
+
+    YOU: Did you see anybody else?
+    OKORO (reveals The Tall Man): A long thin shadow on the bridge, with something silver on its cap. It bent over a box, it said a bad word, and then: splash!
+
+    YOU (once): Could you spare some string?
+    ! Effects.putItemInInventory(Item.Twine)
+    OKORO: For you, a whole ball of {twine|Twine}. Are we going fishing?
+
+    YOU (end): Good night.
+
+## Visitor
+OKORO (reveals The Fall; choices of Greeting): {Osk Marrow}, in his shirtsleeves, at the foot of the bridge steps! I took him to {St. Anne's|Infirmary} in the bread cart. And his tram rang its bell and went on without him.
+
+# about Cash Box
+OKORO: If that was the splash, it lies right under the bridge. It's steel, you say? Then I would try a {magnet|Magnet} on a string.
+
+# about Osk Marrow
+OKORO: He kept shouting, "Take her home! Mind the corner!" I thought it was the pain.
+]]
+
+talk "Osk Marrow" [[
+# Greeting
+MARROW: It's only the ankle, miss. Did she get home all right? The tram, I mean.
+
+    YOU: What happened?
+    MARROW: I stepped off for a breath of air. And slipped.
+        YOU: Without your coat? From a moving tram?
+        MARROW: It was a very stuffy tram.
+
+    YOU: Who was on board?
+    MARROW: Nobody. Not a soul. And you can tell Mrs Brandt that nobody is not to blame.
+
+    YOU (needs Lesson Book): Who is P.?
+    MARROW: That's, ah. That's Practice. I mark myself. One is never too old.
+
+    YOU (once; needs Drivers Cap): I found your cap.
+    ! Effects.addScore(5)
+    MARROW (glad; rapport +2): On the bridge steps, was it? I'd have caught him, twenty years ago. Caught it. The air.
+
+    YOU (needs Pia Spoke): Pia has told me about the lessons.
+    MARROW (glad): On the mark, was it? First time alone! Well. As to the rest, I gave my word. But he who has it didn't need to force the lock. Only to be gentle with it.
+
+    YOU (end): Get some sleep.
+
+# about Cash Box
+MARROW: I never took it. More I can't say. Not before Friday.
+
+# about Inspector Crane
+MARROW: A man who knows the rule book. Knows just where it hurts.
+
+# about Pia Lund
+MARROW: Never heard of her. Is she all right?
+]]
+
+talk "Pia Lund" [[
+# Greeting
+PIA: We're shut. I mean, I'm only cleaning the rollers. I've been here all night.
+
+    YOU: Who takes the tickets to the depot?
+    PIA: I put the parcel on the tram, that's all. I don't get on. Why would I get on?
+
+    YOU: You have torn your stocking.
+    PIA: On the press. It's got gravel in it. The press.
+
+    YOU (end): I'll come back.
+
+# about Ticket
+PIA (afraid): That's a spoiled one. I keep the spoiled ones, to ride on. I mean, someone might.
+
+# about Violet Thumb
+PIA (afraid): Lots of people have inky thumbs. Clerks. Poets.
+
+# about Lesson Book
+PIA (afraid): He wrote it all down? Oh, the silly old... I don't know who P. is.
+    YOU (go to Confession): It says: "Better than me."
+    YOU: Then I must ask Mrs Brandt.
+    PIA: Don't! Please. Ask me again, and nicely.
+
+## Confession
+PIA (glad; reveals Teacher and Pupil, Pia Drove, Caught): It does? Well, I am. Yes, I brought her home. He shouted that I should. I jumped off at the gate.
+! Effects.setFlag(Flag.Pia_Spoke, 1)
+    YOU: Why did he leave the tram?
+    PIA (afraid): Someone got on and saw me driving, and took the box. He said one word from us and Osk loses his pension. I won't say who. Prove it without us.
+
+# about Osk Marrow
+PIA (afraid): Is it broken? Not that I'd know that he fell.
+
+# about Inspector Crane
+PIA (afraid): I don't know him. I don't want to know him.
+]]
+
+talk "Inspector Crane" [[
+# Greeting
+CRANE: The office is closed to the public. Complaints are to be made in writing.
+
+    YOU: Were you on the 9 tonight?
+    CRANE (reveals Crane Says No): I have not left this stove since ten o'clock. I have inspected nothing.
+
+    YOU: What do you think happened?
+    CRANE: Marrow has absconded with the takings. It is always the quiet ones. My report is already written.
+
+    YOU (needs Half Key): Is this yours?
+    CRANE (afraid): I mislaid my key. Last week. Anybody might have broken it.
+
+    YOU (end): Good night, Inspector.
+
+# about Two Punches
+CRANE (afraid): I punch hundreds of tickets. That one is doubtless old.
+    YOU: It was printed tonight.
+    CRANE: Then it is a misprint. In the shape of a star.
+
+# about A Bare Hook
+CRANE: The board is a private matter between the company and its hooks.
+
+# about Cash Box
+CRANE (afraid): In the canal, I expect. Or anywhere. I merely say canal as an example.
+]]

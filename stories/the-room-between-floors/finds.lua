@@ -1,0 +1,175 @@
+item "Warm Key" {
+    text = "Brass, with a red tag: 61.",
+    onDrop = [[
+        Effects.cancelDropItem()
+        Effects.displayMessageBox(Clue.Not_the_Key, "small")
+    ]],
+    onUse = [[
+        if Effects.isCurrentLocation(Location.Passage) == 0 then
+            Effects.showUseFailedMessageBox()
+        elseif Effects.getFlag(Flag.Oiled) == 0 then
+            Effects.displayMessageBox(Clue.Rusted, "small")
+        else
+            Effects.setFlag(Flag.Unlocked, 1)
+            Effects.switchDoorLook(Look.Door#Door_61#open)
+            Effects.displayMessageBox(Clue.It_Turns, "small")
+        end
+    ]],
+}
+item "Lantern" {
+    text = "Filled, but not lit.",
+    at = "Lobby", known = true, weight = 1,
+    looks = { lit = { name = "Lit Lantern", text = "It makes the dark a little smaller." } },
+    onCombine = [[
+        local fits = Effects.isItemInCombineArray(Item.Matches) == 1
+        Effects.setContinueAfterScript(fits)
+        if fits then
+            Effects.switchItemLook(Look.Item#Lantern#lit)
+            Effects.itemStatusDestroyed(Item.Matches)
+            Effects.setFlag(Flag.Light, 1)
+        end
+    ]],
+}
+item "Matches" { text = "With the compliments of the Meridian.", at = "Kitchen" }
+item "Oil Can" {
+    text = "For whatever has not moved in years.",
+    at = "Boiler Room", weight = 1,
+    onUse = [[
+        if Effects.isCurrentLocation(Location.Passage) == 1 and Effects.getFlag(Flag.Oiled) == 0 then
+            Effects.setFlag(Flag.Oiled, 1)
+            Effects.switchDoorLook(Look.Door#Door_61#oiled)
+            Effects.displayMessageBox(Clue.Oiled, "small")
+        else
+            Effects.showUseFailedMessageBox()
+        end
+    ]],
+}
+item "Breakfast Slip" { text = "In violet ink: \"2 eggs, 3 min. 2 teas. Quince jam. No cocoa!\" There is no room number." }
+item "Old Plan" { text = "The hotel as it was built. Behind the {Linen Room} a dotted stair leads to a \"counting room\"." }
+item "Green Bottle" { text = "\"Mme W. Two drops at most.\" The two has been made into a ten." }
+item "Letters" { text = "Thirty of them, from {Lucan Pell} to his aunt. All came back from {Lakeview} unopened." }
+item "Bill" { text = "From {Lakeview}: board and care for {Madame Wren}, up to last Sunday. It is signed with an S." }
+item "Ledger" { text = "The hotel's accounts. Every payment to {Lakeview} has a violet ring round it.", weight = 2 }
+
+topic "Lakeview" { text = "A rest home, an hour's drive from town. It takes no visitors.", picture = "pictures/bill.svg" }
+
+flag "Light" { max = 1, onChange = "Effects.noteSetTextState(Note.Make_a_Light, 1)" }
+flag "Oiled" { max = 1 }
+flag "Unlocked" { max = 1 }
+flag "Wardrobe Moved" {
+    max = 1,
+    onChange = [[
+        Effects.playSound(Media.Scrape)
+        Effects.switchLocationLook(Look.Location#Linen_Room#open)
+        Effects.switchMapLook(Look.Map#Second_Floor#open)
+    ]],
+}
+
+clue "One Window Too Many" {
+    text = "Seen from the {Street}, a red window sits between the second floor and the third. A man in a hat stands in it. In ten minutes he does not move.",
+    repeats = true,
+}
+clue "Sixty Hooks" { text = "The board in the {Lobby} has sixty hooks, and no mark where another might have been.", repeats = true }
+clue "Violet Ink" { text = "The portrait of {Madame Wren} is signed \"To my staff, who can do better\". In violet ink.", repeats = true }
+clue "Pawn Tickets" {
+    text = "The safe opens for Ida like an oyster. It holds only pawn tickets of {Lucan Pell}: his watch, his car, his winter coat. On each he has written \"for Aunt\".",
+    repeats = true,
+}
+clue "A Hatch in the Shaft" {
+    text = "Ida folds herself in and rides up. Just above the second floor is a hatch, bolted from inside, with a {slip|Breakfast Slip} stuck in it. Something on the other side knocks three times.",
+    repeats = true,
+}
+clue "Three Nightgowns" {
+    text = "At the bottom of the basket in the {Laundry} lie three lace nightgowns, marked W. They were worn this month.",
+    repeats = true,
+}
+clue "The Counting Room" {
+    text = "Bruno lifts the barrels aside. Behind them lies the builder's {plan|Old Plan}. It shows a stair behind the far wall of the {Linen Room}.",
+    repeats = true,
+}
+clue "The Third Pipe" {
+    text = "In the {Boiler Room} one pipe is marked \"Guests\" and one \"Kitchen\". The third has no mark, and its valve was opened not long ago.",
+    repeats = true,
+}
+clue "The Drops" {
+    text = "Ida admires the curtains, and a {green bottle|Green Bottle} is in her sleeve. It is a sleeping draught. {Doctor Sorrel} has eleven more, all empty, all for \"Mme W.\"",
+    repeats = true,
+}
+clue "Mr Wren" { text = "The man at the window of {Room 61} is a tailor's dummy, in the late Mr Wren's coat and hat. There is no egg on him.", repeats = true }
+clue "Two Trays" { text = "{Mrs Dunn} sends up two breakfasts. One is eaten tidily, and the other by somebody in a hurry." }
+clue "No Cocoa" { text = "The cocoa left {Mrs Dunn} sweet, and arrived bitter. {Lucan Pell} was abroad all that winter." }
+clue "Quince" { text = "{Nico} has quince jam on his cuff." }
+clue "A Telegram" { text = "Three weeks ago {Lakeview} wired to {Doctor Sorrel}: PATIENT GONE." }
+clue "Paid to Last Sunday" { text = "{Lucan Pell} has paid for his aunt's care up to last Sunday. {Doctor Sorrel} carries the money." }
+clue "Sent Back" { text = "{Lucan Pell} has written to his aunt every week, and begged to see her." }
+clue "Seen on Sunday" { text = "{Doctor Sorrel} says that he sat with {Madame Wren} at {Lakeview} last Sunday." }
+clue "Three Weeks Here" { text = "{Madame Wren} has been in {Room 61} for three weeks." }
+clue "Who Owns Lakeview" { text = "By the {ledger|Ledger}, every cheque for {Lakeview} was cashed in town, by somebody who gave his address as room 27." }
+
+-- What the sleuths think when something doesn't work.
+
+clue "Too Dark" { text = "It is pitch black down there. Not without a light.", notebook = false, repeats = true }
+clue "Too Big" {
+    text = "Bruno gets one arm in. This is work for Ida.\n\nTo go on as her, open Information behind your portrait.",
+    notebook = false, repeats = true,
+}
+clue "Thick Fingers" {
+    text = "Bruno's fingers were made for pianos, and only for the outside. This is work for Ida.\n\nTo go on as her, open Information behind your portrait.",
+    notebook = false, repeats = true,
+}
+clue "Too Heavy" {
+    text = "Ida pushes, and slides backwards. This is work for Bruno.\n\nTo go on as him, open Information behind your portrait.",
+    notebook = false, repeats = true,
+}
+clue "Locked" { text = "Locked. From the other side come three impatient knocks.", notebook = false, repeats = true }
+clue "Rusted" { text = "The key goes in, but it won't turn. The lock has rusted solid.", notebook = false, repeats = true }
+clue "Oiled" { text = "The lock drinks it all. Now for the key.", notebook = false, repeats = true }
+clue "It Turns" { text = "The key turns. \"At last,\" says somebody.", notebook = false, repeats = true }
+clue "Not the Key" { text = "Better not. It has been lost once already.", notebook = false, repeats = true }
+
+event "Madame Leaves" {
+    text = "{Madame Wren} is taken to {Lakeview}.",
+    time = "1927-03-20 10:00", picture = "pictures/madame-wren.svg",
+}
+event "Madame Walks Home" {
+    text = "She leaves {Lakeview} by the kitchen garden.",
+    time = "1927-10-01 22:00", picture = "pictures/street.svg",
+}
+event "Footsteps Begin" {
+    text = "{Abel Finch} first hears somebody walk where there is no floor.",
+    time = "1927-10-02 03:00", picture = "pictures/corridor.svg",
+}
+event "The Key Comes Down" {
+    text = "The {key|Warm Key} arrives in the dumbwaiter, under a teapot.",
+    time = "1927-10-22 23:00", picture = "pictures/warm-key.svg",
+}
+
+note "Find the Room" {
+    text = "One window has no door.", known = true,
+    hints = {
+        "The window is just above the second floor. Look for a wall there that hides something.",
+        "In the linen room, let Bruno move the wardrobe.",
+    },
+}
+note "Make a Light" {
+    text = "The cellar is dark.", under = "Find the Room", known = true,
+    hints = { "There is a lantern in the lobby, and there are matches in the kitchen. Combine them." },
+}
+note "Open the Door" {
+    text = "Number 61 is locked.", under = "Find the Room",
+    hints = {
+        "The porter has the key. Use it in the passage.",
+        "There is an oil can in the boiler room. Use that first.",
+    },
+}
+note "Name the Poisoner" {
+    text = "Who put Madame Wren to sleep, and what proves it?",
+    hints = {
+        "Ask Pell where the money goes, and let Ida look at the doctor's shelf.",
+        "How long has she been here? And for how long has somebody been paid for keeping her?",
+    },
+}
+note "Two Breakfasts" {
+    text = "One lodger, and two eggs.", known = true, style = "bullet",
+    hints = { "Let Ida try the dumbwaiter, and read what is ordered.", "Somebody has jam on his cuff." },
+}

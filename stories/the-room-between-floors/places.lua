@@ -1,0 +1,229 @@
+map "Hotel" { name = "Hotel Meridian", view = "fixed" }
+map "Ground Floor" { inside = "Hotel", box = { 400, 640, 800, 216 }, hidden = true }
+map "Second Floor" { inside = "Hotel", box = { 400, 330, 800, 126 }, dark = true, hidden = true, looks = { open = {} } }
+map "Cellar" { inside = "Hotel", box = { 400, 862, 800, 40 }, dark = true, hidden = true }
+map "Between" { name = "Between Floors", inside = "Hotel", dark = true, closed = true }
+
+-- Outside
+
+location "Street" { text = "From here one can count the windows.", at = { 560, 940 }, visited = true }
+spot "Red Window" {
+    text = "It does not sit in a row with the others.",
+    at = "Street", box = { 760, 240, 80, 96 }, picture = "pictures/street.svg",
+    onClick = "Effects.displayClue(Clue.One_Window_Too_Many)",
+}
+door "Front Door" {
+    text = "It revolves, with a sigh.",
+    from = "Street", to = "Lobby", box = { 744, 740, 112, 120 }, oneWay = true, picture = "pictures/lobby.svg",
+    onPass = "Effects.showMap(Map.Ground_Floor)",
+}
+
+-- The ground floor
+
+location "Office" {
+    text = "The manager's office. There are paler patches on the walls, where pictures hung.",
+    map = "Ground Floor", box = { 40, 240, 640, 480 },
+    onArrive = "Effects.makePersonKnown(People.Lucan_Pell)",
+}
+location "Lobby" { text = "Plush, brass and one palm. {Abel Finch} has the desk.", map = "Ground Floor", box = { 720, 240, 640, 480 } }
+location "Kitchen" {
+    text = "The range never goes out. In the wall is the hatch of a dumbwaiter.",
+    map = "Ground Floor", box = { 1400, 240, 640, 480 },
+    onArrive = "Effects.makePersonKnown(People.Mrs_Dunn)",
+}
+door "Office Door" { text = "Private.", from = "Lobby", to = "Office", box = { 650, 510, 100, 200 }, picture = "pictures/office.svg" }
+door "Kitchen Door" { text = "Staff only.", from = "Lobby", to = "Kitchen", box = { 1330, 510, 100, 200 }, picture = "pictures/kitchen.svg" }
+door "Stairs Up" {
+    text = "Between the second floor and the third there are seven steps more than elsewhere.",
+    from = "Lobby", to = "Corridor", box = { 1215, 430, 100, 200 }, oneWay = true, cursor = "up",
+    picture = "pictures/corridor.svg",
+    onPass = "Effects.showMap(Map.Second_Floor)",
+}
+door "Cellar Door" {
+    text = "The light down there has been out for years.",
+    from = "Kitchen", to = "Cellar", box = { 1930, 510, 100, 200 }, oneWay = true, cursor = "down",
+    picture = "pictures/cellar.svg", usableIf = "Light",
+    onPass = [[
+        if Effects.getFlag(Flag.Light) == 0 then
+            Effects.displayMessageBox(Clue.Too_Dark, "small")
+        else
+            Effects.showMap(Map.Cellar)
+        end
+    ]],
+}
+spot "Key Board" {
+    text = "Six rows of ten.",
+    at = "Lobby", box = { 910, 310, 270, 170 }, picture = "pictures/lobby.svg",
+    onClick = "Effects.displayClue(Clue.Sixty_Hooks)",
+}
+spot "Portrait" {
+    text = "The only picture that is left.",
+    at = "Office", box = { 320, 290, 130, 160 }, picture = "pictures/madame-wren.svg",
+    onClick = "Effects.displayClue(Clue.Violet_Ink)",
+}
+spot "Safe" {
+    text = "An old make.",
+    at = "Office", box = { 530, 470, 116, 160 }, cursor = "interact", picture = "pictures/office.svg",
+    onClick = [[
+        if Effects.isAttributeCheck(Attribute.Dexterity, 8) == 1 then
+            Effects.displayClue(Clue.Pawn_Tickets)
+        else
+            Effects.displayMessageBox(Clue.Thick_Fingers, "small")
+        end
+    ]],
+}
+spot "Dumbwaiter" {
+    text = "Two feet by two.",
+    at = "Kitchen", box = { 1840, 360, 140, 140 }, cursor = "up", picture = "pictures/kitchen.svg",
+    onClick = [[
+        if Effects.isCurrentAvatar(Avatar.Ida_Voss) == 1 then
+            if Effects.isItemKnown(Item.Breakfast_Slip) == 0 then Effects.putItemInInventory(Item.Breakfast_Slip) end
+            Effects.playSound(Media.Knock)
+            Effects.displayClue(Clue.A_Hatch_in_the_Shaft)
+        else
+            Effects.displayMessageBox(Clue.Too_Big, "small")
+        end
+    ]],
+}
+
+-- The cellar
+
+location "Laundry" { text = "Sheets hang in the dark like guests.", map = "Cellar", box = { 40, 240, 640, 480 } }
+location "Cellar" { text = "Wet steps, and barrels that nobody has moved since the builders left.", map = "Cellar", box = { 720, 240, 640, 480 } }
+location "Boiler Room" { text = "The heart of the house. It ticks.", map = "Cellar", box = { 1400, 240, 640, 480 } }
+door "Laundry Door" { text = "Swollen with damp.", from = "Cellar", to = "Laundry", box = { 650, 510, 100, 200 }, picture = "pictures/laundry.svg" }
+door "Iron Door" { text = "Warm to the touch.", from = "Cellar", to = "Boiler Room", box = { 1330, 510, 100, 200 }, picture = "pictures/boiler-room.svg" }
+door "Cellar Stairs" {
+    text = "Up to the kitchen.",
+    from = "Cellar", to = "Kitchen", box = { 740, 250, 100, 200 }, oneWay = true, cursor = "up", picture = "pictures/kitchen.svg",
+}
+spot "Basket" {
+    text = "Today's washing.",
+    at = "Laundry", box = { 360, 510, 230, 160 }, picture = "pictures/laundry.svg",
+    onClick = "Effects.displayClue(Clue.Three_Nightgowns)",
+}
+spot "Barrels" {
+    text = "Full ones. Something is wedged behind them.",
+    at = "Cellar", box = { 1140, 460, 184, 180 }, cursor = "interact", picture = "pictures/cellar.svg",
+    onClick = [[
+        if Effects.isCurrentAvatar(Avatar.Bruno_Kessel) == 1 then
+            if Effects.isItemKnown(Item.Old_Plan) == 0 then Effects.putItemInInventory(Item.Old_Plan) end
+            Effects.displayClue(Clue.The_Counting_Room)
+        else
+            Effects.displayMessageBox(Clue.Too_Heavy, "small")
+        end
+    ]],
+}
+spot "Pipes" {
+    text = "Three of them.",
+    at = "Boiler Room", box = { 1690, 290, 340, 100 }, picture = "pictures/boiler-room.svg",
+    onClick = "Effects.displayClue(Clue.The_Third_Pipe)",
+}
+
+-- The second floor
+
+location "Room 27" {
+    text = "The best room on the floor, and the doctor has never had a bill for it.",
+    map = "Second Floor", box = { 40, 240, 640, 480 },
+    onArrive = "Effects.makePersonKnown(People.Doctor_Sorrel)",
+}
+location "Corridor" {
+    text = "Fifteen doors. The ceiling is lower than on the other floors.",
+    map = "Second Floor", box = { 720, 240, 640, 480 },
+    onArrive = "Effects.makePersonKnown(People.Nico)",
+}
+location "Linen Room" {
+    text = "Shelves, a laundry chute, and a wardrobe far too good for the place.",
+    map = "Second Floor", box = { 1400, 240, 640, 480 },
+    looks = { open = { text = "The wardrobe stands aside. Behind it seven steps go up." } },
+}
+door "Door 27" { text = "\"Dr. Sorrel. Please knock.\"", from = "Corridor", to = "Room 27", box = { 650, 510, 100, 200 }, picture = "pictures/room-27.svg" }
+door "Linen Door" { text = "It is never locked.", from = "Corridor", to = "Linen Room", box = { 1330, 510, 100, 200 }, picture = "pictures/linen-room.svg" }
+door "Stairs Down" {
+    text = "To the lobby.",
+    from = "Corridor", to = "Lobby", box = { 990, 400, 100, 200 }, oneWay = true, cursor = "down", picture = "pictures/lobby.svg",
+}
+door "Chute" {
+    text = "The quick way to the laundry. There is no quick way back.",
+    from = "Linen Room", to = "Laundry", box = { 1910, 440, 100, 100 }, oneWay = true, cursor = "down",
+    picture = "pictures/laundry.svg", usableIf = "Light",
+    onPass = [[
+        if Effects.getFlag(Flag.Light) == 0 then
+            Effects.displayMessageBox(Clue.Too_Dark, "small")
+        else
+            Effects.showMap(Map.Cellar)
+        end
+    ]],
+}
+door "Opening" {
+    text = "Warm air comes out of it.",
+    from = "Linen Room", to = "Passage", box = { 1740, 360, 106, 236 }, oneWay = true, cursor = "up",
+    picture = "pictures/passage.svg", shownIf = "Wardrobe Moved",
+}
+spot "Medicines" {
+    text = "The doctor keeps an eye on them.",
+    at = "Room 27", box = { 94, 314, 182, 176 }, cursor = "getItem", picture = "pictures/green-bottle.svg",
+    onClick = [[
+        if Effects.isAttributeCheck(Attribute.Dexterity, 8) == 1 then
+            if Effects.isItemKnown(Item.Green_Bottle) == 0 then Effects.putItemInInventory(Item.Green_Bottle) end
+            Effects.displayClue(Clue.The_Drops)
+        else
+            Effects.displayMessageBox(Clue.Thick_Fingers, "small")
+        end
+    ]],
+}
+spot "Wardrobe" {
+    text = "Oak. There are scratches on the floor beside it, and a thread of light behind.",
+    at = "Linen Room", box = { 1650, 290, 200, 330 }, cursor = "interact", picture = "pictures/linen-room.svg",
+    shownUnless = "Wardrobe Moved",
+    onClick = [[
+        if Effects.isCurrentAvatar(Avatar.Bruno_Kessel) == 1 then
+            Effects.setFlag(Flag.Wardrobe_Moved, 1)
+        else
+            Effects.displayMessageBox(Clue.Too_Heavy, "small")
+        end
+    ]],
+}
+
+-- Between
+
+location "Passage" {
+    text = "Seven steps, a hot pipe, and a door with a number that the hotel doesn't have.",
+    map = "Between", box = { 40, 240, 640, 480 },
+    onArrive = "Effects.noteMakeKnown(Note.Open_the_Door)",
+}
+location "Room 61" {
+    text = "Too low to stand up in, for some. The table is laid for two.",
+    map = "Between", box = { 720, 240, 640, 480 },
+    onArrive = {
+        start = [[
+            Effects.noteSetStateForAllChildNotes(Note.Find_the_Room, 1)
+            Effects.showMedia(Media.Figure)
+            Effects.makePersonKnown(People.Madame_Wren)
+            Effects.gotoState(State.Entered)
+        ]],
+        Entered = "",
+    },
+}
+door "Way Out" {
+    text = "Down to the linen room.",
+    from = "Passage", to = "Linen Room", box = { 56, 510, 100, 200 }, oneWay = true, cursor = "down",
+    picture = "pictures/linen-room.svg",
+}
+door "Door 61" {
+    text = "The lock is red with rust.",
+    from = "Passage", to = "Room 61", box = { 650, 510, 100, 200 }, picture = "pictures/passage.svg",
+    usableIf = "Unlocked",
+    looks = { oiled = { text = "The lock drips with oil." }, open = { text = "It stands ajar." } },
+    onPass = [[
+        if Effects.getFlag(Flag.Unlocked) == 0 then
+            Effects.playSound(Media.Knock)
+            Effects.displayMessageBox(Clue.Locked, "small")
+        end
+    ]],
+}
+spot "Gentleman" {
+    text = "He has not moved.",
+    at = "Room 61", box = { 1160, 420, 110, 200 }, picture = "pictures/room-61.svg",
+    onClick = "Effects.displayClue(Clue.Mr_Wren)",
+}

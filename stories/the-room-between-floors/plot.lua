@@ -1,0 +1,102 @@
+introduction "Default" {
+    text = [[
+        "Voss and Kessel? This is the Meridian. Please come at once, and not in a noticeable way."
+
+        It is midnight when you stand in the {Street}. Inside waits {Abel Finch}, the night porter, with one key too many.
+
+        Ida gets in where nobody can, and Bruno moves what nobody can. You will need both. Click on doors to go through
+        them, and on anything that looks odd.
+    ]],
+    reveals = { "Abel Finch" },
+}
+
+question "The Breakfast" {
+    text = "Who eats the second breakfast?",
+    people = { "Abel Finch", "Mrs Dunn", "Nico", "Lucan Pell" },
+}
+question "The Cocoa" {
+    text = "Who drugged Madame Wren?",
+    people = { "Lucan Pell", "Doctor Sorrel", "Mrs Dunn", "Abel Finch" },
+}
+question "The Case" {
+    text = "What will you tell the police? Tick all that proves it, and nothing else.",
+    someOf = {
+        "The heir has debts",
+        "Her care was billed for weeks after she had left",
+        "The key was warm",
+        "Her sleeping drops were raised from two to ten",
+    },
+}
+
+ending "No Vacancies" {
+    text = [[
+        Madame Wren hears you out. "Forty years," she says, "and you think I don't know my own staff."
+
+        She shuts the door of 61, and you hear the bolt. At noon the hotel is sold. The new owners are surprised that the
+        doctor wants to stay on, and more surprised that he asks for the plans.
+    ]],
+}
+ending "Blood and Water" {
+    text = [[
+        "I was afraid of that," says Madame Wren. She comes downstairs at noon, tears up the contract, and has her nephew
+        put into the street. He does not defend himself.
+
+        That night she cannot sleep. The good doctor offers to bring her something.
+    ]],
+}
+ending "Checked Out" {
+    text = [[
+        The name is right, but the sergeant wants more than a name. While he is sharpening his pencil, the door of room 27
+        is found open and the shelf bare.
+
+        Madame Wren has her hotel back, and her nephew. The money is in a country with a pleasant climate.
+    ]],
+    level = 1,
+}
+ending "Sixty One Keys" {
+    name = "Sixty-One Keys",
+    text = [[
+        Doctor Sorrel is telling the breakfast room how peaceful she looked on Sunday, when Madame Wren comes down the
+        stairs behind him. He makes for the door. Bruno is the door.
+
+        Mr Finch screws a new hook into the board. As for the second breakfast, Madame says that you are quite wrong, and
+        that her husband eats it.
+    ]],
+    level = 2,
+    rewards = { "Key 61" },
+}
+ending "Breakfast for Two" {
+    text = [[
+        Doctor Sorrel is telling the breakfast room how peaceful she looked on Sunday, when Madame Wren comes down the
+        stairs behind him. He makes for the door. Bruno is the door.
+
+        "Lucan," she says, "you are a fool," and does not let go of him for some time.
+
+        Mr Finch screws a new hook into the board. Every morning at seven a tray still goes up to 61, with two eggs and
+        quince jam. But now the page takes the stairs, and Madame no longer looks out of the window while he eats.
+    ]],
+    level = 3,
+    rewards = { "Key 61" },
+}
+reward "Key 61" { text = "The room is yours whenever you need not to be found.", picture = "pictures/warm-key.svg", rarity = 2 }
+
+media "Palm Court" { kind = "music" }
+media "Knock"
+media "Scrape"
+media "Figure"
+
+-- Red plush, in place of the detective's desk.
+theme "Meridian" {
+    colours = {
+        door = { "#F3D774", 0.12 },
+        entityListBody = { "#2A1216", 0.95 },
+        entityListHoverBackground = "#47202A",
+        entityListSelBackground = "#6E1C24",
+        notificationBkgd = { "#1C0A0E", 0.95 },
+        mainNotification = { "#3A161C", 0.95 },
+        tooltipBackground = { "#1C0A0E", 0.95 },
+        convoPersonBkgd = { "#2A1216", 0.9 },
+        solveBkgd = "#2A1216",
+    },
+    pictures = { navBarImage = "theme/bar.svg", convoImage = "theme/wallpaper.svg", briefBkgdImage = "theme/wallpaper.svg" },
+}

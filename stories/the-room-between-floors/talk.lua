@@ -1,0 +1,164 @@
+talk "Abel Finch" [[
+# Greeting
+FINCH: Softly, if you please. The guests are asleep. Sixty rooms of them. Sixty.
+
+    YOU (once): Show us the key.
+    ! Effects.putItemInInventory(Item.Warm_Key)
+    FINCH (reveals The Key Comes Down): {Here|Warm Key}. Do keep it. It lay under a teapot, on a tray that came down in the dumbwaiter at eleven. And nobody had sent a tray up.
+
+    YOU: Has anything else been odd?
+    FINCH (reveals Footsteps Begin): Footsteps, over the second floor and under the third. For three weeks now. And somebody has corrected my night book. In violet.
+
+    YOU: Who owns the hotel?
+    FINCH (reveals Family, Madame Leaves): {Madame Wren}. But she is at {Lakeview}, poor soul, and knows nobody. Her nephew runs us. Into the ground, if I may say so.
+
+    YOU (end): Keep the desk, Mr Finch.
+
+# about Warm Key
+FINCH: The old pattern. Mr Wren had those cut when he built the house. He has been dead these twelve years. I do hope he still is.
+
+# about Lucan Pell
+FINCH: He has sold the silver, the pictures and the second palm. One asks oneself where it all goes.
+
+# about Doctor Sorrel
+FINCH (reveals Patient): A saint. He took Madame her cocoa with his own hands, all last winter. And still she got worse.
+
+# about Lantern
+FINCH: For the cellar? Take it, do. Mrs Dunn has matches.
+]]
+
+talk "Mrs Dunn" [[
+# Greeting
+DUNN: Out of my kitchen. Or wipe your feet, one or the other.
+
+    YOU: Who orders breakfast for two?
+    DUNN: Married people. It's a hotel.
+
+    YOU (needs Breakfast Slip): This slip has no room number.
+    DUNN (reveals Two Trays): I cook what comes down, and I swore not to ask. Two eggs go up, two shells come back. One tidy, and one like a dog had been at it.
+
+    YOU (once; needs Boxer): That coal scuttle looks heavy. Allow me.
+    DUNN (glad; rapport +2; reveals No Cocoa): Well! There's manners. I'll say this, then. I made Madame's cocoa, and it left here sweet. She said it came bitter. And her nephew was in Ostend the whole winter.
+
+    YOU (end): We're going.
+
+# about Madame Wren
+DUNN: At Lakeview. That's what it says on the bills, so it must be so.
+
+# about Nico
+DUNN: Used to beg for crusts all morning. Three weeks now, and he's not been hungry once.
+
+# about Breakfast Slip
+DUNN: Quince jam. I keep it locked up. It goes on that tray and nowhere else.
+
+# about Green Bottle
+DUNN: Let me smell. That's it! That's what her cups stank of.
+]]
+
+talk "Nico" [[
+# Greeting
+NICO: Boots, sir? Madam? Or I can get you a cab, or a newspaper, or a different newspaper.
+
+    YOU: Have you heard footsteps?
+    NICO: It's a ghost. It's got a hat on. You don't want to go in the linen room, that's where it isn't.
+
+    YOU: What is that on your cuff?
+    NICO (reveals Quince): Brass polish. It only smells of quince.
+
+    YOU (needs Wardrobe Moved): How does anybody get past that wardrobe?
+    NICO: Anybody can't. A small person might go in at the dumbwaiter. At about seven in the morning. I should think.
+
+    YOU (end): Back to your boots.
+
+# about Doctor Sorrel
+NICO (reveals A Telegram): He got a telegram from {Lakeview}, three weeks ago. It only fell open. It said: PATIENT GONE. He gave me a whole crown to forget it, and I nearly have.
+
+# about Lucan Pell
+NICO: He writes to his aunt every Sunday. I post it. On Wednesday it comes back, and he doesn't want lunch.
+
+# about Lakeview
+NICO (reveals A Telegram): They sent the doctor a telegram, three weeks ago. PATIENT GONE. I'm not to remember it.
+]]
+
+talk "Lucan Pell" [[
+# Greeting
+PELL: If you are from the bank, it's on the way. If you are from the butcher, so is that.
+
+    YOU: Why are you selling the hotel?
+    PELL: Because I need the money. I sign at noon. It's a filthy thing to do, and I'd thank you not to ask again.
+
+    YOU (once): Where does the money go?
+    ! Effects.putItemInInventory(Item.Bill)
+    PELL (reveals Paid to Last Sunday): To {Lakeview}. Four hundred a week, for my aunt. Here's the {last bill|Bill}. Sorrel takes it there for me. He says she's had a peaceful week.
+
+    YOU (once): Do you visit her?
+    ! Effects.putItemInInventory(Item.Letters)
+    PELL (reveals Sent Back): I'm not allowed. It would excite her. So I write. Have {them|Letters}; she won't.
+
+    YOU (end): Good night.
+
+# about Warm Key
+PELL: Sixty-one? Uncle used to vanish somewhere to do the books. I thought it was a public house.
+
+# about Pawn Tickets
+PELL: You have been in my safe. Well, you'll have had plenty of room.
+
+# about Madame Wren
+PELL: She was perfectly well when I left in November. I came back in March, and she called me Albert.
+]]
+
+talk "Doctor Sorrel" [[
+# Greeting
+SORREL: Visitors, at this hour! Can't you sleep? I have just the thing.
+
+    YOU: How is Madame Wren?
+    SORREL (reveals Seen on Sunday, Madame Leaves): Peaceful. I sat with her at {Lakeview} only last Sunday. She held my hand and took me for a bishop.
+
+    YOU: What made her ill?
+    SORREL: Age, dear friends. Although, when an heir has debts, one does wonder. No, no. Forget that I said it.
+
+    YOU (end): We'll let you rest.
+
+# about Green Bottle
+SORREL (cold): Where did you get that? It is a tonic. For the nerves.
+    YOU: Ten drops? The label says two.
+    SORREL: She had a great many nerves.
+
+# about Lakeview
+SORREL: An excellent house. I have no connection with it, beyond the purely medical.
+
+# about A Telegram
+SORREL (cold): Another patient altogether. That boy wants dosing.
+
+# about Warm Key
+SORREL (cold): Sixty-one? And somebody is living there? For three weeks, you say. How very interesting. Where, exactly?
+]]
+
+talk "Madame Wren" [[
+# Greeting
+WREN: You took your time. That lock has been stuck since Tuesday. Mind your head, and say good evening to my husband.
+
+    YOU: You are supposed to be at Lakeview.
+    WREN (reveals Madame Walks Home, Three Weeks Here): I gave my cocoa to a fern for three nights. The fern died and I woke up. So I walked home. That was three weeks ago.
+
+    YOU (once): Why hide?
+    ! Effects.putItemInInventory(Item.Ledger)
+    WREN (reveals Who Owns Lakeview): Because somebody in my house did that to me, and I don't know who. I have been through the {books|Ledger}. Take them. I can't see straight where the boy is concerned.
+
+    YOU: Who is the second breakfast for?
+    WREN: For Mr Wren, as always. He has had a remarkable appetite lately. I look out of the window while he eats.
+
+    YOU (end): We'll have a name for you by morning.
+
+# about Letters
+WREN: He wrote? Every week? I never saw one. Put them down there. No, I have something in my eye.
+
+# about Bill
+WREN: Board and care, until last Sunday. I have never been so well looked after in my absence.
+
+# about Green Bottle
+WREN: So that is what it looks like without the cocoa.
+
+# about Lucan Pell
+WREN: He is selling my hotel. Either he is a scoundrel or he is a fool. I should so like him to be a fool.
+]]
