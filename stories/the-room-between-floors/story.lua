@@ -17,7 +17,7 @@ From the street you can count the windows, from the corridors the doors. There i
     price = 0,
     rating = "teen",
     warnings = { "crime", "fear" },
-    tags = { "popular" },
+    tags = { "featured", "popular" },
     cover = "cover.svg",
 
     start = "Street",

@@ -364,7 +364,8 @@ TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
     game.click("rating");
     game.pass(100);
     EXPECT_FALSE(isOpen()) << "a row's rating is no part of what opens its story";
-    for (int click = 0; click < 2; ++click) game.click(all<StoreCaseListItem>(game.stage)[0]->name);
+    const Point onRow = all<StoreCaseListItem>(game.stage).at(0)->toStage({400, 70});
+    for (int click = 0; click < 2; ++click) game.click(onRow);
     game.pass(100);
     EXPECT_TRUE(isOpen());
     game.click("back");
