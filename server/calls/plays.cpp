@@ -68,35 +68,7 @@ constexpr struct {
     {"currentprepeoplerelstate", "currentOpenPeopleRelationsStateID"},
     {"currentpostpeoplerelstate", "currentClosePeopleRelationsStateID"},
     {"currentcasetheme", "currentcasethemeid"},
-    // What the screens hide, and how much of a conversation they show.
-    {"main_sleuth", "hideMainSleuthButton"},
-    {"main_notebook", "hideMainNoteButton"},
-    {"main_map", "hideMainMapButton"},
-    {"main_action", "hideMainActionButton"},
-    {"sub_briefing", "hideSubSleuthBriefingButton"},
-    {"sub_information", "hideSubSleuthInfoButton"},
-    {"sub_office", "hideSubSleuthOfficeButton"},
-    {"sub_journal", "hideSubSleuthJournalButton"},
-    {"sub_solve", "hideSubSleuthSolveButton"},
-    {"sub_clues", "hideSubNoteCluesButton"},
-    {"sub_people", "hideSubNotePeopleButton"},
-    {"sub_timeline", "hideSubNoteTimeButton"},
-    {"sub_topic", "hideSubNoteTopicButton"},
-    {"sub_notes", "hideSubNoteNotesButton"},
-    {"sub_locationDirectory", "hideSubMapDirectoryButton"},
-    {"sub_parentMap", "hideSubMapParentButton"},
-    {"sub_centerOnSleuth", "hideSubMapCenterButton"},
-    {"sub_searchmap", "hideSubMapSearchButton"},
-    {"sub_talk", "hideSubActionTalkButton"},
-    {"sub_inventory", "hideSubActionInventoryButton"},
-    {"sub_take", "hideSubActionTakeButton"},
-    {"sub_crafting", "hideSubActionCraftButton"},
-    {"sub_follow", "hideSubActionFollowButton"},
-    {"hideTalkLocation", "hideTalkLocation"},
-    {"hideTalkRapport", "hideTalkRapport"},
-    {"hideTalkTopicMenu", "hideTalkTopicMenu"},
-    {"hideLocationStatusPanel", "hideLocationStatusPanel"},
-    {"hidePersonRelationButton", "hidePersonRelationButton"},
+    // How much of a conversation the screens show. What else they hide is in `hideFlags`.
     {"talk_state", "showHideTalkState"},
 };
 
@@ -119,6 +91,7 @@ FormVariables createCaseInstance(const Request& request) {
     const Story& story = storyOf(request, request["caseID"]);
     if (story.price != 0 && !hasRight(request.store, request["userID"], story.id))
         throw Refused("This story must be bought first.");
+    refuseStranger(request, story, request["sleuthID"]);
     const std::string number = request.store.newNumber("play");
     Record play = newPlay(story);
     play["caseInstanceID"] = number;
@@ -136,12 +109,17 @@ FormVariables updateIntroductionID(const Request& request) {
     return {};
 }
 
+std::string keyOf(const std::string& name) {
+    for (const auto& value : savedValues)
+        if (value.name == name) return std::string(value.key);
+    for (const HideFlag& flag : hideFlags)
+        if (flag.name == name) return std::string(flag.key);
+    throw Refused("A play keeps nothing of that name.");
+}
+
 FormVariables save(const Request& request, const std::string& name) {
-    auto value = std::find_if(std::begin(savedValues), std::end(savedValues),
-                              [&](const auto& known) { return known.name == name; });
-    if (value == std::end(savedValues)) throw Refused("A play keeps nothing of that name.");
     Record play = playOf(request);
-    play[std::string(value->key)] = request["newValue"];
+    play[keyOf(name)] = request["newValue"];
     savePlay(request, play);
     return {};
 }
@@ -200,6 +178,11 @@ const Story& storyOf(const Request& request, const std::string& caseID) {
     const Story* story = request.tables.stories.find(caseID);
     if (!story) throw Refused("There is no such story.");
     return *story;
+}
+
+void refuseStranger(const Request& request, const Story& story, const std::string& sleuthID) {
+    if (!story.content.has(Kind::SLEUTH, sleuthID) && !request.store.find("sleuth", request["userID"], sleuthID))
+        throw Refused("This sleuth is neither yours nor the story's.");
 }
 
 void completeHookStates(const Request& request, Record& play) {

@@ -14,6 +14,8 @@ inline Record playOf(const Request& request) { return playOf(request, request["c
 inline bool isDeleted(const Record& play) { return play.contains("dateDeleted"); }
 // Refused when there is none.
 const Story& storyOf(const Request& request, const std::string& caseID);
+// Refused unless the sleuth is the user's own or the story's.
+void refuseStranger(const Request& request, const Story& story, const std::string& sleuthID);
 // Fits a play's record to the story as it is now: its introduction, and a state for each of its own hooks.
 void completeHookStates(const Request& request, Record& play);
 void savePlay(const Request& request, const Record& play);

@@ -59,27 +59,25 @@ Record part(const Record& row, std::span<const std::string_view> more) {
     return told;
 }
 
-// What scripts call a sleuth, be it one that the story provides or one of the user's own.
-std::string nameOf(const Request& request, const std::string& sleuthID) {
-    const Story* story = request.tables.stories.find(playOf(request).at("caseID"));
-    if (story && story->content.sleuthNames.contains(sleuthID))
-        return story->content.sleuthNames.at(sleuthID);
-    auto sleuth = request.store.find("sleuth", request["userID"], sleuthID);
-    return sleuth ? (*sleuth)["name"] : "";
-}
-
 FormVariables createSleuthInstance(const Request& request) {
+    const Record play = playOf(request);
+    const Story& story = storyOf(request, play.at("caseID"));
+    refuseStranger(request, story, request["sleuthId"]);
+    const auto own = request.store.find("sleuth", request["userID"], request["sleuthId"]);
+
     const std::string number = request.store.newNumber("savedPlay");
     Record row;
     for (std::string_view key : always) row.emplace(key, request[key]);
     row["sleuthInstanceID"] = number;
-    row["caseInstanceId"] = playOf(request).at("caseInstanceID");
+    row["caseInstanceId"] = play.at("caseInstanceID");
     row["hostingUserId"] = request["hostingUser"];
-    row["locationId"] = request["strLocationId"];
+    row["locationId"] = story.settings.at("startingLocation");
     row["active"] = request["active"];
     row["lastLoginDate"] = timeNow();
     row["maxCarry"] = row["maxCarryAdjust"] = "0";
-    row["scriptName"] = nameOf(request, request["sleuthId"]);
+    row["scriptName"] = own ? own->at("name") : story.content.sleuthNames.at(request["sleuthId"]);
+    // Clients send it as locked, and no author knows its name to unlock it.
+    if (own) row["isUnlocked"] = "1";
     request.store.save("savedPlay", request["userID"], number, row);
     return {{"sleuthInstances", jsonOf(std::vector{part(row, atFirst)})}};
 }
@@ -125,6 +123,10 @@ std::vector<Record> savedPlaysOf(const Request& request) {
         const std::string number = row["caseInstanceId"];
         Record play = *request.store.find("play", userID, number);
         completeHookStates(request, play);
+        // The author may have taken away the place where the sleuth stood.
+        const Story* story = request.tables.stories.find(play["caseID"]);
+        if (story && !story->content.has(Kind::LOCATION, row["locationId"]))
+            row["locationId"] = story->settings.at("startingLocation");
         row["caseId"] = play["caseID"];
         play.erase("dateDeleted");
         play.erase("caseID");

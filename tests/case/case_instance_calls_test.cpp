@@ -8,7 +8,7 @@
 
 TEST(CaseInstanceCalls, TellOfThePlay) {
     Global::currentUserID = "1";
-    expectExchange("CreateCaseInstance", make<CreateCaseInstance>("9013", "7"));
+    expectExchange("CreateCaseInstance", make<CreateCaseInstance>("9013", "9023"));
     EXPECT_EQ(Global::currentCaseInstance, "120");
     Global::currentCaseInstance = "1";
     expectExchange("SvrCaseIntroductionUpdate", make<SvrCaseIntroductionUpdate>("9016"));

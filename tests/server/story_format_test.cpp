@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 namespace {
 
 using Rows = std::vector<Record>;
-using Files = std::map<std::string, std::string>;
+using Texts = std::map<std::string, std::string>;
 
 const std::string SVG = R"(<?xml version="1.0"?><svg stroke-width="9" width="40"
     height='30'/>)";
@@ -47,7 +47,7 @@ std::string contentOf(const std::string& path) {
 
 struct StoryFormat : testing::Test {
     // A story with a map, a location and a person, and these files.
-    Stories readWith(Files files) {
+    Stories readWith(Texts files) {
         files.insert({{"story.lua", frontMatter()},
                       {"maps/town.svg", SVG},
                       {"base.lua", "map 'Town' location 'Inn' { at = { 1, 2 } }\n"
@@ -63,7 +63,7 @@ struct StoryFormat : testing::Test {
         testing::internal::GetCapturedStderr();
         return read;
     }
-    void read(const Files& files, const std::string& languageID = "1") {
+    void read(const Texts& files, const std::string& languageID = "1") {
         Stories read = readWith(files);
         ASSERT_EQ(read.mistakes, std::vector<std::string>());
         story = read.stories.at(0);
@@ -105,7 +105,7 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
     auto talk = [](const std::string& lines) { return "talk 'Ada' [[\n" + lines + "]]"; };
     const struct {
         std::string things, told; // in x.lua
-        Files more = {};
+        Texts more = {};
     } cases[] = {
         {"person 'Bo' { at = 'Inn' }\nperson 'Cy' {\n -- att = 1\n att = 'Inn' }", "x.lua:4: the person \"Cy\": there is no key \"att\""},
         {"person 'Bo' { at = 'Inn' }\nperson 'Cy' { text = 'Pub',\n at = 'Pub' }", "x.lua:3: the person \"Cy\": there is no location \"Pub\""},
@@ -183,7 +183,7 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
 }
 
 TEST_F(StoryFormat, ATextComesInTheWantedLanguageWithItsLinksCountedInUnits) {
-    const Files files = {{"x.lua", "clue 'Note' { voice = 'Read', text = [[\n  😀 é {FIRSTNAME} met\n  {her|Ada}. {{x}\n\n  At the \\\n {Inn}.\n]] }\n"
+    const Texts files = {{"x.lua", "clue 'Note' { voice = 'Read', text = [[\n  😀 é {FIRSTNAME} met\n  {her|Ada}. {{x}\n\n  At the \\\n {Inn}.\n]] }\n"
                                    "media 'Read' { kind = 'voice' } media 'Gelesen' { file = 'sounds/read.mp3' }"},
                          {"sounds/read.mp3", ""},
                          {"words/german.txt", "Inn\r\n= Krüge\r\n\r\n-- A remark\n😀 é {FIRSTNAME} met {her|Ada}.\n{{x}\n= {Ada}\nkam.\n\nRead\n= Gelesen"}};
@@ -325,7 +325,7 @@ TEST_F(StoryFormat, ChaptersQuizzesAndThemesFollowTheirOrder) {
 }
 
 TEST_F(StoryFormat, TheCatalogueListsADraftAsItsBaseAlone) {
-    Files files = {{"story.lua", frontMatter("draft = true, tags = 'popular'")}, {"words/german.txt", ""}};
+    Texts files = {{"story.lua", frontMatter("draft = true, tags = 'popular'")}, {"words/german.txt", ""}};
     Tables draft(readWith(files), store);
     const std::string base = id("story", "");
     EXPECT_EQ(listed(draft.sections["Cases.casesArray"], {"caseID", "sourceCaseID", "revisionNumber"}), base + " " + base + " 0");
@@ -345,7 +345,7 @@ TEST_F(StoryFormat, TheCatalogueListsADraftAsItsBaseAlone) {
 TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {
     const std::string guide = contentOf(PROJECT_FOLDER "/docs/stories.md");
     // Each example of the first part follows the name of its file.
-    Files files = {{"base.lua", ""}, {"cover.svg", SVG}, {"maps/street.svg", SVG}};
+    Texts files = {{"base.lua", ""}, {"cover.svg", SVG}, {"maps/street.svg", SVG}};
     for (size_t fence = guide.find("```"); fence < guide.find("## Mistakes"); fence = guide.find("```", fence + 3)) {
         const size_t nameEnd = guide.rfind('`', fence - 1), name = guide.rfind('`', nameEnd - 1) + 1;
         const size_t start = guide.find('\n', fence) + 1;

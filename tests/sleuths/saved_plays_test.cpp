@@ -11,6 +11,8 @@
 
 namespace {
 
+using server::Kind;
+
 void run(Game& game, const Ref<BaseServer>& call) {
     call->runServerCall();
     game.pass(100);
@@ -32,6 +34,15 @@ struct GameWithStates : Stories, Game {
         server::Store store(serverOptions.dataFolder + "/server.db");
         story = server::readStories(stories.path, store).stories.at(0);
     }
+    // Of the story's things of a kind, in the order of their ids.
+    Text id(int kind, int place) const {
+        return std::next(story.content.things.lower_bound({kind, ""}), place)->second;
+    }
+    Ref<Sleuth> sleuth(const Text& sleuthID) const {
+        auto sleuth = make<Sleuth>();
+        sleuth->sleuthID = sleuthID;
+        return sleuth;
+    }
     server::Story story;
 };
 
@@ -42,17 +53,14 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
     const Text caseID = game.story.revisionID;
     const std::vector<Text> states(game.story.content.scriptIDs.begin(), game.story.content.scriptIDs.end());
     run(game, make<SvrGuestUserInit>());
-    run(game, make<CreateCaseInstance>(caseID, "7"));
+    run(game, make<CreateCaseInstance>(caseID, game.id(Kind::SLEUTH, 0)));
     Global::clearGameSleuths();
-    for (const char* id : {"7", "8"}) {
-        auto sleuth = make<Sleuth>();
-        sleuth->sleuthID = id;
-        run(game, make<CreateGameInstance>(*sleuth, "20"));
-    }
+    const Text start = game.story.settings["startingLocation"], elsewhere = game.id(Kind::LOCATION, start == game.id(Kind::LOCATION, 0));
+    for (int place : {0, 1}) run(game, make<CreateGameInstance>(*game.sleuth(game.id(Kind::SLEUTH, place)), start));
     const Text play = Global::currentCaseInstance;
     auto played = Global::getGameSleuths()[1];
     played->caseInstanceId = play;
-    played->locationId = "21";
+    played->locationId = elsewhere;
     played->maxCarryAdjust = 2.5;
     make<SvrSleuthInstanceUpdate>(*played, true)->runServerCall();
 
@@ -79,7 +87,7 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
         EXPECT_EQ(row->caseId, caseID);
         EXPECT_EQ(row->activeCase, 1) << "what a save says of the sleuth does not end the play";
         EXPECT_TRUE(row->lastLoginDate.isSet());
-        EXPECT_EQ(row->currentCaseInstanceSleuth, "8");
+        EXPECT_EQ(row->currentCaseInstanceSleuth, game.id(Kind::SLEUTH, 1));
         EXPECT_EQ(row->currentCaseThemeID, "3");
         EXPECT_EQ(row->conversationShowHideState, "1");
         for (int hook = 0; hook < CASE_STATE_MAX; ++hook)
@@ -87,21 +95,21 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
         for (size_t i = 0; i < std::size(controls); ++i)
             EXPECT_EQ((*row).*controls[i].second, textOf(int(200 + i))) << controls[i].first;
     }
-    EXPECT_EQ(SleuthInstance::sleuthInstanceDictionary.all()[0]->locationId, "20");
+    EXPECT_EQ(SleuthInstance::sleuthInstanceDictionary.all()[0]->locationId, start);
     auto saved = SleuthInstance::sleuthInstanceDictionary.find(played->sleuthInstanceId);
-    EXPECT_EQ(saved->locationId, "21");
+    EXPECT_EQ(saved->locationId, elsewhere);
     EXPECT_EQ(saved->maxCarryAdjust, 2.5);
 }
 
 // The lists of stories begin with what was played last.
 TEST(SavedPlays, AStoryCountsAsPlayedFromItsFirstPlayOn) {
-    Game game;
+    GameWithStates game;
     run(game, make<SvrGuestUserInit>());
     run(game, make<SvrStoreDataGrab>());
-    const Text id = Case::CaseDictionary.first(&Case::Cost, "0.00")->ID;
+    const Text id = game.story.revisionID, sleuthID = game.id(Kind::SLEUTH, 0);
     EXPECT_EQ(Case::CaseDictionary.find(id)->lastPlayed, "19800101120000");
-    run(game, make<CreateCaseInstance>(id, "7"));
-    run(game, make<CreateGameInstance>(*make<Sleuth>(), "20"));
+    run(game, make<CreateCaseInstance>(id, sleuthID));
+    run(game, make<CreateGameInstance>(*game.sleuth(sleuthID), "0"));
     run(game, make<SvrStoreDataGrab>());
     EXPECT_GT(Case::CaseDictionary.find(id)->lastPlayed, "2019");
 }

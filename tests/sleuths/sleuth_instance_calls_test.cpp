@@ -25,13 +25,13 @@ Ref<SleuthInstance> knownRow(const char* id) { return SleuthInstance::sleuthInst
 
 TEST_F(SleuthInstanceCalls, WhoJoinsAPlayBelongsToItsParty) {
     auto ann = make<Sleuth>();
-    ann->sleuthID = "7";
+    ann->sleuthID = "9023";
     expectExchange("CreateGameInstance", make<CreateGameInstance>(*ann, "20"));
     ASSERT_EQ(Global::getGameSleuths().size(), 1u);
     auto row = Global::getGameSleuths()[0];
     EXPECT_EQ(row, knownRow("1"));
     EXPECT_EQ(row, SleuthInstance::getSleuthInstanceByScriptName("scriptName"));
-    EXPECT_EQ(row->sleuthId, "7");
+    EXPECT_EQ(row->sleuthId, "9023");
     EXPECT_EQ(row->locationId, "20");
     EXPECT_EQ(row->lastLoginDate, "2019-03-07 21:05:00");
     EXPECT_EQ(row->conversationShowHideState, "4") << "what the answer doesn't tell is as in any new play";

@@ -24,13 +24,13 @@ return {
     hide = { "sub_journal" },
 
     onStart = "Effects.setFlag(Flag.Begun, 1)",
-    onMove = {
+    onMove = "Effects.incrementMinute(10)",
+    onTalkClosed = {
         start = [[
             Effects.showGUIButton("sub_journal", 1, true)
-            Effects.incrementMinute(10)
-            Effects.gotoState(State.Walking)
+            Effects.gotoState(State.Shown)
         ]],
-        Walking = "Effects.incrementMinute(10)",
+        Shown = "",
     },
     onMaySolve = [[
         if Effects.isClueKnown(Clue.Bell_in_the_Crate) == 1 then Effects.quizConditionsHaveBeenMet() end
