@@ -141,7 +141,7 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {"clue 'Ada' { text = '{Ada}' }", "say which you mean: \"person: Ada\" or \"clue: Ada\""},
         {"clue 'A' { text = '{Ada' }", "a link has no }"},
         {"note 'A' { hints = '{Ada}' }", "shows no link in this text"},
-        {"", "words/german.txt:4: the story has no text \"Pub\"", {{"words/german.txt", "Inn\n= Krug\n\nPub\n= Bar"}}},
+        {"", "words/german.txt:5: the story has no text \"Pub\"", {{"words/german.txt", "Inn\n= Krug\n\nPub\n= Bar"}}},
         {"clue 'A' { text = 'Hm' }", "words/german.txt:2: nothing that can", {{"words/german.txt", "Hm\n= {Krug}"}}},
         {"", "words/german.txt:1: a text stands above", {{"words/german.txt", "Inn\nKrug"}}},
         {"", "words/latin.txt:1: the game has no such language", {{"words/latin.txt", ""}}},

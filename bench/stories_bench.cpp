@@ -1,0 +1,19 @@
+// What reading the stories on offer adds to a start: the first time, when every thing gets its id, and later.
+#include "platform/files.h"
+#include "server/stories/stories.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+void readStories(benchmark::State& state, bool isFirst) {
+    const std::string folder = Files::programFolder() + "stories";
+    std::optional<server::Store> store;
+    server::readStories(folder, store.emplace(""));
+    for (auto _ : state) benchmark::DoNotOptimize(server::readStories(folder, isFirst ? store.emplace("") : *store));
+}
+
+BENCHMARK_CAPTURE(readStories, , true)->Name("Stories/FirstStart")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(readStories, , false)->Name("Stories/LaterStart")->Unit(benchmark::kMillisecond);
+
+} // namespace
