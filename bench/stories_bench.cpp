@@ -10,7 +10,8 @@ void readStories(benchmark::State& state, bool isFirst) {
     const std::string folder = Files::programFolder() + "stories";
     std::optional<server::Store> store;
     server::readStories(folder, store.emplace(""));
-    for (auto _ : state) benchmark::DoNotOptimize(server::readStories(folder, isFirst ? store.emplace("") : *store));
+    for (auto _ : state)
+        benchmark::DoNotOptimize(server::readStories(folder, isFirst ? store.emplace("") : *store));
 }
 
 BENCHMARK_CAPTURE(readStories, , true)->Name("Stories/FirstStart")->Unit(benchmark::kMillisecond);

@@ -181,7 +181,8 @@ const Story& storyOf(const Request& request, const std::string& caseID) {
 }
 
 void refuseStranger(const Request& request, const Story& story, const std::string& sleuthID) {
-    if (!story.content.has(Kind::SLEUTH, sleuthID) && !request.store.find("sleuth", request["userID"], sleuthID))
+    if (!story.content.has(Kind::SLEUTH, sleuthID) &&
+        !request.store.find("sleuth", request["userID"], sleuthID))
         throw Refused("This sleuth is neither yours nor the story's.");
 }
 

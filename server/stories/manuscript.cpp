@@ -97,8 +97,10 @@ Manuscript::Manuscript(const fs::path& folder, Store& store, std::vector<std::st
 
 void Manuscript::readFolder() {
     std::error_code unreadable; // then the files are missing, and that is told
-    for (const auto& file : fs::recursive_directory_iterator(folder, fs::directory_options::skip_permission_denied, unreadable))
-        if (file.is_regular_file(unreadable)) files.insert(file.path().string().substr(folder.string().size() + 1));
+    for (const auto& file :
+         fs::recursive_directory_iterator(folder, fs::directory_options::skip_permission_denied, unreadable))
+        if (file.is_regular_file(unreadable))
+            files.insert(file.path().string().substr(folder.string().size() + 1));
 
     const Source& front = source(FRONT_MATTER);
     const LuaValue& table = luaFiles.emplace_back(front).table;

@@ -88,7 +88,8 @@ struct StoryFormat : testing::Test {
         };
         std::string all;
         for (Record& row : where(document["SmallTalkResponses"], "smallTalkID", lineSaying(words)))
-            all += (all.empty() ? "" : ", ") + text(row["descriptionID"]) + ">" + said(row["resultingSmallTalkID"]) +
+            all += (all.empty() ? "" : ", ") + text(row["descriptionID"]) + ">" +
+                   said(row["resultingSmallTalkID"]) +
                    (row["failSmalltalkID"] == "0" ? "" : "|" + said(row["failSmalltalkID"]));
         return all;
     }
@@ -107,95 +108,132 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         std::string things, told; // in x.lua
         Texts more = {};
     } cases[] = {
-        {"person 'Bo' { at = 'Inn' }\nperson 'Cy' {\n -- att = 1\n att = 'Inn' }", "x.lua:4: the person \"Cy\": there is no key \"att\""},
-        {"person 'Bo' { at = 'Inn' }\nperson 'Cy' { text = 'Pub',\n at = 'Pub' }", "x.lua:3: the person \"Cy\": there is no location \"Pub\""},
+        {"person 'Bo' { at = 'Inn' }\nperson 'Cy' {\n -- att = 1\n att = 'Inn' }",
+         "x.lua:4: the person \"Cy\": there is no key \"att\""},
+        {"person 'Bo' { at = 'Inn' }\nperson 'Cy' { text = 'Pub',\n at = 'Pub' }",
+         "x.lua:3: the person \"Cy\": there is no location \"Pub\""},
         {"person 'Bo' {\n at = Inn }", "x.lua:2: there is no word \"Inn\""},
         {"\npersn 'Bo'", "x.lua:2: there is no word \"persn\""},
         {"person 'Bo' 'tall'", "x.lua:1: the person \"Bo\": a table follows its name"},
         {"person 'Bo' {\n'tall' }", "x.lua:2: the person \"Bo\": a value has no key"},
         {"person 'Bo' { known = 1 }", "\"known\" is true or false"},
         {"person 'Bo' { status = 'ill' }", "\"status\" is one of \"there\", \"hidden\""},
-        {"item \"Bo's Key\"\ntopic 'Bos Key'", "x.lua:2: the topic \"Bos Key\": the item \"Bo's Key\" has this name already"},
+        {"item \"Bo's Key\"\ntopic 'Bos Key'",
+         "x.lua:2: the topic \"Bos Key\": the item \"Bo's Key\" has this name already"},
         {"item 'Key' {\n picture = 'key.svg' }", "x.lua:2: the item \"Key\": there is no file key.svg"},
         {"item 'Key' { picture = '../other/key.svg' }", "there is no file ../other/key.svg"},
         {"item 'Key' { picture = 'base.lua' }", "\"picture\" is a picture"},
         {"media 'Rain'", "the media \"Rain\": \"file\" is missing"},
         {"media 'Plan' { file = 'maps/town.svg', kind = 'music' }", "\"kind\" is one of \"picture\""},
-        {"map 'Old' {\n picture = 'maps/v1.2.svg' }", "x.lua:2: the map \"Old\": the game does not load a map with a second dot", {{"maps/v1.2.svg", SVG}}},
-        {"map 'A' { picture = 'maps/town.svg',\n inside = 'A' }", "x.lua:2: the map \"A\": it lies inside itself"},
-        {"note 'A' { under = 'B' }\nnote 'B' { under = 'A' }\nnote 'C' { under = 'A' }", "x.lua:1: the note \"A\": it lies under itself"},
+        {"map 'Old' {\n picture = 'maps/v1.2.svg' }",
+         "x.lua:2: the map \"Old\": the game does not load a map with a second dot",
+         {{"maps/v1.2.svg", SVG}}},
+        {"map 'A' { picture = 'maps/town.svg',\n inside = 'A' }",
+         "x.lua:2: the map \"A\": it lies inside itself"},
+        {"note 'A' { under = 'B' }\nnote 'B' { under = 'A' }\nnote 'C' { under = 'A' }",
+         "x.lua:1: the note \"A\": it lies under itself"},
         {"location 'Yard'", "\"at\" is missing: a point"},
         {"location 'Yard' { outline = '1,1 2,2 3' }", "\"outline\" is three corners"},
         {"door 'Gate' { from = 'Inn', to = 'Inn' }", "it needs a \"box\" or an \"outline\""},
         {"event 'Theft' { time = '1926-02-30 10:00' }", "\"time\" is a time such as"},
-        {"event 'Theft' { time = { '1926-02-03 10:00',\n'1926-02-03 09:00' } }", "x.lua:2: the event \"Theft\": it ends before"},
+        {"event 'Theft' { time = { '1926-02-03 10:00',\n'1926-02-03 09:00' } }",
+         "x.lua:2: the event \"Theft\": it ends before"},
         {"flag 'Tries' { value = 5, max = 3 }", "its value lies outside"},
-        {"sleuth 'Jo' { gender = 'Man', attributes = {\n Luck = 3 } }", "x.lua:2: the sleuth \"Jo\": there is no \"Luck\" among the attributes"},
+        {"sleuth 'Jo' { gender = 'Man', attributes = {\n Luck = 3 } }",
+         "x.lua:2: the sleuth \"Jo\": there is no \"Luck\" among the attributes"},
         {"theme 'Night' { colours = { borderWidth = '#000000' } }", "no such element: \"borderWidth\""},
         {"question 'Who' { people = 'Ada', oneOf = 'Yes' }", "it offers one list"},
-        {"chapter 'A'\nchapter 'B' { changes = {\n{ 'Inn' },\n{ 'Ada', look = 'glad' } } }", "x.lua:4: the chapter \"B\": \"Ada\" has no look \"glad\""},
+        {"chapter 'A'\nchapter 'B' { changes = {\n{ 'Inn' },\n{ 'Ada', look = 'glad' } } }",
+         "x.lua:4: the chapter \"B\": \"Ada\" has no look \"glad\""},
         {"chapter 'A'\nchapter 'B' { changes = { { 'Inn', at = 'Inn' } } }", "there is no key \"at\""},
         {"chase 'Run' { spaces = { { 'A', choices = { { 'On', to = 'B' } } } } }", "there is no space \"B\""},
 
-        {"clue 'A' { text = [[\nOne {Ada}.\nTwo {Bo}.]] }", "x.lua:3: the clue \"A\": nothing that can stand here is called \"Bo\""},
+        {"clue 'A' { text = [[\nOne {Ada}.\nTwo {Bo}.]] }",
+         "x.lua:3: the clue \"A\": nothing that can stand here is called \"Bo\""},
         {"clue 'Ada' { text = '{Ada}' }", "say which you mean: \"person: Ada\" or \"clue: Ada\""},
         {"clue 'A' { text = '{Ada' }", "a link has no }"},
         {"note 'A' { hints = '{Ada}' }", "shows no link in this text"},
-        {"", "words/german.txt:5: the story has no text \"Pub\"", {{"words/german.txt", "Inn\n= Krug\n\nPub\n= Bar"}}},
-        {"clue 'A' { text = 'Hm' }", "words/german.txt:2: nothing that can", {{"words/german.txt", "Hm\n= {Krug}"}}},
+        {"",
+         "words/german.txt:5: the story has no text \"Pub\"",
+         {{"words/german.txt", "Inn\n= Krug\n\nPub\n= Bar"}}},
+        {"clue 'A' { text = 'Hm' }",
+         "words/german.txt:2: nothing that can",
+         {{"words/german.txt", "Hm\n= {Krug}"}}},
         {"", "words/german.txt:1: a text stands above", {{"words/german.txt", "Inn\nKrug"}}},
         {"", "words/latin.txt:1: the game has no such language", {{"words/latin.txt", ""}}},
 
-        {"item 'Key' {\n onUse = { Used = '' } }", "x.lua:2: the item \"Key\": \"onUse\" has states, but none that is called \"start\""},
-        {"item 'Key' { onUse = [[\nlocal a = Item.Key\nlocal b = Item.Kye]] }", "x.lua:3: the item \"Key\": Item.Kye names nothing"},
-        {"item 'Key' { onUse = 'f(State.Used)', onTake = { start = '', Used = '' } }", "State.Used names nothing"},
+        {"item 'Key' {\n onUse = { Used = '' } }",
+         "x.lua:2: the item \"Key\": \"onUse\" has states, but none that is called \"start\""},
+        {"item 'Key' { onUse = [[\nlocal a = Item.Key\nlocal b = Item.Kye]] }",
+         "x.lua:3: the item \"Key\": Item.Kye names nothing"},
+        {"item 'Key' { onUse = 'f(State.Used)', onTake = { start = '', Used = '' } }",
+         "State.Used names nothing"},
         {"item 'Key' { onUse = 'f(Look.Person#Ada#glad)' }", "has no look \"glad\""},
         {"item 'Key' { onUse = [[\nf()\nif a = 1 then end]] }", "x.lua:3: the item \"Key\": 'then' expected"},
         {"item 'Key' { onUse = 's/use.lua' }", "there is no file s/use.lua"},
-        {"item 'Key' { onUse = 's/use.lua' }", "s/use.lua:3: Profession.Spy names", {{"s/use.lua", "-- the Map.\nf(Profession.Taxi_driver)\nf(Profession.Spy)"}}},
+        {"item 'Key' { onUse = 's/use.lua' }",
+         "s/use.lua:3: Profession.Spy names",
+         {{"s/use.lua", "-- the Map.\nf(Profession.Taxi_driver)\nf(Profession.Spy)"}}},
 
         {"talk 'Bo' 'BO: Hm.'", "the talk \"Bo\": there is no person \"Bo\""},
-        {talk("# A\nADA: Hm.\n# B\nADA: Hm.\nADA: Again."), "x.lua:6: the talk \"Ada\": this line answers nothing"},
+        {talk("# A\nADA: Hm.\n# B\nADA: Hm.\nADA: Again."),
+         "x.lua:6: the talk \"Ada\": this line answers nothing"},
         {talk("ADA: Hm.\nYOU (end): Bye."), "x.lua:3: the talk \"Ada\": YOU stands indented"},
         {talk("ADA: Hm.\n  YOU: Well?"), "x.lua:3: the talk \"Ada\": YOU gets an answer"},
-        {talk("ADA: Hm.\n  YOU: Well?\n  ADA: A.\n  ADA: B."), "x.lua:5: the talk \"Ada\": this YOU has its answer already"},
+        {talk("ADA: Hm.\n  YOU: Well?\n  ADA: A.\n  ADA: B."),
+         "x.lua:5: the talk \"Ada\": this YOU has its answer already"},
         {talk("ADA: Hm.\n  (glad)"), "x.lua:3: the talk \"Ada\": \"glad\" is no direction"},
         {talk("ADA (rapport much): Hm."), "rapport changes like this"},
         {talk("ADA: Hm.\n  YOU (go to End): Well?"), "there is no scene \"End\""},
-        {talk("ADA: Hm.\n  YOU (go to about Inn): Well?\n# about Inn\nADA: Old."), "don't lead into each other"},
-        {talk("ADA: Hm.\n  YOU (needs Luck 3; end): Well?"), "there is no item, flag, attribute, profession or gender \"Luck 3\""},
+        {talk("ADA: Hm.\n  YOU (go to about Inn): Well?\n# about Inn\nADA: Old."),
+         "don't lead into each other"},
+        {talk("ADA: Hm.\n  YOU (needs Luck 3; end): Well?"),
+         "there is no item, flag, attribute, profession or gender \"Luck 3\""},
         {talk("ADA: Hm.\n  YOU: Well?\n  ADA: A.\n  ADA (else): B."), "needs exactly one thing"},
         {talk("# about Inn\nADA: Hm.\n  YOU (needs Man; end): Well?"), "has an \"else\""},
         {talk("# A\nADA: Hm.\n## A\nADA: Ha."), "x.lua:4: the talk \"Ada\": another scene has the name"},
 
         {"", "story.lua:3: there is no location \"Pub\"", {{"story.lua", frontMatter("start = 'Pub'")}}},
-        {"", "story.lua:4: there is no button \"map\"", {{"story.lua", frontMatter("hide = { 'sub_solve',\n'map' }")}}},
-        {"sleuth 'Jo' { gender = 'Man' }", "the player chooses 2 of the sleuths, and 1 can start", {{"story.lua", frontMatter("party = 2")}}},
+        {"",
+         "story.lua:4: there is no button \"map\"",
+         {{"story.lua", frontMatter("hide = { 'sub_solve',\n'map' }")}}},
+        {"sleuth 'Jo' { gender = 'Man' }",
+         "the player chooses 2 of the sleuths, and 1 can start",
+         {{"story.lua", frontMatter("party = 2")}}},
     };
     for (auto [things, told, files] : cases) {
         files["x.lua"] = things;
         const Stories read = readWith(files);
         EXPECT_TRUE(read.stories.empty()) << told;
         const std::string first = read.mistakes.empty() ? "" : read.mistakes[0];
-        EXPECT_TRUE(first.starts_with("tale/") && first.find(told) != first.npos) << first << "\nand not " << told;
+        EXPECT_TRUE(first.starts_with("tale/") && first.find(told) != first.npos)
+            << first << "\nand not " << told;
     }
     EXPECT_EQ(readWith({{"x.lua", "person 'Bo' { at = 'A' } person 'Cy' { at = 'B' }"}}).mistakes.size(), 2u);
 }
 
 TEST_F(StoryFormat, ATextComesInTheWantedLanguageWithItsLinksCountedInUnits) {
-    const Texts files = {{"x.lua", "clue 'Note' { voice = 'Read', text = [[\n  😀 é {FIRSTNAME} met\n  {her|Ada}. {{x}\n\n  At the \\\n {Inn}.\n]] }\n"
-                                   "media 'Read' { kind = 'voice' } media 'Gelesen' { file = 'sounds/read.mp3' }"},
+    const Texts files = {{"x.lua",
+                          "clue 'Note' { voice = 'Read', text = [[\n  😀 é {FIRSTNAME} met\n  {her|Ada}. "
+                          "{{x}\n\n  At the \\\n {Inn}.\n]] }\n"
+                          "media 'Read' { kind = 'voice' } media 'Gelesen' { file = 'sounds/read.mp3' }"},
                          {"sounds/read.mp3", ""},
-                         {"words/german.txt", "Inn\r\n= Krüge\r\n\r\n-- A remark\n😀 é {FIRSTNAME} met {her|Ada}.\n{{x}\n= {Ada}\nkam.\n\nRead\n= Gelesen"}};
+                         {"words/german.txt", "Inn\r\n= Krüge\r\n\r\n-- A remark\n😀 é {FIRSTNAME} met "
+                                              "{her|Ada}.\n{{x}\n= {Ada}\nkam.\n\nRead\n= Gelesen"}};
     const std::string english = "😀 é |lt;FIRSTNAME|gt; met her. {x}\n\nAt the\nInn.";
-    for (auto [language, words, spans, voice] : {std::tuple<const char*, std::string, const char*, const char*>{"1", english, "1 27 30, 2 44 47", "Read"},
-                                                 {"2", "Ada kam.\n\nAt the\nKrüge.", "1 0 3, 2 17 22", "Gelesen"},
-                                                 {"9", english, "1 27 30, 2 44 47", "Read"}}) {
+    for (auto [language, words, spans, voice] :
+         {std::tuple<const char*, std::string, const char*, const char*>{"1", english, "1 27 30, 2 44 47",
+                                                                         "Read"},
+          {"2", "Ada kam.\n\nAt the\nKrüge.", "1 0 3, 2 17 22", "Gelesen"},
+          {"9", english, "1 27 30, 2 44 47", "Read"}}) {
         read(files, language);
         Record clue = document["Clues.clueArray"].at(0);
         EXPECT_EQ(text(clue["clueTextID"]), words);
-        EXPECT_EQ(listed(where(document["LanguageTranslatedText"], "textID", clue["clueTextID"]), {"voiceoverID"}), id("media", voice));
-        const Rows links = where(document["Clues.clueTextEntityArray"], "clueNameTextID", clue["clueNameTextID"]);
+        EXPECT_EQ(
+            listed(where(document["LanguageTranslatedText"], "textID", clue["clueTextID"]), {"voiceoverID"}),
+            id("media", voice));
+        const Rows links =
+            where(document["Clues.clueTextEntityArray"], "clueNameTextID", clue["clueNameTextID"]);
         EXPECT_EQ(listed(links, {"entityType", "textStart", "textEnd"}), spans);
         EXPECT_EQ(listed(links, {"entityID"}), id("person", "Ada") + ", " + id("location", "Inn"));
     }
@@ -231,16 +269,23 @@ ADA: Mine.
     EXPECT_EQ(offered("Opened."), "Thanks.>, " + hub);
 
     const Rows& lines = document["SmallTalks.smallTalkArray"];
-    EXPECT_EQ(listed(where(lines, "baseTalk", "1"), {"scriptName", "emotionID"}), "Ada_Hello " + id("emotion", "Anger"));
-    EXPECT_EQ(listed(where(lines, "rapportAdjust", "-2"), {"lookID"}), listed(document["CaseEntityLooks.CaseEntityLooks"], {"caseEntityLookID"}));
-    EXPECT_EQ(listed(where(document["SmallTalkUnlocks"], "smallTalkID", lineSaying("Me: Ada.")), {"entityType"}), "3, 2");
+    EXPECT_EQ(listed(where(lines, "baseTalk", "1"), {"scriptName", "emotionID"}),
+              "Ada_Hello " + id("emotion", "Anger"));
+    EXPECT_EQ(listed(where(lines, "rapportAdjust", "-2"), {"lookID"}),
+              listed(document["CaseEntityLooks.CaseEntityLooks"], {"caseEntityLookID"}));
+    EXPECT_EQ(
+        listed(where(document["SmallTalkUnlocks"], "smallTalkID", lineSaying("Me: Ada.")), {"entityType"}),
+        "3, 2");
     EXPECT_EQ(listed(document["ChoiceRequirements"], {"type", "value"}), "1 5, 4 1, 7 2");
-    EXPECT_EQ(listed(document["TopicTalks.topicTalkArray"], {"entityID", "entityType", "baseTalk"}), id("item", "Key") + " 3 1");
+    EXPECT_EQ(listed(document["TopicTalks.topicTalkArray"], {"entityID", "entityType", "baseTalk"}),
+              id("item", "Key") + " 3 1");
 
     // What is asked once is the same question wherever it is offered.
     Rows first = where(document["SmallTalkResponses"], "smallTalkID", lineSaying("Yes?"));
     EXPECT_TRUE(story.content.has(Kind::SMALL_TALK_RESPONSE, first[0]["smallTalkQuestionID"]));
-    EXPECT_EQ(where(document["SmallTalkResponses"], "smallTalkQuestionID", first[0]["smallTalkQuestionID"]).size(), 4u);
+    EXPECT_EQ(
+        where(document["SmallTalkResponses"], "smallTalkQuestionID", first[0]["smallTalkQuestionID"]).size(),
+        4u);
     EXPECT_EQ(first[3]["scriptCode"], "f(SmallTalk.Ada_Door) \n \nEffects.endConversation()");
 }
 
@@ -257,17 +302,21 @@ TEST_F(StoryFormat, TenResponsesAndMoreKeepTheirOrderAsTexts) {
 TEST_F(StoryFormat, WhatAPlaySavesKeepsItsIdWhenTheStoryIsEdited) {
     auto saved = [&] {
         return listed(where(document["Clues.clueArray"], "internalName", "Knot"), {"clueNameTextID"}) + " " +
-               listed(where(document["ItemInstances"], "itemID", id("item", "Key")), {"currentUseState"}) + " " +
-               listed(where(document["CaseEntityLooks.CaseEntityLooks"], "scriptCode", "bent"), {"caseEntityLookID"}) + " " +
-               document["SmallTalkResponses"].back()["smallTalkQuestionID"];
+               listed(where(document["ItemInstances"], "itemID", id("item", "Key")), {"currentUseState"}) +
+               " " +
+               listed(where(document["CaseEntityLooks.CaseEntityLooks"], "scriptCode", "bent"),
+                      {"caseEntityLookID"}) +
+               " " + document["SmallTalkResponses"].back()["smallTalkQuestionID"];
     };
     read({{"x.lua", "clue 'Knot' item 'Key' { onUse = 'f()', looks = { bent = {} } }\n"
                     "talk 'Ada' [[ADA: Yes?\n YOU (once as Who; end): Who?]]"}});
     const std::string before = saved(), knot = document["Clues.clueArray"][0]["clueNameTextID"];
     read({{"a.lua", "clue 'Rope' { name = 'Knot' } item 'Lamp' { onUse = 'g()', looks = { lit = {} } }"},
-          {"x.lua", "clue 'Knot' { name = 'A Sailor\\'s Knot' }\n"
-                    "item 'Key' { onUse = { Again = '', start = 'h()' }, looks = { aged = {}, bent = { text = 'Bent.' } } }\n"
-                    "talk 'Ada' [[ADA: Well?\n YOU (once; end): Why?\n YOU (once as Who; end): Who is it?]]"}});
+          {"x.lua",
+           "clue 'Knot' { name = 'A Sailor\\'s Knot' }\n"
+           "item 'Key' { onUse = { Again = '', start = 'h()' }, looks = { aged = {}, bent = { text = 'Bent.' "
+           "} } }\n"
+           "talk 'Ada' [[ADA: Well?\n YOU (once; end): Why?\n YOU (once as Who; end): Who is it?]]"}});
     EXPECT_EQ(saved(), before);
     EXPECT_EQ(text(knot), "A Sailor's Knot");
 }
@@ -285,25 +334,33 @@ TEST_F(StoryFormat, EveryThingStartsAsItsAuthorSays) {
         item 'Pen' { status = 'carried' } item 'Ink' { status = 'destroyed' }
         flag 'Tries' { min = 2 }
         media 'Plan' { onEnd = 'f()' } media 'Photo' media 'Scan')"}});
-    EXPECT_EQ(listed(document["Locations.caseLocations"], {"x", "y", "isRoomLocation", "cityNeighbourhoodID"}),
-              "1 2 0 " + id("neighbourhood", "Hill") + ", 25 40 1 0");
+    EXPECT_EQ(
+        listed(document["Locations.caseLocations"], {"x", "y", "isRoomLocation", "cityNeighbourhoodID"}),
+        "1 2 0 " + id("neighbourhood", "Hill") + ", 25 40 1 0");
     EXPECT_EQ(listed(document["LocationInstances"], {"knownToSleuths", "isHidden"}), "1 0, 0 1");
-    EXPECT_EQ(listed(document["EventInstances"], {"knowntimestart", "knowntimeend", "redherring"}), "1926-05-03 19:00:00 1926-05-04 06:00:00 1");
-    EXPECT_EQ(listed(document["RelationInstances"], {"sourceKnown", "targetKnown", "relationKnown"}), "1 0 0");
-    EXPECT_EQ(listed(document["ItemInstances"], {"knownToSleuths", "isHidden", "inInventory"}), "1 0 1, 0 4 0");
-    EXPECT_EQ(listed(document["ScriptFlags"], {"internalName", "startingValue"}), "Tries 2, Month 5, Day 4, Hour 9, Minute 30, Weekday 3");
+    EXPECT_EQ(listed(document["EventInstances"], {"knowntimestart", "knowntimeend", "redherring"}),
+              "1926-05-03 19:00:00 1926-05-04 06:00:00 1");
+    EXPECT_EQ(listed(document["RelationInstances"], {"sourceKnown", "targetKnown", "relationKnown"}),
+              "1 0 0");
+    EXPECT_EQ(listed(document["ItemInstances"], {"knownToSleuths", "isHidden", "inInventory"}),
+              "1 0 1, 0 4 0");
+    EXPECT_EQ(listed(document["ScriptFlags"], {"internalName", "startingValue"}),
+              "Tries 2, Month 5, Day 4, Hour 9, Minute 30, Weekday 3");
     EXPECT_EQ(listed(document["ScriptFlagInstances"], {"value"}), "2, 5, 4, 9, 30, 3");
     EXPECT_NE(jsonOf(story.settings).find("\"yearFlagID\":null"), std::string::npos);
     EXPECT_EQ(listed(document["MediaInstances"], {"width", "height"}), "40 30, 256 7, 512 5");
-    EXPECT_EQ(document["MediaInstances"][0]["currentstate"], story.content.startState(Kind::MEDIA, id("media", "Plan"), 0));
+    EXPECT_EQ(document["MediaInstances"][0]["currentstate"],
+              story.content.startState(Kind::MEDIA, id("media", "Plan"), 0));
 
     // One state serves both hooks of a neighbourhood.
     const std::string state = document["CaseStateInstances"].at(0)["currentStateID"];
-    EXPECT_EQ(listed(where(document["InGameScripts"], "scriptID", state), {"scripttype", "basestate"}), "0 1, 1 1");
+    EXPECT_EQ(listed(where(document["InGameScripts"], "scriptID", state), {"scripttype", "basestate"}),
+              "0 1, 1 1");
 }
 
 TEST_F(StoryFormat, ChaptersQuizzesAndThemesFollowTheirOrder) {
-    read({{"story.lua", frontMatter("quiz = 'C', theme = 'Day', onSolve = 'f(Chapter.Two, Question.C, Look.Person#Ada#cross, Item.Pen)'")},
+    read({{"story.lua", frontMatter("quiz = 'C', theme = 'Day', onSolve = 'f(Chapter.Two, Question.C, "
+                                    "Look.Person#Ada#cross, Item.Pen)'")},
           {"x.lua", R"(
         item 'Pen' { at = 'Inn' } flag 'Tries'
         chapter 'One' { quiz = 'A' }
@@ -311,24 +368,29 @@ TEST_F(StoryFormat, ChaptersQuizzesAndThemesFollowTheirOrder) {
         question 'A' { someOf = { 'x', 'y' } } question 'B' { items = 'Pen' }
         question 'C' { locations = 'Inn' } question 'D' { oneOf = 'x', onAnswer = 'f()' }
         theme 'Day' { colours = { door = '#FFFFFF' } } theme 'Night' { colours = { door = { '#000000', 0.5 } } })"}});
-    EXPECT_EQ(listed(document["Chapters.chapterData"], {"startChapter", "endChapter", "nextChapterID"}), "1 0 " + id("chapter", "Two") + ", 0 1 0");
+    EXPECT_EQ(listed(document["Chapters.chapterData"], {"startChapter", "endChapter", "nextChapterID"}),
+              "1 0 " + id("chapter", "Two") + ", 0 1 0");
     EXPECT_EQ(listed(document["ChapterEntities"], {"entityType", "worldState", "locationID"}),
               "1 1003 0, 3 0 " + id("location", "Inn") + ", 28 4 0, 2 1 0");
-    EXPECT_EQ(listed(document["Solves.SolveArray"], {"questionNumber", "questionType", "lastQuestion"}), "1 1 0, 2 3 1, 3 4 0, 4 0 0");
-    EXPECT_EQ(listed(document["UIThemes.elementPropertiesArray"], {"colour", "opacity"}), "0x000000 0.5, 0xFFFFFF 1");
+    EXPECT_EQ(listed(document["Solves.SolveArray"], {"questionNumber", "questionType", "lastQuestion"}),
+              "1 1 0, 2 3 1, 3 4 0, 4 0 0");
+    EXPECT_EQ(listed(document["UIThemes.elementPropertiesArray"], {"colour", "opacity"}),
+              "0x000000 0.5, 0xFFFFFF 1");
 
     // The story's own scripts hang on the revision that is played.
     const Rows own = where(document["InGameScripts"], "sourceID", story.revisionID);
     EXPECT_EQ(listed(own, {"entityType", "scripttype"}), "13 2, 13 3");
     EXPECT_EQ(own.at(0).at("script"), "f(" + id("chapter", "Two") + ", " + id("question", "C") + ", " +
-                                          document["CaseEntityLooks.CaseEntityLooks"][0]["caseEntityLookID"] + ", Item.Pen) \n");
+                                          document["CaseEntityLooks.CaseEntityLooks"][0]["caseEntityLookID"] +
+                                          ", Item.Pen) \n");
 }
 
 TEST_F(StoryFormat, TheCatalogueListsADraftAsItsBaseAlone) {
     Texts files = {{"story.lua", frontMatter("draft = true, tags = 'popular'")}, {"words/german.txt", ""}};
     Tables draft(readWith(files), store);
     const std::string base = id("story", "");
-    EXPECT_EQ(listed(draft.sections["Cases.casesArray"], {"caseID", "sourceCaseID", "revisionNumber"}), base + " " + base + " 0");
+    EXPECT_EQ(listed(draft.sections["Cases.casesArray"], {"caseID", "sourceCaseID", "revisionNumber"}),
+              base + " " + base + " 0");
     EXPECT_EQ(listed(draft.sections["Cases.caseLanguages"], {"caseID", "languageID"}), base + " 2");
 
     files["story.lua"] = frontMatter("tags = 'popular'");
@@ -346,7 +408,8 @@ TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {
     const std::string guide = contentOf(PROJECT_FOLDER "/docs/stories.md");
     // Each example of the first part follows the name of its file.
     Texts files = {{"base.lua", ""}, {"cover.svg", SVG}, {"maps/street.svg", SVG}};
-    for (size_t fence = guide.find("```"); fence < guide.find("## Mistakes"); fence = guide.find("```", fence + 3)) {
+    for (size_t fence = guide.find("```"); fence < guide.find("## Mistakes");
+         fence = guide.find("```", fence + 3)) {
         const size_t nameEnd = guide.rfind('`', fence - 1), name = guide.rfind('`', nameEnd - 1) + 1;
         const size_t start = guide.find('\n', fence) + 1;
         fence = guide.find("```", start);
@@ -354,18 +417,22 @@ TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {
     }
     read(files, "2");
     EXPECT_EQ(story.title, "The Last Biscuit");
-    EXPECT_EQ(text(document["People.PeopleArray"].at(0)["descriptionID"]), "Sie hat die Bäckerei und einen Hund.");
+    EXPECT_EQ(text(document["People.PeopleArray"].at(0)["descriptionID"]),
+              "Sie hat die Bäckerei und einen Hund.");
 
     // A sort's keys stand under its heading, the story's hooks with the commands.
     auto expectKeys = [](const std::string& text, const Sort& sort) {
         for (const std::string& key : piecesOf(std::string(sort.keys) + " " + std::string(sort.hooks), ' '))
-            EXPECT_TRUE(key.empty() || text.find("`" + key + "`") != text.npos || text.find("`" + key + " =") != text.npos)
+            EXPECT_TRUE(key.empty() || text.find("`" + key + "`") != text.npos ||
+                        text.find("`" + key + " =") != text.npos)
                 << sort.word << " " << key;
     };
     expectKeys(guide + contentOf(PROJECT_FOLDER "/docs/commands.md"), storySort);
     for (const Sort* sort : allSorts()) {
         std::smatch heading;
-        ASSERT_TRUE(std::regex_search(guide, heading, std::regex("### (.* and )?" + std::string(sort->word) + "\\b"))) << sort->word;
+        ASSERT_TRUE(
+            std::regex_search(guide, heading, std::regex("### (.* and )?" + std::string(sort->word) + "\\b")))
+            << sort->word;
         const size_t start = size_t(heading.position());
         expectKeys(guide.substr(start, guide.find("\n### ", start) - start), *sort);
     }

@@ -55,7 +55,8 @@ TEST(StorySleuths, OnlyTheUsersOwnJoinThemAndTheseAreUnlocked) {
     EXPECT_EQ(own->sleuthId, "1000000");
     EXPECT_EQ(own->isUnlocked, 1);
     EXPECT_EQ(own->locationId, play.id("Chapel"));
-    EXPECT_EQ(run(play, make<CreateCaseInstance>(play.story()->CaseClass->ID, play.id("Ada Quill")))->Result, 0);
+    EXPECT_EQ(run(play, make<CreateCaseInstance>(play.story()->CaseClass->ID, play.id("Ada Quill")))->Result,
+              0);
 }
 
 TEST(StorySleuths, AContinuedPlayHidesWhatItsStoryHidAndLeavesAPlaceThatIsGone) {

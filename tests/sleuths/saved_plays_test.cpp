@@ -55,8 +55,10 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
     run(game, make<SvrGuestUserInit>());
     run(game, make<CreateCaseInstance>(caseID, game.id(Kind::SLEUTH, 0)));
     Global::clearGameSleuths();
-    const Text start = game.story.settings["startingLocation"], elsewhere = game.id(Kind::LOCATION, start == game.id(Kind::LOCATION, 0));
-    for (int place : {0, 1}) run(game, make<CreateGameInstance>(*game.sleuth(game.id(Kind::SLEUTH, place)), start));
+    const Text start = game.story.settings["startingLocation"],
+               elsewhere = game.id(Kind::LOCATION, start == game.id(Kind::LOCATION, 0));
+    for (int place : {0, 1})
+        run(game, make<CreateGameInstance>(*game.sleuth(game.id(Kind::SLEUTH, place)), start));
     const Text play = Global::currentCaseInstance;
     auto played = Global::getGameSleuths()[1];
     played->caseInstanceId = play;

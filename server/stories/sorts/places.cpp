@@ -196,7 +196,7 @@ void readLocation(Manuscript& story, const Thing& location) {
                                          {"currentState", story.hook(location, "onArrive")},
                                          {"knownToSleuths", digitsOf(location["known"].yes(!isHidden))},
                                          {"isHidden", digitsOf(isHidden)},
-                                         {"sleuthVisited", digitsOf(location["visited"].yes())},
+                                         {"sleuthVisited", "0"},
                                          {"lastSleuthVisitedID", "0"}});
 }
 
@@ -276,7 +276,7 @@ constexpr Sort sorts[] = {
     {"neighbourhood", Kind::NEIGHBOURHOOD, "Neighbourhood", PICTURED "looks map box outline colour",
      readNeighbourhood, "onMove onSearch"},
     {"location", Kind::LOCATION, "Location",
-     PICTURED "looks map at box outline neighbourhood types partOf hidden known visited "
+     PICTURED "looks map at box outline neighbourhood types partOf hidden known "
               "leadsTo size icon hoverIcon fill border borderWidth corners",
      readLocation, "onArrive"},
     {"locationType", Kind::LOCATION_TYPE, "", PICTURED "looks", readLocationType},

@@ -17,6 +17,7 @@ person "Ada Quill" {
 person "Tom Reed" {
     text = "The ferryman, and nephew of {Ada Quill}.",
     at = "Ferry",
+    onTalk = "Effects.meetPerson(People.Tom_Reed)",
     onTopic = "Effects.incrementFlag(Flag.Topics_Raised, 1)",
     onTalkEnd = "Effects.incrementMinute(5)",
 }
@@ -26,7 +27,7 @@ person "Edgar Voss" {
     looks = { stranger = { name = "A Man in Grey", text = "He counts coins.", worn = true }, himself = {} },
     credit = "Drawn for Dellbrine", creditLink = "https://dellbrine.example/",
 }
-person "Old Sexton" { text = "He hung the {Bell} in 1871.", status = "dead" }
+person "Old Sexton" { text = "He hung the {Bell} in 1871.", status = "dead", met = true }
 
 relation "Family" {
     text = "She brought him up.",

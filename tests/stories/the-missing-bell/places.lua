@@ -30,7 +30,12 @@ location "Chapel" {
     at = { 380, 300 },
     types = "Sights",
 }
-location "Bell Tower" { text = "Forty rungs.", at = { 520, 200 }, types = "Sights", leadsTo = "Bell Loft", icon = "pictures/bell.svg" }
+location "Bell Tower" {
+    text = "Forty rungs.",
+    at = { 520, 200 },
+    types = "Sights",
+    leadsTo = "Bell Loft", icon = "pictures/bell.svg", hoverIcon = "pictures/chapel.svg",
+}
 location "Market" { text = "Fish in the morning, gossip all day.", at = { 660, 470 }, types = { "Sights", "Food and Drink" } }
 location "Anchor Inn" {
     text = "Low beams and long evenings.",
@@ -52,7 +57,7 @@ location "Old House" {
     at = { 1340, 200 },
     hidden = true,
     leadsTo = "Hall",
-    size = { 90, 60 },
+    size = { 90, 60 }, fill = "#55504A", border = "#C29D0F", borderWidth = 3, corners = 8,
 }
 
 location "Ferry" { text = "{Tom Reed} rows whoever pays.", map = "Harbour", at = { 330, 400 }, neighbourhood = "Waterside" }
@@ -95,7 +100,7 @@ spot "Desk" {
 spot "Crate" {
     text = "New nails in old wood.",
     at = "Cellar", box = { 720, 400, 120, 120 },
-    cursor = "interact", colour = "#A62B1F", shownUnless = "Bell Found",
+    cursor = "interact", colour = "#A62B1F", shownUnless = "Bell Found", usableUnless = "Bell Found",
     onClick = [[
         Effects.setFlag(Flag.Bell_Found, 1)
         Effects.displayClue(Clue.Bell_in_the_Crate)

@@ -14,6 +14,7 @@ chapter "The Search" {
     outro = "The {Bell} is found.",
     picture = "cover.svg",
     quiz = "The Coat",
+    next = "The Reckoning",
     onMayEnd = [[
         if Effects.isClueKnown(Clue.Bell_in_the_Crate) == 1 then
             Effects.conditionsHaveBeenMet()

@@ -1,7 +1,7 @@
 flag "Begun"
 flag "Cellar Open" { max = 1 }
 flag "Bell Found" { max = 1, onChange = "Effects.addScore(20)" }
-flag "Purse" { value = 3, max = 9 }
+flag "Purse" { value = 3, min = 0, max = 9 }
 flag "Walks"
 flag "Topics Raised"
 

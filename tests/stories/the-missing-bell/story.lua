@@ -18,6 +18,7 @@ return {
 
     start = "Chapel",
     quiz = "The Thief",
+    theme = "Harbour Dawn",
     playersSleuths = true,
     score = true,
     clock = { start = "1926-05-04 09:00", face = true },
