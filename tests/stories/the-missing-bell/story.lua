@@ -25,14 +25,11 @@ return {
     hide = { "sub_journal" },
 
     onStart = "Effects.setFlag(Flag.Begun, 1)",
-    onMove = "Effects.incrementMinute(10)",
-    onTalkClosed = {
-        start = [[
-            Effects.showGUIButton("sub_journal", 1, true)
-            Effects.gotoState(State.Shown)
-        ]],
-        Shown = "",
-    },
+    -- It has no states, which it could not name at a door.
+    onMove = [[
+        Effects.showGUIButton("sub_journal", 1, true)
+        Effects.incrementMinute(10)
+    ]],
     onMaySolve = [[
         if Effects.isClueKnown(Clue.Bell_in_the_Crate) == 1 then Effects.quizConditionsHaveBeenMet() end
     ]],
