@@ -106,12 +106,15 @@ TEST_F(Plays, TakeNothingOfAnotherPlayOrStory) {
 TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
     const Story& forSale = tables.stories.stories.at(0);
     ASSERT_EQ(forSale.folder, "for-sale");
+    const std::string sleuth = store.idOf("for-sale", "sleuth", "Ida Brandt");
     EXPECT_TRUE(isRefused("CreateCaseInstance", {{"caseID", "999999"}}));
-    EXPECT_TRUE(isRefused("CreateCaseInstance", {{"caseID", forSale.revisionID}}));
+    EXPECT_TRUE(isRefused("CreateCaseInstance", {{"caseID", forSale.revisionID}, {"sleuthID", sleuth}}));
     giveStory(store, other.userID, forSale.id);
-    EXPECT_TRUE(isRefused("CreateCaseInstance", {{"caseID", forSale.id}}));
+    EXPECT_TRUE(isRefused("CreateCaseInstance", {{"caseID", forSale.id}, {"sleuthID", sleuth}}));
     giveStory(store, user.userID, forSale.id);
-    EXPECT_EQ(send("CreateCaseInstance", {{"caseID", forSale.revisionID}})["caseInstanceID"], "3");
+    EXPECT_EQ(
+        send("CreateCaseInstance", {{"caseID", forSale.revisionID}, {"sleuthID", sleuth}})["caseInstanceID"],
+        "3");
     for (const char* kind : ALL_OF_A_PLAY) EXPECT_TRUE(store.all(kind, "3").empty());
 
     const std::string document = send("SvrCaseDataGrab", {{"caseID", forSale.revisionID}})[""];
