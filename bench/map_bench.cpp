@@ -27,6 +27,8 @@ void addPlaces(Places& places, bool isDark) {
         if (i % 2) places.addPerson(id);
         if (i % 3 == 0) places.addItem(id);
     }
+    // As outlines that are drawn by hand, none runs quite straight.
+    for (const auto& corner : RoomRegion::roomRegionDictionary) corner->x += corner->pointNumber % 3;
     for (int i = 0; i < 6 && !isDark; ++i) {
         const double x = i % 3 * 680, y = i / 3 * 760;
         places.addNeighbourhood(textOf(i + 1), "A district", "1",
@@ -40,23 +42,47 @@ void addPlaces(Places& places, bool isDark) {
     places.sleuth->locationId = "154";
 }
 
-void dragMap(benchmark::State& state, bool isDark, double scale) {
-    font();
-    Global::UIController = builtInTheme();
-    const auto stage = Global::stage = make<Stage>(1280, 800, 1.0);
+// The case screen with that map, for as long as it lives.
+struct ShownMap {
+    ShownMap(bool isDark, double scale) {
+        font();
+        Global::UIController = builtInTheme();
+        addPlaces(places, isDark);
+        stage->addChild(Global::mainScreenDynamic = make<MainScreenDynamic>());
+        Global::mainScreenDynamic->displayGameMap("1", scale, scale);
+    }
+    ~ShownMap() {
+        stage->removeChildren();
+        Global::mainScreenDynamic = nullptr;
+        Global::isMobile = false;
+    }
+
+    const Ref<Stage> stage = Global::stage = make<Stage>(1280, 800, 1.0);
     Places places;
-    addPlaces(places, isDark);
-    stage->addChild(Global::mainScreenDynamic = make<MainScreenDynamic>());
-    Global::mainScreenDynamic->displayGameMap("1", scale, scale);
-    stage->pointerPressed({600, 400});
+};
+
+void dragMap(benchmark::State& state, bool isDark, double scale) {
+    ShownMap shown(isDark, scale);
+    shown.stage->pointerPressed({640, 440}); // beside the sleuth, where a dark map is lit
     int frame = 0;
     for (auto _ : state) {
         const double way = std::abs(++frame % 40 - 20);
-        stage->pointerMoved({580 + way, 380 + way});
-        if (stage->paintFrame().empty()) state.SkipWithError("The map has not moved.");
+        shown.stage->pointerMoved({620 + way, 420 + way});
+        if (shown.stage->paintFrame().empty()) state.SkipWithError("The map has not moved.");
     }
-    stage->removeChildren();
-    Global::mainScreenDynamic = nullptr;
+}
+
+// Each frame has another scale, between the given one and one and a half times that.
+void pinchMap(benchmark::State& state, double scale) {
+    Global::isMobile = true;
+    ShownMap shown(false, scale);
+    shown.stage->fingerMoved(1, {540, 440});
+    shown.stage->fingerMoved(2, {740, 440});
+    int frame = 0;
+    for (auto _ : state) {
+        shown.stage->fingerMoved(2, {840.0 - std::abs(++frame % 200 - 100), 440});
+        if (shown.stage->paintFrame().empty()) state.SkipWithError("The map has not been zoomed.");
+    }
 }
 
 } // namespace
@@ -65,3 +91,5 @@ BENCHMARK_CAPTURE(dragMap, light, false, 1)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(dragMap, light and zoomed out, false, 0.75)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(dragMap, dark, true, 1)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(dragMap, dark and zoomed out, true, 0.75)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(pinchMap, near, 1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(pinchMap, far, 0.35)->Unit(benchmark::kMillisecond);

@@ -8,6 +8,15 @@ namespace {
 constexpr double QUARTER = std::numbers::pi / 2;
 // Below this size of its own, a picture is shown from a smaller copy: quicker, and without flicker.
 constexpr double SMALL = 0.6;
+constexpr double LARGE = 1024 * 1024; // in pixels: few things of this size are seen at once
+
+// The scale of that copy. A map is zoomed through many sizes, and a copy for each would take longer than a
+// frame: a picture as large as that is shown from its half or its quarter.
+double scaleOfCopy(const Bitmap& bitmap, double scale) {
+    if (scale >= SMALL || scale < SMALL / 4 || bitmap.width * double(bitmap.height) <= LARGE)
+        return std::min(scale, 1.0);
+    return scale < SMALL / 2 ? 0.25 : 0.5;
+}
 
 // But for what a way through several scales loses.
 bool isOne(double scale) { return std::abs(scale - 1) < 1e-4; }
@@ -100,8 +109,8 @@ void Canvas::picture(const Bitmap& bitmap, double opacity, Point at) {
     double across = to.scaleX(), down = to.scaleY();
     const Bitmap* shown = &bitmap;
     if (across < SMALL || down < SMALL) {
-        int width = std::max(1, int(std::ceil(bitmap.width * std::min(across, 1.0))));
-        int height = std::max(1, int(std::ceil(bitmap.height * std::min(down, 1.0))));
+        int width = std::max(1, int(std::ceil(bitmap.width * scaleOfCopy(bitmap, across))));
+        int height = std::max(1, int(std::ceil(bitmap.height * scaleOfCopy(bitmap, down))));
         shown = &bitmap.smallCopy(width, height);
         to = to * Matrix::scaled(double(bitmap.width) / width, double(bitmap.height) / height);
     }
@@ -128,6 +137,7 @@ void Canvas::picture(const Bitmap& bitmap, double opacity, Point at) {
 
 void Canvas::path(const Figure& f) {
     if (!f.points.empty()) {
+        cairo_new_sub_path(cairo);
         for (Point p : f.points) cairo_line_to(cairo, p.x, p.y);
         cairo_close_path(cairo);
         return;
@@ -175,7 +185,6 @@ Figure Canvas::onWholePixels(const Figure& f) const {
 // Cairo takes ten times longer for an outline with many corners than for a picture of its size. On a map that
 // the player drags there are many, and they only move.
 bool Canvas::showDrawn(const Figure& f, double opacity) {
-    constexpr double LARGE = 1024 * 1024; // in pixels: few of these are seen at once
     Rect box = matrix.apply(f.extent()).grown(1);
     if (!(box.width * box.height <= LARGE)) return false;
     double left = std::floor(box.x), top = std::floor(box.y);
@@ -237,33 +246,59 @@ void Canvas::clip(const Rect& box) {
     setMatrix(matrix);
 }
 
-void Canvas::clip(const std::vector<std::pair<const Figure*, Matrix>>& figures) {
+void Canvas::path(const std::vector<std::pair<const Figure*, Matrix>>& figures) {
     Matrix before = matrix;
     for (const auto& [figure, place] : figures) {
         setMatrix(place);
-        if (runsClockwise(figure->points)) {
-            path(*figure);
-            continue;
-        }
         // Outlines that run opposite ways would leave a hole where they overlap.
-        path({.points = {figure->points.rbegin(), figure->points.rend()}});
+        if (runsClockwise(figure->points))
+            path(*figure);
+        else
+            path(Figure{.points = {figure->points.rbegin(), figure->points.rend()}});
     }
-    cairo_clip(cairo);
     setMatrix(before);
+}
+
+void Canvas::clip(const std::vector<std::pair<const Figure*, Matrix>>& figures) {
+    if (figures.size() < 2) {
+        path(figures);
+        return cairo_clip(cairo);
+    }
+    // Cairo works a clip out anew for everything drawn through it, which is slow for the many rooms of a dark
+    // map. So all is drawn aside, and cut once.
+    Extent covered;
+    for (const auto& [figure, place] : figures) covered.add(place.apply(figure->box));
+    Matrix before = matrix;
+    setMatrix({});
+    clip(covered.box().grown(1));
+    setMatrix(before);
+    cairo_push_group(cairo);
+    layers.back().cutTo = figures;
 }
 
 void Canvas::beginLayer(double opacity) {
     cairo_save(cairo);
     if (opacity < 1) cairo_push_group(cairo);
-    layers.push_back(opacity);
+    layers.push_back({opacity, {}});
 }
 
 void Canvas::endLayer() {
-    double opacity = layers.back();
+    const Layer layer = std::move(layers.back());
     layers.pop_back();
-    if (opacity < 1) {
+    if (!layer.cutTo.empty()) {
         cairo_pop_group_to_source(cairo);
-        cairo_paint_with_alpha(cairo, opacity);
+        // Through a stencil: quicker than filling the figures with what was drawn.
+        cairo_push_group_with_content(cairo, CAIRO_CONTENT_ALPHA);
+        setColour(cairo, 0, 1);
+        path(layer.cutTo);
+        cairo_fill(cairo);
+        cairo_pattern_t* stencil = cairo_pop_group(cairo);
+        cairo_mask(cairo, stencil);
+        cairo_pattern_destroy(stencil);
+    }
+    if (layer.opacity < 1) {
+        cairo_pop_group_to_source(cairo);
+        cairo_paint_with_alpha(cairo, layer.opacity);
     }
     cairo_restore(cairo);
 }

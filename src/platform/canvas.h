@@ -71,7 +71,7 @@ public:
     void picture(const Bitmap& bitmap, double opacity, Point at = {});
     void figure(const Figure& figure, double opacity);
     void clip(const Rect& box);
-    // Only what the figures cover, each through its own matrix.
+    // Only what the figures cover, each through its own matrix. Once in a layer, and they last until it ends.
     void clip(const std::vector<std::pair<const Figure*, Matrix>>& figures);
     // A layer ends with its clips. With an opacity below 1 its content is painted as one picture.
     void beginLayer(double opacity = 1);
@@ -81,6 +81,7 @@ public:
 
 private:
     void path(const Figure& figure);
+    void path(const std::vector<std::pair<const Figure*, Matrix>>& figures);
     Figure onWholePixels(const Figure& figure) const;
     void draw(const Figure& figure, double opacity);
     bool showDrawn(const Figure& polygon, double opacity);
@@ -88,5 +89,9 @@ private:
     const Bitmap& target;
     _cairo* cairo;
     Matrix matrix;
-    std::vector<double> layers;
+    struct Layer {
+        double opacity;
+        std::vector<std::pair<const Figure*, Matrix>> cutTo; // when it ends
+    };
+    std::vector<Layer> layers;
 };

@@ -368,6 +368,21 @@ TEST_F(OnStage, AnOutlineThatMovesStaysTheSameAndLeavesNothingBehind) {
     EXPECT_EQ(differentPixels(stage, other), 0);
 }
 
+TEST_F(OnStage, AMaskOfSeveralOutlinesShowsWhatAnyOfThemCovers) {
+    auto group = make<Display>();
+    group->drawRect({0, 0, 80, 40}, {.fill = 0xFFFFFF});
+    auto mask = make<Display>();
+    mask->drawPolygon({{10, 10}, {30, 10}, {30, 30}, {10, 30}}, {.fill = 0});
+    mask->drawPolygon({{20, 10}, {20, 30}, {40, 30}, {40, 10}}, {.fill = 0}); // the other way round
+    mask->drawRect({60, 10, 10, 20}, {.fill = 0});
+    group->addChild(mask);
+    group->setMask(mask);
+    stage->addChild(group);
+    stage->paintFrame();
+    for (const auto& [x, isSeen] : {std::pair(5, false), {15, true}, {25, true}, {35, true}, {50, false}, {65, true}})
+        EXPECT_EQ(stage->picture().pixel(x, 20), isSeen ? 0xFFFFFFFF : 0xFF000000) << x;
+}
+
 TEST_F(OnStage, GroupsMasksAndClips) {
     auto group = make<Display>();
     group->drawRect({0, 0, 40, 40}, {.fill = 0xFFFFFF});
