@@ -379,7 +379,8 @@ TEST_F(OnStage, AMaskOfSeveralOutlinesShowsWhatAnyOfThemCovers) {
     group->setMask(mask);
     stage->addChild(group);
     stage->paintFrame();
-    for (const auto& [x, isSeen] : {std::pair(5, false), {15, true}, {25, true}, {35, true}, {50, false}, {65, true}})
+    for (const auto& [x, isSeen] :
+         {std::pair(5, false), {15, true}, {25, true}, {35, true}, {50, false}, {65, true}})
         EXPECT_EQ(stage->picture().pixel(x, 20), isSeen ? 0xFFFFFFFF : 0xFF000000) << x;
 }
 

@@ -91,7 +91,7 @@ private:
     void displayMainMap();
     void displayGround();
     void displayWaterMark();
-    void leftStage();
+    void letGo(); // ends the drag, the cards and the glide
     bool isFree() const;
     bool isDark() const;
     static double cornerRoom(); // what the corner menus take of an edge

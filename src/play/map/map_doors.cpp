@@ -25,12 +25,12 @@ void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
 
     // The scripts may have put the sleuth elsewhere.
     const bool isForward = Moves::here() == region->sourcePoint;
-    const Text &near = isForward ? region->sourcePoint : region->targetPoint,
-               &far = isForward ? region->targetPoint : region->sourcePoint;
-    if ((isForward || !door->isOneWayDoor) && showsMarkerOf(near)) {
-        Moves::run(Moves::scriptOfLocation(far));
+    const Text &start = isForward ? region->sourcePoint : region->targetPoint,
+               &destination = isForward ? region->targetPoint : region->sourcePoint;
+    if ((isForward || !door->isOneWayDoor) && showsMarkerOf(start)) {
+        Moves::run(Moves::scriptOfLocation(destination));
         if (std::exchange(isStopped, false) || !Moves::isStillPlayed(play)) return;
-        stepInto(far);
+        stepInto(destination);
     }
     Moves::saveSleuth(play);
 }

@@ -44,7 +44,7 @@ void GameMap::build(const Text& mapID) {
     name = "gameMap";
     currentMapID = mapID;
     displayNeighbourhoods = Global::DisplayNeighbourhoods;
-    on("removedFromStage", {this, &GameMap::leftStage});
+    on("removedFromStage", {this, &GameMap::letGo});
 }
 
 Ref<GameMap> GameMap::shown() {
@@ -52,7 +52,7 @@ Ref<GameMap> GameMap::shown() {
     return screen ? screen->currentGameMap() : nullptr;
 }
 
-void GameMap::leftStage() {
+void GameMap::letGo() {
     dragStop();
     clearAllTooltips();
     if (mapContainer) stopTweens(mapContainer);
@@ -119,7 +119,7 @@ void GameMap::draw(Level level) {
 }
 
 void GameMap::displayMainMap() {
-    leftStage();
+    letGo();
     removeChildren();
     toolTipShowing = false;
     gestureZoomStartPoint.reset();

@@ -25,8 +25,11 @@ void GameMap::followPointer() {
     mapContainer->on("wheel", {this, &GameMap::zoomMap});
     mapContainer->on("press", {this, &GameMap::dragMap});
     mapContainer->on("leave", {this, &GameMap::pointerLeftMap});
-    // The whole view, since the place between two fingers may lie beside the picture.
-    if (Global::isMobile) on("pinch", {this, &GameMap::mapContainer_GestureZoom});
+    if (!Global::isMobile) return;
+    // All over the view: the place between two fingers may lie beside the picture, or in the dark.
+    clearDrawing();
+    drawRect({0, 0, stageDisplayWidth, stageDisplayHeight}, {.fill = 0x000000, .opacity = 0});
+    on("pinch", {this, &GameMap::mapContainer_GestureZoom});
 }
 
 // --- zooming ---

@@ -66,6 +66,10 @@ TEST_F(MapZoom, APinchZoomsAboutItsStartAndIsNoClick) {
 
     drag({600, 300}, {580, 300});
     expectNear(onStage(between), {middle.x - 20, middle.y});
+
+    standAt("21");
+    pinch(onStage({500, 200}), 200, 100); // in the dark
+    EXPECT_NEAR(scaleAtRest(), 0.5, 1e-9);
 }
 
 TEST_F(MapZoom, ADragIsNoClick) {

@@ -1,0 +1,95 @@
+// The test story, walked by clicks from its download to a restart.
+#include "case/model/map/map_region_data.h"
+#include "case/state/location_instance.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/map/location_marker.h"
+#include "play/map/moves.h"
+#include "tests/support/play.h"
+#include "tests/support/words_on.h"
+#include "ui/services/manage_message_box.h"
+#include "ui/services/message_box.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Walker : Play {
+    using Play::Play;
+
+    // Brings a marker or a door into the view, clicks it, and lets the map come to rest.
+    void use(const Ref<Display>& thing) {
+        const Rect box = thing->measuredInParent();
+        const Point middle{box.x + box.width / 2, box.y + box.height / 2};
+        // Whatever scripts have opened is closed first.
+        if (!all<MessageBox>(stage).empty()) ManageMessageBox::removeMessageBoxFromStage();
+        Global::mainScreenDynamic->removeCurrentMainDisplay(true);
+        GameMap::shown()->centerMapOnPoint(middle, false);
+        click(find("mapContainer")->toStage(middle));
+        if (options.isPhone) stage->pointerLeft();
+        pass(1100);
+    }
+    void goTo(const std::string& location) {
+        for (const auto& marker : all<LocationMarker>(stage))
+            if (marker->locationID == id(location, "location")) return use(marker);
+        FAIL() << location << " has no marker.";
+    }
+    void open(const std::string& door) {
+        for (const auto& shape : all<MapRegionSprite>(stage))
+            if (shape->doorDataVar->regionType == MapRegionData::DOOR_REGION &&
+                shape->name == id(door, "door"))
+                return use(shape);
+        FAIL() << door << " is not on this map.";
+    }
+    void search() {
+        click("main_map");
+        pass(1000);
+        click("sub_searchmap");
+    }
+    bool isAt(const std::string& location) const { return Moves::here() == id(location, "location"); }
+};
+
+void walk(const PlayOptions& options, const std::string& pictures) {
+    Walker play(options);
+    play.goTo("Bell Tower");
+    EXPECT_TRUE(play.isAt("Bell Loft"));
+    play.savePicture(pictures + "-scene");
+    play.open("Ladder");
+    EXPECT_TRUE(play.isAt("Chapel"));
+    play.savePicture(pictures + "-town");
+
+    play.search();
+    play.pass(1000);
+    play.savePicture(pictures + "-search");
+    play.pass(3000);
+    LocationInstance::getLocationInstanceById(play.id("Old House", "location"))->isHidden = 0;
+    GameMap::shown()->refreshMap();
+    play.goTo("Old House");
+    play.open("Cellar Door");
+    EXPECT_TRUE(play.isAt("Hall"));
+    play.open("Study Door");
+    play.savePicture(pictures + "-house");
+    const std::string panel = wordsOn(play.find("locationDisplay"));
+
+    play.restart();
+    EXPECT_TRUE(play.isAt("Study"));
+    EXPECT_EQ(wordsOn(play.find("locationDisplay")), panel);
+    EXPECT_TRUE(Moves::isVisited(play.id("Hall", "location")));
+    EXPECT_FALSE(Moves::isVisited(play.id("Cellar", "location")));
+    play.open("Study Door");
+    play.open("Front Door");
+    EXPECT_TRUE(play.isAt("Market"));
+    EXPECT_EQ(GameMap::shown()->currentMapID, play.id("Town", "map"));
+
+    // Nothing follows the player out of the play.
+    play.search();
+    play.leave();
+    play.pass(5000);
+}
+
+} // namespace
+
+TEST(WalkOfAStory, OnADesktop) { walk({}, "walk"); }
+TEST(WalkOfAStory, OnAPhoneInGerman) {
+    walk({.languageID = "2", .width = 900, .height = 500, .isPhone = true}, "walk-phone");
+}
