@@ -4,6 +4,7 @@
 #include "case/model/current_case.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "play/entities/entity_display.h"
 #include "play/init_main_screen_dynamic.h"
 #include "play/main_screen_dynamic.h"
 #include "script/lua_script_utility.h"
@@ -17,7 +18,6 @@ namespace {
 
 void leavePlay() {
     AudioController::StopSound("all");
-    // later: play (EntityDisplay::clearHistory)
     if (auto screen = MainScreenDynamic::shown()) screen->removeCurrentMainDisplay();
     Global::clearStage();
     ClearGameData::clearStaticData();
@@ -40,7 +40,8 @@ void ClearGameData::clearStaticData() {
     if (auto screen = std::exchange(Global::mainScreenDynamic, {})) screen->removeFromParent();
     InitMainScreenDynamic::forgetStart();
     Global::introEntitiesToBeDiscovered = Global::introEntitiesDiscovered = 0;
-    // later: play (what conversation, window and inventory keep class-wide, beyond their current screens)
+    EntityDisplay::clearHistory();
+    // later: play (what conversation and inventory keep class-wide, beyond their current screens)
     LuaScriptUtility::leavePlay();
     Global::caseInPlay = nullptr;
     Global::sleuthToPlayAs = nullptr;

@@ -4,10 +4,10 @@
 #include "case/model/map/map_data.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "play/entities/entity_display.h"
 #include "play/main_navigation_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/menus/main_overlay_dynamic.h"
-#include "play/not_open_yet.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/main_border_display_dynamic.h"
 
@@ -52,8 +52,8 @@ void MainScreenDynamic::resize() {
         if (auto lowest = as<PlayScreen>(mainOverlay->childNamed(SUB_DISPLAY)))
             lowest->bounds(sizeWidth, slotHeight());
         if (auto map = currentGameMap()) map->bounds(sizeWidth, slotHeight());
-        // later: play (an open entity window is built anew: addEntityDisplay with its EntityID and
-        // EntityType)
+        if (auto window = as<EntityDisplay>(entityWindow))
+            addEntityDisplay(window->EntityID, window->EntityType);
     });
 }
 
@@ -245,9 +245,10 @@ void MainScreenDynamic::removeCurrentMainDisplay(bool emptiesSlot) {
 // --- the window of an entity ---
 
 void MainScreenDynamic::addEntityDisplay(const Text& entityID, int entityType) {
+    // First the new one: what its links make known may open yet another.
+    auto window = make<EntityDisplay>(0.5 * sizeWidth, 0.45 * sizeHeight, entityID, entityType);
     removeEntityDisplay();
-    // later: play (entityWindow is an EntityDisplay of 0.5 by 0.45 of the stage, added as the topmost child)
-    screenNotOpenYet(TextEntity::getEntityName(entityType, entityID));
+    addChild(entityWindow = window);
 }
 
 void MainScreenDynamic::removeEntityDisplay() {

@@ -2,6 +2,8 @@
 #include "script/screens.h"
 
 #include "case/model/text_entity.h"
+#include "play/entities/entity_display.h"
+#include "play/entities/entity_list.h"
 #include "play/main_navigation_dynamic.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
@@ -117,15 +119,13 @@ void addEntityDisplay(const Text& id, int entityKind) {
 }
 
 void refreshEntityDisplay() {
-    // later: play (the entity window)
+    if (auto window = EntityDisplay::shown()) window->createInterface();
 }
 
-void resetEntityList(int) {
-    // later: play (the entity list)
-}
+void resetEntityList(int entityKind) { EntityList::resetEntityList(entityKind); }
 
 void layOutEntityList() {
-    // later: play (the entity list)
+    if (auto list = EntityList::currentInstance()) list->drawAgain();
 }
 
 void showNewEntityPanel(const Text&, int) {

@@ -12,6 +12,7 @@
 #include "case/state/relation_instances.h"
 #include "core/current_play.h"
 #include "play/main_screen_dynamic.h"
+#include "script/screens.h"
 
 namespace {
 
@@ -95,7 +96,7 @@ void EntityLockCall::applyAlways(Answer& answer) {
             Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, known->kind, id);
             Notification::post(known->kind, id);
         }
-        // later: play (EntityList::resetEntityList with known->kind, but for relations and notes)
+        if (known->kind <= TextEntity::CLUE) ScriptScreens::resetEntityList(known->kind);
     }
     whenLost = {}; // from here on the completion comes by itself, and must not come twice if it fails
 }

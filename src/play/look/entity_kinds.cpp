@@ -11,6 +11,7 @@
 #include "play/not_open_yet.h"
 #include "script/in_game_script.h"
 #include "text/language_translated_text.h"
+#include "text/text_utility.h"
 
 namespace {
 
@@ -101,6 +102,15 @@ EntityKinds::Description EntityKinds::descriptionOf(int kind, const Text& id) {
     if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP)
         return {help->textID, words(help->textID), words(help->textID)};
     return {};
+}
+
+std::pair<Text, Text> EntityKinds::attributionOf(int kind, const Text& id) {
+    auto of = [](const auto& owner) {
+        return std::pair(TextUtility::trim(owner.attribution), TextUtility::trim(owner.attributionURL));
+    };
+    if (auto entity = TextEntity::getEntity(kind, id)) return of(*entity);
+    if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP) return of(*help);
+    return {"", ""};
 }
 
 void EntityKinds::open(int kind, const Text& id) {

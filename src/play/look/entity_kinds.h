@@ -26,6 +26,9 @@ struct Description {
 };
 Description descriptionOf(int kind, const Text& id);
 
+// Whom its picture is owed to, and the link to there.
+std::pair<Text, Text> attributionOf(int kind, const Text& id);
+
 // What a click on it does: its window opens, or for a relation the wheel.
 void open(int kind, const Text& id);
 

@@ -17,6 +17,13 @@ void FramedPanel::showOver(Display& screen, double width, double height, double 
     put(screen, Ref(this), std::round((width - panelWidth) / 2), std::round((height - panelHeight) / 2));
 }
 
+void FramedPanel::castShadow() {
+    auto caster = make<Display>();
+    caster->addChild(Ref(children().front()));
+    caster->setShadows({PANEL_SHADOW});
+    addChildAt(caster, 0);
+}
+
 Ref<Display> FramedPanel::addTitle(const Text& text, Ref<TextFont> titleFont) {
     if (!titleFont) titleFont = font(TextLibrary::XLARGE, IVORY);
     auto title = make<Display>();

@@ -27,6 +27,8 @@ public:
 
     // Adds a dim layer of that size to a screen, and itself in the middle of it.
     void showOver(Display& screen, double width, double height, double dimOpacity);
+    // Only its ground does, so that what changes on it is not blurred anew.
+    void castShadow();
     // Centred at the top, and wrapped so that it stays clear of the close button. XLARGE and ivory unless a
     // font is given.
     Ref<Display> addTitle(const Text& text, Ref<TextFont> titleFont = {});

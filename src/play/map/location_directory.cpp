@@ -1,8 +1,13 @@
 #include "play/map/location_directory.h"
 
+#include "case/model/text_entity.h"
+#include "play/entities/entity_list.h"
+
 void LocationDirectory::bounds(double width, double height) {
     removeChildren();
     clearDrawing();
     drawRect({0, 0, width, height}, {});
-    // later: play (an EntityList of kind LOCATION with its filter, laid out in the same size)
+    auto list = make<EntityList>(TextEntity::LOCATION);
+    addChild(list);
+    list->bounds(width, height);
 }

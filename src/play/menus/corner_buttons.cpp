@@ -3,6 +3,7 @@
 #include "analytics/analytic_data.h"
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
+#include "play/entities/entity_list.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/location_directory.h"
@@ -41,25 +42,13 @@ void openSolve(const MapAtClick&) { screen().mainOverlay->showSolutionScreen(); 
 
 // --- the notebook ---
 
-void openClues(const MapAtClick&) {
-    comingSoon(TextIDs::Clues); // later: play (into the slot: EntityList of CLUE, with its filter row)
+template <int kind> void openList(const MapAtClick&) {
+    screen().addNewSubDisplayToOverlay(make<EntityList>(kind));
 }
 
-void openPeople(const MapAtClick&) {
-    comingSoon(TextIDs::People); // later: play (into the slot: EntityList of PERSON)
-}
-
-void openTimeline(const MapAtClick&) {
-    comingSoon(TextIDs::Events); // later: play (into the slot: EntityList of EVENT, with isEventButton)
-}
-
-void openTopics(const MapAtClick&) {
-    comingSoon(TextIDs::TopicsAndItems); // later: play (into the slot: EntityList of TOPIC)
-}
-
-void openNotes(const MapAtClick&) {
+void openNotes(const MapAtClick& map) {
     screen().clearControlsFromOverlay();
-    comingSoon(TextIDs::Notes); // later: play (into the slot: EntityList of NOTES)
+    openList<TextEntity::NOTES>(map);
 }
 
 // --- the map's menu ---
@@ -77,7 +66,6 @@ void openDirectory(const MapAtClick& before) {
     screen().currentGameMap()->centerMapOnPoint(pointOf(*location));
     screen().currentGameMap()->clearAndDrawEverything(before.position.x, before.position.y);
     screen().addNewSubDisplayToOverlay(make<LocationDirectory>());
-    comingSoon(TextIDs::Location); // later: play (this line goes when the directory has its list)
 }
 
 void goToParentMap(const MapAtClick&) {
@@ -137,16 +125,20 @@ constexpr CornerButton buttons[] = {
 
     {"sub_clues", "main_notebook", &Theme::cluesImage, &Theme::cluesImageActive,
      TextIDs::Clues, Tip::TOP, {{0.325, 0.5}, {1.5, 1.2}, -90, -135},
-     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Clues_Button, "CLUEclick", CASE_CLUE, openClues},
+     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Clues_Button, "CLUEclick", CASE_CLUE,
+     openList<TextEntity::CLUE>},
     {"sub_people", "main_notebook", &Theme::peopleImage, &Theme::peopleImageActive,
      TextIDs::People, Tip::TOP, {{0.375, 0.3}, {1.5, 1.3}, -67.5, -112},
-     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_People_Button, "PEEPclick", CASE_PEOPLE, openPeople},
+     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_People_Button, "PEEPclick", CASE_PEOPLE,
+     openList<TextEntity::PERSON>},
     {"sub_timeline", "main_notebook", &Theme::eventImage, &Theme::eventImageActive,
      TextIDs::Events, Tip::TOP_RIGHT, {{0.5, 0.5}, {1.5, 1.5}, -45, -90},
-     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Events_Button, "EVENTclick", CASE_TIMELINE, openTimeline},
+     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Events_Button, "EVENTclick", CASE_TIMELINE,
+     openList<TextEntity::EVENT>},
     {"sub_topic", "main_notebook", &Theme::topicItemImage, &Theme::topicItemImageActive,
      TextIDs::TopicsAndItems, Tip::RIGHT, {{0.5, 0.5}, {1.5, 1.2}, -22.5, -67},
-     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Topics_Button, "TOPICclick", CASE_TOPICS, openTopics},
+     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Topics_Button, "TOPICclick", CASE_TOPICS,
+     openList<TextEntity::TOPIC>},
     {"sub_notes", "main_notebook", &Theme::notesImage, &Theme::notesImageActive,
      TextIDs::Notes, Tip::RIGHT, {{0.5, 0.7}, {1.2, 1}, 0, -45},
      &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Notes_Button, "NOTEclick", CASE_NOTES, openNotes},

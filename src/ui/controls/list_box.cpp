@@ -128,6 +128,10 @@ void ListBox::setSelectedByIndex(size_t index) {
     if (index < options.size()) select(options[index]);
 }
 
+void ListBox::clearSelection() {
+    if (auto before = std::exchange(selected, {})) paint(*before);
+}
+
 void ListBox::tellChoice() {
     auto event = make<ControlEvent>(ControlEvent::OPTION_CHANGE);
     event->selected = selected->value;

@@ -18,6 +18,7 @@ public:
     bool IsOptionEmpty() const { return options.empty(); }
     void setSelectedByValue(const Text& value);
     void setSelectedByIndex(size_t index);
+    void clearSelection(); // until a row is chosen or added
     // ".display" or ".sort". Both go by text: 10 comes before 2, and Z before a.
     void sortOn(const Text& identifier);
     void onResize(double width, double height);

@@ -1,0 +1,94 @@
+// The list of locations as a directory: its filter marks the places of one type on the map, and a pick shows
+// where a place is. The sleuth stays where they are.
+#include "case/model/map/location.h"
+#include "case/model/map/location_types.h"
+#include "case/model/map/map_data.h"
+#include "core/async_asset_loader.h"
+#include "core/control_event.h"
+#include "core/report.h"
+#include "play/entities/entity_list.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "ui/controls/list_box.h"
+#include "ui/services/manage_message_box.h"
+
+using ListedRows::ALL_LOCATIONS;
+
+// Only the first build of a list has to tell the map. Later ones show the filter that was chosen last.
+void EntityList::addLocationFilter() {
+    if (currentLoadingLocationTypeID.isSet())
+        showRows(ListedRows::locations(currentLoadingLocationTypeID));
+    else
+        selectedLocationTypeID(ALL_LOCATIONS);
+    std::vector<std::pair<Text, Text>> options{{TextIDs::getText(TextIDs::AllLocation), ALL_LOCATIONS}};
+    for (const auto& type : LocationTypes::locationTypesDictionary)
+        options.emplace_back(type->name(), type->locationTypeID);
+    addChoice(TextIDs::ChooseLocationType, options, currentLoadingLocationTypeID,
+              {this, &EntityList::locationTypeSelected});
+}
+
+void EntityList::locationTypeSelected(ControlEvent& event) {
+    removeChildNamed(ARROW);
+    guarded(REPORTER, "selectedLocationTypeID", [&] { selectedLocationTypeID(event.selected); });
+}
+
+void EntityList::selectedLocationTypeID(const Text& choice) {
+    if (choice == currentLoadingLocationTypeID && locationImageLoaded) return;
+    currentLoadingLocationTypeID = choice;
+    locationImageLoaded = false;
+    showRows(ListedRows::locations(choice));
+
+    const auto map = GameMap::shown();
+    if (!map) return;
+    const auto type = LocationTypes::getLocationTypeByID(choice);
+    map->locationsTypeID = type ? choice : "all";
+    if (type) {
+        AsyncAssetLoader::fastLoadAsset(type->graphicPath, 0, 0,
+                                        {this, &EntityList::loadLocationTypeImage, choice});
+    } else {
+        map->displayByLocationType = false;
+        currentLocationTypeID = choice;
+    }
+    map->removeAnyDirectoryTooltips();
+    // For any other type the map waits for the picture.
+    if (currentLocationTypeID == choice) map->clearAndDrawEverything(map->MapPositionX, map->MapPositionY);
+    map->clearPlayerMarker();
+}
+
+void EntityList::loadLocationTypeImage(const Text& typeID, Picture& picture) {
+    const auto map = GameMap::shown();
+    if (typeID != currentLoadingLocationTypeID || !map) return;
+    locationImageLoaded = true;
+    currentLocationTypeID = map->locationsTypeID = typeID;
+    map->displayByLocationType = true;
+    map->locationTypeImage = picture.bitmap;
+    guarded(REPORTER, "loadLocationTypeImage", [&] { map->drawMapLocationMarkers(); });
+}
+
+void EntityList::selectLocationID(const Text& locationID) {
+    guarded(REPORTER, "selectLocationID", [&] {
+        const auto location = Location::getLocationByID(locationID);
+        const auto before = GameMap::shown();
+        if (location->parentMapID != before->currentMapID) {
+            if (MapData::getMapDictionary(before->currentMapID)->isDungeonMap == "1")
+                return ManageMessageBox::addMsgBoxToStage(
+                    TextIDs::getText(TextIDs::CantGoToParentMap),
+                    TextIDs::getText(TextIDs::ItAppearsYouCantLeaveThisArea));
+            Global::mainScreenDynamic->displayGameMap(location->parentMapID);
+            GameMap::shown()->takeOverLocationType(*before);
+        }
+        const auto map = GameMap::shown();
+        map->centerMapOnPoint({double(location->x), double(location->y)});
+        map->clearPlayerMarker();
+        map->refreshMap();
+        map->locDirectoryToolTip(locationID);
+    });
+}
+
+void EntityList::endLocationType() {
+    const auto map = GameMap::shown();
+    if (!map) return;
+    map->displayByLocationType = false;
+    map->refreshMap();
+    map->removeAnyDirectoryTooltips();
+}

@@ -1,0 +1,278 @@
+#include "play/entities/entity_display.h"
+
+#include "case/model/help_topic.h"
+#include "case/model/item.h"
+#include "case/model/map/location.h"
+#include "case/model/person.h"
+#include "case/state/item_instance.h"
+#include "case/state/person_instance.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "core/utility_functions.h"
+#include "play/entities/entity_history.h"
+#include "play/entities/entity_list.h"
+#include "play/entities/full_description.h"
+#include "play/entities/hint_panel.h"
+#include "play/entities/note_tree.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/framed_panel.h"
+#include "play/look/server_picture.h"
+#include "play/main_screen_dynamic.h"
+#include "play/menus/main_overlay_dynamic.h"
+#include "script/game_time.h"
+#include "script/in_game_script.h"
+#include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "ui/controls/arrow.h"
+#include "ui/controls/image_hover.h"
+#include "ui/controls/paged_text_control.h"
+#include "ui/services/audio_controller.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr auto NAME = "entityWindow", ARROW = "arrow", HINTS = "hintPanel", RELATIONS = "relations";
+constexpr double GAP = 5, BELOW_TITLE = 20;
+
+EntityHistory history;
+
+Text statusOf(const PersonInstance& person) {
+    if (person.isHidden == Person::IS_MISSING) return TextIDs::getText(TextIDs::Missing);
+    if (person.isHidden == Person::IS_DEAD) return TextIDs::getText(TextIDs::Dead);
+    if (person.isHidden == Person::IS_HIDDEN) return TextIDs::getText(TextIDs::Unknown);
+    if (leadingInteger(Global::sleuthToPlayAs->hideTalkLocation) > 0) return "";
+    return Location::getLocationNameByID(person.currentLocationID);
+}
+
+Text statusOf(const ItemInstance& item) {
+    if (item.ishidden == Item::IS_MISSING) return TextIDs::getText(TextIDs::Missing);
+    if (item.ishidden == Item::IS_DESTROYED) return TextIDs::getText(TextIDs::Destroyed);
+    if (item.ininventory == 1) return TextIDs::getText(TextIDs::InInventory);
+    if (item.ishidden == Item::IS_HIDDEN) return TextIDs::getText(TextIDs::Unknown);
+    return Location::getLocationNameByID(item.currentlocationid);
+}
+
+Text statusOf(int kind, const Text& id) {
+    if (auto person = PersonInstance::getPersonInstanceById(id); person && kind == TextEntity::PERSON)
+        return statusOf(*person);
+    if (auto item = ItemInstance::getItemInstanceByID(id); item && kind == TextEntity::ITEM)
+        return statusOf(*item);
+    return "";
+}
+
+} // namespace
+
+EntityDisplay::EntityDisplay() = default;
+EntityDisplay::~EntityDisplay() = default;
+
+void EntityDisplay::build(double width, double height, const Text& id, int kind) {
+    name = NAME;
+    Global::openScreens.currentShownEntityID = EntityID = id;
+    Global::openScreens.currentShownEntityType = EntityType = kind;
+    frameWidth = std::round(std::max(width, MIN_WIDTH));
+    frameHeight = std::round(std::max(height, MIN_HEIGHT));
+    moveTo(std::round((Global::stage->stageWidth - frameWidth) / 2),
+           std::round((Global::stage->stageHeight - frameHeight) / 2));
+    createInterface();
+}
+
+Ref<EntityDisplay> EntityDisplay::shown() {
+    auto screen = MainScreenDynamic::shown();
+    return screen ? as<EntityDisplay>(screen->childNamed(NAME)) : nullptr;
+}
+
+void EntityDisplay::clearHistory() { history = {}; }
+
+// --- drawing ---
+
+void EntityDisplay::createInterface() {
+    history.add(EntityType, EntityID);
+    removeChildNamed(ARROW);
+    if (frame) frame->removeFromParent();
+    frame =
+        make<FramedPanel>(frameWidth, frameHeight, Ground{theme().tutorialBackgroundImage, 0x333333, 0.05});
+    frame->name = "frame";
+    addChildAt(frame, 0);
+    frame->castShadow();
+    guarded(REPORTER, "createInterface", [&] {
+        addHistoryButtons();
+        addTitle();
+        if (EntityType == TextEntity::NOTES) {
+            frame->addChild(make<NoteTree>(*this, EntityID, Point{frameWidth, frameHeight}, titleBox,
+                                           bottomOf(frame->childNamed("backButton"))));
+            return;
+        }
+        const double pictureEnd = addPicture();
+        const auto button = addLeadingButton();
+        addDescription(std::max(pictureEnd, button ? rightOf(button) : 0));
+    });
+    auto close = closeButton({this, &EntityDisplay::closeClicked});
+    put(*frame, close, frameWidth - edge() - close->width(), edge());
+}
+
+double EntityDisplay::edge() const { return frameLine() + GAP; }
+
+void EntityDisplay::addHistoryButtons() {
+    double x = edge();
+    for (int direction : {EntityHistory::BACK, EntityHistory::FORWARD}) {
+        auto button = history.button(direction, {this, &EntityDisplay::historyClicked, direction});
+        x = rightOf(put(*frame, button, x, frameLine() + 10)) + GAP;
+    }
+    titleBox.x = x;
+}
+
+// The name, and beside or below it where the entity is or when it happened. All stays clear of the close
+// button.
+void EntityDisplay::addTitle() {
+    constexpr double BEFORE_STATUS = 15, HINT_BUTTON = 42;
+    const Text words = EntityKinds::nameOf(EntityType, EntityID), status = statusOf(EntityType, EntityID);
+    const auto statusFont = font(TextLibrary::NORMAL, 0xFFFFFF, 180 / 255.0);
+    const double room = frameWidth - edge() - UIThemeController::CloseButtonSize - GAP - titleBox.x;
+    const double beside = EntityType == TextEntity::NOTES ? HINT_BUTTON
+                          : status.empty()                ? 0
+                                           : BEFORE_STATUS + statusFont->getTextBoundaries(status).width;
+    auto titleFont = font(TextLibrary::XLARGE, EntityKinds::colourOf(EntityType), 0.75);
+    if (titleFont->getTextBoundaries(words).width + beside > room)
+        titleFont = font(TextLibrary::LARGE, EntityKinds::colourOf(EntityType), 0.75);
+
+    auto title =
+        put(*frame, printedLine(words, titleFont, room - std::min(beside, room / 3)), titleBox.x, 10);
+    title->name = "title";
+    title->setShadows({TITLE_SHADOW});
+    // A smaller title stands in the same band, so that what lies below stays clear of the buttons.
+    const double band = font(TextLibrary::XLARGE, 0)->lineHeight();
+    title->setY(10 + std::round((band - titleFont->lineHeight()) / 2));
+    titleBox = {titleBox.x, 10, title->width(), band};
+
+    if (!status.empty()) {
+        auto line = printedLine(status, statusFont, room - titleBox.width - BEFORE_STATUS);
+        line->name = "status";
+        put(*frame, line, titleBox.right() + BEFORE_STATUS,
+            titleBox.bottom() - GAP - statusFont->lineHeight());
+    }
+    if (EntityType == TextEntity::EVENT) {
+        auto timeFont = font(TextLibrary::NORMAL, theme().entityEventsColour, 190 / 255.0);
+        put(*frame, printedLine(GameTime::getDateStringForEvent(EntityID, 1, 1), timeFont, room), titleBox.x,
+            titleBox.bottom())
+            ->name = "time";
+    }
+}
+
+// Gives its right edge; 0 without one.
+double EntityDisplay::addPicture() {
+    // Here a topic follows its look, as an item does.
+    const Text path =
+        EntityKinds::pictureOf(EntityType == TextEntity::TOPIC ? TextEntity::ITEM : EntityType, EntityID);
+    if (!path.isSet()) return 0;
+    const double side = std::round((EntityType == TextEntity::EVENT ? 0.55 : 0.6) * frameHeight);
+    auto picture =
+        put(*frame, make<ServerPicture>(path, side, side), edge(), titleBox.bottom() + BELOW_TITLE);
+    picture->name = "picture";
+    picture->drawRect({0, 0, side, side},
+                      {.fill = int(theme().personBkgrdColour), .opacity = theme().personBkgrdOpacity});
+    picture->whenShown = {this, &EntityDisplay::initImage, picture};
+    return edge() + side;
+}
+
+void EntityDisplay::initImage(ServerPicture* picture) {
+    const auto [text, link] = EntityKinds::attributionOf(EntityType, EntityID);
+    const double corner = picture->width() - ImageHover::hoverButtonWidth;
+    auto buttons = put(*picture, make<ImageHover>(), 0, 0);
+    buttons->createImageHover(picture->path, text, link, 0, 0, true);
+    buttons->createImageHoverForAttribution(picture->path, text, link, corner, corner, true);
+}
+
+// The way on from a person to their relations, or from an event to the timeline; empty when there is none.
+Ref<Display> EntityDisplay::addLeadingButton() {
+    if (Global::mainScreenDynamic->mainOverlay->areButtonsDisabled()) return {};
+    const SleuthInstance& sleuth = *Global::sleuthToPlayAs;
+    Ref<Button> button;
+    if (EntityType == TextEntity::PERSON && !(leadingInteger(sleuth.hidePersonRelationButton) > 0)) {
+        button = pictureButton(theme().peopleRelationsButtonActive, theme().peopleRelationsButton, 50,
+                               {this, &EntityDisplay::peopleRelationOnClick},
+                               {TextIDs::getText(TextIDs::PersonRelations), ToolTipData::RIGHT});
+        button->name = "relationsButton";
+    } else if (EntityType == TextEntity::EVENT && sleuth.hideSubNoteTimeButton == "0") {
+        button = pictureButton(theme().eventImage, theme().eventImageActive, 64,
+                               {this, &EntityDisplay::eventButtonOnClick},
+                               {TextIDs::getText(TextIDs::Events), ToolTipData::RIGHT});
+        button->name = "timelineButton";
+    } else {
+        return {};
+    }
+    put(*frame, button, edge(), frameHeight - edge() - button->height());
+    if (EntityType == TextEntity::PERSON && Switches::arrows.entityWindow.contains(RELATIONS))
+        put(*this, make<Arrow>(0, int(button->y() + button->height() / 2), -225), 0, 0)->name = ARROW;
+    return button;
+}
+
+// Right of the picture or the button, if there is one.
+void EntityDisplay::addDescription(double left) {
+    const auto own = EntityKinds::descriptionOf(EntityType, EntityID);
+    const Text text = fullDescription(EntityType, EntityID, own.linked, DescribedIn::window);
+    if (!UtilityFunctions::parseDefaultText(text)) return;
+    const double x = left > 0 ? left + GAP : frameLine() + 10, y = titleBox.bottom() + BELOW_TITLE;
+    // The control is a line lower than it is asked to be.
+    const double height = frameHeight - edge() - y + font(TextLibrary::LARGE, 0)->lineHeight();
+    auto pages = make<PagedTextControl>(own.textID, text, frameWidth - frameLine() - 10 - x, height, 1, 0.95);
+    pages->name = "description";
+    put(*frame, pages, x, y);
+}
+
+// --- hints ---
+
+void EntityDisplay::openHintControl(const Text& noteID) {
+    const bool isHintOpen = bool(childNamed(HINTS));
+    removeChildNamed(HINTS);
+    auto panel = put(*this, make<HintPanel>(noteID, frameWidth, frameHeight), frameWidth, 0);
+    panel->name = HINTS;
+    if (!isHintOpen) panel->slideIn();
+}
+
+void EntityDisplay::showNewHint(const Text& noteID) {
+    for (const auto& child : frame->children())
+        if (auto tree = as<NoteTree>(child)) tree->countHintsAgain(noteID);
+    if (auto panel = as<HintPanel>(childNamed(HINTS)); panel && panel->noteID == noteID)
+        openHintControl(noteID);
+}
+
+// --- buttons ---
+
+void EntityDisplay::historyClicked(int direction) {
+    if (!history.go(direction)) return;
+    EntityType = history.at()->kind;
+    EntityID = history.at()->id;
+    createInterface();
+}
+
+void EntityDisplay::peopleRelationOnClick() {
+    guarded(REPORTER, "peopleRelationOnClick", [&] {
+        InGameScript::triggerCaseScript(CASE_OPENPEOPLERELATIONS);
+        const auto screen = MainScreenDynamic::shown();
+        if (!screen) return;
+        screen->removeEntityDisplay();
+        // later: play (into the slot: a RelationWheel round EntityID)
+    });
+}
+
+void EntityDisplay::eventButtonOnClick() {
+    guarded(REPORTER, "eventButtonOnClick", [&] {
+        const auto screen = Global::mainScreenDynamic;
+        auto list = make<EntityList>(TextEntity::EVENT);
+        screen->removeEntityDisplay();
+        screen->mainOverlay->removeChildNamed("journal");
+        // later: play (EventTimeline::setEvent with the event of EntityID)
+        list->selectItemInList(EntityID);
+        screen->addNewSubDisplayToOverlay(list);
+    });
+}
+
+void EntityDisplay::closeClicked() {
+    Switches::arrows.entityWindow.erase(RELATIONS);
+    AudioController::StopSound("voice");
+    Global::openScreens.currentShownEntityID = "0";
+    Global::openScreens.currentShownEntityType = TextEntity::NONE;
+    Global::mainScreenDynamic->removeEntityDisplay();
+}

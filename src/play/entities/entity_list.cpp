@@ -1,0 +1,229 @@
+#include "play/entities/entity_list.h"
+
+#include "analytics/analytic_data.h"
+#include "core/control_event.h"
+#include "core/current_play.h"
+#include "core/report.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/play_look.h"
+#include "play/main_screen_dynamic.h"
+#include "script/in_game_script.h"
+#include "script/screens.h"
+#include "script/switches.h"
+#include "ui/controls/arrow.h"
+#include "ui/controls/combo_box.h"
+#include "ui/controls/list_box.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr double CORNER = 1.5, CHOICE_LINE = 25, CHOICE_HEIGHT = 52;
+
+Weak<EntityList> madeLast;
+
+double inset() { return Global::mainScreenDynamic->getBorderPlusMainButtonWidth(); }
+
+void sendRecord(const ListKind::Record& record, AnalyticValue value) {
+    if (record.node) sendAnalytics(*record.node, value, record.text);
+}
+
+} // namespace
+
+EntityList::EntityList() = default;
+EntityList::~EntityList() = default;
+
+void EntityList::build(int entityType, int notesEntityType) {
+    form = &ListKind::of(entityType);
+    CurrentEntityType = entityType;
+    notesKind = notesEntityType;
+    madeLast = this;
+    // Closing the settings opens again what is noted, and these two are of no use without their screens.
+    const bool needsHost =
+        entityType == TextEntity::INTRODUCTION || entityType == TextEntity::PEOPLEINLOCATION;
+    Global::openScreens.currentShownEntityScreen = needsHost ? TextEntity::NONE : entityType;
+}
+
+Ref<EntityList> EntityList::currentInstance() {
+    return madeLast && madeLast->stage && MainScreenDynamic::shown() ? madeLast.get() : nullptr;
+}
+
+void EntityList::resetEntityList(int kind) {
+    if (auto list = currentInstance(); list && list->CurrentEntityType == kind) list->drawAgain();
+}
+
+// --- drawing ---
+
+void EntityList::bounds(double width, double height) {
+    parentSizeWidth = width;
+    parentSizeHeight = height;
+    showInformation();
+}
+
+void EntityList::showInformation(double width, double height) {
+    askedWidth = width;
+    askedHeight = height;
+    guarded(REPORTER, "showInformation", [&] {
+        removeChildren();
+        panelBox.width = std::round(width > 0 ? width : 0.18 * parentSizeWidth);
+        panelBox.height = std::round(height > 0 ? height : 0.8 * parentSizeHeight);
+        panelBox.x = X == -1 ? inset() : X;
+        panelBox.y = Y == -1 ? std::round((parentSizeHeight - panelBox.height) / 2) : Y;
+        panel = put(*this, make<Display>(), panelBox.x, panelBox.y);
+        panel->name = "entityList";
+        panel->drawRoundRect(
+            {0, 0, panelBox.width, panelBox.height}, CORNER,
+            {.fill = int(theme().entityListBodyColour), .opacity = theme().entityListBodyOpacity});
+        addTitleBar();
+
+        const bool hasChoice =
+            CurrentEntityType == TextEntity::CLUE || CurrentEntityType == TextEntity::LOCATION;
+        const double top = barHeight + (hasChoice ? CHOICE_HEIGHT : 0);
+        listBox = make<ListBox>(0.0, top, panelBox.width, panelBox.height - top);
+        listBox->on(ControlEvent::OPTION_CHANGE, {this, &EntityList::selectIndexChanged});
+        if (CurrentEntityType == TextEntity::EVENT) addTimeline();
+        fill();
+        sendRecord(form->built, CurrentEntityType);
+        if (currentEntityID != "0") highlight(currentEntityID);
+        // later: play (an EVENT list highlights EventTimeline::currentEvent, if there is one: now, and at the
+        // stage's "currentEventChange")
+        panel->addChildAt(listBox, 0);
+        repositionArrows();
+    });
+}
+
+void EntityList::addTitleBar() {
+    const auto ofNotes = ListedRows::titleOfPlayerNotes(notesKind);
+    barHeight = std::round(0.1 * panelBox.height);
+    auto bar = put(*panel, make<Display>(), 0, 0);
+    bar->name = "title";
+    bar->drawRoundRect(
+        {0, 0, panelBox.width, barHeight}, CORNER,
+        {.fill = EntityKinds::colourOf(ofNotes ? notesKind : form->colouredAs), .opacity = 0.8});
+
+    const Text title = TextIDs::getText(ofNotes.value_or(form->title));
+    auto titleFont = CurrentEntityType == TextEntity::INTRODUCTION ? font(TextLibrary::NORMAL, 0xFFFFFF)
+                                                                   : TextLibrary::font();
+    Rect room{0, 0, panelBox.width, barHeight};
+    if (form->hasCloseButton) {
+        auto close = closeButton({this, &EntityList::closeEntityList});
+        put(*panel, close, panelBox.width - close->width(), 0);
+        // In a narrow list the title makes way for the button.
+        if (titleFont->getTextBoundaries(title).width > room.width - 2 * close->width())
+            room.width = close->x();
+    }
+    titleFont->printCentered(bar, titleFont->wrapText(title, room.width - 10), room.width, room.height);
+}
+
+void EntityList::addChoice(const TextID& label, const std::vector<std::pair<Text, Text>>& options,
+                           const Text& chosen, const Call& onChoice) {
+    auto labelFont = font(TextLibrary::NORMAL, theme().entityListTextColour, theme().entityListTextOpacity);
+    put(*panel, printedLine(TextIDs::getText(label) + ":", labelFont, panelBox.width - 6), 3, barHeight + 3);
+    auto box = make<ComboBox>(0.0, barHeight + CHOICE_LINE, panelBox.width, CHOICE_LINE);
+    box->name = "listChoice";
+    for (const auto& [words, value] : options) box->addOption(words, value);
+    box->setSelectedByValue(chosen);
+    box->on(ControlEvent::OPTION_CHANGE, onChoice);
+    panel->addChild(box);
+}
+
+void EntityList::addTimeline() {
+    sendAnalytics(
+        AnalyticsConstants::Dellbrine_Case_Map_Screen_Entity_List_Event_Entity_List_View_Event_Screen,
+        currentEntityID, "EVENTgoto");
+    Global::mainScreenDynamic->clearControlsFromOverlay();
+    auto area = put(*this, make<Display>(), panelBox.right(), panelBox.y);
+    area->name = "timelineArea";
+    const Rect size{0, 0, parentSizeWidth - panelBox.width - 2.25 * inset(), panelBox.height};
+    area->drawRect(size, {.fill = 0, .opacity = 0});
+    // later: play (a new EventTimeline as the child of `area`, laid out in `size`)
+}
+
+void EntityList::fill() {
+    switch (CurrentEntityType) {
+    case TextEntity::LOCATION:
+        return addLocationFilter();
+    case TextEntity::INTRODUCTION:
+        return fillForBriefing();
+    case TextEntity::NOTE:
+        return showRows(ListedRows::playerNotes(notesKind));
+    case TextEntity::CLUE:
+        addChoice(TextIDs::SortBy,
+                  {{TextIDs::getText(TextIDs::MostRecent), "found"},
+                   {TextIDs::getText(TextIDs::Alphabetical), "alph"}},
+                  "found", {this, &EntityList::setEntitySortOrder});
+        showRows(ListedRows::clues(false));
+        return listBox->clearSelection();
+    default:
+        showRows(form->rows());
+    }
+}
+
+// The briefing shows the first of them at once.
+void EntityList::fillForBriefing() {
+    const ListRows all = ListedRows::introduced();
+    ListRows labelled = all;
+    std::erase_if(labelled, [](const ListRow& row) { return !row.label.isSet(); });
+    showRows(ListedRows::byLabel(std::move(labelled)));
+    if (all.empty()) return;
+    highlight(all.front().id);
+    form->pick(all.front());
+}
+
+void EntityList::showRows(ListRows newRows) {
+    rows = std::move(newRows);
+    listBox->clearOptions();
+    for (int place = 0; const ListRow& row : rows) listBox->addOption(row.label, textOf(place++));
+    if (rows.empty() && CurrentEntityType != TextEntity::INTRODUCTION)
+        listBox->addOption(TextIDs::getText(TextIDs::NoInformation), {});
+}
+
+void EntityList::selectItemInList(const Text& id) {
+    currentEntityID = id;
+    highlight(id);
+}
+
+void EntityList::highlight(const Text& id) {
+    auto row = std::ranges::find(rows, id, &ListRow::id);
+    if (row != rows.end()) listBox->setSelectedByIndex(size_t(row - rows.begin()));
+}
+
+void EntityList::repositionArrows() {
+    if (!Switches::arrows.entityList) return;
+    auto arrow = make<Arrow>(int(panelBox.right()), int(panelBox.y + listBox->y() + 20), -45);
+    arrow->name = ARROW;
+    arrow->mouseEnabled = false;
+    addChild(arrow);
+}
+
+// --- what the player does ---
+
+void EntityList::selectIndexChanged(ControlEvent& event) {
+    if (!event.selected.isSet() || numberOf(event.selected) >= double(rows.size())) return;
+    const ListRow row = rows[size_t(numberOf(event.selected))];
+    removeChildNamed(ARROW);
+    if (CurrentEntityType == TextEntity::LOCATION) return selectLocationID(row.id);
+    guarded(REPORTER, "selectIndexChanged", [&] {
+        sendRecord(form->picked, row.id);
+        form->pick(row);
+    });
+}
+
+void EntityList::setEntitySortOrder(ControlEvent& event) {
+    guarded(REPORTER, "setClueSortOrder", [&] {
+        showRows(ListedRows::clues(event.selected == "alph"));
+        listBox->clearSelection();
+    });
+}
+
+void EntityList::closeEntityList() {
+    const Ref<EntityList> kept = this;
+    guarded(REPORTER, "closeEntityList", [&] {
+        Switches::arrows.entityList = false;
+        Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
+        ScriptScreens::forgetInventoryAndPeople();
+        Global::mainScreenDynamic->removeSubDisplayOfOverlay();
+        if (form->closeHook < CASE_STATE_MAX) InGameScript::triggerCaseScript(form->closeHook);
+        if (CurrentEntityType == TextEntity::LOCATION) endLocationType();
+    });
+}

@@ -1,0 +1,108 @@
+#include "play/entities/hint_panel.h"
+
+#include "case/model/hint.h"
+#include "case/model/note.h"
+#include "case/state/note_instance.h"
+#include "core/current_play.h"
+#include "core/report.h"
+#include "hub/store_look.h"
+#include "platform/tween.h"
+#include "play/entities/entity_display.h"
+#include "play/look/scrolled_list.h"
+#include "play/map/moves.h"
+#include "script/switches.h"
+#include "text/language_translated_text.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr double CLOSE = UIThemeController::CloseButtonSize;
+
+int levelOf(const Text& noteID) {
+    const auto inPlay = NoteInstance::getNoteInstanceByID(noteID);
+    return inPlay ? inPlay->hintLevel : 0;
+}
+
+bool hasMore(const Text& noteID) {
+    return NoteInstance::getNoteInstanceByID(noteID) &&
+           levelOf(noteID) < std::ssize(Hint::getHintArrayFromNoteID(noteID));
+}
+
+// It belongs to no window: the script may have closed or replaced the one that asked.
+void postGetHintClick(const Text& play, const Text& noteID) {
+    if (Switches::entityWindow.stopGetHint || !Moves::isStillPlayed(play) || !hasMore(noteID)) return;
+    guarded(EntityDisplay::REPORTER, "postGetHintClick", [&] {
+        const auto inPlay = NoteInstance::getNoteInstanceByID(noteID);
+        ++inPlay->hintLevel;
+        make<UserNoteInstanceUpdate>(*inPlay)->runServerCall();
+        if (auto window = EntityDisplay::shown()) window->showNewHint(noteID);
+    });
+}
+
+} // namespace
+
+Text HintPanel::countOf(const Text& noteID) {
+    return "(" + textOf(levelOf(noteID)) + "/" + textOf(int(Hint::getHintArrayFromNoteID(noteID).size())) +
+           ")";
+}
+
+void HintPanel::build(const Text& note, double windowWidth, double windowHeight) {
+    noteID = note;
+    FramedPanel::build(std::round(windowWidth / 2.5), windowHeight,
+                       {theme().conversationBkgrdImage, 0x333333, 0.9});
+    const double line = frameLine();
+    put(*this, closeButton({this, &HintPanel::closeHintControl}), panelWidth - line - CLOSE, line);
+    addHeading();
+
+    double bottom = panelHeight - 2 * line;
+    if (hasMore(noteID)) {
+        ButtonData data;
+        data.ButtonText = TextIDs::getText(TextIDs::GetHint);
+        data.ButtonSizeWidth = std::max(0.18 * windowWidth, data.ButtonSizeWidth);
+        data.ButtonSizeHeight = 0.1 * windowHeight;
+        data.ButtonOnClick = {this, &HintPanel::getNextHint};
+        const double top = std::min(panelHeight - CLOSE - 3 * line, bottom - data.ButtonSizeHeight);
+        putInMiddle(*this, make<Button>(data), {0, top, panelWidth, 0})->name = "getHint";
+        bottom = top - line;
+    }
+    addHints(2 * line + CLOSE, bottom);
+}
+
+// A long name is squeezed as far as it stays readable, and then cut.
+void HintPanel::addHeading() {
+    constexpr double NARROWEST = 0.75;
+    const auto headingFont = font(TextLibrary::NORMAL, theme().entityNotesColour, 0.75);
+    const Text count = " " + countOf(noteID);
+    const double corner = CLOSE / 4 + frameLine(), room = panelWidth - corner - CLOSE - frameLine();
+    const Text words = StoreLook::shortened(Note::GetNameByNoteID(noteID), headingFont,
+                                            room / NARROWEST - headingFont->getTextBoundaries(count).width);
+    auto heading = put(*this, printed(words + count, headingFont), corner, corner);
+    if (heading->width() > room) heading->setWidth(room);
+}
+
+// They scroll between the heading and the button, to the newest.
+void HintPanel::addHints(double top, double bottom) {
+    const double left = frameLine() + CLOSE / 4;
+    auto list = make<ScrolledList>(panelWidth - frameLine() - left, bottom - top,
+                                   ScrolledList::Direction::down, std::max(frameLine(), PADDING));
+    const auto hintFont =
+        font(TextLibrary::SMALL, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
+    for (int place = 0; const auto& hint : Hint::getHintArrayFromNoteID(noteID)) {
+        if (place++ == levelOf(noteID)) break;
+        auto words = printed(LanguageTranslatedText::getTextByID(hint->descID), hintFont, list->rowWidth());
+        list->addRow(words);
+        list->reveal(*words);
+    }
+    put(*this, list, left, top);
+}
+
+void HintPanel::slideIn() {
+    tween(Ref<Display>(this), Property::x, x() + 1.5 * panelWidth, x(), 0.5, Easing::strongOut);
+}
+
+void HintPanel::getNextHint() {
+    if (!hasMore(noteID)) return;
+    Switches::entityWindow.stopGetHint = false;
+    InGameScript::triggerCaseScript(CASE_GETHINT, {&postGetHintClick, Global::currentCaseInstance, noteID});
+}

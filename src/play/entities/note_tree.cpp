@@ -1,0 +1,140 @@
+#include "play/entities/note_tree.h"
+
+#include "case/model/hint.h"
+#include "case/model/note.h"
+#include "case/state/note_instance.h"
+#include "play/entities/entity_display.h"
+#include "play/entities/hint_panel.h"
+#include "play/look/play_look.h"
+#include "play/look/scrolled_list.h"
+#include "text/language_translated_text.h"
+#include "ui/controls/check_box.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr double GAP = 5, LARGEST_MARK = 32, BULLET = 30;
+constexpr auto CHECK_BOX = "1", BULLET_POINT = "2";
+
+int stateOf(const Note& note) {
+    const auto inPlay = NoteInstance::getNoteInstanceByID(note.noteID);
+    return inPlay ? inPlay->textState : NoteInstance::OPEN;
+}
+
+Ref<TextFont> fontOf(int state, unsigned size) {
+    if (state == NoteInstance::COMPLETED)
+        return font(size, theme().entityTaskCompleteColour, theme().entityTaskCompleteOpacity);
+    if (state == NoteInstance::NOT_COMPLETED)
+        return font(size, theme().entityTaskNoCompleteColour, theme().entityTaskNoCompleteOpacity);
+    return font(size, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
+}
+
+Text descriptionOf(const Note& note) { return LanguageTranslatedText::getTextByID(note.descID); }
+
+Text hintTip(const Text& noteID) { return TextIDs::getText(TextIDs::SeeHints) + HintPanel::countOf(noteID); }
+
+} // namespace
+
+NoteTree::NoteTree() = default;
+NoteTree::~NoteTree() = default;
+
+void NoteTree::build(EntityDisplay& window, const Text& noteID, Point frameSize, const Rect& title,
+                     double top) {
+    name = "noteTree";
+    owner = &window;
+    size = frameSize;
+    tab = 0.05 * size.x;
+    hintSize = 0.075 * size.x;
+    const auto note = Note::getNoteById(noteID);
+    if (!note) return;
+
+    const bool hasHeader = note->noteDepth() > 0;
+    const double y = std::round((hasHeader ? addHeader(*note, title, top + GAP) : top) + GAP);
+    const double height = std::min(0.6 * size.y - (hasHeader ? UIThemeController::CloseButtonSize : 0),
+                                   size.y - frameLine() - GAP - y);
+    if (height <= 0) return;
+    const double width = size.x - Scrollbar::SCROLLBAR_WIDTH - 2 * UIThemeController::MAIN_PADDING;
+    auto list = put(
+        *this, make<ScrolledList>(width, height, ScrolledList::Direction::down, std::round(tab / 2)), 0, y);
+    list->name = "notes";
+    for (const auto& below : Note::findChildNote(note, NoteInstance::isShown))
+        list->addRow(row(*below, list->rowWidth()));
+    list->bar->followWheel(window.childNamed("frame"));
+}
+
+// Gives its lower edge.
+double NoteTree::addHeader(const Note& note, const Rect& title, double top) {
+    const double wrap = std::min(0.9 * size.x - hintSize, size.x - frameLine() - GAP - title.x);
+    auto words = put(*this, printed(descriptionOf(note), fontOf(stateOf(note), TextLibrary::NORMAL), wrap),
+                     title.x, top);
+    const Text parentLine =
+        "Parent Note: " + TextEntity::returnFormattedEntityName(note.parentNoteID, TextEntity::NOTES,
+                                                                Note::GetNameByNoteID(note.parentNoteID));
+    auto line = printedWithLinks(parentLine, fontOf(NoteInstance::OPEN, TextLibrary::NORMAL), wrap);
+    put(*this, line, title.x, top + words->height() + GAP);
+
+    if (auto button = hintButton(note, ToolTipData::BOTTOM))
+        put(*this, button, title.right() + 2 * GAP, title.y + (title.height - button->height()) / 2);
+    if (auto mark = markOf(note))
+        put(*this, mark, note.noteStyle == BULLET_POINT ? tab - BULLET / 2 : tab, top + GAP);
+    return std::max(bottomOf(line), top + GAP + LARGEST_MARK);
+}
+
+Ref<Display> NoteTree::row(Note& note, double width) {
+    auto made = make<Display>();
+    made->name = "note" + note.noteID;
+    // However deep a note stands, its words keep some room.
+    const int depth = std::min(note.noteDepth(), 5);
+    double x = depth * tab;
+    if (note.noteStyle == CHECK_BOX) {
+        x = rightOf(put(*made, markOf(note), x, 1)) + GAP + (depth - 1) * tab;
+    } else if (note.noteStyle == BULLET_POINT) {
+        put(*made, markOf(note), tab - BULLET / 2, 0);
+        x += tab + BULLET + GAP;
+    }
+    x = std::round(x);
+
+    const double room = width - std::min(LARGEST_MARK, hintSize) - GAP - x;
+    const int state = stateOf(note);
+    auto title =
+        printed(note.name(), fontOf(state, TextLibrary::NORMAL), std::min(0.9 * width - hintSize, room));
+    put(*made, title, x, 0);
+    put(*made,
+        printed(descriptionOf(note), fontOf(state, TextLibrary::SMALL), std::min(0.8 * width, room) - tab),
+        std::round(x + tab), title->height());
+    if (auto button = hintButton(note, ToolTipData::TOP)) put(*made, button, width - button->width(), 0);
+    return made;
+}
+
+// Empty for a note of plain text.
+Ref<Display> NoteTree::markOf(const Note& note) const {
+    if (note.noteStyle == CHECK_BOX) {
+        const double side = std::min(LARGEST_MARK, tab);
+        auto box = make<CheckBox>("", 0.0, 0.0, side, side, stateOf(note));
+        box->enabled = box->mouseEnabled = box->mouseChildren = false;
+        return box;
+    }
+    if (note.noteStyle != BULLET_POINT) return {};
+    auto bullet = make<Display>();
+    bullet->drawCircle({BULLET / 2, BULLET / 2}, BULLET / 2, {.fill = 0x666666});
+    return bullet;
+}
+
+// Empty for a note that is done or has no hints.
+Ref<Button> NoteTree::hintButton(const Note& note, unsigned tipSide) {
+    if (stateOf(note) == NoteInstance::COMPLETED || Hint::getHintArrayFromNoteID(note.noteID).empty())
+        return {};
+    auto button = roundButton(theme().briefingImage, theme().briefingImage, std::min(LARGEST_MARK, hintSize),
+                              {owner.get(), &EntityDisplay::openHintControl, note.noteID},
+                              {hintTip(note.noteID), tipSide});
+    button->name = note.noteID;
+    return hintButtons[note.noteID] = button;
+}
+
+void NoteTree::countHintsAgain(const Text& noteID) {
+    ToolTipData tip;
+    tip.ToolTipText = hintTip(noteID);
+    tip.ToolTipPosition = ToolTipData::TOP;
+    if (hintButtons.contains(noteID)) hintButtons[noteID]->generateToolTip(tip);
+}
