@@ -26,7 +26,7 @@ neighbourhood "South Bank" {
 location "Clock Shop" {
     name = "Brook's Clocks",
     text = "The quietest shop in town, this morning. A door behind the counter leads to the {Workshop}.",
-    at = { 750, 440 }, visited = true,
+    at = { 750, 440 },
 }
 location "Workshop" {
     text = "Here he was found, between the bench and the prize clock.",

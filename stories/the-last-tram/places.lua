@@ -52,7 +52,7 @@ locationType "Open All Night" { text = "Where a light still burns.", picture = "
 
 location "Tram Depot" {
     text = "Three sheds and a clock. {Hedda Brandt} runs it, and {the tram|Tram Nine} stands where it came to rest.",
-    at = { 250, 590 }, types = "Tramways", visited = true,
+    at = { 250, 590 }, types = "Tramways",
 }
 location "Tram Nine" {
     name = "Tram 9",

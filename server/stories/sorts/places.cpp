@@ -196,7 +196,7 @@ void readLocation(Manuscript& story, const Thing& location) {
                                          {"currentState", story.hook(location, "onArrive")},
                                          {"knownToSleuths", digitsOf(location["known"].yes(!isHidden))},
                                          {"isHidden", digitsOf(isHidden)},
-                                         {"sleuthVisited", "0"},
+                                         {"sleuthVisited", digitsOf(location["visited"].yes())},
                                          {"lastSleuthVisitedID", "0"}});
 }
 
@@ -276,7 +276,7 @@ constexpr Sort sorts[] = {
     {"neighbourhood", Kind::NEIGHBOURHOOD, "Neighbourhood", PICTURED "looks map box outline colour",
      readNeighbourhood, "onMove onSearch"},
     {"location", Kind::LOCATION, "Location",
-     PICTURED "looks map at box outline neighbourhood types partOf hidden known "
+     PICTURED "looks map at box outline neighbourhood types partOf hidden known visited "
               "leadsTo size icon hoverIcon fill border borderWidth corners",
      readLocation, "onArrive"},
     {"locationType", Kind::LOCATION_TYPE, "", PICTURED "looks", readLocationType},
