@@ -62,6 +62,16 @@ bool isInBox(Point p, const Figure& f, double grown) {
     return x <= 0 || y <= 0 || (x * x) / (across * across) + (y * y) / (down * down) <= 1;
 }
 
+void setGradient(cairo_t* cairo, const Paint& paint, double opacity) {
+    const auto& [middle, radius, inner] = paint.gradient;
+    cairo_pattern_t* pattern = cairo_pattern_create_radial(middle.x, middle.y, 0, middle.x, middle.y, radius);
+    for (auto [at, colour] : {std::pair{0, inner}, {1, paint.fill}})
+        cairo_pattern_add_color_stop_rgba(pattern, at, (colour >> 16 & 255) / 255.0,
+                                          (colour >> 8 & 255) / 255.0, (colour & 255) / 255.0, opacity);
+    cairo_set_source(cairo, pattern);
+    cairo_pattern_destroy(pattern);
+}
+
 } // namespace
 
 void setColour(cairo_t* cairo, int colour, double opacity) {
@@ -218,7 +228,10 @@ void Canvas::draw(const Figure& f, double opacity) {
                    (f.points.empty() || f.points.size() == 2);
     path(isSharp ? onWholePixels(f) : f);
     if (paint.isFilled()) {
-        setColour(cairo, paint.fill, paint.opacity * opacity);
+        if (paint.gradient.radius > 0)
+            setGradient(cairo, paint, paint.opacity * opacity);
+        else
+            setColour(cairo, paint.fill, paint.opacity * opacity);
         cairo_fill_preserve(cairo);
     }
     if (paint.isLined()) {

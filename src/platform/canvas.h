@@ -20,6 +20,12 @@ struct Paint {
     int line = NONE;
     double lineWidth = 1;
     double lineOpacity = 1;
+    // With a radius the fill begins at a point in another colour, and is its own from that far away.
+    struct Gradient {
+        Point middle;
+        double radius = 0;
+        int colour = 0;
+    } gradient = {};
 
     bool isFilled() const { return fill != NONE && opacity > 0; }
     bool isLined() const { return line != NONE && lineOpacity > 0; }

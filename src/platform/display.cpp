@@ -361,8 +361,9 @@ void Display::paint(Canvas& canvas, const Matrix& above, const Rect& region, dou
         }
     }
     if (isLayer) canvas.beginLayer(opacity);
-    if (shade) paintShadows(canvas, to, isLayer ? 1 : opacity);
+    if (shade) paintShadows(canvas, to, isLayer ? 1 : opacity, false);
     paintContent(canvas, to, region, isLayer ? 1 : opacity);
+    if (shade) paintShadows(canvas, to, isLayer ? 1 : opacity, true);
     if (isLayer) canvas.endLayer();
     if (isLimited) canvas.endLayer();
 }
@@ -378,7 +379,7 @@ void Display::paintContent(Canvas& canvas, const Matrix& to, const Rect& region,
     for (const auto& child : childList) child->paint(canvas, to, region, opacity);
 }
 
-void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity) const {
+void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity, bool inner) const {
     // Of a long list only what can be seen, or whose shadow can.
     double reach = shade->reach() * std::max(to.scaleX(), to.scaleY());
     Rect box = to.apply(painted()).common(canvas.whole().grown(reach));
@@ -397,7 +398,8 @@ void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity) con
         shade->drawnFor = inside;
     }
     canvas.setMatrix(Matrix::moved(left, top));
-    for (const auto& shadow : shade->drawn) canvas.picture(*shadow, opacity);
+    for (size_t i = 0; i < shade->drawn.size(); ++i)
+        if (shade->shadows[i].isInner == inner) canvas.picture(*shade->drawn[i], opacity);
 }
 
 // --- pointer ---

@@ -143,7 +143,7 @@ private:
     void addFigure(Figure figure);
     void paint(Canvas& canvas, const Matrix& to, const Rect& region, double opacity) const;
     void paintContent(Canvas& canvas, const Matrix& to, const Rect& region, double opacity) const;
-    void paintShadows(Canvas& canvas, const Matrix& to, double opacity) const;
+    void paintShadows(Canvas& canvas, const Matrix& to, double opacity, bool inner) const;
     bool isSingle() const;
     void collectFigures(const Matrix& to, std::vector<std::pair<const Figure*, Matrix>>& all) const;
     Hit hit(Point inParent);

@@ -51,7 +51,9 @@ Ref<Bitmap> Shadow::of(const Bitmap& content, double sharpness) const {
     for (int y = 0; y < height; ++y) {
         auto* row = reinterpret_cast<uint32_t*>(to + size_t(y) * toStride);
         for (int x = 0; x < width; ++x) {
-            double cover = std::min(field[size_t(y) * width + x] * strength, 255.0) * opacity;
+            const double blurred = field[size_t(y) * width + x];
+            double cover = std::clamp((isInner ? 255 - blurred : blurred) * strength, 0.0, 255.0) * opacity;
+            if (isInner) cover *= from[size_t(y) * fromStride + size_t(x) * 4 + 3] / 255.0;
             auto channel = [&](int shift) {
                 return uint32_t((colour >> shift & 255) * cover / 255 + 0.5) << shift;
             };

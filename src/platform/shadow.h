@@ -9,7 +9,8 @@ struct Shadow {
     double opacity = 1;
     double blurX = 4, blurY = 4;
     double strength = 1;
-    int passes = 1; // of the blur: more are softer
+    int passes = 1;       // of the blur: more are softer
+    bool isInner = false; // falls from the edge inwards, over what is drawn
 
     // How far it reaches beyond the display's box.
     double reach() const { return distance + passes * std::max(blurX, blurY) / 2 + 1; }

@@ -453,6 +453,24 @@ TEST_F(OnStage, OneOddDisplaySpoilsNothing) {
     EXPECT_NE(error.find("broken"), std::string::npos) << "it does not end the program";
 }
 
+TEST_F(OnStage, AnInnerGlowAndAGradientStayInsideWhatIsDrawn) {
+    auto tile = make<Display>(), wedge = make<Display>();
+    tile->drawRect({100, 100, 100, 100}, {.fill = 0});
+    tile->setShadows({{.colour = 0xFF0000, .blurX = 20, .blurY = 20, .strength = 2, .isInner = true}});
+    wedge->drawPolygon({{300, 100}, {400, 100}, {400, 200}},
+                       {.fill = 0x0000FF, .gradient = {{300, 100}, 50, 0xFF0000}});
+    stage->addChild(tile);
+    stage->addChild(wedge);
+    stage->paintFrame();
+    auto red = [&](int x, int y) { return stage->picture().pixel(x, y) >> 16 & 255; };
+    EXPECT_GT(red(100, 150), 220u);
+    EXPECT_NEAR(red(105, 150), 120, 30);
+    EXPECT_EQ(red(150, 150), 0u);
+    EXPECT_EQ(stage->picture().pixel(98, 150), stage->picture().pixel(50, 50));
+    EXPECT_NEAR(red(324, 102), 128, 10);
+    EXPECT_EQ(stage->picture().pixel(390, 120), 0xFF0000FF);
+}
+
 TEST_F(OnStage, TheStageIsNeverSmallerThan900By500Units) {
     struct {
         int width, height;
