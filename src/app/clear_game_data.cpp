@@ -4,6 +4,7 @@
 #include "case/model/current_case.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "play/entities/context/contextual_dynamic_control.h"
 #include "play/entities/entity_display.h"
 #include "play/init_main_screen_dynamic.h"
 #include "play/main_screen_dynamic.h"
@@ -41,6 +42,7 @@ void ClearGameData::clearStaticData() {
     InitMainScreenDynamic::forgetStart();
     Global::introEntitiesToBeDiscovered = Global::introEntitiesDiscovered = 0;
     EntityDisplay::clearHistory();
+    ContextualDynamicControl::history = {};
     // later: play (what conversation and inventory keep class-wide, beyond their current screens)
     LuaScriptUtility::leavePlay();
     Global::caseInPlay = nullptr;

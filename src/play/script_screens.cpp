@@ -2,6 +2,7 @@
 #include "script/screens.h"
 
 #include "case/model/text_entity.h"
+#include "play/entities/context/contextual_dynamic_control.h"
 #include "play/entities/entity_display.h"
 #include "play/entities/entity_list.h"
 #include "play/main_navigation_dynamic.h"
@@ -128,13 +129,11 @@ void layOutEntityList() {
     if (auto list = EntityList::currentInstance()) list->drawAgain();
 }
 
-void showNewEntityPanel(const Text&, int) {
-    // later: play (the context panel)
+void showNewEntityPanel(const Text& id, int entityKind) {
+    ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, entityKind, id, true);
 }
 
-void closeContextDynamicControl() {
-    // later: play (the context panel)
-}
+void closeContextDynamicControl() { ContextualDynamicControl::closeContextDynamicControl(); }
 
 // --- conversations and the party ---
 

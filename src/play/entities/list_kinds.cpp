@@ -17,6 +17,7 @@
 #include "case/state/note_instance.h"
 #include "case/state/person_instance.h"
 #include "case/state/player_notes.h"
+#include "play/entities/context/contextual_dynamic_control.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/location_marker.h"
 #include "sleuths/model/case_hooks.h"
@@ -133,8 +134,8 @@ void showInBriefing(const ListRow&) {
     // later: play (the open BriefingScreen's displayStoryEntity with the row's kind and id)
 }
 
-void openNotepad(const ListRow&) {
-    // later: play (the context panel's notepad for the row's kind and id)
+void openNotepad(const ListRow& row) {
+    ContextualDynamicControl::open(ContextualDynamicControl::NOTES, row.kind, row.id);
 }
 
 // clang-format off

@@ -12,11 +12,8 @@
 #include "play/look/server_picture.h"
 #include "play/main_navigation_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/map/location_marker.h"
 #include "play/map/moves.h"
 #include "script/game_time.h"
-#include "script/switches.h"
-#include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/cursor_control.h"
 
@@ -212,13 +209,7 @@ void ContextualEntityToolTip::goToLocation() {
     const Text locationID = entityID; // the card may end with the first step
     if (auto map = GameMap::shown()) map->removeAnyDirectoryTooltips();
     InGameScript::triggerCaseScript(CASE_PREDYNGO);
-    LocationMarker::gameMovement(locationID);
-    auto map = GameMap::shown();
-    auto point = Moves::pointOf(locationID);
-    if (Switches::move.stopSleuthMovement || !map || !point) return;
-    Global::sleuthToPlayAs->locationId = locationID;
-    map->centerMapOnPoint(*point);
-    map->showLocationModule();
+    Moves::goAndCentre(locationID);
 }
 
 void showCardOnHover(const Ref<Display>& over, int kind, const Text& id, const CardOptions& options) {

@@ -4,6 +4,7 @@
 #include "case/model/map/map_data.h"
 #include "core/report.h"
 #include "platform/tween.h"
+#include "play/entities/context/pick_list.h"
 #include "play/look/hover_card.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
@@ -108,9 +109,7 @@ void LocationDisplayModule::showDetails() {
 
 void LocationDisplayModule::launchItemScreen() {
     if (!LocationMarker::checkForItemEntity(Moves::here())) return;
-    // later: play (a ContextualMenuDynamicControl of kind ITEM, which opens the inventory, goes to
-    // addNewContextMenuControl with numOfItemsAtLocation)
-    screenNotOpenYet(TextIDs::getText(TextIDs::TakeItems));
+    ContextualMenuDynamicControl::open(TextEntity::ITEM, LocationMarker::numOfItemsAtLocation(Moves::here()));
 }
 
 // The button shows for the whole group of locations, but only those at the sleuth's own can be talked to.

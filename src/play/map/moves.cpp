@@ -84,6 +84,16 @@ void Moves::leave(const Text& from, const Text& to) {
 
 void Moves::putSleuthAt(const Text& locationID) { Global::sleuthToPlayAs->locationId = locationID; }
 
+void Moves::goAndCentre(const Text& locationID) {
+    LocationMarker::gameMovement(locationID);
+    auto map = GameMap::shown();
+    auto point = pointOf(locationID);
+    if (Switches::move.stopSleuthMovement || !map || !point) return;
+    putSleuthAt(locationID);
+    map->centerMapOnPoint(*point);
+    map->showLocationModule();
+}
+
 void Moves::visit(const Text& locationID) {
     auto instance = LocationInstance::getLocationInstanceById(locationID);
     if (instance && instance->sleuthVisited == 0) LuaScriptUtility::makeLocationVisited(locationID);

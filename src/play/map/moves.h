@@ -36,6 +36,8 @@ void run(const Ref<InGameScript>& script, const Call& whenDone = {});
 // neighbourhood that the sleuth stands in may stop it.
 void leave(const Text& from, const Text& to);
 void putSleuthAt(const Text& locationID);
+// By a button away from the map: as over the marker, and the map then shows where the sleuth has come to.
+void goAndCentre(const Text& locationID);
 // Marks and saves a first visit.
 void visit(const Text& locationID);
 // A script may end the play, and what is left of the move must not reach into the next one.

@@ -1,0 +1,222 @@
+// What the card of a person, a thing or a location offers at the right of its top bar: to go there, to talk,
+// to take. Nothing is offered while the corner menus are off.
+#include "case/model/item.h"
+#include "case/model/person.h"
+#include "case/state/item_instance.h"
+#include "case/state/location_instance.h"
+#include "case/state/person_instance.h"
+#include "core/current_play.h"
+#include "play/entities/context/entity_card.h"
+#include "play/entities/context/pick_list.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/play_look.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/location_marker.h"
+#include "play/map/moves.h"
+#include "play/menus/main_overlay_dynamic.h"
+#include "script/screens.h"
+#include "script/switches.h"
+#include "ui/controls/arrow.h"
+
+using namespace PlayLook;
+
+namespace {
+
+using PickList = ContextualMenuDynamicControl;
+constexpr auto TALK_BUTTON = "titlePersonButton", TAKE_BUTTON = "titleItemButton";
+
+MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
+int peopleHere() { return LocationMarker::numOfPeopleAtLocation(Moves::here()); }
+int itemsHere() { return LocationMarker::numOfItemsAtLocation(Moves::here()); }
+bool isThing(int kind) { return kind == TextEntity::ITEM || kind == TextEntity::TOPIC; }
+
+Text whereIs(int kind, const Text& id) {
+    if (kind == TextEntity::LOCATION) return id;
+    if (auto item = ItemInstance::getItemInstanceByID(id); item && isThing(kind))
+        if (item->ishidden == 0 && item->knownToSleuths == 1 && item->currentlocationid != "0")
+            return item->currentlocationid;
+    const auto person = PersonInstance::getPersonInstanceById(id);
+    if (kind != TextEntity::PERSON || !person || person->isHidden != 0 || person->knownToSleuths != 1)
+        return {};
+    const auto place = LocationInstance::getLocationInstanceById(person->currentLocationID);
+    return place && place->isHidden != 1 && place->knownToSleuths == 1 ? place->locationID : Text();
+}
+
+Text statusOf(int kind, const Text& id, bool areMenusOn) {
+    if (auto item = ItemInstance::getItemInstanceByID(id); item && isThing(kind))
+        return item->ishidden == Item::IS_MISSING     ? "MISSING"
+               : item->ishidden == Item::IS_DESTROYED ? "DESTROYED"
+                                                      : "";
+    const auto person = PersonInstance::getPersonInstanceById(id);
+    if (kind != TextEntity::PERSON || !person || !areMenusOn) return "";
+    return person->isHidden == Person::IS_MISSING ? "MISSING"
+           : person->isHidden == Person::IS_DEAD  ? "DECEASED"
+                                                  : "";
+}
+
+} // namespace
+
+// Gives where they begin.
+double EntityCard::addActions() {
+    entityLocation = whereIs(kind(), id());
+    const bool areMenusOn = screen().mainOverlay->areButtonsEnabled(),
+               isHere = entityLocation == Moves::here();
+    double right = panel->topBarEnd() - 0.028 * panel->size.x;
+    auto addLine = [&](const Text& words, const Ref<TextFont>& lineFont) {
+        auto line = printed(words, lineFont);
+        line->name = "locationLine";
+        right = putInBar(line, right - line->width())->x();
+        return line;
+    };
+    if (const Text status = statusOf(kind(), id(), areMenusOn); !status.empty())
+        addLine(status, typewriterFont(TextLibrary::NORMAL, 0xFFFFFF));
+    if (!areMenusOn) return right;
+
+    const bool isLocation = kind() == TextEntity::LOCATION;
+    if (const Text words = locationLine(); !words.empty()) {
+        auto line = addLine(words, isLocation ? font(TextLibrary::NORMAL, 0xFFFFFF) : titleFont());
+        line->mouseEnabled = true;
+        line->on("enter", {this, &EntityCard::locationTextHovered, line});
+        line->on("leave", {this, &EntityCard::locationTextOffHover, line});
+        line->on("click", {this, &EntityCard::entityImageClick});
+    }
+    if (kind() == TextEntity::PERSON) addRelationButton();
+    if (isLocation) return isHere ? addTitleButtons(right) : addCounters(right);
+    if (isHere) openScreenOfPlace();
+    return right;
+}
+
+Text EntityCard::locationLine() {
+    if (!entityLocation.isSet() || kind() == TextEntity::TOPIC) return "";
+    if (entityLocation == Moves::here())
+        return kind() == TextEntity::PERSON ? "Talk" : kind() == TextEntity::ITEM ? "Take" : "";
+    return kind() == TextEntity::LOCATION && PickList::isSleuthInScene() ? ""
+                                                                         : TextIDs::getText(TextIDs::Goto);
+}
+
+// Who or what is right here is shown among the others.
+void EntityCard::openScreenOfPlace() {
+    // later: play (a PERSON: a PeopleScreen with setSelectedPerson(id()); an ITEM: an InventoryScreen with
+    // setSelectedItem(id()); either enters the slot beside what is there)
+}
+
+double EntityCard::addCounters(double right) {
+    for (const auto& [counted, count] :
+         {std::pair(TextEntity::PERSON, LocationMarker::numOfPeopleAtLocation(id())),
+          {TextEntity::ITEM, LocationMarker::numOfItemsAtLocation(id())}}) {
+        if (count == 0) continue;
+        auto box = make<Display>();
+        auto number = printed(textOf(count), font(TextLibrary::NORMAL, EntityKinds::colourOf(counted)));
+        const Rect size{0, 0, 1.5 * number->width(), number->height()};
+        box->drawRect(size, {.fill = 0x333333, .line = 0});
+        putInMiddle(*box, number, size);
+        right = putInBar(box, right - 1.5 * size.width)->x();
+    }
+    return right;
+}
+
+double EntityCard::addTitleButtons(double right) {
+    auto add = [&](const char* buttonName, const char* arrow, const Ref<Button>& button) {
+        button->name = buttonName;
+        right = putInBar(button, right - button->width())->x() - 4;
+        if (Switches::arrows.contextPanel.contains(arrow))
+            put(*this, make<Arrow>(int(button->x() + button->width() / 2), 0, -135), 0, 0)->name = "arrow";
+    };
+    const auto& t = theme();
+    const double size = isFull() ? 64 : 32;
+    if (peopleHere() > 0)
+        add(TALK_BUTTON, "talk",
+            pictureButton(isFull() ? t.talkImage : t.miniTalkButton,
+                          isFull() ? t.talkImageActive : t.miniTalkButtonActive, size,
+                          {this, &EntityCard::talkToPeople}, {TextIDs::getText(TextIDs::TalkToPeople)}));
+    if (itemsHere() > 0)
+        add(TAKE_BUTTON, "take",
+            pictureButton(isFull() ? t.takeImage : t.miniTakeButton,
+                          isFull() ? t.takeImageActive : t.miniTakeButtonActive, size,
+                          {this, &EntityCard::showItems}, {TextIDs::getText(TextIDs::PickUpItem)}));
+    return right;
+}
+
+void EntityCard::addRelationButton() {
+    auto button = pictureButton(theme().peopleRelationsButtonActive, theme().peopleRelationsButton,
+                                isFull() ? 50 : 40, {this, &EntityCard::peopleRelationOnClick},
+                                {TextIDs::getText(TextIDs::PersonRelations), ToolTipData::RIGHT});
+    put(*this, button, panel->size.x - 10 - button->width(), panel->topBarHeight() + 10)->name =
+        "relationsButton";
+}
+
+// --- the location line ---
+
+void EntityCard::locationTextHovered(Display* line) {
+    const int colour = EntityKinds::colourOf(entityLocation == Moves::here() ? kind() : TextEntity::LOCATION);
+    line->setShadows({{.colour = colour, .opacity = 0.75, .blurX = 2, .blurY = 2, .strength = 2}});
+}
+
+void EntityCard::locationTextOffHover(Display* line) { line->setShadows({}); }
+
+void EntityCard::entityImageClick() {
+    if (entityLocation == Moves::here()) {
+        if (kind() == TextEntity::PERSON) PickList::open(TextEntity::PERSON, peopleHere(), id());
+    } else if (kind() == TextEntity::ITEM) {
+        goToItem();
+    } else if (auto place = LocationInstance::getLocationInstanceById(entityLocation);
+               place && place->isHidden == 0) {
+        PickList::open(TextEntity::LOCATION, 1, entityLocation);
+    }
+}
+
+// No script hears of this move.
+void EntityCard::goToItem() {
+    Moves::putSleuthAt(entityLocation);
+    Moves::saveSleuth(Global::currentCaseInstance);
+    ScriptScreens::refreshMap();
+    screen().removeSubDisplayOfOverlay();
+    make<ContextualDynamicControl>(ContextualDynamicControl::ENTITY, TextEntity::LOCATION, entityLocation)
+        ->show();
+}
+
+// --- the buttons ---
+
+// The script of whoever comes first speaks for all who are here.
+void EntityCard::talkToPeople() {
+    const auto people = PickList::peopleAtHand();
+    if (people.empty()) return;
+    Switches::inventory.stopTalkConversation = Switches::inventory.cancelTalkMessageBox = false;
+    InGameScript::trigger(TextEntity::PERSON, people.front(), InGameScript::PEOPLE_SMALLTALK,
+                          PersonInstance::getPersonInstanceById(people.front())->currentSmallTalkState,
+                          {this, &EntityCard::postTalkConditions});
+}
+
+void EntityCard::postTalkConditions() {
+    if (Switches::inventory.stopTalkConversation || Switches::inventory.cancelTalkMessageBox) return;
+    PickList::open(TextEntity::PERSON, peopleHere());
+}
+
+void EntityCard::showItems() {
+    if (itemsHere() > 0) PickList::open(TextEntity::ITEM, itemsHere());
+}
+
+void EntityCard::entityHovered(Display* button) {
+    entityOffHover(button);
+    auto badge = put(*button, make<Display>(), 0, 0);
+    badge->name = "count";
+    badge->drawCircle({10, 10}, 10, {.fill = 0x333333, .opacity = 0.9, .line = 0xFFFFFF, .lineOpacity = 0.5});
+    const int count = button->name == TALK_BUTTON ? peopleHere() : itemsHere();
+    putInMiddle(*badge, printed(textOf(count), font(TextLibrary::SMALL, 0xFFFFFF)), {0, 0, 20, 20});
+}
+
+void EntityCard::peopleRelationOnClick() {
+    const Text personID = id();
+    screen().clearControlsFromOverlay();
+    InGameScript::triggerCaseScript(CASE_OPENPEOPLERELATIONS);
+    // later: play (into the slot: a RelationWheel round personID)
+}
+
+void EntityCard::haveConversation() {
+    if (kind() == TextEntity::PERSON) {
+        Global::entitySelectedID = id();
+        Global::entitySelectedType = TextEntity::PERSON;
+    }
+    screen().clearControlsFromOverlay();
+    ScriptScreens::openConversation({});
+}

@@ -1,0 +1,105 @@
+// The card of a note: the notes below it, and the box of hints beside the panel. Unlike in an entity's
+// window, a hint is given for the mere click here, and nobody is told.
+#include "case/model/hint.h"
+#include "case/model/note.h"
+#include "case/state/note_instance.h"
+#include "platform/tween.h"
+#include "play/entities/context/entity_card.h"
+#include "play/look/play_look.h"
+#include "play/look/scrolled_list.h"
+#include "text/language_translated_text.h"
+#include "ui/controls/check_box.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr auto HINT_BOX = "hintBox";
+constexpr double MARK = 30, GAP = 10;
+
+Text words(const Text& textID) { return LanguageTranslatedText::getTextByID(textID); }
+
+} // namespace
+
+void EntityCard::addNoteTree(const Rect& area) {
+    auto list = make<ScrolledList>(area.width, area.height, ScrolledList::Direction::down, GAP);
+    list->name = "notes";
+    const auto root = Note::getNoteById(id());
+    list->addRow(printed(words(root->descID), TextLibrary::font(), list->rowWidth()));
+    for (const auto& note : Note::findChildNote(root, NoteInstance::isShown))
+        list->addRow(noteRow(*note, list->rowWidth()));
+    put(*this, list, area.x, area.y);
+}
+
+Ref<Display> EntityCard::noteRow(const Note& note, double width) {
+    constexpr double PADDING = 4;
+    const int state = NoteInstance::getNoteInstanceByID(note.noteID)->textState;
+    const bool isSettled = state != NoteInstance::OPEN;
+    auto row = make<Display>();
+    row->name = "note" + note.noteID;
+    const double tab = std::round(0.05 * width), indent = std::min(note.noteOrder, 5) * tab;
+
+    if (note.noteStyle == "1") {
+        auto box =
+            make<CheckBox>("", indent, PADDING, MARK, MARK, isSettled ? CheckBox::CHECKED : CheckBox::EMPTY);
+        box->enabled = box->mouseEnabled = box->mouseChildren = false;
+        row->addChild(box);
+    }
+    if (note.noteStyle == "2")
+        row->drawCircle({indent + MARK / 2, PADDING + MARK / 2}, MARK / 2, {.fill = 0x666666});
+    const bool hasMark = note.noteStyle == "1" || note.noteStyle == "2";
+    const double x = indent + (hasMark ? MARK + 5 : 0), further = x + (hasMark ? MARK : tab);
+    const double right = width - MARK - 2 * PADDING;
+    const auto ink = font(TextLibrary::NORMAL, 0, isSettled ? 140 / 255.0 : 1);
+    const double y = bottomOf(put(*row, printed(note.name(), ink, right - x), x, PADDING));
+    put(*row, printed(words(note.descID), ink, right - further), further, y);
+
+    auto veil = make<Display>();
+    veil->drawRoundRect({0, 0, width, row->measured().bottom() + PADDING}, 5,
+                        {.fill = 0x222222, .opacity = isSettled ? 0.4 : 0});
+    row->addChild(veil);
+    if (state != NoteInstance::COMPLETED && !Hint::getHintArrayFromNoteID(note.noteID).empty()) {
+        auto button = roundButton(theme().briefingImage, theme().briefingImage, MARK,
+                                  {this, &EntityCard::openHintControl, note.noteID}, {"Get Hint"});
+        put(*row, button, width - MARK - PADDING, PADDING)->name = note.noteID;
+    }
+    return row;
+}
+
+void EntityCard::openHintControl(const Text& noteID) {
+    const bool wasOpen = hintedNoteID.isSet();
+    hintedNoteID = noteID;
+    ++NoteInstance::getNoteInstanceByID(noteID)->hintLevel;
+    drawHintBox();
+    const auto box = panel->childNamed(HINT_BOX);
+    if (!wasOpen) tween(box, Property::x, box->x() + 1.5 * box->width(), box->x(), 0.5, Easing::strongOut);
+}
+
+// Beside the body and no part of it: it stays while other cards come and go.
+void EntityCard::drawHintBox() {
+    constexpr double CLOSE = UIThemeController::CloseButtonSize;
+    const Point body = panel->size;
+    const Rect size{0, 0, std::round(body.x / 2.2), std::round(0.95 * body.y - panel->topBarHeight())};
+    panel->removeChildNamed(HINT_BOX);
+    auto box = put(*panel, make<Display>(), body.x, panel->topBarHeight() - body.y);
+    box->name = HINT_BOX;
+    box->drawRect(size, {.fill = 0x333333, .opacity = 0.9});
+    put(*box, closeButton({this, &EntityCard::closeHintControl}), size.width - CLOSE, 0);
+
+    const double top = std::max(CLOSE, std::round(0.15 * size.height));
+    auto list = make<ScrolledList>(size.width - GAP, size.height - top - GAP, ScrolledList::Direction::down,
+                                   std::round(0.12 * size.height));
+    const int level = NoteInstance::getNoteInstanceByID(hintedNoteID)->hintLevel;
+    for (const auto& hint : Hint::getHintArrayFromNoteID(hintedNoteID)) {
+        if (hint->order < 1 || hint->order > level) continue;
+        auto text = printed(words(hint->descID), font(TextLibrary::NORMAL, 0xC8C8C8), list->rowWidth());
+        list->addRow(text);
+        list->reveal(*text);
+    }
+    put(*box, list, GAP, top);
+}
+
+void EntityCard::closeHintControl() {
+    hintedNoteID = {};
+    panel->removeChildNamed(HINT_BOX);
+}

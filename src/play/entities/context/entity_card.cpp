@@ -1,0 +1,195 @@
+#include "play/entities/context/entity_card.h"
+
+#include "analytics/analytic_data.h"
+#include "case/model/case_events.h"
+#include "case/model/note.h"
+#include "core/async_asset_loader.h"
+#include "core/report.h"
+#include "core/utility_functions.h"
+#include "play/entities/full_description.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/play_look.h"
+#include "play/map/location_marker.h"
+#include "play/map/moves.h"
+#include "text/language_translated_text.h"
+#include "ui/controls/image_hover.h"
+#include "ui/controls/paged_text_control.h"
+
+using namespace PlayLook;
+
+namespace {
+
+using Panel = ContextualDynamicControl;
+constexpr double GAP = 10;
+
+// A card names an entity as it is, whatever look it has on.
+Text nameOf(int kind, const Text& id) {
+    const auto entity = TextEntity::getEntity(kind, id);
+    return entity ? entity->name() : EntityKinds::nameOf(kind, id);
+}
+
+// Unset without one.
+Text pictureOf(int kind, const Text& id) {
+    if (auto event = CaseEvents::getEventById(id); event && kind == TextEntity::EVENT)
+        return event->graphicName.empty() || event->graphicName == EntityKinds::NO_PICTURE
+                   ? Text()
+                   : event->graphicName;
+    return EntityKinds::pictureOf(kind == TextEntity::TOPIC ? TextEntity::ITEM : kind, id);
+}
+
+// Only that of a clue keeps its links.
+Text descriptionOf(int kind, const Text& id) {
+    if (auto note = Note::getNoteById(id); note && kind == TextEntity::NOTES)
+        return LanguageTranslatedText::getTextByID(note->descID);
+    const auto entity = TextEntity::getEntity(kind, id);
+    if (!entity) return kind == TextEntity::HELP ? EntityKinds::descriptionOf(kind, id).plain : Text();
+    return kind == TextEntity::CLUE ? entity->textEntityDescription : entity->shownDescription();
+}
+
+} // namespace
+
+void EntityCard::draw() {
+    if (kind() == TextEntity::NOTES && !isFull()) return Panel::closeContextDynamicControl();
+    Panel::history.add(kind(), id());
+    const double left = addHistoryAndBadge();
+    addName(left, addActions());
+    if (hintedNoteID.isSet()) drawHintBox();
+
+    const Text path = pictureOf(kind(), id());
+    if (!path.isSet()) return addDescription({});
+    // The description begins where the picture ends, and so waits for it. A later layout drops the holder.
+    const Point box{0.4 * panel->size.x, 0.5 * panel->size.y};
+    auto holder = put(*this, make<Display>(), isFull() ? (panel->size.x - box.x) / 2 : GAP,
+                      panel->topBarHeight() + GAP);
+    holder->addChild(
+        AsyncAssetLoader::fastLoadAsset(path, box.x, box.y, {this, &EntityCard::imgLoaded, holder, path}));
+}
+
+// --- the top bar ---
+
+Ref<TextFont> EntityCard::titleFont() const {
+    return typewriterFont(isFull() ? TextLibrary::LARGE : TextLibrary::NORMAL, EntityKinds::colourOf(kind()));
+}
+
+Ref<Display> EntityCard::putInBar(const Ref<Display>& display, double x) {
+    return put(*this, display, std::round(x), std::round((panel->topBarHeight() - display->height()) / 2));
+}
+
+// Gives where the name may begin.
+double EntityCard::addHistoryAndBadge() {
+    double x = GAP;
+    if (isFull() && panel->sequentialClues.empty())
+        for (int direction : {EntityHistory::BACK, EntityHistory::FORWARD})
+            x = rightOf(putInBar(
+                    Panel::history.button(direction, {this, &EntityCard::historyClicked, direction}), x)) +
+                GAP;
+    if (!panel->newEntityDisplay) return x;
+    // Its black letters need a ground of their own on a dark bar.
+    auto badge = make<Display>();
+    badge->name = "newBadge";
+    auto word = put(*badge, printed(TextIDs::getText(TextIDs::NewC) + "!", TextLibrary::font()), 5, 2);
+    badge->drawRoundRect({0, 0, word->width() + 10, word->height() + 4}, 4, {.fill = 0xFFCB00});
+    return rightOf(putInBar(badge, x)) + GAP;
+}
+
+void EntityCard::addName(double left, double right) {
+    constexpr double SQUEEZE = 0.85, KEPT_FREE[] = {110, 180, 250};
+    const int buttons = (LocationMarker::numOfPeopleAtLocation(Moves::here()) > 0) +
+                        (LocationMarker::numOfItemsAtLocation(Moves::here()) > 0);
+    const double budget = std::min(panel->size.x - KEPT_FREE[buttons], (right - GAP - left) / SQUEEZE);
+    auto title = printedLine(nameOf(kind(), id()), titleFont(), budget);
+    title->name = "title";
+    title->setScale(SQUEEZE, 1);
+    putInBar(title, left);
+}
+
+void EntityCard::historyClicked(int direction) {
+    if (!Panel::history.go(direction)) return;
+    panel->entityType = Panel::history.at()->kind;
+    panel->entityToDisplay = Panel::history.at()->id;
+    panel->newEntityDisplay = false;
+    panel->drawAgain();
+}
+
+// --- picture and description ---
+
+void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>& loaded) {
+    guarded(Panel::REPORTER, "imgLoaded", [&] {
+        const Point size = panel->size;
+        const double top = panel->topBarHeight();
+        UtilityFunctions::scaleImage(loaded, 0.4 * size.x, 0.5 * size.y);
+        if (kind() == TextEntity::LOCATIONTYPE) loaded->setSize(96, 96);
+        holder->removeChildren();
+        holder->addChild(loaded);
+        holder->name = "picture";
+        holder->moveTo(std::round(isFull() ? (size.x - loaded->width()) / 2 : GAP),
+                       std::round(top + (isFull() ? GAP : (size.y - top - loaded->height()) / 2)));
+        holder->on("enter", {this, &EntityCard::onImageHover, path, holder});
+        addDescription(holder->measuredInParent());
+    });
+}
+
+void EntityCard::onImageHover(const Text& path, Display* picture) {
+    if (picture->children().size() > 1) return;
+    const auto [text, link] = EntityKinds::attributionOf(kind(), id());
+    const Point corner{picture->width() - ImageHover::hoverButtonWidth,
+                       picture->height() - ImageHover::hoverButtonHeight};
+    auto buttons = make<ImageHover>();
+    buttons->createImageHover(path, text, link, 0, 0, true);
+    buttons->createImageHoverForAttribution(path, text, link, corner.x, corner.y, true);
+    // There are none while the corner menus are off.
+    if (!buttons->children().empty()) picture->addChild(buttons);
+}
+
+void EntityCard::addDescription(const std::optional<Rect>& picture) {
+    Text text = descriptionOf(kind(), id());
+    if (isFull()) text = fullDescription(kind(), id(), text, DescribedIn::card);
+    if (!text.isSet() || text == "Default Text") return;
+
+    const Point size = panel->size;
+    const auto relations = childNamed("relationsButton");
+    Rect area;
+    if (isFull()) {
+        area.width = (picture ? 0.96 : 0.85) * size.x;
+        area.x = (size.x - area.width) / 2;
+        area.y = std::max(picture ? picture->bottom() : panel->topBarHeight(),
+                          relations ? bottomOf(relations) : 0) +
+                 GAP;
+        area.height = 0.97 * size.y - area.y;
+    } else {
+        area.x = (picture ? picture->right() : 0) + GAP;
+        area.y = panel->topBarHeight() + 2;
+        area.width = 0.96 * (relations ? relations->x() : size.x) - area.x;
+        area.height = std::min(0.7 * size.y, size.y - area.y - 2);
+    }
+    area = {std::round(area.x), std::round(area.y), std::round(area.width), std::round(area.height)};
+    if (kind() == TextEntity::NOTES) return addNoteTree(area);
+
+    // The control is a line lower than it is asked to be.
+    auto pages =
+        make<PagedTextControl>("0", text, area.width, area.height + font(TextLibrary::LARGE, 0)->lineHeight(),
+                               Panel::history.at()->page);
+    pages->name = "description";
+    for (const char* turn : {"pageForward", "pageBackward"}) pages->on(turn, {this, &EntityCard::pageTurned});
+    put(*this, pages, area.x, area.y);
+}
+
+void EntityCard::pageTurned(Event& event) {
+    if (auto shown = Panel::history.at())
+        shown->page = as<PagedTextControl>(event.currentTarget)->currentPageNum;
+}
+
+void EntityCard::entityNoteDisplay() {
+    using Node = AnalyticsConstants;
+    // clang-format off
+    constexpr std::pair<int, const AnalyticInput*> nodes[] = {
+        {TextEntity::LOCATION, &Node::Dellbrine_Case_Map_Screen_Context_Display_Location_Context_Display_MakeView_Note_for_Location},
+        {TextEntity::PERSON, &Node::Dellbrine_Case_Map_Screen_Context_Display_Person_Context_Display_MakeView_Note_on_Person},
+        {TextEntity::CLUE, &Node::Dellbrine_Case_Map_Screen_Context_Display_Clue_Context_Display_MakeView_Note_for_Clue},
+        {TextEntity::ITEM, &Node::Dellbrine_Case_Map_Screen_Context_Display_Item_Context_Display_MakeView_Note_for_Item},
+    };
+    // clang-format on
+    for (const auto& [noted, node] : nodes)
+        if (noted == kind()) sendAnalytics(*node, id(), "CNTXTnote");
+    Panel::open(Panel::NOTES, kind(), id());
+}

@@ -1,0 +1,184 @@
+#include "play/entities/context/journal_view.h"
+
+#include "analytics/analytic_data.h"
+#include "case/model/case_relations.h"
+#include "case/model/journal_action.h"
+#include "case/state/entity_unlock.h"
+#include "case/state/journal_entry.h"
+#include "case/state/relation_instances.h"
+#include "core/control_event.h"
+#include "core/report.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/play_look.h"
+#include "play/look/scrolled_list.h"
+#include "script/game_time.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "ui/controls/combo_box.h"
+
+#include <map>
+
+using namespace PlayLook;
+
+namespace {
+
+using Kind = TextEntity;
+using Action = JournalAction;
+
+constexpr std::pair<int, TextID> filters[] = {
+    {Kind::NONE, TextIDs::AllEvents},          {Kind::STORY, TextIDs::CaseJournal},
+    {Kind::PERSON, TextIDs::PeopleEvents},     {Kind::CLUE, TextIDs::ClueEvents},
+    {Kind::ITEM, TextIDs::ItemEvents},         {Kind::TOPIC, TextIDs::TopicEvents},
+    {Kind::EVENT, TextIDs::EventEvents},       {Kind::PERSONRELATION, TextIDs::PeopleRelationEvents},
+    {Kind::LOCATION, TextIDs::LocationEvents},
+};
+
+constexpr std::pair<int, TextID> verbs[] = {
+    {Action::ACTION_LEARNED_ABOUT, TextIDs::LearndAbout},
+    {Action::ACTION_DISCOVERED, TextIDs::Discovered},
+    {Action::ACTION_MOVED_TO, TextIDs::MovedTo},
+    {Action::ACTION_TALKED_TO, TextIDs::TalkedTo},
+    {Action::ACTION_SEARCHED, TextIDs::Searched},
+    {Action::ACTION_OBTAINED, TextIDs::Got},
+    {Action::ACTION_USED, TextIDs::Used},
+    {Action::ACTION_COMBINED, TextIDs::CombinedOtherItemsToGet},
+    {Action::ACTION_NOTE, TextIDs::StartedANotepadFor},
+    {Action::ACTION_SOLVED, TextIDs::Solved},
+};
+
+Text sleuthsName() {
+    return Global::sleuthToPlayAs->sleuthFirstName + " " + Global::sleuthToPlayAs->sleuthLastName;
+}
+Text linkTo(int kind, const Text& id) {
+    return Kind::returnFormattedEntityName(id, kind, Kind::getEntityName(kind, id));
+}
+
+// "2018-08-25 13:05:09" is "1:05 pm", and on "August 25,2018".
+Text timeOf(const Text& stamp) {
+    const Text hour = cut(stamp, 11, 13);
+    return (numberOf(hour) > 12 ? textOf(numberOf(hour) - 12) : hour) + cut(stamp, 13, 16) +
+           (numberOf(hour) >= 12 ? " pm" : " am");
+}
+
+Text dayOf(const Text& stamp) {
+    const double month = numberOf(cut(stamp, 5, 7));
+    return (month >= 1 && month <= 12 ? TextIDs::getText(GameTime::MONTHS_OF_THE_YEAR[int(month) - 1])
+                                      : "Invalid Date") +
+           " " + cut(stamp, 8, 10) + "," + cut(stamp, 0, 4);
+}
+
+// Empty where the line has no more to say of a relation than of anything else.
+Text aboutRelation(const JournalEntry& entry) {
+    auto end = [](const Text& personID, int isKnown) {
+        return isKnown == 1 ? linkTo(Kind::PERSON, personID) : "?????";
+    };
+    const auto relation = CaseRelations::getRelationById(entry.entityID);
+    if (entry.journalActionID == Action::ACTION_NOTE)
+        return TextIDs::getText(TextIDs::StartedANotepadForTheRelationOf) + end(relation->sourcePersonID, 1) +
+               " to " + end(relation->targetPersonID, 1);
+    const auto known = RelationInstances::getRelationById(entry.entityID);
+    if (entry.journalActionID != Action::ACTION_LEARNED_ABOUT || known->knownToSleuths != 1) return "";
+    return TextIDs::getText(TextIDs::LearnedAboutTheRelationOf) +
+           end(relation->sourcePersonID, known->sourceKnown) + TextIDs::getText(TextIDs::to) +
+           end(relation->targetPersonID, known->targetKnown);
+}
+
+Text objectOf(const JournalEntry& entry) {
+    const int action = entry.journalActionID, kind = entry.entityType;
+    const Text story = EntityKinds::nameOf(Kind::STORY, "0");
+    if (action == Action::ACTION_SOLVED) return story;
+    if (action == Action::ACTION_NOTE && entry.entityID == "0")
+        return Kind::returnFormattedEntityName("0", kind, story);
+    // A link would make known again what the story has taken back.
+    const bool isForgotten =
+        kind >= Kind::TOPIC && kind <= Kind::PERSONRELATION && !isKnown(kind, entry.entityID);
+    if (action == Action::ACTION_LEARNED_ABOUT && (kind == Kind::NOTES || isForgotten))
+        return Kind::getEntityName(kind, entry.entityID);
+    return linkTo(kind, entry.entityID);
+}
+
+} // namespace
+
+JournalView::JournalView() = default;
+JournalView::~JournalView() = default;
+
+Text JournalView::lineOf(const JournalEntry& entry) {
+    const auto verb = std::ranges::find(verbs, entry.journalActionID, &std::pair<int, TextID>::first);
+    if (verb == std::end(verbs)) return "";
+    Text told = entry.entityType == Kind::PERSONRELATION ? aboutRelation(entry) : "";
+    if (told.empty()) told = TextIDs::getText(verb->second) + objectOf(entry);
+    return timeOf(entry.timeStamp) + ": " + sleuthsName() + told;
+}
+
+void JournalView::draw() {
+    sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Journal_Context_Display, -1,
+                  "CNTXTjour");
+    if (std::exchange(firstRun, false)) applyFilter();
+    const Point size = panel->size;
+    const bool isFull = panel->fullSizeToggle;
+    const Rect area{
+        0, 0, std::round(0.9 * size.x),
+        std::round(std::min((isFull ? 0.82 : 0.65) * size.y, 0.98 * size.y - 1.2 * panel->topBarHeight()))};
+    auto list = put(*this, make<ScrolledList>(area.width, area.height), std::round(0.05 * size.x),
+                    std::round(1.2 * panel->topBarHeight()));
+    list->name = "journalLines";
+    list->drawRect(area, {.fill = 0xFDF5E6, .line = 0xFFFFFF});
+
+    const double x = std::round(0.02 * size.x);
+    auto heading =
+        printedLine(sleuthsName() + TextIDs::getText(TextIDs::SEventJournal),
+                    font(isFull ? TextLibrary::NORMAL : TextLibrary::SMALL, 0xFFFFFF), addFilter() - 2 * x);
+    put(*this, heading, x, std::round((panel->topBarHeight() - heading->height()) / 2));
+    addDays(*list);
+}
+
+// Gives its left edge.
+double JournalView::addFilter() {
+    const double width = std::round(0.3 * panel->size.x),
+                 height = std::round(1.5 * TextLibrary::font()->lineHeight());
+    auto box = make<ComboBox>(std::round(panel->topBarEnd() - 1.05 * width),
+                              std::round(std::max(0.0, panel->topBarHeight() - height) / 2), width, height,
+                              nullptr, 200.0);
+    box->name = "journalFilter";
+    for (const auto& [kind, words] : filters) box->addOption(TextIDs::getText(words), textOf(kind));
+    box->setSelectedByValue(textOf(selectedTypeFilter));
+    box->on(ControlEvent::OPTION_CHANGE, {this, &JournalView::journalEntityChanged});
+    addChild(box);
+    auto label = printed(TextIDs::getText(TextIDs::FilterBy) + ": ", font(TextLibrary::NORMAL, 0xFFFFFF));
+    return put(*this, label, box->x() - label->width(), box->y() + 4)->x();
+}
+
+void JournalView::addDays(ScrolledList& list) {
+    constexpr double MARGIN = 5;
+    std::map<Text, std::vector<Ref<JournalEntry>>, std::greater<>> days;
+    for (const auto& entry : journalEntitiesFilteredArray)
+        days[cut(entry->timeStamp, 0, 10)].push_back(entry);
+    const auto dayFont = font(TextLibrary::LARGE, 0xFFFFFF, 190 / 255.0);
+    for (const auto& [day, entries] : days) {
+        const Rect box{0, 0, list.rowWidth() - MARGIN,
+                       std::max<double>(0.08 * panel->size.y, dayFont->lineHeight())};
+        auto band = make<Display>();
+        band->drawRect(box, {.fill = 0x333333});
+        dayFont->printCentered(band, dayOf(day), box.width, box.height);
+        band->setX(MARGIN);
+        list.addRow(band);
+        for (const auto& entry : entries) {
+            auto line = printedWithLinks(lineOf(*entry), TextLibrary::font(), box.width);
+            line->setX(MARGIN);
+            list.addRow(line);
+        }
+    }
+}
+
+void JournalView::applyFilter() {
+    journalEntitiesFilteredArray.clear();
+    for (const auto& entry : JournalEntry::journalEntriesDictionary)
+        if (selectedTypeFilter == Kind::NONE || entry->entityType == selectedTypeFilter)
+            journalEntitiesFilteredArray.push_back(entry);
+}
+
+void JournalView::journalEntityChanged(ControlEvent& event) {
+    selectedTypeFilter = int(numberOf(event.selected));
+    applyFilter();
+    removeChildren();
+    guarded(ContextualDynamicControl::REPORTER, "displayJournal", [&] { draw(); });
+}

@@ -1,0 +1,142 @@
+#include "play/entities/context/notepad.h"
+
+#include "analytics/analytic_data.h"
+#include "case/model/case_relations.h"
+#include "case/model/journal_action.h"
+#include "case/model/person.h"
+#include "case/state/player_notes.h"
+#include "core/control_event.h"
+#include "core/current_play.h"
+#include "play/entities/entity_list.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/play_look.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/moves.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "ui/controls/combo_box.h"
+#include "ui/controls/text_area.h"
+
+using namespace PlayLook;
+
+namespace {
+
+using Kind = TextEntity;
+
+constexpr std::pair<int, TextID> kindWords[] = {
+    {Kind::STORY, TextIDs::Story}, {Kind::PERSON, TextIDs::Person},
+    {Kind::EVENT, TextIDs::Event}, {Kind::LOCATION, TextIDs::Location},
+    {Kind::ITEM, TextIDs::Item},   {Kind::CLUE, TextIDs::Clue},
+    {Kind::TOPIC, TextIDs::Topic}, {Kind::PERSONRELATION, TextIDs::Relation},
+    {Kind::NOTES, TextIDs::Note},
+};
+
+constexpr std::pair<int, TextID> lists[] = {
+    {Kind::NONE, TextIDs::AllNotes},          {Kind::STORY, TextIDs::CaseNotes},
+    {Kind::PERSON, TextIDs::PeopleNotes},     {Kind::CLUE, TextIDs::ClueNotes},
+    {Kind::ITEM, TextIDs::ItemNotes},         {Kind::TOPIC, TextIDs::TopicNotes},
+    {Kind::EVENT, TextIDs::EventNotes},       {Kind::PERSONRELATION, TextIDs::PeopleRelationNotes},
+    {Kind::LOCATION, TextIDs::LocationNotes},
+};
+
+Text titleOf(int kind, const Text& id) {
+    auto own = [](const Text& personID) {
+        const auto person = Person::GetPersonbyPersonID(personID);
+        return person ? person->name() : "";
+    };
+    if (auto relation = CaseRelations::getRelationById(id); relation && kind == Kind::PERSONRELATION)
+        return own(relation->sourcePersonID) + " " + TextIDs::getText(TextIDs::Relationshipto) + " " +
+               own(relation->targetPersonID);
+    return kind == Kind::STORY ? EntityKinds::nameOf(kind, id) : Kind::getEntityName(kind, id);
+}
+
+} // namespace
+
+Notepad::Notepad() = default;
+Notepad::~Notepad() = default;
+
+void Notepad::draw() {
+    entityType = panel->entityType;
+    currentEntityID = panel->entityToDisplay;
+    sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Note_Context_Display,
+                  currentEntityID, "CNTXTnote");
+    if (!area) {
+        play = Global::currentCaseInstance;
+        writerID = Global::sleuthToPlayAs->sleuthInstanceId;
+        area = make<TextArea>(0.0, 0.0, panel->size.x, panel->size.y);
+        area->name = "writingArea";
+        if (const auto written = note()) area->setText(savedText = written->playerText.str());
+    }
+    addHeading();
+    const double margin = std::round(0.01 * panel->size.x), top = addKindSelector() + margin;
+    area->resize(panel->size.x - 2 * margin, panel->size.y - margin - top);
+    put(*this, area, margin, top);
+    if (!note()) createNewNote();
+}
+
+void Notepad::addHeading() {
+    Text heading = TextIDs::getText(TextIDs::Notepadfor);
+    for (const auto& [kind, word] : kindWords)
+        if (kind == entityType)
+            heading += " " + TextIDs::getText(word) + ": " + titleOf(kind, currentEntityID);
+    const double x = std::round(0.03 * panel->size.x);
+    auto line = printedLine(heading, font(TextLibrary::LARGE, 0xFFFFFF), panel->topBarEnd() - x);
+    put(*this, line, x, std::round((panel->topBarHeight() - line->height()) / 2))->name = "title";
+}
+
+// Gives its lower edge.
+double Notepad::addKindSelector() {
+    const double y = panel->topBarHeight() + 4, height = std::round(1.5 * TextLibrary::font()->lineHeight());
+    auto box = make<ComboBox>(std::round(0.01 * panel->size.x), y, std::max(0.3 * panel->size.x, 230.0),
+                              height, nullptr, std::min(275.0, panel->size.y - y - height));
+    box->name = "notesKind";
+    for (const auto& [kind, words] : lists) box->addOption(TextIDs::getText(words), textOf(kind));
+    box->on(ControlEvent::OPTION_CHANGE, {this, &Notepad::selectEntityChanged});
+    addChild(box);
+    return y + height;
+}
+
+void Notepad::selectEntityChanged(ControlEvent& event) {
+    Global::mainScreenDynamic->addNewSubDisplayToOverlay(
+        make<EntityList>(Kind::NOTE, int(numberOf(event.selected))));
+}
+
+// --- the note ---
+
+Ref<Notes> Notepad::note() const {
+    Ref<Notes> found;
+    for (const auto& each : Notes::noteDict)
+        if (each->sleuthInstanceID == writerID && each->entityType == entityType &&
+            each->entityID == currentEntityID)
+            found = each;
+    return found;
+}
+
+// The chain goes on without the panel: there may be a text to save at its end.
+void Notepad::createNewNote() {
+    make<UserCreateNewNote>(entityType, currentEntityID)
+        ->runServerCall({hold(this), &Notepad::downloadNewNotes});
+    Global::logAction(JournalAction::ACTION_NOTE, entityType, currentEntityID);
+}
+
+void Notepad::downloadNewNotes() {
+    if (Moves::isStillPlayed(play))
+        make<SvrNotesInit>()->runServerCall({hold(this), &Notepad::downloadFinished});
+}
+
+void Notepad::downloadFinished() {
+    if (hasLeft()) panelLeft();
+}
+
+void Notepad::panelLeft() {
+    if (area && Moves::isStillPlayed(play) && note() && area->text().str() != savedText.str())
+        saveNote(area->text());
+}
+
+void Notepad::saveNote(const Text& text) {
+    sendAnalytics(
+        AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Note_Context_Display_Update_Note,
+        currentEntityID, "CNTXTnote");
+    // A notepad that opens before the answer has come must show it too.
+    note()->playerText = savedText = text.str();
+    make<UserNotesUpdate>(note()->playerNoteID, savedText)->runServerCall();
+}

@@ -1,0 +1,126 @@
+#include "play/entities/context/pick_list.h"
+
+#include "case/model/map/location.h"
+#include "case/model/map/map_data.h"
+#include "case/model/person.h"
+#include "case/state/person_instance.h"
+#include "core/current_play.h"
+#include "core/report.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/play_look.h"
+#include "play/look/server_picture.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/moves.h"
+
+using namespace PlayLook;
+
+namespace {
+
+using PickList = ContextualMenuDynamicControl;
+constexpr auto REPORTER = "UI.ContextualMenuDynamicControl";
+constexpr double WIDTH = 275, ROW = 50, PICTURE = 48, MARGIN = 10, CLOSE = 16;
+
+} // namespace
+
+void PickList::open(int kind, int entityCount, const Text& onlyID) {
+    if (auto screen = MainScreenDynamic::shown())
+        screen->addNewContextMenuControl(make<PickList>(kind, onlyID), entityCount);
+}
+
+std::vector<Text> PickList::peopleAtHand() {
+    std::vector<Text> ids;
+    for (const auto& person : PersonInstance::InstancePeopleDict)
+        if (person->currentLocationID == Moves::here() && person->knownToSleuths == 1 &&
+            person->isHidden == 0)
+            ids.push_back(person->personID);
+    return ids;
+}
+
+bool PickList::isSleuthInScene() {
+    const auto map = MapData::getMapDictionary(Moves::mapOf(Moves::here()));
+    return map && (map->isPointOfView == "1" || map->isPointOfView == "2");
+}
+
+void PickList::build(int kind, const Text& onlyID) {
+    guarded(REPORTER, "drawContents", [&] {
+        if (kind == TextEntity::ITEM) {
+            // later: play (an InventoryScreen enters the slot beside what is there)
+        }
+        if (kind != TextEntity::PERSON && kind != TextEntity::LOCATION) return;
+        addChild(background = make<Display>());
+        double y = MARGIN;
+        if (onlyID.isSet())
+            y = addRow(kind, onlyID, y);
+        else if (kind == TextEntity::PERSON)
+            for (const Text& id : peopleAtHand()) y = addRow(kind, id, y);
+        background->drawRect(
+            {0, 0, WIDTH, y + MARGIN},
+            {.fill = 0x333333, .opacity = 0.9, .line = 0xFFFFFF, .lineWidth = 2, .lineOpacity = 0.5});
+        auto close = pictureButton(theme().closeButton, theme().closeButtonActive, CLOSE,
+                                   {this, &PickList::closeMainSprite}, {TextIDs::getText(TextIDs::Close)});
+        put(*background, close, WIDTH - CLOSE, 0)->name = "closeButton";
+    });
+}
+
+// Gives where the next one begins. Looks don't count here.
+double PickList::addRow(int kind, const Text& id, double y) {
+    const auto entity = TextEntity::getEntity(kind, id);
+    if (!entity) return y;
+    const Text path = kind == TextEntity::PERSON ? as<Person>(entity)->graphicFilePath
+                                                 : as<Location>(entity)->displayImageFilePath;
+    put(*background, make<ServerPicture>(path, PICTURE, PICTURE, ServerPicture::Meanwhile::nothing), 2, y);
+    auto title = printed(entity->name(), font(TextLibrary::SMALL, EntityKinds::colourOf(kind)), 0.45 * WIDTH);
+    const double height = std::max(ROW, title->height());
+    put(*background, title, PICTURE + MARGIN, std::round(y + (height - title->height()) / 2));
+    if (kind == TextEntity::PERSON || !isSleuthInScene()) {
+        auto button = actionButton(kind, id, height / 2);
+        put(*background, button, WIDTH - MARGIN - button->width(), std::round(y + height / 4))->name = id;
+    }
+    return y + height;
+}
+
+Ref<Display> PickList::actionButton(int kind, const Text& id, double height) {
+    const bool isTalk = kind == TextEntity::PERSON;
+    ButtonData data;
+    data.ButtonText = TextIDs::getText(isTalk ? TextIDs::Talk : TextIDs::Goto);
+    data.ButtonTextSize = TextLibrary::SMALL;
+    data.ButtonSizeWidth = 0.28 * WIDTH;
+    data.ButtonSizeHeight = height;
+    data.ButtonOnClick = {this, isTalk ? &PickList::haveConversation : &PickList::goToLocation, id};
+    data.toolTipData.ToolTipText =
+        TextIDs::getText(isTalk ? TextIDs::HaveConversation : TextIDs::GoToLocation) + ".";
+    auto button = make<Button>(data);
+    // later: play (disabled for a person without ConversationDynamic::randomlyGetStartingSmallTalkBaseTalk)
+    return button;
+}
+
+void PickList::haveConversation(const Text& personID) {
+    guarded(REPORTER, "haveConversation", [&] {
+        InGameScript::triggerCaseScript(CASE_PREDYNTALK);
+        Global::entitySelectedID = personID;
+        Global::entitySelectedType = TextEntity::PERSON;
+        // later: play (a PeopleScreen that is not shown: setSelectedPerson, talkPersonFunction)
+        removeFromParent();
+    });
+}
+
+void PickList::goToLocation(const Text& locationID) {
+    guarded(REPORTER, "goToLocation", [&] {
+        InGameScript::triggerCaseScript(CASE_PREDYNGO);
+        const auto screen = MainScreenDynamic::shown();
+        if (!screen) return;
+        screen->removeSubDisplayOfOverlay();
+        screen->clearControlsFromOverlay();
+        Moves::goAndCentre(locationID);
+    });
+}
+
+void PickList::takeItem(const Text& itemID) {
+    guarded(REPORTER, "takeItem", [&] {
+        InGameScript::triggerCaseScript(CASE_PREDYNTAKE);
+        Global::entitySelectedID = itemID;
+        Global::entitySelectedType = TextEntity::ITEM;
+        // later: play (an InventoryScreen that is not shown: setSelectedItem, takeItemFunction)
+        removeFromParent();
+    });
+}
