@@ -28,7 +28,7 @@ chapter "Forty Clocks" {
             Effects.eventShiftVagueEnd(Event.The_Blow, 0, 1927, 4, 9, 0, 0)
             Effects.noteSetTextState(Note.Find_the_Hour, 1)
             Effects.setChapterResult(Solution.After_Eleven)
-            Effects.chapterSetNextAndGoto(Chapter.The_Red_Line)
+            Effects.chapterSetNext(Chapter.The_Red_Line)
         else
             Effects.resetQuiz()
             Effects.setChapterResult(Solution.Running_Slow)

@@ -5,6 +5,7 @@
 #include "case/state/script_flag.h"
 #include "sleuths/model/sleuth_instance.h"
 
+#include <cmath>
 #include <gtest/gtest.h>
 
 namespace {
