@@ -2,11 +2,13 @@
 
 #include "analytics/analytic_data.h"
 #include "case/load/main_game_data.h"
+#include "case/model/text_entity.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/user_calls.h"
 #include "hub/store_window.h"
+#include "play/inventory/inventory_screen.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
@@ -58,6 +60,8 @@ void handleReshowingAnyPreviousScreens(MainScreenDynamic& caseScreen) {
     }
     // later: play (the chapter's screen, and return; else the screen of currentShownEntityScreen, and return
     // for the wheel)
+    if (open.currentShownEntityScreen == TextEntity::ITEM)
+        caseScreen.addNewSubDisplayToOverlay(make<InventoryScreen>(), false);
     if (open.currentShownEntityID != "0")
         return caseScreen.addEntityDisplay(open.currentShownEntityID, open.currentShownEntityType);
     // later: play (unless an entity screen was reopened, the screen of currentShowingScreen)

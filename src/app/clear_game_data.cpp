@@ -7,6 +7,7 @@
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/entities/entity_display.h"
 #include "play/init_main_screen_dynamic.h"
+#include "play/inventory/inventory_screen.h"
 #include "play/main_screen_dynamic.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -43,7 +44,9 @@ void ClearGameData::clearStaticData() {
     Global::introEntitiesToBeDiscovered = Global::introEntitiesDiscovered = 0;
     EntityDisplay::clearHistory();
     ContextualDynamicControl::history = {};
-    // later: play (what conversation and inventory keep class-wide, beyond their current screens)
+    InventoryScreen::resetInventoryInstance();
+    InventoryScreen::remembered = {};
+    // later: play (what the conversation keeps class-wide, beyond its current screen)
     LuaScriptUtility::leavePlay();
     Global::caseInPlay = nullptr;
     Global::sleuthToPlayAs = nullptr;

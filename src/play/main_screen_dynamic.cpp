@@ -8,6 +8,7 @@
 #include "play/main_navigation_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/pop_ups/media_display.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/main_border_display_dynamic.h"
 
@@ -236,7 +237,7 @@ void MainScreenDynamic::removeThisObjectFromMainOrOverlay(const Ref<Display>& th
 
 void MainScreenDynamic::removeCurrentMainDisplay(bool emptiesSlot) {
     if (notificationTimer) notificationTimer->stop();
-    // later: play (TriggerMediaDisplay and MediaDisplay are removed, and no longer the current ones)
+    MediaDisplay::removeCurrentOnes();
     removeEntityDisplay();
     if (emptiesSlot) removeSubDisplayOfOverlay();
     clearControlsFromOverlay();

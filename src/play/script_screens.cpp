@@ -2,15 +2,20 @@
 #include "script/screens.h"
 
 #include "case/model/text_entity.h"
+#include "play/chase/action_sequence_dynamic.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/entities/entity_display.h"
 #include "play/entities/entity_list.h"
+#include "play/inventory/inventory_messages.h"
+#include "play/inventory/inventory_screen.h"
 #include "play/main_navigation_dynamic.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/location_marker.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/notices/tutorial_message_box.h"
+#include "play/pop_ups/character_team_select.h"
+#include "play/pop_ups/media_display.h"
 
 namespace ScriptScreens {
 
@@ -158,29 +163,22 @@ void conversationPersonLookChanged() {
     // later: play (the conversation)
 }
 
-void chooseTeam(int) {
-    // later: play (the choice of a team)
+void chooseTeam(int members) {
+    if (MainScreenDynamic::shown()) CharacterTeamSelect::open(members);
 }
 
 // --- the inventory ---
 
-bool isInventoryScreenOpen() {
-    // later: play (the inventory)
-    return false;
-}
+bool isInventoryScreenOpen() { return InventoryScreen::IsInventoryScreenOpen(); }
 
-bool isInCraftingBin(const Text&) {
-    // later: play (the inventory)
-    return false;
-}
+bool isInCraftingBin(const Text& itemID) { return InventoryScreen::isItemInCraftingBin(itemID); }
 
 void forgetInventoryAndPeople() {
-    // later: play (the inventory and the people panel)
+    InventoryScreen::resetInventoryInstance();
+    // later: play (the people panel)
 }
 
-void showItemIsTooHeavyDialog() {
-    // later: play (the inventory)
-}
+void showItemIsTooHeavyDialog() { showInventoryMessage(InventoryMessage::tooHeavy); }
 
 // --- chapters, endings, pictures and chases ---
 
@@ -196,16 +194,18 @@ void showCaseResult(const Text&) {
     // later: play (the quiz)
 }
 
-void showMedia(const Text&) {
-    // later: play (the picture pop-up)
+void showMedia(const Text& mediaID) {
+    if (MainScreenDynamic::shown()) make<MediaDisplay>()->displayGraphic(mediaID);
 }
 
-void showTriggerMedia(const Text&, const Text&, const Text&, double) {
-    // later: play (the picture pop-up)
+void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& soundID, double delaySeconds) {
+    if (MainScreenDynamic::shown())
+        make<TriggerMediaDisplay>()->displayTriggerGraphics(firstID, secondID, soundID, delaySeconds);
 }
 
-void startActionSequence(const Text&) {
-    // later: play (the chase)
+void startActionSequence(const Text& actionID) {
+    if (MainScreenDynamic::shown())
+        ActionSequenceDynamic::open(ActionSequence::getActionSequenceById(actionID));
 }
 
 } // namespace ScriptScreens

@@ -85,7 +85,7 @@ void chooseTeam(int members);
 // --- the inventory ---
 
 bool isInventoryScreenOpen();
-// Whether an item lies in the open inventory's crafting bin, where it weighs nothing.
+// Whether an item lies in the inventory's crafting bin, where it weighs nothing.
 bool isInCraftingBin(const Text& itemID);
 // The inventory and the people panel stop being the current ones. The slot is emptied right after.
 void forgetInventoryAndPeople();

@@ -1,6 +1,8 @@
 #include "case/state/item_instance.h"
 
 #include "case/model/text_entity.h"
+#include "play/inventory/inventory_screen.h"
+#include "script/screens.h"
 
 namespace {
 
@@ -35,7 +37,9 @@ constexpr Field<Row> fields[] = {
 };
 
 void redrawInventory() {
-    // later: play (while the inventory is open: the context panel closes, and the inventory is laid out anew)
+    if (!InventoryScreen::IsInventoryScreenOpen()) return;
+    ScriptScreens::closeContextDynamicControl();
+    InventoryScreen::DrawItemIcons();
 }
 
 } // namespace

@@ -18,6 +18,7 @@
 #include "case/state/person_instance.h"
 #include "case/state/player_notes.h"
 #include "play/entities/context/contextual_dynamic_control.h"
+#include "play/inventory/inventory_screen.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/location_marker.h"
 #include "sleuths/model/case_hooks.h"
@@ -122,9 +123,7 @@ void selectPerson(const ListRow&) {
     // later: play (the open PeopleScreen's personSelected with the row's id)
 }
 
-void selectItem(const ListRow&) {
-    // later: play (the open InventoryScreen's itemSelected with the row's id)
-}
+void selectItem(const ListRow& row) { InventoryScreen::itemSelected(row.id); }
 
 void switchEvent(const ListRow&) {
     // later: play (EventTimeline::switchEvents with the row's id)

@@ -7,6 +7,7 @@
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "platform/tween.h"
+#include "play/inventory/inventory_screen.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
@@ -211,7 +212,8 @@ double GameMap::mapMaskDimensions(const Text& key) const {
 void GameMap::showLocationModule() {
     const auto& row = Global::sleuthToPlayAs;
     if (hasLeft() || !mapContainer || !row || leadingInteger(row->hideLocationStatusPanel) == 1) return;
-    // later: play (nothing while the InventoryScreen or the PeopleScreen is open)
+    if (InventoryScreen::IsInventoryScreenOpen()) return;
+    // later: play (nothing while the PeopleScreen is open)
     hideLocationModule();
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
     panel->name = PANEL;

@@ -4,6 +4,7 @@
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
 #include "play/entities/entity_list.h"
+#include "play/inventory/inventory_screen.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/location_directory.h"
@@ -33,9 +34,7 @@ void openBriefing(const MapAtClick&) {
 
 void openInformation(const MapAtClick&) { screen().mainOverlay->loadCharBio(); }
 
-void openInventory(const MapAtClick&) {
-    comingSoon(TextIDs::Inventory); // later: play (addNewSubDisplayToOverlay(InventoryScreen, false))
-}
+void openInventory(const MapAtClick&) { screen().addNewSubDisplayToOverlay(make<InventoryScreen>(), false); }
 
 void openJournal(const MapAtClick&) { screen().mainOverlay->showJournal(); }
 void openSolve(const MapAtClick&) { screen().mainOverlay->showSolutionScreen(); }

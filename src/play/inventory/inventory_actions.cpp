@@ -1,0 +1,197 @@
+// What the player does with items. An action checks what it needs and runs the item's script; its completion
+// reads what the script has switched. Completions hold the screen, because a script may close it, and what
+// was taken must be saved all the same.
+#include "analytics/analytic_data.h"
+#include "case/model/item.h"
+#include "case/model/journal_action.h"
+#include "case/model/map/location.h"
+#include "case/state/item_instance.h"
+#include "core/current_play.h"
+#include "play/inventory/inventory_messages.h"
+#include "play/inventory/inventory_screen.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/moves.h"
+#include "script/commands.h"
+#include "script/lua_script_utility.h"
+#include "script/screens.h"
+#include "script/switches.h"
+
+namespace {
+
+using enum InventoryMessage;
+using Node = AnalyticsConstants;
+constexpr auto say = showInventoryMessage;
+auto& switches = Switches::inventory;
+
+struct Hook {
+    int number;
+    Text ItemInstance::*state;
+};
+constexpr Hook TAKE{InGameScript::ITEM_TAKE, &ItemInstance::currentTakeState},
+    USE{InGameScript::ITEM_USE, &ItemInstance::currentUseState},
+    COMBINE{InGameScript::ITEM_COMBINE, &ItemInstance::currentCombineState},
+    DROP{InGameScript::ITEM_DROP, &ItemInstance::currentDropState};
+
+// Empty when the item has none in the state that it is in.
+Ref<InGameScript> scriptOf(const Text& id, const Hook& hook) {
+    const auto record = ItemInstance::getItemInstanceByID(id);
+    return record ? InGameScript::getInGameScripts(TextEntity::ITEM, id, hook.number, (*record).*hook.state)
+                  : nullptr;
+}
+
+bool areTooHeavy(const InventoryScreen::Items& items) {
+    double weight = LuaScriptUtility::getAllInventoryWeight();
+    for (const Text& id : items) weight += Item::getItemById(id)->weight;
+    return LuaScriptUtility::carryCapacity() < weight;
+}
+
+} // namespace
+
+// --- the crafting bin, which only the screen knows ---
+
+void InventoryScreen::itemClickedCraft() {
+    const Text id = selectedItem;
+    if (id.empty()) return say(selectForCrafting);
+    if (isItemInCraftingBin(id)) return say(alreadyInBin);
+    if (isItemOnGround(id)) return say(takeBeforeCrafting);
+    sendAnalytics(Node::Dellbrine_Case_Combine_Screen_Select_Items_to_Combine_, id, "CRAFTpick");
+    moveItem(id, bin);
+}
+
+void InventoryScreen::itemClickedClearCrafting() {
+    const Text id = selectedItem;
+    if (remembered.combineArray.empty()) return say(binAlreadyEmpty);
+    if (id.empty()) return say(selectForClearing);
+    moveItem(id, inventory);
+}
+
+void InventoryScreen::combineItems() {
+    switches.stopCombineItem = switches.cancelCombineMessageBox = false;
+    const Items snapshot = remembered.combineArray; // the first success empties the bin
+    switches.m_itemsInCombineArray = snapshot;
+    bool hasScript = false;
+    for (const Text& id : snapshot)
+        if (auto script = scriptOf(id, COMBINE)) {
+            hasScript = true;
+            LuaScriptUtility::runInGameScript(script, {hold(this), &InventoryScreen::returnFromCombine});
+        }
+    if (hasScript) return;
+    switches.continueAfterScript = false;
+    returnFromCombine();
+}
+
+void InventoryScreen::returnFromCombine() {
+    if (!switches.stopCombineItem)
+        sendAnalytics(Node::Dellbrine_Case_Combine_Screen_Combine_Selected_Items, remembered.thisItem,
+                      "CRAFTcraft");
+    if (switches.continueAfterScript) return rebuildAfterScript();
+    if (!switches.cancelCombineMessageBox)
+        say(remembered.combineArray.empty() ? nothingToCombine : combineFailed);
+}
+
+// --- using and looking ---
+
+void InventoryScreen::useItemScreen() {
+    const Text id = selectedItem;
+    Global::mainScreenDynamic->clearControlsFromOverlay();
+    if (!Item::getItemById(id)) return say(selectForUse);
+    if (isItemOnGround(id)) return say(takeBeforeUse);
+    const auto script = scriptOf(id, USE);
+    if (script) Global::logAction(JournalAction::ACTION_USED, TextEntity::ITEM, id);
+    switches.continueAfterScript = bool(script);
+    Moves::run(script, {hold(this), &InventoryScreen::postUseItemScreen});
+}
+
+void InventoryScreen::postUseItemScreen() {
+    switches.continueAfterScript ? rebuildAfterScript() : say(useFailed);
+}
+
+void InventoryScreen::rebuildAfterScript() {
+    if (isCurrent() && !Switches::chapterTransition.skipConditions) DrawItemIcons();
+}
+
+void InventoryScreen::itemInfo() {
+    if (selectedItem.empty()) return say(selectForInfo);
+    Global::mainScreenDynamic->addEntityDisplay(selectedItem, TextEntity::ITEM);
+}
+
+// --- taking and dropping ---
+
+void InventoryScreen::takeItemFunction() {
+    const Text id = selectedItem;
+    switches.stopTakeItem = switches.cancelTakeMessageBox = false;
+    if (takeArray.empty()) return say(nothingToTake);
+    if (!Item::getItemById(id)) return say(selectForTake);
+    remembered.currentItem = id;
+    if (isItemInInventory(id)) return say(alreadyCarried);
+    if (areTooHeavy({id})) return say(tooHeavy);
+    Moves::run(scriptOf(id, TAKE), {hold(this), &InventoryScreen::postTakeItemClick, id});
+}
+
+void InventoryScreen::postTakeItemClick(const Text& id) {
+    if (switches.stopTakeItem) return;
+    save(id, inventory);
+    if (!switches.cancelTakeMessageBox) say(taken);
+    sendAnalytics(Node::Dellbrine_Case_Map_Screen_Action_Button_Take_Button_Take_Item, id, "TAKEtake");
+    if (isCurrent()) moveItem(id, inventory);
+}
+
+void InventoryScreen::takeAllItemsFunction() {
+    switches.stopTakeItem = switches.cancelTakeMessageBox = false;
+    const Items items = takeArray;
+    if (items.empty()) return say(nothingToTakeAll);
+    if (areTooHeavy(items)) return say(allTooHeavy);
+    for (const Text& id : items) Moves::run(scriptOf(id, TAKE));
+    postTakeAllItems(items);
+}
+
+// The icons move with the echoes.
+void InventoryScreen::postTakeAllItems(const Items& items) {
+    if (switches.stopTakeItem) return;
+    for (const Text& id : items) save(id, inventory);
+    if (isCurrent() && !switches.cancelTakeMessageBox) say(allTaken);
+}
+
+void InventoryScreen::dropItemFunction() {
+    const Text id = selectedItem;
+    switches.stopDropItem = switches.cancelDropMessageBox = false;
+    if (!Item::getItemById(id)) return say(selectForDrop);
+    remembered.currentItem = id;
+    if (isItemOnGround(id)) return say(alreadyDropped);
+    Moves::run(scriptOf(id, DROP), {hold(this), &InventoryScreen::postDropItemClick, id});
+}
+
+void InventoryScreen::postDropItemClick(const Text& id) {
+    if (switches.stopDropItem) return;
+    save(id, ground);
+    if (!switches.cancelDropMessageBox) say(dropped);
+    moveItem(id, ground);
+}
+
+// The record itself changes with the echo.
+void InventoryScreen::save(const Text& id, Place place) {
+    ItemInstance changed = *ItemInstance::getItemInstanceByID(id);
+    changed.knownToSleuths = 1;
+    changed.sleuthdiscoveredid = userSluethID;
+    changed.ininventory = place == inventory;
+    if (place == inventory)
+        changed.foundlocationid = std::exchange(changed.currentlocationid, "0");
+    else
+        changed.currentlocationid = Location::resolveForGroupedLocations(Moves::here());
+    make<UserItemInstanceUpdate>(changed)->runServerCall({&ScriptScreens::showLocationModule});
+}
+
+// From list to list. The item that takes its place is the selected one then.
+void InventoryScreen::moveItem(const Text& id, Place to) {
+    for (Place place : PLACES) {
+        Items& items = itemsOf(place);
+        const size_t index = size_t(std::ranges::find(items, id) - items.begin());
+        if (std::erase(items, id) > 0 && place != to)
+            selectedItem = items.empty() ? Text() : items[std::min(index, items.size() - 1)];
+    }
+    itemsOf(to).push_back(id);
+    sortInventory();
+    if (!isCurrent()) return;
+    selectInList(selectedItem);
+    drawItemIcons();
+}

@@ -1,0 +1,148 @@
+// How the player points at items: selecting one, its hover card, and dragging it onto another panel.
+#include "analytics/analytic_data.h"
+#include "case/model/item.h"
+#include "case/model/text_entity.h"
+#include "core/global.h"
+#include "play/inventory/inventory_screen.h"
+#include "play/look/hover_card.h"
+#include "play/look/play_look.h"
+
+// --- selection ---
+
+void InventoryScreen::select(const Text& id) {
+    selectedItem = remembered.thisItem = remembered.currentItem = id;
+    showSelection();
+}
+
+void InventoryScreen::showSelection() {
+    for (const auto& [id, icon] : itemImages) icon->setGlow(id == selectedItem);
+}
+
+void InventoryScreen::selectInList(const Text& id) {
+    if (itemEntityList && !id.empty()) itemEntityList->selectItemInList(id);
+}
+
+void InventoryScreen::itemSelected(const Text& id) {
+    const bool isItem = bool(Item::getItemById(id));
+    remembered.thisItem = id;
+    remembered.currentItem = isItem ? id : Text();
+    if (isItem && m_currentInstance) m_currentInstance->select(id);
+}
+
+void InventoryScreen::itemClicked(const Text& id) {
+    select(id);
+    selectInList(id);
+    sendAnalytics(AnalyticsConstants::Dellbrine_Case_Inventory_Screen_View_Item_Context_Display, id,
+                  "CNTXTitem");
+}
+
+void InventoryScreen::itemDoubleClicked(const Text& id) {
+    select(id);
+    selectInList(id);
+    if (isItemInInventory(id)) return useItemScreen();
+    if (isItemOnGround(id)) return takeItemFunction();
+    if (isItemInCraftingBin(id)) combineItems();
+}
+
+// --- the hover card ---
+
+void InventoryScreen::showTooltip(const Text& id) {
+    const TextID* hints[] = {&TextIDs::DoubleClickToCombine, &TextIDs::DoubleClickToUse,
+                             &TextIDs::DoubleClickToTake};
+    CardOptions options{.width = 200};
+    for (Place place : PLACES)
+        if (placesOf(id)[place]) options.hint = TextIDs::getText(*hints[place]);
+    removeTooltip();
+    auto card = make<ContextualEntityToolTip>(TextEntity::ITEM, id, options);
+    card->placeBesidePointer();
+    Global::stage->addChild(hoverCard = card);
+}
+
+void InventoryScreen::removeTooltip() {
+    if (hoverCard) std::exchange(hoverCard, {})->removeFromParent();
+}
+
+// --- drag and drop ---
+
+void InventoryScreen::dragItem(const Text& id, PointerEvent& event) {
+    event.stop(); // else the panel would scroll along
+    selectedItem = id;
+    drag = Drag{id, event.stagePoint, event.in(*event.currentTarget)};
+    Global::stage->on("move", {this, &InventoryScreen::dragItemFeedback});
+    Global::stage->on("release", {this, &InventoryScreen::stopItemDrag});
+    showDrag();
+}
+
+void InventoryScreen::dragItemFeedback(PointerEvent& event) {
+    constexpr double SLIP = 8; // a finger moves that much in a tap
+    if (!drag) return;
+    const Point at = event.stagePoint;
+    if (std::hypot(at.x - drag->start.x, at.y - drag->start.y) > SLIP) drag->isLifted = true;
+    showDrag();
+}
+
+// Also after a rebuild: an echo may come while the player drags the next item.
+void InventoryScreen::showDrag() {
+    if (drag && !itemImages.contains(drag->id)) endDrag();
+    const Places from = drag ? placesOf(drag->id) : Places{};
+    panels[inventory]->highlight->setVisible(from[bin] || from[ground]);
+    for (Place place : {bin, ground}) panels[place]->highlight->setVisible(from[inventory]);
+    if (!drag || !drag->isLifted) return;
+
+    if (!hand) {
+        hand = PlayLook::dimLayer(parentSizeWidth, parentSizeHeight, 0);
+        hand->mouseChildren = false;
+        Global::stage->cancelClick();
+    }
+    const Ref<ItemIcon> icon = itemImages[drag->id];
+    if (icon->parent != hand.get()) hand->removeChildren();
+    addChild(hand);
+    PlayLook::put(*hand, icon, pointer().x - drag->grip.x, pointer().y - drag->grip.y);
+}
+
+void InventoryScreen::endDrag() {
+    if (!std::exchange(drag, {})) return;
+    Global::stage->off("move", {this, &InventoryScreen::dragItemFeedback});
+    Global::stage->off("release", {this, &InventoryScreen::stopItemDrag});
+    if (hand) std::exchange(hand, {})->removeFromParent();
+}
+
+void InventoryScreen::stopItemDrag(PointerEvent& event) {
+    if (!drag) return;
+    const Drag ended = *drag;
+    endDrag();
+    if (!ended.isLifted) {
+        showSelection();
+        return showDrag();
+    }
+    // The small button left of a panel counts as part of it. Where two bands meet, both are hit.
+    constexpr double LEFT_EDGE = 8;
+    const Point at = event.in(*background);
+    Places targets{};
+    for (Place place : PLACES) {
+        const Rect& band = panels[place]->band;
+        targets[place] = at.x >= LEFT_EDGE && at.x <= band.right() && at.y >= band.y && at.y <= band.bottom();
+    }
+    drawItemIcons();
+    processDragDropEvent(ended.id, targets);
+}
+
+void InventoryScreen::processDragDropEvent(const Text& id, const Places& targets) {
+    static constexpr struct {
+        Place from, onto;
+        void (InventoryScreen::*action)();
+    } drops[] = {
+        {ground, inventory, &InventoryScreen::takeItemFunction},
+        {ground, bin, &InventoryScreen::itemClickedCraft},
+        {inventory, bin, &InventoryScreen::itemClickedCraft},
+        {inventory, ground, &InventoryScreen::dropItemFunction},
+        {bin, inventory, &InventoryScreen::itemClickedClearCrafting},
+        {bin, ground, &InventoryScreen::dropItemFunction},
+    };
+    const Places from = placesOf(id);
+    for (const auto& drop : drops) {
+        if (!from[drop.from] || !targets[drop.onto] || hasLeft()) continue;
+        selectedItem = id; // an action moves the selection on
+        (this->*drop.action)();
+    }
+}

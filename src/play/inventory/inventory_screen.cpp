@@ -1,0 +1,255 @@
+#include "play/inventory/inventory_screen.h"
+
+#include "case/model/item.h"
+#include "case/model/map/location.h"
+#include "case/state/item_instance.h"
+#include "core/current_play.h"
+#include "core/report.h"
+#include "play/inventory/inventory_messages.h"
+#include "play/look/framed_panel.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/map/moves.h"
+#include "script/screens.h"
+#include "sleuths/model/sleuth_instance.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr double PADDING = 2 * UIThemeController::MAIN_PADDING, BIN_BUTTON = 32;
+
+// Empty for an item that the story or the play doesn't have.
+Ref<ItemInstance> recordOf(const Text& id) {
+    return Item::getItemById(id) ? ItemInstance::getItemInstanceByID(id) : nullptr;
+}
+
+// A "[" of the theme's frame, left of a band.
+Ref<Display> bracket(double height) {
+    const double line = frameLine();
+    auto pieces = make<Display>();
+    pieces->mouseEnabled = false;
+    put(*pieces, stretched(theme().borderTopLeft, line, line), 0, 0);
+    put(*pieces, stretched(theme().borderLeft, line, height - 2 * line), 0, line);
+    put(*pieces, stretched(theme().borderBottomLeft, line, line), 0, height - line);
+    return pieces;
+}
+
+} // namespace
+
+// The background's height is cut into eight slots as high as a button: two for the bin, four for the
+// inventory and two for the ground.
+struct InventoryScreen::Layout {
+    Layout(double backgroundWidth, double backgroundHeight)
+        : width(std::trunc(backgroundWidth)),
+          height(std::trunc(backgroundHeight)) {
+        // On a low screen the slots shrink, before icons would lie on each other.
+        constexpr double MOST_OVERLAP = 20;
+        button = std::min<double>(UIThemeController::SMALL_BUTTON_SIZE,
+                                  std::trunc((height - 2 * PADDING + MOST_OVERLAP) / 8));
+        spacer = std::trunc((height - 2 * PADDING - 8 * button) / 7);
+        const double x = 2 * PADDING + BIN_BUTTON, across = width - BIN_BUTTON - 4 * PADDING - button;
+        const double row = 2 * button + spacer;
+        bands = {Rect{x, PADDING, across, row}, Rect{x, slot(2), across, 2 * row + spacer},
+                 Rect{x, height - row - PADDING, across, row}};
+        iconSize = row - ItemPanel::itemSpacer;
+    }
+    double slot(int index) const { return PADDING + index * (button + spacer); }
+    double middleOf(Place place, double size) const {
+        return bands[place].y + (bands[place].height - size) / 2;
+    }
+
+    double width, height, button, spacer, iconSize;
+    std::array<Rect, 3> bands;
+};
+
+// --- what lies where ---
+
+bool InventoryScreen::isItemInCraftingBin(const Text& id) {
+    return recordOf(id) && std::ranges::count(remembered.combineArray, id) > 0;
+}
+
+// What is counted, such as money, is with the sleuth as soon as it is known.
+bool InventoryScreen::isItemInInventory(const Text& id) {
+    const auto record = recordOf(id);
+    return record && !isItemInCraftingBin(id) &&
+           (record->ininventory == 1 ||
+            (Item::getItemById(id)->isQuantity > 0 && record->knownToSleuths != 0));
+}
+
+bool InventoryScreen::isItemOnGround(const Text& id) {
+    const auto record = recordOf(id);
+    return record && record->ininventory != 1 &&
+           Location::resolveForGroupedLocations(record->currentlocationid) ==
+               Location::resolveForGroupedLocations(Moves::here());
+}
+
+InventoryScreen::Places InventoryScreen::placesOf(const Text& id) {
+    return {isItemInCraftingBin(id), isItemInInventory(id), isItemOnGround(id)};
+}
+
+InventoryScreen::Items& InventoryScreen::itemsOf(Place place) {
+    return place == bin ? remembered.combineArray : place == inventory ? inventoryArray : takeArray;
+}
+
+void InventoryScreen::fillLists() {
+    for (Place place : PLACES) itemsOf(place).clear();
+    for (const auto& item : Item::itemsDictionary) {
+        if (isItemInInventory(item->itemID)) inventoryArray.push_back(item->itemID);
+        if (isItemOnGround(item->itemID)) takeArray.push_back(item->itemID);
+    }
+    sortInventory();
+}
+
+void InventoryScreen::sortInventory() {
+    std::ranges::stable_sort(inventoryArray, {},
+                             [](const Text& id) { return Item::getItemById(id)->name(); });
+}
+
+// --- coming and going ---
+
+void InventoryScreen::build() {
+    m_currentInstance = this;
+    userSluethID = Global::sleuthToPlayAs->sleuthId;
+}
+
+void InventoryScreen::bounds(double width, double height) {
+    if (!std::exchange(isLaidOut, true)) Global::mainScreenDynamic->removeSubDisplayOfOverlay();
+    parentSizeWidth = width;
+    parentSizeHeight = height;
+    if (auto map = GameMap::shown()) map->hideLocationModule();
+    initItAll();
+}
+
+void InventoryScreen::DrawItemIcons() {
+    if (m_currentInstance && m_currentInstance->stage) getCurrentInventoryScreen()->initItAll();
+}
+
+void InventoryScreen::closeScreen() {
+    Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
+    Global::openScreens.currentShownEntityID = "0";
+    ScriptScreens::forgetInventoryAndPeople();
+    ScriptScreens::removeSubDisplayOfOverlay();
+    InGameScript::triggerCaseScript(CASE_POSTINVENTORY);
+}
+
+void InventoryScreen::left() {
+    if (isCurrent()) resetInventoryInstance();
+    removeTooltip();
+    endDrag();
+}
+
+// --- drawing ---
+
+void InventoryScreen::initItAll() {
+    guarded("Screen.InventoryScreen", "initItAll", [&] {
+        fillLists();
+        removeChildren();
+        addChild(dimLayer(parentSizeWidth, parentSizeHeight, 0));
+
+        addChild(itemEntityList = make<EntityList>(TextEntity::ITEM));
+        itemEntityList->bounds(parentSizeWidth, parentSizeHeight);
+        selectInList(remembered.currentItem);
+
+        const double listWidth = 0.18 * parentSizeWidth;
+        const double inset = Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
+        const Layout layout(parentSizeWidth - listWidth - 2 * inset, 0.8 * parentSizeHeight);
+        addBackground(layout);
+        background->moveTo(std::round(listWidth + inset - 3),
+                           std::round((parentSizeHeight - layout.height) / 2));
+        addButtons(layout);
+        keepIconsOfSize(layout.iconSize);
+        drawItemIcons();
+    });
+}
+
+void InventoryScreen::addBackground(const Layout& layout) {
+    const auto& colours = theme();
+    const ItemPanel::Look looks[] = {
+        {false, TextIDs::getText(TextIDs::CraftingEmpty), colours.inventoryCombineColour,
+         colours.inventoryCombineOpacity},
+        {true, TextIDs::getText(TextIDs::NoItemsInInventory), colours.inventoryMainColour,
+         colours.inventoryMainOpacity},
+        {false, TextIDs::getText(TextIDs::NothingHereToTake), colours.inventoryGroundColour,
+         colours.inventoryGroundOpacity},
+    };
+    addChildAt(background = make<FramedPanel>(layout.width, layout.height, Ground{colours.useScreen}), 1);
+    for (Place place : PLACES) {
+        const Rect& band = layout.bands[place];
+        background->addChild(panels[place] = make<ItemPanel>(band, looks[place]));
+        put(*background, bracket(band.height), std::round(2 * PADDING + (BIN_BUTTON - frameLine()) / 2),
+            band.y);
+    }
+}
+
+void InventoryScreen::addButtons(const Layout& layout) {
+    constexpr double CLOSE = UIThemeController::CloseButtonSize;
+    const auto& pictures = theme();
+    const double size = layout.button;
+    auto about = [](InventoryMessage message) { return Call(&showInventoryMessage, message); };
+    const struct {
+        const char* name;
+        bool isAction; // large and at the right; the others say what a panel is for
+        const Text &picture, &hoverPicture;
+        const TextID& tip;
+        double y;
+        Call onClick;
+    } buttons[] = {
+        {"sub_combine", true, pictures.combineImage, pictures.combineImageActive, TextIDs::CombineItems,
+         std::max(CLOSE, layout.middleOf(bin, size)), Call(this, &InventoryScreen::combineItems)},
+        {"sub_info", true, pictures.briefingEntityButtonInactive, pictures.briefingEntityButtonActive,
+         TextIDs::ItemInformation, layout.slot(3), Call(this, &InventoryScreen::itemInfo)},
+        {"sub_use", true, pictures.useInventoryImage, pictures.useInventoryImageActive, TextIDs::UseItems,
+         layout.slot(4), Call(this, &InventoryScreen::useItemScreen)},
+        {"sub_takeall", true, pictures.takeAllInventoryImage, pictures.takeAllInventoryImageActive,
+         TextIDs::TakeAllItems, layout.middleOf(ground, size),
+         Call(this, &InventoryScreen::takeAllItemsFunction)},
+        {"sub_craftingBin", false, pictures.craftBinImage, pictures.craftBinImageActive, TextIDs::CraftingBin,
+         layout.middleOf(bin, BIN_BUTTON), about(InventoryMessage::aboutBin)},
+        {"sub_inventoryBin", false, pictures.inventoryBinImage, pictures.inventoryBinImageActive,
+         TextIDs::InventoryItems, layout.middleOf(inventory, BIN_BUTTON),
+         about(InventoryMessage::aboutInventory)},
+        {"sub_groundBin", false, pictures.dropBinImage, pictures.dropBinImageActive, TextIDs::ItemsOnGround,
+         layout.middleOf(ground, BIN_BUTTON), about(InventoryMessage::aboutGround)},
+    };
+    for (const auto& row : buttons) {
+        const Tip tip{TextIDs::getText(row.tip), row.isAction ? ToolTipData::LEFT : ToolTipData::RIGHT};
+        auto button =
+            roundButton(row.picture, row.hoverPicture, row.isAction ? size : BIN_BUTTON, row.onClick, tip);
+        button->name = row.name;
+        put(*background, button, row.isAction ? layout.width - size - PADDING : 2 * PADDING,
+            std::round(row.y));
+    }
+    put(*background, closeButton({this, &InventoryScreen::closeScreen}), layout.width - PADDING - CLOSE, 0);
+}
+
+// An icon that is still needed stays, so that its picture doesn't flicker at each echo.
+void InventoryScreen::keepIconsOfSize(double size) {
+    auto before = std::exchange(itemImages, {});
+    for (Place place : PLACES)
+        for (const Text& id : itemsOf(place)) {
+            auto& icon = before[id];
+            if (!icon || icon->side != size) {
+                icon = make<ItemIcon>(id, size);
+                icon->on("click", {this, &InventoryScreen::itemClicked, id});
+                icon->on("doubleClick", {this, &InventoryScreen::itemDoubleClicked, id});
+                icon->on("enter", {this, &InventoryScreen::showTooltip, id});
+                icon->on("leave", {this, &InventoryScreen::removeTooltip});
+                icon->on("press", {this, &InventoryScreen::dragItem, id});
+            }
+            icon->refresh();
+            itemImages[id] = icon;
+        }
+}
+
+void InventoryScreen::drawItemIcons() {
+    if (!background) return;
+    for (Place place : PLACES) {
+        std::vector<Ref<ItemIcon>> icons;
+        for (const Text& id : itemsOf(place))
+            if (itemImages.contains(id)) icons.push_back(itemImages[id]);
+        panels[place]->show(icons);
+    }
+    showSelection();
+    showDrag();
+}

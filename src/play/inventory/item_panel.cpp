@@ -1,0 +1,74 @@
+#include "play/inventory/item_panel.h"
+
+#include "case/model/item.h"
+#include "case/state/script_flag.h"
+#include "play/look/play_look.h"
+#include "play/look/scrolled_list.h"
+#include "play/look/server_picture.h"
+
+using namespace PlayLook;
+
+ItemIcon::ItemIcon() = default;
+ItemIcon::~ItemIcon() = default;
+
+void ItemIcon::build(const Text& itemID, double size) {
+    name = itemID;
+    side = size;
+    mouseChildren = false;
+    doubleClickEnabled = true;
+    addChild(picture = make<ServerPicture>(Item::getItemById(itemID)->currentEntityGraphic(), side, side,
+                                           ServerPicture::Meanwhile::nothing));
+}
+
+void ItemIcon::refresh() {
+    constexpr double INSET = 10;
+    const auto item = Item::getItemById(name);
+    picture->show(item->currentEntityGraphic());
+    if (quantity) removeChild(std::exchange(quantity, {}));
+    const auto count = ScriptFlagInstance::getFlagInstanceByID(item->quantityFlagID);
+    if (item->isQuantity == 0 || item->quantityFlagID == "0" || !count) return;
+    quantity = printed(textOf(count->currentvalue), font(TextLibrary::NORMAL, 0xFFFFFF));
+    put(*this, quantity, side - INSET - quantity->width(), side - INSET - quantity->height());
+    quantity->setShadows({{.strength = 5}}); // it may stand on a light picture
+}
+
+void ItemIcon::setGlow(bool glows) {
+    if (glows == std::exchange(isGlowing, glows)) return;
+    constexpr Shadow GLOW{.colour = 0xFF3300, .blurX = 6, .blurY = 6, .strength = 5};
+    setShadows(glows ? std::vector{GLOW} : std::vector<Shadow>{});
+}
+
+ItemPanel::ItemPanel() = default;
+ItemPanel::~ItemPanel() = default;
+
+void ItemPanel::build(const Rect& itsBand, const Look& look) {
+    constexpr double highlightBorderSize = 10;
+    band = itsBand;
+    moveTo(band.x, band.y);
+    const double line = frameLine();
+    const auto direction = look.isGrid ? ScrolledList::Direction::down : ScrolledList::Direction::across;
+    const double height = band.height - line - (look.isGrid ? itemSpacer / 2 : 0); // clear of the next band
+    list = put(*this, make<ScrolledList>(band.width, height, direction, itemSpacer), 0, line);
+
+    const Rect inside{0, line, band.width, band.height - 2 * line};
+    const int colour = int(look.highlightColour);
+    highlight = put(*this, make<Display>(), 0, 0);
+    highlight->drawRect(inside, {.fill = colour,
+                                 .opacity = look.highlightOpacity,
+                                 .line = colour,
+                                 .lineWidth = highlightBorderSize,
+                                 .lineOpacity = look.highlightOpacity});
+    highlight->mouseEnabled = false;
+    highlight->setVisible(false);
+
+    emptyText =
+        putInMiddle(*this, printed(look.emptyText, font(TextLibrary::NORMAL, 0xFFFFFF), band.width), inside);
+}
+
+void ItemPanel::show(const std::vector<Ref<ItemIcon>>& icons) {
+    const double offset = list->offset();
+    list->clear();
+    for (const auto& icon : icons) list->addTile(icon, icon->side, icon->side);
+    list->setOffset(offset);
+    emptyText->setVisible(icons.empty());
+}

@@ -1,0 +1,110 @@
+#include "play/pop_ups/character_team_select.h"
+
+#include "core/global.h"
+#include "core/report.h"
+#include "play/look/play_look.h"
+#include "play/look/server_picture.h"
+#include "sleuths/model/sleuth.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/sleuth_instance_calls.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr double PADDING = 10;
+constexpr int GROUND = 0x241A16, BAND = 0x0A0405, BRASS = 0xC29D0F;
+
+} // namespace
+
+void CharacterTeamSelect::open(int members) {
+    if (members < 1 || size_t(members) > Global::getGameSleuths().size()) return;
+    guarded("Screen.CharacterTeamSelect", "build",
+            [&] { Global::stage->addChild(make<CharacterTeamSelect>(members)); });
+}
+
+void CharacterTeamSelect::build(int members) {
+    partySize = size_t(members);
+    const Rect all{0, 0, Global::stage->stageWidth, Global::stage->stageHeight};
+    const double width = std::round(0.7 * all.width), height = std::round(0.7 * all.height);
+    const double header = std::round(0.15 * height);
+    addChild(dimLayer(all.width, all.height, 0.6));
+    auto panel = make<Display>();
+    panel->drawRect({0, 0, width, height}, {.fill = GROUND});
+    panel->drawRect({0, 0, width, header}, {.fill = BAND});
+    panel->drawRect({0, 0, width, height}, {.line = BRASS, .lineWidth = 2});
+    put(*this, panel, std::round((all.width - width) / 2), std::round((all.height - height) / 2));
+
+    auto title = printed("Please Choose " + textOf(members) + " Characters For A Party",
+                         font(TextLibrary::LARGE, IVORY));
+    put(*panel, title, PADDING, std::round((header - title->height()) / 2));
+
+    ButtonData data;
+    data.ButtonText = TextIDs::getText(TextIDs::Confirm);
+    data.ButtonSizeWidth = 0.2 * width;
+    data.ButtonSizeHeight = 0.1 * height;
+    data.ButtonOnClick = {this, &CharacterTeamSelect::confirmed};
+    chooseButton =
+        putInMiddle(*panel, make<Button>(data), {0, height - PADDING - data.ButtonSizeHeight, width, 0});
+    chooseButton->name = "chooseButton";
+    chooseButton->disableButton();
+
+    // A large party is drawn smaller, so that all of it can be picked.
+    const Rect room{PADDING, header + PADDING, width - 2 * PADDING, chooseButton->y() - header - 2 * PADDING};
+    auto block = portraits(std::round(0.12 * width));
+    block->setScale(std::min({1.0, room.width / block->width(), room.height / block->measured().bottom()}));
+    putInMiddle(*panel, block, {room.x, room.y, room.width, 0});
+}
+
+// Four in the first row, all others in the second.
+Ref<Display> CharacterTeamSelect::portraits(double side) {
+    constexpr size_t FIRST_ROW = 4;
+    const double line = font(TextLibrary::SMALL, IVORY)->lineHeight();
+    const auto& party = Global::getGameSleuths();
+    auto block = make<Display>();
+    double y = line;
+    for (size_t i = 0; i < party.size(); ++i) {
+        if (i == FIRST_ROW) y = std::max(y + side + 2 * line + PADDING, block->measured().bottom() + PADDING);
+        const size_t column = i < FIRST_ROW ? i : i - FIRST_ROW;
+        put(*block, portrait(*party[i], side), double(column) * (side + 3 * PADDING), y);
+    }
+    return block;
+}
+
+Ref<Display> CharacterTeamSelect::portrait(const SleuthInstance& member, double side) {
+    auto tile = make<Display>();
+    auto square = put(*tile, make<Display>(), 0, 0);
+    square->name = member.sleuthName;
+    square->mouseChildren = false;
+    square->drawRect({0, 0, side, side}, {.fill = 0});
+    if (auto sleuth = Sleuth::getSleuthByID(member.sleuthId))
+        square->addChild(make<ServerPicture>(Sleuth::getSleuthPortrait(sleuth), side, side,
+                                             ServerPicture::Meanwhile::nothing));
+    auto redFrame = put(*square, make<Display>(), 0, 0);
+    redFrame->drawRect({0, 0, side, side}, {.line = 0xFF0000, .lineWidth = 5});
+    redFrame->setVisible(false);
+    square->on("click", {this, &CharacterTeamSelect::portraitClicked, member.sleuthId, redFrame});
+    putInMiddle(*tile, printedWithLinks(member.sleuthName, font(TextLibrary::NORMAL, IVORY), side),
+                {0, side + 5, side, 0});
+    return tile;
+}
+
+void CharacterTeamSelect::portraitClicked(const Text& sleuthID, const Ref<Display>& redFrame) {
+    const bool isPicked = std::erase(sleuthsChosen, sleuthID) == 0 && sleuthsChosen.size() < partySize;
+    if (isPicked) sleuthsChosen.push_back(sleuthID);
+    redFrame->setVisible(isPicked);
+    sleuthsChosen.size() == partySize ? chooseButton->enableButton() : chooseButton->disableButton();
+}
+
+// One who was locked stays so, also when picked.
+void CharacterTeamSelect::confirmed() {
+    if (sleuthsChosen.size() < partySize) return;
+    for (const auto& member : Global::getGameSleuths()) {
+        if (std::ranges::count(sleuthsChosen, member->sleuthId) > 0) continue;
+        member->isUnlocked = 0;
+        make<SvrSleuthInstanceUpdate>(*member)->runServerCall();
+    }
+    const auto next = SleuthInstance::party.first(&SleuthInstance::isUnlocked, 1);
+    if (Global::sleuthToPlayAs->isUnlocked == 0 && next) Global::swapGameSleuths(*next);
+    removeFromParent();
+}

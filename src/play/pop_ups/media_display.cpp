@@ -1,0 +1,112 @@
+#include "play/pop_ups/media_display.h"
+
+#include "case/state/media_instance.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "core/utility_functions.h"
+#include "play/look/framed_panel.h"
+#include "play/look/server_picture.h"
+#include "play/map/game_map.h"
+#include "script/commands.h"
+#include "script/in_game_script.h"
+#include "ui/services/media_library_file.h"
+
+using namespace PlayLook;
+
+namespace {
+
+Rect largestFrame() {
+    return {0, 0, std::trunc(0.6 * Global::stage->stageWidth), std::trunc(0.7 * Global::stage->stageHeight)};
+}
+
+// A picture that doesn't tell its size gets the whole box.
+Rect frameFor(const MediaInstance& record) {
+    const Rect box = largestFrame();
+    if (!(record.width >= 1 && record.height >= 1)) return box;
+    auto side = [&](auto fitted) {
+        return double(fitted(unsigned(record.width), unsigned(record.height), unsigned(box.width),
+                             unsigned(box.height)));
+    };
+    return {0, 0, side(UtilityFunctions::getScaleImageWidth), side(UtilityFunctions::getScaleImageHeight)};
+}
+
+void forgetMarkers() {
+    auto& open = Global::openScreens;
+    open.currentMediaID = open.currentMediaID2 = open.currentMediaSFX = "0";
+    open.currentMediaDelay = 0;
+}
+
+} // namespace
+
+void MediaDisplay::displayGraphic(const Text& id) {
+    if (open({id}, {this, &MediaDisplay::closeScreen})) _currentInstance = this;
+}
+
+bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose) {
+    for (const Text& id : ids) {
+        if (!MediaLibraryFile::getMediaByID(id)) return false;
+        if (MediaInstance::getMediaInstanceByID(id)) continue;
+        forgetMarkers();
+        Global::ReportError(Error("The play has no record of the picture " + id.str() + "."),
+                            "Screen.MediaDisplay", "displayGraphic");
+        return false;
+    }
+    if (auto map = GameMap::shown()) map->hideLocationModule();
+    mediaID = ids.front();
+    const auto record = MediaInstance::getMediaInstanceByID(mediaID);
+    const Rect whole = frameFor(*record), inside = whole.grown(-frameLine());
+    addChild(make<FramedPanel>(whole.width, whole.height, Ground{theme().chapterBackgroundImage}));
+    for (const Text& id : ids) {
+        auto picture = make<ServerPicture>(MediaLibraryFile::getMediaByID(id)->soundFilePath, inside.width,
+                                           inside.height, ServerPicture::Meanwhile::nothing);
+        picture->setVisible(pictures.empty());
+        pictures.push_back(put(*this, picture, inside.x, inside.y));
+    }
+    closeButton = put(*this, PlayLook::closeButton(onClose),
+                      inside.right() - UIThemeController::CloseButtonSize, inside.y);
+    setShadows({PANEL_SHADOW});
+    Global::stage->addChild(this);
+    Global::stage->on("resize", {this, &MediaDisplay::fitStage});
+    fitStage();
+    record->countShowing();
+    return true;
+}
+
+// Else a window that shrinks could leave the close button outside.
+void MediaDisplay::fitStage() {
+    const Rect box = largestFrame();
+    setScale(std::min({1.0, box.width / measured().width, box.height / measured().height}));
+    moveTo(std::round((stage->stageWidth - width()) / 2), std::round((stage->stageHeight - height()) / 2));
+}
+
+void MediaDisplay::closeScreen() {
+    forgetMarkers();
+    if (auto map = GameMap::shown()) map->showLocationModule();
+    InGameScript::triggerMediaScript(mediaID);
+    removeFromParent();
+}
+
+void MediaDisplay::removeCurrentOnes() {
+    for (auto* current : {&TriggerMediaDisplay::_currentInstance, &_currentInstance})
+        if (Ref<MediaDisplay> popUp = std::exchange(*current, {})) popUp->removeFromParent();
+}
+
+void TriggerMediaDisplay::displayTriggerGraphics(const Text& firstID, const Text& secondID,
+                                                 const Text& soundID, double seconds) {
+    mediaID2 = secondID;
+    mediaSFX = soundID;
+    hideCloseDelayTime = seconds > 0 ? 1000 * seconds : 0;
+    if (open({firstID, secondID}, {this, &TriggerMediaDisplay::closeClicked})) _currentInstance = this;
+}
+
+void TriggerMediaDisplay::closeClicked() {
+    if (std::exchange(hitButton, true)) return closeScreen();
+    mediaID = mediaID2;
+    MediaInstance::getMediaInstanceByID(mediaID)->countShowing();
+    pictures.front()->setVisible(false);
+    pictures.back()->setVisible(true);
+    closeButton->setVisible(false);
+    after(hideCloseDelayTime, {this, &TriggerMediaDisplay::redisplayCloseButton});
+    if (!mediaSFX.empty() && mediaSFX != "0") LuaScriptUtility::runCommand("playSound", {mediaSFX});
+}

@@ -1,0 +1,47 @@
+// The pictures that scripts show: in a frame in the middle of the stage, above the case screen, which can be
+// used meanwhile. Each showing is counted, and closing runs the script of the picture shown last.
+#pragma once
+
+#include "platform/display.h"
+
+class MediaDisplay : public Display {
+public:
+    // Puts it on the stage. A picture that the play has no record of is reported instead.
+    void displayGraphic(const Text& id);
+
+    // Takes the newest of either kind away without its close steps, so that the settings can show it again.
+    static void removeCurrentOnes();
+
+protected:
+    // Draws the frame for the first of the pictures, and counts that one. False when there is nothing to
+    // show.
+    bool open(const std::vector<Text>& ids, const Call& onClose);
+    void closeScreen();
+
+    Text mediaID;                       // of the picture that is shown
+    std::vector<Ref<Display>> pictures; // all load at once; only the first is visible
+    Ref<Display> closeButton;
+
+private:
+    void fitStage();
+
+    static inline Weak<MediaDisplay> _currentInstance;
+};
+
+// A reveal. Its close button first brings a second picture and a sound, and is gone for a while then.
+class TriggerMediaDisplay : public MediaDisplay {
+public:
+    void displayTriggerGraphics(const Text& firstID, const Text& secondID, const Text& soundID,
+                                double seconds);
+
+private:
+    friend class MediaDisplay;
+    void closeClicked();
+    void redisplayCloseButton() { closeButton->setVisible(true); }
+
+    Text mediaID2, mediaSFX;
+    double hideCloseDelayTime = 0; // in milliseconds
+    bool hitButton = false;
+
+    static inline Weak<MediaDisplay> _currentInstance;
+};

@@ -1,0 +1,312 @@
+#include "case/state/item_instance.h"
+#include "core/current_play.h"
+#include "play/inventory/inventory_screen.h"
+#include "play/look/hover_card.h"
+#include "play/look/scrolled_list.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "script/commands.h"
+#include "script/lua_script_utility.h"
+#include "script/screens.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "tests/support/play.h"
+#include "tests/support/words_on.h"
+#include "ui/services/message_box.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+enum Panel { BIN, CARRIED, GROUND };
+
+// A play in the Chapel, with more items and the inventory open. The sleuth carries Coins and a Notebook, and
+// the Brass Key lies there.
+class Pockets : public Play {
+public:
+    explicit Pockets(const std::string& items = "", PlayOptions options = {}) : Play(with(items, options)) {
+        open();
+    }
+
+    void open() {
+        Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<InventoryScreen>(), false);
+        settle();
+    }
+    static Ref<InventoryScreen> screen() { return InventoryScreen::getCurrentInventoryScreen(); }
+    static Ref<ItemPanel> panel(Panel which) { return all<ItemPanel>(screen()).at(which); }
+    static Point middleOf(Panel which) {
+        return panel(which)->toStage({panel(which)->band.width / 2, panel(which)->band.height / 2});
+    }
+    Ref<ItemIcon> icon(const std::string& item) {
+        for (const auto& one : all<ItemIcon>(screen()))
+            if (one->name == id(item, "item")) return one;
+        throw Error("No icon of " + item);
+    }
+    Point at(const std::string& item) { return icon(item)->toStage({40, 40}); }
+    Ref<ItemInstance> record(const std::string& item) {
+        return ItemInstance::getItemInstanceByID(id(item, "item"));
+    }
+
+    // "bin / inventory / ground", with a star at what glows.
+    static std::string shown();
+    // Closes all boxes, and gives what they said.
+    std::string boxes() {
+        std::string said;
+        for (auto open = all<MessageBox>(stage); !open.empty(); open = all<MessageBox>(stage)) {
+            said += (said.empty() ? "" : "|") + open.front()->message.str();
+            press(Key::ENTER);
+        }
+        return said;
+    }
+    std::string dragTo(const std::string& item, Panel onto) {
+        drag(at(item), middleOf(onto));
+        return outcome();
+    }
+    std::string doubleClick(const std::string& item) {
+        pass(1000);
+        click(at(item));
+        click(at(item));
+        return outcome();
+    }
+    std::string button(const Text& name) {
+        click(name);
+        return outcome();
+    }
+    std::string outcome() {
+        settle();
+        return boxes();
+    }
+    int records(const std::string& text) {
+        int count = 0;
+        for (auto& request : server.requests("newAnalyticData")) count += request["text"].ends_with(text);
+        return count;
+    }
+
+private:
+    static PlayOptions with(const std::string& items, PlayOptions options) {
+        options.files["extra.lua"] = items;
+        return options;
+    }
+};
+
+std::string Pockets::shown() {
+    std::string told;
+    for (Panel which : {BIN, CARRIED, GROUND}) {
+        for (const auto& icon : all<ItemIcon>(panel(which)))
+            told += TextEntity::getEntityName(TextEntity::ITEM, icon->name).str() +
+                    (icon->isGlowing ? "* " : " ");
+        if (which != GROUND) told += "/ ";
+    }
+    return told;
+}
+
+std::string item(const std::string& name, const std::string& keys, const std::string& picture = "lantern") {
+    return "item \"" + name + "\" { text = \"A thing.\", picture = \"pictures/" + picture + ".svg\", " +
+           keys + " }\n";
+}
+const std::string CARRY = "status = \"carried\", ", LIES = "at = \"Chapel\", ";
+
+double ask(const std::string& question) {
+    return LuaScriptUtility::executeScript("return Effects." + question).values.at(0).amount;
+}
+bool hasLocationPanel() { return bool(GameMap::shown()->childNamed("locationDisplay")); }
+
+} // namespace
+
+TEST(Inventory, TakesAndDropsAndIsSoAfterARestart) {
+    Pockets play(item("Candle", LIES));
+    EXPECT_EQ(play.shown(), "/ Coins Notebook / Candle Brass Key ");
+    EXPECT_EQ(wordsOn(play.icon("Coins")), "3");
+    EXPECT_FALSE(hasLocationPanel());
+
+    play.server.hold("updateItemInstance");
+    play.drag(play.at("Candle"), play.middleOf(CARRIED));
+    EXPECT_EQ(play.boxes(), "You have taken: Candle");
+    EXPECT_EQ(play.shown(), "/ Candle Coins Notebook / Brass Key* ") << "before the echo";
+    EXPECT_EQ(play.record("Candle")->ininventory, 0);
+    play.server.release("updateItemInstance");
+    play.settle();
+    EXPECT_EQ(play.record("Candle")->foundlocationid, play.id("Chapel", "location"));
+    EXPECT_EQ(play.record("Candle")->knownToSleuths, 1);
+    EXPECT_NE(wordsOn(EntityList::currentInstance()).find("Candle"), std::string::npos);
+
+    EXPECT_EQ(play.doubleClick("Brass Key"), "You have taken: Brass Key");
+    EXPECT_EQ(play.records("TAKEtake"), 2);
+    EXPECT_EQ(play.dragTo("Notebook", GROUND), "You have dropped: Notebook");
+    EXPECT_EQ(play.dragTo("Candle", BIN), "");
+    EXPECT_EQ(play.dragTo("Candle", GROUND), "You have dropped: Candle");
+
+    play.click(play.screen()->children().at(1)->toStage({play.screen()->children().at(1)->width() - 20, 16}));
+    EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
+    EXPECT_EQ(Global::openScreens.currentShownEntityScreen, TextEntity::NONE);
+    EXPECT_TRUE(hasLocationPanel());
+
+    play.restart();
+    play.click("main_sleuth");
+    play.pass(500);
+    play.button("sub_inventory");
+    EXPECT_EQ(play.shown(), "/ Brass Key Coins / Candle Notebook ");
+}
+
+TEST(Inventory, SaysWhyItRefuses) {
+    Pockets play(item("Font", LIES + "weight = 500"));
+    EXPECT_EQ(play.button("sub_use"), "Select an item first.");
+    EXPECT_EQ(play.button("sub_info"), "Select an item first.");
+    EXPECT_EQ(play.button("sub_combine"), "There is nothing on the workbench.");
+    EXPECT_EQ(play.dragTo("Brass Key", BIN), "Take the item first, then combine it.");
+    EXPECT_EQ(play.button("sub_use"), "Take the item first, then use it.");
+    EXPECT_EQ(play.doubleClick("Font"), "This is too heavy. Drop something else first.");
+    EXPECT_TRUE(play.button("sub_takeall").starts_with("You can’t carry all"));
+    EXPECT_EQ(play.doubleClick("Notebook"), "Sorry. This is of no use here.");
+    EXPECT_EQ(play.dragTo("Notebook", BIN), "");
+    EXPECT_EQ(play.doubleClick("Notebook"), "Sorry, these things don’t go together.");
+    EXPECT_EQ(play.shown(), "Notebook* / Coins / Font Brass Key ");
+    EXPECT_TRUE(play.server.requests("updateItemInstance").empty());
+    EXPECT_TRUE(play.button("sub_groundBin").starts_with("This is what lies around"));
+}
+
+TEST(Inventory, CarriesUpToTheLimitAndTheBinWeighsNothing) {
+    Pockets play(item("Sack", CARRY + "weight = 1000"));
+    const double lacking =
+        LuaScriptUtility::getAllInventoryWeight() + 0.5 - LuaScriptUtility::carryCapacity();
+    Global::sleuthToPlayAs->maxCarryAdjust += lacking - 0.25;
+    EXPECT_EQ(play.doubleClick("Brass Key"), "This is too heavy. Drop something else first.");
+    play.dragTo("Sack", BIN);
+    EXPECT_EQ(play.doubleClick("Brass Key"), "You have taken: Brass Key");
+    EXPECT_EQ(play.shown(), "/ Brass Key Coins Notebook Sack / ") << "the echo has emptied the bin";
+    play.dragTo("Brass Key", GROUND);
+    Global::sleuthToPlayAs->maxCarryAdjust += 0.25;
+    EXPECT_EQ(play.button("sub_takeall"), "You have taken everything.");
+    EXPECT_EQ(play.button("sub_takeall"), "There is nothing here to take.");
+}
+
+TEST(Inventory, ObeysTheSwitchesOfScripts) {
+    Pockets play(item("Bolted", LIES + "onTake = 'Effects.cancelTakingItem()'") +
+                 item("Feather", LIES + "onTake = 'Effects.cancelTakeMessageBox()',"
+                                        "onDrop = 'Effects.cancelDropMessageBox()'") +
+                 item("Glue", CARRY + "onDrop = 'Effects.cancelDropItem()'") +
+                 item("Trap", LIES + "onTake = 'Effects.closeInventoryScreen()'"));
+    EXPECT_EQ(play.doubleClick("Bolted"), "");
+    EXPECT_EQ(play.button("sub_takeall").size(), 0) << "one veto stops all";
+    play.open();
+    EXPECT_EQ(play.dragTo("Glue", GROUND), "");
+    EXPECT_TRUE(play.server.requests("updateItemInstance").empty());
+
+    EXPECT_EQ(play.doubleClick("Feather"), "");
+    EXPECT_EQ(play.record("Feather")->ininventory, 1);
+    EXPECT_EQ(play.dragTo("Feather", GROUND), "");
+    EXPECT_EQ(play.record("Feather")->ininventory, 0);
+
+    EXPECT_EQ(play.doubleClick("Trap"), "You have taken: Trap");
+    EXPECT_EQ(play.record("Trap")->ininventory, 1);
+    EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty()) << "the echo doesn't bring it back";
+}
+
+TEST(Inventory, CombinesWithTheScriptsOfAllInTheBin) {
+    const std::string counts = "onCombine = 'Effects.setFlag(Flag.Walks, Effects.getFlag(Flag.Walks) + "
+                               "Effects.getItemCombineArrayLength()) Effects.setContinueAfterScript(true)'";
+    Pockets play(item("Flint", CARRY + counts) + item("Steel", CARRY + counts) +
+                 item("Damp", CARRY + "onCombine = 'Effects.setContinueAfterScript(false) "
+                                      "Effects.cancelCombining() Effects.cancelCombiningMessageBox()'"));
+    for (const char* name : {"Steel", "Notebook", "Flint"}) play.dragTo(name, BIN);
+    EXPECT_EQ(play.shown(), "Steel Notebook Flint / Coins Damp* / Brass Key ");
+    play.dragTo("Notebook", CARRIED);
+    EXPECT_EQ(play.shown(), "Steel Flint* / Coins Damp Notebook / Brass Key ");
+    EXPECT_EQ(play.button("sub_combine"), "");
+    EXPECT_EQ(ask("getFlag(Flag.Walks)"), 4);
+    EXPECT_EQ(play.shown(), "/ Coins Damp Flint* Notebook Steel / Brass Key ");
+
+    play.dragTo("Damp", BIN);
+    EXPECT_EQ(play.doubleClick("Damp"), "");
+    EXPECT_TRUE(play.shown().starts_with("Damp* /"));
+    EXPECT_EQ(play.records("CRAFTcraft"), 2);
+    EXPECT_EQ(play.records("CRAFTpick"), 4);
+
+    play.leave();
+    EXPECT_TRUE(InventoryScreen::remembered.combineArray.empty());
+}
+
+TEST(Inventory, LeavesWhatAScriptOpensWhereItIs) {
+    const std::string uses = "onUse = 'Effects.itemStatusDestroyed(Item.";
+    Pockets play(
+        item("Leaflet", CARRY + uses + "Leaflet) Effects.displayTutorial(Clue.Locked, \"medium\")'") +
+        item("Whistle",
+             CARRY + uses + "Whistle) Effects.startActionSequence(ActionSequence.Along_the_Quay)'"));
+    EXPECT_EQ(play.doubleClick("Leaflet"), "");
+    EXPECT_TRUE(ScriptScreens::isTutorialShown());
+    EXPECT_EQ(play.shown(), "/ Coins Notebook Whistle / Brass Key ");
+
+    play.open();
+    EXPECT_FALSE(ScriptScreens::isTutorialShown()) << "a new inventory empties the slot";
+    play.doubleClick("Whistle");
+    EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
+    ASSERT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1);
+    EXPECT_TRUE(all<InventoryScreen>(play.stage).empty());
+}
+
+TEST(Inventory, SelectsByIconAndListAndComesBackBehindTheSettings) {
+    Pockets play;
+    play.stage->pointerMoved(play.at("Brass Key"));
+    play.settle();
+    EXPECT_TRUE(wordsOn(all<ContextualEntityToolTip>(play.stage).at(0)).ends_with("Double-click to take"));
+    play.savePicture("inventory");
+    play.click(play.at("Brass Key"));
+    EXPECT_EQ(play.shown(), "/ Coins Notebook / Brass Key* ");
+    for (const auto& text : all<PrintedText>(EntityList::currentInstance()))
+        if (text->words() == "Notebook") play.click(text->toStage({10, 5}));
+    EXPECT_EQ(play.shown(), "/ Coins Notebook* / Brass Key ");
+    EXPECT_TRUE(all<ContextualEntityToolTip>(play.stage).empty());
+
+    play.dragTo("Notebook", BIN);
+    play.resize(1000, 700);
+    EXPECT_EQ(play.shown(), "/ Coins* Notebook / Brass Key ");
+    EXPECT_FALSE(hasLocationPanel());
+    play.button("setting");
+    EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
+    play.button("closeButton");
+    EXPECT_TRUE(InventoryScreen::IsInventoryScreenOpen());
+}
+
+TEST(Inventory, DragsFromAScrolledPanelOfAPhone) {
+    std::string items;
+    for (char letter = 'A'; letter <= 'N'; ++letter)
+        items += item(std::string("Tool ") + letter, CARRY, letter % 2 ? "oil-can" : "muddy-boot");
+    Pockets play(items, {.languageID = "2", .width = 900, .height = 500, .isPhone = true});
+    const auto list = all<ScrolledList>(play.panel(CARRIED)).at(0);
+    play.stage->wheelTurned(play.middleOf(CARRIED), -50);
+    const double offset = list->offset();
+    EXPECT_GT(offset, 0);
+
+    // Let go over the list at the left, the icon goes back.
+    const Point home = play.at("Tool N");
+    play.stage->pointerPressed(home);
+    play.stage->pointerMoved(play.middleOf(GROUND));
+    EXPECT_TRUE(play.panel(GROUND)->highlight->isVisible());
+    EXPECT_EQ(play.at("Tool N"), play.middleOf(GROUND));
+    play.savePicture("inventory-phone-drag");
+    play.stage->pointerReleased({200, home.y});
+    EXPECT_EQ(play.at("Tool N"), home);
+    EXPECT_EQ(list->offset(), offset);
+    EXPECT_FALSE(play.panel(GROUND)->highlight->isVisible());
+
+    // Where two bands overlap both actions run, and both with the dragged item.
+    play.dragTo("Tool N", BIN);
+    play.dragTo("Tool M", BIN);
+    play.savePicture("inventory-phone");
+    play.drag(play.at("Tool N"), play.panel(GROUND)->toStage({100, 0}));
+    play.settle();
+    play.savePicture("inventory-phone-message");
+    EXPECT_TRUE(play.boxes().ends_with("Tool N"));
+    EXPECT_EQ(play.record("Tool N")->ininventory, 0);
+    EXPECT_EQ(play.record("Tool M")->ininventory, 1);
+}
+
+TEST(Inventory, KeepsADragOverAnEcho) {
+    Pockets play;
+    play.stage->pointerPressed(play.at("Notebook"));
+    play.stage->pointerMoved(play.middleOf(GROUND));
+    LuaScriptUtility::executeScript("Effects.putItemInInventory(Item.Lantern)");
+    play.settle();
+    play.stage->pointerReleased(play.middleOf(GROUND));
+    EXPECT_EQ(play.outcome(), "You have dropped: Notebook");
+    EXPECT_EQ(play.shown(), "/ Coins Lantern* / Notebook Brass Key ");
+}

@@ -1,0 +1,136 @@
+#include "case/state/media_instance.h"
+#include "core/current_play.h"
+#include "play/look/server_picture.h"
+#include "play/map/game_map.h"
+#include "play/pop_ups/character_team_select.h"
+#include "play/pop_ups/media_display.h"
+#include "script/lua_script_utility.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "tests/support/play.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+void run(Play& play, const std::string& command) {
+    LuaScriptUtility::executeScript("Effects." + command);
+    play.settle();
+}
+
+double ask(const std::string& question) {
+    return LuaScriptUtility::executeScript("return Effects." + question).values.at(0).amount;
+}
+
+bool hasLocationPanel() { return bool(GameMap::shown()->childNamed("locationDisplay")); }
+Ref<MediaDisplay> popUp(Play& play) { return all<MediaDisplay>(play.stage).at(0); }
+Ref<Display> closeButton(Play& play) { return popUp(play)->childNamed("closeButton"); }
+
+void close(Play& play) {
+    play.click(closeButton(play)->toStage({16, 16}));
+    play.settle();
+}
+
+std::string pictureShown(Play& play) {
+    std::string shown;
+    for (const auto& picture : all<ServerPicture>(popUp(play)))
+        if (picture->isVisible() && picture->picture)
+            shown += picture->path.str().find("ledger") != std::string::npos ? "ledger" : "bell";
+    return shown;
+}
+
+// By name. The played one has a star, a locked one a minus.
+std::string party() {
+    auto members = Global::getGameSleuths();
+    std::ranges::sort(members, {}, [](auto& member) { return member->sleuthFirstName; });
+    std::string told;
+    for (const auto& member : members)
+        told += member->sleuthFirstName.str() + (member == Global::sleuthToPlayAs ? "*" : "") +
+                (member->isUnlocked ? " " : "- ");
+    return told;
+}
+
+} // namespace
+
+TEST(PicturePopUp, CountsEachShowingAndRunsItsScriptAtTheClose) {
+    Play play({.width = 1000, .height = 600});
+    const auto record = MediaInstance::getMediaInstanceByID(play.id("Ledger", "media"));
+    record->width = record->height = 800;
+    run(play, "showMedia(Media.Ledger)");
+    EXPECT_EQ(popUp(play)->measuredInParent(), (Rect{290, 90, 420, 420}));
+    EXPECT_FALSE(hasLocationPanel());
+    play.savePicture("picture-pop-up");
+
+    play.click("setting");
+    play.settle();
+    EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
+    play.click("closeButton");
+    play.settle();
+    EXPECT_EQ(ask("getSeenCount(Media.Ledger)"), 2);
+    EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 0);
+
+    play.resize(900, 500);
+    EXPECT_EQ(popUp(play)->y(), 75);
+    close(play);
+    EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
+    EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 1);
+    EXPECT_EQ(Global::openScreens.currentMediaID, "0");
+    EXPECT_TRUE(hasLocationPanel());
+
+    MediaInstance::mediaInstanceDictionary.remove(record->graphicID);
+    play.expectError("no record of the picture");
+    for (const char* command :
+         {"showMedia(Media.Ledger)", "showTriggerMedia(Media.Bell_Picture, Media.Ledger)"}) {
+        run(play, command);
+        EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
+        EXPECT_EQ(Global::openScreens.currentMediaID, "0");
+        EXPECT_TRUE(hasLocationPanel());
+    }
+}
+
+TEST(PicturePopUp, RevealsASecondPictureThatCannotBeClosedAtOnce) {
+    Play play;
+    run(play, "showTriggerMedia(Media.Ledger, Media.Bell_Picture, Media.Gulls)");
+    EXPECT_EQ(pictureShown(play), "ledger");
+    EXPECT_EQ(ask("getSeenCount(Media.Bell_Picture)"), 0);
+    close(play);
+    EXPECT_EQ(pictureShown(play), "bell");
+    EXPECT_EQ(ask("getSeenCount(Media.Bell_Picture)"), 1);
+    play.pass(4500);
+    close(play);
+    EXPECT_EQ(pictureShown(play), "bell");
+    play.pass(500);
+    close(play);
+    EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
+    EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 0) << "only the second picture's script runs";
+    EXPECT_EQ(Global::openScreens.currentMediaID2, "0");
+
+    run(play, "showTriggerMedia(Media.Bell_Picture, Media.Ledger, 0, -3)");
+    close(play);
+    play.pass(1);
+    close(play);
+    EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 1);
+}
+
+TEST(TeamSelect, LocksThoseWhoAreNotPicked) {
+    Play play(
+        {.story = "two-on-the-stairs", .sleuths = {"Ida Brandt", "Ben Okoro"}, .width = 900, .height = 500});
+    ASSERT_EQ(party(), "Ben* Ida Lena- Pim ");
+    for (const char* impossible : {"0", "5"}) run(play, std::string("chooseAvatarTeam(") + impossible + ")");
+    EXPECT_TRUE(all<CharacterTeamSelect>(play.stage).empty());
+
+    run(play, "chooseAvatarTeam(2)");
+    auto click = [&](const Text& firstName) {
+        play.click(SleuthInstance::party.first(&SleuthInstance::sleuthFirstName, firstName)->sleuthName);
+    };
+    for (const char* member : {"Ben", "Lena", "Pim", "Ben"}) click(member); // the third is one too many
+    play.click("chooseButton");
+    EXPECT_EQ(party(), "Ben* Ida Lena- Pim ");
+    click("Ida");
+    play.savePicture("team-select");
+    play.click("chooseButton");
+    EXPECT_TRUE(all<CharacterTeamSelect>(play.stage).empty());
+    EXPECT_EQ(party(), "Ben- Ida* Lena- Pim- ");
+    play.settle();
+    play.restart();
+    EXPECT_EQ(party(), "Ben- Ida* Lena- Pim- ");
+}
