@@ -1,5 +1,6 @@
 #include "case/state/item_instance.h"
 #include "core/current_play.h"
+#include "play/entities/context/pick_list.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/look/hover_card.h"
 #include "play/look/scrolled_list.h"
@@ -24,7 +25,7 @@ enum Panel { BIN, CARRIED, GROUND };
 class Pockets : public Play {
 public:
     explicit Pockets(const std::string& items = "", PlayOptions options = {}) : Play(with(items, options)) {
-        open();
+        if (options.begins) open();
     }
 
     void open() {
@@ -241,6 +242,7 @@ TEST(Inventory, LeavesWhatAScriptOpensWhereItIs) {
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
     ASSERT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1);
     EXPECT_TRUE(all<InventoryScreen>(play.stage).empty());
+    EXPECT_TRUE(all<ContextualEntityToolTip>(play.stage).empty());
 }
 
 TEST(Inventory, SelectsByIconAndListAndComesBackBehindTheSettings) {
@@ -309,4 +311,21 @@ TEST(Inventory, KeepsADragOverAnEcho) {
     play.stage->pointerReleased(play.middleOf(GROUND));
     EXPECT_EQ(play.outcome(), "You have dropped: Notebook");
     EXPECT_EQ(play.shown(), "/ Coins Lantern* / Notebook Brass Key ");
+}
+
+TEST(Inventory, OpensFromTheLocationPanelAndRunsItsHookAtTheClose) {
+    Pockets play("", {.begins = false});
+    play.replaceInFile("story.lua",
+                       "onStart =", "onInventoryClosed = 'Effects.setFlag(Flag.Walks, 7)', onStart =");
+    play.restart(false);
+    play.begin();
+    play.button("takeButton");
+    EXPECT_EQ(play.shown(), "/ Coins Notebook / Brass Key ");
+    play.screen()->closeScreen();
+    EXPECT_EQ(ask("getFlag(Flag.Walks)"), 7);
+
+    make<ContextualMenuDynamicControl>(TextEntity::NONE)->takeItem(play.id("Brass Key", "item"));
+    EXPECT_EQ(play.outcome(), "You have taken: Brass Key");
+    EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
+    EXPECT_TRUE(hasLocationPanel());
 }

@@ -33,10 +33,9 @@ constexpr Column<ObstacleRequirement> requirementColumns[] = {
 };
 
 constexpr Column<SpaceChoice> spaceChoiceColumns[] = {
-    {"spaceID", &SpaceChoice::spaceID},
-    {"spaceChoiceID", &SpaceChoice::spaceChoiceID},
-    {"choiceID", &SpaceChoice::choiceID},
-    {"type", &SpaceChoice::type},
+    {"spaceID", &SpaceChoice::spaceID},   {"spaceChoiceID", &SpaceChoice::spaceChoiceID},
+    {"choiceID", &SpaceChoice::choiceID}, {"type", &SpaceChoice::type},
+    {"script", &SpaceChoice::script},     {"DataID", &SpaceChoice::dataID},
 };
 
 constexpr Column<Space> spaceColumns[] = {

@@ -60,6 +60,7 @@ public:
     Text spaceChoiceID;
     Text spaceID, choiceID;
     unsigned type = 0;
+    Text script, dataID; // only carried along
 
     static inline Registry<SpaceChoice, Repeated::listedTwice> spaceChoiceDict;
     static Ref<SpaceChoice> getSpaceChoiceByID(const Text& id) { return spaceChoiceDict.find(id); }
@@ -84,13 +85,34 @@ public:
 
 class Obstacle : public Object {
 public:
+    static constexpr unsigned OBSTACLE = 1, STATIC = 2, HIDE = 3;
+    // What using or evading it takes.
+    static constexpr unsigned NONE = 1, ATTRIBUTE = 2, SKILL = 3;
+
     Text ID;
+    unsigned kind = OBSTACLE;
+    bool disabled = false;
+    unsigned useType = NONE, useID = 0, useValue = 0;
+    unsigned evadeType = NONE, evadeID = 0, evadeValue = 0;
     Text name; // in the language of the load, as are the descriptions
     std::vector<Text> descriptions;
     unsigned percentChance = 0;
     std::vector<ObstacleRequirement> requirements;
 
     static inline Registry<Obstacle, Repeated::listedTwice> obstacleDictionary;
+};
+
+// An obstacle on a course, and on a space, with its chance in percent. The download keeps neither.
+class CourseObstacle : public Object {
+public:
+    Text cID, oID;
+    int pChance = 0;
+
+    static inline Registry<CourseObstacle, Repeated::listedTwice> courseObstacleArray; // by the course's id
+};
+struct SpaceObstacle {
+    Text sID, oID;
+    int pChance = 0;
 };
 
 class ActionPerson : public Object {

@@ -27,8 +27,7 @@ Ref<FramedPanel> panelOf(double width, double height) {
 
 // Nobody is talked to here, so no rapport is enough.
 bool isMet(const ChoiceRequirement& needed) {
-    return needed.type != ChoiceRequirement::RAPPORT &&
-           ChoiceRequirement::checkRequirement(needed.requirementID, needed.type, needed.value);
+    return ChoiceRequirement::checkRequirement(needed.requirementID, needed.type, needed.value);
 }
 
 Ref<Button> choiceButton(const Text& words, unsigned textSize, double width, double height,

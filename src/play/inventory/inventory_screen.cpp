@@ -111,6 +111,7 @@ void InventoryScreen::sortInventory() {
 void InventoryScreen::build() {
     m_currentInstance = this;
     userSluethID = Global::sleuthToPlayAs->sleuthId;
+    fillLists(); // one that is never shown can take as well
 }
 
 void InventoryScreen::bounds(double width, double height) {

@@ -17,7 +17,7 @@ template <class Record> const Record& there(const Ref<Record>& record) {
 
 bool ChoiceRequirement::checkRequirement(const Text& requirementID, unsigned type, double value,
                                          const Text& personID) {
-    if (!requirementID.isSet()) return false;
+    if (!requirementID.isSet() || (type == RAPPORT && personID.empty())) return false;
     const auto& sleuth = Global::sleuthToPlayAs;
     bool isMet = false;
     guarded("Data.ChoiceRequirement", "checkRequirement", [&] {

@@ -16,7 +16,8 @@ public:
     unsigned value = 0;
 
     // Whether the played sleuth meets it. An item must be carried, and rapport is that with the person
-    // talked to. A record that the play lacks is reported, and the requirement not met.
+    // talked to: without one none is enough. A record that the play lacks is reported, and the requirement
+    // not met.
     static bool checkRequirement(const Text& requirementID, unsigned type, double value,
                                  const Text& personID = {});
 };

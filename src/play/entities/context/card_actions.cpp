@@ -8,6 +8,7 @@
 #include "core/current_play.h"
 #include "play/entities/context/entity_card.h"
 #include "play/entities/context/pick_list.h"
+#include "play/inventory/inventory_screen.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
@@ -96,8 +97,12 @@ Text EntityCard::locationLine() {
 
 // Who or what is right here is shown among the others.
 void EntityCard::openScreenOfPlace() {
-    // later: play (a PERSON: a PeopleScreen with setSelectedPerson(id()); an ITEM: an InventoryScreen with
-    // setSelectedItem(id()); either enters the slot beside what is there)
+    // later: play (a PERSON: a PeopleScreen with setSelectedPerson(id()) enters the slot beside what is
+    // there)
+    if (kind() != TextEntity::ITEM) return;
+    auto inventory = make<InventoryScreen>();
+    inventory->setSelectedItem(id());
+    Global::mainScreenDynamic->addNewSubDisplayToOverlay(inventory, false);
 }
 
 double EntityCard::addCounters(double right) {

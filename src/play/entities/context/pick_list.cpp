@@ -6,6 +6,7 @@
 #include "case/state/person_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
+#include "play/inventory/inventory_screen.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
@@ -43,9 +44,8 @@ bool PickList::isSleuthInScene() {
 
 void PickList::build(int kind, const Text& onlyID) {
     guarded(REPORTER, "drawContents", [&] {
-        if (kind == TextEntity::ITEM) {
-            // later: play (an InventoryScreen enters the slot beside what is there)
-        }
+        if (kind == TextEntity::ITEM)
+            Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<InventoryScreen>(), false);
         if (kind != TextEntity::PERSON && kind != TextEntity::LOCATION) return;
         addChild(background = make<Display>());
         double y = MARGIN;
@@ -120,7 +120,9 @@ void PickList::takeItem(const Text& itemID) {
         InGameScript::triggerCaseScript(CASE_PREDYNTAKE);
         Global::entitySelectedID = itemID;
         Global::entitySelectedType = TextEntity::ITEM;
-        // later: play (an InventoryScreen that is not shown: setSelectedItem, takeItemFunction)
+        auto unseen = make<InventoryScreen>();
+        unseen->setSelectedItem(itemID);
+        unseen->takeItemFunction();
         removeFromParent();
     });
 }
