@@ -13,6 +13,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "script/commands.h"
+#include "script/screens.h"
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
@@ -65,6 +66,10 @@ void handleReshowingAnyPreviousScreens(MainScreenDynamic& caseScreen) {
     if (open.currentShownEntityID != "0")
         return caseScreen.addEntityDisplay(open.currentShownEntityID, open.currentShownEntityType);
     // later: play (unless an entity screen was reopened, the screen of currentShowingScreen)
+    if (open.currentShowingScreen == 5) {
+        caseScreen.clearControlsFromOverlay();
+        ScriptScreens::openConversation({});
+    }
 }
 
 void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {

@@ -4,6 +4,8 @@
 #include "case/model/current_case.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "play/conversation/conversation_dynamic.h"
+#include "play/conversation/people_screen.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/entities/entity_display.h"
 #include "play/init_main_screen_dynamic.h"
@@ -46,7 +48,8 @@ void ClearGameData::clearStaticData() {
     ContextualDynamicControl::history = {};
     InventoryScreen::resetInventoryInstance();
     InventoryScreen::remembered = {};
-    // later: play (what the conversation keeps class-wide, beyond its current screen)
+    ConversationDynamic::resetConversationInstance();
+    PeopleScreen::resetPeopleInstance();
     LuaScriptUtility::leavePlay();
     Global::caseInPlay = nullptr;
     Global::sleuthToPlayAs = nullptr;

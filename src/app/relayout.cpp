@@ -4,6 +4,7 @@
 #include "hub/case_page/case_info.h"
 #include "hub/main_interface.h"
 #include "platform/timer.h"
+#include "play/conversation/conversation_dynamic.h"
 #include "play/main_screen_dynamic.h"
 #include "ui/controls/image_hover.h"
 #include "ui/loading/loading_control.h"
@@ -41,6 +42,7 @@ void Global::resizeScreen() {
     if (auto hub = as<MainInterface>(stage->childNamed("mainInterface")))
         hub->resize(stage->stageWidth, stage->stageHeight);
     if (auto screen = MainScreenDynamic::shown()) screen->resize();
+    ConversationDynamic::resetConversationScreen();
     if (auto page = as<CaseInfo>(stage->childNamed("caseInfo"))) page->resize();
     ImageHover::resizeWholePictures();
     for (const auto& child : stage->children())

@@ -5,6 +5,7 @@
 #include "app/clear_game_data.h"
 #include "case/model/current_case.h"
 #include "case/state/notification.h"
+#include "core/current_play.h"
 #include "core/global.h"
 #include "core/settings.h"
 #include "core/user_dellbrine_settings.h"
@@ -245,7 +246,9 @@ void MainNavigationDynamic::showGlow(bool glows) {
 void MainNavigationDynamic::settingsClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Open_Settings_Button, 0, "NAVset");
     MainScreenDynamic& screen = *Global::mainScreenDynamic;
+    const int interrupted = Global::openScreens.currentShowingScreen;
     screen.removeCurrentMainDisplay(true);
+    Global::openScreens.currentShowingScreen = interrupted;
     for (const char* panel : {"charBio", "journal"})
         while (auto open = screen.mainOverlay->childNamed(panel)) open->removeFromParent();
     screen.addNewSubDisplayToOverlay(make<GameSettingsScreen>(), true, false);

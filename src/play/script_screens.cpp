@@ -3,6 +3,8 @@
 
 #include "case/model/text_entity.h"
 #include "play/chase/action_sequence_dynamic.h"
+#include "play/conversation/conversation_dynamic.h"
+#include "play/conversation/people_screen.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/entities/entity_display.h"
 #include "play/entities/entity_list.h"
@@ -142,26 +144,20 @@ void closeContextDynamicControl() { ContextualDynamicControl::closeContextDynami
 
 // --- conversations and the party ---
 
-void openConversation(const Text&) {
-    // later: play (the conversation)
+void openConversation(const Text& topicTalkID) {
+    if (auto screen = MainScreenDynamic::shown())
+        screen->addNewSubDisplayToOverlay(make<ConversationDynamic>(topicTalkID));
 }
 
-bool isConversationOpen() {
-    // later: play (the conversation)
-    return false;
-}
+bool isConversationOpen() { return bool(ConversationDynamic::inSlot()); }
 
 void endConversation() {
-    // later: play (the conversation)
+    if (auto conversation = ConversationDynamic::inSlot()) conversation->endConversationClicked();
 }
 
-void resetConversationScreen() {
-    // later: play (the conversation)
-}
+void resetConversationScreen() { ConversationDynamic::resetConversationScreen(); }
 
-void conversationPersonLookChanged() {
-    // later: play (the conversation)
-}
+void conversationPersonLookChanged() { ConversationDynamic::conversationPersonLookChanged(); }
 
 void chooseTeam(int members) {
     if (MainScreenDynamic::shown()) CharacterTeamSelect::open(members);
@@ -175,7 +171,7 @@ bool isInCraftingBin(const Text& itemID) { return InventoryScreen::isItemInCraft
 
 void forgetInventoryAndPeople() {
     InventoryScreen::resetInventoryInstance();
-    // later: play (the people panel)
+    PeopleScreen::resetPeopleInstance();
 }
 
 void showItemIsTooHeavyDialog() { showInventoryMessage(InventoryMessage::tooHeavy); }

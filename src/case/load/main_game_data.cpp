@@ -83,8 +83,6 @@ void MainGameData::loadCase(const Ref<CurrentCase>& story) {
         if (theCurrentCaseData && theCurrentCaseData->CaseClass->ID != story->CaseClass->ID)
             Chapter::chapterDict.clear();
         theCurrentCaseData = story;
-        // later: play (ConversationDynamic::setShowHideStateFromString with the played row's
-        // conversationShowHideState)
         LoadAllCaseData();
         make<NumberUtility>(0, 100);
     });

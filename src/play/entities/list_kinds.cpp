@@ -17,6 +17,7 @@
 #include "case/state/note_instance.h"
 #include "case/state/person_instance.h"
 #include "case/state/player_notes.h"
+#include "play/conversation/people_screen.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/main_screen_dynamic.h"
@@ -119,9 +120,7 @@ template <int kind> void openWindow(const ListRow& row) {
     Global::mainScreenDynamic->addEntityDisplay(row.id, kind);
 }
 
-void selectPerson(const ListRow&) {
-    // later: play (the open PeopleScreen's personSelected with the row's id)
-}
+void selectPerson(const ListRow& row) { PeopleScreen::personSelected(row.id); }
 
 void selectItem(const ListRow& row) { InventoryScreen::itemSelected(row.id); }
 

@@ -2,8 +2,12 @@
 
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
+#include "case/state/person_instance.h"
+#include "core/current_play.h"
 #include "core/report.h"
 #include "platform/tween.h"
+#include "play/conversation/conversation_dynamic.h"
+#include "play/conversation/people_screen.h"
 #include "play/entities/context/pick_list.h"
 #include "play/look/hover_card.h"
 #include "play/look/play_look.h"
@@ -12,6 +16,7 @@
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
 #include "play/not_open_yet.h"
+#include "script/in_game_script.h"
 #include "ui/controls/cursor_control.h"
 
 using namespace PlayLook;
@@ -114,9 +119,15 @@ void LocationDisplayModule::launchItemScreen() {
 
 // The button shows for the whole group of locations, but only those at the sleuth's own can be talked to.
 void LocationDisplayModule::launchPersonScreen() {
-    if (LocationMarker::numOfPeopleAtLocation(Moves::here()) == 0) return;
-    // later: play (with one person who has a starting small talk: CASE_PREDYNTALK, entitySelectedID and Type,
-    // and a PeopleScreen's talkPersonFunction. Otherwise, or when that fails, a PeopleScreen enters the slot
-    // beside what is there)
-    screenNotOpenYet(TextIDs::getText(TextIDs::Talk));
+    std::vector<Text> people;
+    for (const auto& row : PersonInstance::InstancePeopleDict)
+        if (row->knownToSleuths == 1 && row->isHidden == 0 && row->currentLocationID == Moves::here())
+            people.push_back(row->personID);
+    if (people.empty()) return;
+    if (people.size() > 1 || !ConversationDynamic::randomlyGetStartingSmallTalkBaseTalk(people[0]).isSet())
+        return Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<PeopleScreen>(), false);
+    InGameScript::triggerCaseScript(CASE_PREDYNTALK);
+    Global::entitySelectedID = people[0];
+    Global::entitySelectedType = TextEntity::PERSON;
+    PeopleScreen::talkAtOnce(people[0]);
 }

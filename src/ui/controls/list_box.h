@@ -18,6 +18,10 @@ public:
     bool IsOptionEmpty() const { return options.empty(); }
     void setSelectedByValue(const Text& value);
     void setSelectedByIndex(size_t index);
+    void selectNothing();
+    // How far it is scrolled, to keep that over a redraw.
+    double offset() const { return scrollbar->rect().y; }
+    void setOffset(double offset) { scrollbar->scroll(this->offset() - offset); }
     void clearSelection(); // until a row is chosen or added
     // ".display" or ".sort". Both go by text: 10 comes before 2, and Z before a.
     void sortOn(const Text& identifier);

@@ -190,10 +190,19 @@ void Scrollbar::build(const Ref<Display>& barContainer, const Ref<Display>& scro
                LoaderUtility::getLoadedImage("Scroll_Bar_MUD1.png"),
                LoaderUtility::getLoadedImage("Scroll_Bar_B1.png")};
     SCROLLBAR_WIDTH = theme.scrollBaseUpDown ? theme.scrollBaseUpDown->width : 0;
-    scrollUpButton = scrollDownButton = nullptr;
     ScrollTrack::build(false, barContainer, scrollContainer, {x, y, width, height},
                        {theme.scrollBaseTop, theme.scrollBaseUpDown, theme.scrollBaseBottom}, bar);
     scrollContainer->on("press", {this, &Scrollbar::pressedContent});
+}
+
+void Scrollbar::setUpButton(const Ref<Display>& button) {
+    scrollUpButton = button;
+    moved();
+}
+
+void Scrollbar::setDownButton(const Ref<Display>& button) {
+    scrollDownButton = button;
+    moved();
 }
 
 void Scrollbar::moved() {

@@ -100,14 +100,14 @@ public:
     void build(const Ref<Display>& barContainer, const Ref<Display>& scrollContainer, double x, double y,
                double width, double height, bool market = false);
 
-    // Shown while there is more in their direction. Building another scrollbar forgets them.
-    static void setUpButton(const Ref<Display>& button) { scrollUpButton = button; }
-    static void setDownButton(const Ref<Display>& button) { scrollDownButton = button; }
+    // Shown while there is more in their direction.
+    void setUpButton(const Ref<Display>& button);
+    void setDownButton(const Ref<Display>& button);
 
 private:
     void moved() override;
 
-    static inline Weak<Display> scrollUpButton, scrollDownButton;
+    Weak<Display> scrollUpButton, scrollDownButton;
 };
 
 class HorizontalScrollbar : public ScrollTrack {

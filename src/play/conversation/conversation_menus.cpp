@@ -1,0 +1,168 @@
+// The column at the right of a conversation: the types of talk, or the list of topics or of things.
+#include "case/model/item.h"
+#include "case/state/entity_unlock.h"
+#include "core/control_event.h"
+#include "play/conversation/conversation_dynamic.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/play_look.h"
+#include "play/look/server_picture.h"
+#include "ui/controls/combo_box.h"
+#include "ui/controls/list_box.h"
+
+#include <span>
+
+using namespace PlayLook;
+using namespace TalkRules;
+
+namespace {
+
+constexpr double GAP = 6, DROP_DOWN_HEIGHT = 32;
+constexpr double LOW = 500; // a screen below this height has smaller words
+
+struct Option {
+    TextID label;
+    const char* value;
+    int kind = TextEntity::NONE; // that a filter lists; none: all
+};
+constexpr Option filters[] = {
+    {TextIDs::ShowAll, "all"},
+    {TextIDs::ShowPeople, "people", TextEntity::PERSON},
+    {TextIDs::ShowItems, "items", TextEntity::ITEM},
+    {TextIDs::ShowItemTopics, "topics", TextEntity::TOPIC},
+    {TextIDs::ShowEvents, "events", TextEntity::EVENT},
+    {TextIDs::ShowLocations, "locations", TextEntity::LOCATION},
+    {TextIDs::ShowClues, "clues", TextEntity::CLUE},
+    {TextIDs::ShowPersonRelations, "relations", TextEntity::PERSONRELATION},
+};
+constexpr Option itemOrders[] = {
+    {TextIDs::Sort, "none"},
+    {TextIDs::Name, "name"},
+    {TextIDs::DateDiscovered, "dateLocated"},
+    {TextIDs::Type, "type"},
+};
+
+Ref<Button> buttonIn(const Rect& box, const char* name, const Text& label, const Call& onClick,
+                     const Text& tip = {}) {
+    ButtonData data;
+    data.ButtonText = label;
+    data.ButtonSizeWidth = box.width;
+    data.ButtonSizeHeight = box.height;
+    data.ButtonOnClick = onClick;
+    data.toolTipData.ToolTipText = tip;
+    data.toolTipData.ToolTipPosition = ToolTipData::LEFT;
+    auto button = make<Button>(data);
+    button->name = name;
+    button->moveTo(box.x, box.y);
+    return button;
+}
+
+// Gives the lower edge of the title.
+double drawMenuGround(Display& parent, const Rect& box, const char* name, const Text& title, bool isLow) {
+    auto ground = put(parent, make<Display>(), box.x, box.y);
+    ground->name = name;
+    ground->addChild(stretched(theme().talkTypesBkgrdImage, box.width, box.height));
+    auto label =
+        printedLine(title, font(isLow ? TextLibrary::SMALL : TextLibrary::NORMAL, IVORY), box.width - GAP);
+    return box.y + bottomOf(putInMiddle(*ground, label, {0, GAP, box.width, 0}));
+}
+
+// Both fill a room, the drop-down at its top.
+Ref<ComboBox> dropDownIn(const Rect& room, std::span<const Option> options) {
+    auto dropDown = make<ComboBox>(room.x, room.y, room.width, DROP_DOWN_HEIGHT);
+    dropDown->name = "topicFilter";
+    for (const Option& option : options) dropDown->addOption(TextIDs::getText(option.label), option.value);
+    return dropDown;
+}
+
+Ref<ListBox> listIn(const Rect& room, const std::vector<Subject>& subjects) {
+    std::vector<std::pair<Text, Text>> rows;
+    for (const Subject& subject : subjects)
+        rows.emplace_back(labelOf(subject), textOf(subject.kind) + ":" + subject.id);
+    std::ranges::sort(rows);
+    constexpr double TOP = DROP_DOWN_HEIGHT + GAP;
+    auto list = make<ListBox>(room.x, room.y + TOP, room.width, room.height - TOP);
+    list->name = "topicList";
+    for (const auto& [label, value] : rows) list->addOption(label, value);
+    list->selectNothing();
+    return list;
+}
+
+} // namespace
+
+void ConversationDynamic::drawTypeOfTalkMenu() {
+    drawMenuGround(*content, areas.typeMenu, "typeOfTalk", TextIDs::getText(TextIDs::TypeOfTalk),
+                   sizeHeight < LOW);
+    const Text tip = TextIDs::getText(TextIDs::ChooseToTalk);
+    const Text topics =
+        TextIDs::getText(TextIDs::Topic) + "(" + textOf(int(getAllKnownEntities().size())) + ")";
+    Rect box = areas.topicButton;
+    content->addChild(
+        buttonIn(box, "topicButton", topics, {this, &ConversationDynamic::switchMode, TOPIC}, tip));
+    box.y += box.height + GAP;
+    auto items = buttonIn(box, "itemButton", TextIDs::getText(TextIDs::Item),
+                          {this, &ConversationDynamic::itemTypeButtonClicked}, tip + ".");
+    items->disableButton();
+    content->addChild(items);
+}
+
+// Gives the room below its title.
+Rect ConversationDynamic::drawListMenu(const Text& title) {
+    const Rect& menu = areas.topicMenu;
+    const double top = drawMenuGround(*content, menu, "topicMenu", title, sizeHeight < LOW) + GAP;
+    content->addChild(buttonIn(areas.backButton, "backToChat", TextIDs::getText(TextIDs::BackToChat),
+                               {this, &ConversationDynamic::switchMode, TALK}));
+    return {menu.x + 4, top, menu.width - 8, menu.bottom() - 4 - top};
+}
+
+void ConversationDynamic::drawTopicMenu() {
+    const Rect room = drawListMenu(TextIDs::getText(TextIDs::Topics));
+    auto topics = getAllKnownEntities();
+    for (const Option& filter : filters)
+        if (topicsFilterValue == filter.value && filter.kind != TextEntity::NONE)
+            std::erase_if(topics, [&](const Subject& topic) { return topic.kind != filter.kind; });
+
+    // Who works through a long list stays where they are.
+    const double offset = topicList ? topicList->offset() : 0;
+    content->addChild(topicList = listIn(room, topics));
+    topicList->setSelectedByValue(topicsMenuCurrentSelectedValue);
+    topicList->setOffset(offset);
+    topicList->on(ControlEvent::OPTION_CHANGE, {this, &ConversationDynamic::topicEntitySelected});
+
+    auto dropDown = dropDownIn(room, filters);
+    dropDown->setSelectedByValue(topicsFilterValue);
+    dropDown->on(ControlEvent::OPTION_CHANGE, {this, &ConversationDynamic::onTopicsFilterChanged});
+    content->addChild(dropDown);
+}
+
+void ConversationDynamic::onTopicsFilterChanged(ControlEvent& event) {
+    topicsFilterValue = event.selected;
+    topicList = nullptr;
+    resetConversationScreen();
+}
+
+void ConversationDynamic::drawItemMenu() {
+    const Rect room = drawListMenu(TextIDs::getText(TextIDs::Items));
+    std::vector<Subject> items;
+    for (const auto& item : Item::itemsDictionary)
+        if (item->topicFlag != 1 && isKnown(TextEntity::ITEM, item->itemID))
+            items.push_back({TextEntity::ITEM, item->itemID});
+    auto list = listIn(room, items);
+    list->on(ControlEvent::OPTION_CHANGE, {this, &ConversationDynamic::itemPicked});
+    content->addChild(list);
+    content->addChild(dropDownIn(room, itemOrders));
+}
+
+void ConversationDynamic::itemPicked(ControlEvent& event) {
+    constexpr double MARGIN = 20;
+    const Subject item{TextEntity::ITEM, split(event.selected, ':').at(1)};
+    content->removeChildNamed("pickedItem");
+    auto shown = put(*content, make<Display>(), areas.responses.x + MARGIN, areas.responses.y + MARGIN);
+    shown->name = "pickedItem";
+    const double side = areas.responses.height - 2 * MARGIN, x = side + MARGIN;
+    shown->addChild(make<ServerPicture>(EntityKinds::pictureOrStandInOf(item.kind, item.id), side, side));
+    const double y =
+        bottomOf(put(*shown, printed(labelOf(item), font(TextLibrary::LARGE, IVORY)), x, 0)) + MARGIN;
+    auto show = textButton(TextIDs::getText(TextIDs::Show), {}, {TextIDs::getText(TextIDs::ShowTheItem)});
+    auto give = textButton(TextIDs::getText(TextIDs::Give), {}, {TextIDs::getText(TextIDs::GiveThemTheItem)});
+    put(*shown, give, rightOf(put(*shown, show, x, y)) + MARGIN, y);
+}

@@ -1,0 +1,342 @@
+// What a conversation looks like.
+#include "case/model/current_case.h"
+#include "case/model/map/location.h"
+#include "case/model/person.h"
+#include "case/state/person_instance.h"
+#include "case/state/rapport.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "core/utility_functions.h"
+#include "platform/picture.h"
+#include "play/conversation/conversation_dynamic.h"
+#include "play/look/framed_panel.h"
+#include "play/look/hover_card.h"
+#include "play/look/scrolled_list.h"
+#include "play/look/server_picture.h"
+#include "play/main_screen_dynamic.h"
+#include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "text/language_translated_text.h"
+#include "ui/controls/arrow.h"
+#include "ui/controls/paged_text_control.h"
+
+using namespace PlayLook;
+using namespace TalkRules;
+
+namespace {
+
+constexpr double GAP = 6, SPACE = 10;
+constexpr double LOW = 440; // a screen below this height has a smaller heading, and wastes no room
+constexpr int WHITE = 0xFFFFFF;
+constexpr auto RAPPORT_TIP = "rapportTip";
+
+int flagOf(const Text HideFlags::*flag) {
+    const double value = leadingInteger((*Global::sleuthToPlayAs).*flag);
+    return std::isnan(value) ? 0 : int(value);
+}
+
+Paint portraitGround() {
+    return {.fill = int(theme().personBkgrdColour), .opacity = theme().personBkgrdOpacity};
+}
+
+Ref<FramedPanel> darkBox(const Rect& area, const char* name) {
+    auto box = make<FramedPanel>(area.width, area.height, Ground{.colour = 0, .opacity = 0.5});
+    box->name = name;
+    box->moveTo(area.x, area.y);
+    return box;
+}
+
+void hideRapportTip() { Global::stage->removeChildNamed(RAPPORT_TIP); }
+
+} // namespace
+
+// --- the ground and the person ---
+
+void ConversationDynamic::drawFrame() {
+    // The corner buttons are away, so on a small screen the words may have their room.
+    constexpr double BESIDE = 300, READABLE_WIDTH = 860;
+    const double width = std::max(sizeWidth - BESIDE, READABLE_WIDTH);
+    const double height = std::round((sizeHeight < LOW ? 0.97 : 0.9) * sizeHeight);
+    const bool isOfSameSize = panel && panel->panelWidth == width && panel->panelHeight == height;
+    removeChildren();
+    panel = make<FramedPanel>(width, height, Ground{theme().conversationBkgrdImage});
+    panel->name = "conversationPanel";
+    panel->showOver(*this, sizeWidth, sizeHeight, 0.3);
+    if (width > READABLE_WIDTH) panel->setX(Global::mainScreenDynamic->getBorderPlusMainButtonWidth() + 15);
+
+    const auto nameFont = font(sizeHeight < LOW ? TextLibrary::LARGE : TextLibrary::XLARGE, WHITE);
+    nameLabel = printedLine(Person::GetNameByPersonID(personID), nameFont, 0.6 * width);
+    nameLabel->name = "personName";
+    const double headHeight = std::max<double>(nameFont->lineHeight(), UIThemeController::CloseButtonSize);
+    const double inset = frameLine() + GAP;
+    put(*panel, nameLabel, inset + 2,
+        std::round(frameLine() + 3 + (headHeight - nameFont->lineHeight()) / 2));
+    areas.person = {inset, frameLine() + headHeight + GAP, std::round(width / 5), std::round(0.4 * height)};
+
+    // The old face stays until the new one has come.
+    const Text face = Person::GetPersonbyPersonID(personID)->currentEntityGraphic();
+    if (isOfSameSize && portrait) {
+        portrait->show(face);
+    } else {
+        portrait = make<ServerPicture>(face, areas.person.width, areas.person.height,
+                                       ServerPicture::Meanwhile::nothing);
+        portrait->name = "personPicture";
+        portrait->drawRect({0, 0, areas.person.width, areas.person.height}, portraitGround());
+        showCardOnHover(portrait, TextEntity::PERSON, personID, {.width = 200});
+    }
+    panel->addChild(portrait);
+    panel->addChild(content = make<Display>());
+}
+
+// --- all that changes with a line ---
+
+void ConversationDynamic::drawContent() {
+    content->removeChildren();
+    responseList = nullptr;
+    measureAreas();
+    const unsigned state = showHideState();
+    const bool hasRapport = flagOf(&HideFlags::hideTalkRapport) != 1;
+    portrait->moveTo(areas.person.x,
+                     areas.person.y + (hasRapport ? 0 : std::round(areas.rapport.height / 2)));
+
+    if (flagOf(&HideFlags::hideTalkLocation) == 0) drawLocation();
+    if (hasRapport) drawRapport();
+    if (conversationTypeState == TALK) drawSleuth();
+    if (state >= SHOWHIDE_RESPONSES) drawResponses();
+    drawTalkText();
+    if (state >= SHOWHIDE_TALKMENU) {
+        if (menuToggle)
+            conversationTypeState == ITEM ? drawItemMenu() : drawTopicMenu();
+        else if (flagOf(&HideFlags::hideTalkTopicMenu) != 1 && !tutorialHideButtons)
+            drawTypeOfTalkMenu();
+    }
+    if (state == SHOWHIDE_SHOWALL && !Switches::lasting.isTutorial)
+        put(*content, closeButton({this, &ConversationDynamic::endConversationClicked}), areas.close.x,
+            areas.close.y);
+    drawArrows();
+}
+
+void ConversationDynamic::measureAreas() {
+    constexpr double CLOSE = UIThemeController::CloseButtonSize;
+    const double width = panel->panelWidth, height = panel->panelHeight;
+    const Rect& person = areas.person;
+    const double right = width - person.x, bottom = height - person.x;
+    const bool isCramped = sizeWidth < 1150 || sizeHeight < 470;
+    areas.close = {right - CLOSE, frameLine() + 3, CLOSE, CLOSE};
+    areas.rapport = {person.x, person.bottom(), person.width, isCramped ? 22.0 : 28.0};
+
+    // A title and two buttons that a finger can hit.
+    const double menuWidth = std::round(0.175 * width),
+                 menuHeight = std::max(std::round(0.2 * height), 112.0);
+    const Rect menu = areas.typeMenu = {right - menuWidth, person.y, menuWidth, menuHeight};
+    const double buttonHeight = std::round(0.31 * menuHeight);
+    areas.topicButton = {menu.x + GAP, menu.bottom() - 2 * (buttonHeight + GAP), menuWidth - 2 * GAP,
+                         buttonHeight};
+    const double backHeight = std::clamp(bottom - menu.y - std::round(0.76 * height) - GAP, 44.0, 64.0);
+    areas.backButton = {menu.x + std::round(0.05 * menuWidth), bottom - backHeight,
+                        std::round(0.9 * menuWidth), backHeight};
+    areas.topicMenu = {menu.x, menu.y, menuWidth, areas.backButton.y - GAP - menu.y};
+
+    const double textRight = menuToggle || flagOf(&HideFlags::hideTalkTopicMenu) == 0 ? menu.x - GAP : right;
+    areas.text = {person.right() + GAP, person.y, textRight - person.right() - GAP,
+                  areas.rapport.bottom() - person.y};
+    const double listTop = areas.rapport.bottom() + GAP;
+    areas.responses = {person.x, listTop, menu.x - GAP - person.x, bottom - listTop};
+}
+
+void ConversationDynamic::drawLocation() {
+    Text place = TextIDs::getText(TextIDs::UnknownLocation);
+    const Text locationID = PersonInstance::getPersonInstanceById(personID)->currentLocationID;
+    if (sizeHeight < LOW)
+        place = LanguageTranslatedText::getTextByID(Global::caseInPlay->CityClass->nameID);
+    else if (auto location = Location::getLocationByID(locationID))
+        place = location->shownName();
+    const double x = std::max(areas.text.x, rightOf(nameLabel) + 20);
+    auto label = printedLine(place, font(TextLibrary::NORMAL, 0xEAD9B3, 0.8), areas.close.x - GAP - x);
+    label->name = "locationLabel";
+    put(*content, label, x, bottomOf(nameLabel) - label->height() - 3);
+}
+
+void ConversationDynamic::drawRapport() {
+    auto record = SleuthInstancePeopleRapport::sleuthInstancePeopleRapportDictionary.find(personID);
+    const double rapport =
+        record && !std::isnan(record->currentRapport) ? std::trunc(record->currentRapport) : 0;
+    const Rect box{0, 0, areas.rapport.width, areas.rapport.height};
+    auto bar = put(*content, make<Display>(), areas.rapport.x, areas.rapport.y);
+    bar->name = "rapportBar";
+    bar->drawRect(box, {.fill = rapport > 0 ? 0x7FFF7F : rapport < 0 ? 0xFF7F7F : 0xD3D3D3});
+    const bool isCramped = sizeWidth < 1150 || sizeHeight < 470;
+    font(isCramped ? TextLibrary::SMALL : TextLibrary::NORMAL, 0)
+        ->printCentered(bar, TextIDs::getText(TextIDs::Rapport) + ": " + textOf(int64_t(rapport)), box.width,
+                        box.height);
+    bar->on("enter", {this, &ConversationDynamic::showRapportTip});
+    bar->on("leave", {&hideRapportTip});
+}
+
+void ConversationDynamic::showRapportTip() {
+    constexpr double PADDING = 8;
+    auto tip = make<Display>();
+    tip->name = RAPPORT_TIP;
+    tip->mouseEnabled = tip->mouseChildren = false;
+    auto title = put(*tip, printed(TextIDs::getText(TextIDs::Rapport), font(TextLibrary::NORMAL, 0xFDFFBA)),
+                     PADDING, PADDING);
+    put(*tip,
+        printedWithLinks(TextIDs::getText(TextIDs::InformationAboutRapportGoesHere),
+                         font(TextLibrary::SMALL, 0xAED5E6), 0.1 * sizeWidth, TextLibrary::SMALL),
+        PADDING, bottomOf(title));
+    const Rect box{0, 0, tip->measured().right() + PADDING, tip->measured().bottom() + PADDING};
+    tip->drawRect(box, {.fill = 0, .opacity = 0.9, .line = WHITE, .lineOpacity = 0.8});
+    const Point pointer = Global::stage->pointerPlace();
+    put(*Global::stage, tip, std::max(0.0, pointer.x - box.width), std::max(0.0, pointer.y - box.height));
+}
+
+void ConversationDynamic::drawSleuth() {
+    const Rect box{0, 0, areas.typeMenu.width, areas.typeMenu.height};
+    auto sleuth = put(*content, make<Display>(), areas.typeMenu.x, areas.responses.y);
+    sleuth->name = "sleuthPicture";
+    sleuth->drawRect(box, portraitGround());
+    if (Global::currentSleuthProfileImg)
+        sleuth->addChild(UtilityFunctions::placeImage(make<Picture>(Global::currentSleuthProfileImg), box));
+}
+
+// The text is made also where its box doesn't show: its voice is heard all the same.
+void ConversationDynamic::drawTalkText() {
+    Text textID = "0", words = " ";
+    const Talk talk = conversationTypeState == TALK ? Talk::small : Talk::topic;
+    const auto line = conversationTypeState == ITEM ? nullptr : lineOf(talk, currentLineID(talk));
+    if (line && !line->textEntityDescription.empty()) {
+        textID = line->textID;
+        words = line->textEntityDescription;
+    } else if (!line && conversationTypeState == TOPIC) {
+        words = topicsMenuCurrentSelectedValue.isSet()
+                    ? TextIDs::getText(TextIDs::Huh) + "? " +
+                          TextIDs::getText(TextIDs::WhatAreYouTalkingAbout) + " . . ."
+                    : TextIDs::getText(TextIDs::WhatWouldYouLike) + "?";
+    }
+    auto box = darkBox(areas.text, "talkText");
+    // A paged text leaves one line of its height unused.
+    const double inset = frameLine(), spare = font(TextLibrary::LARGE, 0)->lineHeight();
+    auto page = make<PagedTextControl>(textID, words, areas.text.width - 2 * inset,
+                                       areas.text.height - 2 * inset + spare, 1, 0, true);
+    page->moveTo(inset, inset);
+    box->addChildAt(page, 0); // under the frame's corners
+    if (showHideState() < SHOWHIDE_TALKTEXT) return;
+    content->addChild(box);
+    if (responseList) responseList->bar->followWheel(box);
+}
+
+// --- the answers ---
+
+void ConversationDynamic::drawResponses() {
+    auto box = darkBox(areas.responses, "responses");
+    content->addChild(box);
+    const double inset = frameLine();
+    responseList = make<ScrolledList>(areas.responses.width - 2 * inset, areas.responses.height - 2 * inset);
+    responseList->bar->setBarVisible(false);
+    put(*box, responseList, inset, inset);
+
+    const Talk talk = conversationTypeState == TALK ? Talk::small : Talk::topic;
+    const Text lineID = currentLineID(talk);
+    if (conversationTypeState == ITEM || (talk == Talk::topic && !lineID.isSet())) return;
+    if (talk == Talk::small && lineID.isSet() && tutorialHideResponses) return;
+    const auto responses = responsesTo(talk, lineID, personID);
+    if (responses.empty())
+        return drawWayOut(
+            TextIDs::getText(talk == Talk::small ? TextIDs::NothingToSay : TextIDs::ListenToResponse));
+    drawResponseButtons(talk, responses);
+    drawPageButtons();
+}
+
+void ConversationDynamic::drawResponseButtons(Talk talk, const std::vector<Ref<TalkResponse>>& responses) {
+    const double listWidth = areas.responses.width - 2 * frameLine();
+    const double between = sizeHeight < LOW ? 4 : SPACE;
+    const bool hasMargins = 0.065 * listWidth >= BUTTONUPDOWN_WIDTH;
+    const double x = hasMargins ? std::round(0.065 * listWidth) : SPACE;
+    // Few answers get large buttons. Many move together, as far as their words allow, before they scroll.
+    const double fullHeight = std::round(0.325 * areas.responses.height);
+    const double room = areas.responses.height - 2 * frameLine() - between;
+    const double share = std::min(fullHeight, std::floor(room / double(responses.size())) - between);
+
+    ButtonData data;
+    data.ButtonSizeWidth = hasMargins ? std::round(0.86 * listWidth) : listWidth - BUTTONUPDOWN_WIDTH - x - 2;
+    data.ButtonInactiveAndDefaultPicName = data.ButtonActivePicName = theme().conversationButton;
+    data.conversationMode = data.buttonShadow = true;
+    data.setRGB_Hex(0xE6E6FA);
+    const auto wordsFont = font(TextLibrary::LARGE, 0xE6E6FA);
+    for (const auto& response : responses) {
+        const auto terms = response->terms();
+        data.ButtonText = LanguageTranslatedText::getTextByID(terms.textID);
+        data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk, response};
+        const double needed =
+            wordsFont->getTextBoundaries(wordsFont->wrapText(data.ButtonText, 0.95 * data.ButtonSizeWidth))
+                .height;
+        data.ButtonSizeHeight = std::max(share, needed + 16);
+        if (talk == Talk::topic) data.ButtonSizeHeight = std::min(data.ButtonSizeHeight, fullHeight);
+        auto button = make<Button>(data, talk == Talk::small);
+        button->name = talk == Talk::small ? terms.order : response->answeredLineID() + ";" + terms.order;
+        // The row brings the space above its button, the last one also that below.
+        auto row = make<Display>();
+        const double spaces = response == responses.back() ? 2 : 1;
+        row->drawRect({0, 0, x, button->height() + spaces * between}, {.fill = 0, .opacity = 0});
+        put(*row, button, x, between);
+        responseList->addRow(row);
+    }
+    if (responseList->bar->isActive()) return;
+    // No page buttons stand beside them.
+    for (const auto& row : responseList->content->children())
+        row->setX(std::round((listWidth - data.ButtonSizeWidth) / 2 - x));
+}
+
+void ConversationDynamic::drawPageButtons() {
+    const Ref<Scrollbar> bar = as<Scrollbar>(responseList->bar);
+    const double page = bar->rect().height, x = areas.responses.right() - frameLine() - BUTTONUPDOWN_WIDTH;
+    auto up = pictureButton(theme().upButton, theme().upButtonActive, BUTTONUPDOWN_WIDTH,
+                            {bar, &Scrollbar::scroll, page});
+    auto down = pictureButton(theme().downButton, theme().downButtonActive, BUTTONUPDOWN_WIDTH,
+                              {bar, &Scrollbar::scroll, -page});
+    up->name = "pageUp";
+    down->name = "pageDown";
+    bar->setUpButton(put(*content, up, x, areas.responses.y + frameLine()));
+    bar->setDownButton(put(*content, down, x, areas.responses.bottom() - frameLine() - BUTTONUPDOWN_WIDTH));
+}
+
+void ConversationDynamic::drawWayOut(const Text& words) {
+    ButtonData data;
+    data.ButtonText = TextIDs::getText(TextIDs::LeaveConversation);
+    data.ButtonSizeWidth = 125;
+    data.ButtonSizeHeight = 60;
+    data.toolTipData.ToolTipText = TextIDs::getText(TextIDs::StopTheConversation);
+    data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
+    data.ButtonOnClick = {this, &ConversationDynamic::endConversationClicked};
+    auto button = make<Button>(data);
+    button->name = "leaveConversation";
+    auto label = printed(words + "...", font(TextLibrary::LARGE, WHITE));
+    const Rect view = responseList->bar->rect();
+    const double lowest = view.height - label->height() - button->height() - 3 * SPACE;
+    putInMiddle(*responseList, label, {0, std::round(std::min(0.3 * view.height, lowest)), view.width, 0});
+    putInMiddle(*responseList, button, {0, bottomOf(label) + SPACE, view.width, 0});
+}
+
+// --- a tutorial's arrows ---
+
+void ConversationDynamic::drawArrows() {
+    constexpr struct {
+        const char* name;
+        Rect Areas::*area;
+        Point tip; // as shares of that area
+        int angle;
+    } arrows[] = {
+        {"topic", &Areas::topicButton, {0, 0.5}, -225}, {"rapport", &Areas::rapport, {0.5, 1}, 45},
+        {"back", &Areas::backButton, {0, 0.5}, -225},   {"close", &Areas::close, {0.2, 0.8}, 90},
+        {"talk", &Areas::text, {0, 0.4}, -225},         {"responses", &Areas::responses, {0.9, 0.5}, -45},
+    };
+    for (const auto& row : arrows) {
+        if (!Switches::arrows.conversation.contains(row.name)) continue;
+        const Rect& area = areas.*row.area;
+        auto arrow = make<Arrow>(int(area.x + row.tip.x * area.width), int(area.y + row.tip.y * area.height),
+                                 row.angle);
+        arrow->name = "arrowAt_" + Text(row.name);
+        arrow->mouseEnabled = false;
+        content->addChild(arrow);
+    }
+}

@@ -1,0 +1,239 @@
+#include "play/conversation/people_screen.h"
+
+#include "analytics/analytic_data.h"
+#include "case/model/person.h"
+#include "case/state/person_instance.h"
+#include "core/current_play.h"
+#include "core/report.h"
+#include "play/conversation/conversation_dynamic.h"
+#include "play/entities/entity_list.h"
+#include "play/look/framed_panel.h"
+#include "play/look/hover_card.h"
+#include "play/look/scrolled_list.h"
+#include "play/look/server_picture.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "script/in_game_script.h"
+#include "script/screens.h"
+#include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "ui/services/manage_message_box.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr auto REPORTER = "Screen.PeopleScreen";
+constexpr double SPACING = 10, BUTTON_SIZE = UIThemeController::SMALL_BUTTON_SIZE;
+constexpr Shadow GLOW{.colour = 0xFF3300, .blurX = 6, .blurY = 6, .strength = 5};
+
+// Also those who are hidden, missing or dead.
+std::vector<Ref<Person>> peopleHere() {
+    std::multimap<Text, Ref<Person>> byName;
+    for (const auto& person : Person::personDict) {
+        auto row = PersonInstance::getPersonInstanceById(person->personID);
+        if (row && row->knownToSleuths == 1 && row->currentLocationID == Global::sleuthToPlayAs->locationId)
+            byName.emplace(person->name(), person);
+    }
+    std::vector<Ref<Person>> people;
+    for (const auto& [name, person] : byName) people.push_back(person);
+    return people;
+}
+
+void showBox(const TextID& title, const TextID& message, double width = 300, double height = 200) {
+    ButtonData close;
+    close.ButtonText = TextIDs::getText(TextIDs::CloseC);
+    close.ButtonSizeWidth = 115;
+    close.ButtonSizeHeight = 25;
+    close.toolTipData.ToolTipText = TextIDs::getText(TextIDs::CloseTheScreen);
+    close.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
+    close.ButtonOnClick = {&ManageMessageBox::removeMessageBoxFromStage};
+    ManageMessageBox::addMsgBoxToStage(
+        TextIDs::getText(title), TextIDs::getText(message),
+        {.width = width, .height = height, .buttons = {close}, .runOnEnter = 0});
+}
+
+} // namespace
+
+PeopleScreen::PeopleScreen() = default;
+PeopleScreen::~PeopleScreen() = default;
+
+void PeopleScreen::forget() {
+    if (m_currentInstance == this) resetPeopleInstance();
+}
+
+// --- drawing ---
+
+void PeopleScreen::bounds(double width, double height) {
+    sizeWidth = width;
+    sizeHeight = height;
+    if (!parent) {
+        m_currentInstance = this;
+        Global::mainScreenDynamic->removeSubDisplayOfOverlay();
+    }
+    if (auto map = GameMap::shown()) map->hideLocationModule();
+    initItAll();
+}
+
+void PeopleScreen::initItAll() {
+    guarded(REPORTER, "initItAll", [&] {
+        removeChildren();
+        tiles.clear();
+        addChild(list = make<EntityList>(TextEntity::PEOPLEINLOCATION));
+        list->bounds(sizeWidth, sizeHeight);
+
+        const double beside = Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
+        const double listWidth = std::round(0.18 * sizeWidth);
+        const double width = sizeWidth - listWidth - 2 * beside, height = std::round(0.8 * sizeHeight);
+        auto frame = make<FramedPanel>(width, height, Ground{theme().talkScreen});
+        frame->name = "peoplePanel";
+        put(*this, frame, listWidth + beside - 3, std::round((sizeHeight - height) / 2));
+        drawButtons(*frame, width, height);
+        const double inset = frameLine() + 2;
+        drawGrid(*frame, {inset, inset, width - 3 * inset - BUTTON_SIZE, height - 2 * inset});
+        if (!selectedPerson.empty()) select(selectedPerson);
+    });
+}
+
+void PeopleScreen::drawButtons(Display& frame, double width, double height) {
+    using Theme = UIThemeController;
+    constexpr struct {
+        const char* name;
+        Text Theme::*picture, Theme::*hoverPicture;
+        TextID tip;
+        void (PeopleScreen::*action)();
+    } buttons[] = {
+        {"sub_talk", &Theme::talkImage, &Theme::talkImageActive, TextIDs::TalkToPerson,
+         &PeopleScreen::talkPersonFunction},
+        {"sub_info", &Theme::briefingEntityButtonInactive, &Theme::briefingEntityButtonActive,
+         TextIDs::PersonInformation, &PeopleScreen::informationClicked},
+        {"sub_follow", &Theme::followImage, &Theme::followImageActive, TextIDs::FollowPerson,
+         &PeopleScreen::followPersonFunction},
+    };
+    const double space = std::floor((height - 3 * BUTTON_SIZE) / 4);
+    double y = space;
+    for (const auto& row : buttons) {
+        auto button = roundButton(theme().*row.picture, theme().*row.hoverPicture, BUTTON_SIZE,
+                                  {this, row.action}, {TextIDs::getText(row.tip), ToolTipData::LEFT});
+        put(frame, button, width - BUTTON_SIZE - frameLine() - 4, y)->name = row.name;
+        y += BUTTON_SIZE + space;
+    }
+}
+
+// Up to three stand large in the middle; more stand four to a row.
+void PeopleScreen::drawGrid(Display& frame, const Rect& grid) {
+    const auto people = peopleHere();
+    if (people.empty()) {
+        putInMiddle(frame,
+                    printed(TextIDs::getText(TextIDs::NoPeopleToTalkDialog),
+                            font(TextLibrary::NORMAL, 0xFFFFFF), grid.width),
+                    grid);
+        return;
+    }
+    const int count = int(people.size());
+    const bool areFew = count <= 3;
+    const int columns = areFew ? count : 4;
+    const double side = std::floor(areFew ? std::min(grid.width / 3, (grid.width - SPACING) / count - SPACING)
+                                          : grid.width / 5);
+    const double left = std::floor((grid.width + SPACING - columns * (side + SPACING)) / 2);
+    const double top = areFew ? std::floor((grid.height - side) / 2) : SPACING;
+    auto scrolled = put(frame, make<ScrolledList>(grid.width, grid.height), grid.x, grid.y);
+    auto rows = make<Display>();
+    for (int i = 0; i < count; ++i)
+        put(*rows, tile(people[size_t(i)]->personID, side), left + i % columns * (side + SPACING),
+            top + i / columns * (side + SPACING));
+    // With room for the glow above and below.
+    rows->drawRect({0, 0, left, rows->measured().bottom() + SPACING}, {.fill = 0, .opacity = 0});
+    scrolled->addRow(rows);
+}
+
+Ref<Display> PeopleScreen::tile(const Text& personID, double side) {
+    auto portrait =
+        make<ServerPicture>(Person::GetPersonbyPersonID(personID)->currentEntityGraphic(), side, side);
+    portrait->name = "person_" + personID;
+    portrait->mouseChildren = false;
+    portrait->doubleClickEnabled = true;
+    portrait->on("click", {this, &PeopleScreen::personClicked, personID});
+    portrait->on("doubleClick", {this, &PeopleScreen::personDoubleClicked, personID});
+    showCardOnHover(portrait, TextEntity::PERSON, personID,
+                    {.width = 200, .hint = TextIDs::getText(TextIDs::DoubleClickToTalk)});
+    return tiles[personID] = portrait;
+}
+
+// --- selecting ---
+
+void PeopleScreen::select(const Text& personID) {
+    if (tiles.contains(selectedPerson)) tiles[selectedPerson]->setShadows({});
+    selectedPerson = personID;
+    if (tiles.contains(personID)) tiles[personID]->setShadows({GLOW});
+    if (list) list->selectItemInList(personID);
+}
+
+void PeopleScreen::personSelected(const Text& personID) {
+    if (m_currentInstance && Person::GetPersonbyPersonID(personID)) m_currentInstance->select(personID);
+}
+
+void PeopleScreen::personClicked(const Text& personID) {
+    select(personID);
+    sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Action_Button_Talk_Button_Talk_Person,
+                  personID, "TALKperson");
+}
+
+void PeopleScreen::personDoubleClicked(const Text& personID) {
+    select(personID);
+    talkPersonFunction();
+}
+
+// --- the three buttons ---
+
+void PeopleScreen::talkAtOnce(const Text& personID) {
+    auto panel = make<PeopleScreen>();
+    panel->setSelectedPerson(personID);
+    panel->talkPersonFunction();
+}
+
+void PeopleScreen::talkPersonFunction() {
+    Switches::inventory.stopTalkConversation = Switches::inventory.cancelTalkMessageBox = false;
+    if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay();
+    if (!Person::GetPersonbyPersonID(selectedPerson)) {
+        showBox(TextIDs::TalkToPerson, TextIDs::SelectPersonFirst);
+        return doNotOpen();
+    }
+    auto row = PersonInstance::getPersonInstanceById(selectedPerson);
+    if (!row) return doNotOpen();
+    InGameScript::trigger(TextEntity::PERSON, selectedPerson, InGameScript::PEOPLE_SMALLTALK,
+                          row->currentSmallTalkState, {hold(this), &PeopleScreen::postTalkPersonScreen});
+}
+
+void PeopleScreen::postTalkPersonScreen() {
+    auto screen = MainScreenDynamic::shown();
+    if (!screen) return forget();
+    if (!Switches::inventory.stopTalkConversation && !Switches::inventory.cancelTalkMessageBox) {
+        screen->clearControlsFromOverlay();
+        Global::entitySelectedID = selectedPerson;
+        Global::entitySelectedType = TextEntity::PERSON;
+        forget();
+        return ScriptScreens::openConversation({});
+    }
+    if (!continueAfterScript) showBox(TextIDs::TalkToPerson, TextIDs::TalkToPersonFailed);
+    if (!continueAfterScript || Switches::chapterTransition.skipConditions) return doNotOpen();
+    if (parent) return initItAll();
+    // What the script has opened in place of the talk stays.
+    if (hasLeft() || !screen->subDisplays().empty()) return doNotOpen();
+    screen->addNewSubDisplayToOverlay(Ref<PlayScreen>(this), false);
+}
+
+void PeopleScreen::doNotOpen() {
+    if (parent || m_currentInstance != this) return;
+    forget();
+    ScriptScreens::showLocationModule();
+}
+
+void PeopleScreen::informationClicked() {
+    if (selectedPerson.empty()) return showBox(TextIDs::PersonInformation, TextIDs::SelectPersonFirst);
+    Global::mainScreenDynamic->addEntityDisplay(selectedPerson, TextEntity::PERSON);
+}
+
+void PeopleScreen::followPersonFunction() {
+    showBox(TextIDs::FollowPerson, TextIDs::FollowPersonNotYetImplemented, 350, 300);
+}
