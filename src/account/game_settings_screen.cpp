@@ -8,12 +8,17 @@
 #include "core/report.h"
 #include "core/user_calls.h"
 #include "hub/store_window.h"
+#include "play/chapters/briefing_screen.h"
+#include "play/chapters/chapter_text.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "script/commands.h"
+#include "script/in_game_script.h"
 #include "script/screens.h"
+#include "script/switches.h"
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
@@ -24,6 +29,12 @@ namespace {
 
 constexpr auto CLASS = "UI.GameSettingsScreen";
 constexpr double SIDE = 36; // beside the content; at the right the scrollbar lies in it
+
+void reopenFirstBriefing(bool isInitial) {
+    InGameScript::triggerCaseScript(CASE_PREBRIEFING);
+    if (isInitial) Switches::briefing.initialBriefingScreen = true;
+    BriefingScreen::open();
+}
 
 // The settings are gone when these two come. They fall silent with the case screen that they are handed.
 
@@ -39,8 +50,7 @@ void afterSave(MainScreenDynamic* caseScreen) {
             map->displayNeighbourhoods = Global::DisplayNeighbourhoods;
             map->clearAndDrawEverything(); // the markers take their size from the record
         }
-        // later: play (while BriefingScreen::beginningOfStory, CASE_PREBRIEFING and the briefing, not as the
-        // initial one)
+        if (Switches::briefing.beginningOfStory) reopenFirstBriefing(false);
     });
 }
 
@@ -59,13 +69,16 @@ void handleReshowingAnyPreviousScreens(MainScreenDynamic& caseScreen) {
         return showTriggerMedia(open.currentMediaID, open.currentMediaID2, open.currentMediaSFX,
                                 open.currentMediaDelay);
     }
-    // later: play (the chapter's screen, and return; else the screen of currentShownEntityScreen, and return
-    // for the wheel)
+    if (reopenChapterView()) return;
+    // later: play (the other screens of currentShownEntityScreen, and return for the wheel)
     if (open.currentShownEntityScreen == TextEntity::ITEM)
         caseScreen.addNewSubDisplayToOverlay(make<InventoryScreen>(), false);
     if (open.currentShownEntityID != "0")
         return caseScreen.addEntityDisplay(open.currentShownEntityID, open.currentShownEntityType);
-    // later: play (unless an entity screen was reopened, the screen of currentShowingScreen)
+    // later: play (unless an entity screen was reopened, the screens of currentShowingScreen; 2 and 3 are
+    // missing)
+    if (open.currentShowingScreen == 1) BriefingScreen::open();
+    if (open.currentShowingScreen == 4) caseScreen.mainOverlay->showSolutionScreen();
     if (open.currentShowingScreen == 5) {
         caseScreen.clearControlsFromOverlay();
         ScriptScreens::openConversation({});
@@ -163,8 +176,8 @@ void GameSettingsScreen::closeGameSettingsScreen() {
         make<UserGameSettingsUpdate>(chosen)->runServerCall(
             redrawsMap && caseScreen ? Call{&afterSave, caseScreen} : Call());
         removeFromParent();
-        // later: play (in a play without `redrawsMap`, while BriefingScreen::beginningOfStory:
-        // CASE_PREBRIEFING and the initial briefing, in place of the next line)
+        if (caseScreen && !redrawsMap && Switches::briefing.beginningOfStory)
+            return reopenFirstBriefing(true);
         if (caseScreen) handleReshowingAnyPreviousScreens(*caseScreen);
     });
 }

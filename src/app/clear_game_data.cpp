@@ -4,6 +4,7 @@
 #include "case/model/current_case.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "play/chapters/go_to_next_chapter.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/people_screen.h"
 #include "play/entities/context/contextual_dynamic_control.h"
@@ -21,6 +22,7 @@
 namespace {
 
 void leavePlay() {
+    GoToNextChapter::finishInterrupted();
     AudioController::StopSound("all");
     if (auto screen = MainScreenDynamic::shown()) screen->removeCurrentMainDisplay();
     Global::clearStage();
@@ -33,6 +35,13 @@ void ClearGameData::quitToStore() {
     leavePlay();
     Global::UIController->clearTheme();
     InitMarketPlaceDynamic::initData(false);
+}
+
+void ClearGameData::leaveFinishedStory() {
+    InitMarketPlaceDynamic::storyIDCompleted = Global::caseInPlay->CaseClass->sourceCaseID;
+    leavePlay();
+    Global::UIController->clearTheme();
+    InitMarketPlaceDynamic::initData();
 }
 
 void ClearGameData::backToStoreInTheme() {

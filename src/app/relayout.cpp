@@ -6,6 +6,7 @@
 #include "platform/timer.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/main_screen_dynamic.h"
+#include "play/solve/case_reward_screen.h"
 #include "ui/controls/image_hover.h"
 #include "ui/loading/loading_control.h"
 #include "ui/services/message_box.h"
@@ -43,6 +44,8 @@ void Global::resizeScreen() {
         hub->resize(stage->stageWidth, stage->stageHeight);
     if (auto screen = MainScreenDynamic::shown()) screen->resize();
     ConversationDynamic::resetConversationScreen();
+    if (auto end = as<CaseRewardScreen>(stage->childNamed(CaseRewardScreen::NAME)))
+        end->bounds(stage->stageWidth, stage->stageHeight);
     if (auto page = as<CaseInfo>(stage->childNamed("caseInfo"))) page->resize();
     ImageHover::resizeWholePictures();
     for (const auto& child : stage->children())

@@ -11,6 +11,8 @@
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "play/chapters/briefing_screen.h"
+#include "play/chapters/chapter_text.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "script/commands.h"
@@ -45,6 +47,7 @@ private:
 
 struct {
     Ref<Start> underWay;
+    Ref<BriefingScreen> briefing; // made at every start, which tells the server of it
     bool isForTheme = false;
 } starts;
 
@@ -55,7 +58,7 @@ void buildCaseScreen() {
         size_t(std::ranges::find(onStage, Ref<Display>(Global::mainScreenDynamic)) - onStage.begin());
     if (auto old = std::exchange(Global::mainScreenDynamic, {})) old->removeFromParent();
     auto screen = make<MainScreenDynamic>();
-    // later: play (a BriefingScreen is built at every start, which sends its record; `openMap` shows it)
+    starts.briefing = make<BriefingScreen>();
     Global::stage->addChildAt(screen, place);
     Global::mainScreenDynamic = screen;
     screen->displayGameMap();
@@ -85,7 +88,7 @@ void makeKnownWhatIsIntroduced(const Text& introductionID) {
 
 void Start::begin() {
     if (!Global::isNewCase) return introduce();
-    // later: play (BriefingScreen::beginningOfStory goes on)
+    Switches::briefing.beginningOfStory = true;
     if (!MainGameData::isIntroDue) return postStartGame();
     InGameScript::triggerCaseScript(CASE_INTRO, {this, &Start::postStartGame});
 }
@@ -120,7 +123,9 @@ void Start::send(const Ref<BaseServer>& call, const Call& next, const Call& agai
 void Start::introduce() {
     // Without one the story is being loaded again, and will start anew.
     if (!MainScreenDynamic::shown()) return InitMainScreenDynamic::forgetStart();
-    Switches::chapterTransition.doingTransition = false;
+    // An outro that is opened again goes on with its transition.
+    if (Global::openScreens.currentChapterScreen != CHAPTER_OUTRO_TEXT)
+        Switches::chapterTransition.doingTransition = false;
     SleuthInstance& sleuth = *Global::sleuthToPlayAs;
     if (!sleuth.introductionID.isSet() || sleuth.introductionID == "0") {
         auto introduction = Introduction::getDefaultIntroduction();
@@ -144,8 +149,12 @@ void Start::openMap() {
         map->refreshMap();
         map->centerMapOnPoint({double(location->x), double(location->y)});
     }
-    // later: play (while isNewCase, in place of the panel: addNewSubDisplayToOverlay(briefing, false))
+    const auto briefing = std::exchange(starts.briefing, {});
+    if (Switches::briefing.beginningOfStory)
+        return Global::mainScreenDynamic->addNewSubDisplayToOverlay(briefing, false);
     if (map) map->showLocationModule();
+    // Another theme or language must not cost the player a chapter's beginning, and its script.
+    reopenChapterView();
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "script/screens.h"
 
 #include "case/model/text_entity.h"
+#include "play/chapters/go_to_next_chapter.h"
 #include "play/chase/action_sequence_dynamic.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/people_screen.h"
@@ -18,6 +19,7 @@
 #include "play/notices/tutorial_message_box.h"
 #include "play/pop_ups/character_team_select.h"
 #include "play/pop_ups/media_display.h"
+#include "play/solve/solve_screen2.h"
 
 namespace ScriptScreens {
 
@@ -179,15 +181,23 @@ void showItemIsTooHeavyDialog() { showInventoryMessage(InventoryMessage::tooHeav
 // --- chapters, endings, pictures and chases ---
 
 void openChapterTransition() {
-    // later: play (the chapter transition)
+    if (auto screen = MainScreenDynamic::shown()) screen->addNewSubDisplayToOverlay(make<GoToNextChapter>());
 }
 
 void chapterCallEnded() {
-    // later: play (the chapter transition)
+    GoToNextChapter::chapterCallEnded();
+    if (auto screen = MainScreenDynamic::shown())
+        for (const auto& shown : screen->subDisplays())
+            if (auto quiz = as<SolveScreen2>(shown)) quiz->chapterCallEnded();
 }
 
-void showCaseResult(const Text&) {
-    // later: play (the quiz)
+void showCaseResult(const Text& resultID) {
+    auto screen = MainScreenDynamic::shown();
+    if (!screen) return;
+    auto quiz = make<SolveScreen2>();
+    quiz->showResultsScreen(resultID);
+    screen->addNewSubDisplayToOverlay(quiz);
+    screen->solveScreenCaseResultModeInitalize();
 }
 
 void showMedia(const Text& mediaID) {

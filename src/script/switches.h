@@ -70,6 +70,7 @@ inline struct Quiz {
         Text questionID, value;
     };
     std::vector<Answer> answers;
+    double solveScore = 0; // what their questions are worth together
 } quiz;
 
 // The way from one chapter to the next.
@@ -86,10 +87,13 @@ inline struct ChapterTransition {
     bool isAwaitingAnswer = false;
     bool newInstanceCreated = false; // the server has confirmed it
     bool isCreationSent = false;     // it creates the chapter's row, and doesn't only name the chapter
+    bool isIntroWaiting = false;     // the outro is closed, and the next chapter's card waits for the answer
 } chapterTransition;
 
 inline struct Briefing {
-    Text startingChapterID = "-1"; // until a script or the start of play has chosen one
+    Text startingChapterID = "-1";      // until a script or the start of play has chosen one
+    bool beginningOfStory = false;      // a new play waits for the briefing's Start
+    bool initialBriefingScreen = false; // the settings have opened that briefing again
 } briefing;
 
 // The tutorial's arrows that are on, by the names that scripts give them. Those of the corner menus and the

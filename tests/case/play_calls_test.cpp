@@ -21,6 +21,7 @@
 #include "case/state/script_flag.h"
 #include "core/current_play.h"
 #include "script/in_game_script.h"
+#include "sleuths/model/furnishing_calls.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/support/client_call.h"
 #include "tests/support/exchange.h"
@@ -313,6 +314,10 @@ TEST_F(PlayCalls, RewardsThatCannotBeReadAreNone) {
     game.server.answerWith("getCaseRewardData", {{"rewardArray", "[{"}});
     EXPECT_TRUE(callsBack(game, make<SvrCaseRewardsInit>("0")));
     EXPECT_TRUE(CaseRewards::caseRewardDictionary.empty());
+}
+
+TEST_F(PlayCalls, AFurnishingIsGranted) {
+    expectExchange("CreateSleuthFurnishing", make<CreateSleuthFurnishing>("9090"));
 }
 
 TEST(EventInstances, TellTheirKnownTimes) {

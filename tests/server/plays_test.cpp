@@ -103,6 +103,16 @@ TEST_F(Plays, TakeNothingOfAnotherPlayOrStory) {
     EXPECT_EQ(send("SvrCaseRewardsInit", {{"caseResultID", "0"}})["rewardArray"], "[]");
 }
 
+TEST_F(Plays, GiveAFurnishingOnceAndOnlyOneOfAStory) {
+    EXPECT_TRUE(isRefused("CreateSleuthFurnishing", {{"furnishingID", "999999"}}));
+    for (const NewUser* winner : {&user, &user, &other}) {
+        sender = winner;
+        EXPECT_EQ(send("CreateSleuthFurnishing")["result"], "1");
+    }
+    EXPECT_EQ(store.all("furnishing", user.userID).size(), 1u);
+    EXPECT_EQ(store.all("furnishing").size(), 2u);
+}
+
 TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
     const Story& forSale = tables.stories.stories.at(0);
     ASSERT_EQ(forSale.folder, "for-sale");

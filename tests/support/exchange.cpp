@@ -121,7 +121,9 @@ FormVariables exampleOf(const std::vector<Exchange::Variable>& variables) {
 
 FormVariables requestOf(const Exchange& exchange, const server::Stories& stories) {
     const auto& story = *std::ranges::find(stories.stories, "the-missing-bell", &server::Story::folder);
-    server::Record ids = {{"9013", story.revisionID}, {"9020", story.content.rewards.rbegin()->first}};
+    server::Record ids = {{"9013", story.revisionID},
+                          {"9020", story.content.rewards.rbegin()->first},
+                          {"9090", story.content.rewards.rbegin()->second.at(0).at("furnishingid")}};
     for (const auto& [kind, id] : story.content.things) ids.emplace(std::to_string(9000 + kind), id);
     FormVariables request = exampleOf(exchange.request);
     for (auto& [name, value] : request)

@@ -9,6 +9,9 @@
 #include "core/local_storage.h"
 #include "hub/main_interface.h"
 #include "hub/store_interface.h"
+#include "play/chapters/briefing_screen.h"
+#include "play/map/game_map.h"
+#include "script/switches.h"
 #include "server/rights.h"
 #include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/manage_sleuth_instance.h"
@@ -172,6 +175,13 @@ void Play::settle() {
     pass(0);
     while (!all<SplashGameLoadDisplay>(stage).empty() && nextTimerDue() <= Clock::now() + LONGEST_PAUSE)
         pass(nextTimerDue() - Clock::now());
+    if (options.keepsBriefing || !Switches::briefing.beginningOfStory) return;
+    for (const auto& briefing : all<BriefingScreen>(stage)) {
+        briefing->removeFromParent();
+        Switches::briefing.beginningOfStory = false;
+        Global::openScreens.currentShowingScreen = 0;
+        if (auto map = GameMap::shown()) map->showLocationModule();
+    }
 }
 
 void Play::leave() {

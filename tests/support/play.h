@@ -29,6 +29,8 @@ struct PlayOptions {
     bool isPhone = false;
     // False: it stops at the hub, where a test can steer the server or expect errors before `begin`.
     bool begins = true;
+    // False: the briefing of a new play is taken away, without its script and the first chapter's card.
+    bool keepsBriefing = false;
 };
 
 // The copy of the story. It must be there before the server is.

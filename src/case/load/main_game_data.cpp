@@ -13,6 +13,7 @@
 #include "core/global.h"
 #include "core/number_utility.h"
 #include "core/report.h"
+#include "play/chapters/go_to_next_chapter.h"
 #include "play/init_main_screen_dynamic.h"
 #include "script/in_game_script.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -90,6 +91,7 @@ void MainGameData::loadCase(const Ref<CurrentCase>& story) {
 }
 
 void MainGameData::LoadAllCaseData(bool freshDisplay) {
+    GoToNextChapter::finishInterrupted();
     if (freshDisplay) {
         Global::clearStage();
         Global::stage->addChild(make<SplashGameLoadDisplay>());

@@ -17,6 +17,7 @@
 #include "case/state/note_instance.h"
 #include "case/state/person_instance.h"
 #include "case/state/player_notes.h"
+#include "play/chapters/briefing_screen.h"
 #include "play/conversation/people_screen.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/inventory/inventory_screen.h"
@@ -128,8 +129,9 @@ void switchEvent(const ListRow&) {
     // later: play (EventTimeline::switchEvents with the row's id)
 }
 
-void showInBriefing(const ListRow&) {
-    // later: play (the open BriefingScreen's displayStoryEntity with the row's kind and id)
+void showInBriefing(const ListRow& row) {
+    if (Ref<BriefingScreen> briefing = BriefingScreen::m_currentInstance)
+        briefing->displayStoryEntity(row.kind, row.id);
 }
 
 void openNotepad(const ListRow& row) {

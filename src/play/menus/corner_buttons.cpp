@@ -3,6 +3,7 @@
 #include "analytics/analytic_data.h"
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
+#include "play/chapters/briefing_screen.h"
 #include "play/entities/entity_list.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/main_screen_dynamic.h"
@@ -11,6 +12,7 @@
 #include "play/map/search_neighbourhood.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/not_open_yet.h"
+#include "play/solve/solve_screen2.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/tooltip.h"
 #include "ui/services/manage_message_box.h"
@@ -26,11 +28,7 @@ void comingSoon(const TextID& title) { screenNotOpenYet(TextIDs::getText(title))
 
 // --- the sleuth's menu ---
 
-void openBriefing(const MapAtClick&) {
-    // later: play (a BriefingScreen is made; closeContextDynamicControl; removeSubDisplayOfOverlay;
-    // addNewSubDisplayToOverlay(briefing, false))
-    comingSoon(TextIDs::Introduction);
-}
+void openBriefing(const MapAtClick&) { BriefingScreen::open(); }
 
 void openInformation(const MapAtClick&) { screen().mainOverlay->loadCharBio(); }
 
@@ -175,6 +173,6 @@ void MainOverlayDynamic::showJournal() {
 }
 
 void MainOverlayDynamic::showSolutionScreen() {
-    comingSoon(TextIDs::SolveTheCase); // later: play (into the slot: SolveScreen2)
+    screen().addNewSubDisplayToOverlay(make<SolveScreen2>());
     screen().clearControlsFromOverlay();
 }

@@ -3,6 +3,7 @@
 #include "case/model/introduction.h"
 #include "case/state/case_instance_calls.h"
 #include "case/state/chapter_instance.h"
+#include "script/chapter_call.h"
 #include "script/commands/command.h"
 #include "script/screens.h"
 #include "script/switches.h"
@@ -30,23 +31,6 @@ int isCurrentChapter(const Text& id) {
 
 // --- the next chapter ---
 
-// The calls are numbered, because only the answer to the last one says whether the next chapter is ready.
-int lastCall = 0;
-
-void callEnded(int number, bool isConfirmed) {
-    if (number != lastCall || !std::exchange(transition.isAwaitingAnswer, false)) return;
-    transition.newInstanceCreated = isConfirmed;
-    ScriptScreens::chapterCallEnded();
-}
-
-void sendAndAwait(const Ref<BaseServer>& call, bool isCreation) {
-    transition.newInstanceCreated = false;
-    transition.isAwaitingAnswer = true;
-    transition.isCreationSent = isCreation;
-    call->whenLost = {&callEnded, ++lastCall, false};
-    call->runServerCall({&callEnded, lastCall, true});
-}
-
 bool isRefused(const char* command, const char* opening, const Ref<Chapter>& next) {
     if (transition.doingTransition)
         TRACE_TITLED(Trace::joined("Already performing a chapter transition, you can not call ", command),
@@ -63,7 +47,7 @@ void chapterSetNext(const Text& id) {
     if (!current) return;
     TRACE("Going to next chapter: ", nameOf(next));
     current->nextchapterID = id;
-    sendAndAwait(make<UserUpdateNextChapterInstance>(*current), false);
+    sendChapterCall(make<UserUpdateNextChapterInstance>(*current), false);
     transition.inChapter = id;
 }
 
@@ -77,7 +61,7 @@ void changeNow(const char* command, const Ref<Chapter>& next) {
         TRACE("Going to next chapter: ", nameOf(next));
         current->nextchapterID = next->chapterID;
         make<UserUpdateNextChapterInstance>(*current)->runServerCall();
-        sendAndAwait(make<UserCreateNextChapterInstance>(next->chapterID), true);
+        sendChapterCall(make<UserCreateNextChapterInstance>(next->chapterID), true);
     }
     transition.skipConditions = transition.conditionMet = true;
     transition.inChapter = next ? next->chapterID : "0";

@@ -24,7 +24,7 @@ chapter "The Search" {
     onOutro = [[
         if Effects.getQuestionAnswer(Question.The_Coat) == 2 then
             Effects.setChapterResult(Solution.On_the_Track)
-            Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)
+            Effects.chapterSetNext(Chapter.The_Reckoning)
         else
             Effects.resetQuiz()
             Effects.setChapterResult(Solution.Half_the_Truth)

@@ -1,0 +1,59 @@
+// The story's introduction, over the map: a large frame with one text, and a side menu with tabs for the
+// chapters so far, for what the sleuth knows from the start, and for what they carry. Its button starts a new
+// play, and later returns to the map. What outlasts one briefing is in Switches::briefing.
+#pragma once
+
+#include "play/look/framed_panel.h"
+#include "play/play_screen.h"
+
+class BriefingScreen : public PlayScreen {
+public:
+    enum Tab { CHAPTER_INFO = 1, STORY_ENTITIES, STARTING_INVENTORY };
+
+    void build();
+    // Also goes back to the introduction.
+    void bounds(double width, double height) override;
+
+    // A new one, in place of all that lies over the map.
+    static void open();
+
+    // The one that was made last, until it closes. The list of what is known tells it what was picked.
+    static inline Weak<BriefingScreen> m_currentInstance;
+    void displayStoryEntity(int kind, const Text& id);
+
+private:
+    // What the frame shows. The text's id finds its voice.
+    struct Page {
+        Text title, label, textID, text;
+    };
+    struct Detail {
+        int kind;
+        Text title, textID, text, picture;
+    };
+
+    void grabIntroduction();
+    void chapterClicked(const Text& chapterID, bool isIntro);
+    void showTab(Tab tab);
+    void placeholdersAndContentInit(Tab tab);
+    void drawFrame(double height);
+    void drawSideMenu(double height);
+    void drawTabs();
+
+    void chapterInfoScreen();
+    Ref<Display> chapterRow(const Text& chapterID, const Text& number, bool hasOutro, double width);
+    void storyEntitiesScreen();
+    void startingInventoryScreen();
+    void itemInfo(const Text& itemID);
+    void showDetail(const Detail& detail);
+
+    void beginCaseClicked();
+    void overlayClicked();
+    void takeOff();
+
+    double parentSizeWidth = 600, parentSizeHeight = 400;
+    Page page;
+    Ref<Display> desk; // frame, side menu and button, which a narrow stage scales down together
+    Ref<FramedPanel> mainFrame, sideMenu;
+    double barsBottom = 0; // of the frame's title bar and name bar
+    Rect tabRoom;          // in the side menu, below the tabs
+};

@@ -1,0 +1,133 @@
+#include "play/chapters/chapter_changes.h"
+
+#include "case/model/case_entity_looks.h"
+#include "case/model/chapter_entities.h"
+#include "case/model/item.h"
+#include "case/model/map/location.h"
+#include "case/state/item_instance.h"
+#include "case/state/location_instance.h"
+#include "case/state/map_instance.h"
+#include "case/state/person_instance.h"
+#include "case/state/script_flag.h"
+#include "core/report.h"
+#include "script/commands.h"
+
+namespace {
+
+using Row = ChapterEntities;
+
+// The state of a person or an item. With 1000 added to it they also become known.
+int statusAfterRevealing(const Row& row) {
+    constexpr int AND_KNOWN = 1000;
+    if (row.worldState < AND_KNOWN) return row.worldState;
+    LuaScriptUtility::makeKnown(row.entityType, row.entityID);
+    return row.worldState - AND_KNOWN;
+}
+
+bool isItemOrTopic(const Text& id, unsigned topicFlag) {
+    return Item::getItemById(id)->topicFlag == topicFlag && ItemInstance::getItemInstanceByID(id);
+}
+
+// Each of these is false when the row doesn't fit the play. Its look is left out then, too.
+
+bool updatePerson(const Row& row) {
+    auto person = PersonInstance::getPersonInstanceById(row.entityID);
+    if (!person) return false;
+    person->isHidden = statusAfterRevealing(row);
+    person->currentLocationID = row.locationID;
+    make<UserPeopleInstanceUpdate>(*person)->runServerCall();
+    return true;
+}
+
+bool updateMap(const Row& row) {
+    auto map = MapInstance::getMapInstance(row.entityID);
+    if (!map) return false;
+    map->ishidden = row.worldState;
+    make<UserMapInstanceUpdate>(*map)->runServerCall();
+    return true;
+}
+
+bool updateLocation(const Row& row) {
+    auto location = LocationInstance::getLocationInstanceById(row.entityID);
+    if (!location) return false;
+    location->isHidden = row.worldState;
+    make<UserLocationInstanceUpdate>(*location)->runServerCall();
+    return true;
+}
+
+// The record changes with the echo, which also draws an open inventory anew.
+bool updateItem(const Row& row) {
+    if (!isItemOrTopic(row.entityID, 0)) return false;
+    const int status = statusAfterRevealing(row);
+    const bool isAway =
+        status == Item::IS_HIDDEN || status == Item::IS_MISSING || status == Item::IS_DESTROYED;
+    ItemInstance item = *ItemInstance::getItemInstanceByID(row.entityID);
+    item.ishidden = isAway ? status : Item::IS_IN_WORLD;
+    item.ininventory = status == Item::IN_INVENTORY;
+    item.currentlocationid = row.locationID;
+    item.foundlocationid = "0";
+    make<UserItemInstanceUpdate>(item)->runServerCall();
+    return true;
+}
+
+bool updateKnowledge(const Row& row) {
+    (row.worldState == 0 ? LuaScriptUtility::makeUnknown : LuaScriptUtility::makeKnown)(row.entityType,
+                                                                                        row.entityID);
+    return true;
+}
+
+bool updateTopic(const Row& row) { return isItemOrTopic(row.entityID, 1) && updateKnowledge(row); }
+
+bool updateFlag(const Row& row) {
+    if (!ScriptFlagInstance::getFlagInstanceByID(row.entityID)) return false;
+    LuaScriptUtility::setFlag(row.entityID, row.worldState);
+    return true;
+}
+
+// It is the played sleuth who moves, whichever one the row names.
+bool updateAvatar(const Row& row) {
+    if (Location::getLocationByID(row.locationID)) LuaScriptUtility::movePlayer(row.locationID);
+    return true;
+}
+
+bool onlyTheLook(const Row&) { return true; }
+
+constexpr struct Update {
+    int kind;
+    const char* name;
+    bool (*change)(const Row& row);
+    const char* lookCommand;
+} updates[] = {
+    {TextEntity::PERSON, "updatePerson", updatePerson, "switchPersonLook"},
+    {TextEntity::MAP, "updateMap", updateMap, "switchMapLook"},
+    {TextEntity::LOCATION, "updateLocation", updateLocation, "switchLocationLook"},
+    {TextEntity::ROOMDOOR, "updateDoor", onlyTheLook, "switchDoorLook"},
+    {TextEntity::ROOMHOVER, "updateHover", onlyTheLook, "switchHoverLook"},
+    {TextEntity::NEIGHBOURHOOD, "updateNeighbourhood", onlyTheLook, "switchNeighbourhoodLook"},
+    {TextEntity::ITEM, "updateItem", updateItem, "switchItemLook"},
+    {TextEntity::TOPIC, "updateTopic", updateTopic, "switchTopicLook"},
+    {TextEntity::EVENT, "updateEvent", updateKnowledge, "switchEventLook"},
+    {TextEntity::CLUE, "updateClue", updateKnowledge, "switchClueLook"},
+    {TextEntity::FLAG, "updateFlag", updateFlag, nullptr},
+    {TextEntity::AVATAR, "updateAvatar", updateAvatar, "switchAvatarLook"},
+};
+
+void applyRow(const Update& update, const Row& row) {
+    const bool exists = update.kind == TextEntity::FLAG
+                            ? ScriptFlag::scriptFlagDictionary.has(row.entityID)
+                            : bool(TextEntity::getEntity(update.kind, row.entityID));
+    if (!exists || !update.change(row) || !update.lookCommand) return;
+    auto look = CaseEntityLooks::getEntityLookByEntityLookID(row.lookID);
+    if (look && look->EntityID == row.entityID)
+        LuaScriptUtility::runCommand(update.lookCommand, {row.lookID});
+}
+
+} // namespace
+
+void updateEntities(const Text& chapterID) {
+    for (const auto& row : ChapterEntities::chapterEntityList) {
+        auto update = std::ranges::find(updates, row->entityType, &Update::kind);
+        if (row->chapterID == chapterID && update != std::end(updates))
+            guarded("Screen.GoToNextChapter", update->name, [&] { applyRow(*update, *row); });
+    }
+}

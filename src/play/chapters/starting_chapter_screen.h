@@ -1,0 +1,25 @@
+// Opens a chapter for the player, in two views: the card with its name and picture, and then its intro text.
+// Behind them it stays in the slot, empty.
+#pragma once
+
+#include "play/play_screen.h"
+
+class startingChapterScreen : public PlayScreen {
+public:
+    void build(const Text& chapterID);
+    // Only the first call draws.
+    void bounds(double width, double height) override;
+
+    // Before it enters the slot: it begins with the intro text.
+    void showChapterIntroScreen(const Text& chapterID);
+
+private:
+    void nextChapterGraphic();
+    void introScreen();
+    void continueButton();
+    void overlayClicked();
+
+    Text chapterID;
+    double containerWidth = 0, containerHeight = 0;
+    bool isDrawn = false, skipsCard = false;
+};

@@ -1,0 +1,117 @@
+#include "play/solve/case_reward_screen.h"
+
+#include "app/clear_game_data.h"
+#include "case/model/current_case.h"
+#include "case/state/case_result.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "play/look/framed_panel.h"
+#include "play/look/scrolled_list.h"
+#include "play/look/server_picture.h"
+#include "sleuths/model/furnishing_calls.h"
+#include "sleuths/screens/hover_box.h"
+#include "sleuths/screens/sleuth_information_tool_tip.h"
+#include "text/language_translated_text.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr double SPACING = 10;
+
+Text words(const Text& textID) { return LanguageTranslatedText::getTextByID(textID); }
+
+// The tile of one reward.
+class CaseReward : public Display {
+public:
+    void build(double width, double height, const CaseRewards& reward, double widthOfTip) {
+        name = "reward";
+        rewardName = words(reward.rewardNameID);
+        rewardDetails = words(reward.descriptionID);
+        tipWidth = widthOfTip;
+        mouseChildren = false;
+        drawRect({0, 0, width, height}, {.fill = 0});
+        putInMiddle(*this, make<ServerPicture>(reward.graphicString, 0.99 * width, 0.99 * height),
+                    {0, 0, width, height});
+        on("enter", {this, &CaseReward::showTip});
+    }
+
+private:
+    void showTip() {
+        HoverBox::show(Ref<Display>(this),
+                       make<SleuthInformationToolTip>(tipWidth, rewardName, rewardDetails, true));
+    }
+
+    Text rewardName, rewardDetails;
+    double tipWidth = 0;
+};
+
+} // namespace
+
+void CaseRewardScreen::build(const Text& resultID) {
+    name = NAME;
+    caseResultID = resultID;
+}
+
+void CaseRewardScreen::bounds(double width, double height) {
+    screenWidth = width;
+    guarded("UI.CaseRewardScreen", "bounds", [&] {
+        removeChildren();
+        const Call toHub{this, &CaseRewardScreen::SleuthRewardOverlayClicked};
+        const double wide = std::round(0.75 * width), high = std::round(0.75 * height);
+        auto panel = make<FramedPanel>(wide, high, Ground{theme().chapterBackgroundImage});
+        panel->showOver(*this, width, height, 0.5);
+        panel->setShadows({PANEL_SHADOW});
+        children().front()->on("click", toHub); // the dim layer
+
+        auto line = [&](const Text& text, unsigned size, double y) {
+            return bottomOf(
+                putInMiddle(*panel, printedLine(text, font(size, IVORY), wide - 40), {0, y, wide, 0}));
+        };
+        const auto ending = CaseResult::ResultDictionary.find(caseResultID);
+        const double banner =
+            line(TextIDs::getText(TextIDs::MysteryCompleted) + "!", TextLibrary::XLARGE, SPACING);
+        line(Global::caseInPlay->CaseClass->Name, TextLibrary::LARGE, banner + 5);
+        const double head =
+            line(TextIDs::getText(TextIDs::Ending) + " " + (ending ? words(ending->ResultNameID) : ""),
+                 TextLibrary::NORMAL, banner + 60);
+
+        ButtonData data;
+        data.ButtonSizeWidth = 150;
+        data.ButtonSizeHeight = 60;
+        data.ButtonTextSize = TextLibrary::LARGE;
+        data.ButtonText = TextIDs::getText(TextIDs::BackToStore);
+        data.ButtonOnClick = toHub;
+        putInMiddle(*panel, make<Button>(data), {0, high - 60 - SPACING - frameLine(), wide, 0})->name =
+            "backToStore";
+
+        drawRewards(*panel,
+                    {std::round(0.1 * wide), head + SPACING, std::round(0.8 * wide), std::round(0.4 * high)});
+        if (std::exchange(areGrantsSent, true)) return;
+        for (const auto& reward : CaseRewards::caseRewardDictionary)
+            make<CreateSleuthFurnishing>(reward->furnishingID)->runServerCall();
+    });
+}
+
+void CaseRewardScreen::drawRewards(Display& panel, const Rect& place) {
+    const Rect box{0, 0, place.width, place.height};
+    auto strip = put(panel, make<Display>(), place.x, place.y);
+    strip->drawRect(box, {.fill = 0, .opacity = 0.7, .line = 0xFFFFFF, .lineOpacity = 0.2});
+    if (CaseRewards::caseRewardDictionary.empty()) {
+        const Text none =
+            TextIDs::getText(TextIDs::Sorry) + ", " + TextIDs::getText(TextIDs::NoRewardsDialog) + ".";
+        putInMiddle(*strip, printed(none, font(TextLibrary::NORMAL, IVORY)), box);
+        return;
+    }
+    auto area = put(
+        *strip, make<ScrolledList>(box.width - 2 * SPACING, box.height, ScrolledList::Direction::across, 25),
+        SPACING, 0);
+    const double width = std::floor(0.3 * 0.99 * box.width), height = std::round(0.7 * box.height);
+    for (const auto& reward : CaseRewards::caseRewardDictionary) {
+        auto tile = make<CaseReward>(width, height, *reward, screenWidth / 4.5);
+        tile->setY(std::round((box.height - height) / 2));
+        area->addRow(tile);
+    }
+}
+
+void CaseRewardScreen::SleuthRewardOverlayClicked() { ClearGameData::leaveFinishedStory(); }

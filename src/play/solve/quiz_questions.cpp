@@ -1,0 +1,262 @@
+#include "play/solve/quiz_questions.h"
+
+#include "analytics/analytic_data.h"
+#include "case/model/question_answer.h"
+#include "case/state/entity_unlock.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "script/lua_script_utility.h"
+#include "script/switches.h"
+#include "text/language_translated_text.h"
+
+using namespace PlayLook;
+using Switches::quiz;
+
+namespace {
+
+constexpr auto CLASS = "Screen.SolveScreen2";
+constexpr int ONE_OPTION = 0, SEVERAL_OPTIONS = 1;
+constexpr double STEP_WIDTH = 111, STEP_HEIGHT = 44, FINAL_HEIGHT = 60;
+
+// The other types of questions, and the kind of entity that answers each.
+const std::map<int, int> ANSWERED_WITH = {
+    {2, TextEntity::PERSON}, {3, TextEntity::ITEM}, {4, TextEntity::LOCATION}, {5, TextEntity::EVENT}};
+
+Text words(const Text& textID) { return LanguageTranslatedText::getTextByID(textID); }
+
+struct Choices {
+    std::vector<Text> texts, values;
+};
+
+// A question of a type that there isn't has none.
+Choices choicesOf(const Solve& question) {
+    Choices choices;
+    if (question.QuestionType == ONE_OPTION || question.QuestionType == SEVERAL_OPTIONS) {
+        for (const auto& option : Solve::QuestionOptionsArray) {
+            if (option.questionID != question.QuestionID) continue;
+            choices.texts.push_back(words(option.textID));
+            choices.values.push_back(textOf(option.order));
+        }
+    } else if (ANSWERED_WITH.contains(question.QuestionType)) {
+        const int kind = ANSWERED_WITH.at(question.QuestionType);
+        for (const auto& answer : QuestionAnswer::QuestionAnswerDictionary) {
+            if (answer->QuestionID != question.QuestionID) continue;
+            choices.texts.push_back(
+                isKnown(kind, answer->AnswerID) ? TextEntity::getEntityName(kind, answer->AnswerID) : "????");
+            choices.values.push_back(textOf(answer->AnswerOrder));
+        }
+    }
+    return choices;
+}
+
+// A value is also the place of its choice.
+Text answerInWords(const Text& value, const std::vector<Text>& listed) {
+    Text answer = "";
+    for (const Text& one : split(value, '_'))
+        if (const double place = numberOf(one); place >= 1 && place <= double(listed.size()))
+            answer += (answer.empty() ? "" : ", ") + listed[size_t(place) - 1];
+    return answer.empty() ? "I Dont Know" : answer;
+}
+
+Ref<Button> button(const char* name, const Text& label, double width, double height, const TextID& toolTip,
+                   const Call& onClick) {
+    ButtonData data;
+    data.ButtonText = label;
+    data.ButtonSizeWidth = width;
+    data.ButtonSizeHeight = height;
+    data.ButtonOnClick = onClick;
+    data.toolTipData.ToolTipText = TextIDs::getText(toolTip);
+    data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
+    auto made = make<Button>(data);
+    made->name = name;
+    return made;
+}
+
+} // namespace
+
+void QuizQuestions::build(const Text& startingQuestionID, const Call& finalAnswer, const Call& close) {
+    onFinalAnswer = finalAnswer;
+    onClose = close;
+    quiz.answers.clear();
+    question = Solve::getQuestionByID(quiz.nextQuestionID = startingQuestionID);
+}
+
+void QuizQuestions::bounds(double width, double height) {
+    areaWidth = width;
+    areaHeight = height;
+    draw(selection());
+}
+
+// --- the way through the questions ---
+
+size_t QuizQuestions::previousQuestionIndex() const {
+    return size_t(std::ranges::find(quiz.answers, question->QuestionID, &Switches::Quiz::Answer::questionID) -
+                  quiz.answers.begin());
+}
+
+Text QuizQuestions::selection() const {
+    return oneChoice    ? oneChoice->DataOfCurrentButton()
+           : checkBoxes ? checkBoxes->DataOfCurrentButton()
+                        : Text();
+}
+
+void QuizQuestions::NextQuestionButtonOnClick() {
+    guarded(CLASS, "NextQuestionButtonOnClick", [&] {
+        if (oneChoice)
+            sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1,
+                          "SOLVE-?-");
+        const Text value = selection();
+        if (!value.isSet()) return createCheckText();
+        quiz.answers.resize(previousQuestionIndex());
+        quiz.answers.push_back({question->QuestionID, value});
+        changeQuestion();
+    });
+}
+
+// A script that names no question has the same one asked again.
+void QuizQuestions::changeQuestion() {
+    constexpr size_t NO_SCRIPT = 4; // such as "0" or "null"
+    quiz.nextQuestionID = question->QuestionID;
+    if (unitLength(question->NextQuestionScript) > NO_SCRIPT)
+        return LuaScriptUtility::runFromStringScript(question->NextQuestionScript, TextEntity::QUESTION,
+                                                     question->QuestionID,
+                                                     {this, &QuizQuestions::SetupNextQuestion});
+    auto next = Solve::QuestionDictionary.first(&Solve::QuestionNumber, question->QuestionNumber + 1);
+    quiz.nextQuestionID = next ? next->QuestionID : "0";
+    SetupNextQuestion();
+}
+
+void QuizQuestions::SetupNextQuestion() {
+    guarded(CLASS, "SetupNextQuestion", [&] {
+        question->LastQuestion == 1 || quiz.nextQuestionID == "0" ? goToReview()
+                                                                  : showQuestion(quiz.nextQuestionID);
+    });
+}
+
+// Going back keeps all answers, and also what was chosen here.
+void QuizQuestions::PreviousQuestionButtonOnClick() {
+    guarded(CLASS, "PreviousQuestionButtonOnClick", [&] {
+        if (onReview) return showQuestion(quiz.answers.back().questionID);
+        const size_t place = previousQuestionIndex();
+        if (const Text value = selection(); value.isSet()) {
+            if (place == quiz.answers.size()) quiz.answers.emplace_back();
+            quiz.answers[place] = {question->QuestionID, value};
+        }
+        showQuestion(quiz.answers.at(place - 1).questionID);
+    });
+}
+
+void QuizQuestions::showQuestion(const Text& questionID) {
+    question = Solve::getQuestionByID(questionID);
+    quiz.nextQuestionID = question->QuestionID;
+    onReview = false;
+    draw();
+}
+
+void QuizQuestions::goToReview() {
+    sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Quiz_Complete, -1, "SOLVErev");
+    onReview = true;
+    quiz.solveScore = 0;
+    for (const auto& answer : quiz.answers)
+        quiz.solveScore += Solve::getQuestionByID(answer.questionID)->ResultScore;
+    draw();
+}
+
+// --- drawing ---
+
+// Without a selection the question shows its stored answer.
+void QuizQuestions::draw(const Text& selected) {
+    removeChildren();
+    oneChoice = nullptr;
+    checkBoxes = nullptr;
+    if (onReview) return listAnswers(*drawPanel("Review", "Are These Your Final Answers?"));
+    const size_t place = previousQuestionIndex();
+    loadTheControls(*drawPanel(words(question->QuestionNameID), words(question->QuestionTextID)),
+                    selected.isSet() || place == quiz.answers.size() ? selected : quiz.answers[place].value);
+}
+
+Ref<ScrolledList> QuizQuestions::drawPanel(const Text& title, const Text& text) {
+    // On a small stage it takes more than its share, or no choice would be seen without scrolling.
+    const double width = std::round(std::max(0.6 * Global::stage->stageWidth, 600.0));
+    const double height =
+        std::round(std::max(0.7 * Global::stage->stageHeight, std::min(480.0, areaHeight - 20)));
+    panel = put(*this, make<FramedPanel>(width, height, Ground{}), std::round((areaWidth - width) / 2),
+                std::round((areaHeight - height) / 2));
+    panel->addTitle(title, font(TextLibrary::XLARGE, 0xFFFFFF));
+    panel->addCloseButton(onClose);
+
+    const double side = std::round(0.05 * width), top = panel->room().y + STEP_HEIGHT + 4;
+    const Rect box{side, top, width - 2 * side, height - top - (onReview ? FINAL_HEIGHT + 24 : side)};
+    auto paper = put(*panel, make<Display>(), box.x, box.y);
+    paper->drawRect({0, 0, box.width, box.height}, {.fill = int(theme().solveBodyColour),
+                                                    .opacity = theme().solveBodyOpacity,
+                                                    .line = 0,
+                                                    .lineWidth = 2});
+    auto asked = putInMiddle(
+        *paper, printedWithLinks(text, font(TextLibrary::LARGE, 0), box.width - 40, TextLibrary::LARGE),
+        {0, 20, box.width, 0});
+    drawButtons(box);
+    const double listTop = bottomOf(asked) + 10;
+    return put(*paper, make<ScrolledList>(box.width - 2, box.height - listTop - 6), 0, listTop);
+}
+
+void QuizQuestions::drawButtons(const Rect& box) {
+    const double top = box.y - STEP_HEIGHT - 6;
+    if (onReview || previousQuestionIndex() > 0)
+        put(*panel,
+            button("previousButton", TextIDs::getText(TextIDs::Previous), STEP_WIDTH, STEP_HEIGHT,
+                   TextIDs::GoBackToLastQuestion, {this, &QuizQuestions::PreviousQuestionButtonOnClick}),
+            box.x, top);
+    if (onReview)
+        putInMiddle(*panel,
+                    button("finalAnswerButton", TextIDs::getText(TextIDs::FinalAnswersD) + "!", 300,
+                           FINAL_HEIGHT, TextIDs::SubmitYourAnswers, onFinalAnswer),
+                    {box.x, box.bottom() + 9, box.width, 0});
+    else
+        put(*panel,
+            button("nextButton", TextIDs::getText(TextIDs::Next), STEP_WIDTH, STEP_HEIGHT,
+                   TextIDs::GoForwardToNextQuestion, {this, &QuizQuestions::NextQuestionButtonOnClick}),
+            box.right() - STEP_WIDTH, top);
+}
+
+void QuizQuestions::loadTheControls(ScrolledList& list, const Text& selected) {
+    const auto [texts, values] = choicesOf(*question);
+    optionTextDictionary[question->QuestionID] = texts;
+    const double width = list.rowWidth() - 100;
+    Ref<Display> control;
+    // Without any box to check the player could not go on.
+    if (question->QuestionType == SEVERAL_OPTIONS && !texts.empty()) {
+        const auto checked = split(selected, '_');
+        std::vector<int> flags;
+        for (const Text& value : values)
+            flags.push_back(std::ranges::count(checked, value) ? CheckBox::CHECKED : CheckBox::EMPTY);
+        control = checkBoxes = make<CheckBoxList>(texts, values, flags, width);
+    } else {
+        control = oneChoice =
+            make<RadioButton>(texts, values, selected.isSet() ? int(numberOf(selected)) : -1, width);
+    }
+    auto row = make<Display>();
+    put(*row, control, 30, 16);
+    row->drawRect({0, 0, 1, bottomOf(control) + 10}, {.fill = 0, .opacity = 0});
+    list.addRow(row);
+}
+
+void QuizQuestions::listAnswers(ScrolledList& list) {
+    for (const auto& [questionID, value] : quiz.answers) {
+        const Text block = words(Solve::getQuestionByID(questionID)->QuestionTextID) + "\n ----> " +
+                           answerInWords(value, optionTextDictionary[questionID]);
+        auto row = make<Display>();
+        auto text = put(*row, printedWithLinks(block, TextLibrary::font(), 0.9 * list.rowWidth()), 30, 10);
+        row->drawRect({0, 0, 1, bottomOf(text)}, {.fill = 0, .opacity = 0});
+        list.addRow(row);
+    }
+}
+
+void QuizQuestions::createCheckText() {
+    panel->removeChildNamed("checkText");
+    const Rect next = panel->childNamed("nextButton")->measuredInParent();
+    auto hint = printed(TextIDs::getText(TextIDs::AnswerQuestionFirst) + "!",
+                        typewriterFont(TextLibrary::NORMAL, 0xFFFFFF));
+    put(*panel, hint, next.x - hint->width() - 12, next.y + (next.height - hint->height()) / 2)->name =
+        "checkText";
+}

@@ -1,0 +1,54 @@
+// The quiz that closes a story or a chapter: an invitation, the questions, and the ending that the story's
+// script makes of the answers. From there it leads to the next chapter, back to the map for another try, or
+// to the end of the case. Scripts and the chapter transition steer it by Switches::quiz.
+#pragma once
+
+#include "play/play_screen.h"
+#include "text/text_ids.h"
+
+class SolveScreen2 : public PlayScreen {
+public:
+    void build();
+    // The first call asks whether the player may solve; in a chapter that is not the last it hands over to
+    // the transition. Later ones draw the same again, and run no script.
+    void bounds(double width, double height) override;
+
+    // Before it enters the slot: no questions, but this ending.
+    void showResultsScreen(const Text& strResultID);
+
+    // The server has answered for the next chapter, or never will.
+    void chapterCallEnded();
+
+private:
+    enum State { IntroState, FunctionState, ResultState, ResultNotSetState, NoStartingQuestion, Refused };
+
+    void open();
+    void postConditionalOnClick();
+    void enter(State state);
+    void resize();
+
+    Ref<Display> drawBox(double width, const TextID& label, const TextID& toolTip, const Call& onClick);
+    void drawIntro();
+    void drawMessage(const TextID& message);
+    void nopeScreen(const Text& text);
+    void startQuestions();
+
+    void finalAnswerButtonOnClick();
+    void showResults();
+    void postSolveScript();
+    void drawResult();
+    void endButtonOnClick();
+    void leaveChapter();
+    void FinishResultDownload();
+    void closeScreen();
+
+    bool isForced() const { return overrideCaseResultID != "0"; }
+
+    State solveTypeState = IntroState;
+    double parentSizeWidth = 600, parentSizeHeight = 400;
+    bool isOpened = false;
+    bool hasVerdict = false; // until the conditions' script has spoken, nothing is drawn
+    Text overrideCaseResultID = "0";
+    Text endingTextID;             // unset while the result's script has not ended
+    bool isLeavingChapter = false; // the end button waits for the server
+};

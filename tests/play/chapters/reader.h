@@ -1,0 +1,89 @@
+// A player on the way from the briefing to the end of the test story.
+#pragma once
+
+#include "case/state/chapter_instance.h"
+#include "case/state/script_flag.h"
+#include "core/current_play.h"
+#include "play/main_screen_dynamic.h"
+#include "play/menus/main_overlay_dynamic.h"
+#include "script/lua_script_utility.h"
+#include "script/switches.h"
+#include "tests/support/play.h"
+#include "tests/support/words_on.h"
+
+#include <gtest/gtest.h>
+
+class Reader : public Play {
+public:
+    using Play::Play;
+
+    // Clicks, and lets the answers come.
+    void press(const Text& name) {
+        click(name);
+        pass(0);
+    }
+    // The topmost place where these words are printed.
+    void pressWords(const std::string& words) {
+        const auto texts = all<PrintedText>(stage);
+        auto text = std::find_if(texts.rbegin(), texts.rend(),
+                                 [&](auto& one) { return one->words() == Text(words); });
+        ASSERT_NE(text, texts.rend()) << words << " is not in " << read();
+        click((*text)->toStage({5, 8}));
+        pass(0);
+    }
+    void pressInMenu(const Text& name) {
+        click("main_sleuth");
+        pass(300);
+        press(name);
+        pass(300);
+    }
+    void solve() { pressInMenu("sub_solve"); }
+    void close() { press("closeButton"); }
+    void answer(const std::string& words) {
+        pressWords(words);
+        press("nextButton");
+    }
+    // The settings open, and close again.
+    void lookAtSettings() {
+        press("setting");
+        close();
+    }
+    void run(const std::string& script) {
+        LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0");
+        pass(0);
+    }
+
+    // What the screens in the slot say.
+    std::string read() const {
+        std::string words;
+        for (const auto& screen : Global::mainScreenDynamic->subDisplays()) words += wordsOn(screen);
+        return words;
+    }
+    testing::AssertionResult reads(const std::string& words) const {
+        return testing::AssertionResult(read().find(words) != std::string::npos) << "it reads " << read();
+    }
+    bool hasMenus() const { return bool(find("main_sleuth")); }
+    bool isIn(const char* chapter) const {
+        return ChapterInstance::getCurrentChapterInstance()->chapterID == id(chapter, "chapter");
+    }
+    int flag(const char* name) const {
+        return ScriptFlagInstance::getFlagInstanceByID(id(name, "flag"))->currentvalue;
+    }
+};
+
+// The test story with other chapters, questions and endings. "Runs" counts what a test wants counted.
+inline PlayOptions withPlot(const std::string& plot, const std::string& hooks = "") {
+    return {
+        .files = {{"story.lua",
+                   R"lua(return {
+                title = "The Missing Bell", authors = { "Dellbrine" }, timePeriod = "The 1920s", city = "Lindhaven",
+                description = "A bell is gone.", rating = "kids", cover = "cover.svg", start = "Chapel", quiz = "First",
+                score = true, clock = { start = "1926-05-04 09:00" }, )lua" +
+                       (hooks.empty() ? "onSolve = 'Effects.setCaseResult(Solution.Fine)'" : hooks) + "}"},
+                  {"scripts/verdict.lua", ""},
+                  {"plot.lua", R"lua(flag "Runs" flag "Entered" introduction "Default" { text = "It begins." }
+                ending "Fine" { text = "All is well." } ending "Poor" { text = "Not quite." } )lua" +
+                                   plot}}};
+}
+
+constexpr auto ONE_QUESTION = R"lua(question "First" { text = "Well?", oneOf = { "Yes", "No" } } )lua";
