@@ -3,6 +3,7 @@
 #include "core/global.h"
 #include "text/language_translated_text.h"
 #include "text/text_ids.h"
+#include "text/text_library.h"
 
 namespace {
 
@@ -27,6 +28,7 @@ Ref<MessageBox> FormMessage::show(const Text& title, const Text& text, double wi
                                            .height = height > 0 ? height : 0.4 * Global::stage->stageHeight,
                                            .isMarket = true});
     box->name = "opacity";
+    box->centreMessage(title.empty() ? TextLibrary::LARGE : TextLibrary::NORMAL);
     ManageMessageBox::addMsgBoxToStage(box);
     return box;
 }

@@ -7,7 +7,7 @@
 
 namespace FormMessage {
 
-// Without a size it takes 0.4 of the stage's.
+// Without a size it takes 0.4 of the stage's. Without a title the text is larger.
 Ref<MessageBox> show(const Text& title, const Text& text, double width = 0, double height = 0);
 // Under the title `RegisterFailed`.
 void failed(const Text& text);

@@ -48,8 +48,10 @@ void Global::resizeScreen() {
         end->bounds(stage->stageWidth, stage->stageHeight);
     if (auto page = as<CaseInfo>(stage->childNamed("caseInfo"))) page->resize();
     ImageHover::resizeWholePictures();
-    for (const auto& child : stage->children())
+    for (const auto& child : stage->children()) {
+        if (auto window = as<StoreWindow>(child)) window->followStage();
         if (auto box = as<MessageBox>(child)) box->resize();
+    }
     if (auto errors = as<ErrorHandler>(stage->childNamed("ErrorScreen"))) errors->resize();
     if (auto fatal = as<FatalServerError>(stage->childNamed("FatalError"))) fatal->resize();
 }

@@ -44,12 +44,9 @@ void AuthorTipScreen::build(const Text& storyID, bool storyComplete) {
     constexpr double GAP = 16;
     sourceCaseID = storyID;
     const double width = 0.45 * Global::stage->stageWidth, share = 0.45 * Global::stage->stageHeight;
-    auto words = font(TextLibrary::NORMAL, HeaderButton::descTextColour);
-    const Text question = words->wrapText(
-        TextIDs::getText(storyComplete ? TextIDs::PleaseTipTheAuthor : TextIDs::ChooseTipAmount),
-        0.9 * width);
     auto message = make<Display>();
-    words->printCentered(message, question, width, 0, false);
+    printCentredLines(message, font(TextLibrary::NORMAL, HeaderButton::descTextColour),
+        TextIDs::getText(storyComplete ? TextIDs::PleaseTipTheAuthor : TextIDs::ChooseTipAmount), {0.05 * width, 0, 0.9 * width, 0});
     auto amounts = createAmounts(width);
 
     // Many amounts make the window higher.

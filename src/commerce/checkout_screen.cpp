@@ -44,6 +44,12 @@ void CheckoutScreen::build() {
     });
 }
 
+void CheckoutScreen::followStage() {
+    StoreWindow::followStage();
+    for (const auto& child : children())
+        if (auto waiting = as<ProcessingTransaction>(child)) waiting->followStage();
+}
+
 void CheckoutScreen::addLines(const Rect& box, double heightOfFive) {
     auto list = make<StoryRows>(box, StoreCaseListItem::CHECKOUT_STATE, 5, heightOfFive);
     for (const auto& line : linesInCart())

@@ -12,6 +12,7 @@
 class CheckoutScreen : public StoreWindow {
 public:
     void build();
+    void followStage() override;
 
 private:
     void addLines(const Rect& box, double heightOfFive);

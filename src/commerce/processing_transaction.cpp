@@ -23,15 +23,14 @@ void ProcessingTransaction::build(const Text& order) {
 void ProcessingTransaction::draw() {
     constexpr double EDGE = 10, SPINNER = 200, SMALLEST_BUTTON = 170;
     const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
-    drawRect({0, 0, stageWidth, stageHeight}, {.fill = 0, .opacity = 0.8});
 
     const Text title = TextIDs::getText(TextIDs::TRANSACTIONPROCESSING);
     const auto large = font(TextLibrary::LARGE);
     const double width = std::max({0.3 * stageWidth, large->getTextBoundaries(title).width + 4 * EDGE,
                                    2 * SMALLEST_BUTTON + 3 * EDGE}),
                  height = std::max(0.3 * stageHeight, SPINNER);
-    auto box = make<Display>(), outline = make<Display>();
-    box->moveTo(std::round((stageWidth - width) / 2), std::round((stageHeight - height) / 2));
+    box = make<Display>();
+    auto outline = make<Display>();
     box->drawRoundRect({0, 0, width, height}, 10, {.fill = 0});
     auto ground = make<Picture>(LoaderUtility::getLoadedImage("MessageBox2.jpg"));
     ground->setSize(width, height);
@@ -55,6 +54,14 @@ void ProcessingTransaction::draw() {
         box->addChild(part);
     printLine(box, title, {0, 0.1 * height, width, double(large->lineHeight())}, 0xFFFFFF);
     addChild(box);
+    followStage();
+}
+
+void ProcessingTransaction::followStage() {
+    const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
+    clearDrawing();
+    drawRect({0, 0, width, height}, {.fill = 0, .opacity = 0.8});
+    box->moveTo(std::round((width - box->width()) / 2), std::round((height - box->height()) / 2));
 }
 
 void ProcessingTransaction::checkStatus() {

@@ -9,6 +9,7 @@
 class ProcessingTransaction : public Display {
 public:
     void build(const Text& transactionID);
+    void followStage();
 
 private:
     void draw();
@@ -21,6 +22,6 @@ private:
 
     Text transactionID;
     Weak<SvrTransactionCheckAndVerification> check; // which holds this window while it runs
-    Ref<Display> spinner, checkButton;
+    Ref<Display> box, spinner, checkButton;
     static inline Weak<ProcessingTransaction> latest;
 };

@@ -7,6 +7,7 @@
 class UserCartScreen : public StoreWindow {
 public:
     void build() { createInterface(); }
+    void followStage() override { createInterface(); }
 
 private:
     void createInterface();

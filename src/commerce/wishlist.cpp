@@ -51,7 +51,7 @@ void Wishlist::addAll() {
     std::vector<Article> stories;
     for (const auto& wish : WishlistItem::wishlistDict) stories.push_back(Article::story(wish->caseID));
     if (stories.empty()) return;
-    coverStage();
+    addChild(StoreLook::waitLayer());
     make<IntoCart>(stories)->run({hold(this), &Wishlist::linesAnswered, true});
 }
 
@@ -71,19 +71,8 @@ void Wishlist::removeChosen() {
 
 void Wishlist::removeAll() {
     if (WishlistItem::wishlistDict.empty()) return;
-    coverStage();
+    addChild(StoreLook::waitLayer());
     for (const auto& wish : WishlistItem::wishlistDict) remove(removalOf(*wish));
-}
-
-// Until the window is drawn anew.
-void Wishlist::coverStage() {
-    const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
-    auto layer = make<Display>();
-    layer->name = "wait";
-    layer->drawRect({0, 0, width, height}, {.fill = 0, .opacity = 0.8});
-    StoreLook::font(TextLibrary::XLARGE, 0xFFFFFF)
-        ->printCentered(layer, TextIDs::getText(TextIDs::PleaseWait), width, height);
-    addChild(layer);
 }
 
 void Wishlist::remove(const Ref<BaseServer>& call) {

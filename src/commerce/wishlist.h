@@ -17,7 +17,6 @@ private:
     void linesAnswered(bool isAll, IntoCart& chain);
     void removeChosen();
     void removeAll();
-    void coverStage();
     void remove(const Ref<BaseServer>& call);
     void removalEnded();
     void redraw();

@@ -111,7 +111,7 @@ void MainInterface::resize(double width, double height) {
 
 void MainInterface::createInterface() {
     guarded("Interface.MainInterface", "createInterface", [&] {
-        const bool isShopOpen = shopWindow && shopWindow->parent;
+        const Ref<Display> shop = shopWindow();
         removeChildren();
         clearDrawing();
         drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = 0x0A0405});
@@ -122,7 +122,9 @@ void MainInterface::createInterface() {
         createNavigation();
         createContent();
         showTab(currentTab);
-        if (isShopOpen) (this->*reopenShop)();
+        if (as<UserCartScreen>(shop)) openCart();
+        if (as<GiftScreen>(shop)) openGifts();
+        if (as<Wishlist>(shop)) openWishlist();
     });
 }
 
@@ -138,15 +140,20 @@ void MainInterface::openSettings() {
 
 void MainInterface::openLanguages() { addChild(make<LanguageControl>()); }
 
-void MainInterface::openCart() { showShopWindow(make<UserCartScreen>(), &MainInterface::openCart); }
-void MainInterface::openGifts() { showShopWindow(make<GiftScreen>(), &MainInterface::openGifts); }
-void MainInterface::openWishlist() { showShopWindow(make<Wishlist>(), &MainInterface::openWishlist); }
+void MainInterface::openCart() { showShopWindow(make<UserCartScreen>()); }
+void MainInterface::openGifts() { showShopWindow(make<GiftScreen>()); }
+void MainInterface::openWishlist() { showShopWindow(make<Wishlist>()); }
 
-void MainInterface::showShopWindow(const Ref<Display>& window, void (MainInterface::*opener)()) {
-    if (const Ref<Display> earlier = shopWindow) earlier->removeFromParent();
-    shopWindow = window;
-    reopenShop = opener;
+void MainInterface::showShopWindow(const Ref<Display>& window) {
+    if (auto earlier = shopWindow()) earlier->removeFromParent();
     addChild(window);
+}
+
+// The checkout, too, can have put a cart here.
+Ref<Display> MainInterface::shopWindow() const {
+    for (const auto& child : children())
+        if (as<UserCartScreen>(child) || as<GiftScreen>(child) || as<Wishlist>(child)) return child;
+    return {};
 }
 
 // --- the line at the top ---

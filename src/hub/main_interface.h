@@ -36,7 +36,8 @@ public:
     void openWishlist();
 
 private:
-    void showShopWindow(const Ref<Display>& window, void (MainInterface::*opener)());
+    void showShopWindow(const Ref<Display>& window);
+    Ref<Display> shopWindow() const;
     double createVersionLine();
     void createLoginBar(double left);
     Ref<Display> createLoginBox();
@@ -55,8 +56,6 @@ private:
     double sizeWidth = 0, sizeHeight = 0;
     Rect inner; // holds everything but the line at the top
     Ref<Display> loginBar, navigation, content;
-    Weak<Display> shopWindow;
-    void (MainInterface::*reopenShop)() = nullptr;
 };
 
 namespace Global {

@@ -170,11 +170,18 @@ void StoreCaseListItem::drawContent() {
 
 // In the larger letters, if it fits so.
 void StoreCaseListItem::drawDescription() {
-    const Text text = withoutParagraphs(shortened(story->Description, MOST_DESCRIPTION));
+    Text text = withoutParagraphs(shortened(story->Description, MOST_DESCRIPTION));
     const double room = rowHeight - MARGIN / 2 - textBottom;
     auto textFont = font(TextLibrary::NORMAL, HeaderButton::descTextColour);
     if (TextLibrary::returnHeightOfWrappedText(textFont, textWidth, text) > room)
         textFont = font(TextLibrary::SMALL, HeaderButton::descTextColour);
+    // What has no room even then ends after a whole word.
+    for (std::string words = text.str(); TextLibrary::returnHeightOfWrappedText(textFont, textWidth, text) > room;) {
+        const size_t blank = words.rfind(' ');
+        if (blank == std::string::npos) break;
+        words.resize(blank);
+        text = words + " ...";
+    }
     auto description = make<Display>();
     textFont->printWithTextEntities(description, text, 0, 0, textWidth);
     addBelowTitle(description, textFont->lineHeight());

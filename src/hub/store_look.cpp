@@ -1,5 +1,8 @@
 #include "hub/store_look.h"
 
+#include "core/global.h"
+#include "text/text_ids.h"
+
 namespace {
 
 constexpr Paint PLATE{.fill = HeaderButton::barButtonColor,
@@ -77,4 +80,24 @@ Rect StoreLook::printLine(const Ref<Display>& display, const Text& text, const R
     place.y = box.y + (box.height - place.height) / 2;
     large->print(display, shown, place.x, place.y);
     return place;
+}
+
+double StoreLook::printCentredLines(const Ref<Display>& display, const Ref<TextFont>& font, const Text& text,
+                                   const Rect& box) {
+    double y = box.y;
+    for (const Text& line : split(font->wrapText(text, box.width), '\n')) {
+        font->print(display, line, box.x + std::round((box.width - font->getTextBoundaries(line).width) / 2),
+                    y);
+        y += font->lineHeight();
+    }
+    return y - box.y;
+}
+
+Ref<Display> StoreLook::waitLayer() {
+    const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
+    auto layer = make<Display>();
+    layer->name = "pleaseWait";
+    layer->drawRect({0, 0, width, height}, {.fill = 0, .opacity = 0.8});
+    font(TextLibrary::XLARGE, 0xFFFFFF)->printCentered(layer, TextIDs::getText(TextIDs::PleaseWait), width, height);
+    return layer;
 }

@@ -34,5 +34,11 @@ Text shortened(const Text& text, const Ref<TextFont>& textFont, double width);
 // Prints one line in the middle of a box, shortened when it is too long for it, and tells where it stands.
 Rect printLine(const Ref<Display>& display, const Text& text, const Rect& box,
                int colour = HeaderButton::selectedButtonTextColor);
+// Wrapped, each line in the middle of the box's width, from its top on. Gives the height.
+double printCentredLines(const Ref<Display>& display, const Ref<TextFont>& font, const Text& text,
+                         const Rect& box);
+
+// "Please wait" on a dark layer of the stage's size, named "pleaseWait", which takes every click.
+Ref<Display> waitLayer();
 
 } // namespace StoreLook

@@ -14,16 +14,15 @@ void StoreWindow::build(const Look& look, const Call& afterClosing) {
 void StoreWindow::draw(const Look& look) {
     removeChildren();
     on("wheel", {this, &StoreWindow::keepToItself});
-    const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
-    auto layer = make<Display>();
+    size = {look.width, look.height};
+    dim = look.dim;
+    layer = make<Display>();
     layer->name = "layer";
-    layer->drawRect({0, 0, stageWidth, stageHeight}, {.fill = 0, .opacity = look.dim});
     if (look.layerCloses) layer->on("click", {this, &StoreWindow::close});
     addChild(layer);
 
     panel = make<Display>();
     panel->name = "panel";
-    panel->moveTo(std::round((stageWidth - look.width) / 2), std::round((stageHeight - look.height) / 2));
     // The plate is slightly clear, and the words of the screen below would shine through.
     panel->drawRoundRect({0, 0, look.width, look.height}, CORNER, {.fill = HeaderButton::barButtonColor});
     drawPanel(panel, {0, 0, look.width, look.height});
@@ -32,6 +31,19 @@ void StoreWindow::draw(const Look& look) {
     const double top = look.title.isSet() ? BAR_HEIGHT : 0;
     inside = {0, top, look.width, look.height - top};
     addTitle(look);
+    cover(1);
+}
+
+void StoreWindow::followStage() {
+    cover(std::min({1.0, Global::stage->stageWidth / size.x, Global::stage->stageHeight / size.y}));
+}
+
+void StoreWindow::cover(double scale) {
+    const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
+    layer->clearDrawing();
+    layer->drawRect({0, 0, stageWidth, stageHeight}, {.fill = 0, .opacity = dim});
+    panel->setScale(scale);
+    panel->moveTo(std::round((stageWidth - scale * size.x) / 2), std::round((stageHeight - scale * size.y) / 2));
 }
 
 void StoreWindow::addTitle(const Look& look) {

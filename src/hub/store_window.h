@@ -27,6 +27,9 @@ public:
 
     // What "X" and the layer do. The window leaves first, so that whoever rebuilds after it doesn't find it.
     void close();
+    // For one on the stage itself, which no screen's rebuilding takes along: after a resize it dims the whole
+    // stage again, and its panel lies in the middle, made smaller where it has to be.
+    virtual void followStage();
 
     Ref<Display> panel; // named "panel"; its own coordinates begin at its top left corner
     Rect inside;        // the part of the panel below the title bar
@@ -37,8 +40,12 @@ protected:
     virtual void closed() { whenClosed(); }
 
 private:
+    void cover(double scale);
     void addTitle(const Look& look);
     void keepToItself(Event& event) { event.stop(); }
 
     Call whenClosed;
+    Ref<Display> layer;
+    Point size; // of the panel
+    double dim = 0;
 };

@@ -1,7 +1,10 @@
 #include "commerce/checkout_screen.h"
+#include "commerce/model/wishlist_item.h"
+#include "commerce/processing_transaction.h"
 #include "commerce/story_purchase_invoice.h"
 #include "commerce/user_cart_screen.h"
 #include "core/local_storage.h"
+#include "hub/case_page/case_info.h"
 #include "hub/open_case_page.h"
 #include "tests/commerce/shopper.h"
 
@@ -72,5 +75,35 @@ TEST(CasePurchase, ARefusalIsToldAndLeadsToNoCheckout) {
         EXPECT_EQ(game.sent(operation), before + 2);
         EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
         game.server.release(operation);
+    }
+}
+
+TEST(CasePurchase, ItsWindowsFollowTheStage) {
+    Shopper game;
+    auto resize = [&](int width, int height, const Ref<Display>& window, const char* picture) {
+        game.resize(width, height);
+        game.savePicture(picture);
+        EXPECT_NEAR(window->width(), width, 2) << picture;
+        EXPECT_NEAR(window->height(), height, 2) << picture;
+    };
+    openPage(game);
+    game.choose("purchase");
+    resize(900, 500, all<CheckoutScreen>(game.stage).at(0), "shop_checkout_shrunk");
+    game.choose(TextIDs::PlaceOrder);
+    resize(1280, 800, all<ProcessingTransaction>(game.stage).at(0), "shop_waiting_grown");
+    game.answerInBrowser("get");
+    resize(900, 500, all<StoryPurchaseInvoice>(game.stage).at(0), "shop_receipt_shrunk");
+    game.choose("X");
+    EXPECT_TRUE(game.find("play"));
+}
+
+TEST(CasePurchase, ThePageWishesForItsStory) {
+    Shopper game;
+    openPage(game);
+    auto page = as<CaseInfo>(game.find("caseInfo"));
+    for (bool wishes : {true, false}) {
+        wishes ? page->addToWishlist() : page->removeFromWishlist();
+        game.pass(10);
+        EXPECT_EQ(WishlistItem::wishlistDict.has(game.priced), wishes);
     }
 }

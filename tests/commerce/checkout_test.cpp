@@ -199,6 +199,14 @@ TEST(Checkout, AfterAFailedLoginOnlyTheLoginIsSentAgain) {
     EXPECT_EQ(game.opened.size(), 1u);
 }
 
+TEST(Checkout, TheCartThatItLeadsBackToOutlastsAResize) {
+    Shopper game;
+    goToCheckoutAsUser(game);
+    game.choose("changeClicked");
+    game.resize(1000, 700);
+    EXPECT_EQ(game.count<UserCartScreen>(), 1u);
+}
+
 TEST(AuthorTip, ARefusalEndsTheChainAndADoubleClickTipsOnce) {
     Shopper game;
     game.stage->addChild(make<AuthorTipScreen>(game.free));

@@ -145,9 +145,9 @@ TEST(WishlistWindow, NeverWaitsForEverAndKeepsWhatMissedTheCart) {
     for (const auto& [lost, button, left] : cases) {
         game.server.fail(lost);
         game.click(TextIDs::getText(button));
-        EXPECT_TRUE(game.find("wait"));
+        EXPECT_TRUE(game.find("pleaseWait"));
         game.pass(10);
-        EXPECT_FALSE(game.find("wait"));
+        EXPECT_FALSE(game.find("pleaseWait"));
         EXPECT_EQ(game.dismiss(), left == 1);
         EXPECT_EQ(rowsOf<Wishlist>(game).size(), left);
         game.server.release(lost);

@@ -480,7 +480,7 @@ TEST(CasePage, ContinuesThePlayThatWasPlayedLast) {
     EXPECT_EQ(played(), "10: 1*");
 }
 
-TEST(CasePage, ALostDeleteFreesThePage) {
+TEST(CasePage, ALostOrRefusedDeleteFreesThePage) {
     Book book;
     for (int id : {1, 2}) book.addSleuth(id);
     for (int id : {1, 2}) book.addRow(id, 10, id, "20");
@@ -497,4 +497,10 @@ TEST(CasePage, ALostDeleteFreesThePage) {
     EXPECT_EQ(book.server.requests("grabAccountSleuthInstance").size(), 1u);
     EXPECT_EQ(book.seen({"pleaseWait", "question", "continue", "otherSavedGames"}),
               "continue otherSavedGames ");
+
+    book.expectError("can't be handled");
+    for (const char* operation : {"deleteSavedGame", "grabAccountSleuthInstance"})
+        book.server.answerWith(operation, {{"result", "0"}, {"message", "No."}});
+    for (const char* name : {"delete", "Confirm"}) book.tap(name);
+    EXPECT_EQ(book.seen({"pleaseWait", "continue", "otherSavedGames"}), "continue otherSavedGames ");
 }

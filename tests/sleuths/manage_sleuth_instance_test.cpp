@@ -137,27 +137,35 @@ TEST_F(ManageSleuthInstanceTest, ANewPlayStartsOnceWhateverTheOrderOfItsSleuths)
     }
 }
 
-// Refused sleuths and missing records keep nobody from playing with the others.
+// A party with a refused member does not set out. A missing record keeps nobody from playing.
 TEST_F(ManageSleuthInstanceTest, EveryAnswerCounts) {
     Doorkeeper server;
-    std::vector<Ref<Sleuth>> chosen = {sleuth("1"), sleuth("2"), sleuth("3"), sleuth("4")};
-    Sleuth::SleuthDictionary.remove("4");
-    ManageSleuthInstance::createNewGame(story, chosen, "4", {page, &Page::sleuthsLoaded},
-                                        {page, &Page::failed});
-    server.answer("1", {{"result", "0"}, {"message", "No."}});
-    server.answer("2", {{"result", "0"}, {"sleuthInstances", "[]"}});
+    const std::vector<Ref<Sleuth>> chosen = {sleuth("1"), sleuth("2")};
+    Sleuth::SleuthDictionary.remove("2");
+    server.admit("2");
     game.expectError("Server.CreateGameInstance");
-    server.answer("3", {{"sleuthInstances", "[{"}});
     game.expectError("Data.ManageSleuthInstance");
-    server.admit("4");
-    game.waitUntil([&] { return page->loaded == 1; });
-    EXPECT_EQ(Global::sleuthToPlayAs->sleuthId, "4");
+    const struct {
+        FormVariables answer;
+        size_t party;
+        bool plays;
+    } cases[] = {
+        {{{"result", "0"}, {"message", "No."}}, 2, false},
+        {{{"result", "0"}, {"sleuthInstances", "[]"}}, 2, false},
+        {{{"sleuthInstances", "[{"}}, 2, false},
+        {{{"result", "1"}, {"sleuthInstances", "[]"}}, 1, false},
+        {{{"result", "1"}, {"sleuthInstances", "[]"}}, 2, true},
+    };
+    for (const auto& [answer, party, plays] : cases) {
+        page->loaded = page->failures = 0;
+        server.answer("1", answer);
+        ManageSleuthInstance::createNewGame(story, {chosen.begin(), chosen.begin() + long(party)}, "2",
+                                            {page, &Page::sleuthsLoaded}, {page, &Page::failed});
+        game.waitUntil([&] { return page->loaded + page->failures > 0; });
+        EXPECT_EQ(page->loaded, plays);
+    }
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthId, "2");
     EXPECT_EQ(Global::sleuthToPlayAs->caseId, "10");
-
-    ManageSleuthInstance::createNewGame(story, {chosen[0], chosen[1]}, "1", {page, &Page::sleuthsLoaded},
-                                        {page, &Page::failed});
-    game.waitUntil([&] { return page->failures == 1; });
-    EXPECT_EQ(page->loaded, 1) << "nobody is there to play";
 }
 
 TEST_F(ManageSleuthInstanceTest, WhoComesTooLateStaysOutOfTheNextPlay) {

@@ -83,14 +83,7 @@ void CaseInfo::overlayClicked() {
 void CaseInfo::setWaiting(bool waits) {
     isWaiting = waits;
     removeChildNamed("pleaseWait");
-    if (!isWaiting) return;
-    const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
-    auto layer = make<Display>();
-    layer->name = "pleaseWait";
-    layer->drawRect({0, 0, width, height}, {.fill = 0, .opacity = 0.75});
-    StoreLook::font(TextLibrary::XLARGE)
-        ->printCentered(layer, TextIDs::getText(TextIDs::PleaseWait), width, height);
-    addChild(layer);
+    if (isWaiting) addChild(StoreLook::waitLayer());
 }
 
 // --- pop-ups ---

@@ -25,6 +25,9 @@ public:
     void overlayClicked();
 
     void showAuthorTipScreen(bool storyComplete = false);
+    // No control leads to these.
+    void addToWishlist();
+    void removeFromWishlist();
 
     Ref<CurrentCase> currentCaseToDisplay;
 

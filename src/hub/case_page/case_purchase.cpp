@@ -1,7 +1,8 @@
-// Buying a story and tipping its authors, from its page.
+// Buying a story, wishing for it and tipping its authors, from its page.
 #include "commerce/author_tip_screen.h"
 #include "commerce/cart_calls.h"
 #include "commerce/checkout_screen.h"
+#include "commerce/gift_calls.h"
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
 
@@ -58,4 +59,12 @@ void CaseInfo::showAuthorTipScreen(bool storyComplete) {
     hideTooltip();
     if (Global::platformType != Global::PLATFORM_IPAD)
         addChild(make<AuthorTipScreen>(currentCaseToDisplay->CaseClass->sourceCaseID, storyComplete));
+}
+
+void CaseInfo::addToWishlist() {
+    make<UserNewWishlistItem>(articleOf(*this).itemID)->runServerCall({this, &CaseInfo::resize});
+}
+
+void CaseInfo::removeFromWishlist() {
+    make<UserDeleteWishlistItem>(articleOf(*this).itemID)->runServerCall({this, &CaseInfo::resize});
 }

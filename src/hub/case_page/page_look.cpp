@@ -35,17 +35,6 @@ void PageLook::drawRule(const Ref<Display>& display, double left, double width, 
         {{middle - DIAMOND, y}, {middle, y - DIAMOND}, {middle + DIAMOND, y}, {middle, y + DIAMOND}}, paint);
 }
 
-double PageLook::printCentredLines(const Ref<Display>& display, const Ref<TextFont>& font, const Text& text,
-                                   const Rect& box) {
-    double y = box.y;
-    for (const Text& line : split(font->wrapText(text, box.width), '\n')) {
-        font->print(display, line, box.x + std::round((box.width - font->getTextBoundaries(line).width) / 2),
-                    y);
-        y += font->lineHeight();
-    }
-    return y - box.y;
-}
-
 void PageHalf::build(const Rect& place) {
     box = {0, 0, std::round(place.width), std::round(place.height)};
     moveTo(std::round(place.x), std::round(place.y));

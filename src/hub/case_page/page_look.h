@@ -12,12 +12,10 @@ constexpr const char* CLASS = "UI.CaseInfo"; // for reports
 constexpr int INK = 0x2B1C16, PALE_INK = 0x6B4A2A, LINK_INK = 0x8A2A1A;
 constexpr double GAP = 10, MIN_BUTTON_WIDTH = 125;
 
+using StoreLook::printCentredLines;
 inline Ref<TextFont> ink(unsigned size, int colour = INK) { return StoreLook::font(size, colour); }
 // A thin line across, with a diamond in its middle.
 void drawRule(const Ref<Display>& display, double left, double width, double y);
-// Wrapped, each line in the middle of the box's width, from its top on. Gives the height.
-double printCentredLines(const Ref<Display>& display, const Ref<TextFont>& font, const Text& text,
-                         const Rect& box);
 
 // One half of the book, with its own corner as the origin.
 class PageHalf : public Display {

@@ -1,5 +1,6 @@
 #include "hub/case_page/sleuth_choice.h"
 
+#include "account/form_message.h"
 #include "case/state/case_instance_calls.h"
 #include "core/current_play.h"
 #include "core/loader_utility.h"
@@ -11,7 +12,6 @@
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "ui/controls/cursor_control.h"
-#include "ui/services/manage_message_box.h"
 
 using namespace PageLook;
 
@@ -250,9 +250,7 @@ void SleuthChoice::createSleuthInstance(const std::vector<Ref<Sleuth>>& sleuths,
 void SleuthChoice::creationFailed(Answer* refusal) {
     page->setWaiting(false);
     const Text message = refusal ? (*refusal)["message"] : Text();
-    ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::Sorry),
-                                       message.empty() ? TextIDs::getText(TextIDs::PlayNotCreated) : message,
-                                       {.width = 460, .height = 200, .isMarket = true});
+    FormMessage::show(TextIDs::getText(TextIDs::Sorry), message.empty() ? TextIDs::getText(TextIDs::PlayNotCreated) : message, 460, 200);
 }
 
 void SleuthChoice::finishedSleuthCreate() {

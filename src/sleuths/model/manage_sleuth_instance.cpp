@@ -36,10 +36,12 @@ void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
 
 void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     if (!answer) isOneLost = true;
+    if (answer && Global::getGameSleuths().size() == joined && answer->result() != 1) refusal = Ref<Answer>(answer);
+    joined = Global::getGameSleuths().size();
     // On a slow line the player may have gone back and chosen another play.
     if (--awaited > 0 || caseInstanceID != Global::currentCaseInstance) return;
     const auto& party = Global::getGameSleuths();
-    if (isOneLost) return failed();
+    if (isOneLost || refusal) return failed(refusal);
     if (party.empty()) return failed(answer);
     Global::sleuthToPlayAs = party.back();
     for (const auto& row : party) {

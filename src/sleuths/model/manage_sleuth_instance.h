@@ -1,17 +1,16 @@
 // The way from a story's page into play: the party of a new play, or of a saved one.
 #pragma once
 
-#include "platform/call.h"
+#include "core/base_server.h"
 #include "sleuths/model/sleuth_instance.h"
 
-class Answer;
 class CurrentCase;
 
 class ManageSleuthInstance : public Object {
 public:
     // Has the sleuths join the current play, which is new, and calls back once when all of them were
     // answered. Then the player plays the main one. `failed` comes instead when one of the calls was lost, or
-    // with the answer when all were refused.
+    // with the answer when one was refused or nobody has joined.
     static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
                               const Text& mainSleuthID, const Call& sleuthsLoaded, const Call& failed);
     // Takes up the saved play that these rows belong to.
@@ -28,6 +27,7 @@ private:
     Text caseInstanceID;
     Text mainSleuthID;
     Call sleuthsLoaded, failed;
-    size_t awaited = 0;
+    size_t awaited = 0, joined = 0;
+    Ref<Answer> refusal;
     bool isOneLost = false;
 };

@@ -117,9 +117,10 @@ Variables SvrSleuthInstanceInit::variables() const {
 }
 
 void SvrSleuthInstanceInit::serverResponse(Answer& answer) {
+    const Json rows = answer.json("SleuthInstance"); // first: a refusal leaves the known ones alone
     // These rows tell less than the catalogue's.
     auto known = std::exchange(SleuthInstance::sleuthInstanceDictionary, {});
-    for (const Json& row : answer.json("SleuthInstance")) {
+    for (const Json& row : rows) {
         auto instance = make<SleuthInstance>();
         if (auto earlier = known.find(row["sleuthInstanceID"].text())) *instance = *earlier;
         read(row, *instance, Missing::kept);

@@ -2,6 +2,7 @@
 
 #include "core/async_asset_loader.h"
 #include "core/global.h"
+#include "hub/store_look.h"
 #include "platform/shadow.h"
 #include "platform/system.h"
 #include "text/text_ids.h"
@@ -214,7 +215,7 @@ void MessageBox::drawMessage() {
                                                      HeaderButton::descTextColour, HeaderButton::textOpacity)
                     : TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 255, 255, 255);
     const double top = titleBottom + padding, view = contentHeight();
-    auto printed = make<Display>();
+    printed = make<Display>();
     const double textWidth = contentWidth() - Scrollbar::SCROLLBAR_WIDTH - padding;
     font->printWithWrap(printed, message, 0, 0, textWidth);
     const double textHeight = printed->height();
@@ -226,6 +227,18 @@ void MessageBox::drawMessage() {
                                      top, textWidth, view, options.isMarket);
     scrollbar->setTotal(textHeight);
     scrollbar->followWheel(Ref<Display>(this));
+}
+
+void MessageBox::centreMessage(unsigned size) {
+    constexpr int MOST_LINES = 4;
+    auto font = StoreLook::font(size, HeaderButton::descTextColour);
+    auto lines = make<Display>();
+    const double needed = StoreLook::printCentredLines(lines, font, message, {0.05 * width, 0, 0.9 * width, 0});
+    if (!printed || needed > std::min<double>(contentHeight(), MOST_LINES * font->lineHeight())) return;
+    printed->removeChildren();
+    printed->clearDrawing();
+    lines->setY(std::round((titleBottom + height - needed) / 2));
+    box->addChild(lines);
 }
 
 void MessageBox::armEnter() {

@@ -18,6 +18,9 @@ public:
     Text title, message;
     Call onClose;
 
+    // For a box in the store's look: a message of a few lines moves to its middle, in letters of this size.
+    void centreMessage(unsigned size);
+
 private:
     void drawBox();
     void drawTitle();
@@ -38,6 +41,7 @@ private:
     double line = 0, padding = 0, inset = 0; // the frame's line, the space within it, and both
     double titleBottom = 0, buttonsHeight = 0;
     double leftWidth = 0, rightWidth = 0; // what the side pictures take
+    Ref<Display> printed; // the message
     Ref<Display> box;
     Ref<TextField> textField;
     Call enterDefault;
