@@ -45,8 +45,10 @@ void AuthorTipScreen::build(const Text& storyID, bool storyComplete) {
     sourceCaseID = storyID;
     const double width = 0.45 * Global::stage->stageWidth, share = 0.45 * Global::stage->stageHeight;
     auto message = make<Display>();
-    printCentredLines(message, font(TextLibrary::NORMAL, HeaderButton::descTextColour),
-        TextIDs::getText(storyComplete ? TextIDs::PleaseTipTheAuthor : TextIDs::ChooseTipAmount), {0.05 * width, 0, 0.9 * width, 0});
+    printCentredLines(
+        message, font(TextLibrary::NORMAL, HeaderButton::descTextColour),
+        TextIDs::getText(storyComplete ? TextIDs::PleaseTipTheAuthor : TextIDs::ChooseTipAmount),
+        {0.05 * width, 0, 0.9 * width, 0});
     auto amounts = createAmounts(width);
 
     // Many amounts make the window higher.

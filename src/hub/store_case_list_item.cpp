@@ -176,7 +176,8 @@ void StoreCaseListItem::drawDescription() {
     if (TextLibrary::returnHeightOfWrappedText(textFont, textWidth, text) > room)
         textFont = font(TextLibrary::SMALL, HeaderButton::descTextColour);
     // What has no room even then ends after a whole word.
-    for (std::string words = text.str(); TextLibrary::returnHeightOfWrappedText(textFont, textWidth, text) > room;) {
+    for (std::string words = text.str();
+         TextLibrary::returnHeightOfWrappedText(textFont, textWidth, text) > room;) {
         const size_t blank = words.rfind(' ');
         if (blank == std::string::npos) break;
         words.resize(blank);

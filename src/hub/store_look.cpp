@@ -83,7 +83,7 @@ Rect StoreLook::printLine(const Ref<Display>& display, const Text& text, const R
 }
 
 double StoreLook::printCentredLines(const Ref<Display>& display, const Ref<TextFont>& font, const Text& text,
-                                   const Rect& box) {
+                                    const Rect& box) {
     double y = box.y;
     for (const Text& line : split(font->wrapText(text, box.width), '\n')) {
         font->print(display, line, box.x + std::round((box.width - font->getTextBoundaries(line).width) / 2),
@@ -98,6 +98,7 @@ Ref<Display> StoreLook::waitLayer() {
     auto layer = make<Display>();
     layer->name = "pleaseWait";
     layer->drawRect({0, 0, width, height}, {.fill = 0, .opacity = 0.8});
-    font(TextLibrary::XLARGE, 0xFFFFFF)->printCentered(layer, TextIDs::getText(TextIDs::PleaseWait), width, height);
+    font(TextLibrary::XLARGE, 0xFFFFFF)
+        ->printCentered(layer, TextIDs::getText(TextIDs::PleaseWait), width, height);
     return layer;
 }

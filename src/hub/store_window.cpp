@@ -43,7 +43,8 @@ void StoreWindow::cover(double scale) {
     layer->clearDrawing();
     layer->drawRect({0, 0, stageWidth, stageHeight}, {.fill = 0, .opacity = dim});
     panel->setScale(scale);
-    panel->moveTo(std::round((stageWidth - scale * size.x) / 2), std::round((stageHeight - scale * size.y) / 2));
+    panel->moveTo(std::round((stageWidth - scale * size.x) / 2),
+                  std::round((stageHeight - scale * size.y) / 2));
 }
 
 void StoreWindow::addTitle(const Look& look) {

@@ -250,7 +250,8 @@ void SleuthChoice::createSleuthInstance(const std::vector<Ref<Sleuth>>& sleuths,
 void SleuthChoice::creationFailed(Answer* refusal) {
     page->setWaiting(false);
     const Text message = refusal ? (*refusal)["message"] : Text();
-    FormMessage::show(TextIDs::getText(TextIDs::Sorry), message.empty() ? TextIDs::getText(TextIDs::PlayNotCreated) : message, 460, 200);
+    FormMessage::show(TextIDs::getText(TextIDs::Sorry),
+                      message.empty() ? TextIDs::getText(TextIDs::PlayNotCreated) : message, 460, 200);
 }
 
 void SleuthChoice::finishedSleuthCreate() {

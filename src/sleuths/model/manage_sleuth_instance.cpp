@@ -36,7 +36,8 @@ void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
 
 void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     if (!answer) isOneLost = true;
-    if (answer && Global::getGameSleuths().size() == joined && answer->result() != 1) refusal = Ref<Answer>(answer);
+    if (answer && Global::getGameSleuths().size() == joined && answer->result() != 1)
+        refusal = Ref<Answer>(answer);
     joined = Global::getGameSleuths().size();
     // On a slow line the player may have gone back and chosen another play.
     if (--awaited > 0 || caseInstanceID != Global::currentCaseInstance) return;

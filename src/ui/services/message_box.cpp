@@ -233,7 +233,8 @@ void MessageBox::centreMessage(unsigned size) {
     constexpr int MOST_LINES = 4;
     auto font = StoreLook::font(size, HeaderButton::descTextColour);
     auto lines = make<Display>();
-    const double needed = StoreLook::printCentredLines(lines, font, message, {0.05 * width, 0, 0.9 * width, 0});
+    const double needed =
+        StoreLook::printCentredLines(lines, font, message, {0.05 * width, 0, 0.9 * width, 0});
     if (!printed || needed > std::min<double>(contentHeight(), MOST_LINES * font->lineHeight())) return;
     printed->removeChildren();
     printed->clearDrawing();

@@ -41,7 +41,7 @@ private:
     double line = 0, padding = 0, inset = 0; // the frame's line, the space within it, and both
     double titleBottom = 0, buttonsHeight = 0;
     double leftWidth = 0, rightWidth = 0; // what the side pictures take
-    Ref<Display> printed; // the message
+    Ref<Display> printed;                 // the message
     Ref<Display> box;
     Ref<TextField> textField;
     Call enterDefault;

@@ -1,0 +1,126 @@
+// The shop between two plays, by clicks and against the game's own server, with nothing steered.
+#include "account/sign_up_block.h"
+#include "commerce/gift_screen.h"
+#include "commerce/model/user_story_gift.h"
+#include "commerce/story_purchase_invoice.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "hub/main_interface.h"
+#include "hub/open_case_page.h"
+#include "hub/store_case_list_item.h"
+#include "platform/system.h"
+#include "play/main_screen_dynamic.h"
+#include "server/accounts.h"
+#include "server/rights.h"
+#include "tests/support/caller.h"
+#include "tests/support/play.h"
+#include "text/text_ids.h"
+#include "ui/controls/combo_box.h"
+
+namespace {
+
+class Buyer : public Play {
+public:
+    Buyer()
+        : Play({.story = "the-room-between-floors",
+                .storiesFolder = PROJECT_FOLDER "/stories",
+                .width = 900,
+                .height = 500,
+                .begins = false}),
+          store(serverOptions.dataFolder + "/server.db") {
+        System::addressListener = [this](const std::string& address) { opened = address; };
+    }
+    ~Buyer() { System::addressListener = {}; }
+
+    void tap(std::initializer_list<Text> names) {
+        for (const Text& name : names) {
+            click(name);
+            settle();
+        }
+    }
+    void tapCorner(const Ref<Display>& display) {
+        click(display->toStage({10, 10}));
+        settle();
+    }
+    void openPage() {
+        openCasePage(story()->CaseClass->ID, Global::marketPlaceDynamic);
+        settle();
+    }
+    void signUpAtCheckout() {
+        auto block = all<SignUpBlock>(stage).at(0);
+        for (auto [input, words] : {std::pair{block->registerUsernameInput, "anna"},
+                                    {block->emailInput, "anna@example.com"},
+                                    {block->registerPasswordInput, "secret"}}) {
+            tapCorner(input);
+            type(words);
+        }
+        tapCorner(block->agreeCheckBox);
+    }
+    std::string makeFriend(const std::string& name) {
+        const std::string me = Global::currentUserID.str(), other = server::createGuest(store).userID;
+        server::createAccount(store, other, name, name + "@example.com", name);
+        store.save("relation", me, other,
+                   {{"userRelationID", "1"},
+                    {"relationTypeID", "1"},
+                    {"userSourceID", me},
+                    {"userTargetID", other},
+                    {"accepted", "1"}});
+        return other;
+    }
+
+    server::Store store;
+    std::string opened;
+};
+
+} // namespace
+
+TEST(ShopPlay, AGuestBuysTwoCopiesPlaysOneAndGivesTheOtherAway) {
+    Buyer game;
+    game.openPage();
+    game.tap({"play", "Ida Voss", "Bruno Kessel"});
+    game.savePicture("shop_play_party");
+    game.tap({"play"});
+    ASSERT_TRUE(MainScreenDynamic::shown());
+    const Text asGuest = Global::currentCaseInstance;
+
+    game.turnTo("the-clockmakers-debt");
+    game.leave();
+    game.openPage();
+    game.tap({"cart", "back", "cart_"});
+    const auto chooser = all<ComboBox>(game.stage).back();
+    game.tapCorner(chooser);
+    for (const auto& part : all<Display>(chooser))
+        if (part->name == "2") game.tapCorner(part);
+    game.tap({TextIDs::getText(TextIDs::ProceedToCheckout)});
+    game.signUpAtCheckout();
+    game.tap({TextIDs::getText(TextIDs::PlaceOrder)});
+    ASSERT_FALSE(game.opened.empty());
+    Caller(game.server).postTo(game.opened.substr(game.server.address().size()), "choice=get");
+    game.pass(5010);
+    game.tap({"X"});
+    game.openPage();
+    game.tap({"play"});
+    game.savePicture("shop_play_bought");
+    game.tap({"play"});
+    ASSERT_TRUE(MainScreenDynamic::shown());
+
+    const std::string ben = game.makeFriend("ben");
+    game.restart(false);
+    StoryPurchaseInvoice::open();
+    game.settle();
+    game.tap({"order 1", "X", "gifts_"});
+    game.tapCorner(all<StoreCaseListItem>(all<GiftScreen>(game.stage).at(0)).at(0));
+    game.tap({"ben", TextIDs::getText(TextIDs::GiftStory)});
+    EXPECT_TRUE(server::hasRight(game.store, ben, game.story()->CaseClass->sourceCaseID.str()));
+    EXPECT_TRUE(UserStoryGift::giftDict.empty());
+    game.press(Key::ENTER);
+    game.tap({"X"});
+
+    game.options.story = "the-room-between-floors";
+    game.openPage();
+    game.tap({"play"});
+    game.savePicture("shop_play_saved");
+    game.tap({"continue"});
+    ASSERT_TRUE(MainScreenDynamic::shown());
+    EXPECT_EQ(Global::currentCaseInstance, asGuest);
+}
