@@ -1,5 +1,6 @@
 #include "app/connect.h"
 #include "app/index.h"
+#include "core/base_server.h"
 #include "core/settings.h"
 #include "platform/files.h"
 #include "platform/loop.h"
@@ -75,6 +76,7 @@ int play(int argumentCount, char** arguments) {
     if (Settings::isOn("until-last-screen")) endAtLastScreen(stage);
     index::start(stage, Settings::isOn("phone"));
     Loop::run();
+    BaseServer::finishSaves(5000);
     return Loop::exitCode();
 }
 

@@ -5,6 +5,7 @@
 #include "platform/codecs.h"
 #include "platform/http.h"
 #include "platform/loop.h"
+#include "platform/timer.h"
 
 #include <algorithm>
 #include <deque>
@@ -21,6 +22,7 @@ struct Save {
 // The saves on their way, by record or group: the first of each is under way, the others wait for its end.
 // Never deleted, as little as what is under way when the program ends.
 auto& savesByTurn = *new std::unordered_map<Text, std::deque<Save>>;
+auto& behindAllSaves = *new std::vector<Ref<Transfer>>;
 
 void startInTurn(const Text& turn, const Save& save) {
     auto& saves = savesByTurn[turn];
@@ -37,6 +39,12 @@ void startNextSave(const Text& turn) {
         savesByTurn.erase(saves);
     else
         saves->second.front().transfer->start();
+}
+
+// Only once an answer has been handled, which may save something more.
+void startWhatWaitsForSaves() {
+    if (!savesByTurn.empty()) return;
+    for (const auto& transfer : std::exchange(behindAllSaves, {})) transfer->start();
 }
 
 } // namespace
@@ -82,8 +90,15 @@ void BaseServer::runServerCall(const Call& callback) {
     transfer->failed = {hold(this), &BaseServer::failed};
     if (saves.isSet())
         startInTurn(turn(), {saves, transfer});
+    else if (waitsForSaves && !savesByTurn.empty())
+        behindAllSaves.push_back(transfer);
     else
         transfer->start();
+}
+
+void BaseServer::finishSaves(double milliseconds) {
+    for (const double end = Clock::now() + milliseconds; !savesByTurn.empty() && Clock::now() < end;)
+        if (!Loop::turn()) Loop::sleep(end - Clock::now());
 }
 
 bool BaseServer::isSavedAgain(const Text& record) const {
@@ -106,14 +121,16 @@ void BaseServer::arrived(Transfer& transfer) {
         serverResponse(*answer);
     } catch (const std::exception& error) {
         logError("The answer to \"" + systemCall.str() + "\" can't be handled: " + error.what());
-        whenLost();
+        runGuarded(whenLost);
     }
+    startWhatWaitsForSaves();
 }
 
 void BaseServer::failed() {
     startNextSave(turn());
     ReturnCall = {};
-    whenLost();
+    runGuarded(whenLost);
+    startWhatWaitsForSaves();
 }
 
 void BaseServer::readAnswer(const std::string& bytes, Answer& answer) {

@@ -4,7 +4,7 @@
 //     make<SvrLanguageInit>()->runServerCall({this, &Login::languagesLoaded});
 //
 // A call whose transfer fails never calls back. Calls run at once, side by side, but for those that save a
-// record: they name it in `saves`.
+// record, which name it in `saves`, and those that fetch what was saved.
 #pragma once
 
 #include "core/json.h"
@@ -46,6 +46,8 @@ public:
     static inline bool debugMode = false;
 
     void runServerCall(const Call& callback = {});
+    // For the end of the program: lets the saves that are on their way arrive, as long as there is time.
+    static void finishSaves(double milliseconds);
 
     // Comes once when the transfer fails or the answer can't be handled: for a chain that would wait for
     // ever.
@@ -73,6 +75,8 @@ protected:
     // Set where a group of records has one turn, because some call changes them all. That call has the
     // group's name in `saves` too, and counts as a save of each.
     Text group;
+    // Set where the answer takes the place of records: the call goes out when no save is on its way any more.
+    bool waitsForSaves = false;
     // While an answer is handled: whether a later save of this record of the group is on its way.
     bool isSavedAgain(const Text& record) const;
     // Reads the saved record that comes back, before serverResponse. It is left out while a later save of

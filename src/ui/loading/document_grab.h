@@ -29,7 +29,9 @@ class DocumentGrab : public BaseServer {
 protected:
     DocumentGrab(const char* phpFile, const Text& systemCall, const char* className)
         : BaseServer(phpFile, systemCall.c_str()),
-          className(className) {}
+          className(className) {
+        waitsForSaves = true; // both bring the saved play
+    }
 
     // In the order in which they are read: later ones look up the records of earlier ones.
     virtual std::span<const DocumentSection> sections() const = 0;
