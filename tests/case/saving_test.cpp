@@ -1,4 +1,6 @@
 // Game and server together: what a play saves is what it finds again.
+#include "app/clear_game_data.h"
+#include "case/load/main_game_data.h"
 #include "case/model/case_entity_looks.h"
 #include "case/model/person.h"
 #include "case/model/talk/small_talk_responses.h"
@@ -22,6 +24,7 @@
 #include "case/state/script_flag.h"
 #include "core/current_play.h"
 #include "platform/loop.h"
+#include "play/main_screen_dynamic.h"
 #include "script/in_game_script.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/support/client_call.h"
@@ -263,4 +266,49 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
                                                    states[hook]))
             << hook;
     EXPECT_EQ(states[CASE_SOLVE], "0") << "a script has switched it off";
+}
+
+TEST(Saving, WhatStillWaitsForItsTurnIsNotLeftBehind) {
+    const std::function<void(Play&)> waysOut[] = {
+        [](Play&) { MainGameData::LoadAllCaseData(true); },
+        [](Play& play) {
+            ClearGameData::quitToStore();
+            play.waitUntil([&] { return bool(play.find("mainInterface")); });
+            play.resume();
+        },
+        [](Play& play) {
+            BaseServer::finishSaves(5000);
+            EXPECT_EQ(play.server.requests("userScriptFlagInstances").back()["newFlagValue"], "320");
+        },
+    };
+    Play play;
+    auto purse = [&] { return ScriptFlagInstance::getFlagInstanceByID(play.id("Purse")); };
+    int value = 100;
+    for (const auto& wayOut : waysOut) {
+        for (int step = 0; step < 20; ++step) {
+            purse()->currentvalue = ++value;
+            save(*purse());
+            make<SvrCaseInstanceUpdate>(Global::currentCaseInstance, "currentcasetheme", textOf(value))->runServerCall();
+        }
+        Global::sleuthToPlayAs->currentCaseThemeID = textOf(value);
+        wayOut(play);
+        play.settle();
+        ASSERT_TRUE(MainScreenDynamic::shown());
+        EXPECT_EQ(Global::sleuthToPlayAs->currentCaseThemeID, textOf(value)) << "it comes with the catalogue";
+        // An echo would hide a stale row, but a flag has none.
+        EXPECT_EQ(purse()->currentvalue, value);
+        value += 80;
+    }
+}
+
+TEST(Saving, APlayWithoutAChapterOfTheStoryIsInItsFirst) {
+    Play play({.story = "two-on-the-stairs"});
+    for (const std::string name : {"Milk", "Cream"}) {
+        play.writeFile("more.lua", "chapter '" + name + "' {} chapter 'Tea' {}");
+        play.restart();
+        ASSERT_EQ(ChapterInstance::chapterInstanceDict.size(), 1u);
+        auto row = ChapterInstance::getCurrentChapterInstance();
+        EXPECT_EQ(listed({row->chapterID, row->nextchapterID}), listed({play.id(name), play.id("Tea")}));
+        EXPECT_NE(row->currentConditionalState, "0");
+    }
 }

@@ -385,6 +385,30 @@ TEST_F(StoryFormat, ChaptersQuizzesAndThemesFollowTheirOrder) {
                                           ", Item.Pen) \n");
 }
 
+TEST_F(StoryFormat, SeldomKeysReachTheirRows) {
+    read({{"story.lua", frontMatter("language = 'german', talkState = 2, scoreName = 'Fame', minimumPlayers = 2, "
+                                    "maximumPlayers = 3, clock = { start = '1926-05-04 09:00', ownNames = true }")},
+          {"sounds/hello.mp3", "."},
+          {"sounds/bye.mp3", "."},
+          {"x.lua", R"(
+        map 'City' { picture = 'maps/town.svg', mapData = 'OpenStreetMap' }
+        location 'Yard' { at = { 3, 4 }, visited = true }
+        note 'Task' { state = 'failed' }
+        media 'Hello' media 'Bye' chapter 'One' { introVoice = 'Hello', outroVoice = 'Bye' })"},
+          {"base.lua", "map 'Town' location 'Inn' { at = { 1, 2 }, visited = true }"}});
+    EXPECT_EQ(story.languageID, "2");
+    EXPECT_EQ(listed({story.settings}, {"showHideTalkState", "scoretext", "minimumPlayers", "maximumPlayers",
+                                        "strictDateTimeSetting"}),
+              "2 Fame 2 3 0");
+    EXPECT_EQ(listed(document["Maps"], {"isOpenStreetMap", "isGoogleMap"}), "0 0, 1 0");
+    EXPECT_EQ(listed(document["LocationInstances"], {"sleuthVisited"}), "0, 1") << "the game visits the start";
+    EXPECT_EQ(listed(document["NoteInstances"], {"textState"}), "2");
+    for (auto [key, voice] : {std::pair("introID", "Hello"), {"outroID", "Bye"}})
+        EXPECT_EQ(listed(where(document["LanguageTranslatedText"], "textID",
+                               document["Chapters.chapterData"].at(0)[key]), {"voiceoverID"}),
+                  id("media", voice));
+}
+
 TEST_F(StoryFormat, TheCatalogueListsADraftAsItsBaseAlone) {
     Texts files = {{"story.lua", frontMatter("draft = true, tags = 'popular'")}, {"words/german.txt", ""}};
     Tables draft(readWith(files), store);

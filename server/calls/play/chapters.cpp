@@ -47,20 +47,26 @@ FormVariables saved(const Play& play, const Record& row) {
     return {{"caseInstanceChaptersArray", jsonTextsOf({completed(play, row)})}};
 }
 
-FormVariables beginChapter(const Request& request) {
-    const Play play(request);
+// Not yet saved. The chapter before it has ended.
+Record nextRow(const Play& play, const std::string& chapterID) {
+    const std::string now = timeNow();
     Rows earlier = play.all(CHAPTER_ROW);
-    Record row = {{"caseInstanceChapterID", request.store.newNumber(CHAPTER_ROW)},
-                  {"caseInstanceID", play.id},
-                  {"chapterID", play.thing(Kind::CHAPTER, "chapterID")},
-                  {"dateStarted", timeNow()},
-                  {"dateEnded", NO_TIME},
-                  {"orderID", std::to_string(earlier.size() + 1)}};
-    takeStates(play, row);
     if (!earlier.empty()) {
-        earlier.back()["dateEnded"] = row["dateStarted"];
+        earlier.back()["dateEnded"] = now;
         saved(play, earlier.back());
     }
+    return {{"caseInstanceChapterID", play.request.store.newNumber(CHAPTER_ROW)},
+            {"caseInstanceID", play.id},
+            {"chapterID", chapterID},
+            {"dateStarted", now},
+            {"dateEnded", NO_TIME},
+            {"orderID", std::to_string(earlier.size() + 1)}};
+}
+
+FormVariables beginChapter(const Request& request) {
+    const Play play(request);
+    Record row = nextRow(play, play.thing(Kind::CHAPTER, "chapterID"));
+    takeStates(play, row);
     return saved(play, row);
 }
 
@@ -103,7 +109,14 @@ constexpr Operation operations[] = {
 
 } // namespace
 
-void addChapters(const Play& play, Sections& document) { document["ChapterInstances"] = chaptersOf(play); }
+void addChapters(const Play& play, Sections& document) {
+    // Clients ask for a first chapter only at the start. Since then the author may have written the story's
+    // first chapters, or taken away all that the play has reached.
+    const Rows& chapters = rowsOf(play.story.sections, "Chapters.chapterData");
+    if (!chapters.empty() && chaptersOf(play).empty() && hasStarted(play.request.store, play.id))
+        saved(play, nextRow(play, chapters.front().at("charpterID")));
+    document["ChapterInstances"] = chaptersOf(play);
+}
 
 constinit const std::span<const Operation> playChapterOperations = operations;
 

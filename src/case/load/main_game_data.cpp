@@ -45,10 +45,13 @@ void showFailure() { MainGameData::offerRetry({&MainGameData::LoadAllCaseData, t
 
 bool isNone(const Text& id) { return id.empty() || id == "0"; }
 
-// The start of a play ends with a chapter begun, or at least with the first place visited.
+// The start of a play ends with a chapter begun, or at least with the first place visited. A place that the
+// story itself calls visited has had no visitor.
 bool hasStarted() {
     return !ChapterInstance::chapterInstanceDict.empty() ||
-           std::ranges::any_of(LocationInstance::InstanceLocationDict, &LocationInstance::sleuthVisited);
+           std::ranges::any_of(LocationInstance::InstanceLocationDict, [](const auto& place) {
+               return place->sleuthVisited && place->lastSleuthVisitedID != "0";
+           });
 }
 
 // What a start that broke off has saved already stays as it is.
