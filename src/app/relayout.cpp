@@ -9,6 +9,7 @@
 #include "play/solve/case_reward_screen.h"
 #include "ui/controls/image_hover.h"
 #include "ui/loading/loading_control.h"
+#include "ui/loading/splash_game_load_display.h"
 #include "ui/services/message_box.h"
 
 namespace {
@@ -38,6 +39,8 @@ void Global::resizeTimerHandler() {
 }
 
 void Global::resizeScreen() {
+    for (const auto& child : stage->children())
+        if (auto splash = as<SplashGameLoadDisplay>(child)) splash->resize();
     if (isRepositioning) centreEverything();
     if (auto loading = as<LoadingControl>(stage->childNamed("LoadingControl"))) loading->resize();
     if (auto hub = as<MainInterface>(stage->childNamed("mainInterface")))

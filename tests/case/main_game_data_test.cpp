@@ -71,12 +71,16 @@ TEST(MainGameData, ANewPlayIsSeededOnceAndFollowsAChangeOfLanguage) {
 }
 
 TEST(MainGameData, AWayThatBreaksOffCanBeTriedAgainOrLeft) {
-    Play play({.begins = false});
+    Play play(
+        {.files = {{"more.lua", R"(location "Pier" { at = { 10, 10 }, visited = true })"}}, .begins = false});
     auto& server = play.server;
     play.expectError("getSounds");
     server.fail(DOWNLOAD);
     play.begin();
+    play.resize(900, 500);
     play.savePicture("story_not_loaded");
+    const auto status = play.find("splashText");
+    EXPECT_NEAR(status->toStage({status->width() / 2, 0}).x, 450, 1) << "it follows the window";
     const std::function<void()> nextFailures[] = {
         [&] {
             server.answerWith(DOWNLOAD, {{"result", "0"}});

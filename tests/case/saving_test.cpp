@@ -288,7 +288,8 @@ TEST(Saving, WhatStillWaitsForItsTurnIsNotLeftBehind) {
         for (int step = 0; step < 20; ++step) {
             purse()->currentvalue = ++value;
             save(*purse());
-            make<SvrCaseInstanceUpdate>(Global::currentCaseInstance, "currentcasetheme", textOf(value))->runServerCall();
+            make<SvrCaseInstanceUpdate>(Global::currentCaseInstance, "currentcasetheme", textOf(value))
+                ->runServerCall();
         }
         Global::sleuthToPlayAs->currentCaseThemeID = textOf(value);
         wayOut(play);

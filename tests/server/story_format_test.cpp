@@ -386,8 +386,9 @@ TEST_F(StoryFormat, ChaptersQuizzesAndThemesFollowTheirOrder) {
 }
 
 TEST_F(StoryFormat, SeldomKeysReachTheirRows) {
-    read({{"story.lua", frontMatter("language = 'german', talkState = 2, scoreName = 'Fame', minimumPlayers = 2, "
-                                    "maximumPlayers = 3, clock = { start = '1926-05-04 09:00', ownNames = true }")},
+    read({{"story.lua",
+           frontMatter("language = 'german', talkState = 2, scoreName = 'Fame', minimumPlayers = 2, "
+                       "maximumPlayers = 3, clock = { start = '1926-05-04 09:00', ownNames = true }")},
           {"sounds/hello.mp3", "."},
           {"sounds/bye.mp3", "."},
           {"x.lua", R"(
@@ -401,11 +402,13 @@ TEST_F(StoryFormat, SeldomKeysReachTheirRows) {
                                         "strictDateTimeSetting"}),
               "2 Fame 2 3 0");
     EXPECT_EQ(listed(document["Maps"], {"isOpenStreetMap", "isGoogleMap"}), "0 0, 1 0");
-    EXPECT_EQ(listed(document["LocationInstances"], {"sleuthVisited"}), "0, 1") << "the game visits the start";
+    EXPECT_EQ(listed(document["LocationInstances"], {"sleuthVisited"}), "0, 1")
+        << "the game visits the start";
     EXPECT_EQ(listed(document["NoteInstances"], {"textState"}), "2");
     for (auto [key, voice] : {std::pair("introID", "Hello"), {"outroID", "Bye"}})
         EXPECT_EQ(listed(where(document["LanguageTranslatedText"], "textID",
-                               document["Chapters.chapterData"].at(0)[key]), {"voiceoverID"}),
+                               document["Chapters.chapterData"].at(0)[key]),
+                         {"voiceoverID"}),
                   id("media", voice));
 }
 

@@ -192,7 +192,8 @@ void readLocation(Manuscript& story, const Thing& location) {
         story.add("LocationAssignedTypes.locationAssignedTypesArray",
                   {{"locationTypeID", story.idOf(type, "locationType")}, {"locationID", location.id}});
     // The game visits the start location itself, and sees by that visit that a play has begun.
-    const bool isVisited = location["visited"].yes() && location.id != story.story.settings["startingLocation"];
+    const bool isVisited =
+        location["visited"].yes() && location.id != story.story.settings["startingLocation"];
     // Only a hidden location can become known in a play, so any other is known from the start.
     story.addStart("LocationInstances", {{"locationID", location.id},
                                          {"currentState", story.hook(location, "onArrive")},

@@ -14,13 +14,19 @@ constexpr double STATUS_BELOW_ICON = 40;
 } // namespace
 
 void SplashGameLoadDisplay::build() {
-    double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
-    drawRect({0, 0, width, height}, {});
     icon = make<Picture>(LoaderUtility::getLoadedImage("SplashIcon.png"));
     if (Global::isMobile) icon->setScale(0.5);
-    icon->moveTo((width - icon->width()) / 2, (height - icon->height()) / 2);
     addChild(icon);
+    resize();
     Global::currentLoadDisplay = this;
+}
+
+void SplashGameLoadDisplay::resize() {
+    const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
+    clearDrawing();
+    drawRect({0, 0, width, height}, {});
+    const Point way{(width - icon->width()) / 2 - icon->x(), (height - icon->height()) / 2 - icon->y()};
+    for (const auto& child : children()) child->moveTo(child->x() + way.x, child->y() + way.y);
 }
 
 void SplashGameLoadDisplay::showOnStage() {

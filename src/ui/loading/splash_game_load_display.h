@@ -10,6 +10,7 @@ class SplashGameLoadDisplay : public Display {
 public:
     // As large as the stage is now. It becomes the current one.
     void build();
+    void resize();
     // A new one, in its place.
     static void showOnStage();
 
