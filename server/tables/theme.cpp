@@ -86,7 +86,7 @@ constexpr struct {
     {"entityNeighbourhood", "0x866FDC", "1"},
     {"entityLocationType", "0x008BB0", "1"},
     {"entityHelp", "0x008F7E", "1"},
-    {"entityNotes", "0x8C7C6D", "1"},
+    {"entityNotes", "0xA08D77", "1"},
     {"entityBrief", "0x8A3A1E", "1"}, // under a white heading
     {"entityCases", "0xF3D774", "1"}, // on the navigation bar only
     {"entityTaskDefaultColour", "0xEAD9B3", "1"},

@@ -8,11 +8,26 @@
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/list_box.h"
+#include "case/state/script_flag.h"
+#include "core/user_dellbrine_settings.h"
+
+#include <fstream>
+#include <sstream>
+
+// The test story with more keys at its top, such as hooks, and more things. Scripts tell a test by `Flag.Heard`.
+inline PlayOptions storyWith(const std::string& keys, const std::string& things = "") {
+    std::stringstream read;
+    read << std::ifstream(PROJECT_FOLDER "/tests/stories/the-missing-bell/story.lua").rdbuf();
+    std::string story = read.str();
+    story.insert(story.rfind('}'), keys);
+    return {.files = {{"story.lua", story}, {"more.lua", "flag \"Heard\"\n" + things}}};
+}
 
 class Inquiry : public Play {
 public:
     explicit Inquiry(const PlayOptions& options = {}) : Play(options) {
         screen().removeCurrentMainDisplay(true);
+        Global::currentUserSettings->notificationAlertsOn = false; // they lie over the menu of the map
     }
 
     static MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
@@ -21,6 +36,21 @@ public:
         LuaScriptUtility::executeScript(script);
         settle();
     }
+    // What scripts have written into the flag since it was last asked.
+    int heard() {
+        const int value = ScriptFlagInstance::getFlagInstanceByID(id("Heard"))->currentvalue;
+        run("Effects.setFlag(Flag.Heard, 0)");
+        return value;
+    }
+    // The last record for the analytics that has this tag, by its number; "" without one.
+    std::string recorded(const std::string& tag) {
+        settle();
+        std::string value;
+        for (auto& record : server.requests("newAnalyticData"))
+            if (record["text"].ends_with(tag)) value = record["value"];
+        return value;
+    }
+    std::string read(const Text& name) const { return wordsOn(find(name)); }
     void openMenu(const Text& menu, const Text& button) {
         click(menu);
         pass(1000);

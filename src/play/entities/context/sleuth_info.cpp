@@ -28,7 +28,7 @@ void ContextualDynamicControl::onSleuthImageHover(const Text& sleuthImagePath, d
     as<ImageHover>(childNamed(NAME))->createImageHover(sleuthImagePath, "", "", hoverX, hoverY, true);
 }
 
-Call ContextualDynamicControl::toolTip(const Ref<Attribute>& attribute, const Text& title,
+Call ContextualDynamicControl::toolTip(const Attribute* attribute, const Text& title,
                                        const Text& textToDisplay) {
     return {this, &ContextualDynamicControl::showToolTip,
             attribute ? LanguageTranslatedText::getTextByID(attribute->nameID) : title,

@@ -1,0 +1,127 @@
+// From the click to the painted frame, with 500 known people and 500 known clues, over a map in a window of 1280
+// by 800: at most 16 ms for each screen.
+#include "bench/fonts.h"
+#include "case/model/clue.h"
+#include "case/model/hint.h"
+#include "case/model/note.h"
+#include "case/model/person.h"
+#include "case/state/clue_instance.h"
+#include "case/state/note_instance.h"
+#include "core/global.h"
+#include "play/entities/context/contextual_dynamic_control.h"
+#include "play/entities/entity_list.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/location_directory.h"
+#include "tests/play/map/places.h"
+#include "tests/support/built_in_theme.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+constexpr int KNOWN = 500, PLACES = 120, NOTES = 40;
+// Each of the first ten people is named in a tenth of the clues.
+constexpr int SUSPECTS = 10;
+
+// What is no id of a text reads as it stands.
+class KnownStory {
+public:
+    KnownStory() {
+        font();
+        Global::UIController = builtInTheme();
+        places.addMap("1", "Saltmarsh", 2048, 1536);
+        for (int i = 0; i < PLACES; ++i)
+            places.addLocation(textOf(100 + i), "House " + textOf(i), "1", {60.0 + i % 12 * 170, 80.0 + i / 12 * 150});
+        places.sleuth->locationId = "154";
+        for (int i = 0; i < KNOWN; ++i) addPerson(i);
+        for (int i = 0; i < KNOWN; ++i) addClue(i);
+        for (int i = 0; i < NOTES; ++i) addNote(i);
+        stage->addChild(Global::mainScreenDynamic = make<MainScreenDynamic>());
+        Global::mainScreenDynamic->displayGameMap("1");
+    }
+    ~KnownStory() {
+        stage->removeChildren();
+        Global::mainScreenDynamic = nullptr;
+        Person::personDict.clear();
+        Clue::clueDictionary.clear();
+        ClueInstance::clueDictionary.clear();
+        Note::noteDictionary.clear();
+        NoteInstance::noteDictionary.clear();
+        Hint::hintDictionary.clear();
+    }
+
+    const Ref<Stage> stage = Global::stage = make<Stage>(1280, 800, 1.0);
+
+private:
+    void addPerson(int number) {
+        auto person = make<Person>();
+        auto inPlay = make<PersonInstance>();
+        person->personID = inPlay->personID = textOf(number + 1);
+        person->nameID = "Witness " + textOf(number * 7919 % KNOWN) + " of the quay";
+        person->textEntityDescription = "Keeps the inn by the quay, and an eye on all who come and go at night.";
+        inPlay->knownToSleuths = 1;
+        inPlay->currentLocationID = textOf(100 + number % PLACES);
+        Person::personDict.add(person->personID, person);
+        PersonInstance::setPersonInstance(inPlay);
+    }
+    void addClue(int number) {
+        auto clue = make<Clue>();
+        auto inPlay = make<ClueInstance>();
+        clue->id = inPlay->clueId = textOf(2000000 + number);
+        clue->lookName = "A footprint of size " + textOf(number * 7919 % KNOWN);
+        clue->addTextEntity({textOf(number % SUSPECTS + 1), TextEntity::PERSON});
+        inPlay->knownToSleuths = 1;
+        inPlay->dateDiscoveredId = textOf(int64_t(20200101000000) + number * 31 % KNOWN);
+        Clue::clueDictionary.add(clue->id, clue);
+        ClueInstance::addClueToCollection(inPlay);
+    }
+    void addNote(int number) {
+        auto note = make<Note>();
+        auto inPlay = make<NoteInstance>();
+        auto hint = make<Hint>();
+        note->noteID = inPlay->noteID = hint->noteID = textOf(number + 1);
+        note->parentNoteID = number ? "1" : "0";
+        note->nameID = "Ask the witnesses";
+        note->descID = "Somebody must have seen who left the inn.";
+        note->noteStyle = "1";
+        inPlay->knownToSleuths = 1;
+        Note::noteDictionary.add(note->noteID, note);
+        NoteInstance::noteDictionary.add(note->noteID, inPlay);
+        Hint::hintDictionary.add(note->noteID, hint);
+    }
+
+    Places places;
+};
+
+void openOverTheMap(benchmark::State& state, void (*open)(MainScreenDynamic&)) {
+    KnownStory story;
+    for (auto _ : state) {
+        state.PauseTiming();
+        Global::mainScreenDynamic->removeCurrentMainDisplay(true);
+        story.stage->paintFrame();
+        state.ResumeTiming();
+        open(*Global::mainScreenDynamic);
+        if (story.stage->paintFrame().empty()) state.SkipWithError("Nothing has opened.");
+    }
+}
+
+template <int kind> void list(MainScreenDynamic& screen) { screen.addNewSubDisplayToOverlay(make<EntityList>(kind)); }
+template <int kind> void window(MainScreenDynamic& screen) { screen.addEntityDisplay("1", kind); }
+void directory(MainScreenDynamic& screen) { screen.addNewSubDisplayToOverlay(make<LocationDirectory>()); }
+
+// As it stands when it has slid in.
+void card(MainScreenDynamic& screen) {
+    auto panel = make<ContextualDynamicControl>(ContextualDynamicControl::ENTITY, TextEntity::NOTES, "1");
+    panel->fullSizeToggle = true;
+    screen.addNewContextControlOnOverlay(panel);
+    panel->children().front()->setY(-panel->size.y);
+}
+
+} // namespace
+
+BENCHMARK_CAPTURE(openOverTheMap, people, list<TextEntity::PERSON>)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openOverTheMap, clues, list<TextEntity::CLUE>)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openOverTheMap, directory, directory)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openOverTheMap, personsWindow, window<TextEntity::PERSON>)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openOverTheMap, notesWindow, window<TextEntity::NOTES>)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openOverTheMap, notesCard, card)->Unit(benchmark::kMillisecond);

@@ -1,0 +1,276 @@
+#include "case/model/journal_action.h"
+#include "case/state/journal_entry.h"
+#include "case/state/note_instance.h"
+#include "case/state/player_notes.h"
+#include "play/entities/context/entity_card.h"
+#include "play/entities/context/journal_view.h"
+#include "play/entities/context/pick_list.h"
+#include "play/entities/context/sleuth_info.h"
+#include "play/map/moves.h"
+#include "play/menus/main_overlay_dynamic.h"
+#include "tests/play/entities/inquiry.h"
+#include "ui/controls/paged_text_control.h"
+#include "ui/controls/text_area.h"
+#include "sleuths/model/sleuth_instance.h"
+
+#include <gtest/gtest.h>
+
+using Kind = TextEntity;
+using Panel = ContextualDynamicControl;
+
+namespace {
+
+Ref<Panel> shownPanel() {
+    const auto panels = all<Panel>(Global::mainScreenDynamic);
+    return panels.empty() ? nullptr : panels.front();
+}
+
+void slideIn(Inquiry& play) {
+    play.settle();
+    play.pass(600);
+}
+
+void open(Inquiry& play, int kind, const char* name, Panel::DisplayType type = Panel::ENTITY) {
+    Panel::open(type, kind, play.id(name));
+    slideIn(play);
+}
+
+std::string inView(const Text& name) {
+    const auto part = shownPanel()->view->childNamed(name);
+    return part ? wordsOn(part) : "";
+}
+
+} // namespace
+
+TEST(ContextPanel, AScriptShowsAnEventAndANoteOnTheLowerEdge) {
+    Inquiry play;
+    play.run("Effects.displayEvent(Event.The_Theft)");
+    for (const auto& [width, height] : {std::pair(1280, 800), {900, 500}}) {
+        play.resize(width, height);
+        slideIn(play);
+        const auto body = play.find("contextBody");
+        EXPECT_NEAR(body->toStage({0, body->height()}).y, height, 1);
+        EXPECT_NEAR(body->toStage({body->width() / 2, 0}).x, width / 2, 1);
+        play.savePicture("context-event-" + std::to_string(width));
+    }
+    EXPECT_EQ(shownPanel()->name, "lockedContextualControl");
+    EXPECT_EQ(inView("newBadge") + inView("title") + inView("description"), "New!The TheftSomebody took the Bell.");
+
+    play.run("Effects.noteDisplay(Note.The_Case)");
+    slideIn(play);
+    EXPECT_EQ(inView("notes"),
+              "The Bell must ring on Sunday.|Find the Bell|It can't have gone far.|Look Upstairs|Climb the Bell Tower.");
+    const size_t saves = play.server.requests("noteInstanceUpdate").size();
+    play.clickIn("notes", play.id("Find the Bell"));
+    EXPECT_EQ(play.read("hintBox"), "Search the neighbourhood of the chapel.");
+    for (int again = 0; again < 2; ++again) play.clickIn("notes", play.id("Find the Bell"));
+    slideIn(play);
+    play.savePicture("context-note");
+    EXPECT_EQ(NoteInstance::getNoteInstanceByID(play.id("Find the Bell"))->hintLevel, 3);
+    EXPECT_EQ(play.server.requests("noteInstanceUpdate").size(), saves);
+
+    play.click("backButton");
+    EXPECT_EQ(inView("newBadge") + inView("title"), "The Theft");
+    EXPECT_EQ(play.read("hintBox"), "Search the neighbourhood of the chapel.|The brass key opens a cellar.");
+    play.run("Effects.closeDynamicContext()");
+    EXPECT_FALSE(shownPanel());
+
+    play.leave();
+    EXPECT_FALSE(Panel::history.at());
+}
+
+TEST(ContextPanel, TheHistoryKeepsThePage) {
+    Inquiry play;
+    open(play, Kind::LOCATION, "Chapel");
+    play.click("rightTipSprite");
+    open(play, Kind::CLUE, "Cut Rope");
+    play.click("backButton");
+    slideIn(play);
+    EXPECT_EQ(as<PagedTextControl>(play.find("description"))->currentPageNum, 2);
+}
+
+TEST(ContextPanel, TheSettingChoosesTheSize) {
+    Inquiry play;
+    play.run("Effects.makeLocationVisited(Location.Chapel)");
+    for (const auto& [setting, kind, name, isFull] : {std::tuple(0, Kind::LOCATION, "Market", false),
+                                                      {1, Kind::PERSON, "Ada Quill", true},
+                                                      {2, Kind::LOCATION, "Market", true},
+                                                      {2, Kind::LOCATION, "Chapel", false},
+                                                      {2, Kind::PERSON, "Ada Quill", false}}) {
+        Global::currentUserSettings->MaximizeLocationDisplay = setting;
+        EXPECT_EQ(make<Panel>(Panel::ENTITY, kind, play.id(name))->fullSizeToggle, isFull) << setting << name;
+    }
+    // A note has no compact card.
+    open(play, Kind::NOTES, "The Case");
+    shownPanel()->switchSize();
+    EXPECT_FALSE(shownPanel());
+}
+
+TEST(ContextPanel, QueuedCluesFollowEachOtherWhileTheMenusAreOn) {
+    Inquiry play;
+    open(play, Kind::CLUE, "Cut Rope");
+    shownPanel()->sequentialClues = {play.id("Cut Rope"), play.id("Locked"), play.id("Barrow Tracks")};
+    play.click("exitButton");
+    EXPECT_EQ(inView("title"), "Locked");
+    EXPECT_FALSE(play.find("backButton"));
+    play.screen().mainOverlay->disableButtons();
+    Panel::closeContextDynamicControl();
+    EXPECT_FALSE(shownPanel());
+}
+
+TEST(EntityCard, TheTopBarOffersWhatCanBeDone) {
+    Inquiry play;
+    play.run("Effects.makePersonKnown(People.Tom_Reed) Effects.makePersonKnown(People.Edgar_Voss) "
+             "Effects.makeLocationKnown(Location.Ferry) Effects.makeLocationUnknown(Location.Anchor_Inn)");
+    for (const auto& [kind, name, line] : {std::tuple(Kind::PERSON, "Tom Reed", "Go there"),
+                                           {Kind::PERSON, "Edgar Voss", ""},
+                                           {Kind::PERSON, "Old Sexton", "DECEASED"},
+                                           {Kind::ITEM, "Bell", "MISSING"},
+                                           {Kind::ITEM, "Lantern", "Go there"},
+                                           {Kind::LOCATION, "Market", "Go there"},
+                                           {Kind::LOCATION, "Chapel", ""},
+                                           {Kind::ITEM, "Brass Key", "Take"},
+                                           {Kind::PERSON, "Ada Quill", "Talk"}}) {
+        play.screen().removeSubDisplayOfOverlay();
+        open(play, kind, name);
+        EXPECT_EQ(inView("locationLine"), line) << name;
+    }
+    play.savePicture("context-person");
+    play.screen().removeSubDisplayOfOverlay();
+    play.screen().mainOverlay->disableButtons();
+    open(play, Kind::PERSON, "Old Sexton");
+    EXPECT_FALSE(play.find("locationLine") || play.find("relationsButton"));
+}
+
+TEST(EntityCard, LeadsToWhereAPersonOrAThingIs) {
+    Inquiry play(storyWith(R"lua(onGo = "Effects.setFlag(Flag.Heard, 1)",)lua"));
+    open(play, Kind::ITEM, "Lantern");
+    play.click("locationLine");
+    slideIn(play);
+    EXPECT_EQ(Moves::here(), play.id("Market"));
+    EXPECT_EQ(inView("title"), "Market");
+    EXPECT_EQ(play.heard(), 0);
+    EXPECT_TRUE(play.find("titleItemButton") && !play.find("titlePersonButton"));
+    play.savePicture("context-compact");
+
+    open(play, Kind::PERSON, "Ada Quill");
+    play.click("locationLine");
+    EXPECT_EQ(play.read("contextualMenu"), "Chapel|Go there");
+    play.clickIn("contextualMenu", play.id("Chapel"));
+    EXPECT_EQ(Moves::here(), play.id("Chapel"));
+    EXPECT_EQ(play.heard(), 1);
+    EXPECT_FALSE(shownPanel() || play.find("contextualMenu"));
+
+    play.run("Effects.movePlayer(Location.Bell_Loft)");
+    ContextualMenuDynamicControl::open(Kind::LOCATION, 1, play.id("Chapel"));
+    EXPECT_EQ(play.read("contextualMenu"), "Chapel");
+}
+
+TEST(EntityCard, AScriptMayRefuseTheTalkButton) {
+    Inquiry play(storyWith("", R"lua(person "Mute Boy" { text = "Says nothing.", at = "Market", known = true,
+        onTalk = "if Effects.getFlag(Flag.Heard) == 0 then Effects.cancelTalking() Effects.setFlag(Flag.Heard, 1) end" })lua"));
+    play.run("Effects.movePlayer(Location.Market) Effects.addOtherArrow('talk')");
+    open(play, Kind::LOCATION, "Market");
+    EXPECT_TRUE(shownPanel()->view->childNamed("arrow"));
+    play.click("titlePersonButton");
+    EXPECT_FALSE(play.find("contextualMenu"));
+    play.click("titlePersonButton");
+    EXPECT_EQ(play.read("contextualMenu"), "Mute Boy|Talk");
+    play.settle();
+    play.savePicture("context-pick-list");
+}
+
+TEST(Notepad, WhatIsTypedIsKept) {
+    Inquiry play;
+    auto typed = [&] { return as<TextArea>(play.find("writingArea"))->text(); };
+    // A note on another kind of entity with the same id is not hers.
+    auto other = make<Notes>();
+    other->playerNoteID = other->playerText = "999";
+    other->sleuthInstanceID = Global::sleuthToPlayAs->sleuthInstanceId;
+    other->entityType = Kind::LOCATION;
+    other->entityID = play.id("Ada Quill");
+    Notes::setNote(other);
+    open(play, Kind::PERSON, "Ada Quill");
+    as<EntityCard>(shownPanel()->view)->entityNoteDisplay();
+    slideIn(play);
+    EXPECT_EQ(inView("title"), "Your notes on Person: Ada Quill");
+    play.click("writingArea");
+    play.type("Has a key.");
+    play.resize(1200, 760);
+    slideIn(play);
+    EXPECT_EQ(typed(), "Has a key.");
+
+    // Also when the notepad is closed before the server has made its note.
+    Panel::open(Panel::NOTES, Kind::LOCATION, play.id("Market"));
+    EXPECT_EQ(typed(), "");
+    as<TextArea>(play.find("writingArea"))->setText("Odd.");
+    Panel::closeContextDynamicControl();
+    play.settle();
+
+    play.restart();
+    open(play, Kind::LOCATION, "Market", Panel::NOTES);
+    EXPECT_EQ(typed(), "Odd.");
+    play.choose("notesKind", "All notes");
+    EXPECT_EQ(play.listed(), "Ada Quill Note|Market Note");
+    play.click("Ada Quill Note");
+    slideIn(play);
+    EXPECT_EQ(typed(), "Has a key.");
+    EXPECT_EQ(Notes::noteDict.size(), 2u);
+    play.savePicture("context-notepad");
+    play.choose("notesKind", "Notes on people");
+    EXPECT_EQ(play.listed(), "Ada Quill Note");
+}
+
+TEST(JournalView, TellsDayByDayWhatWasDone) {
+    Inquiry play(storyWith(R"lua(onJournalClosed = "Effects.setFlag(Flag.Heard, 1)",)lua"));
+    play.run("Effects.makeRelationKnown(Relation.Sweethearts)");
+    auto link = [&](int kind, const char* name) { return Kind::returnFormattedEntityName(play.id(name), kind, name); };
+    const struct {
+        const char* time;
+        int action, kind;
+        const char* name;
+        Text line;
+    } cases[] = {
+        {"2020-03-01 12:30:00", JournalAction::ACTION_MOVED_TO, Kind::LOCATION, "Market",
+         "12:30 pm: Jo Finch went to " + link(Kind::LOCATION, "Market")},
+        {"2020-03-02 23:59:00", JournalAction::ACTION_LEARNED_ABOUT, Kind::TOPIC, "Money",
+         "11:59 pm: Jo Finch learned about Money"},
+        {"2020-03-01 00:05:00", JournalAction::ACTION_LEARNED_ABOUT, Kind::PERSONRELATION, "Sweethearts",
+         "00:05 am: Jo Finch learned of the relation of " + link(Kind::PERSON, "Ada Quill") + " to ?????"},
+        {"2020-03-01 00:04:00", JournalAction::ACTION_CHASED, Kind::PERSON, "Tom Reed", ""},
+    };
+    JournalEntry::journalEntriesDictionary.clear();
+    for (const auto& each : cases) {
+        auto entry = make<JournalEntry>();
+        entry->timeStamp = each.time;
+        entry->journalActionID = each.action;
+        entry->entityType = each.kind;
+        entry->entityID = play.id(each.name);
+        EXPECT_EQ(JournalView::lineOf(*entry), each.line);
+        JournalEntry::journalEntriesDictionary.add(each.time, entry);
+    }
+    Panel::open(Panel::JOURNAL, 0, "0");
+    EXPECT_TRUE(inView("journalLines").starts_with("March 02,2020|11:59 pm: Jo Finch learned about Money|March 01,2020|"));
+    slideIn(play);
+    play.savePicture("context-journal");
+    play.choose("journalFilter", TextIDs::getText(TextIDs::ClueEvents));
+    EXPECT_EQ(inView("journalLines"), "");
+    play.click("exitButton");
+    EXPECT_EQ(play.heard(), 1);
+}
+
+TEST(ContextPanel, OfASleuthItHasTilesAndBubbles) {
+    Inquiry play(storyWith(R"lua(onInformationClosed = "Effects.setFlag(Flag.Heard, 1)",)lua"));
+    Panel::open(Panel::SLEUTH, 0, "0");
+    auto tile = make<ContextualSleuthInfo>(200, 60, "Charm", "/assets/portraits/portrait03.png");
+    tile->name = "tile";
+    tile->moveTo(20, 80);
+    tile->on("enter", shownPanel()->toolTip({}, "Charm", "Opens doors."));
+    play.find("contextBody")->addChild(tile);
+    slideIn(play);
+    EXPECT_NEAR(tile->children().back()->width(), 70, 0.01);
+    play.click("tile");
+    EXPECT_EQ(wordsOn(shownPanel()->childNamed("tooltip")), "Charm|Opens doors.");
+    play.click("exitButton");
+    EXPECT_EQ(play.heard(), 1);
+}

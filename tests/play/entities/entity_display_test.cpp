@@ -1,0 +1,249 @@
+#include "case/model/item.h"
+#include "case/model/person.h"
+#include "case/state/entity_unlock.h"
+#include "case/state/item_instance.h"
+#include "case/state/note_instance.h"
+#include "case/state/person_instance.h"
+#include "core/current_play.h"
+#include "play/entities/full_description.h"
+#include "play/menus/main_overlay_dynamic.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "tests/play/entities/inquiry.h"
+#include "ui/controls/check_box.h"
+
+#include <gtest/gtest.h>
+
+#include <regex>
+
+using Kind = TextEntity;
+
+namespace {
+
+std::string titleOfWindow() { return wordsOn(EntityDisplay::shown()->childNamed("frame")->childNamed("title")); }
+
+int hintsTaken(Inquiry& play, const char* note) { return NoteInstance::getNoteInstanceByID(play.id(note))->hintLevel; }
+
+void openHints(Inquiry& play, const char* note) {
+    play.clickIn("noteTree", play.id(note));
+    play.pass(600);
+}
+
+} // namespace
+
+TEST(EntityDisplay, DescriptionsTellOfPlacesAndClues) {
+    Inquiry play;
+    play.run("Effects.makeClueKnown(Clue.Barrow_Tracks)");
+    const struct {
+        int kind;
+        const char* name;
+        DescribedIn place;
+        const char* text;
+    } cases[] = {
+        {Kind::LOCATION, "Market", DescribedIn::window,
+         "Neighbourhood: <11>Chapel Hill</>\nType: <22>Sights</>, <22>Food and Drink</>\n\nOwn."},
+        {Kind::LOCATION, "Ferry", DescribedIn::window, "Neighbourhood: <11>Waterside</>\n\nOwn."},
+        {Kind::LOCATION, "Cellar", DescribedIn::window, "Own.\n\n\nKnown clues:\n\nNone yet."},
+        {Kind::LOCATION, "Chapel", DescribedIn::card,
+         "Neighbourhood: <11>Chapel Hill</>\nType: <22>Sights</>\n\nOwn.\n\n\nKnown clues:\n\n - <6>Barrow Tracks</>"},
+        {Kind::LOCATIONTYPE, "Food and Drink", DescribedIn::window,
+         "Own.Locations of this type:\n - <2>Anchor Inn</>\n - <2>Market</>\n\n\n"},
+        {Kind::LOCATIONTYPE, "Food and Drink", DescribedIn::card,
+         "Own.\n\nLocations of this type:\n - <2>Anchor Inn</>\n - <2>Market</>\n\n\n"},
+        {Kind::NEIGHBOURHOOD, "Chapel Hill", DescribedIn::window,
+         "Own.\n\nLocations in this neighbourhood:\n - <2>Bell Tower</>\n - <2>Chapel</>\n - <2>Market</>\n\n\n"},
+        {Kind::PERSON, "Ada Quill", DescribedIn::window, "Own."},
+    };
+    for (const auto& each : cases)
+        EXPECT_EQ(std::regex_replace(fullDescription(each.kind, play.id(each.name), "Own.", each.place).str(),
+                                     std::regex("<[0-9]+,"), "<"),
+                  each.text);
+}
+
+TEST(EntityDisplay, TheStatusTellsWhereSomebodyOrSomethingIs) {
+    Inquiry play;
+    auto statusOf = [&](int kind, const char* name) {
+        play.screen().addEntityDisplay(play.id(name), kind);
+        return play.find("status") ? play.read("status") : "";
+    };
+    auto said = [](const TextID& text) { return TextIDs::getText(text).str(); };
+    for (const auto& [state, hidesPlace, status] :
+         {std::tuple(Person::IS_IN_WORLD, "0", std::string("Chapel")), {Person::IS_IN_WORLD, "1", ""},
+          {Person::IS_MISSING, "1", said(TextIDs::Missing)}, {Person::IS_DEAD, "0", said(TextIDs::Dead)},
+          {Person::IS_HIDDEN, "0", said(TextIDs::Unknown)}}) {
+        PersonInstance::getPersonInstanceById(play.id("Ada Quill"))->isHidden = state;
+        Global::sleuthToPlayAs->hideTalkLocation = hidesPlace;
+        EXPECT_EQ(statusOf(Kind::PERSON, "Ada Quill"), status);
+    }
+    for (const auto& [state, isCarried, status] :
+         {std::tuple(Item::IS_IN_WORLD, 0, std::string("Market")), {Item::IS_HIDDEN, 1, said(TextIDs::InInventory)},
+          {Item::IS_DESTROYED, 1, said(TextIDs::Destroyed)}, {Item::IS_MISSING, 0, said(TextIDs::Missing)},
+          {Item::IS_HIDDEN, 0, said(TextIDs::Unknown)}}) {
+        const auto lantern = ItemInstance::getItemInstanceByID(play.id("Lantern"));
+        lantern->ishidden = state;
+        lantern->ininventory = isCarried;
+        EXPECT_EQ(statusOf(Kind::ITEM, "Lantern"), status);
+    }
+}
+
+TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
+    Inquiry play;
+    play.openWindow(Kind::PERSON, "Edgar Voss");
+    EXPECT_EQ(titleOfWindow(), "A Man in Grey");
+    EXPECT_EQ(play.read("description"), "He counts coins.");
+    EXPECT_TRUE(play.find("imageHoverAttrib"));
+    play.openWindow(Kind::PERSON, "Tom Reed");
+    EXPECT_TRUE(play.find("imageHover") && !play.find("imageHoverAttrib"));
+    play.click("link_person");
+    EXPECT_EQ(titleOfWindow(), "Ada Quill");
+    play.click("backButton");
+    play.click("backButton");
+    play.click("backButton");
+    EXPECT_EQ(titleOfWindow(), "A Man in Grey");
+    EXPECT_EQ(Global::openScreens.currentShownEntityID, play.id("Ada Quill"));
+    play.click("forwardButton");
+
+    play.resize(1800, 1000);
+    EXPECT_EQ(titleOfWindow(), "Tom Reed");
+    EXPECT_NEAR(play.find("frame")->width(), 900, 1);
+    EXPECT_EQ(EntityDisplay::shown()->x(), 450);
+
+    // What lay ahead is dropped, and what is read of becomes known.
+    play.openWindow(Kind::CLUE, "Cut Rope");
+    EXPECT_TRUE(isKnown(Kind::LOCATION, play.id("Bell Loft")));
+    EXPECT_FALSE(play.find("picture"));
+    play.click("forwardButton");
+    EXPECT_EQ(titleOfWindow(), "Cut Rope");
+    play.click("backButton");
+    EXPECT_EQ(titleOfWindow(), "Tom Reed");
+    play.clickIn("entityWindow", "closeButton");
+    EXPECT_FALSE(EntityDisplay::shown());
+    EXPECT_EQ(Global::openScreens.currentShownEntityID, "0");
+
+    play.run("Effects.addShowEntityButtonArrow('relations')");
+    play.leave();
+    play.resume();
+    play.openWindow(Kind::PERSON, "Ada Quill");
+    play.click("backButton");
+    EXPECT_EQ(titleOfWindow(), "Ada Quill");
+    EXPECT_FALSE(EntityDisplay::shown()->childNamed("arrow"));
+}
+
+TEST(EntityDisplay, ItsButtonsLeadOnWhileTheMenusAreOn) {
+    Inquiry play(storyWith(R"lua(onRelations = "Effects.setFlag(Flag.Heard, 1)",)lua"));
+    play.openWindow(Kind::EVENT, "The Theft");
+    play.savePicture("entity-window-event");
+    play.click("timelineButton");
+    EXPECT_FALSE(EntityDisplay::shown());
+    EXPECT_EQ(EntityList::currentInstance()->CurrentEntityType, Kind::EVENT);
+    EXPECT_EQ(play.recorded("EVENTgoto"), play.id("The Theft").str());
+    play.screen().removeSubDisplayOfOverlay();
+
+    play.screen().mainOverlay->disableButtons();
+    play.openWindow(Kind::PERSON, "Ada Quill");
+    EXPECT_FALSE(play.find("relationsButton"));
+    play.screen().mainOverlay->enableButtons();
+    play.run("Effects.addShowEntityButtonArrow('relations')");
+    EXPECT_TRUE(EntityDisplay::shown()->childNamed("arrow"));
+    play.savePicture("entity-window-person");
+    play.click("backButton");
+    EXPECT_FALSE(EntityDisplay::shown()->childNamed("arrow"));
+    play.click("forwardButton");
+    play.click("relationsButton");
+    EXPECT_FALSE(EntityDisplay::shown());
+    EXPECT_EQ(play.heard(), 1);
+}
+
+TEST(EntityDisplay, ASlipOfTheAuthorLeavesTheWayOut) {
+    Inquiry play;
+    NoteInstance::noteDictionary.remove(play.id("Find the Bell"));
+    for (const auto& [kind, id] : {std::pair(Kind::CHASE, Text("1")), {Kind::PERSON, "77777"}, {Kind::NOTES, "77777"},
+                                   {Kind::NOTES, play.id("Find the Bell")}}) {
+        play.screen().addEntityDisplay(id, kind);
+        play.clickIn("entityWindow", "closeButton");
+        EXPECT_FALSE(EntityDisplay::shown()) << kind;
+    }
+}
+
+TEST(NoteTree, ShowsWhatIsKnownBelowANote) {
+    Inquiry play;
+    play.openWindow(Kind::NOTES, "The Case");
+    EXPECT_EQ(play.read("noteTree"), "Find the Bell|It can't have gone far.|Look Upstairs|Climb the Bell Tower.");
+    play.openWindow(Kind::NOTES, "Find the Bell");
+    EXPECT_EQ(play.read("noteTree"), "It can't have gone far.|The Case|Parent Note:|Look Upstairs|Climb the Bell Tower.");
+
+    for (const auto& [state, offersHints] : {std::pair(1, false), {2, true}}) {
+        play.run("Effects.noteSetTextState(Note.Find_the_Bell, " + textOf(state) + ")");
+        play.openWindow(Kind::NOTES, "Find the Bell");
+        EXPECT_EQ(all<CheckBox>(play.find("noteTree")).front()->returnState(), state);
+        EXPECT_EQ(bool(play.find("noteTree")->childNamed(play.id("Find the Bell"))), offersHints);
+    }
+    NoteInstance::getNoteInstanceByID(play.id("Find the Bell"))->isHidden = 1;
+    play.click("link_notes");
+    EXPECT_EQ(titleOfWindow(), "The Case");
+    EXPECT_EQ(play.read("noteTree"), "");
+}
+
+TEST(HintPanel, HintsAreTakenOneByOneAndSaved) {
+    Inquiry play(storyWith(R"lua(onHint = [[
+        if Effects.getFlag(Flag.Heard) == 1 then Effects.cancelGetHint() end
+        if Effects.getFlag(Flag.Heard) == 2 then Effects.displayClue(Clue.Cut_Rope) end ]],)lua"));
+    play.run("Effects.noteHide(Note.Find_the_Bell) Effects.setFlag(Flag.Heard, 1)");
+    play.openWindow(Kind::NOTES, "Find the Bell");
+    openHints(play, "Find the Bell");
+    play.click("getHint");
+    EXPECT_EQ(play.read("hintPanel"), "Find the Bell (0/2)|Get a hint");
+    play.heard();
+    play.click("getHint");
+    EXPECT_EQ(play.read("hintPanel"), "Find the Bell (1/2)|Get a hint|Search the neighbourhood of the chapel.");
+
+    // The script takes the window away.
+    play.run("Effects.setFlag(Flag.Heard, 2)");
+    play.click("getHint");
+    EXPECT_EQ(titleOfWindow(), "Cut Rope");
+    play.settle();
+    play.restart();
+    EXPECT_EQ(hintsTaken(play, "Find the Bell"), 2);
+    EXPECT_EQ(NoteInstance::getNoteInstanceByID(play.id("Find the Bell"))->isHidden, 1);
+
+    play.openWindow(Kind::PERSON, "Ada Quill");
+    play.openWindow(Kind::NOTES, "Find the Bell");
+    openHints(play, "Find the Bell");
+    play.click("backButton");
+    EXPECT_EQ(play.read("hintPanel"),
+              "Find the Bell (2/2)|Search the neighbourhood of the chapel.|The brass key opens a cellar.");
+    play.clickIn("hintPanel", "closeButton");
+    EXPECT_FALSE(play.find("hintPanel"));
+}
+
+TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
+    auto options = storyWith("", R"lua(
+        person "Her Excellency the Dowager Countess of Upper Lindhaven" {
+            text = "She has outlived three husbands, two vicars and the {Old Sexton}, and means to hear the {Bell} again.",
+            at = "Anchor Inn", known = true }
+        note "Ask everybody who was near the chapel on Monday night what they saw" {
+            text = "Somebody must have heard a wheelbarrow with a bell in it go over the cobbles of the hill.",
+            under = "Look Upstairs", known = true,
+            hints = { "The ferryman is up at all hours, and the innkeeper sees whoever crosses the market.",
+                      "Nobody pushes a load like that uphill, so look for houses below the chapel.",
+                      "An empty house has a cellar all the same, and its owner has a key.",
+                      "Whoever lends money takes pledges, and has to keep them somewhere." } })lua");
+    options.width = 900;
+    options.height = 500;
+    options.isPhone = true;
+    options.languageID = "2";
+    Inquiry play(options);
+    play.openList(Kind::TOPIC);
+    play.openWindow(Kind::PERSON, "Her Excellency the Dowager Countess of Upper Lindhaven");
+    EXPECT_LE(play.find("status")->measuredInParent().right(), play.find("frame")->childNamed("closeButton")->x());
+    play.savePicture("entity-window-phone");
+
+    const char* note = "Ask everybody who was near the chapel on Monday night what they saw";
+    play.openWindow(Kind::NOTES, "Find the Bell");
+    play.savePicture("note-tree-phone");
+    play.openWindow(Kind::NOTES, note);
+    openHints(play, note);
+    for (int hint = 0; hint < 3; ++hint) play.click("getHint");
+    EXPECT_EQ(hintsTaken(play, note), 3);
+    EXPECT_LE(EntityDisplay::shown()->measuredInParent().right(), 901);
+    play.savePicture("hints-phone");
+}

@@ -1,0 +1,162 @@
+#include "case/model/help_topic.h"
+#include "case/state/clue_instance.h"
+#include "core/current_play.h"
+#include "play/map/game_map.h"
+#include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "tests/play/entities/inquiry.h"
+
+#include <gtest/gtest.h>
+
+using Kind = TextEntity;
+
+TEST(EntityList, EachKindListsWhatThePlayKnows) {
+    Inquiry play(storyWith("", R"lua(
+        person "de Vries" { text = "Hides.", at = "Chapel", known = true, status = "hidden" }
+        person "Zoe" { text = "Is away.", at = "Market", known = true }
+        help "Second" { text = "2" } help "Third" { text = "3" })lua"));
+    HelpTopic::getHelpById(play.id("Second"))->helpOrder = 2;
+    HelpTopic::getHelpById(play.id("Third"))->helpOrder = 10;
+    play.run("Effects.makeTopicKnown(Topic.Money) Effects.makeRelationKnown(Relation.Family) "
+             "Effects.makePersonKnown(People.Edgar_Voss) Effects.makeClueKnown(Clue.Locked)");
+    const struct {
+        int kind;
+        const char *title, *rows;
+        bool closes;
+        int marker;
+    } lists[] = {
+        {Kind::PERSON, "People", "A Man in Grey|Ada Quill|Zoe|de Vries", true, Kind::PERSON},
+        {Kind::PEOPLEINLOCATION, "People", "Ada Quill|de Vries", true, Kind::NONE},
+        {Kind::ITEM, "Inventory", "Coins|Notebook", false, Kind::ITEM},
+        {Kind::TOPIC, "Topics and items", "Anchor|Bell|Brass Key|Coins|Lantern|Money|Notebook|Oil Can", true, Kind::TOPIC},
+        {Kind::EVENT, "Event", "Evening Service", false, Kind::EVENT},
+        {Kind::CLUE, "Clue", "Nothing here yet", true, Kind::CLUE},
+        {Kind::NOTES, "Notes", "The Case", true, Kind::NOTES},
+        {Kind::INTRODUCTION, "What is known so far", "Ada Quill|Bell|Evening Service", false, Kind::NONE},
+        {Kind::PERSONRELATION, nullptr, "Aunt is related to Nephew", false, Kind::PERSONRELATION},
+        {Kind::HELP, nullptr, "Getting About|Third|Second", true, Kind::HELP},
+    };
+    for (const auto& list : lists) {
+        SCOPED_TRACE(list.kind);
+        play.openList(list.kind);
+        const auto panel = play.find("entityList");
+        if (list.title) {
+            EXPECT_EQ(wordsOn(panel->childNamed("title")), list.title);
+        }
+        EXPECT_EQ(play.listed(), list.rows);
+        EXPECT_EQ(bool(panel->childNamed("closeButton")), list.closes);
+        EXPECT_EQ(Global::openScreens.currentShownEntityScreen, list.marker);
+    }
+    EXPECT_EQ(play.recorded("LISTtopic"), "4");
+}
+
+TEST(EntityList, APickOpensTheWindowAndOnlyTheCloseButtonFiresTheHook) {
+    Inquiry play(storyWith(R"lua(onPeopleClosed = "Effects.setFlag(Flag.Heard, 1)",
+                              onTopicsClosed = "Effects.setFlag(Flag.Heard, 2)",)lua"));
+    play.openMenu("main_notebook", "sub_people");
+    play.run("Effects.makePersonKnown(People.Tom_Reed) Effects.addEntityListArrow()");
+    EXPECT_EQ(play.listed(), "Ada Quill|Tom Reed");
+    ASSERT_TRUE(EntityList::currentInstance()->childNamed("arrow"));
+    play.savePicture("entity-list");
+    play.click("Tom Reed");
+    EXPECT_FALSE(EntityList::currentInstance()->childNamed("arrow"));
+    EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Tom Reed"));
+    EXPECT_EQ(play.recorded("CNTXTperson"), play.id("Tom Reed").str());
+
+    play.openMenu("main_notebook", "sub_topic");
+    EXPECT_EQ(play.heard(), 0);
+    EXPECT_TRUE(EntityList::currentInstance()->childNamed("arrow"));
+    play.click("Anchor");
+    EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::TOPIC);
+    play.screen().removeEntityDisplay();
+    play.clickIn("entityList", "closeButton");
+    EXPECT_EQ(play.heard(), 2);
+    EXPECT_TRUE(play.screen().subDisplays().empty());
+    EXPECT_FALSE(Switches::arrows.entityList);
+    EXPECT_EQ(Global::openScreens.currentShownEntityScreen, Kind::NONE);
+}
+
+TEST(EntityList, CluesComeNewestFirstOrByName) {
+    Inquiry play;
+    play.openMenu("main_notebook", "sub_clues");
+    play.choose("listChoice", TextIDs::getText(TextIDs::Alphabetical));
+    play.click("Nothing here yet");
+    EXPECT_FALSE(EntityDisplay::shown());
+
+    for (const auto& [name, date] : {std::pair("Barrow Tracks", "20200101000000"),
+                                     {"Bell in the Crate", ClueInstance::JUST_FOUND},
+                                     {"Cut Rope", "20210101000000"}}) {
+        const auto clue = ClueInstance::getClueInstanceByID(play.id(name));
+        clue->knownToSleuths = 1;
+        clue->dateDiscoveredId = date;
+    }
+    EntityList::resetEntityList(Kind::PERSON);
+    EXPECT_EQ(play.listed(), "Nothing here yet");
+    EntityList::resetEntityList(Kind::CLUE);
+    EXPECT_EQ(play.listed(), "Bell in the Crate|Cut Rope|Barrow Tracks");
+    play.choose("listChoice", TextIDs::getText(TextIDs::Alphabetical));
+    EXPECT_EQ(play.listed(), "Barrow Tracks|Bell in the Crate|Cut Rope");
+    play.click("Cut Rope");
+    EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Cut Rope"));
+}
+
+TEST(EntityList, TheBriefingsListKeepsItsSizeWhenAnArrowComes) {
+    Inquiry play;
+    auto list = make<EntityList>(Kind::INTRODUCTION);
+    play.screen().addNewSubDisplayToOverlay(list);
+    list->X = list->Y = 20;
+    list->showInformation(250, 420);
+    const Rect before = play.find("entityList")->measuredInParent();
+    play.run("Effects.addEntityListArrow()");
+    EXPECT_TRUE(list->childNamed("arrow"));
+    EXPECT_EQ(play.find("entityList")->measuredInParent().right(), before.right());
+    EXPECT_NEAR(before.right(), 270, 2);
+}
+
+TEST(Directory, ItsFilterMarksTheMapAndOutlastsARebuild) {
+    Inquiry play(storyWith(R"lua(onLocationsClosed = "Effects.setFlag(Flag.Heard, 1)",)lua",
+                           R"lua(location "Crypt" { at = { 90, 90 }, types = "Sights", hidden = true })lua"));
+    play.openMenu("main_map", "sub_locationDirectory");
+    EXPECT_EQ(play.listed(),
+              "Anchor Inn|Bell Loft|Bell Tower|Boat Shed [I]|Chapel [E,P,I]|Ferry|Inn Yard|Market [I]");
+
+    // The picture of the first choice comes when the second is made.
+    play.choose("listChoice", "Food and Drink");
+    play.choose("listChoice", "All locations");
+    play.settle();
+    EXPECT_FALSE(GameMap::shown()->displayByLocationType);
+
+    play.choose("listChoice", "Sights");
+    play.settle();
+    const auto town = GameMap::shown();
+    EXPECT_TRUE(town->displayByLocationType);
+    play.run("Effects.makeLocationKnown(Location.Old_House)");
+    EXPECT_EQ(play.listed(), "Bell Tower|Chapel|Crypt|Market");
+    EXPECT_EQ(play.read("listChoice"), "Sights");
+    EXPECT_EQ(town->locationsTypeID, play.id("Sights"));
+    play.click("Market");
+    play.pass(3000);
+    EXPECT_TRUE(town->toolTipShowing);
+    EXPECT_EQ(Global::sleuthToPlayAs->locationId, play.id("Chapel"));
+    play.savePicture("directory");
+
+    play.clickIn("entityList", "closeButton");
+    EXPECT_EQ(play.heard(), 1);
+    EXPECT_FALSE(town->displayByLocationType);
+    EXPECT_FALSE(town->toolTipShowing);
+}
+
+TEST(Directory, APickChangesTheMapUnlessItCannotBeLeft) {
+    Inquiry play(storyWith("", R"lua(location "Mole" { map = "Harbour", at = { 90, 90 }, types = "Sights" })lua"));
+    play.openMenu("main_map", "sub_locationDirectory");
+    play.choose("listChoice", "Sights");
+    play.settle();
+    play.click("Mole");
+    EXPECT_EQ(GameMap::shown()->currentMapID, play.id("Harbour"));
+    EXPECT_TRUE(GameMap::shown()->displayByLocationType);
+
+    play.screen().displayGameMap(play.id("House"));
+    play.click("Market");
+    EXPECT_EQ(GameMap::shown()->currentMapID, play.id("House"));
+    EXPECT_NE(wordsOn(play.stage).find(TextIDs::getText(TextIDs::CantGoToParentMap).str()), std::string::npos);
+}
