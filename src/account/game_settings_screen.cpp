@@ -22,6 +22,7 @@
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
+#include "play/entities/entity_list.h"
 
 using namespace PlayLook;
 
@@ -73,6 +74,8 @@ void handleReshowingAnyPreviousScreens(MainScreenDynamic& caseScreen) {
     // later: play (the other screens of currentShownEntityScreen, and return for the wheel)
     if (open.currentShownEntityScreen == TextEntity::ITEM)
         caseScreen.addNewSubDisplayToOverlay(make<InventoryScreen>(), false);
+    else if (const int kind = open.currentShownEntityScreen; kind != TextEntity::NONE && kind != TextEntity::PERSONRELATION)
+        caseScreen.addNewSubDisplayToOverlay(make<EntityList>(kind));
     if (open.currentShownEntityID != "0")
         return caseScreen.addEntityDisplay(open.currentShownEntityID, open.currentShownEntityType);
     // later: play (unless an entity screen was reopened, the screens of currentShowingScreen; 2 and 3 are

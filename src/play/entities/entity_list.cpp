@@ -13,6 +13,8 @@
 #include "ui/controls/arrow.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/list_box.h"
+#include "core/global.h"
+#include "platform/tween.h"
 
 using namespace PlayLook;
 
@@ -194,6 +196,14 @@ void EntityList::repositionArrows() {
     arrow->name = ARROW;
     arrow->mouseEnabled = false;
     addChild(arrow);
+}
+
+void EntityList::animationCompleted() {
+    Global::stage->off("animationCompleted", {this, &EntityList::animationCompleted});
+    if (auto tip = Global::stage->childNamed("toolTip")) {
+        tip->setVisible(true);
+        tween(tip, Property::opacity, 0, 1, 0.75, Easing::strongOut);
+    }
 }
 
 // --- what the player does ---

@@ -43,6 +43,8 @@ public:
     static void resetEntityList(int kind);
     // Draws it anew in the size that it has.
     void drawAgain() { showInformation(askedWidth, askedHeight); }
+    // A listener for the stage: its child "toolTip" fades in, once.
+    void animationCompleted();
 
 private:
     static constexpr auto REPORTER = "UI.EntityList", ARROW = "arrow";

@@ -12,6 +12,9 @@
 #include "ui/controls/paged_text_control.h"
 #include "ui/controls/text_area.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "case/state/entity_unlock.h"
+#include "play/conversation/people_screen.h"
+#include "script/screens.h"
 
 #include <gtest/gtest.h>
 
@@ -121,7 +124,8 @@ TEST(ContextPanel, QueuedCluesFollowEachOtherWhileTheMenusAreOn) {
 TEST(EntityCard, TheTopBarOffersWhatCanBeDone) {
     Inquiry play;
     play.run("Effects.makePersonKnown(People.Tom_Reed) Effects.makePersonKnown(People.Edgar_Voss) "
-             "Effects.makeLocationKnown(Location.Ferry) Effects.makeLocationUnknown(Location.Anchor_Inn)");
+             "Effects.makeLocationKnown(Location.Ferry)");
+    *knownSwitchOf(Kind::LOCATION, play.id("Anchor Inn")) = 0;
     for (const auto& [kind, name, line] : {std::tuple(Kind::PERSON, "Tom Reed", "Go there"),
                                            {Kind::PERSON, "Edgar Voss", ""},
                                            {Kind::PERSON, "Old Sexton", "DECEASED"},
@@ -136,6 +140,11 @@ TEST(EntityCard, TheTopBarOffersWhatCanBeDone) {
         EXPECT_EQ(inView("locationLine"), line) << name;
     }
     play.savePicture("context-person");
+    EXPECT_TRUE(PeopleScreen::IsPeopleScreenOpen());
+    play.click("locationLine");
+    play.clickIn("contextualMenu", play.id("Ada Quill"));
+    EXPECT_TRUE(ScriptScreens::isConversationOpen());
+    EXPECT_FALSE(shownPanel() || play.find("contextualMenu"));
     play.screen().removeSubDisplayOfOverlay();
     play.screen().mainOverlay->disableButtons();
     open(play, Kind::PERSON, "Old Sexton");
@@ -178,6 +187,7 @@ TEST(EntityCard, AScriptMayRefuseTheTalkButton) {
     EXPECT_EQ(play.read("contextualMenu"), "Mute Boy|Talk");
     play.settle();
     play.savePicture("context-pick-list");
+    EXPECT_LT(play.find(play.id("Mute Boy"))->opacity(), 1); // he has no line to open with
 }
 
 TEST(Notepad, WhatIsTypedIsKept) {

@@ -18,6 +18,7 @@
 #include "script/screens.h"
 #include "script/switches.h"
 #include "ui/controls/arrow.h"
+#include "play/conversation/people_screen.h"
 
 using namespace PlayLook;
 
@@ -97,12 +98,15 @@ Text EntityCard::locationLine() {
 
 // Who or what is right here is shown among the others.
 void EntityCard::openScreenOfPlace() {
-    // later: play (a PERSON: a PeopleScreen with setSelectedPerson(id()) enters the slot beside what is
-    // there)
-    if (kind() != TextEntity::ITEM) return;
-    auto inventory = make<InventoryScreen>();
-    inventory->setSelectedItem(id());
-    Global::mainScreenDynamic->addNewSubDisplayToOverlay(inventory, false);
+    if (kind() == TextEntity::PERSON) {
+        auto people = make<PeopleScreen>();
+        people->setSelectedPerson(id());
+        screen().addNewSubDisplayToOverlay(people, false);
+    } else if (kind() == TextEntity::ITEM) {
+        auto inventory = make<InventoryScreen>();
+        inventory->setSelectedItem(id());
+        screen().addNewSubDisplayToOverlay(inventory, false);
+    }
 }
 
 double EntityCard::addCounters(double right) {

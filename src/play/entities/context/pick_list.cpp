@@ -12,6 +12,8 @@
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
+#include "play/conversation/people_screen.h"
+#include "play/conversation/conversation_dynamic.h"
 
 using namespace PlayLook;
 
@@ -90,7 +92,7 @@ Ref<Display> PickList::actionButton(int kind, const Text& id, double height) {
     data.toolTipData.ToolTipText =
         TextIDs::getText(isTalk ? TextIDs::HaveConversation : TextIDs::GoToLocation) + ".";
     auto button = make<Button>(data);
-    // later: play (disabled for a person without ConversationDynamic::randomlyGetStartingSmallTalkBaseTalk)
+    if (isTalk && !ConversationDynamic::randomlyGetStartingSmallTalkBaseTalk(id).isSet()) button->disableButton();
     return button;
 }
 
@@ -99,7 +101,7 @@ void PickList::haveConversation(const Text& personID) {
         InGameScript::triggerCaseScript(CASE_PREDYNTALK);
         Global::entitySelectedID = personID;
         Global::entitySelectedType = TextEntity::PERSON;
-        // later: play (a PeopleScreen that is not shown: setSelectedPerson, talkPersonFunction)
+        PeopleScreen::talkAtOnce(personID);
         removeFromParent();
     });
 }
