@@ -1,5 +1,5 @@
-// From the click to the painted frame, with 500 known people and 500 known clues, over a map in a window of 1280
-// by 800: at most 16 ms for each screen.
+// From the click to the painted frame, with 500 known people and 500 known clues, over a map in a window of
+// 1280 by 800: at most 16 ms for each screen.
 #include "bench/fonts.h"
 #include "case/model/clue.h"
 #include "case/model/hint.h"
@@ -31,7 +31,8 @@ public:
         Global::UIController = builtInTheme();
         places.addMap("1", "Saltmarsh", 2048, 1536);
         for (int i = 0; i < PLACES; ++i)
-            places.addLocation(textOf(100 + i), "House " + textOf(i), "1", {60.0 + i % 12 * 170, 80.0 + i / 12 * 150});
+            places.addLocation(textOf(100 + i), "House " + textOf(i), "1",
+                               {60.0 + i % 12 * 170, 80.0 + i / 12 * 150});
         places.sleuth->locationId = "154";
         for (int i = 0; i < KNOWN; ++i) addPerson(i);
         for (int i = 0; i < KNOWN; ++i) addClue(i);
@@ -58,7 +59,8 @@ private:
         auto inPlay = make<PersonInstance>();
         person->personID = inPlay->personID = textOf(number + 1);
         person->nameID = "Witness " + textOf(number * 7919 % KNOWN) + " of the quay";
-        person->textEntityDescription = "Keeps the inn by the quay, and an eye on all who come and go at night.";
+        person->textEntityDescription =
+            "Keeps the inn by the quay, and an eye on all who come and go at night.";
         inPlay->knownToSleuths = 1;
         inPlay->currentLocationID = textOf(100 + number % PLACES);
         Person::personDict.add(person->personID, person);
@@ -105,7 +107,9 @@ void openOverTheMap(benchmark::State& state, void (*open)(MainScreenDynamic&)) {
     }
 }
 
-template <int kind> void list(MainScreenDynamic& screen) { screen.addNewSubDisplayToOverlay(make<EntityList>(kind)); }
+template <int kind> void list(MainScreenDynamic& screen) {
+    screen.addNewSubDisplayToOverlay(make<EntityList>(kind));
+}
 template <int kind> void window(MainScreenDynamic& screen) { screen.addEntityDisplay("1", kind); }
 void directory(MainScreenDynamic& screen) { screen.addNewSubDisplayToOverlay(make<LocationDirectory>()); }
 

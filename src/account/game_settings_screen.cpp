@@ -10,6 +10,7 @@
 #include "hub/store_window.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/chapters/chapter_text.h"
+#include "play/entities/entity_list.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
@@ -22,7 +23,6 @@
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
-#include "play/entities/entity_list.h"
 
 using namespace PlayLook;
 
@@ -74,7 +74,8 @@ void handleReshowingAnyPreviousScreens(MainScreenDynamic& caseScreen) {
     // later: play (the other screens of currentShownEntityScreen, and return for the wheel)
     if (open.currentShownEntityScreen == TextEntity::ITEM)
         caseScreen.addNewSubDisplayToOverlay(make<InventoryScreen>(), false);
-    else if (const int kind = open.currentShownEntityScreen; kind != TextEntity::NONE && kind != TextEntity::PERSONRELATION)
+    else if (const int kind = open.currentShownEntityScreen;
+             kind != TextEntity::NONE && kind != TextEntity::PERSONRELATION)
         caseScreen.addNewSubDisplayToOverlay(make<EntityList>(kind));
     if (open.currentShownEntityID != "0")
         return caseScreen.addEntityDisplay(open.currentShownEntityID, open.currentShownEntityType);

@@ -117,19 +117,20 @@ event "The Blow" {
     time = "1927-04-08 23:15", vague = { "1927-04-08 19:00", "1927-04-09 06:00" }, picture = "pictures/prize-clock.svg",
 }
 
+note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
 note "Find the Hour" {
-    text = "Forty clocks agree. Are they right? When you know, press Solve.", known = true,
+    text = "Forty clocks agree. Are they right? When you know, press Solve.", under = "What to Do", known = true,
     hints = {
         "Look into the workshop, and ask the sergeant about the weather.",
         "Mrs Pottle talks to customers. Buy something, and ask what she heard.",
     },
 }
 note "Try the Bargeman" {
-    text = "The sergeant likes Dirk Holt for it.", known = true,
+    text = "The sergeant likes Dirk Holt for it.", under = "What to Do", known = true,
     hints = { "Every boat that moves is written down at the lock." },
 }
 note "Find the Wheel" {
-    text = "Somebody left the shop with a closed hand.",
+    text = "Somebody left the shop with a closed hand.", under = "What to Do",
     hints = {
         "Lena Marsh must trust you. Tell her all that you have found out.",
         "Take the photograph in her attic, and read the blotter from the shop.",
@@ -140,7 +141,7 @@ note "Read the Red Line" {
     hints = { "There is a blotter in the shop, and a mirror in the workshop. Combine them." },
 }
 note "Find the Hand" {
-    text = "Who gained by eighteen to ten? When you can prove it, press Solve.",
+    text = "Who gained by eighteen to ten? When you can prove it, press Solve.", under = "What to Do",
     hints = {
         "Brook is awake. Ask him who would lose by the deed.",
         "Use the prize clock, and ask the steward about the umbrella.",

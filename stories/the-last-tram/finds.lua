@@ -127,12 +127,13 @@ event "The Tram Comes Home" {
     time = "1926-11-14 01:10", at = "Tram Depot", picture = "pictures/tram-depot.svg",
 }
 
+note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
 note "Find the Driver" {
-    text = "He did not go far without his coat.", known = true,
+    text = "He did not go far without his coat.", under = "What to Do", known = true,
     hints = { "Follow the rails, and ask whoever is awake.", "The baker at Swan Bridge has had a visitor." },
 }
 note "Find Who Drove" {
-    text = "Somebody brought the tram to the gate.", known = true,
+    text = "Somebody brought the tram to the gate.", under = "What to Do", known = true,
     hints = {
         "Click the handle, the parcel and the coat in the tram.",
         "Who has violet ink on their hands? Try the print shop.",
@@ -148,7 +149,7 @@ note "Ask Teague" {
     hints = { "Ask him where he was at one o'clock." },
 }
 note "Find the Box" {
-    text = "The day's fares are gone.", known = true,
+    text = "The day's fares are gone.", under = "What to Do", known = true,
     hints = {
         "Search the neighbourhood at Swan Bridge.",
         "There is a magnet in the depot, and the baker has twine.",

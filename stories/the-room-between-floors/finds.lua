@@ -144,8 +144,9 @@ event "The Key Comes Down" {
     time = "1927-10-22 23:00", picture = "pictures/warm-key.svg",
 }
 
+note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
 note "Find the Room" {
-    text = "One window has no door.", known = true,
+    text = "One window has no door.", under = "What to Do", known = true,
     hints = {
         "The window is just above the second floor. Look for a wall there that hides something.",
         "In the linen room, let Bruno move the wardrobe.",
@@ -163,13 +164,13 @@ note "Open the Door" {
     },
 }
 note "Name the Poisoner" {
-    text = "Who put Madame Wren to sleep, and what proves it?",
+    text = "Who put Madame Wren to sleep, and what proves it?", under = "What to Do",
     hints = {
         "Ask Pell where the money goes, and let Ida look at the doctor's shelf.",
         "How long has she been here? And for how long has somebody been paid for keeping her?",
     },
 }
 note "Two Breakfasts" {
-    text = "One lodger, and two eggs.", known = true, style = "bullet",
+    text = "One lodger, and two eggs.", under = "What to Do", known = true, style = "bullet",
     hints = { "Let Ida try the dumbwaiter, and read what is ordered.", "Somebody has jam on his cuff." },
 }

@@ -3,7 +3,9 @@
 #include "analytics/analytic_data.h"
 #include "core/control_event.h"
 #include "core/current_play.h"
+#include "core/global.h"
 #include "core/report.h"
+#include "platform/tween.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
@@ -13,8 +15,6 @@
 #include "ui/controls/arrow.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/list_box.h"
-#include "core/global.h"
-#include "platform/tween.h"
 
 using namespace PlayLook;
 

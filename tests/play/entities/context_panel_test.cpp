@@ -1,20 +1,20 @@
 #include "case/model/journal_action.h"
+#include "case/state/entity_unlock.h"
 #include "case/state/journal_entry.h"
 #include "case/state/note_instance.h"
 #include "case/state/player_notes.h"
+#include "play/conversation/people_screen.h"
 #include "play/entities/context/entity_card.h"
 #include "play/entities/context/journal_view.h"
 #include "play/entities/context/pick_list.h"
 #include "play/entities/context/sleuth_info.h"
 #include "play/map/moves.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "script/screens.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "tests/play/entities/inquiry.h"
 #include "ui/controls/paged_text_control.h"
 #include "ui/controls/text_area.h"
-#include "sleuths/model/sleuth_instance.h"
-#include "case/state/entity_unlock.h"
-#include "play/conversation/people_screen.h"
-#include "script/screens.h"
 
 #include <gtest/gtest.h>
 
@@ -57,12 +57,13 @@ TEST(ContextPanel, AScriptShowsAnEventAndANoteOnTheLowerEdge) {
         play.savePicture("context-event-" + std::to_string(width));
     }
     EXPECT_EQ(shownPanel()->name, "lockedContextualControl");
-    EXPECT_EQ(inView("newBadge") + inView("title") + inView("description"), "New!The TheftSomebody took the Bell.");
+    EXPECT_EQ(inView("newBadge") + inView("title") + inView("description"),
+              "New!The TheftSomebody took the Bell.");
 
     play.run("Effects.noteDisplay(Note.The_Case)");
     slideIn(play);
-    EXPECT_EQ(inView("notes"),
-              "The Bell must ring on Sunday.|Find the Bell|It can't have gone far.|Look Upstairs|Climb the Bell Tower.");
+    EXPECT_EQ(inView("notes"), "The Bell must ring on Sunday.|Find the Bell|It can't have gone far.|Look "
+                               "Upstairs|Climb the Bell Tower.");
     const size_t saves = play.server.requests("noteInstanceUpdate").size();
     play.clickIn("notes", play.id("Find the Bell"));
     EXPECT_EQ(play.read("hintBox"), "Search the neighbourhood of the chapel.");
@@ -234,7 +235,9 @@ TEST(Notepad, WhatIsTypedIsKept) {
 TEST(JournalView, TellsDayByDayWhatWasDone) {
     Inquiry play(storyWith(R"lua(onJournalClosed = "Effects.setFlag(Flag.Heard, 1)",)lua"));
     play.run("Effects.makeRelationKnown(Relation.Sweethearts)");
-    auto link = [&](int kind, const char* name) { return Kind::returnFormattedEntityName(play.id(name), kind, name); };
+    auto link = [&](int kind, const char* name) {
+        return Kind::returnFormattedEntityName(play.id(name), kind, name);
+    };
     const struct {
         const char* time;
         int action, kind;
@@ -260,7 +263,8 @@ TEST(JournalView, TellsDayByDayWhatWasDone) {
         JournalEntry::journalEntriesDictionary.add(each.time, entry);
     }
     Panel::open(Panel::JOURNAL, 0, "0");
-    EXPECT_TRUE(inView("journalLines").starts_with("March 02,2020|11:59 pm: Jo Finch learned about Money|March 01,2020|"));
+    EXPECT_TRUE(inView("journalLines")
+                    .starts_with("March 02,2020|11:59 pm: Jo Finch learned about Money|March 01,2020|"));
     slideIn(play);
     play.savePicture("context-journal");
     play.choose("journalFilter", TextIDs::getText(TextIDs::ClueEvents));

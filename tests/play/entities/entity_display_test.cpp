@@ -19,9 +19,13 @@ using Kind = TextEntity;
 
 namespace {
 
-std::string titleOfWindow() { return wordsOn(EntityDisplay::shown()->childNamed("frame")->childNamed("title")); }
+std::string titleOfWindow() {
+    return wordsOn(EntityDisplay::shown()->childNamed("frame")->childNamed("title"));
+}
 
-int hintsTaken(Inquiry& play, const char* note) { return NoteInstance::getNoteInstanceByID(play.id(note))->hintLevel; }
+int hintsTaken(Inquiry& play, const char* note) {
+    return NoteInstance::getNoteInstanceByID(play.id(note))->hintLevel;
+}
 
 void openHints(Inquiry& play, const char* note) {
     play.clickIn("noteTree", play.id(note));
@@ -44,13 +48,15 @@ TEST(EntityDisplay, DescriptionsTellOfPlacesAndClues) {
         {Kind::LOCATION, "Ferry", DescribedIn::window, "Neighbourhood: <11>Waterside</>\n\nOwn."},
         {Kind::LOCATION, "Cellar", DescribedIn::window, "Own.\n\n\nKnown clues:\n\nNone yet."},
         {Kind::LOCATION, "Chapel", DescribedIn::card,
-         "Neighbourhood: <11>Chapel Hill</>\nType: <22>Sights</>\n\nOwn.\n\n\nKnown clues:\n\n - <6>Barrow Tracks</>"},
+         "Neighbourhood: <11>Chapel Hill</>\nType: <22>Sights</>\n\nOwn.\n\n\nKnown clues:\n\n - <6>Barrow "
+         "Tracks</>"},
         {Kind::LOCATIONTYPE, "Food and Drink", DescribedIn::window,
          "Own.Locations of this type:\n - <2>Anchor Inn</>\n - <2>Market</>\n\n\n"},
         {Kind::LOCATIONTYPE, "Food and Drink", DescribedIn::card,
          "Own.\n\nLocations of this type:\n - <2>Anchor Inn</>\n - <2>Market</>\n\n\n"},
         {Kind::NEIGHBOURHOOD, "Chapel Hill", DescribedIn::window,
-         "Own.\n\nLocations in this neighbourhood:\n - <2>Bell Tower</>\n - <2>Chapel</>\n - <2>Market</>\n\n\n"},
+         "Own.\n\nLocations in this neighbourhood:\n - <2>Bell Tower</>\n - <2>Chapel</>\n - "
+         "<2>Market</>\n\n\n"},
         {Kind::PERSON, "Ada Quill", DescribedIn::window, "Own."},
     };
     for (const auto& each : cases)
@@ -67,17 +73,20 @@ TEST(EntityDisplay, TheStatusTellsWhereSomebodyOrSomethingIs) {
     };
     auto said = [](const TextID& text) { return TextIDs::getText(text).str(); };
     for (const auto& [state, hidesPlace, status] :
-         {std::tuple(Person::IS_IN_WORLD, "0", std::string("Chapel")), {Person::IS_IN_WORLD, "1", ""},
-          {Person::IS_MISSING, "1", said(TextIDs::Missing)}, {Person::IS_DEAD, "0", said(TextIDs::Dead)},
+         {std::tuple(Person::IS_IN_WORLD, "0", std::string("Chapel")),
+          {Person::IS_IN_WORLD, "1", ""},
+          {Person::IS_MISSING, "1", said(TextIDs::Missing)},
+          {Person::IS_DEAD, "0", said(TextIDs::Dead)},
           {Person::IS_HIDDEN, "0", said(TextIDs::Unknown)}}) {
         PersonInstance::getPersonInstanceById(play.id("Ada Quill"))->isHidden = state;
         Global::sleuthToPlayAs->hideTalkLocation = hidesPlace;
         EXPECT_EQ(statusOf(Kind::PERSON, "Ada Quill"), status);
     }
-    for (const auto& [state, isCarried, status] :
-         {std::tuple(Item::IS_IN_WORLD, 0, std::string("Market")), {Item::IS_HIDDEN, 1, said(TextIDs::InInventory)},
-          {Item::IS_DESTROYED, 1, said(TextIDs::Destroyed)}, {Item::IS_MISSING, 0, said(TextIDs::Missing)},
-          {Item::IS_HIDDEN, 0, said(TextIDs::Unknown)}}) {
+    for (const auto& [state, isCarried, status] : {std::tuple(Item::IS_IN_WORLD, 0, std::string("Market")),
+                                                   {Item::IS_HIDDEN, 1, said(TextIDs::InInventory)},
+                                                   {Item::IS_DESTROYED, 1, said(TextIDs::Destroyed)},
+                                                   {Item::IS_MISSING, 0, said(TextIDs::Missing)},
+                                                   {Item::IS_HIDDEN, 0, said(TextIDs::Unknown)}}) {
         const auto lantern = ItemInstance::getItemInstanceByID(play.id("Lantern"));
         lantern->ishidden = state;
         lantern->ininventory = isCarried;
@@ -156,7 +165,9 @@ TEST(EntityDisplay, ItsButtonsLeadOnWhileTheMenusAreOn) {
 TEST(EntityDisplay, ASlipOfTheAuthorLeavesTheWayOut) {
     Inquiry play;
     NoteInstance::noteDictionary.remove(play.id("Find the Bell"));
-    for (const auto& [kind, id] : {std::pair(Kind::CHASE, Text("1")), {Kind::PERSON, "77777"}, {Kind::NOTES, "77777"},
+    for (const auto& [kind, id] : {std::pair(Kind::CHASE, Text("1")),
+                                   {Kind::PERSON, "77777"},
+                                   {Kind::NOTES, "77777"},
                                    {Kind::NOTES, play.id("Find the Bell")}}) {
         play.screen().addEntityDisplay(id, kind);
         play.clickIn("entityWindow", "closeButton");
@@ -167,9 +178,11 @@ TEST(EntityDisplay, ASlipOfTheAuthorLeavesTheWayOut) {
 TEST(NoteTree, ShowsWhatIsKnownBelowANote) {
     Inquiry play;
     play.openWindow(Kind::NOTES, "The Case");
-    EXPECT_EQ(play.read("noteTree"), "Find the Bell|It can't have gone far.|Look Upstairs|Climb the Bell Tower.");
+    EXPECT_EQ(play.read("noteTree"),
+              "Find the Bell|It can't have gone far.|Look Upstairs|Climb the Bell Tower.");
     play.openWindow(Kind::NOTES, "Find the Bell");
-    EXPECT_EQ(play.read("noteTree"), "It can't have gone far.|The Case|Parent Note:|Look Upstairs|Climb the Bell Tower.");
+    EXPECT_EQ(play.read("noteTree"),
+              "It can't have gone far.|The Case|Parent Note:|Look Upstairs|Climb the Bell Tower.");
 
     for (const auto& [state, offersHints] : {std::pair(1, false), {2, true}}) {
         play.run("Effects.noteSetTextState(Note.Find_the_Bell, " + textOf(state) + ")");
@@ -194,7 +207,8 @@ TEST(HintPanel, HintsAreTakenOneByOneAndSaved) {
     EXPECT_EQ(play.read("hintPanel"), "Find the Bell (0/2)|Get a hint");
     play.heard();
     play.click("getHint");
-    EXPECT_EQ(play.read("hintPanel"), "Find the Bell (1/2)|Get a hint|Search the neighbourhood of the chapel.");
+    EXPECT_EQ(play.read("hintPanel"),
+              "Find the Bell (1/2)|Get a hint|Search the neighbourhood of the chapel.");
 
     // The script takes the window away.
     play.run("Effects.setFlag(Flag.Heard, 2)");
@@ -234,7 +248,8 @@ TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
     Inquiry play(options);
     play.openList(Kind::TOPIC);
     play.openWindow(Kind::PERSON, "Her Excellency the Dowager Countess of Upper Lindhaven");
-    EXPECT_LE(play.find("status")->measuredInParent().right(), play.find("frame")->childNamed("closeButton")->x());
+    EXPECT_LE(play.find("status")->measuredInParent().right(),
+              play.find("frame")->childNamed("closeButton")->x());
     play.savePicture("entity-window-phone");
 
     const char* note = "Ask everybody who was near the chapel on Monday night what they saw";

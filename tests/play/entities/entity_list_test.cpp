@@ -28,7 +28,8 @@ TEST(EntityList, EachKindListsWhatThePlayKnows) {
         {Kind::PERSON, "People", "A Man in Grey|Ada Quill|Zoe|de Vries", true, Kind::PERSON},
         {Kind::PEOPLEINLOCATION, "People", "Ada Quill|de Vries", true, Kind::NONE},
         {Kind::ITEM, "Inventory", "Coins|Notebook", false, Kind::ITEM},
-        {Kind::TOPIC, "Topics and items", "Anchor|Bell|Brass Key|Coins|Lantern|Money|Notebook|Oil Can", true, Kind::TOPIC},
+        {Kind::TOPIC, "Topics and items", "Anchor|Bell|Brass Key|Coins|Lantern|Money|Notebook|Oil Can", true,
+         Kind::TOPIC},
         {Kind::EVENT, "Event", "Evening Service", false, Kind::EVENT},
         {Kind::CLUE, "Clue", "Nothing here yet", true, Kind::CLUE},
         {Kind::NOTES, "Notes", "The Case", true, Kind::NOTES},
@@ -159,7 +160,8 @@ TEST(Directory, ItsFilterMarksTheMapAndOutlastsARebuild) {
 }
 
 TEST(Directory, APickChangesTheMapUnlessItCannotBeLeft) {
-    Inquiry play(storyWith("", R"lua(location "Mole" { map = "Harbour", at = { 90, 90 }, types = "Sights" })lua"));
+    Inquiry play(
+        storyWith("", R"lua(location "Mole" { map = "Harbour", at = { 90, 90 }, types = "Sights" })lua"));
     play.openMenu("main_map", "sub_locationDirectory");
     play.choose("listChoice", "Sights");
     play.settle();
@@ -170,5 +172,6 @@ TEST(Directory, APickChangesTheMapUnlessItCannotBeLeft) {
     play.screen().displayGameMap(play.id("House"));
     play.click("Market");
     EXPECT_EQ(GameMap::shown()->currentMapID, play.id("House"));
-    EXPECT_NE(wordsOn(play.stage).find(TextIDs::getText(TextIDs::CantGoToParentMap).str()), std::string::npos);
+    EXPECT_NE(wordsOn(play.stage).find(TextIDs::getText(TextIDs::CantGoToParentMap).str()),
+              std::string::npos);
 }

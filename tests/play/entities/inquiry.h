@@ -1,6 +1,8 @@
 // A play of the test story, with the words for looking things up in it.
 #pragma once
 
+#include "case/state/script_flag.h"
+#include "core/user_dellbrine_settings.h"
 #include "play/entities/entity_display.h"
 #include "play/entities/entity_list.h"
 #include "play/main_screen_dynamic.h"
@@ -8,13 +10,12 @@
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/list_box.h"
-#include "case/state/script_flag.h"
-#include "core/user_dellbrine_settings.h"
 
 #include <fstream>
 #include <sstream>
 
-// The test story with more keys at its top, such as hooks, and more things. Scripts tell a test by `Flag.Heard`.
+// The test story with more keys at its top, such as hooks, and more things. Scripts tell a test by
+// `Flag.Heard`.
 inline PlayOptions storyWith(const std::string& keys, const std::string& things = "") {
     std::stringstream read;
     read << std::ifstream(PROJECT_FOLDER "/tests/stories/the-missing-bell/story.lua").rdbuf();

@@ -6,6 +6,7 @@
 #include "case/state/location_instance.h"
 #include "case/state/person_instance.h"
 #include "core/current_play.h"
+#include "play/conversation/people_screen.h"
 #include "play/entities/context/entity_card.h"
 #include "play/entities/context/pick_list.h"
 #include "play/inventory/inventory_screen.h"
@@ -18,7 +19,6 @@
 #include "script/screens.h"
 #include "script/switches.h"
 #include "ui/controls/arrow.h"
-#include "play/conversation/people_screen.h"
 
 using namespace PlayLook;
 

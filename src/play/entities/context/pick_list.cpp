@@ -6,14 +6,14 @@
 #include "case/state/person_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
+#include "play/conversation/conversation_dynamic.h"
+#include "play/conversation/people_screen.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
-#include "play/conversation/people_screen.h"
-#include "play/conversation/conversation_dynamic.h"
 
 using namespace PlayLook;
 
@@ -92,7 +92,8 @@ Ref<Display> PickList::actionButton(int kind, const Text& id, double height) {
     data.toolTipData.ToolTipText =
         TextIDs::getText(isTalk ? TextIDs::HaveConversation : TextIDs::GoToLocation) + ".";
     auto button = make<Button>(data);
-    if (isTalk && !ConversationDynamic::randomlyGetStartingSmallTalkBaseTalk(id).isSet()) button->disableButton();
+    if (isTalk && !ConversationDynamic::randomlyGetStartingSmallTalkBaseTalk(id).isSet())
+        button->disableButton();
     return button;
 }
 
