@@ -6,6 +6,7 @@
 #include "platform/loop.h"
 #include "platform/timer.h"
 #include "platform/window.h"
+#include "play/chapters/go_to_next_chapter.h"
 #include "server/story_server.h"
 
 #include <cstring>
@@ -76,6 +77,7 @@ int play(int argumentCount, char** arguments) {
     if (Settings::isOn("until-last-screen")) endAtLastScreen(stage);
     index::start(stage, Settings::isOn("phone"));
     Loop::run();
+    GoToNextChapter::finishInterrupted();
     BaseServer::finishSaves(5000);
     return Loop::exitCode();
 }

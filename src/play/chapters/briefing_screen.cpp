@@ -361,8 +361,8 @@ void BriefingScreen::showDetail(const Detail& detail) {
 void BriefingScreen::takeOff() {
     AudioController::StopSound("voice");
     giveMenusBack();
-    if (auto map = GameMap::shown()) map->showLocationModule();
     removeFromParent();
+    if (auto map = GameMap::shown()) map->showLocationModule();
     m_currentInstance = nullptr;
 }
 

@@ -7,6 +7,7 @@
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "platform/tween.h"
+#include "play/chapters/briefing_screen.h"
 #include "play/conversation/people_screen.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/look/play_look.h"
@@ -214,7 +215,7 @@ void GameMap::showLocationModule() {
     const auto& row = Global::sleuthToPlayAs;
     if (hasLeft() || !mapContainer || !row || leadingInteger(row->hideLocationStatusPanel) == 1) return;
     if (InventoryScreen::IsInventoryScreenOpen()) return;
-    if (PeopleScreen::IsPeopleScreenOpen()) return;
+    if (PeopleScreen::IsPeopleScreenOpen() || BriefingScreen::isOpen()) return;
     hideLocationModule();
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
     panel->name = PANEL;

@@ -81,6 +81,8 @@ inline PlayOptions withPlot(const std::string& plot, const std::string& hooks = 
                 score = true, clock = { start = "1926-05-04 09:00" }, )lua" +
                        (hooks.empty() ? "onSolve = 'Effects.setCaseResult(Solution.Fine)'" : hooks) + "}"},
                   {"scripts/verdict.lua", ""},
+                  {"talk.lua", ""},
+                  {"words/german.txt", ""},
                   {"plot.lua", R"lua(flag "Runs" flag "Entered" introduction "Default" { text = "It begins." }
                 ending "Fine" { text = "All is well." } ending "Poor" { text = "Not quite." } )lua" +
                                    plot}}};

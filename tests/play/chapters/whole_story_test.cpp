@@ -97,3 +97,18 @@ TEST(WholeStory, IsPlayedOnAPhone) {
     Reader play({.width = 900, .height = 500, .isPhone = true, .keepsBriefing = true});
     playThrough(play, "phone");
 }
+
+TEST(WholeStory, ReadsWellInGerman) {
+    Reader play({.languageID = "2", .width = 900, .height = 500, .isPhone = true});
+    play.run("Effects.makeClueKnown(Clue.Bell_in_the_Crate)");
+    play.pressInMenu("sub_briefing");
+    play.press("entities");
+    play.savePicture("briefing-german");
+    play.press("goToMapButton");
+    play.solve();
+    EXPECT_TRUE(play.reads("Willst du dieses Kapitel lösen?"));
+    play.savePicture("quiz-intro-german");
+    play.press("solveButton");
+    play.press("nextButton");
+    play.savePicture("quiz-question-german");
+}

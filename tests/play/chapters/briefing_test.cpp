@@ -1,0 +1,75 @@
+#include "case/model/introduction.h"
+#include "play/chapters/briefing_screen.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "tests/play/chapters/reader.h"
+
+TEST(Briefing, WaitsForStartAndThenOpensTheCardBeforeItsOwnScript) {
+    auto options = withPlot(
+        ONE_QUESTION +
+            std::string(
+                R"lua(chapter "One" { intro = "Go.", onCard = "Effects.setFlag(Flag.Runs, 10)" })lua"),
+        R"lua(onBriefing = "Effects.incrementFlag(Flag.Entered, 1)", onBriefingClosed = "Effects.incrementFlag(Flag.Runs, 1)",
+              onSolve = "Effects.setCaseResult(Solution.Fine)")lua");
+    options.keepsBriefing = true;
+    Reader play(options);
+    EXPECT_FALSE(play.find("entities"));
+    EXPECT_EQ(play.find("inv")->x(), 128) << "behind the gap of the missing tab";
+    play.lookAtSettings();
+    EXPECT_EQ(play.read(), "The Missing Bell|Introduction|It begins.|Start");
+    EXPECT_EQ(play.flag("Entered"), 1);
+    EXPECT_EQ(Global::openScreens.currentShowingScreen, 0);
+    play.press("goToMapButton");
+    EXPECT_EQ(play.read(), "One");
+    EXPECT_EQ(play.flag("Runs"), 11);
+    EXPECT_FALSE(play.hasMenus());
+    play.close();
+    play.close();
+
+    play.pressInMenu("sub_briefing");
+    play.pressWords("Intro");
+    EXPECT_TRUE(play.reads("One|Intro|Go."));
+    play.resize(900, 500);
+    EXPECT_TRUE(play.reads("Introduction|It begins."));
+    EXPECT_FALSE(play.find("locationDisplay"));
+    play.lookAtSettings();
+    EXPECT_TRUE(play.reads("Return"));
+    play.press("goToMapButton");
+    EXPECT_EQ(play.flag("Runs"), 12);
+    EXPECT_TRUE(play.hasMenus());
+    EXPECT_TRUE(play.find("locationDisplay"));
+    play.lookAtSettings();
+    EXPECT_EQ(play.read(), "");
+}
+
+TEST(Briefing, OfAStoryThatWasLeftUnstartedDoesNotReachTheNextPlay) {
+    Reader play({.story = "two-on-the-stairs", .keepsBriefing = true});
+    EXPECT_FALSE(play.find("info")) << "nothing to choose from";
+    play.leave();
+    play.resume();
+    EXPECT_EQ(play.read(), "");
+    play.pressInMenu("sub_briefing");
+    EXPECT_TRUE(play.reads("Return"));
+}
+
+TEST(Briefing, ListsChaptersByNumberAndDoesWithoutItsIntroduction) {
+    Reader play;
+    for (const char* number : {"10", "2"}) {
+        auto row = make<ChapterInstance>();
+        row->caseInstanceChapterID = Text("row ") + number;
+        row->orderID = number;
+        ChapterInstance::setChapterInstanceDict(row);
+    }
+    Global::sleuthToPlayAs->introductionID = "404";
+    BriefingScreen::open();
+    EXPECT_TRUE(play.reads("On Tuesday morning"));
+    EXPECT_TRUE(play.reads("Chapter: 1|Intro|Outro|Chapter: 2|Intro|Outro|Chapter: 10|Intro|Return"));
+    Introduction::IntroductionDictionary.clear();
+    BriefingScreen::open();
+    EXPECT_TRUE(play.reads("Untitled|Introduction|There is nothing to read here yet."));
+
+    BriefingScreen::m_currentInstance->displayStoryEntity(TextEntity::PERSON,
+                                                          play.id("Edgar Voss", "person"));
+    EXPECT_TRUE(play.reads("Edgar Voss|Lends money")) << "by his own name, not that of his look";
+    BriefingScreen::m_currentInstance->displayStoryEntity(TextEntity::PERSONRELATION, play.id("Family"));
+    EXPECT_FALSE(play.find("placeholder"));
+}

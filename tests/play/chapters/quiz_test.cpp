@@ -1,0 +1,171 @@
+#include "case/model/solve.h"
+#include "case/state/case_result.h"
+#include "play/look/scrolled_list.h"
+#include "play/solve/case_reward_screen.h"
+#include "tests/play/chapters/reader.h"
+
+namespace {
+
+constexpr auto CASE_END = "endCaseInstance";
+
+// As "2 1_3 ".
+std::string answers() {
+    std::string all;
+    for (const auto& answer : Switches::quiz.answers) all += answer.value.str() + " ";
+    return all;
+}
+
+void startQuiz(Reader& play) {
+    play.solve();
+    play.press("solveButton");
+}
+
+void finish(Reader& play, const char* answer) {
+    startQuiz(play);
+    play.answer(answer);
+    play.press("finalAnswerButton");
+}
+
+} // namespace
+
+TEST(Quiz, FollowsScriptsGoesBackAndReviews) {
+    Reader play(withPlot(R"lua(
+        question "First" { text = "Which way?", oneOf = { "Long", "Short", "Again" }, score = 1, onAnswer = [[
+            local way = Effects.getQuestionAnswer(Question.First)
+            if way == 1 then Effects.setNextQuestion(Question.Boxes) end
+            if way == 2 then Effects.setNextQuestion(Question.Who) end
+        ]] }
+        question "Boxes" { text = "Which ones?", someOf = { "Red", "Green", "Blue" }, score = 10 }
+        question "Who" { text = "Who was it?", people = { "Old Sexton" }, score = 100, last = true }
+        question "Never" { text = "Why?", oneOf = { "Because" } })lua"));
+    startQuiz(play);
+    for (int round = 0; round < 2; ++round) play.answer("Again");
+    EXPECT_TRUE(play.reads("Which way?"));
+    EXPECT_FALSE(play.find("previousButton"));
+    play.answer("Long");
+    play.pressWords("Red");
+    play.resize(900, 500);
+    play.answer("Blue");
+    EXPECT_TRUE(play.reads("????|I Don't Know"));
+    play.answer("????");
+    EXPECT_TRUE(play.reads("Answer the question first!"));
+    play.answer("I Don't Know");
+    EXPECT_EQ(answers(), "1 1_3 2 ");
+    EXPECT_TRUE(play.reads("----> Red, Blue|Who was it? ----> I Dont Know"));
+
+    play.press("previousButton");
+    EXPECT_FALSE(play.find("finalAnswerButton"));
+    play.press("nextButton"); // with the stored answer
+    EXPECT_EQ(Switches::quiz.solveScore, 111);
+    play.press("previousButton");
+    play.press("previousButton");
+    play.pressWords("Green");
+    play.press("previousButton");
+    EXPECT_TRUE(play.reads("Which way?"));
+    EXPECT_EQ(answers(), "1 1_2_3 2 ");
+    play.answer("Short");
+    EXPECT_EQ(answers(), "2 ");
+    play.press("nextButton");
+    EXPECT_TRUE(play.reads("Answer the question first!")) << "later answers are dropped";
+
+    play.lookAtSettings();
+    EXPECT_TRUE(play.reads("Ready to solve this mystery?|The Missing Bell"));
+    play.press("solveButton");
+    EXPECT_EQ(answers(), "");
+}
+
+TEST(Quiz, NamesEntitiesAndSurvivesAStorysMistakes) {
+    Reader play(withPlot(R"lua(
+        question "First" { text = "With what?", items = { "Lantern", "Money" } }
+        question "Where" { text = "Where?", locations = { "Chapel" } }
+        question "When" { text = "When?", events = { "The Theft", "Evening Service" } }
+        question "Odd" { text = "What?", oneOf = { "This" } })lua"));
+    play.run("Effects.switchItemLook(Look.Item#Lantern#lit) Effects.makeTopicKnown(Topic.Money) "
+             "Effects.makeLocationKnown(Location.Chapel)");
+    Solve::getQuestionByID(play.id("Odd"))->QuestionType = 9;
+    startQuiz(play);
+    EXPECT_TRUE(play.reads("With what?|Lantern|Money"));
+    for (const char* answer : {"Money", "Chapel", "Evening Service", "I Don't Know"}) play.answer(answer);
+    EXPECT_EQ(answers(), "2 1 2 1 ");
+    play.close();
+
+    Solve::QuestionDictionary.clear();
+    startQuiz(play);
+    EXPECT_TRUE(play.reads("has no first question"));
+    play.savePicture("quiz-message");
+    play.press("solveButton");
+    EXPECT_EQ(Global::openScreens.currentShowingScreen, 0);
+}
+
+TEST(Quiz, NeedsAVerdictForEachTryAndRunsItsScriptsOnce) {
+    Reader play(withPlot(ONE_QUESTION, R"lua(
+        onMaySolve = "if Effects.getFlag(Flag.Entered) == 1 then Effects.quizConditionsHaveBeenMet() end",
+        onSolve = [[ Effects.incrementFlag(Flag.Runs, 1) Effects.resetQuiz() Effects.setCaseResult(Solution.Poor) ]])lua"));
+    play.solve();
+    play.resize(900, 500);
+    EXPECT_TRUE(play.reads("know enough yet"));
+    play.savePicture("quiz-refusal");
+    play.close();
+    play.run("Effects.setFlag(Flag.Entered, 1)");
+    finish(play, "No");
+    EXPECT_FALSE(play.hasMenus());
+    play.resize(1280, 800);
+    EXPECT_EQ(play.read(), "The end|Not quite.|Try again");
+    EXPECT_EQ(play.flag("Runs"), 1);
+    play.press("endButton");
+    EXPECT_TRUE(play.hasMenus());
+    EXPECT_TRUE(play.server.requests(CASE_END).empty());
+    play.run("Effects.setFlag(Flag.Entered, 0)");
+    play.solve();
+    EXPECT_TRUE(play.reads("know enough yet"));
+}
+
+TEST(Quiz, WithoutAChosenEndingPlayersGetTheFirstAndNoRewards) {
+    Reader play(withPlot(ONE_QUESTION, "onSolve = 'Effects.addScore(1)'"));
+    finish(play, "Yes");
+    EXPECT_EQ(play.read(), "The end|All is well.|Close the case");
+    play.server.fail("getCaseRewardData");
+    play.press("endButton");
+    play.server.release("getCaseRewardData");
+    play.press("endButton");
+    EXPECT_EQ(play.server.requests("getCaseRewardData").at(1).at("caseResultID"), "0");
+    EXPECT_TRUE(wordsOn(play.find(CaseRewardScreen::NAME)).ends_with("Sorry, no rewards this time."));
+
+    // Many rewards scroll, and a click on them leads nowhere.
+    for (int id = 0; id < 6; ++id) CaseRewards::caseRewardDictionary.add(textOf(id), make<CaseRewards>());
+    play.resize(900, 500);
+    play.press("reward");
+    auto area = all<ScrolledList>(play.find(CaseRewardScreen::NAME)).at(0);
+    area->setOffset(10000);
+    EXPECT_GT(area->offset(), 400);
+    play.press("backToStore");
+    play.waitUntil([&] { return bool(play.stage->childNamed("caseInfo")); });
+}
+
+TEST(Quiz, AForcedEndingStaysInAnyChapter) {
+    Reader play(withPlot(ONE_QUESTION +
+                         std::string(R"lua(chapter "One" { outro = "One ends." } chapter "Two" {})lua")));
+    play.run("Effects.chapterSetNext(Chapter.Two)");
+    play.run("Effects.endCaseWithResult(Solution.Poor)");
+    play.resize(900, 500);
+    EXPECT_EQ(play.read(), "The end|Not quite.|Close the case");
+    const auto& layers = Global::mainScreenDynamic->mainOverlay->children();
+    EXPECT_EQ(
+        std::ranges::count_if(layers, [](auto& layer) { return layer->name == MainOverlayDynamic::VEIL; }),
+        1);
+    play.press("endButton");
+    EXPECT_NE(wordsOn(play.find(CaseRewardScreen::NAME)).find("Ending: Poor"), std::string::npos);
+    EXPECT_EQ(play.server.requests(CASE_END).size(), 1u);
+}
+
+TEST(Quiz, OfOnePlayLeavesNothingToTheNext) {
+    Reader play;
+    play.run("Effects.makeClueKnown(Clue.Bell_in_the_Crate) Effects.resetQuiz()");
+    startQuiz(play); // the chapter's
+    play.leave();
+    play.begin();
+    play.solve();
+    EXPECT_TRUE(play.reads("there is more to do"));
+    play.run("Effects.setCaseResult(Solution.The_Bell_Rings)");
+    EXPECT_EQ(play.server.requests(CASE_END).size(), 1u);
+}

@@ -1,0 +1,247 @@
+#include "case/load/main_game_data.h"
+#include "case/model/chapter_entities.h"
+#include "case/model/person.h"
+#include "case/state/entity_unlock.h"
+#include "case/state/item_instance.h"
+#include "case/state/location_instance.h"
+#include "case/state/map_instance.h"
+#include "case/state/person_instance.h"
+#include "play/chapters/chapter_changes.h"
+#include "script/game_time.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "tests/play/chapters/reader.h"
+
+namespace {
+
+constexpr auto CREATE = "chapterInstanceUpdate", NAME_NEXT = "nextChapterInstanceUpdate";
+constexpr auto GO_TO_TWO = "Effects.chapterSetNextAndGoto(Chapter.Two)";
+
+// Three chapters. The second sets a flag when it is entered, and may end once "Runs" is 9.
+PlayOptions chapters(const std::string& ofFirst = "", const std::string& ofSecond = "") {
+    return withPlot(ONE_QUESTION + std::string(R"lua(
+        chapter "One" { intro = "One begins.", outro = "One ends.", )lua") +
+                    ofFirst + R"lua( }
+        chapter "Two" { intro = "Two begins.", outro = "Two ends.", changes = { { "Entered", value = 2 } },
+            onMayEnd = [[ Effects.chapterRequiresQuiz()
+                          if Effects.getFlag(Flag.Runs) == 9 then Effects.conditionsHaveBeenMet() end ]], )lua" +
+                    ofSecond + R"lua( }
+        chapter "Three" { intro = "Three begins.", outro = "Three ends." })lua");
+}
+
+} // namespace
+
+TEST(ChapterTransition, TheSolveButtonLeadsOnAndTheNextChapterNeedsItsOwnVerdict) {
+    Reader play(chapters("onOutro = 'Effects.incrementFlag(Flag.Runs, 1)'"));
+    play.solve();
+    EXPECT_EQ(play.read(), "One ends.");
+    EXPECT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1u) << "the quiz that handed over stays out";
+    EXPECT_FALSE(play.hasMenus());
+    play.resize(900, 500);
+    play.lookAtSettings();
+    EXPECT_EQ(play.read(), "One ends.");
+    EXPECT_EQ(play.flag("Runs"), 1);
+    EXPECT_TRUE(play.isIn("One"));
+
+    play.close();
+    EXPECT_EQ(play.read(), "Two");
+    EXPECT_TRUE(play.isIn("Two"));
+    EXPECT_EQ(play.flag("Entered"), 2);
+    play.close();
+    play.close();
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        play.solve();
+        EXPECT_TRUE(play.reads("there is more to do")) << "asking for a quiz is not passing it";
+        play.close();
+        EXPECT_TRUE(play.hasMenus());
+    }
+    EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 2u);
+}
+
+TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
+    Reader play(chapters("", R"lua(onCard = "Effects.incrementFlag(Flag.Runs, 1)",
+        onIntro = "Effects.incrementFlag(Flag.Runs, 10) Effects.setChapterDateTimeOverride(5, 5, 1926, 21, 30, 4)")lua"));
+    play.run(GO_TO_TWO);
+    play.close();
+    play.lookAtSettings();
+    EXPECT_EQ(play.read(), "Two");
+    EXPECT_EQ(play.flag("Runs"), 2);
+    play.close();
+    play.lookAtSettings();
+    EXPECT_EQ(play.read(), "Two begins.");
+    EXPECT_FALSE(play.hasMenus());
+    EXPECT_EQ(play.flag("Runs"), 2);
+    play.close();
+    EXPECT_EQ(play.flag("Runs"), 12);
+    EXPECT_EQ(GameTime::getCurrentDate(GameTime::HOUR), 21);
+    EXPECT_FALSE(Global::currentGameTime->isOverrideGameTimeSet());
+    EXPECT_TRUE(play.hasMenus());
+    EXPECT_FALSE(Switches::chapterTransition.skipConditions);
+    play.lookAtSettings();
+    EXPECT_EQ(play.read(), "");
+}
+
+TEST(ChapterTransition, AnOutroThatIsClosedEarlyWaitsForTheServer) {
+    Reader play(chapters());
+    play.server.hold(CREATE);
+    LuaScriptUtility::executeScript(GO_TO_TWO);
+    play.click("closeButton");
+    EXPECT_EQ(play.read(), "");
+    EXPECT_FALSE(play.hasMenus());
+    play.click("setting"); // which takes the controller's place
+    play.server.release(CREATE);
+    play.pass(0);
+    EXPECT_EQ(play.read(), "Two");
+    EXPECT_EQ(play.flag("Entered"), 2);
+    EXPECT_EQ(play.server.requests(CREATE).size(), 1u);
+}
+
+TEST(ChapterTransition, ALostCreationIsToldAndCanBeTriedAgain) {
+    Reader play(chapters());
+    play.server.fail(CREATE);
+    play.run(GO_TO_TWO);
+    play.close();
+    EXPECT_TRUE(play.reads("The next chapter is not ready yet"));
+    EXPECT_EQ(play.flag("Entered"), 0);
+    play.close();
+    play.server.release(CREATE);
+    play.solve();
+    play.close();
+    EXPECT_EQ(play.read(), "Two");
+}
+
+TEST(ChapterTransition, WithoutANextChapterItSaysSoOrEndsInSilence) {
+    Reader play(chapters());
+    ChapterInstance::getCurrentChapterInstance()->nextchapterID = "0";
+    play.solve();
+    play.close();
+    EXPECT_TRUE(play.reads("The trail ends here for now"));
+    play.close();
+
+    play.run("Effects.chapterSetNextAndGoto(Chapter.Three)");
+    for (int view = 0; view < 3; ++view) play.close();
+    play.run("Effects.chapterGotoNext()");
+    EXPECT_EQ(play.read(), "Three ends.");
+    play.close();
+    EXPECT_EQ(play.read(), "");
+    EXPECT_TRUE(play.hasMenus());
+    EXPECT_EQ(play.server.requests(CREATE).size(), 1u);
+}
+
+TEST(ChapterTransition, LeavingDuringAScriptedOutroKeepsTheChanges) {
+    Reader play(chapters());
+    play.run(GO_TO_TWO);
+    play.leave();
+    play.restart();
+    EXPECT_TRUE(play.isIn("Two"));
+    EXPECT_EQ(play.flag("Entered"), 2);
+    EXPECT_EQ(play.read(), "");
+}
+
+TEST(ChapterTransition, AReloadOrAnotherThemeLosesNoCard) {
+    Reader play(chapters("", "onIntro = 'Effects.incrementFlag(Flag.Runs, 1)'"));
+    play.run(GO_TO_TWO);
+    MainGameData::LoadAllCaseData(true);
+    play.settle();
+    EXPECT_EQ(play.read(), "Two");
+    play.close();
+    const Ref<MainScreenDynamic> old = Global::mainScreenDynamic;
+    play.run("Effects.changeGUITheme(Theme.Night)");
+    play.waitUntil([&] { return Global::mainScreenDynamic != old; });
+    EXPECT_EQ(play.read(), "Two begins.");
+    play.close();
+    EXPECT_EQ(play.flag("Runs"), 1);
+    EXPECT_EQ(play.flag("Entered"), 2);
+}
+
+TEST(ChapterQuiz, ItsEndButtonWaitsForTheServerAndAsksAgain) {
+    Reader play(chapters(R"lua(quiz = "Early", onOutro = [[
+        Effects.incrementFlag(Flag.Runs, 1)
+        Effects.setChapterResult(Solution.Fine)
+        if Effects.getQuestionAnswer(Question.Early) == 1 then Effects.chapterSetNext(Chapter.Two) else Effects.resetQuiz() end
+    ]] } question "Early" { text = "So soon?", oneOf = { "Yes", "No" }, last = true)lua"));
+    auto takeQuiz = [&](const char* answer) {
+        play.solve();
+        play.resize(1000, 700);
+        EXPECT_TRUE(play.reads("Ready to solve this chapter?|One"));
+        play.press("solveButton");
+        play.answer(answer);
+        play.press("finalAnswerButton");
+    };
+    takeQuiz("No");
+    EXPECT_TRUE(play.reads("Try again"));
+    play.press("endButton");
+    EXPECT_EQ(play.read(), "");
+
+    play.server.fail(NAME_NEXT);
+    takeQuiz("Yes");
+    play.press("endButton");
+    EXPECT_TRUE(play.reads("All is well."));
+    EXPECT_EQ(play.server.requests(NAME_NEXT).size(), 2u);
+    play.server.release(NAME_NEXT);
+    play.server.hold(NAME_NEXT);
+    play.click("endButton");
+    play.click("endButton");
+    play.server.release(NAME_NEXT);
+    play.pass(0);
+    EXPECT_EQ(play.read(), "One ends.");
+    EXPECT_EQ(play.server.requests(NAME_NEXT).size(), 3u);
+    EXPECT_EQ(play.flag("Runs"), 2);
+
+    for (int view = 0; view < 3; ++view) play.close();
+    play.lookAtSettings();
+    EXPECT_EQ(play.read(), "") << "the quiz is not noted any more";
+    EXPECT_TRUE(play.isIn("Two"));
+    EXPECT_TRUE(play.server.requests("getCaseRewardData").empty());
+}
+
+TEST(ChapterChanges, ReachEveryKindAndAreSaved) {
+    Reader play;
+    play.run("Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)");
+    play.close();
+    play.restart();
+    auto tom = PersonInstance::getPersonInstanceById(play.id("Tom Reed", "person"));
+    EXPECT_EQ(tom->currentLocationID, play.id("Market", "location"));
+    EXPECT_EQ(tom->knownToSleuths, 1);
+    EXPECT_EQ(Person::GetNameByPersonID(play.id("Edgar Voss", "person")), "Edgar Voss");
+    auto bell = ItemInstance::getItemInstanceByID(play.id("Bell", "item"));
+    EXPECT_EQ(std::pair(bell->ininventory, bell->ishidden), std::pair(1, 0));
+    EXPECT_TRUE(isKnown(TextEntity::TOPIC, play.id("Money", "topic")));
+    EXPECT_TRUE(isKnown(TextEntity::EVENT, play.id("The Theft", "event")));
+    EXPECT_TRUE(isKnown(TextEntity::CLUE, play.id("Cut Rope", "clue")));
+    EXPECT_EQ(MapInstance::getMapInstance(play.id("Harbour", "map"))->ishidden, 1);
+    EXPECT_NE(TextEntity::getEntity(TextEntity::ROOMDOOR, play.id("Cellar Door", "door"))->lookID, "0");
+    EXPECT_EQ(play.flag("Purse"), 1);
+    EXPECT_EQ(Global::sleuthToPlayAs->locationId, play.id("Market", "location"));
+}
+
+TEST(ChapterChanges, OnlyPeopleAndItemsKnowTheThousand) {
+    Reader play;
+    const Text tom = play.id("Tom Reed", "person"), boot = play.id("Muddy Boot", "item"),
+               chapel = play.id("Chapel", "location"), money = play.id("Money", "topic");
+    const struct {
+        int kind;
+        Text id;
+        int state;
+    } rows[] = {{TextEntity::PERSON, "404", 1},  {TextEntity::PERSON, tom, 1001},
+                {TextEntity::ITEM, boot, 1004},  {TextEntity::LOCATION, chapel, 1001},
+                {TextEntity::ITEM, money, 1002}, {TextEntity::HELP, tom, 0}};
+    for (const auto& [kind, id, state] : rows) {
+        auto row = make<ChapterEntities>();
+        row->chapterID = "7";
+        row->entityType = kind;
+        row->entityID = id;
+        row->worldState = state;
+        row->locationID = "0";
+        ChapterEntities::chapterEntityList.add("0", row);
+    }
+    updateEntities("7");
+    play.pass(0);
+    auto person = PersonInstance::getPersonInstanceById(tom);
+    EXPECT_EQ(std::tuple(person->isHidden, person->knownToSleuths, person->currentLocationID),
+              std::tuple(1, 1, Text("0")));
+    auto item = ItemInstance::getItemInstanceByID(boot);
+    EXPECT_EQ(std::tuple(item->ishidden, item->knownToSleuths, item->ininventory), std::tuple(4, 1, 0));
+    EXPECT_EQ(LocationInstance::getLocationInstanceById(chapel)->isHidden, 1001);
+    EXPECT_FALSE(isKnown(TextEntity::TOPIC, money)) << "a topic is no item";
+    EXPECT_EQ(play.flag("Purse"), 3) << "another chapter's row";
+}
