@@ -35,7 +35,7 @@ constexpr struct {
     {"CaseLibraryInfo.CaseLibraryInfo", playsOf},
     {"Sleuth.SleuthArray", sleuthsOf},
     {"Sleuth.SleuthAttributes", sleuthAttributesOf},
-    {"SleuthCaseHistory", noneOf}, // later: sleuths (how a story ended)
+    {"SleuthCaseHistory", careersOf},
     {"SleuthInstances", savedPlaysOf},
     {"UserPortraitPack", noneOf}, // every portrait is free
     {"Carts", cartsOf},

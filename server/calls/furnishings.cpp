@@ -1,11 +1,16 @@
 // The furnishings of a user's office. Stories give them, as the rewards of their endings.
 #include "server/calls/plays.h"
+#include "server/json.h"
+
+#include <charconv>
+#include <cmath>
 
 namespace server {
 
 namespace {
 
 constexpr auto FURNISHING = "furnishing"; // by user, and the furnishing's id
+constexpr auto PLACEMENT = "placement";   // by user, and a number of its own: a row as clients get it
 
 bool isReward(const Request& request, const std::string& furnishingID) {
     for (const Story& story : request.tables.stories.stories)
@@ -19,13 +24,38 @@ bool isReward(const Request& request, const std::string& furnishingID) {
 FormVariables createSleuthFurnishing(const Request& request) {
     const std::string userID = request["userID"], id = request["furnishingID"];
     if (!isReward(request, id)) throw Refused("No story gives this furnishing.");
-    if (!request.store.find(FURNISHING, userID, id))
-        request.store.save(FURNISHING, userID, id, {{"furnishingID", id}, {"dateUnlocked", timeNow()}});
+    if (request.store.find(FURNISHING, userID, id)) return {};
+    const std::string number = request.store.newNumber(PLACEMENT);
+    request.store.save(FURNISHING, userID, id,
+                       {{"furnishingID", id}, {"placementID", number}, {"dateUnlocked", timeNow()}});
+    request.store.save(
+        PLACEMENT, userID, number,
+        {{"furnishingplacementid", number}, {"slotid", "0"}, {"x", "0"}, {"y", "0"}, {"scale", "1"}});
     return {};
+}
+
+bool isRealNumber(const std::string& text) {
+    double number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() && std::isfinite(number);
+}
+
+// This server has no offices, and so no slots to hold a placement against.
+FormVariables updateFurnishing(const Request& request) {
+    const std::string userID = request["userID"], number = request["furnishingPlacementID"];
+    auto placement = request.store.find(PLACEMENT, userID, number);
+    if (!placement) throw Refused("You have no such furnishing.");
+    for (auto [key, variable] : {std::pair{"slotid", "slotID"}, {"x", "x"}, {"y", "y"}, {"scale", "scale"}}) {
+        if (!isRealNumber(request[variable])) throw Refused("That is no place for a furnishing.");
+        (*placement)[key] = request[variable];
+    }
+    request.store.save(PLACEMENT, userID, number, *placement);
+    return {{"userFurnishings", jsonOf(request.store.all(PLACEMENT, userID))}};
 }
 
 constexpr Operation operations[] = {
     {"init/CreateSleuthFurnishing.php", "createSleuthFurnishing", Session::user, createSleuthFurnishing},
+    {"user/userSleuthFurnishingUpdate.php", "updateFurnishing", Session::user, updateFurnishing},
 };
 
 } // namespace

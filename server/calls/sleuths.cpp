@@ -2,9 +2,12 @@
 // clients get it. What they have of each attribute is a record of its own, "sleuthAttributes", because a play
 // can also change that of a story's detective, who has no other record.
 #include "server/tables/sleuths.h"
+#include "server/accounts.h"
+#include "server/calls/plays.h"
 #include "server/json.h"
 
 #include <algorithm>
+#include <set>
 #include <sstream>
 
 namespace server {
@@ -34,7 +37,44 @@ void saveAttributes(const Request& request, const std::string& sleuthID) {
     request.store.save("sleuthAttributes", request["userID"], sleuthID, levels);
 }
 
+void checkName(const std::string& name) {
+    constexpr int LONGEST = 20;
+    if (name.find_first_not_of(" \t\r\n") == name.npos)
+        throw Refused("A detective needs a first and a last name.");
+    auto beginsCharacter = [](char byte) { return (byte & 0xC0) != 0x80; };
+    if (std::ranges::count_if(name, beginsCharacter) > LONGEST)
+        throw Refused("A name can't be longer than 20 characters.");
+}
+
+void checkParts(const Request& request) {
+    constexpr struct {
+        const char *variable, *section, *key, *what;
+    } PARTS[] = {{"timeperiodID", "TimePeriod", "timePeriodId", "time period"},
+                 {"genderID", "Gender", "genderID", "gender"},
+                 {"professionID", "Professions", "professionID", "profession"},
+                 {"profileID", "Profile", "profileID", "portrait"},
+                 {"sleuthPrefix", "Prefix", "prefixID", "title"}};
+    for (const auto& part : PARTS) {
+        const std::string id = request[part.variable];
+        if (id == "0" && part.section == std::string_view("Prefix")) continue; // nobody needs a title
+        if (std::ranges::none_of(request.tables.sections.at(part.section),
+                                 [&](const Record& row) { return row.at(part.key) == id; }))
+            throw Refused(std::string("There is no such ") + part.what + ".");
+    }
+}
+
+void checkRoom(const Request& request) {
+    const std::string most = settingsOf(request.store, request["userID"]).at("maxSleuths");
+    if (std::ranges::count_if(sleuthsOf(request),
+                              [](const Record& one) { return one.at("active") == "1"; }) >= std::stoi(most))
+        throw Refused("You can't have more than " + most + " detectives. Delete one to make room.");
+}
+
 FormVariables createSleuth(const Request& request) {
+    checkName(request["sleuthFirstName"]);
+    checkName(request["sleuthLastName"]);
+    checkParts(request);
+    checkRoom(request);
     const std::string number = request.store.newNumber("sleuth");
     const Sections& sections = request.tables.sections;
     request.store.save("sleuth", request["userID"], number,
@@ -114,6 +154,32 @@ std::vector<Record> sleuthAttributesOf(const Request& request) {
         const Record levels = *request.store.find("sleuthAttributes", request["userID"], id);
         for (const auto& [attributeID, level] : levels)
             rows.push_back({{"sleuthID", id}, {"attributeID", attributeID}, {"level", level}});
+    }
+    return rows;
+}
+
+std::vector<Record> careersOf(const Request& request) {
+    Rows finished = savedPlaysOf(request);
+    std::erase_if(finished, [&](const Record& play) {
+        return play.at("dateEnded").empty() ||
+               !request.store.find("sleuth", request["userID"], play.at("sleuthId"));
+    });
+    std::ranges::stable_sort(finished, {}, [](const Record& play) { return play.at("dateEnded"); });
+    Rows rows;
+    std::map<std::string, std::set<std::string>> careers; // the stories of each detective
+    for (Record& play : finished) {
+        auto& career = careers[play["sleuthId"]];
+        const Story* story = request.tables.stories.find(play["caseId"]);
+        if (!story || !career.insert(story->id).second) continue;
+        const auto result = request.tables.endingTexts.find(play["caseResultId"]);
+        rows.push_back({{"sleuthID", play["sleuthId"]},
+                        {"careerCase", std::to_string(career.size())},
+                        {"previousCareerCase", std::to_string(career.size() - 1)},
+                        {"caseInstanceID", play["caseInstanceId"]},
+                        {"ownerUserID", request["userID"]},
+                        {"playedCase", play["caseId"]},
+                        {"result", result == request.tables.endingTexts.end() ? "0" : result->second},
+                        {"graphic", story->cover}});
     }
     return rows;
 }

@@ -7,5 +7,7 @@ namespace server {
 
 std::vector<Record> sleuthsOf(const Request& request);
 std::vector<Record> sleuthAttributesOf(const Request& request);
+// A row for each story that one of them has finished, by the first play that did.
+std::vector<Record> careersOf(const Request& request);
 
 } // namespace server

@@ -7,6 +7,7 @@
 #include "play/conversation/conversation_dynamic.h"
 #include "play/main_screen_dynamic.h"
 #include "play/solve/case_reward_screen.h"
+#include "sleuths/screens/office/sleuth_office.h"
 #include "ui/controls/image_hover.h"
 #include "ui/loading/loading_control.h"
 #include "ui/loading/splash_game_load_display.h"
@@ -49,6 +50,8 @@ void Global::resizeScreen() {
     ConversationDynamic::resetConversationScreen();
     if (auto end = as<CaseRewardScreen>(stage->childNamed(CaseRewardScreen::NAME)))
         end->bounds(stage->stageWidth, stage->stageHeight);
+    if (auto office = as<SleuthOffice>(stage->childNamed("Office")); office && MainScreenDynamic::shown())
+        office->resize();
     if (auto page = as<CaseInfo>(stage->childNamed("caseInfo"))) page->resize();
     ImageHover::resizeWholePictures();
     for (const auto& child : stage->children()) {

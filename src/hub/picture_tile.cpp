@@ -10,22 +10,18 @@ namespace {
 
 constexpr double EDGE = 5; // of a row
 
-// Light that falls from the edge inwards.
-void drawGlow(const Ref<Display>& display, const Rect& box) {
-    constexpr int DEPTH = 10;
-    for (int step = 0; step < DEPTH; ++step)
-        display->drawRect(box.grown(-step - 0.5),
-                          {.line = 0xFFFF66, .lineOpacity = std::pow(1 - double(step) / DEPTH, 2)});
-}
+void keepToItself(Event& event) { event.stop(); }
 
 } // namespace
 
 void PictureTile::build(const Text& picturePath, const Look& givenLook) {
     look = givenLook;
     mouseChildren = false;
-    drawRect({0, 0, look.width, look.height}, {.fill = 0});
+    plate = make<Display>();
+    plate->drawRect({0, 0, look.width, look.height}, {.fill = 0});
+    addChild(plate);
     holder = make<Display>();
-    addChild(holder);
+    plate->addChild(holder);
     printWords();
     if (look.outline != Paint::NONE) {
         auto outline = make<Display>();
@@ -69,12 +65,10 @@ void PictureTile::onClick(const Call& call) {
 void PictureTile::toggle(bool isSelected) {
     selected = isSelected;
     mark->clearDrawing();
-    if (!selected) return;
-    const Rect plate{0, 0, look.width, look.height};
-    if (look.isFramedWhenSelected)
-        mark->drawRect(plate.grown(-1.5), {.line = 0xFF0000, .lineWidth = 3, .lineOpacity = 0.7});
-    else
-        drawGlow(mark, plate);
+    if (!look.isFramedWhenSelected)
+        return plate->setShadows(selected ? std::vector{GLOW} : std::vector<Shadow>());
+    if (selected)
+        mark->drawRect(plate->measured().grown(-1.5), {.line = 0xFF0000, .lineWidth = 3, .lineOpacity = 0.7});
 }
 
 void TileRow::build(const Rect& box, double tileGap) {
@@ -96,6 +90,11 @@ void TileRow::add(const Ref<PictureTile>& tile, const Call& whenChosen) {
     tiles.push_back(tile);
     scrollbar->setTotal(right + tile->width() + EDGE);
     right += tile->width() + gap;
+}
+
+void TileRow::followWheel(const Ref<Display>& around) {
+    scrollbar->followWheel(around);
+    on("wheel", {&keepToItself});
 }
 
 void TileRow::choose(const Ref<PictureTile>& tile) {

@@ -8,10 +8,14 @@
 #pragma once
 
 #include "core/async_asset_loader.h"
+#include "platform/shadow.h"
 #include "ui/controls/scrollbar.h"
 
 class PictureTile : public Display {
 public:
+    static constexpr Shadow GLOW{
+        .colour = 0xFFFF66, .blurX = 20, .blurY = 20, .strength = 2, .isInner = true};
+
     struct Look {
         double width = 100, height = 100;
         Text caption = {};                 // small, under the plate
@@ -33,7 +37,7 @@ private:
     void printWords();
 
     Look look;
-    Ref<Display> holder, mark; // of the picture; the glow or the frame
+    Ref<Display> plate, holder, mark; // what glows; of the picture; the frame
 };
 
 class TileRow : public Display {
@@ -45,6 +49,8 @@ public:
     void add(const Ref<PictureTile>& tile, const Call& whenChosen);
     // Marks this tile and no other, without a call.
     void choose(const Ref<PictureTile>& tile);
+    // The wheel scrolls it anywhere over a display around it, too.
+    void followWheel(const Ref<Display>& around);
 
     std::vector<Ref<PictureTile>> tiles;
 

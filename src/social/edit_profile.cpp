@@ -6,7 +6,7 @@
 #include "core/report.h"
 #include "core/user_calls.h"
 #include "play/look/play_look.h"
-#include "play/not_open_yet.h"
+#include "sleuths/screens/edit_sleuth_portrait.h"
 #include "social/social_look.h"
 #include "social/social_sites.h"
 #include "ui/controls/scrollbar.h"
@@ -129,9 +129,8 @@ void EditProfile::getProfilePicture() {
 }
 
 void EditProfile::changeProfilePicture() {
-    // later: sleuths (EditSleuthPortrait(sizeWidth, sizeHeight) as a child; at its "portraitSelected",
-    // getProfilePicture)
-    screenNotOpenYet(TextIDs::getText(TextIDs::Avatar));
+    put(*this, make<EditSleuthPortrait>(sizeWidth, sizeHeight), 0, 0)
+        ->on("portraitSelected", {this, &EditProfile::getProfilePicture});
 }
 
 // --- saving ---

@@ -12,6 +12,9 @@
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "play/look/play_look.h"
+#include "sleuths/screens/character_management.h"
+#include "sleuths/screens/characters_row.h"
+#include "sleuths/screens/creation/create_template_sleuth.h"
 #include "social/edit_profile.h"
 #include "social/social_look.h"
 #include "social/social_sites.h"
@@ -135,11 +138,20 @@ double ProfileInterface::addBiography(Rect box) {
             *background,
             printed(profile().Description, font(TextLibrary::NORMAL, BRASS, HeaderButton::uiOpacity), width),
             x, y + 4 * PADDING));
-    // later: sleuths (on the own profile the Characters row, from `y` on; move `y` below it, and the box
-    // grows)
+    if (isUser()) y = addCharacters(box, y);
     box.height = std::max(box.height, y + PADDING - box.y);
     background->drawRect(box, PLATE);
     return box.bottom();
+}
+
+double ProfileInterface::addCharacters(const Rect& box, double y) {
+    auto title = printed(TextIDs::getText(TextIDs::Characters),
+                         font(TextLibrary::LARGE, BRASS, HeaderButton::selectedTextOpacity));
+    put(*background, title, box.x + PADDING, std::round(y + 0.05 * box.height));
+    auto row = make<CharactersRow>(0.85 * box.width, 0.28 * box.height,
+                                   Call{this, &ProfileInterface::characterManagementScreen},
+                                   Call{this, &ProfileInterface::newSleuth});
+    return bottomOf(put(*background, row, title->x(), bottomOf(title) + PADDING));
 }
 
 // The alias follows the name, on the next line where they don't fit on one.
@@ -207,3 +219,13 @@ void ProfileInterface::openAccountSettings() {
     removeChildNamed("UserAccount"); // of an earlier click, still waiting for its answer
     addChild(make<UserAccount>(sizeWidth, sizeHeight));
 }
+
+void ProfileInterface::characterManagementScreen(const SleuthProfileSprite& tile) {
+    removeChildNamed("characterManage");
+    auto screen = make<CharacterManagement>(sizeWidth, sizeHeight, Sleuth::getSleuthByID(tile.getID()));
+    screen->name = "characterManage";
+    screen->on("sleuthDeleted", {this, &ProfileInterface::createInterface});
+    addChild(screen);
+}
+
+void ProfileInterface::newSleuth() { addChild(make<CreateTemplateSleuth>(sizeWidth, sizeHeight)); }

@@ -1,11 +1,13 @@
 // A user's public profile: picture, names, biography, pages elsewhere, and the stories that the user wrote.
-// The player's own also leads to its editor, the account and the receipts, which lie over it.
+// The player's own also leads to its editor, the account, the receipts and the sleuths, which lie over it.
 #pragma once
 
 #include "core/user.h"
 #include "core/user_profile.h"
 #include "hub/catalogue_calls.h"
 #include "hub/scrolled_area.h"
+
+class SleuthProfileSprite;
 
 class ProfileInterface : public Display {
 public:
@@ -30,12 +32,15 @@ private:
     // Each of these gives its lower edge.
     double addBiography(Rect box);
     double addNames(const Rect& box);
+    double addCharacters(const Rect& box, double y);
     double addSocialBar(const Rect& bar);
     double addWrittenTab(const Rect& area);
     void showWrittenStories(double x, double y, double width);
 
     void editUserProfile();
     void openAccountSettings();
+    void characterManagementScreen(const SleuthProfileSprite& tile);
+    void newSleuth();
 
     double sizeWidth = 0, sizeHeight = 0;
     Ref<User> userClicked;

@@ -113,6 +113,19 @@ TEST_F(Plays, GiveAFurnishingOnceAndOnlyOneOfAStory) {
     EXPECT_EQ(store.all("furnishing").size(), 2u);
 }
 
+TEST_F(Plays, AFurnishingIsPlacedOnlyByItsOwnerAndWithRealNumbers) {
+    for (int times = 0; times < 2; ++times) send("CreateSleuthFurnishing");
+    ASSERT_EQ(store.all("placement").size(), 1u);
+    for (const char* noNumber : {"", "NaN", "inf", "1e999", "2 left"})
+        EXPECT_TRUE(isRefused("UserSleuthFurnishingUpdate", {{"scale", noNumber}})) << noNumber;
+    sender = &other;
+    EXPECT_TRUE(isRefused("UserSleuthFurnishingUpdate", {}));
+    EXPECT_EQ(store.all("placement").at(0)["slotid"], "0");
+    sender = &user;
+    send("UserSleuthFurnishingUpdate");
+    EXPECT_EQ(store.all("placement").at(0)["x"], "120.5");
+}
+
 TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
     const Story& forSale = tables.stories.stories.at(0);
     ASSERT_EQ(forSale.folder, "for-sale");

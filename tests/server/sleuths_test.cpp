@@ -1,6 +1,7 @@
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 #include "tests/platform/folder.h"
+#include "tests/support/exchange.h"
 
 #include <algorithm>
 #include <numeric>
@@ -18,6 +19,12 @@ struct SleuthOperations : testing::Test {
             {{"systemCall", systemCall}, {"userID", guest.userID}, {"accessToken", guest.accessToken}});
         FormVariables answer = answerTo({store, tables, "", script, std::move(variables)}, allOperations());
         return {answer.begin(), answer.end()};
+    }
+    // One who differs in these variables from a detective that may be.
+    std::map<std::string, std::string> create(Record variables = {}) {
+        variables.merge(sleuthPartsIn(store));
+        variables.insert({{"sleuthFirstName", "Ann"}, {"sleuthLastName", "Reed"}});
+        return ask("init/sleuthCreateInit.php", "createSleuth", {variables.begin(), variables.end()});
     }
     const std::vector<Record>& section(const char* name) { return tables.sections.at(name); }
     // What a column says in the row where another one has this value.
@@ -82,15 +89,34 @@ TEST_F(SleuthOperations, AWomanOfTodayIsAWomanInThe1920s) {
         if (gender.at("internalName") == "Woman") women.push_back(gender.at("genderID"));
     ASSERT_EQ(women.size(), 3u);
     const std::string programmer = look("Professions", "internalName", "Programmer", "professionID");
-    ask("init/sleuthCreateInit.php", "createSleuth",
-        {{"genderID", women[2]}, {"professionID", programmer}, {"attributeDataString", "3:5;10:2;"}});
+    create({{"genderID", women[2]}, {"professionID", programmer}, {"attributeDataString", "3:5;10:2;"}});
     Record sleuth = store.all("sleuth", guest.userID).at(0);
     EXPECT_EQ(sleuth["genderID"], women[0]);
     EXPECT_EQ(sleuth["professionID"], programmer);
 }
 
+TEST_F(SleuthOperations, WhatCantBeIsRefusedWithAReason) {
+    const std::pair<std::string, std::string> faults[] = {
+        {"sleuthFirstName", ""}, {"sleuthLastName", "   "}, {"sleuthLastName", std::string(21, 'a')},
+        {"timeperiodID", "0"},   {"genderID", "0"},         {"professionID", "0"},
+        {"profileID", "0"},      {"sleuthPrefix", ""},      {"sleuthPrefix", "999999"}};
+    for (const auto& fault : faults) {
+        auto answer = create({fault});
+        EXPECT_EQ(answer["result"], "0") << fault.first;
+        EXPECT_NE(answer["message"], "");
+    }
+    EXPECT_TRUE(store.all("sleuth", guest.userID).empty());
+
+    for (int i = 0; i < 6; ++i)
+        EXPECT_EQ(create({{"sleuthFirstName", "ääääääääääääääääääää"}, {"sleuthPrefix", "0"}})["result"],
+                  "1");
+    EXPECT_EQ(create()["message"], "You can't have more than 6 detectives. Delete one to make room.");
+    ask("init/sleuthDeleteInit.php", "deleteCreateSleuth", {{"sleuthID", "1000000"}});
+    EXPECT_EQ(create()["result"], "1");
+}
+
 TEST_F(SleuthOperations, OnlyTheirOwnerDeletesThem) {
-    ask("init/sleuthCreateInit.php", "createSleuth");
+    create();
     const std::string id = store.all("sleuth", guest.userID).at(0)["sleuthID"];
     const NewUser other = createGuest(store);
     FormVariables variables = {{"systemCall", "deleteCreateSleuth"},

@@ -39,6 +39,7 @@ TEST_F(StoryServerTest, AnswersEveryExample) {
     for (const char* source : {PROJECT_FOLDER "/stories", PROJECT_FOLDER "/tests/stories"})
         fs::copy(source, options.storiesFolder, fs::copy_options::recursive);
     Stories stories;
+    Record sleuthParts;
     std::vector<std::string> operations;
     for (const std::string& subject : exchangeSubjects()) {
         options.dataFolder = folder.path + subject;
@@ -46,6 +47,7 @@ TEST_F(StoryServerTest, AnswersEveryExample) {
         if (stories.stories.empty()) { // every new server gives out the same ids
             Store store(options.dataFolder + "/server.db");
             stories = readStories(options.storiesFolder, store);
+            sleuthParts = sleuthPartsIn(store);
         }
         Caller caller(server);
         FormVariables guest = caller.ask(GUEST, NEW_GUEST);
@@ -58,7 +60,7 @@ TEST_F(StoryServerTest, AnswersEveryExample) {
             if (!sent.insert(name).second) return;
             Exchange exchange(name);
             for (const std::string& earlier : exchange.after) send(earlier);
-            FormVariables answer = caller.ask(exchange.script, requestOf(exchange, stories));
+            FormVariables answer = caller.ask(exchange.script, requestOf(exchange, stories, sleuthParts));
             EXPECT_EQ(difference(exchange.answer, answer), "") << name << " among those of " << subject;
         };
         for (const std::string& name : exchangeNames(subject)) {

@@ -39,7 +39,8 @@ TEST(StorySleuths, ComeWithTheirTermsAndJoinUnderTheirScriptNames) {
 
 TEST(StorySleuths, OnlyTheUsersOwnJoinThemAndTheseAreUnlocked) {
     Play play;
-    auto sleuth = make<Sleuth>();
+    auto sleuth = Sleuth::sleuthTemplateDictionary.all().front();
+    sleuth->sleuthTitleID = "0";
     sleuth->sleuthFirstName = "Nell";
     sleuth->sleuthLastName = "Sparrow";
     run(play, make<CreateGameSleuth>(*sleuth));

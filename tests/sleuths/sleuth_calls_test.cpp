@@ -2,6 +2,8 @@
 
 #include "core/global.h"
 #include "sleuths/model/case_sleuth.h"
+#include "sleuths/model/furnishing_calls.h"
+#include "sleuths/model/office.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/support/client_call.h"
 
@@ -88,4 +90,18 @@ TEST_F(SleuthCalls, ChangesAreToldAndNothingElseIsTouched) {
 
     expectExchange("SvrSleuthDelete", make<SvrSleuthDelete>("1000000"));
     EXPECT_EQ(Sleuth::SleuthDictionary.size(), 2u);
+}
+
+TEST_F(SleuthCalls, ASavedPlacementComesBackAsANewRecord) {
+    auto placement = make<FurnishingPlacement>();
+    placement->FurnishingPlacementID = "1";
+    placement->SlotID = "4";
+    placement->X = 120.5;
+    placement->Y = 80;
+    placement->Scale = 0.98;
+    expectExchange("UserSleuthFurnishingUpdate", make<UserSleuthFurnishingUpdate>(*placement));
+    const auto saved = FurnishingPlacement::getFurnishingPlacementByID("1");
+    EXPECT_EQ(listed({saved->SlotID, textOf(saved->X), textOf(saved->Y), textOf(saved->Scale)}),
+              "4 120.5 80 0.98 ");
+    FurnishingPlacement::clearFurnishingPlacements();
 }

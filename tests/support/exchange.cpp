@@ -1,6 +1,7 @@
 #include "tests/support/exchange.h"
 
 #include "server/stories/stories.h"
+#include "server/tables/sleuth_parts.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -119,7 +120,18 @@ FormVariables exampleOf(const std::vector<Exchange::Variable>& variables) {
     return example;
 }
 
-FormVariables requestOf(const Exchange& exchange, const server::Stories& stories) {
+server::Record sleuthPartsIn(server::Store& store) {
+    server::Record parts = {{"timeperiodID", store.idOf("", "time period", "Today")}};
+    for (auto [variable, list] : {std::pair{"genderID", "genders"},
+                                  {"professionID", "professions"},
+                                  {"profileID", "portraits"},
+                                  {"sleuthPrefix", "titles"}})
+        parts[variable] = server::sleuthPartID(store, list, server::sleuthPartNames(list).front());
+    return parts;
+}
+
+FormVariables requestOf(const Exchange& exchange, const server::Stories& stories,
+                        const server::Record& sleuthParts) {
     const auto& story = *std::ranges::find(stories.stories, "the-missing-bell", &server::Story::folder);
     server::Record ids = {{"9013", story.revisionID},
                           {"9020", story.content.rewards.rbegin()->first},
@@ -127,7 +139,10 @@ FormVariables requestOf(const Exchange& exchange, const server::Stories& stories
     for (const auto& [kind, id] : story.content.things) ids.emplace(std::to_string(9000 + kind), id);
     FormVariables request = exampleOf(exchange.request);
     for (auto& [name, value] : request)
-        if (ids.contains(value)) value = ids[value];
+        if (exchange.script == "init/sleuthCreateInit.php" && sleuthParts.contains(name))
+            value = sleuthParts.at(name);
+        else if (ids.contains(value))
+            value = ids[value];
     return request;
 }
 

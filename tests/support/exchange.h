@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/codecs.h"
+#include "server/store.h"
 
 namespace server {
 struct Stories;
@@ -26,7 +27,10 @@ std::vector<std::string> exchangeSubjects();
 std::vector<std::string> exchangeNames(const std::string& subject);
 
 FormVariables exampleOf(const std::vector<Exchange::Variable>& variables);
-// The request with real ids in place of those from 9000 on.
-FormVariables requestOf(const Exchange& exchange, const server::Stories& stories);
+// What a detective may be made of, by the variables of the request that creates one.
+server::Record sleuthPartsIn(server::Store& store);
+// The request with real ids in place of those from 9000 on, and of a new detective's parts.
+FormVariables requestOf(const Exchange& exchange, const server::Stories& stories,
+                        const server::Record& sleuthParts = {});
 // How a real request or answer differs from its example. Empty when it does not.
 std::string difference(const std::vector<Exchange::Variable>& example, const FormVariables& real);

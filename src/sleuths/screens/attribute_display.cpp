@@ -1,21 +1,11 @@
 #include "sleuths/screens/attribute_display.h"
 
-#include "core/async_asset_loader.h"
-#include "play/look/play_look.h"
 #include "sleuths/model/attribute.h"
 #include "sleuths/screens/hover_box.h"
+#include "sleuths/screens/sleuth_look.h"
 #include "text/language_translated_text.h"
 
 using namespace PlayLook;
-
-namespace {
-
-void showIcon(Display* row, double side, const Ref<LoadedPicture>& icon) {
-    icon->setSize(side, side);
-    row->addChild(icon);
-}
-
-} // namespace
 
 void AttributeDisplay::build(const Text& iconPath, const Text& attributeName, const Text& value,
                              const Text& hoverText, double width, double height, bool isValueOnly) {
@@ -29,7 +19,7 @@ void AttributeDisplay::build(const Text& iconPath, const Text& attributeName, co
     if (white->getTextBoundaries(line).width > room) white = font(TextLibrary::SMALL, 0xFFFFFF);
     auto words = printedWithLinks(line, white, room);
     put(*this, words, height + BESIDE_ICON, std::max(0.0, std::round((height - words->height()) / 2)));
-    AsyncAssetLoader::fastLoadAsset(iconPath, height, height, {&showIcon, this, height});
+    addChild(SleuthLook::filledWith(iconPath, height, height));
     on("enter", {this, &AttributeDisplay::showHoverBox});
 }
 

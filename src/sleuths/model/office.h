@@ -1,0 +1,107 @@
+// The player's office. It has rooms; a room is a picture with slots; and in a slot stands one of the
+// furnishings that the player has won. Places and sizes are in the pixels of the room's picture. No download
+// brings these records, but for the placements, which come back when one of them is saved.
+#pragma once
+
+#include "core/registry.h"
+
+class Office : public Object {
+public:
+    Text id;
+    Text NameID, descriptionID;
+    Text Graphiclocation; // the path of its picture
+    int value = 0, timeperiod = 0;
+
+    static inline Registry<Office, Repeated::earlierListed> officeDictionary;
+    static void addToOfficeCollection(const Ref<Office>& record) { officeDictionary.add(record->id, record); }
+    static Ref<Office> getOfficeByID(const Text& id) { return officeDictionary.find(id); }
+    static void clearOffice() { officeDictionary.clear(); }
+};
+
+class OfficeRoom : public Object {
+public:
+    Text RoomID, OfficeID;
+    Text NameID, DescriptionID;
+    Text ContainerID; // its picture
+
+    static inline Registry<OfficeRoom, Repeated::earlierListed> OfficeRoomDictionary;
+    static void addToOfficeRoomCollection(const Ref<OfficeRoom>& record) {
+        OfficeRoomDictionary.add(record->RoomID, record);
+    }
+    static Ref<OfficeRoom> getMemorabiliaByID(const Text& id) { return OfficeRoomDictionary.find(id); }
+    static void clearOfficeRooms() { OfficeRoomDictionary.clear(); }
+};
+
+// The picture of a room.
+class Container : public Object {
+public:
+    Text ContainerID, ServerFileLocation;
+
+    static inline Registry<Container, Repeated::earlierListed> ContainerDictionary;
+    static void addToContainerCollection(const Ref<Container>& record) {
+        ContainerDictionary.add(record->ContainerID, record);
+    }
+    static Ref<Container> getContainerByID(const Text& id) { return ContainerDictionary.find(id); }
+    static void clearContainers() { ContainerDictionary.clear(); }
+};
+
+// Room for one furnishing.
+class Slot : public Object {
+public:
+    Text SlotID, ContainerID, SlotTypeID;
+    double X = 0, Y = 0;
+    int Width = 0, Height = 0, ZIndex = 0;
+
+    static inline Registry<Slot, Repeated::earlierListed> SlotDictionary;
+    static void addToSlotCollection(const Ref<Slot>& record) { SlotDictionary.add(record->SlotID, record); }
+    static Ref<Slot> getSlotByID(const Text& id) { return SlotDictionary.find(id); }
+    static void clearSlots() { SlotDictionary.clear(); }
+};
+
+class Furnishing : public Object {
+public:
+    Text FurnishingID, FurnishingTypeID;
+    Text InternalName, NameID, DescriptionID;
+    Text ServerFileLocation; // the path of its picture
+
+    static inline Registry<Furnishing, Repeated::earlierListed> FurnishingDictionary;
+    static void addToFurnishingCollection(const Ref<Furnishing>& record) {
+        FurnishingDictionary.add(record->FurnishingID, record);
+    }
+    static Ref<Furnishing> getFurnishingByID(const Text& id) { return FurnishingDictionary.find(id); }
+    static void clearFurnishings() { FurnishingDictionary.clear(); }
+};
+
+// That a user has a furnishing. It is found by the furnishing's id, so one row of each is known.
+class SleuthFurnishing : public Object {
+public:
+    Text SleuthFurnishingID, UserID, FurnishingID;
+    Text FurnishingPlacementID; // unset without one
+    Text DateUnlocked;
+
+    static inline Registry<SleuthFurnishing, Repeated::earlierListed> SleuthFurnishingDictionary;
+    static void addToSleuthFurnishingCollection(const Ref<SleuthFurnishing>& record) {
+        SleuthFurnishingDictionary.add(record->FurnishingID, record);
+    }
+    static Ref<SleuthFurnishing> getSleuthFurnishingByID(const Text& id) {
+        return SleuthFurnishingDictionary.find(id);
+    }
+    static void clearSleuthFurnishings() { SleuthFurnishingDictionary.clear(); }
+};
+
+// Where it stands.
+class FurnishingPlacement : public Object {
+public:
+    Text FurnishingPlacementID;
+    Text SlotID; // "0": nowhere
+    double X = 0, Y = 0, Scale = 1;
+
+    static inline Registry<FurnishingPlacement, Repeated::earlierListed> FurnishingPlacementDictionary;
+    static void addToFurnishingPlacementCollection(const Ref<FurnishingPlacement>& record) {
+        FurnishingPlacementDictionary.add(record->FurnishingPlacementID, record);
+    }
+    static Ref<FurnishingPlacement> getFurnishingPlacementByID(const Text& id) {
+        return FurnishingPlacementDictionary.find(id);
+    }
+    static void clearFurnishingPlacements() { FurnishingPlacementDictionary.clear(); }
+};

@@ -1,0 +1,22 @@
+// One of the player's sleuths, over the profile: portrait, name and attributes, and the button that deletes
+// them with their saved plays. After that it sends "sleuthDeleted", and leaves it to its owner to remove it.
+#pragma once
+
+#include "core/base_server.h"
+#include "platform/display.h"
+#include "sleuths/model/sleuth.h"
+
+class CharacterManagement : public Display {
+public:
+    void build(double width, double height, const Ref<Sleuth>& sleuth);
+
+private:
+    void createInterface();
+    void promptDeleteSleuth();
+    void cancelDeleteSleuth() { removeChildNamed("promptOpacity"); }
+    void confirmDeleteSleuth();
+    void deletionAnswered(Answer& answer);
+
+    double sizeWidth = 0, sizeHeight = 0;
+    Ref<Sleuth> sleuth;
+};

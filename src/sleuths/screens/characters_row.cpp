@@ -1,0 +1,44 @@
+#include "sleuths/screens/characters_row.h"
+
+#include "play/look/play_look.h"
+#include "sleuths/screens/own_sleuths.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/controls/header_button.h"
+
+using namespace PlayLook;
+
+void SleuthProfileSprite::build(const Ref<Sleuth>& sleuth, double size) {
+    sleuthID = sleuth->sleuthID;
+    name = sleuth->sleuthName;
+    PictureTile::build(Sleuth::getSleuthPortrait(sleuth), {.width = size, .height = size});
+}
+
+void CharactersRow::build(double width, double height, const Call& sleuthClicked, const Call& plusClicked) {
+    name = "charBar";
+    side = std::floor(std::min(width / MAX_CHARS, height));
+    onSleuth = sleuthClicked;
+    onPlus = plusClicked;
+    latest = this;
+    draw();
+}
+
+void CharactersRow::showChanges() {
+    if (latest && !latest->hasLeft()) latest->draw();
+}
+
+void CharactersRow::draw() {
+    constexpr double GAP = 8;
+    removeChildren();
+    for (const auto& sleuth : ownSleuths()) {
+        auto tile = put(*this, make<SleuthProfileSprite>(sleuth, side), children().size() * (side + GAP), 0);
+        tile->onClick({this, &CharactersRow::tileClicked, tile});
+        if (children().size() == MAX_CHARS) return;
+    }
+    auto plus = put(*this, make<Display>(), children().size() * (side + GAP), 0);
+    plus->name = "newSleuth";
+    plus->drawRect({0, 0, side, side}, {.fill = 0x666666});
+    auto brass = font(TextLibrary::LARGE, HeaderButton::buttonTextColor, HeaderButton::selectedTextOpacity);
+    putInMiddle(*plus, printed("+", brass), {0, 0, side, side});
+    plus->on("click", onPlus);
+    showButtonCursor(plus);
+}

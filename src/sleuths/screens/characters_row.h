@@ -1,0 +1,32 @@
+// The player's sleuths on their own profile: a portrait for each, and a "+" while there is room for another.
+#pragma once
+
+#include "hub/picture_tile.h"
+#include "sleuths/model/sleuth.h"
+
+class SleuthProfileSprite : public PictureTile {
+public:
+    void build(const Ref<Sleuth>& sleuth, double size);
+    const Text& getID() const { return sleuthID; }
+
+private:
+    Text sleuthID;
+};
+
+class CharactersRow : public Display {
+public:
+    static constexpr size_t MAX_CHARS = 5;
+
+    // The first call gets the tile that was clicked.
+    void build(double width, double height, const Call& onSleuth, const Call& onPlus);
+    // Draws the row that is shown anew. It may be another than the one from which a change began.
+    static void showChanges();
+
+private:
+    void draw();
+    void tileClicked(const Ref<SleuthProfileSprite>& tile) { onSleuth(tile); }
+
+    double side = 0;
+    Call onSleuth, onPlus;
+    static inline Weak<CharactersRow> latest;
+};

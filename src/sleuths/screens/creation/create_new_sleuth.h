@@ -1,0 +1,37 @@
+// The wizard that makes a sleuth of one time period from scratch. Its first step has the professions and the
+// wheel of attributes; the second one asks for gender, portrait, title and names, one after the other. It
+// stays open after a creation.
+#pragma once
+
+#include "hub/picture_tile.h"
+#include "sleuths/model/profession.h"
+#include "sleuths/screens/creation/attribute_wheel.h"
+#include "sleuths/screens/creation/creation_road.h"
+
+class CreateNewSleuth : public CreationRoad {
+public:
+    void build(double width, double height, const Text& timePeriodID);
+    void MarketPlaceModuleResize(double width, double height) override;
+
+private:
+    Ref<Display> addStep(double line, const Call& back, const Call& forward);
+
+    void drawProfessions();
+    void createAttributeWheel(const Text& professionID);
+    void SelectSleuthGender();
+
+    void drawGenders();
+    void GenderClick(const Text& genderID);
+    void drawPortraits();
+    void SelectSleuthName(const Text& profileID);
+    void drawNames();
+    void KillGenderScreen();
+
+    void FinalizeSleuthCreation();
+    void finished() override;
+
+    Ref<Sleuth> wanted; // what has been chosen so far; the rest is unset
+    Ref<AttributeWheel> attWheel;
+    Ref<Display> secondStep, portraits, names; // each while it is shown
+    Rect wheelArea, portraitArea;
+};

@@ -1,0 +1,181 @@
+#include "sleuths/screens/creation/create_template_sleuth.h"
+
+#include "core/loader_utility.h"
+#include "core/utility_functions.h"
+#include "platform/tween.h"
+#include "sleuths/model/time_period.h"
+#include "sleuths/screens/sleuth_look.h"
+#include "text/language_translated_text.h"
+#include "ui/controls/cursor_control.h"
+
+using namespace PlayLook;
+using namespace SleuthLook;
+
+void CreateTemplateSleuth::MarketPlaceModuleResize(double width, double height) {
+    screenWidth = width;
+    screenHeight = height;
+    setClip(Rect{0, 0, width, height}); // the card comes from below
+    show(createNewSleuth ? Section::entry : section);
+    if (createNewSleuth) createNewSleuth->MarketPlaceModuleResize(width, height);
+}
+
+void CreateTemplateSleuth::show(Section wanted) {
+    section = wanted;
+    chosenTemplate = nullptr;
+    templateArray.clear();
+    for (const auto& child : std::vector(children()))
+        if (child != createNewSleuth.get()) removeChild(child);
+    screen = plate(screenWidth, screenHeight, section == Section::templates ? 2 : 3);
+    addChildAt(screen, 0);
+    if (section == Section::entry) drawEntry();
+    if (section == Section::templates) drawTemplates();
+    if (section == Section::timePeriod) drawTimePeriods();
+}
+
+// --- the three screens ---
+
+void CreateTemplateSleuth::drawEntry() {
+    auto header = put(*screen, label(TextIDs::CreateSleuth, white(TextLibrary::XLARGE, 180)), 8, 5);
+    const double y = std::round(header->height() + 0.05 * screenHeight);
+    addRoad(0.15 * screenWidth, y, "noneDotMan.png", TextIDs::CreateFromTemplate, Section::templates);
+    addRoad(0.55 * screenWidth, y, "lineDotMan.png", TextIDs::CreateFromScratch, Section::timePeriod);
+    addStepButtons(*screen, screenHeight / 2, {this, &CreateTemplateSleuth::refresh});
+}
+
+void CreateTemplateSleuth::addRoad(double x, double y, const char* picture, const TextID& caption,
+                                   Section leadsTo) {
+    const double width = std::round(0.3 * screenWidth), height = std::round(0.7 * screenHeight);
+    auto panel = put(*screen, plate(width, height, 3), std::round(x), y);
+    panel->name = TextIDs::getText(caption);
+    panel->addChild(UtilityFunctions::placeImage(make<Picture>(LoaderUtility::getLoadedImage(picture)),
+                                                 {0.025 * width, 3, 0.95 * width, height - 6}));
+    putInMiddle(*panel, label(caption, white(TextLibrary::LARGE, 180)), {0, height + 5, width, 0});
+    panel->on("click", {this, &CreateTemplateSleuth::show, leadsTo});
+    showButtonCursor(panel);
+}
+
+void CreateTemplateSleuth::drawTemplates() {
+    auto normal = white(TextLibrary::NORMAL);
+    const double x = std::round(0.05 * screenWidth);
+    auto prompt = put(*screen, label(TextIDs::SelectTimperiod, normal, ":"), x + 5, 0.01 * screenHeight + 2);
+    const Rect row{x, std::round(bottomOf(prompt) + 2), screenWidth - 2 * x, std::round(0.25 * screenHeight)};
+    addPeriodRow(row, &CreateTemplateSleuth::listTemplates);
+    prompt = put(*screen, label(TextIDs::ChooseTemplateSleuth, normal, ":"), 2 * x,
+                 row.bottom() + 0.05 * screenHeight);
+    list = put(*screen, plate(std::round(0.3 * screenWidth), std::round(0.5 * screenHeight)), 2 * x,
+               std::round(bottomOf(prompt) + 2));
+    addStepButtons(*screen, screenHeight / 2, {this, &CreateTemplateSleuth::show, Section::entry},
+                   {this, &CreateTemplateSleuth::askForNames});
+}
+
+void CreateTemplateSleuth::drawTimePeriods() {
+    const Rect row{std::round(0.1 * screenWidth), std::round(0.375 * screenHeight),
+                   std::round(0.8 * screenWidth), std::round(0.25 * screenHeight)};
+    auto prompt = label(TextIDs::SelectTimperiod, white(TextLibrary::LARGE, 180), ":");
+    put(*screen, prompt, row.x, std::min(0.3 * screenHeight, row.y - prompt->height() - 5));
+    addPeriodRow(row, &CreateTemplateSleuth::openWizard);
+    addStepButtons(*screen, screenHeight / 2, {this, &CreateTemplateSleuth::show, Section::entry});
+}
+
+void CreateTemplateSleuth::addPeriodRow(const Rect& box,
+                                        void (CreateTemplateSleuth::*whenChosen)(const Text&)) {
+    put(*screen, plate(box.width, box.height), box.x, box.y);
+    auto row = make<TileRow>(box);
+    screen->addChild(row);
+    for (const auto& period : TimePeriod::TimePeriodDictionary) {
+        if (period->active != "1") continue;
+        const Text title = LanguageTranslatedText::getTextByID(period->NameID);
+        auto tile = make<PictureTile>(period->Graphic, PictureTile::Look{.width = std::floor(0.3 * box.width),
+                                                                         .height = box.height - 10,
+                                                                         .title = title,
+                                                                         .enlarges = false});
+        tile->name = title;
+        row->add(tile, {this, whenChosen, period->Id});
+    }
+}
+
+// --- from a template ---
+
+void CreateTemplateSleuth::listTemplates(const Text& timePeriodID) {
+    constexpr double LEAST_ROW = 40;
+    chosenTemplate = nullptr;
+    templateArray.clear();
+    list->removeChildren();
+    const Rect box = list->measured();
+    const double height = std::max(LEAST_ROW, std::floor(0.15 * box.height));
+    auto rows = make<ScrolledArea>(box.grown(-2), std::max(2.0, std::floor(0.05 * height)), false);
+    list->addChild(rows);
+    for (const auto& sleuth : Sleuth::sleuthTemplateDictionary) {
+        if (sleuth->timePeriodID != timePeriodID) continue;
+        auto row = templateArray.emplace_back(make<TemplateSleuthDisplay>(sleuth, rows->rowWidth(), height));
+        row->on("click", {this, &CreateTemplateSleuth::templateChosen, row});
+        showButtonCursor(row);
+        rows->addRow(row);
+    }
+}
+
+void CreateTemplateSleuth::templateChosen(const Ref<TemplateSleuthDisplay>& row) {
+    constexpr double SLANT = 5;
+    for (const auto& each : templateArray) each->RemoveGlowEffect();
+    row->AddGlowEffect();
+    chosenTemplate = row->sleuthPassed;
+    screen->removeChildNamed("card");
+    const double height = std::max(TemplateCard::LEAST_HEIGHT, std::round(0.5 * screenHeight));
+    auto card = put(*screen, make<TemplateCard>(std::round(0.4 * screenWidth), height, chosenTemplate),
+                    screenWidth / 2, screenHeight);
+    card->setRotation(SLANT);
+    // Level with the list, unless a corner would stay below the edge.
+    const double y = std::min(list->y(), screenHeight - card->height() - 4);
+    tween(card, Property::y, screenHeight, y, TWEEN_TIME, Easing::strongOut);
+}
+
+void CreateTemplateSleuth::askForNames() {
+    constexpr double LEAST_HEIGHT = 250, LEAST_INPUT = 30, CLOSE = 25;
+    if (!chosenTemplate) return;
+    auto dialog = put(*this, dimLayer(screenWidth, screenHeight, 0.5), 0, 0);
+    dialog->name = "nameDialog";
+    const double width = std::round(0.5 * screenWidth),
+                 height = std::max(LEAST_HEIGHT, std::round(0.4 * screenHeight));
+    auto panel = putInMiddle(*dialog, plate(width, height), {0, 0.05 * screenHeight, screenWidth, 0});
+    auto normal = white(TextLibrary::NORMAL, 210);
+    auto title = putInMiddle(*panel, label(TextIDs::EnterSleuthName, normal), {0, 5, width, 0});
+    put(*panel, signButton("X", CLOSE, {dialog, &Display::removeFromParent}), width - CLOSE - 3, 3);
+
+    const double inputHeight = std::max(LEAST_INPUT, std::round(0.1 * height));
+    makeNameInputs(width / 2, inputHeight, 1);
+    const std::pair<Ref<Display>, Ref<Input>> lines[] = {
+        {label(TextIDs::FirstName, normal, ":"), sleuthFirstNameInput},
+        {label(TextIDs::LastName, normal, ":"), sleuthLastNameInput}};
+    const double x =
+        std::round(10 + std::max(lines[0].first->width(), lines[1].first->width()) + 0.05 * width);
+    double y = std::round(bottomOf(title) + 0.1 * height);
+    for (const auto& [words, input] : lines) {
+        put(*panel, words, 10, y + (inputHeight - words->height()) / 2);
+        put(*panel, input, x, y);
+        y += std::round(inputHeight + 0.05 * height);
+    }
+    putInMiddle(*panel,
+                wordButton(TextIDs::SaveSleuth, std::max(0.25 * width, 170.0), 0.2 * height,
+                           {this, &CreateTemplateSleuth::save}),
+                {0, 0.78 * height, width, 0});
+    sleuthPrefix = "0";
+    put(*panel, titleList(*chosenTemplate, 0.15 * width, screenHeight - panel->y() - y - 35), x, y)
+        ->setTabIndex(3);
+}
+
+void CreateTemplateSleuth::save() {
+    auto wanted = make<Sleuth>();
+    wanted->sleuthGenderID = chosenTemplate->sleuthGenderID;
+    wanted->timePeriodID = chosenTemplate->timePeriodID;
+    wanted->sleuthProfessionID = chosenTemplate->sleuthProfessionID;
+    wanted->sleuthProfileID = chosenTemplate->sleuthProfileID;
+    wanted->sleuthAttributeArray = chosenTemplate->sleuthAttributeArray;
+    create(wanted);
+}
+
+// --- from scratch ---
+
+void CreateTemplateSleuth::openWizard(const Text& timePeriodID) {
+    if (createNewSleuth) createNewSleuth->removeFromParent();
+    createNewSleuth = put(*this, make<CreateNewSleuth>(screenWidth, screenHeight, timePeriodID), 0, 0);
+}

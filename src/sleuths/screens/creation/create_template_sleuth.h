@@ -1,0 +1,38 @@
+// Where a new sleuth begins, over the whole of its host. The player takes a template and gives it names and a
+// title, or chooses a time period for the wizard that makes one from scratch. It closes by itself.
+#pragma once
+
+#include "hub/picture_tile.h"
+#include "hub/scrolled_area.h"
+#include "sleuths/screens/creation/create_new_sleuth.h"
+#include "sleuths/screens/creation/template_card.h"
+#include "text/text_ids.h"
+
+class CreateTemplateSleuth : public CreationRoad {
+public:
+    void build(double width, double height) { MarketPlaceModuleResize(width, height); }
+    void MarketPlaceModuleResize(double width, double height) override;
+
+private:
+    enum class Section { entry, templates, timePeriod };
+    void show(Section section);
+    void drawEntry();
+    void addRoad(double x, double y, const char* picture, const TextID& caption, Section leadsTo);
+    void drawTemplates();
+    void drawTimePeriods();
+    void addPeriodRow(const Rect& box, void (CreateTemplateSleuth::*whenChosen)(const Text&));
+
+    void listTemplates(const Text& timePeriodID);
+    void templateChosen(const Ref<TemplateSleuthDisplay>& row);
+    void askForNames();
+    void save();
+    void openWizard(const Text& timePeriodID);
+    void finished() override { removeFromParent(); }
+
+    static constexpr double TWEEN_TIME = 0.75;
+    Section section = Section::entry;
+    Ref<Display> screen, list;
+    Ref<Sleuth> chosenTemplate;
+    std::vector<Ref<TemplateSleuthDisplay>> templateArray;
+    Weak<CreateNewSleuth> createNewSleuth;
+};

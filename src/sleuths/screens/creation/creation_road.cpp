@@ -1,0 +1,90 @@
+#include "sleuths/screens/creation/creation_road.h"
+
+#include "core/control_event.h"
+#include "sleuths/model/sleuth_calls.h"
+#include "sleuths/model/sleuth_prefix.h"
+#include "sleuths/screens/own_sleuths.h"
+#include "sleuths/screens/sleuth_look.h"
+#include "text/language_translated_text.h"
+
+using namespace PlayLook;
+using namespace SleuthLook;
+
+void CreationRoad::addStepButtons(Display& screen, double y, const Call& back, const Call& forward) {
+    const double side = stepButtonSide();
+    put(screen, signButton("<", side, back), 5, y);
+    if (forward) put(screen, signButton(">", side, forward), screenWidth - side - 5, y);
+}
+
+void CreationRoad::createMessageBox(const Text& text) {
+    SleuthLook::createMessageBox(*this, screenWidth, screenHeight, text);
+}
+
+Ref<ComboBox> CreationRoad::titleList(const Sleuth& sleuth, double leastWidth, double room) {
+    constexpr double FOR_THE_ARROW = 45;
+    auto letters = white(TextLibrary::NORMAL);
+    std::vector<std::pair<Text, Text>> options;
+    double width = leastWidth;
+    for (const auto& title : SleuthPrefix::sleuthPrefixDictionary) {
+        if (title->TimePeriodID != sleuth.timePeriodID) continue;
+        if (title->GenderID != sleuth.sleuthGenderID && title->ProfessionID != sleuth.sleuthProfessionID)
+            continue;
+        options.emplace_back(LanguageTranslatedText::getTextByID(title->NameID), title->PrefixID);
+        width = std::max(width, letters->getTextBoundaries(options.back().first).width + FOR_THE_ARROW);
+    }
+    const double height = white(TextLibrary::LARGE)->lineHeight();
+    auto list = make<ComboBox>(0, 0, width, height, letters, options.size() * height > room ? room : 0, false,
+                               ComboBox::BLACK);
+    list->name = "title";
+    for (const auto& [words, id] : options) list->addOption(words, id);
+    list->setSelectedByValue(sleuthPrefix);
+    sleuthPrefix = options.empty() ? "0" : list->selected();
+    list->on(ControlEvent::OPTION_CHANGE, {this, &CreationRoad::titleChosen, list});
+    return list;
+}
+
+void CreationRoad::makeNameInputs(double width, double height, int tabIndex) {
+    constexpr int LONGEST_NAME = 20;
+    auto input = [&](const TextID& what) {
+        auto made = make<Input>(Input::TEXT, 0, 0, width, height, LONGEST_NAME, nullptr, Input::BLACK,
+                                TextIDs::getText(what));
+        made->name = TextIDs::getText(what);
+        made->setTabIndex(tabIndex++);
+        return made;
+    };
+    sleuthFirstNameInput = input(TextIDs::FirstName);
+    sleuthLastNameInput = input(TextIDs::LastName);
+}
+
+void CreationRoad::create(const Ref<Sleuth>& wanted) {
+    if (isWaiting) return;
+    wanted->sleuthFirstName = sleuthFirstNameInput->text();
+    wanted->sleuthLastName = sleuthLastNameInput->text();
+    wanted->sleuthTitleID = sleuthPrefix;
+    if (wanted->sleuthFirstName.empty())
+        return createMessageBox(TextIDs::getText(TextIDs::PleaseInputFirstName) + "!");
+    if (wanted->sleuthLastName.empty())
+        return createMessageBox(TextIDs::getText(TextIDs::PleaseInputLastName) + "!");
+    isWaiting = true;
+    auto call = make<CreateGameSleuth>(*wanted);
+    call->whenLost = {this, &CreationRoad::stopWaiting};
+    call->runServerCall({hold(this), &CreationRoad::creationAnswered});
+}
+
+void CreationRoad::creationAnswered(Answer& answer) {
+    stopWaiting();
+    if (answer.result() == 1)
+        refresh();
+    else
+        createMessageBox(refusalIn(answer));
+}
+
+void CreationRoad::refresh() {
+    if (std::exchange(isWaiting, true)) return;
+    readSleuthsAgain({hold(this), &CreationRoad::refreshed}, {this, &CreationRoad::stopWaiting});
+}
+
+void CreationRoad::refreshed() {
+    stopWaiting();
+    finished();
+}

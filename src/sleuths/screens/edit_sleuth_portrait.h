@@ -1,0 +1,23 @@
+// Chooses the picture of the player's profile among the portraits of all packs, eight to a page. A choice is
+// in the local profile at once, and told by "portraitSelected". "screenClose" follows when the picker has
+// gone.
+#pragma once
+
+#include "platform/display.h"
+#include "sleuths/model/sleuth_profile.h"
+
+class EditSleuthPortrait : public Display {
+public:
+    void build(double width, double height);
+
+private:
+    void createInterface();
+    void addPageButton(Display& panel, const char* sign, int step, Point place);
+    void scrollPage(int step);
+    void choosePortrait(const Text& profileID);
+    void closeScreen();
+
+    double sizeWidth = 0, sizeHeight = 0;
+    std::vector<Ref<SleuthProfile>> portraitArray;
+    size_t index = 0; // of the page
+};

@@ -1,0 +1,76 @@
+#include "sleuths/screens/office/furnished_room.h"
+
+#include "core/global.h"
+#include "sleuths/screens/office/office_look.h"
+
+Ref<FurnishingPlacement> placementOf(const Furnishing& furnishing) {
+    const auto row = SleuthFurnishing::getSleuthFurnishingByID(furnishing.FurnishingID);
+    return row ? FurnishingPlacement::getFurnishingPlacementByID(row->FurnishingPlacementID) : nullptr;
+}
+
+void FurnishedRoom::build(const OfficeRoom& room, const Furnishings& furnishings, double width, double height,
+                          const Call& whenShown) {
+    name = "room";
+    owned = furnishings;
+    containerID = room.ContainerID;
+    if (auto container = Container::getContainerByID(containerID))
+        AsyncAssetLoader::fastLoadAsset(container->ServerFileLocation, width, height,
+                                        {this, &FurnishedRoom::pictureArrived, width, height, whenShown});
+}
+
+void FurnishedRoom::pictureArrived(double width, double height, const Call& whenShown,
+                                   const Ref<LoadedPicture>& picture) {
+    const Rect natural = picture->measured();
+    if (natural.width <= 0 || natural.height <= 0) return;
+    Point box{std::max(width, natural.width), std::max(height, natural.height)};
+    const Point whole{Global::stage->stageWidth, Global::stage->stageHeight};
+    if (box.x > whole.x || box.y > whole.y) box = whole;
+    addChild(picture);
+    setScale(std::min(box.x / natural.width, box.y / natural.height));
+    moveTo((box.x - this->width()) / 2, (box.y - this->height()) / 2);
+    shown = measuredInParent();
+    for (const auto& furnishing : owned) draw(furnishing);
+    whenShown();
+}
+
+Rect FurnishedRoom::onScreen(const Rect& box) const {
+    return (Matrix::moved(x(), y()) * Matrix::scaled(scaleX(), scaleY())).apply(box);
+}
+
+Ref<Slot> FurnishedRoom::slotOf(const Furnishing& furnishing) const {
+    const auto placement = placementOf(furnishing);
+    const auto slot = placement && placement->SlotID != "0" ? Slot::getSlotByID(placement->SlotID) : nullptr;
+    return slot && slot->ContainerID == containerID ? slot : nullptr;
+}
+
+std::vector<Ref<Slot>> FurnishedRoom::emptySlots() const {
+    std::vector<Ref<Slot>> slots;
+    for (const auto& listed : Slot::SlotDictionary) {
+        const auto slot = Slot::getSlotByID(listed->SlotID);
+        if (slot->ContainerID == containerID &&
+            std::ranges::none_of(owned, [&](const auto& furnishing) { return slotOf(*furnishing) == slot; }))
+            slots.push_back(slot);
+    }
+    return slots;
+}
+
+void FurnishedRoom::draw(const Ref<Furnishing>& furnishing) {
+    removeChildNamed(furnishing->FurnishingID);
+    if (slotOf(*furnishing))
+        AsyncAssetLoader::fastLoadAsset(furnishing->ServerFileLocation, 0, 0,
+                                        {this, &FurnishedRoom::furnishingArrived, furnishing});
+}
+
+// It may have been asked for twice, or taken out meanwhile.
+void FurnishedRoom::furnishingArrived(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture) {
+    removeChildNamed(furnishing->FurnishingID);
+    const auto slot = slotOf(*furnishing);
+    if (!slot) return;
+    const auto placement = placementOf(*furnishing);
+    auto layer = make<Display>();
+    layer->name = furnishing->FurnishingID;
+    layer->addChild(picture);
+    layer->setScale(placement->Scale);
+    layer->moveTo(placement->X, placement->Y);
+    addChild(OfficeLook::shrunkInto(layer, slot->Width, slot->Height));
+}

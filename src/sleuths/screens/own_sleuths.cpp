@@ -1,0 +1,49 @@
+#include "sleuths/screens/own_sleuths.h"
+
+#include "case/state/case_instance_calls.h"
+#include "core/global.h"
+#include "sleuths/model/sleuth_calls.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "sleuths/screens/characters_row.h"
+#include "text/text_ids.h"
+
+namespace {
+
+void readTemplates(const Call& whenDone, const Call& whenLost) {
+    Global::loadingTextDisplay(TextIDs::getText(TextIDs::SleuthTemplateDataLoading));
+    auto call = make<SvrSleuthTemplateInit>();
+    call->whenLost = whenLost;
+    call->runServerCall(whenDone);
+    CharactersRow::showChanges();
+}
+
+void deleteCaseInstances(const Text& sleuthID, const Call& whenAnswered, Answer& answer) {
+    if (answer.result() == 1)
+        for (const auto& row : SleuthInstance::sleuthInstanceDictionary)
+            if (row->sleuthId == sleuthID && !row->caseInstanceId.empty() && row->caseInstanceId != "0")
+                make<SvrGameInstanceDelete>(row->caseInstanceId)->runServerCall();
+    whenAnswered(answer);
+}
+
+} // namespace
+
+std::vector<Ref<Sleuth>> ownSleuths() {
+    std::vector<Ref<Sleuth>> sleuths;
+    for (const auto& sleuth : Sleuth::SleuthDictionary)
+        if (sleuth->sleuthActiveStatus == 1 && sleuth->caseSleuth == "0") sleuths.push_back(sleuth);
+    return sleuths;
+}
+
+void readSleuthsAgain(const Call& whenDone, const Call& whenLost) {
+    auto call = make<SvrSleuthInit>();
+    call->whenLost = whenLost;
+    call->runServerCall({&readTemplates, whenDone, whenLost});
+}
+
+void deleteSleuth(const Text& sleuthID, const Call& whenAnswered) {
+    make<SvrSleuthDelete>(sleuthID)->runServerCall({&deleteCaseInstances, sleuthID, whenAnswered});
+}
+
+Text refusalIn(const Answer& answer) {
+    return answer["message"].empty() ? TextIDs::getText(TextIDs::Failed) : answer["message"];
+}

@@ -1,0 +1,18 @@
+// The player's own sleuths, and the chains of calls that follow a change to them. These belong to no display:
+// a change of tab or a resize takes a screen away at any time.
+#pragma once
+
+#include "core/base_server.h"
+#include "sleuths/model/sleuth.h"
+
+// Those that can be played.
+std::vector<Ref<Sleuth>> ownSleuths();
+
+// And then the templates, which the first answer empties.
+void readSleuthsAgain(const Call& whenDone, const Call& whenLost = {});
+
+// On the server: the sleuth and, unless that is refused, their saved plays. The call gets the first answer.
+void deleteSleuth(const Text& sleuthID, const Call& whenAnswered);
+
+// What the player is told of a refusal.
+Text refusalIn(const Answer& answer);

@@ -1,0 +1,31 @@
+// What the screens for the player's own sleuths are drawn with.
+#pragma once
+
+#include "play/look/play_look.h"
+
+namespace SleuthLook {
+
+constexpr int PALE = 0xD7D7D7;
+
+// Black, with a pale line along its inner edge.
+Ref<Display> plate(double width, double height, double line = 2);
+// A picture from the server that fills a box, whatever its shape. Until it has come the box is empty.
+Ref<Display> filledWith(const Text& path, double width, double height);
+
+// The opacity counts to 255.
+inline Ref<TextFont> white(unsigned size, int opacity = 255) {
+    return PlayLook::font(size, 0xFFFFFF, opacity / 255.0);
+}
+inline Ref<Display> label(const TextID& id, const Ref<TextFont>& font, const char* ending = "") {
+    return PlayLook::printed(TextIDs::getText(id) + ending, font);
+}
+
+// Both are named after their label. The second is for one sign, such as "<" or "+".
+Ref<Button> wordButton(const TextID& label, double width, double height, const Call& onClick,
+                       const Text& toolTip = {});
+Ref<Button> signButton(const Text& sign, double side, const Call& onClick, const Text& toolTip = {});
+
+// Says something in a box over a screen of this size, until OK is pressed. Its layer is named "overlay".
+void createMessageBox(Display& screen, double width, double height, const Text& text);
+
+} // namespace SleuthLook

@@ -1,0 +1,198 @@
+// The player's sleuths on the profile and in the management module; the picture of the profile.
+#include "case/state/case_instance_calls.h"
+#include "core/user_profile.h"
+#include "hub/case_page/sleuth_tiles.h"
+#include "hub/open_case_page.h"
+#include "play/main_screen_dynamic.h"
+#include "sleuths/model/sleuth_history.h"
+#include "sleuths/screens/attribute_display.h"
+#include "sleuths/screens/character_management.h"
+#include "sleuths/screens/characters_row.h"
+#include "sleuths/screens/creation/create_template_sleuth.h"
+#include "sleuths/screens/edit_sleuth_portrait.h"
+#include "sleuths/screens/sleuth_management_dynamic.h"
+#include "tests/sleuths/screens/keeper.h"
+#include "tests/support/play.h"
+
+#include <set>
+
+namespace {
+
+void addSavedPlay(const Ref<Sleuth>& sleuth, const Text& caseInstanceID) {
+    auto row = make<SleuthInstance>();
+    row->sleuthId = sleuth->sleuthID;
+    row->caseInstanceId = caseInstanceID;
+    SleuthInstance::sleuthInstanceDictionary.add(sleuth->sleuthID + ":" + caseInstanceID, row);
+}
+
+std::multiset<std::string> deletedPlays(const Game& game) {
+    std::multiset<std::string> ids;
+    for (const auto& request : game.server.requests("deleteSavedGame"))
+        ids.insert(request.at("caseInstanceID"));
+    return ids;
+}
+
+Ref<SleuthManagementDynamic> openManagement(Game& game) {
+    auto module = make<SleuthManagementDynamic>();
+    Global::clearStage();
+    game.stage->addChild(module);
+    module->MarketPlaceModuleResize(game.stage->stageWidth, game.stage->stageHeight);
+    return module;
+}
+
+} // namespace
+
+TEST(Characters, FiveFitOnTheProfileAndEachHasItsScreen) {
+    for (bool isPhone : {false, true}) {
+        Keeper game(isPhone);
+        for (const char* last : {"A", "B", "C", "D", "E", "F"}) {
+            EXPECT_EQ(bool(game.find("newSleuth")), ownSleuths().size() < 5);
+            addSleuth(game, "Wilhelmine-Charlotte", last);
+        }
+        game.picture("sleuth_row");
+        const auto tiles = all<SleuthProfileSprite>(game.stage);
+        ASSERT_EQ(tiles.size(), 5u);
+        const Point corner = tiles[4]->toStage({tiles[4]->width(), tiles[4]->height()});
+        EXPECT_LT(corner.x, 0.9 * game.stage->stageWidth);
+        EXPECT_LT(corner.y, game.stage->stageHeight);
+        game.tapOn(tiles[4]);
+        game.stage->pointerMoved(middleOf(all<AttributeDisplay>(game.stage).at(1)));
+        game.showInGallery(isPhone ? "sleuth_character-phone" : "sleuth_character",
+                           game.find("characterManage"));
+        EXPECT_TRUE(game.find("hoverBox"));
+        game.tapButton(TextIDs::DeleteCharacter);
+        game.picture("sleuth_delete");
+        game.click(game.find("characterManage")->toStage({10, 10}));
+        game.tapButton(TextIDs::Cancel);
+        game.click(game.find("characterManage")->toStage({10, 10}));
+        EXPECT_FALSE(game.find("characterManage"));
+    }
+}
+
+TEST(Characters, OnlyADeletionThatIsAcceptedTakesTheSavedPlays) {
+    for (bool isModule : {false, true}) {
+        Keeper game;
+        const auto ann = addSleuth(game, "Ann", "Reed"), ben = addSleuth(game, "Ben", "Ross");
+        for (const char* play : {"7", "8", "0"}) addSavedPlay(ann, play);
+        addSavedPlay(ben, "9");
+        if (isModule) openManagement(game);
+        game.tap("Ann Reed");
+        const Text confirm = game.words(isModule ? TextIDs::ConfirmDelete : TextIDs::Accept);
+        game.server.answerWith("deleteCreateSleuth", {{"result", "0"}, {"message", "Not today."}});
+        game.tapButton(TextIDs::DeleteSleuth);
+        game.tap(confirm);
+        EXPECT_EQ(game.takeNotice(), "Not today.");
+        EXPECT_FALSE(game.find(confirm));
+        EXPECT_EQ(ownSleuths().size(), 2u);
+        EXPECT_TRUE(deletedPlays(game).empty());
+
+        game.server.release("deleteCreateSleuth");
+        game.tapButton(TextIDs::DeleteSleuth);
+        game.click(confirm);
+        // The player goes on before the answer comes.
+        if (isModule) {
+            game.click(game.words(TextIDs::CancelDelete));
+            game.click("Ben Ross");
+        } else {
+            Global::resizeScreen();
+        }
+        game.pass(0);
+        EXPECT_EQ(deletedPlays(game), (std::multiset<std::string>{"7", "8"}));
+        EXPECT_FALSE(game.find("Ann Reed"));
+        EXPECT_TRUE(game.find("Ben Ross"));
+        EXPECT_EQ(game.count("grabAccountSleuth"), isModule ? 3u : 2u);
+    }
+}
+
+TEST(Characters, AnOwnSleuthPlaysHasACareerAndGoesWithTheirPlays) {
+    Play play({.begins = false});
+    callsBack(play, make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "anna"));
+    make<SvrMainLogin>("anna", "anna")->runServerCall({&takeSession});
+    play.restart(false);
+    const Text id = addSleuth(play, "Jörg & Co+", "O'Neil")->sleuthID;
+    auto clicks = [&](std::initializer_list<Text> names) {
+        for (const Text& name : names) play.click(name), play.settle();
+    };
+    auto pressPlay = [&] {
+        openCasePage(play.story()->CaseClass->ID, Global::marketPlaceDynamic);
+        play.pass(0);
+        clicks({"play"});
+    };
+    for (int times = 0; times < 2; ++times) {
+        pressPlay();
+        if (times) clicks({"newGame"});
+        clicks({"Jörg & Co+ O'Neil", "play"});
+        ASSERT_TRUE(MainScreenDynamic::shown());
+        EXPECT_EQ(SleuthHistory::sleuthHistoryDict.size(), size_t(times));
+        callsBack(play, make<SvrSleuthInstanceCaseEnd>(play.id("A Silent Sunday", "ending")));
+        play.restart(false);
+    }
+    ASSERT_EQ(SleuthHistory::sleuthHistoryDict.size(), 1u);
+    const auto told = SleuthHistory::sleuthHistoryDict.find(id + ":1");
+    EXPECT_EQ(told->playedCase, play.story()->CaseClass->ID);
+    EXPECT_NE(TextIDs::getText(told->result).str().find(" "), std::string::npos) << "words, not an id";
+
+    clicks({MainInterface::PROFILE, "Jörg & Co+ O'Neil", "Delete sleuth", "Accept"});
+    EXPECT_EQ(deletedPlays(play).size(), 2u);
+    EXPECT_FALSE(play.find("characterManage"));
+    for (int times = 0; times < 2; ++times) {
+        pressPlay();
+        EXPECT_FALSE(play.find("continue"));
+        EXPECT_FALSE(play.find("Jörg & Co+ O'Neil"));
+        play.restart(false);
+    }
+}
+
+TEST(Characters, TheManagementModuleListsShowsAndCreates) {
+    for (bool isPhone : {false, true}) {
+        Keeper game(isPhone);
+        addSleuth(game, "Wilhelmine-Charlotte", "von Wolkenstein");
+        addSleuth(game, "Ann", "Reed");
+        auto module = openManagement(game);
+        EXPECT_EQ(all<DisplaySleuth>(module).size(), 6u);
+        game.tapButton(TextIDs::DeleteSleuth);
+        EXPECT_FALSE(game.find("deleteSleuthWarn"));
+        game.tap("Ann Reed");
+        EXPECT_EQ(all<AttributeDisplay>(module).size(), 7u);
+        game.picture("sleuth_management");
+        game.tapButton(TextIDs::DeleteSleuth);
+        game.picture("sleuth_management_delete");
+        game.click(Point{5, 5});
+        EXPECT_FALSE(game.find("deleteSleuthWarn"));
+        game.tapButton(TextIDs::ViewSleuthHistory);
+        EXPECT_EQ(game.takeMessage(), game.message(TextIDs::ComingSoon, TextIDs::ThisFeatureIsComingSoon));
+
+        game.tapButton(TextIDs::CreateNewSleuth);
+        module->MarketPlaceModuleResize(900, 480);
+        EXPECT_EQ(all<CreateTemplateSleuth>(module).at(0)->height(), 480);
+        game.tap("<");
+        game.tap("close");
+        EXPECT_FALSE(module->stage);
+    }
+}
+
+TEST(PortraitPicker, OffersEveryPortraitOnceAndLeavesTheSavingToTheEditor) {
+    for (bool isPhone : {false, true}) {
+        Keeper game(isPhone);
+        game.tapButton(TextIDs::EditProfile);
+        game.wheel(-100);
+        game.tapButton(TextIDs::Change);
+        const auto picker = all<EditSleuthPortrait>(game.stage).at(0);
+        EXPECT_FALSE(game.find("<"));
+        std::multiset<Text> offered;
+        for (bool hasMore = true; hasMore;) {
+            for (const auto& tile : all<PictureTile>(picker))
+                offered.insert(SleuthProfile::sleuthProfileDictionary.find(tile->name)->Graphic);
+            if (offered.size() == 16) game.picture("sleuth_portraits");
+            if ((hasMore = bool(game.find(">")))) game.tap(">");
+        }
+        EXPECT_EQ(offered.size(), 20u);
+        EXPECT_EQ(std::set(offered.begin(), offered.end()).size(), 20u);
+        game.tap("<");
+        const Text chosen = all<PictureTile>(picker).back()->name;
+        game.tap(chosen);
+        EXPECT_FALSE(picker->stage);
+        EXPECT_EQ(Global::currentUserProfile->ProfilePicture, chosen);
+        EXPECT_EQ(all<PictureTile>(game.stage).size(), 1u) << "the editor shows it";
+    }
+}

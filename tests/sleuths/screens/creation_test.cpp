@@ -1,0 +1,201 @@
+// Both roads to a new sleuth, by clicks and against the game's own server.
+#include "sleuths/model/attribute.h"
+#include "sleuths/model/gender.h"
+#include "sleuths/model/sleuth_prefix.h"
+#include "sleuths/screens/characters_row.h"
+#include "sleuths/screens/creation/create_template_sleuth.h"
+#include "tests/sleuths/screens/keeper.h"
+
+namespace {
+
+class Creator : public Keeper {
+public:
+    using Keeper::Keeper;
+
+    Ref<PictureTile> tile(size_t number) { return all<TileRow>(stage).back()->tiles.at(number); }
+    void begin(const TextID& road, size_t period = 0) {
+        tap("newSleuth");
+        picture("sleuth_roads");
+        tapButton(road);
+        tapOn(tile(period));
+    }
+    void toNameDialog(size_t period = 0) {
+        begin(TextIDs::CreateFromTemplate, period);
+        tapOn(all<TemplateSleuthDisplay>(stage).at(0));
+        pass(800);
+        picture("sleuth_templates");
+        tap(">");
+    }
+    void toSecondStep() {
+        tapOn(tile(0));
+        for (int i = 0; i < 3; ++i) tapLast("+");
+        tapLast(">");
+    }
+    void toNames() {
+        begin(TextIDs::CreateFromScratch);
+        toSecondStep();
+        tapOn(tile(0));
+        tapOn(tile(1));
+    }
+};
+
+} // namespace
+
+TEST(SleuthCreation, EveryPeriodLeadsToASleuthOnBothRoads) {
+    for (size_t period = 0; period < 3; ++period) {
+        Creator game(period == 1);
+        game.toNameDialog(period);
+        const auto model = all<TemplateSleuthDisplay>(game.stage)[0]->sleuthPassed;
+        game.fillNames("Jörg & Co+", "O'Neil");
+        game.tap("title");
+        game.picture("sleuth_names");
+        game.tap(game.words(TextIDs::FirstName));
+        game.tapButton(TextIDs::SaveSleuth);
+        EXPECT_TRUE(all<CreateTemplateSleuth>(game.stage).empty());
+        EXPECT_TRUE(game.find("Jörg & Co+ O'Neil")) << "in the row at once";
+        const auto first = ownSleuths().at(0);
+        EXPECT_EQ(first->sleuthProfileID, model->sleuthProfileID);
+        EXPECT_EQ(attributesOf(first->sleuthID).size(), 7u);
+
+        game.begin(TextIDs::CreateFromScratch, period);
+        game.tapOn(game.tile(1));
+        game.tapLast("+");
+        game.picture("sleuth_wheel");
+        for (const auto& button : all<Button>(game.find("wheel"))) {
+            EXPECT_GE(button->height(), 32);
+            EXPECT_LE(button->toStage({0, button->height()}).y, game.stage->stageHeight);
+        }
+        game.toSecondStep();
+        const auto genders = all<TileRow>(game.stage).back()->tiles;
+        for (const auto& gender : genders) {
+            game.tapOn(gender);
+            game.tapOn(game.tile(2));
+            game.fillNames("Ann", gender->name.str());
+            game.tap("title");
+            game.picture("sleuth_second_step");
+            game.tapLast(">");
+            EXPECT_EQ(game.takeMessage(), game.message(TextIDs::Saved, TextIDs::SleuthCreated));
+            const auto sent = game.server.requests("createSleuth").back();
+            const auto title = SleuthPrefix::sleuthPrefixDictionary.find(sent.at("sleuthPrefix"));
+            EXPECT_EQ(title->TimePeriodID, model->timePeriodID);
+            EXPECT_TRUE(title->GenderID == Text(sent.at("genderID")) ||
+                        title->ProfessionID == Text(sent.at("professionID")));
+        }
+        ASSERT_EQ(ownSleuths().size(), 3u);
+        int points = 0;
+        for (const auto& value : attributesOf(ownSleuths()[2]->sleuthID))
+            points += value->AvaliableAtribValue;
+        EXPECT_EQ(points, 31);
+        EXPECT_FALSE(Sleuth::sleuthTemplateDictionary.empty());
+    }
+}
+
+TEST(SleuthCreation, NeitherARefusalNorADoubleTapMakesASleuth) {
+    for (bool isWizard : {false, true}) {
+        Creator game;
+        SleuthPrefix::sleuthPrefixDictionary.clear();
+        isWizard ? game.toNames() : game.toNameDialog();
+        const Text save = isWizard ? ">" : game.words(TextIDs::SaveSleuth);
+        const struct {
+            const char *first, *last, *said;
+        } cases[] = {{"", "Reed", "Please enter a first name!"},
+                     {"Ann", "", "Please enter a last name!"},
+                     {"Ann", "  ", "A detective needs a first and a last name."}};
+        for (const auto& c : cases) {
+            game.fillNames(c.first, c.last);
+            game.tapLast(save);
+            game.picture("sleuth_refused");
+            EXPECT_EQ(game.takeNotice(), c.said);
+        }
+        EXPECT_EQ(game.server.requests("createSleuth").at(0).at("sleuthPrefix"), "0");
+        game.fillNames("Ann", "Reed");
+        game.server.answerWith("createSleuth", {{"result", "0"}});
+        game.tapLast(save);
+        EXPECT_EQ(game.takeNotice(), game.words(TextIDs::Failed).str());
+        game.server.fail("createSleuth");
+        game.tapLast(save);
+        EXPECT_EQ(game.count("grabAccountSleuth"), 0u);
+
+        game.server.release("createSleuth");
+        auto buttons = all<Button>(game.stage);
+        std::erase_if(buttons, [&](const auto& button) { return button->name != save; });
+        for (int i = 0; i < 2; ++i) game.click(middleOf(buttons.back()));
+        // The screen goes before the answers come.
+        Global::resizeScreen();
+        game.pass(0);
+        EXPECT_EQ(ownSleuths().size(), 1u);
+        EXPECT_TRUE(game.find("Ann Reed"));
+        EXPECT_FALSE(Sleuth::sleuthTemplateDictionary.empty());
+    }
+}
+
+TEST(SleuthCreation, TheWizardAsksForOneThingAfterTheOtherAndKeepsThemAtAResize) {
+    Creator game;
+    game.begin(TextIDs::CreateFromScratch);
+    auto forward = [&] { return game.tapLast(">"), game.takeNotice(); };
+    EXPECT_EQ(forward(), "Choose a profession.");
+    game.stage->pointerMoved(middleOf(game.tile(5)));
+    game.pass(0);
+    game.picture("sleuth_profession_tip");
+    const Rect tip = game.find("professionDescriptionTooltip")->measuredInParent();
+    EXPECT_LE(tip.right(), game.stage->stageWidth);
+    EXPECT_EQ(all<AttributeDisplay>(game.stage).size(), 7u);
+    game.tapOn(game.tile(0));
+    game.tapLast("+");
+    EXPECT_FALSE(game.find("professionDescriptionTooltip"));
+    EXPECT_EQ(forward(), "2 left to spend");
+    game.toSecondStep();
+    EXPECT_EQ(forward(), "Please choose a gender!");
+    game.tapOn(game.tile(1));
+    EXPECT_EQ(forward(), "Please choose a portrait!");
+    game.tapOn(game.tile(0));
+    game.fillNames("Ann", "Reed");
+    game.tapOn(game.tile(3));
+    EXPECT_EQ(forward(), "Please enter a first name!");
+    game.fillNames("Ann", "Reed");
+    game.tap("title");
+    game.press(Key::DOWN);
+    const Text title = as<ComboBox>(game.find("title"))->selected();
+
+    all<CreateTemplateSleuth>(game.stage)[0]->MarketPlaceModuleResize(1000, 600);
+    EXPECT_TRUE(game.tile(3)->selected);
+    EXPECT_EQ(as<ComboBox>(game.find("title"))->selected(), title);
+    game.tapLast(">");
+    EXPECT_EQ(ownSleuths().at(0)->sleuthName, "Ann Reed");
+    EXPECT_EQ(ownSleuths().at(0)->sleuthTitleID, title);
+    game.takeMessage();
+
+    game.tapLast("<");
+    EXPECT_EQ(all<AttributeWheel>(game.stage).at(0)->getPointsLeft(), 0);
+    game.tapLast(">");
+    EXPECT_EQ(forward(), "Please choose a gender!");
+    for (int i = 0; i < 3; ++i) game.tapLast("<");
+    EXPECT_TRUE(all<CreateTemplateSleuth>(game.stage).empty());
+}
+
+TEST(SleuthCreation, TheWheelKeepsItsBoundsAlsoWithFewAttributes) {
+    Keeper game;
+    for (const auto& [id, start] : {std::pair{"2", 9}, {"10", 0}}) {
+        auto attribute = make<Attribute>();
+        attribute->attributeID = id;
+        attribute->nameID = Text("Skill ") + id;
+        attribute->descriptionID = "Helps.";
+        Attribute::attributeDictionary.add(id, attribute);
+        auto row = make<ProfessionAttribute>();
+        row->ProfessionID = "few";
+        row->AttributeID = id;
+        row->AttributeValue = start;
+        ProfessionAttribute::professionDictionary.add(id, row);
+    }
+    auto wheel = make<AttributeWheel>(1280, 400, "few");
+    game.stage->addChild(wheel);
+    EXPECT_EQ(wordsOn(wheel), "Attributes|Skill 10|0|+|Skill 2|9|+|left to spend: 3|Wheel of attributes");
+    game.stage->pointerMoved(middleOf(game.find("wedge")));
+    EXPECT_EQ(wordsOn(game.find("hoverBox")), "Skill 2|Helps.");
+    for (int i = 0; i < 3; ++i) game.tapLast("+");
+    EXPECT_EQ(wordsOn(wheel), "Attributes|Skill 10|-|2|Skill 2|-|10|left to spend: 0|Wheel of attributes");
+    game.tap("-");
+    EXPECT_EQ(wordsOn(wheel), "Attributes|Skill 10|-|1|+|Skill 2|-|10|left to spend: 1|Wheel of attributes");
+    EXPECT_EQ(wheel->getAttributes().at(1)->AvaliableAtribValue, 10);
+    EXPECT_FALSE(game.find("hoverBox"));
+}

@@ -1,0 +1,209 @@
+// The office, which no screen opens and no download fills.
+#include "core/global.h"
+#include "core/user_dellbrine_settings.h"
+#include "sleuths/model/furnishing_calls.h"
+#include "sleuths/screens/office/sleuth_office.h"
+#include "tests/sleuths/screens/keeper.h"
+#include "ui/controls/scrollbar.h"
+
+namespace {
+
+// Two rooms of 640 by 320. The study has the slots 1 and 2, the attic has 3. Of the furnishings, each 256 by
+// 256, "f1" stands in slot 1 and "f2" in the attic; "f3" has no placement, and the others stand nowhere.
+class AtTheOffice : public Keeper {
+public:
+    explicit AtTheOffice(bool isOnPhone = false) : Keeper(isOnPhone) {
+        auto own = make<Office>();
+        own->id = Global::currentUserSettings->OfficeID = "1";
+        Office::addToOfficeCollection(own);
+        addRoom("Study", "the-1920s");
+        addRoom("Attic", "today");
+        addSlot("1", "Study", 100);
+        addSlot("2", "Study", 400);
+        addSlot("3", "Attic", 100);
+        for (int number = 1; number <= 14; ++number) addFurnishing(number);
+        server.answerWith("updateFurnishing", {{"result", "1"}, {"userFurnishings", "[]"}});
+        open();
+    }
+    ~AtTheOffice() {
+        Office::clearOffice();
+        OfficeRoom::clearOfficeRooms();
+        Container::clearContainers();
+        Slot::clearSlots();
+        Furnishing::clearFurnishings();
+        SleuthFurnishing::clearSleuthFurnishings();
+        FurnishingPlacement::clearFurnishingPlacements();
+    }
+
+    void open() {
+        Global::clearStage();
+        stage->addChild(office = make<SleuthOffice>(stage->stageWidth, stage->stageHeight));
+        pass(0);
+    }
+    // "placement:slot,x,y,scale " for each.
+    std::string saves() const {
+        std::string all;
+        for (const auto& sent : server.requests("updateFurnishing"))
+            all += sent.at("furnishingPlacementID") + ":" + sent.at("slotID") + "," + sent.at("x") + "," +
+                   sent.at("y") + "," + sent.at("scale") + " ";
+        return all;
+    }
+
+    Ref<SleuthOffice> office;
+
+private:
+    static void addRoom(const Text& name, const Text& picture) {
+        auto room = make<OfficeRoom>();
+        auto container = make<Container>();
+        room->RoomID = room->NameID = room->ContainerID = container->ContainerID = name;
+        room->OfficeID = "1";
+        container->ServerFileLocation = "/assets/timeperiods/" + picture + ".png";
+        OfficeRoom::addToOfficeRoomCollection(room);
+        Container::addToContainerCollection(container);
+    }
+    static void addSlot(const Text& id, const Text& room, double x) {
+        auto slot = make<Slot>();
+        slot->SlotID = id;
+        slot->ContainerID = room;
+        slot->X = x;
+        slot->Y = 150;
+        slot->Width = 120;
+        slot->Height = 80;
+        Slot::addToSlotCollection(slot);
+    }
+    static void addFurnishing(int number) {
+        auto furnishing = make<Furnishing>();
+        auto row = make<SleuthFurnishing>();
+        auto placement = make<FurnishingPlacement>();
+        furnishing->FurnishingID = row->FurnishingID = "f" + textOf(number);
+        furnishing->ServerFileLocation =
+            Text("/assets/professions/") + (number % 2 ? "actor.png" : "boxer.png");
+        row->UserID = Global::currentUserID;
+        placement->FurnishingPlacementID = textOf(number);
+        if (number != 3) row->FurnishingPlacementID = placement->FurnishingPlacementID;
+        placement->SlotID = number == 1 ? "1" : number == 2 ? "3" : "0";
+        placement->X = 100;
+        placement->Y = 150;
+        placement->Scale = number == 1 ? 0.25 : 1;
+        Furnishing::addToFurnishingCollection(furnishing);
+        SleuthFurnishing::addToSleuthFurnishingCollection(row);
+        FurnishingPlacement::addToFurnishingPlacementCollection(placement);
+    }
+};
+
+} // namespace
+
+TEST(Office, ShowsOneRoomAtATimeWithWhatStandsInIt) {
+    AtTheOffice game;
+    EXPECT_EQ(game.find("room")->measuredInParent(), (Rect{0, 80, 1280, 640}));
+    EXPECT_EQ(game.find("f1")->measuredInParent(), (Rect{100, 150, 64, 64}));
+    EXPECT_FALSE(game.find("f2"));
+    game.tap("Study");
+    game.picture("office");
+    EXPECT_EQ(wordsOn(game.find("roomList")), "Attic");
+    game.tap("Attic");
+    EXPECT_EQ(game.find("f2")->width(), 80) << "shrunk into its slot";
+    game.tap("barToggle");
+    EXPECT_EQ(wordsOn(game.office), "");
+    game.tap("barToggle");
+    game.office->resize();
+    game.pass(0);
+    EXPECT_EQ(wordsOn(game.office), "Room:|Attic|Renovate|Return");
+    for (const char* tag : {"OFFICE", "OFFmove", "OFFinvtry"}) EXPECT_EQ(game.told(tag), 1u) << tag;
+
+    Container::clearContainers();
+    game.open();
+    EXPECT_TRUE(game.find("loading"));
+    Office::clearOffice();
+    game.open();
+    EXPECT_EQ(wordsOn(game.office), "Return");
+    game.tap("Return");
+    EXPECT_FALSE(game.office->stage);
+}
+
+TEST(Office, FurnishingsGoFromTheStripIntoEmptySlotsAndOutAgain) {
+    for (bool isPhone : {false, true}) {
+        AtTheOffice game(isPhone);
+        game.tapButton(TextIDs::Renovate);
+        game.tapButton(TextIDs::Inventory);
+        game.picture("office_strip");
+        for (const char* tile : {"tile f1", "tile f3"}) game.tap(tile);
+        EXPECT_FALSE(game.find("ghost"));
+        game.stage->wheelTurned(middleOf(game.find("tile f3")), -100);
+        game.tap("tile f14");
+        game.click(Point{450, 450});
+        EXPECT_FALSE(game.find("ghost") || game.find("f14") || game.find("strip")->isVisible());
+
+        game.tapButton(TextIDs::Inventory);
+        game.stage->wheelTurned(middleOf(game.find("tile f14")), 100);
+        game.tap("tile f2");
+        EXPECT_FALSE(game.find("1")) << "that slot is taken";
+        game.stage->pointerMoved(middleOf(game.find("2")));
+        EXPECT_FALSE(game.find("ghost")->isVisible());
+        game.picture("office_drag");
+        game.tap("2");
+        EXPECT_EQ(game.find("f2")->measuredInParent(), (Rect{400, 150, 80, 80}));
+        EXPECT_TRUE(game.find("tile f2")->childNamed("inUse"));
+
+        game.tap("f1");
+        game.picture("office_options");
+        game.tapButton(TextIDs::Remove);
+        EXPECT_FALSE(game.find("f1"));
+        EXPECT_EQ(game.saves(), "");
+        game.tapButton(TextIDs::Finished);
+        EXPECT_EQ(game.saves(), "2:2,400,150,1 1:0,100,150,0.25 ");
+    }
+}
+
+TEST(Office, APositionIsKeptInsideItsSlotAndSavedWithoutDone) {
+    AtTheOffice game;
+    game.tap("Renovate");
+    game.tap("f1");
+    game.tap("Move");
+    game.drag(middleOf(game.find("f1")), {1270, 60});
+    game.pass(0);
+    game.picture("office_position");
+    EXPECT_FALSE(game.find("options"));
+    game.office->resize();
+    game.pass(0);
+    game.tap("Finished");
+    EXPECT_EQ(game.saves(), "1:1,156,150,0.25 ");
+
+    game.tap("Renovate");
+    game.tap("f1");
+    game.tap("Move");
+    for (int i = 0; i < 9; ++i) game.tap("+");
+    const auto placement = FurnishingPlacement::getFurnishingPlacementByID("1");
+    EXPECT_NEAR(placement->Scale, 0.33, 1e-9) << "as high as the slot";
+    for (int i = 0; i < 20; ++i) game.tap("-");
+    EXPECT_NEAR(placement->Scale, 0.09, 1e-9);
+    game.tap("Done");
+    game.tap("f1");
+    EXPECT_TRUE(game.find("options"));
+    game.tap("Finished");
+    EXPECT_EQ(game.count("updateFurnishing"), 2u);
+}
+
+TEST(Office, AnAnswerTakesNoWaitingChangeBack) {
+    AtTheOffice game;
+    auto save = [](const char* id) {
+        make<UserSleuthFurnishingUpdate>(*FurnishingPlacement::getFurnishingPlacementByID(id))
+            ->runServerCall();
+    };
+    game.server.answerWith(
+        "updateFurnishing",
+        {{"result", "1"},
+         {"userFurnishings",
+          R"([{"furnishingplacementid": 2, "slotid": 0, "x": 1, "y": 2, "scale": 0.5}])"}});
+    save("1");
+    save("2");
+    game.waitUntil([&] { return game.count("updateFurnishing") == 2; });
+    EXPECT_EQ(FurnishingPlacement::getFurnishingPlacementByID("2")->SlotID, "3");
+    game.pass(0);
+    EXPECT_EQ(FurnishingPlacement::getFurnishingPlacementByID("2")->Scale, 0.5);
+
+    game.expectError("Server call failed. Error: Not yours.");
+    game.server.answerWith("updateFurnishing", {{"result", "0"}, {"message", "Not yours."}});
+    save("1");
+    game.pass(0);
+}
