@@ -18,6 +18,7 @@
 #include "ui/controls/paged_text_control.h"
 #include "ui/services/audio_controller.h"
 #include "ui/theme/ui_theme_controller.h"
+#include "play/journal/event_timeline.h"
 
 namespace {
 
@@ -59,6 +60,7 @@ void ClearGameData::clearStaticData() {
     InventoryScreen::remembered = {};
     ConversationDynamic::resetConversationInstance();
     PeopleScreen::resetPeopleInstance();
+    EventTimeline::leavePlay();
     LuaScriptUtility::leavePlay();
     Global::caseInPlay = nullptr;
     Global::sleuthToPlayAs = nullptr;

@@ -25,9 +25,9 @@
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/arrow.h"
-#include "ui/controls/image_hover.h"
 #include "ui/controls/paged_text_control.h"
 #include "ui/services/audio_controller.h"
+#include "play/journal/event_timeline.h"
 
 using namespace PlayLook;
 
@@ -172,16 +172,8 @@ double EntityDisplay::addPicture() {
     picture->name = "picture";
     picture->drawRect({0, 0, side, side},
                       {.fill = int(theme().personBkgrdColour), .opacity = theme().personBkgrdOpacity});
-    picture->whenShown = {this, &EntityDisplay::initImage, picture};
+    picture->addButtonsOf(EntityType, EntityID);
     return edge() + side;
-}
-
-void EntityDisplay::initImage(ServerPicture* picture) {
-    const auto [text, link] = EntityKinds::attributionOf(EntityType, EntityID);
-    const double corner = picture->width() - ImageHover::hoverButtonWidth;
-    auto buttons = put(*picture, make<ImageHover>(), 0, 0);
-    buttons->createImageHover(picture->path, text, link, 0, 0, true);
-    buttons->createImageHoverForAttribution(picture->path, text, link, corner, corner, true);
 }
 
 // The way on from a person to their relations, or from an event to the timeline; empty when there is none.
@@ -263,7 +255,7 @@ void EntityDisplay::eventButtonOnClick() {
         auto list = make<EntityList>(TextEntity::EVENT);
         screen->removeEntityDisplay();
         screen->mainOverlay->removeChildNamed("journal");
-        // later: play (EventTimeline::setEvent with the event of EntityID)
+        EventTimeline::currentEvent = CaseEvents::getEventById(EntityID);
         list->selectItemInList(EntityID);
         screen->addNewSubDisplayToOverlay(list);
     });

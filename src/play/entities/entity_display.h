@@ -38,7 +38,6 @@ private:
     void addHistoryButtons();
     void addTitle();
     double addPicture();
-    void initImage(ServerPicture* picture);
     Ref<Display> addLeadingButton();
     void addDescription(double left);
     double edge() const; // how far the content stands from the frame's sides

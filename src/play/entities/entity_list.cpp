@@ -15,6 +15,8 @@
 #include "ui/controls/arrow.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/list_box.h"
+#include "play/journal/event_timeline.h"
+#include "core/global.h"
 
 using namespace PlayLook;
 
@@ -87,8 +89,7 @@ void EntityList::showInformation(double width, double height) {
         fill();
         sendRecord(form->built, CurrentEntityType);
         if (currentEntityID != "0") highlight(currentEntityID);
-        // later: play (an EVENT list highlights EventTimeline::currentEvent, if there is one: now, and at the
-        // stage's "currentEventChange")
+        if (CurrentEntityType == TextEntity::EVENT) highlightCurrentEvent();
         panel->addChildAt(listBox, 0);
         repositionArrows();
     });
@@ -138,8 +139,15 @@ void EntityList::addTimeline() {
     area->name = "timelineArea";
     const Rect size{0, 0, parentSizeWidth - panelBox.width - 2.25 * inset(), panelBox.height};
     area->drawRect(size, {.fill = 0, .opacity = 0});
-    // later: play (a new EventTimeline as the child of `area`, laid out in `size`)
+    put(*area, make<EventTimeline>(), 0, 0)->bounds(size.width, size.height);
+    Global::stage->on("currentEventChange", {this, &EntityList::highlightCurrentEvent});
 }
+
+void EntityList::highlightCurrentEvent() {
+    if (EventTimeline::currentEvent) highlight(EventTimeline::currentEvent->eventId);
+}
+
+void EntityList::left() { Global::stage->off("currentEventChange", {this, &EntityList::highlightCurrentEvent}); }
 
 void EntityList::fill() {
     switch (CurrentEntityType) {

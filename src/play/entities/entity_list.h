@@ -53,6 +53,8 @@ private:
     void addChoice(const TextID& label, const std::vector<std::pair<Text, Text>>& options, const Text& chosen,
                    const Call& onChoice);
     void addTimeline();
+    void highlightCurrentEvent();
+    void left() override;
     void fill();
     void fillForBriefing();
     void showRows(ListRows newRows);

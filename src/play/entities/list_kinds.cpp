@@ -26,6 +26,7 @@
 #include "sleuths/model/case_hooks.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
+#include "play/journal/event_timeline.h"
 
 using namespace ListedRows;
 
@@ -125,9 +126,7 @@ void selectPerson(const ListRow& row) { PeopleScreen::personSelected(row.id); }
 
 void selectItem(const ListRow& row) { InventoryScreen::itemSelected(row.id); }
 
-void switchEvent(const ListRow&) {
-    // later: play (EventTimeline::switchEvents with the row's id)
-}
+void switchEvent(const ListRow& row) { EventTimeline::latest->switchEvents(row.id); }
 
 void showInBriefing(const ListRow& row) {
     if (Ref<BriefingScreen> briefing = BriefingScreen::m_currentInstance)

@@ -2,6 +2,8 @@
 
 #include "core/async_asset_loader.h"
 #include "core/utility_functions.h"
+#include "play/look/entity_kinds.h"
+#include "ui/controls/image_hover.h"
 
 void ServerPicture::build(const Text& firstPath, double width, double height, Meanwhile meanwhile) {
     box = {0, 0, width, height};
@@ -28,4 +30,13 @@ void ServerPicture::arrived(const Text& arrivedPath, const Ref<LoadedPicture>& l
     picture = UtilityFunctions::placeImage(loaded, box);
     addChildAt(picture, 0);
     whenShown();
+}
+
+void ServerPicture::addButtons(int kind, const Text& id) {
+    const auto [text, link] = EntityKinds::attributionOf(kind, id);
+    auto buttons = make<ImageHover>();
+    buttons->createImageHover(path, text, link, 0, 0, true);
+    buttons->createImageHoverForAttribution(path, text, link, box.width - ImageHover::hoverButtonWidth,
+                                            box.height - ImageHover::hoverButtonHeight, true);
+    addChild(buttons);
 }

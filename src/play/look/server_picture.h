@@ -15,6 +15,8 @@ public:
     // Another one in the same box. What is shown stays until it has come; one that was asked for earlier and
     // comes later is dropped.
     void show(const Text& path);
+    // Once it has come, the box of an entity's picture gets the buttons for its full size and its source.
+    void addButtonsOf(int kind, const Text& id) { whenShown = {this, &ServerPicture::addButtons, kind, id}; }
 
     Text path;
     Ref<Display> picture; // empty until it has come
@@ -22,6 +24,7 @@ public:
 
 private:
     void arrived(const Text& arrivedPath, const Ref<LoadedPicture>& loaded);
+    void addButtons(int kind, const Text& id);
 
     Rect box;
     Ref<Display> spinner;

@@ -16,6 +16,7 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/tooltip.h"
 #include "ui/services/manage_message_box.h"
+#include "play/journal/journal.h"
 
 namespace {
 
@@ -169,7 +170,10 @@ void MainOverlayDynamic::loadCharBio() {
 
 void MainOverlayDynamic::showJournal() {
     screen().clearControlsFromOverlay();
-    comingSoon(TextIDs::Journal); // later: play (a Journal "journal" of 0.7 by 0.8 of the stage, on top)
+    removeChildNamed("journal");
+    auto journal = make<Journal>(0.7 * screen().sizeWidth, 0.8 * screen().sizeHeight);
+    journal->name = "journal";
+    addChild(journal);
 }
 
 void MainOverlayDynamic::showSolutionScreen() {

@@ -16,6 +16,7 @@ public:
     // The selection is remembered, though its row is gone.
     void clearOptions();
     bool IsOptionEmpty() const { return options.empty(); }
+    Text selectedValue() const { return selected ? selected->value : Text(); }
     void setSelectedByValue(const Text& value);
     void setSelectedByIndex(size_t index);
     void selectNothing();

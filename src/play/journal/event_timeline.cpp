@@ -1,0 +1,43 @@
+#include "play/journal/event_timeline.h"
+
+#include "core/global.h"
+#include "core/report.h"
+#include "play/journal/events_screen.h"
+#include "play/journal/timeline.h"
+#include "play/look/play_look.h"
+
+void EventTimeline::bounds(double width, double height) {
+    latest = this;
+    guarded("UI.EventTimeline", "createUI", [&] {
+        removeChildren();
+        clearDrawing();
+        // A story that was loaded again has new records.
+        currentEvent =
+            currentEvent ? CaseEvents::getEventById(currentEvent->eventId) : EventsScreen::firstKnownEvent();
+        const double half = std::round(height / 2);
+        drawRect({0, 0, width, height}, {.fill = 0});
+        band = PlayLook::put(*this, make<Timeline>(width, half), 0, 0);
+        band->on("valChanged", {this, &EventTimeline::updateEvent});
+        EventsScreen::initialEvent = currentEvent;
+        details = PlayLook::put(*this, make<EventsScreen>(width, height - half), 0, half);
+        currentEvent ? band->setCurrentEvent(currentEvent) : details->theEvent(nullptr);
+    });
+}
+
+void EventTimeline::switchEvents(const Text& eventID) {
+    guarded("UI.EventTimeline", "switchEvents", [&] {
+        currentEvent = CaseEvents::getEventById(eventID);
+        if (currentEvent) band->setCurrentEvent(currentEvent);
+        details->theEvent(currentEvent);
+    });
+}
+
+void EventTimeline::updateEvent() {
+    switchEvents(currentEvent->eventId);
+    Global::stage->send("currentEventChange");
+}
+
+void EventTimeline::leavePlay() {
+    currentEvent = nullptr;
+    EventsScreen::clearEventsScreen();
+}

@@ -1,0 +1,101 @@
+#include "play/journal/events_screen.h"
+
+#include "case/state/event_instances.h"
+#include "core/current_play.h"
+#include "core/report.h"
+#include "play/journal/known_times.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/framed_panel.h"
+#include "play/look/server_picture.h"
+#include "script/game_time.h"
+#include "ui/controls/paged_text_control.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr double MARGIN = 10;
+// A panel lower than this would hold no line of the description, which is then printed smaller.
+constexpr double FULL_HEIGHT = 260;
+
+Ref<TextFont> eventFont(unsigned size) { return font(size, theme().entityEventsColour, 0.75); }
+
+Text dateLineOf(const CaseEvents& event) {
+    const auto known = EventInstances::getEventInstanceById(event.eventId);
+    const bool hasTimes = known && KnownTimes::convertToDateFormat(known->knownTimeStart) &&
+                          KnownTimes::convertToDateFormat(known->knownTimeEnd);
+    return hasTimes ? GameTime::getDateStringForEvent(event.eventId) : "";
+}
+
+Text descriptionOf(const CaseEvents& event) {
+    if (!EventsScreen::isRevealedRedHerring(event)) return event.textEntityDescription;
+    return event.textEntityDescription + "\n\n" + TextIDs::getText(TextIDs::ThisTurnOutD) + ".";
+}
+
+// In the smaller size when it is too long for one line.
+Ref<TextFont> fontThatFits(const Text& text, double width, unsigned size, unsigned smallerSize) {
+    return eventFont(eventFont(size)->getTextBoundaries(text).width <= width ? size : smallerSize);
+}
+
+} // namespace
+
+Ref<CaseEvents> EventsScreen::firstKnownEvent() {
+    const auto known = EventInstances::InstanceEventsDict.first(&EventInstances::knownToSleuths, 1);
+    return known ? CaseEvents::getEventById(known->eventID) : nullptr;
+}
+
+bool EventsScreen::isRevealedRedHerring(const CaseEvents& event) {
+    const auto known = EventInstances::getEventInstanceById(event.eventId);
+    return event.redHerring == 1 && known && known->redHerring == 0;
+}
+
+void EventsScreen::clearEventsScreen() {
+    initialEvent = nullptr;
+    Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
+    Global::openScreens.currentShownEntityID = "0";
+}
+
+void EventsScreen::build(double width, double height) {
+    name = "eventDetails";
+    size = {0, 0, width, height};
+    theEvent(initialEvent ? initialEvent : firstKnownEvent());
+}
+
+void EventsScreen::theEvent(const Ref<CaseEvents>& event) {
+    initialEvent = event;
+    guarded("UI.EventsScreen", "createContentPlaceholder", [&] {
+        removeChildren();
+        addChild(make<FramedPanel>(size.width, size.height, Ground{.colour = 0x0D1217}));
+        if (event) createContentPlaceholder(*event);
+    });
+}
+
+void EventsScreen::createContentPlaceholder(const CaseEvents& event) {
+    const double border = theme().borderWidth, edge = MARGIN + border;
+    const Text when = dateLineOf(event);
+    const double lineWidth = size.width - 2 * edge;
+    auto date = printed(when, fontThatFits(when, lineWidth, TextLibrary::NORMAL, TextLibrary::SMALL), lineWidth);
+    put(*this, date, edge, size.height - border - date->height());
+
+    double column = edge;
+    const double scale = std::min(1.0, size.height / FULL_HEIGHT), header = std::round(45 * scale);
+    Rect text{0.05 * size.width, border + header + std::round(MARGIN * scale), 0.9 * size.width,
+              size.height - 2 * border - header - date->height()};
+    if (const Text path = EntityKinds::pictureOf(TextEntity::EVENT, event.eventId); path.isSet()) {
+        const double width = std::round(0.2 * size.width);
+        const double height = std::round(std::min(0.8 * size.height, date->y() - edge - 2));
+        put(*this, make<ServerPicture>(path, width, height), edge, edge)
+            ->addButtonsOf(TextEntity::EVENT, event.eventId);
+        column = text.x = edge + width + edge;
+        text.width = std::min(0.9 * (size.width - width), size.width - edge - column);
+    }
+
+    const double titleWidth = size.width - edge - column;
+    const auto titleFont = fontThatFits(event.name(), titleWidth, TextLibrary::LARGE, TextLibrary::NORMAL);
+    auto title = printedWithLinks(event.name(), titleFont, titleWidth);
+    title->setScale(std::min(1.0, (header + 5) / std::max(1.0, title->height())));
+    put(*this, title, column, std::round(border + (header - title->height()) / 2));
+    auto pages = make<PagedTextControl>(event.currentEntityDescription(), descriptionOf(event),
+                                        std::round(text.width / scale), std::round(text.height / scale));
+    put(*this, pages, std::round(text.x), text.y)->setScale(scale);
+}

@@ -1,0 +1,28 @@
+// The lower half of the events screen: one event with its picture, its own name and description, and when it
+// happened as far as the player knows. A description that has a voice is read aloud.
+#pragma once
+
+#include "case/model/case_events.h"
+#include "platform/display.h"
+
+class EventsScreen : public Display {
+public:
+    // Shows the event that it showed last, or else the first known one.
+    void build(double width, double height);
+    // Without one, the frame stays empty.
+    void theEvent(const Ref<CaseEvents>& event);
+
+    // What the next panel shows first.
+    static inline Ref<CaseEvents> initialEvent;
+    // Forgets that, and that the events are open.
+    static void clearEventsScreen();
+
+    // Empty when the player knows none.
+    static Ref<CaseEvents> firstKnownEvent();
+    static bool isRevealedRedHerring(const CaseEvents& event);
+
+private:
+    void createContentPlaceholder(const CaseEvents& event);
+
+    Rect size;
+};

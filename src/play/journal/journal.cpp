@@ -1,0 +1,219 @@
+#include "play/journal/journal.h"
+
+#include "case/model/case_relations.h"
+#include "case/state/journal_entry.h"
+#include "case/state/relation_instances.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "core/utility_functions.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/framed_panel.h"
+#include "play/look/scrolled_list.h"
+#include "play/look/server_picture.h"
+#include "script/game_time.h"
+#include "ui/controls/cursor_control.h"
+
+using namespace PlayLook;
+
+namespace {
+
+using Kind = TextEntity;
+using Theme = UIThemeController;
+
+constexpr auto REPORTER = "UI.Journal";
+constexpr int ALL = 0, RESTORE_MARKER = 3;
+constexpr double MARGIN = 20, GAP = 10, ROW_HEIGHT = 50, ROW_GAP = 2;
+
+// Names stand in their kinds' colours, which are made for paper.
+constexpr int COVER = 0x161D25, DARK = 0x0D1217, PAPER = 0xFDF8EA, OLD_PAPER = 0xEAD9B3, BRASS = 0x8F720C;
+constexpr Paint PAGE{.fill = PAPER, .line = BRASS};
+
+constexpr struct Tab {
+    int kind, alsoLists;
+    TextID title;
+    Text Theme::*picture;
+} tabs[] = {
+    {ALL, ALL, TextIDs::All, &Theme::notesImage},
+    {Kind::PERSON, Kind::PERSONRELATION, TextIDs::Person, &Theme::peopleImage},
+    {Kind::LOCATION, Kind::NEIGHBOURHOOD, TextIDs::Location, &Theme::directoryImage},
+    {Kind::CLUE, Kind::CLUE, TextIDs::Clue, &Theme::cluesImage},
+    {Kind::EVENT, Kind::EVENT, TextIDs::Event, &Theme::eventImage},
+    {Kind::ITEM, Kind::TOPIC, TextIDs::Item, &Theme::inventoryImage},
+};
+
+// The first tab has what any of the others has.
+bool isListed(int kind, int selected) {
+    return std::ranges::any_of(tabs, [&](const Tab& tab) {
+        return tab.kind != ALL && (selected == ALL || selected == tab.kind) &&
+               (kind == tab.kind || kind == tab.alsoLists);
+    });
+}
+
+Text nameOf(const JournalEntry& entry) {
+    if (entry.entityType != Kind::PERSONRELATION)
+        return EntityWithLooks::shownNameOf(TextEntity::getEntity(entry.entityType, entry.entityID));
+    const auto relation = CaseRelations::getRelationById(entry.entityID);
+    if (!relation) return "";
+    const auto known = RelationInstances::getRelationById(entry.entityID);
+    auto side = [](const Text& personID, bool isKnown) {
+        return isKnown ? EntityKinds::nameOf(Kind::PERSON, personID) : "?????";
+    };
+    return side(relation->sourcePersonID, known && known->sourceKnown == 1) + " & " +
+           side(relation->targetPersonID, known && known->targetKnown == 1);
+}
+
+Ref<TextFont> nameFont(int kind) {
+    return kind == Kind::LOCATION ? font(TextLibrary::NORMAL, 0x4778CC, 190 / 255.0)
+                                  : font(TextLibrary::NORMAL, EntityKinds::colourOf(kind), 0.75);
+}
+
+// The parts of "2018-08-25 14:03:09", as they are written there.
+struct Stamp {
+    explicit Stamp(const Text& timeStamp) {
+        auto parts = split(timeStamp, "- :");
+        parts.resize(5);
+        year = parts[0].first, month = parts[1].first, day = parts[2].first;
+        clock = UtilityFunctions::formatTime(parts[3].first, parts[4].first);
+    }
+    Text header() const {
+        const double number = numberOf(month);
+        const bool isMonth = number >= 1 && number <= 12;
+        return (isMonth ? TextIDs::getText(GameTime::MONTHS_OF_THE_YEAR[int(number) - 1]) : month) + " " + day +
+               ", " + year + " " + clock;
+    }
+    Text inFigures() const { return month + "/" + day + "/" + year + " " + clock; }
+    bool operator==(const Stamp&) const = default;
+
+    Text year, month, day, clock;
+};
+
+// Its words wrap, and stand half-way down.
+Ref<Display> row(const Text& words, const Ref<TextFont>& wordsFont, double width, double leastHeight,
+                 int colour) {
+    auto line = make<Display>();
+    auto text = printed(words, wordsFont, width - 2 * GAP - Scrollbar::SCROLLBAR_WIDTH / 2);
+    const double height = std::max(leastHeight, text->height() + 2);
+    line->drawRect({0, 0, width, height}, {.fill = colour});
+    put(*line, text, GAP, std::round((height - text->height()) / 2));
+    return line;
+}
+
+void makeClickable(const Ref<Display>& display, const Text& name, const Call& onClick) {
+    display->name = name;
+    display->on("click", onClick);
+    showButtonCursor(display);
+}
+
+} // namespace
+
+void Journal::build(double width, double height) {
+    size = {0, 0, std::round(width), std::round(height)};
+    guarded(REPORTER, "createInterface", [&] {
+        auto cover = make<FramedPanel>(size.width, size.height, Ground{.colour = COVER});
+        cover->castShadow();
+        panel = put(*this, cover, std::round((Global::stage->stageWidth - width) / 2),
+                    std::round((Global::stage->stageHeight - height) / 2) - 20);
+        addTopBar();
+        addTabs();
+        selectTab(ALL);
+    });
+    Global::openScreens.currentShowingScreen = RESTORE_MARKER;
+}
+
+void Journal::addTopBar() {
+    const double line = frameLine(), height = Theme::CloseButtonSize;
+    put(*panel,
+        row(TextIDs::getText(TextIDs::Journal), font(TextLibrary::NORMAL, IVORY), size.width - 2 * line, height,
+            DARK),
+        line, line);
+    put(*panel, closeButton({this, &Journal::close}), size.width - line - height, line);
+    tabsTop = line + height;
+}
+
+void Journal::addTabs() {
+    const double line = frameLine(), side = (size.width - 2 * line) / double(std::size(tabs));
+    const bool isSmall = size.width < 800;
+    const auto titleFont = font(TextLibrary::NORMAL, OLD_PAPER);
+    // A wide and low journal keeps room for its list.
+    const double height = std::round(std::min(side, 0.27 * size.height));
+    const double titleTop = height - (isSmall ? 0.1 * height : 5) - titleFont->lineHeight();
+    const double pictureSize = std::min(isSmall ? 64.0 : 128.0, titleTop - 6);
+    for (int place = 0; const Tab& tab : tabs) {
+        auto box = put(*panel, make<Display>(), line + side * place++, tabsTop);
+        box->drawRect({0, 0, side, height}, {.fill = COVER, .line = BRASS});
+        putInMiddle(*box,
+                    make<ServerPicture>(theme().*tab.picture, pictureSize, pictureSize,
+                                        ServerPicture::Meanwhile::nothing),
+                    {0, 2, side, titleTop});
+        putInMiddle(*box, printedLine(TextIDs::getText(tab.title), titleFont, side - 4), {0, titleTop, side, 0});
+        makeClickable(box, "journalTab" + textOf(tab.kind), {this, &Journal::selectTab, tab.kind});
+    }
+    tabsBottom = tabsTop + height;
+}
+
+void Journal::selectTab(int tab) {
+    guarded(REPORTER, "createLowerHalf", [&] {
+        if (lowerHalf) lowerHalf->removeFromParent();
+        lowerHalf = put(*panel, make<Display>(), 0, tabsBottom + MARGIN);
+        const double width = std::round(size.width / 2) - 2 * MARGIN;
+        detailBox = {0, 0, width, std::round(0.9 * size.height) - (tabsBottom - frameLine())};
+        detail = put(*lowerHalf, make<Display>(), size.width - MARGIN - width, 0);
+        detail->name = "journalDetail";
+        detail->drawRect(detailBox, PAGE);
+        addLines(tab, {MARGIN, 0, width, detailBox.height});
+    });
+}
+
+void Journal::addLines(int tab, const Rect& box) {
+    lowerHalf->drawRect(box, {.fill = OLD_PAPER, .line = BRASS});
+    const Rect room = box.grown(-ROW_GAP);
+    auto list = put(*lowerHalf, make<ScrolledList>(room.width, room.height, ScrolledList::Direction::down, ROW_GAP),
+                    room.x, room.y);
+    list->name = "journalLines";
+    std::optional<Stamp> lastStamp;
+    for (const auto& entry : JournalEntry::journalEntriesDictionary) {
+        if (!isListed(entry->entityType, tab)) continue;
+        if (const Stamp stamp(entry->timeStamp); stamp != lastStamp) {
+            list->addRow(row(stamp.header(), TextLibrary::font(), room.width, ROW_HEIGHT, OLD_PAPER));
+            lastStamp = stamp;
+        }
+        auto line = row(nameOf(*entry), nameFont(entry->entityType), room.width, ROW_HEIGHT, PAPER);
+        makeClickable(line, "journalLine" + entry->journalEntryID, {this, &Journal::showDetail, entry});
+        list->addRow(line);
+    }
+}
+
+void Journal::showDetail(const Ref<JournalEntry>& entry) {
+    guarded(REPORTER, "showDetail", [&] {
+        const int kind = entry->entityType;
+        detail->removeChildren();
+        auto nameBar =
+            row(nameOf(*entry), nameFont(kind), detailBox.width - 3, std::round(0.1 * detailBox.height), DARK);
+        double y = bottomOf(put(*detail, nameBar, 1.5, 1.5)) + GAP;
+
+        auto date = printed(TextIDs::getText(TextIDs::DateDiscovered) + ": " + Stamp(entry->timeStamp).inFigures(),
+                            TextLibrary::font(), detailBox.width - 2 * GAP);
+        auto link = printed("#More Information", font(TextLibrary::NORMAL, 0x1B5561));
+        link->mouseEnabled = true;
+        link->drawRect(link->measured().grown(GAP / 2), {.fill = 0, .opacity = 0});
+        makeClickable(link, "moreInformation", {&EntityKinds::open, kind, entry->entityID});
+
+        // Here a topic follows its look, as an item does.
+        const Text path = EntityKinds::pictureOf(kind == Kind::TOPIC ? Kind::ITEM : kind, entry->entityID);
+        if (path.isSet() && kind != Kind::CLUE) {
+            const double left = detailBox.height - y - date->height() - link->height() - 2 * GAP;
+            const double side = std::round(std::min({0.6 * detailBox.height, left, detailBox.width - 2 * GAP}));
+            auto picture = put(*detail, make<ServerPicture>(path, side, side), GAP, y);
+            picture->addButtonsOf(kind, entry->entityID);
+            picture->drawRect({0, 0, side, side}, {.line = BRASS});
+            y += side + GAP;
+        }
+        put(*detail, link, GAP, bottomOf(put(*detail, date, GAP, y)) + GAP);
+    });
+}
+
+void Journal::close() {
+    Global::openScreens.currentShowingScreen = 0;
+    removeFromParent();
+}

@@ -1,0 +1,274 @@
+#include "play/journal/timeline.h"
+
+#include "case/model/case_events.h"
+#include "case/state/event_instances.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "play/journal/event_timeline.h"
+#include "play/journal/events_screen.h"
+#include "play/look/play_look.h"
+#include "play/main_screen_dynamic.h"
+#include "script/game_time.h"
+#include "script/in_game_script.h"
+#include "text/language_translated_text.h"
+#include "core/current_play.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/controls/scrollbar.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr auto REPORTER = "UI.Timeline";
+constexpr int STRIP = 0x27313C, WEEK_SECTION = 0x999999, DARK = 0x0D1217, PALE = 0xEAD9B3;
+constexpr int DAY = KnownTimes::DAY, HOUR = KnownTimes::HOUR;
+
+int eventColour() { return int(theme().entityEventsColour); }
+
+Paint markPaint(int colour, bool isCurrent) {
+    return isCurrent ? Paint{colour, 0.7, colour, 2, 0.9} : Paint{colour, 0.3, colour, 1, 0.5};
+}
+
+// One outline when the days of the month are right, and a stronger one when all is.
+std::vector<double> determineHowVague(const CaseEvents& event, const EventInstances& known) {
+    auto isSameDay = [](const Text& a, const Text& b) { return cut(a, 6, 8) == cut(b, 6, 8); };
+    std::vector<double> opacities;
+    if (isSameDay(known.knownTimeStart, event.eventTime) && isSameDay(known.knownTimeEnd, event.endTime))
+        opacities.push_back(0.3);
+    if (known.knownTimeStart == event.eventTime && known.knownTimeEnd == event.endTime)
+        opacities.push_back(0.5);
+    return opacities;
+}
+
+} // namespace
+
+Timeline::Timeline() = default;
+Timeline::~Timeline() = default;
+
+void Timeline::build(double width, double height) {
+    name = "timeline";
+    area = {0, 0, width, height};
+    on("removedFromStage", {this, &Timeline::leave});
+    guarded(REPORTER, "createTimeline", [&] {
+        times = KnownTimes::sortDates();
+        times.spans.empty() ? noEventsToDisplay() : createTimeline();
+    });
+    put(*this, closeButton({this, &Timeline::closeTimeline}), width - UIThemeController::CloseButtonSize, 0);
+}
+
+void Timeline::noEventsToDisplay() {
+    drawRect(area, {.fill = DARK});
+    putInMiddle(*this,
+                printed(TextIDs::getText(TextIDs::NoEventsDiscovered),
+                        font(TextLibrary::XLARGE, eventColour(), 0.75), area.width - 40),
+                area);
+}
+
+void Timeline::createTimeline() {
+    auto view = put(*this, make<Display>(), 0, 0);
+    view->setClip(Rect{0, 0, area.width, stripHeight()});
+    view->addChild(timelineBand);
+    timelineLayout = put(*timelineBand, make<Display>(), 0, 0);
+    timelineLayout->name = "timelineLayout";
+    timelineLayout->on("press", {this, &Timeline::dragTimeline});
+    addMarks();
+    if (rowsBar) rowsBar->followWheel(view);
+    addOverview();
+    moveBand(0);
+}
+
+// From the top of the band.
+double Timeline::rowTop(size_t place) const {
+    if (!hasRows) return std::round(stripHeight() / 3);
+    return std::floor(0.25 * stripHeight()) + double(place) * std::floor(0.075 * stripHeight());
+}
+
+void Timeline::addMarks() {
+    hasRows = times.doAnyCollide();
+    const double top = std::round(0.1 * area.height);
+    eventContainer = put(*timelineBand, make<Display>(), 0, top);
+    marks = put(*eventContainer, make<Display>(), 0, -top);
+    for (size_t place = 0; const auto& span : times.spans) {
+        auto mark = put(*marks, make<Display>(), span.x, rowTop(place++));
+        mark->name = span.eventID;
+        mark->on("click", {this, &Timeline::spriteClick, span.eventID});
+        mark->on("enter", {this, &Timeline::tooltipDisplay, span.eventID});
+        mark->on("leave", {this, &Timeline::removeTooltip});
+        showButtonCursor(mark);
+    }
+    const double rowsEnd = rowTop(times.spans.size());
+    if (rowsEnd <= stripHeight()) return;
+    rowsBar = make<Scrollbar>(timelineBand, eventContainer, 0, top, area.width, stripHeight() - top);
+    rowsBar->setX(times.length - Scrollbar::SCROLLBAR_WIDTH);
+    rowsBar->setTotal(rowsEnd + 0.3 * stripHeight() - top);
+}
+
+void Timeline::addOverview() {
+    const Rect strip{0, 0, overviewWidth(), 0.1 * area.height};
+    zoomTimeline = put(*this, make<Display>(), 0.05 * area.width, stripHeight());
+    zoomTimeline->name = "zoomTimeline";
+    zoomTimeline->mouseChildren = false;
+    zoomTimeline->setClip(strip);
+    zoomTimeline->drawRect(strip, {.fill = DARK});
+    zoomTimeline->on("press", {this, &Timeline::startOverviewDrag});
+    zoomTimeline->on("move", {this, &Timeline::dragOverview});
+    navigateBox = put(*zoomTimeline, make<Display>(), 0, 0);
+    navigateBox->name = "navigateBox";
+    navigateBox->drawRect({0, 0, area.width * strip.width / times.length, strip.height},
+                          {0x999999, 0.2, eventColour(), 1, 0.5});
+    overviewMarks = put(*zoomTimeline, make<Display>(), 0, 0);
+    drawOverviewMarks();
+
+    for (const bool isLeft : {true, false}) {
+        ButtonData data;
+        data.ButtonText = isLeft ? "<" : ">";
+        data.ButtonSizeWidth = 0.05 * area.width;
+        data.ButtonSizeHeight = strip.height;
+        data.toolTipData.ToolTipText = TextIDs::getText(isLeft ? TextIDs::PanLeft : TextIDs::PanRight);
+        data.toolTipData.ToolTipPosition = ToolTipData::TOP;
+        data.ButtonOnClick = {this, &Timeline::shiftTimeline, isLeft ? 1 : -1};
+        put(*this, make<Button>(data), isLeft ? 0 : 0.95 * area.width, stripHeight())->name =
+            isLeft ? "leftScroll" : "rightScroll";
+    }
+}
+
+// --- drawing ---
+
+void Timeline::drawOverviewMarks() {
+    const double across = overviewWidth() / times.length;
+    const double down = 0.1 * area.height / std::max(stripHeight(), rowTop(times.spans.size()));
+    overviewMarks->clearDrawing();
+    for (size_t place = 0; const auto& span : times.spans) {
+        Paint paint = markPaint(eventColour(), span.eventID == currentEventID);
+        paint.lineWidth = 1;
+        overviewMarks->drawRect({span.x * across, rowTop(place++) * down, span.width * across, markHeight() / 5},
+                                paint);
+    }
+}
+
+// In whole days, with a view's width to spare on either side: that is as far as a pan goes.
+void Timeline::drawPartInView() {
+    const double from = std::max(0.0, std::floor((-position() - area.width) / DAY) * DAY);
+    const double to = std::min(times.length, std::ceil((-position() + 2 * area.width) / DAY) * DAY);
+    const Rect part{from, 0, to - from, stripHeight()};
+    if (part == std::exchange(drawn, part)) return;
+
+    timelineLayout->removeChildren();
+    timelineLayout->clearDrawing();
+    timelineLayout->drawRect(drawn, {.fill = times.isInWeeks() ? WEEK_SECTION : STRIP});
+    for (int day = int(from / DAY); day < int(to / DAY); ++day) drawDay(day);
+
+    eventContainer->setX(from);
+    marks->setX(-from);
+    if (rowsBar) rowsBar->onResize(drawn.width, rowsBar->rect().height);
+    for (size_t place = 0; place < times.spans.size(); ++place) drawMark(place);
+}
+
+void Timeline::drawDay(int day) {
+    auto sheet = put(*timelineLayout, make<Display>(), double(day) * DAY, 0);
+    sheet->mouseEnabled = sheet->mouseChildren = false;
+    const auto hourFont = font(TextLibrary::SMALL, times.isInWeeks() ? DARK : PALE, 0.75);
+    const double hourTop = std::min(0.83 * area.height, stripHeight() - hourFont->lineHeight());
+    for (int x = 0; const TextID& hour : GameTime::HOURS_OF_THE_DAY) {
+        const bool isDayLine = x == 0 && day > 0;
+        sheet->drawRect({double(x), 0, 1, stripHeight()},
+                        isDayLine ? Paint{0xFFF000, 0.75} : Paint{0x666666, 0.25});
+        hourFont->print(sheet, TextIDs::getText(hour), x + 4, std::round(hourTop));
+        x += HOUR;
+    }
+
+    const auto today = times.firstDay + std::chrono::days(day);
+    const std::chrono::year_month_day date(today);
+    const double nameTop = std::round(0.02 * area.height), dateTop = std::round(0.15 * area.height);
+    // On a low band the largest letters would run into the date.
+    const bool isLow = font(TextLibrary::XLARGE, 0)->lineHeight() > dateTop;
+    auto labels = put(*sheet, make<Display>(), 10, 0);
+    font(isLow ? TextLibrary::NORMAL : TextLibrary::XLARGE, eventColour(), 0.75)
+        ->print(labels, TextIDs::getText(GameTime::DAYS_OF_THE_WEEK[std::chrono::weekday(today).c_encoding()]), 0,
+                nameTop);
+    font(TextLibrary::SMALL, eventColour(), 0.75)
+        ->print(labels,
+                TextIDs::getText(GameTime::MONTHS_OF_THE_YEAR[unsigned(date.month()) - 1]) + " " +
+                    textOf(unsigned(date.day())),
+                0, dateTop);
+    if (times.isInWeeks()) labels->drawRoundRect(labels->measured().grown(3), 3, {DARK, 0.9});
+}
+
+void Timeline::drawMark(size_t place) {
+    const auto& span = times.spans[place];
+    Display& mark = *marks->children()[place];
+    mark.clearDrawing();
+    const double left = std::max(0.0, drawn.x - span.x), right = std::min(span.width, drawn.right() - span.x);
+    const auto event = CaseEvents::getEventById(span.eventID);
+    const auto known = EventInstances::getEventInstanceById(span.eventID);
+    if (right < left || !event || !known) return;
+
+    const Rect box{left, 0, right - left, markHeight()};
+    // An instant is only a stroke, and must be hit all the same.
+    constexpr double LEAST_TO_HIT = 12;
+    const double more = std::max(0.0, LEAST_TO_HIT - box.width);
+    mark.drawRect({box.x - more / 2, -1, box.width + more, box.height + 2}, {.fill = 0, .opacity = 0});
+    mark.drawRect(box, markPaint(EventsScreen::isRevealedRedHerring(*event) ? 0 : eventColour(),
+                                 span.eventID == currentEventID));
+    for (double opacity : determineHowVague(*event, *known))
+        mark.drawRect(box, {.line = eventColour(), .lineWidth = 2, .lineOpacity = opacity});
+}
+
+void Timeline::setCurrentEvent(const Ref<CaseEvents>& event) {
+    if (!navigateBox) return;
+    guarded(REPORTER, "switchEvent", [&] {
+        currentEventID = event->eventId;
+        drawn = {};
+        drawOverviewMarks();
+        focusOn(size_t(std::ranges::find(times.spans, currentEventID, &KnownTimes::Span::eventID) -
+                       times.spans.begin()));
+    });
+}
+
+// --- what the player does ---
+
+void Timeline::spriteClick(const Text& eventID) {
+    EventTimeline::currentEvent = CaseEvents::getEventById(eventID);
+    send("valChanged");
+}
+
+void Timeline::tooltipDisplay(const Text& eventID) {
+    removeTooltip();
+    guarded(REPORTER, "tooltipDisplay", [&] {
+        const auto event = CaseEvents::getEventById(eventID);
+        const double border = theme().borderWidth, inset = 5 + border, wrap = 0.3 * area.width + 2 * border - 5;
+        tooltip = make<Display>();
+        tooltip->name = "eventTooltip";
+        tooltip->mouseEnabled = tooltip->mouseChildren = false;
+        double y = bottomOf(put(*tooltip, printed(event->name(), font(TextLibrary::NORMAL, IVORY), wrap), inset, inset));
+        for (const Text& line : {GameTime::getDateStringForEvent(eventID, 2, 1),
+                                 GameTime::getDateStringForEvent(eventID, 2, 2),
+                                 cut(LanguageTranslatedText::getTextByID(event->descriptionID), 0, 200) + "..."})
+            y = bottomOf(put(*tooltip, printed(line, font(TextLibrary::SMALL, PALE), wrap), inset, y)) + 5;
+
+        const Rect box{0, 0, std::round(tooltip->width() + 2 * inset), std::round(y + inset)};
+        tooltip->drawRect(box, {.fill = DARK});
+        tooltip->addChild(frame(box.width, box.height));
+        const Stage& room = *Global::stage;
+        put(*Global::stage, tooltip, std::min(room.pointerPlace().x, room.stageWidth - box.width),
+            std::min(room.pointerPlace().y, room.stageHeight - box.height));
+    });
+}
+
+void Timeline::removeTooltip() {
+    if (tooltip) std::exchange(tooltip, {})->removeFromParent();
+}
+
+void Timeline::leave() {
+    removeTooltip();
+    Global::stage->off("release", {this, &Timeline::released});
+}
+
+void Timeline::closeTimeline() {
+    guarded(REPORTER, "closeTimeline", [&] {
+        InGameScript::triggerCaseScript(CASE_CLOSEEVENTS);
+        Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
+        Global::openScreens.currentShownEntityID = "0";
+        if (auto screen = MainScreenDynamic::shown()) screen->removeSubDisplayOfOverlay();
+    });
+}
