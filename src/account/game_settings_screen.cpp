@@ -1,5 +1,6 @@
 #include "account/game_settings_screen.h"
 
+#include "account/author_tools.h"
 #include "analytics/analytic_data.h"
 #include "case/load/main_game_data.h"
 #include "case/model/text_entity.h"
@@ -144,6 +145,14 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
     const double top = panel->room().y - FramedPanel::PADDING, line = frameLine();
     scrollbar = createContent(panel, {line, top, panelWidth - 2 * line, panelHeight - line - top});
     Global::stage->on("wheel", {this, &GameSettingsScreen::wheelTurned});
+    content->on("showCurrentStatus",
+                {this, &GameSettingsScreen::showCurrentStatus, panelWidth, panelHeight, width, height});
+}
+
+void GameSettingsScreen::showCurrentStatus(double panelWidth, double panelHeight, double width,
+                                           double height) {
+    AuthorTools::showCurrentStatus(panelWidth, panelHeight, width, height);
+    removeFromParent();
 }
 
 Ref<Scrollbar> GameSettingsScreen::createContent(const Ref<Display>& panel, const Rect& room) {

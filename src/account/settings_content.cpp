@@ -1,9 +1,9 @@
 #include "account/settings_content.h"
 
+#include "account/author_tools.h"
 #include "case/model/current_case.h"
 #include "core/global.h"
 #include "play/look/play_look.h"
-#include "play/not_open_yet.h"
 #include "text/language.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/header_button.h"
@@ -156,13 +156,16 @@ void SettingsContent::addSound() {
 void SettingsContent::addAuthorTools() {
     addSection(TextIDs::DebuggingSettings);
     addSetting(TextIDs::DisplayScripts, &Settings::ShowScripts);
-    for (const TextID& tool : {TextIDs::CurrentStatus, TextIDs::SaveScript, TextIDs::SubmitScript}) {
+    const std::pair<TextID, Call> tools[] = {
+        {TextIDs::CurrentStatus, {this, &SettingsContent::statusClicked}},
+        {TextIDs::SaveScript, {&AuthorTools::restoreScript}},
+        {TextIDs::SubmitScript, {&AuthorTools::submitScriptDialog}}};
+    for (const auto& [tool, onClick] : tools) {
         ButtonData data;
         data.ButtonText = TextIDs::getText(tool);
         data.ButtonSizeWidth = std::max(lineWidth / 2, 260.0);
         data.ButtonSizeHeight = 50;
-        // later: play (the authors' tools: showCurrentStatus, restoreScript, submitScriptDialog)
-        data.ButtonOnClick = {&screenNotOpenYet, data.ButtonText};
+        data.ButtonOnClick = onClick;
         put(*this, make<Button>(data), 0, bottom)->name = tool;
         bottom += data.ButtonSizeHeight + 6;
     }

@@ -10,7 +10,8 @@
 class SettingsContent : public Display {
 public:
     // In a play there is also the story's language, and for a base story the authors' section. `whenStepped`
-    // comes after each change of a volume or the marker size.
+    // comes after each change of a volume or the marker size. It sends "showCurrentStatus" for the one tool
+    // that takes the screen's place.
     void build(double width, bool isMarket, const Call& whenStepped);
 
     // What the longest line of sound controls needs.
@@ -43,6 +44,7 @@ private:
     void step(size_t stepper, int by);
     void muteClicked();
     void muteAllClicked();
+    void statusClicked() { send("showCurrentStatus"); }
 
     double lineWidth = 0, bottom = 0;
     bool isMarket = false;

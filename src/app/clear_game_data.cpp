@@ -11,6 +11,7 @@
 #include "play/entities/entity_display.h"
 #include "play/init_main_screen_dynamic.h"
 #include "play/inventory/inventory_screen.h"
+#include "play/journal/event_timeline.h"
 #include "play/main_screen_dynamic.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -18,7 +19,6 @@
 #include "ui/controls/paged_text_control.h"
 #include "ui/services/audio_controller.h"
 #include "ui/theme/ui_theme_controller.h"
-#include "play/journal/event_timeline.h"
 
 namespace {
 

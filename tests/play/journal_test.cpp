@@ -57,9 +57,10 @@ public:
 
 TEST(Journal, ListsEachTabsKindsUnderTheirMinutes) {
     Written play;
-    EXPECT_TRUE(wordsOn(play.find("journalLines"))
-                    .starts_with("March 05, 2026 2:07 PM|The landlady|The landlady & ?????|February 05, 2026 2:07 PM|"
-                                 "Wet boots|February 05, 2026 09:00 AM|The storm|"))
+    EXPECT_TRUE(
+        wordsOn(play.find("journalLines"))
+            .starts_with("March 05, 2026 2:07 PM|The landlady|The landlady & ?????|February 05, 2026 2:07 PM|"
+                         "Wet boots|February 05, 2026 09:00 AM|The storm|"))
         << wordsOn(play.find("journalLines"));
     const std::pair<int, std::string> tabs[] = {
         {Kind::CLUE, "February 05, 2026 2:07 PM|Wet boots"},

@@ -16,7 +16,7 @@ void CaseEntityLooks::addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& 
     CaseEntityLooksDictionary.add(look->CaseEntityLookID, look);
     guarded("Data.CaseEntityLooks", "addCaseEntityLookToDictionary", [&] {
         if (look->ScriptCode.empty()) return;
-        Text scriptName = look->entityLookScriptName();
+        const Text& scriptName = look->scriptName = look->entityLookScriptName();
         if (!getCaseEntityLookByScriptCode(scriptName)) CaseEntityLooksDictionary.addName(scriptName, look);
     });
     if (look->StartingLook == 1) look->switchLookForEntity();

@@ -39,6 +39,9 @@ public:
 
     // "Person#Ann_Lee#angry", by the name that the entity has now.
     Text entityLookScriptName() const;
+    // What that was when the look was registered: scripts find it by this, also when a look renames its
+    // person.
+    Text scriptName;
     // Nobody waits for the picture.
     void loadLookBitmapData();
     // Puts it on its entity, if there is one.

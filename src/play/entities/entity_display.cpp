@@ -15,6 +15,7 @@
 #include "play/entities/full_description.h"
 #include "play/entities/hint_panel.h"
 #include "play/entities/note_tree.h"
+#include "play/journal/event_timeline.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
@@ -27,7 +28,6 @@
 #include "ui/controls/arrow.h"
 #include "ui/controls/paged_text_control.h"
 #include "ui/services/audio_controller.h"
-#include "play/journal/event_timeline.h"
 
 using namespace PlayLook;
 

@@ -6,6 +6,7 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "platform/tween.h"
+#include "play/journal/event_timeline.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
@@ -15,8 +16,6 @@
 #include "ui/controls/arrow.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/list_box.h"
-#include "play/journal/event_timeline.h"
-#include "core/global.h"
 
 using namespace PlayLook;
 
@@ -147,7 +146,9 @@ void EntityList::highlightCurrentEvent() {
     if (EventTimeline::currentEvent) highlight(EventTimeline::currentEvent->eventId);
 }
 
-void EntityList::left() { Global::stage->off("currentEventChange", {this, &EntityList::highlightCurrentEvent}); }
+void EntityList::left() {
+    Global::stage->off("currentEventChange", {this, &EntityList::highlightCurrentEvent});
+}
 
 void EntityList::fill() {
     switch (CurrentEntityType) {

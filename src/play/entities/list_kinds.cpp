@@ -21,12 +21,12 @@
 #include "play/conversation/people_screen.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/inventory/inventory_screen.h"
+#include "play/journal/event_timeline.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/location_marker.h"
 #include "sleuths/model/case_hooks.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
-#include "play/journal/event_timeline.h"
 
 using namespace ListedRows;
 

@@ -74,7 +74,8 @@ void EventsScreen::createContentPlaceholder(const CaseEvents& event) {
     const double border = theme().borderWidth, edge = MARGIN + border;
     const Text when = dateLineOf(event);
     const double lineWidth = size.width - 2 * edge;
-    auto date = printed(when, fontThatFits(when, lineWidth, TextLibrary::NORMAL, TextLibrary::SMALL), lineWidth);
+    auto date =
+        printed(when, fontThatFits(when, lineWidth, TextLibrary::NORMAL, TextLibrary::SMALL), lineWidth);
     put(*this, date, edge, size.height - border - date->height());
 
     double column = edge;

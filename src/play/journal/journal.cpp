@@ -79,8 +79,8 @@ struct Stamp {
     Text header() const {
         const double number = numberOf(month);
         const bool isMonth = number >= 1 && number <= 12;
-        return (isMonth ? TextIDs::getText(GameTime::MONTHS_OF_THE_YEAR[int(number) - 1]) : month) + " " + day +
-               ", " + year + " " + clock;
+        return (isMonth ? TextIDs::getText(GameTime::MONTHS_OF_THE_YEAR[int(number) - 1]) : month) + " " +
+               day + ", " + year + " " + clock;
     }
     Text inFigures() const { return month + "/" + day + "/" + year + " " + clock; }
     bool operator==(const Stamp&) const = default;
@@ -124,8 +124,8 @@ void Journal::build(double width, double height) {
 void Journal::addTopBar() {
     const double line = frameLine(), height = Theme::CloseButtonSize;
     put(*panel,
-        row(TextIDs::getText(TextIDs::Journal), font(TextLibrary::NORMAL, IVORY), size.width - 2 * line, height,
-            DARK),
+        row(TextIDs::getText(TextIDs::Journal), font(TextLibrary::NORMAL, IVORY), size.width - 2 * line,
+            height, DARK),
         line, line);
     put(*panel, closeButton({this, &Journal::close}), size.width - line - height, line);
     tabsTop = line + height;
@@ -146,7 +146,8 @@ void Journal::addTabs() {
                     make<ServerPicture>(theme().*tab.picture, pictureSize, pictureSize,
                                         ServerPicture::Meanwhile::nothing),
                     {0, 2, side, titleTop});
-        putInMiddle(*box, printedLine(TextIDs::getText(tab.title), titleFont, side - 4), {0, titleTop, side, 0});
+        putInMiddle(*box, printedLine(TextIDs::getText(tab.title), titleFont, side - 4),
+                    {0, titleTop, side, 0});
         makeClickable(box, "journalTab" + textOf(tab.kind), {this, &Journal::selectTab, tab.kind});
     }
     tabsBottom = tabsTop + height;
@@ -168,8 +169,9 @@ void Journal::selectTab(int tab) {
 void Journal::addLines(int tab, const Rect& box) {
     lowerHalf->drawRect(box, {.fill = OLD_PAPER, .line = BRASS});
     const Rect room = box.grown(-ROW_GAP);
-    auto list = put(*lowerHalf, make<ScrolledList>(room.width, room.height, ScrolledList::Direction::down, ROW_GAP),
-                    room.x, room.y);
+    auto list =
+        put(*lowerHalf, make<ScrolledList>(room.width, room.height, ScrolledList::Direction::down, ROW_GAP),
+            room.x, room.y);
     list->name = "journalLines";
     std::optional<Stamp> lastStamp;
     for (const auto& entry : JournalEntry::journalEntriesDictionary) {
@@ -188,12 +190,13 @@ void Journal::showDetail(const Ref<JournalEntry>& entry) {
     guarded(REPORTER, "showDetail", [&] {
         const int kind = entry->entityType;
         detail->removeChildren();
-        auto nameBar =
-            row(nameOf(*entry), nameFont(kind), detailBox.width - 3, std::round(0.1 * detailBox.height), DARK);
+        auto nameBar = row(nameOf(*entry), nameFont(kind), detailBox.width - 3,
+                           std::round(0.1 * detailBox.height), DARK);
         double y = bottomOf(put(*detail, nameBar, 1.5, 1.5)) + GAP;
 
-        auto date = printed(TextIDs::getText(TextIDs::DateDiscovered) + ": " + Stamp(entry->timeStamp).inFigures(),
-                            TextLibrary::font(), detailBox.width - 2 * GAP);
+        auto date =
+            printed(TextIDs::getText(TextIDs::DateDiscovered) + ": " + Stamp(entry->timeStamp).inFigures(),
+                    TextLibrary::font(), detailBox.width - 2 * GAP);
         auto link = printed("#More Information", font(TextLibrary::NORMAL, 0x1B5561));
         link->mouseEnabled = true;
         link->drawRect(link->measured().grown(GAP / 2), {.fill = 0, .opacity = 0});
@@ -203,7 +206,8 @@ void Journal::showDetail(const Ref<JournalEntry>& entry) {
         const Text path = EntityKinds::pictureOf(kind == Kind::TOPIC ? Kind::ITEM : kind, entry->entityID);
         if (path.isSet() && kind != Kind::CLUE) {
             const double left = detailBox.height - y - date->height() - link->height() - 2 * GAP;
-            const double side = std::round(std::min({0.6 * detailBox.height, left, detailBox.width - 2 * GAP}));
+            const double side =
+                std::round(std::min({0.6 * detailBox.height, left, detailBox.width - 2 * GAP}));
             auto picture = put(*detail, make<ServerPicture>(path, side, side), GAP, y);
             picture->addButtonsOf(kind, entry->entityID);
             picture->drawRect({0, 0, side, side}, {.line = BRASS});

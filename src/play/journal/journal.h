@@ -1,6 +1,6 @@
 // What the sleuth has learned and done, the newest first, under the minute in which it happened. Six tabs
-// filter the lines by kind, and the one that was clicked is shown beside the list. It lies on the overlay, not
-// in the slot, so it stays open over whatever opens from it. It is laid out once and changes nothing.
+// filter the lines by kind, and the one that was clicked is shown beside the list. It lies on the overlay,
+// not in the slot, so it stays open over whatever opens from it. It is laid out once and changes nothing.
 #pragma once
 
 #include "platform/display.h"

@@ -25,7 +25,8 @@ KnownTimes KnownTimes::sortDates() {
     KnownTimes times;
     for (const auto& row : EventInstances::InstanceEventsDict) {
         if (row->knownToSleuths != 1 || !CaseEvents::getEventById(row->eventID)) continue;
-        const auto start = convertToDateFormat(row->knownTimeStart), end = convertToDateFormat(row->knownTimeEnd);
+        const auto start = convertToDateFormat(row->knownTimeStart),
+                   end = convertToDateFormat(row->knownTimeEnd);
         if (start && end) times.spans.push_back({row->eventID, *start, std::max(*start, *end)});
     }
     if (times.spans.empty()) return times;

@@ -2,6 +2,7 @@
 
 #include "case/model/case_events.h"
 #include "case/state/event_instances.h"
+#include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "play/journal/event_timeline.h"
@@ -11,7 +12,6 @@
 #include "script/game_time.h"
 #include "script/in_game_script.h"
 #include "text/language_translated_text.h"
-#include "core/current_play.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrollbar.h"
 
@@ -141,8 +141,8 @@ void Timeline::drawOverviewMarks() {
     for (size_t place = 0; const auto& span : times.spans) {
         Paint paint = markPaint(eventColour(), span.eventID == currentEventID);
         paint.lineWidth = 1;
-        overviewMarks->drawRect({span.x * across, rowTop(place++) * down, span.width * across, markHeight() / 5},
-                                paint);
+        overviewMarks->drawRect(
+            {span.x * across, rowTop(place++) * down, span.width * across, markHeight() / 5}, paint);
     }
 }
 
@@ -184,7 +184,8 @@ void Timeline::drawDay(int day) {
     const bool isLow = font(TextLibrary::XLARGE, 0)->lineHeight() > dateTop;
     auto labels = put(*sheet, make<Display>(), 10, 0);
     font(isLow ? TextLibrary::NORMAL : TextLibrary::XLARGE, eventColour(), 0.75)
-        ->print(labels, TextIDs::getText(GameTime::DAYS_OF_THE_WEEK[std::chrono::weekday(today).c_encoding()]), 0,
+        ->print(labels,
+                TextIDs::getText(GameTime::DAYS_OF_THE_WEEK[std::chrono::weekday(today).c_encoding()]), 0,
                 nameTop);
     font(TextLibrary::SMALL, eventColour(), 0.75)
         ->print(labels,
@@ -236,14 +237,16 @@ void Timeline::tooltipDisplay(const Text& eventID) {
     removeTooltip();
     guarded(REPORTER, "tooltipDisplay", [&] {
         const auto event = CaseEvents::getEventById(eventID);
-        const double border = theme().borderWidth, inset = 5 + border, wrap = 0.3 * area.width + 2 * border - 5;
+        const double border = theme().borderWidth, inset = 5 + border,
+                     wrap = 0.3 * area.width + 2 * border - 5;
         tooltip = make<Display>();
         tooltip->name = "eventTooltip";
         tooltip->mouseEnabled = tooltip->mouseChildren = false;
-        double y = bottomOf(put(*tooltip, printed(event->name(), font(TextLibrary::NORMAL, IVORY), wrap), inset, inset));
-        for (const Text& line : {GameTime::getDateStringForEvent(eventID, 2, 1),
-                                 GameTime::getDateStringForEvent(eventID, 2, 2),
-                                 cut(LanguageTranslatedText::getTextByID(event->descriptionID), 0, 200) + "..."})
+        double y = bottomOf(
+            put(*tooltip, printed(event->name(), font(TextLibrary::NORMAL, IVORY), wrap), inset, inset));
+        for (const Text& line :
+             {GameTime::getDateStringForEvent(eventID, 2, 1), GameTime::getDateStringForEvent(eventID, 2, 2),
+              cut(LanguageTranslatedText::getTextByID(event->descriptionID), 0, 200) + "..."})
             y = bottomOf(put(*tooltip, printed(line, font(TextLibrary::SMALL, PALE), wrap), inset, y)) + 5;
 
         const Rect box{0, 0, std::round(tooltip->width() + 2 * inset), std::round(y + inset)};

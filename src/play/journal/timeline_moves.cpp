@@ -39,10 +39,12 @@ void Timeline::focusOn(size_t place) {
 
 // 1 is towards the start.
 void Timeline::shiftTimeline(int direction) {
-    const double target = std::max(std::min(position() + direction * area.width, 0.0), area.width - times.length);
+    const double target =
+        std::max(std::min(position() + direction * area.width, 0.0), area.width - times.length);
     isPanning = true;
     dragOffset = 0;
-    tween(timelineBand, Property::x, position(), target, TWEEN_TIME, Easing::strongOut, {this, &Timeline::endPan});
+    tween(timelineBand, Property::x, position(), target, TWEEN_TIME, Easing::strongOut,
+          {this, &Timeline::endPan});
     startFrames();
 }
 

@@ -6,6 +6,7 @@
 #include "play/chapters/briefing_screen.h"
 #include "play/entities/entity_list.h"
 #include "play/inventory/inventory_screen.h"
+#include "play/journal/journal.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/location_directory.h"
@@ -16,7 +17,6 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/tooltip.h"
 #include "ui/services/manage_message_box.h"
-#include "play/journal/journal.h"
 
 namespace {
 

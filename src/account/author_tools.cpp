@@ -1,0 +1,64 @@
+#include "account/author_tools.h"
+
+#include "account/debug_control.h"
+#include "account/state_script.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "platform/system.h"
+#include "play/look/play_look.h"
+#include "script/lua_script_utility.h"
+#include "text/language_translated_text.h"
+#include "ui/services/manage_message_box.h"
+
+namespace {
+
+constexpr auto CLASS = "UI.GameSettingsScreen", VIEWER = "debugControl";
+
+// Without a pasted script, the one in the box's field.
+void submitScript(const Text& pasted) {
+    guarded(CLASS, "submitScript", [&] {
+        const Text script = pasted.isSet() ? pasted : ManageMessageBox::getMessageBoxText();
+        ManageMessageBox::removeMessageBoxFromStage();
+        LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0");
+    });
+}
+
+ButtonData boxButton(const char* label, const Call& onClick) {
+    ButtonData data;
+    data.ButtonText = data.toolTipData.ToolTipText = label;
+    data.ButtonSizeWidth = 200;
+    data.ButtonSizeHeight = 35;
+    data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
+    data.ButtonOnClick = onClick;
+    return data;
+}
+
+} // namespace
+
+void AuthorTools::showCurrentStatus(double width, double height, double hostWidth, double hostHeight) {
+    Global::stage->removeChildNamed(VIEWER);
+    PlayLook::put(*Global::stage, make<DebugControl>(width, height), std::round((hostWidth - width) / 2),
+                  std::round(0.2 * hostHeight))
+        ->name = VIEWER;
+}
+
+void AuthorTools::restoreScript() {
+    System::setClipboardText(gameStateAsScript());
+    ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::SaveScript),
+                                       TextIDs::getText(TextIDs::SaveScriptInClipboard));
+}
+
+void AuthorTools::submitScriptDialog() {
+    guarded(CLASS, "submitScriptDialog", [&] {
+        const Text title = TextIDs::getText(TextIDs::SubmitScript);
+        const Text pasted = Global::isMobile ? System::clipboardText() : Text();
+        if (Global::isMobile && !pasted.isSet())
+            return ManageMessageBox::addMsgBoxToStage(title, "#Clipboard is not in text format.");
+        ManageMessageBox::addMsgBoxToStage(
+            title, LanguageTranslatedText::getTextByID(cut(pasted, 0, 50)),
+            {.buttons = {boxButton("Cancel", {&ManageMessageBox::removeMessageBoxFromStage}),
+                         boxButton("Submit", {&submitScript, pasted})},
+             .runOnEnter = 0,
+             .hasTextField = !Global::isMobile});
+    });
+}

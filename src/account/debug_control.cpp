@@ -1,0 +1,84 @@
+#include "account/debug_control.h"
+
+#include "case/model/clue.h"
+#include "case/state/clue_instance.h"
+#include "case/state/script_flag.h"
+#include "core/control_event.h"
+#include "play/look/framed_panel.h"
+#include "play/look/scrolled_list.h"
+#include "text/language_translated_text.h"
+#include "ui/controls/combo_box.h"
+
+#include <map>
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr auto FLAGS = "1", CLUES_KNOWN = "2";
+constexpr double GAP = 4;
+
+// By what they are sorted: capitals come first, and a name after those that only begin with it.
+using Lines = std::multimap<std::u16string, Text>;
+
+void addLine(Lines& lines, const Text& nameID, int value) {
+    if (const auto name = LanguageTranslatedText::translatedTextDictionary.find(nameID))
+        lines.emplace(unitsOf(name->translatedText + "~" + textOf(value)),
+                      name->translatedText + " = " + textOf(value));
+}
+
+Lines linesOf(const Text& choice) {
+    Lines lines;
+    if (choice == FLAGS) {
+        for (const auto& row : ScriptFlagInstance::scriptInstanceDictionary)
+            if (auto flag = ScriptFlag::getScriptFlagByID(row->scriptflagid))
+                addLine(lines, flag->nameID, row->currentvalue);
+    } else {
+        for (const auto& row : ClueInstance::clueDictionary)
+            if (auto clue = Clue::getClueById(row->clueId)) addLine(lines, clue->id, row->knownToSleuths);
+    }
+    return lines;
+}
+
+} // namespace
+
+void DebugControl::build(double width, double height) {
+    addChild(make<FramedPanel>(width, height, Ground{.colour = 0x666666}));
+    const double line = frameLine(), close = UIThemeController::CloseButtonSize;
+    const auto white = font(TextLibrary::NORMAL, 0xFFFFFF);
+    const Rect strip{0, 0, width - 2 * line, std::max(close, 1.5 * white->lineHeight())};
+    auto title = put(*this, make<Display>(), line, line);
+    title->drawRect(strip, {.fill = 0x333333});
+    white->printCentered(title, TextIDs::getText(TextIDs::DebugControl), strip.width, strip.height);
+    put(*title, closeButton({this, &DebugControl::removeFromParent}), strip.width - close, 0);
+
+    const double left = std::round(0.1 * width), gap = std::round(0.025 * height);
+    const Rect choice{left, line + strip.height + gap, width - 2 * left,
+                      std::max(25.0, std::round(0.05 * height))};
+    const double top = choice.bottom() + gap;
+    const Rect area{left, top, choice.width, std::round(std::min(0.75 * height, height - line - gap - top))};
+    put(*this, make<Display>(), 0, 0)->drawRect(area, {.fill = 0xFFFFFF, .opacity = 0.8});
+    list = put(*this, make<ScrolledList>(area.width, area.height), area.x, area.y);
+    list->name = "debugLines";
+    list->bar->followWheel(this);
+
+    auto picker = make<ComboBox>(choice.x, choice.y, choice.width, choice.height);
+    picker->addOption(TextIDs::getText(TextIDs::Flags), FLAGS);
+    picker->addOption(TextIDs::getText(TextIDs::KnownClues), CLUES_KNOWN);
+    picker->on(ControlEvent::OPTION_CHANGE, {this, &DebugControl::getSelectedInfo});
+    addChild(picker);
+    showLines(FLAGS);
+}
+
+void DebugControl::getSelectedInfo(ControlEvent& event) { showLines(event.selected); }
+
+void DebugControl::showLines(const Text& choice) {
+    list->clear();
+    for (const auto& [order, words] : linesOf(choice)) {
+        auto row = make<Display>();
+        auto text =
+            put(*row, printed(words, font(TextLibrary::SMALL, 0), list->rowWidth() - 2 * GAP), GAP, GAP);
+        row->drawRect({0, 0, list->rowWidth(), bottomOf(text)}, {.fill = 0, .opacity = 0});
+        list->addRow(row);
+    }
+}

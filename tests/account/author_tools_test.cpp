@@ -1,0 +1,178 @@
+#include "account/debug_control.h"
+#include "account/game_settings_screen.h"
+#include "account/state_script.h"
+#include "case/state/script_flag.h"
+#include "core/global.h"
+#include "platform/system.h"
+#include "platform/text_field.h"
+#include "script/lua_script_utility.h"
+#include "tests/support/play.h"
+#include "tests/support/words_on.h"
+#include "ui/controls/button.h"
+#include "ui/services/message_box.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// In a draft, where every mistake of a script is reported.
+class Author : public Play {
+public:
+    explicit Author(PlayOptions wanted = {}) : Play((wanted.begins = false, wanted)) {
+        replaceInFile("story.lua", "return {", "return { draft = true,");
+        restart(false);
+        begin();
+    }
+
+    void run(const Text& script) {
+        LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0");
+        settle();
+    }
+    void useTool(const TextID& tool) {
+        if (all<GameSettingsScreen>(stage).empty()) click("setting");
+        stage->wheelTurned({5, 5}, -100);
+        click(tool);
+    }
+    Ref<MessageBox> box() const { return all<MessageBox>(stage).at(0); }
+    void submit() {
+        click(all<Button>(box()).at(1)->toStage({5, 5}));
+        settle();
+    }
+
+    // The script of this play goes into a new one, by the clipboard. Gives that script.
+    std::string carryOver() {
+        useTool(TextIDs::SaveScript);
+        press(Key::ENTER);
+        const Text script = System::clipboardText();
+        leave();
+        begin();
+        EXPECT_NE(gameStateAsScript(), script);
+        useTool(TextIDs::SubmitScript);
+        all<TextField>(stage).at(0)->setText(script);
+        savePicture("submit-script");
+        submit();
+        return script.str();
+    }
+};
+
+// Gives the lines that a text lacks.
+std::string missingIn(const Text& text, const Text& lines) {
+    std::string missing;
+    const auto present = split(text, '\n');
+    for (const Text& line : split(lines, '\n'))
+        if (!line.empty() && !std::ranges::count(present, line)) missing += line.str() + "\n";
+    return missing;
+}
+
+constexpr auto LOOKS = R"(
+person "Masked" { text = "?", at = "Market", looks = { bare = { name = "Unmasked" } } }
+person "Runner" { text = "?", at = "Market" }
+topic "Weather" { text = "?", looks = { worse = {} } }
+event "A Fall" { text = "?", time = "1926-05-03 10:00", looks = { pushed = {} } }
+clue "A Smell" { text = "?", looks = { tar = {} } }
+spot "Rug" { text = "?", at = "Hall", box = { 120, 360, 40, 40 }, looks = { lifted = {} } }
+)";
+
+// One of each statement, as the script writes them.
+constexpr auto CHANGES = R"(Effects.movePlayer(Location.Market)
+Effects.setScore(12)
+Effects.changeGUITheme(Theme.Night)
+Effects.setFlag(Flag.Purse, 7)
+Effects.makePersonKnown(People.Tom_Reed)
+Effects.hidePerson(People.Edgar_Voss)
+Effects.personStatusMissing(People.Runner)
+Effects.personStatusDead(People.Ada_Quill)
+Effects.movePerson(People.Tom_Reed, Location.Boat_Shed)
+Effects.switchPersonLook(Look.Person#Masked#bare)
+Effects.switchMapLook(Look.Map#Belfry#rung)
+Effects.hideMap(Map.Harbour)
+Effects.makeLocationVisited(Location.Ferry)
+Effects.switchLocationLook(Look.Location#Anchor_Inn#shut)
+Effects.hideLocation(Location.Inn_Yard)
+Effects.unhideLocation(Location.Old_House)
+Effects.makeItemKnown(Item.Muddy_Boot)
+Effects.hideItem(Item.Anchor)
+Effects.itemStatusMissing(Item.Notebook)
+Effects.itemStatusDestroyed(Item.Oil_Can)
+Effects.putItemInInventory(Item.Brass_Key)
+Effects.moveItem(Item.Bell, Location.Cellar)
+Effects.switchItemLook(Look.Item#Lantern#lit)
+Effects.makeTopicKnown(Topic.Money)
+Effects.switchTopicLook(Look.Topic#Weather#worse)
+Effects.makeEventKnown(Event.The_Theft)
+Effects.eventMakeCertain(Event.The_Theft)
+Effects.makeEventKnown(Event.A_Light_at_Sea)
+Effects.eventRevealRedHerring(Event.A_Light_at_Sea)
+Effects.switchEventLook(Look.Event#A_Fall#pushed)
+Effects.makeClueKnown(Clue.Cut_Rope)
+Effects.switchClueLook(Look.Clue#A_Smell#tar)
+Effects.makeRelationKnown(Relation.Sweethearts)
+Effects.discoverRedHerring(Relation.Sweethearts)
+Effects.makeNoteKnown(Note.Name_the_Thief)
+Effects.noteSetTextState(Note.Look_Upstairs, 1)
+Effects.switchDoorLook(Look.Door#Cellar_Door#open)
+Effects.switchHoverLook(Look.Hover#Rug#lifted)
+Effects.switchAvatarLook(Look.Avatar#Jo_Finch#soaked)
+Effects.setCurrentMaximumCarryAdjustOfAvatar(Avatar.Jo_Finch, 4))";
+
+} // namespace
+
+TEST(AuthorTools, TheStateScriptBringsANewPlayToTheSameState) {
+    Author play({.additions = {{"finds.lua", LOOKS}}, .sleuths = {"Jo Finch"}});
+    const std::string atStart = gameStateAsScript().str();
+    for (const char* unwritten : {"setScore", "Flag.Purse", "Date", "chapter", "Theme", "Map.Town", "Carry"})
+        EXPECT_EQ(atStart.find(unwritten), atStart.npos) << unwritten;
+    EXPECT_NE(atStart.find("\n\n--RoomHover Looks\n\n--Avatar Looks\n"), atStart.npos);
+
+    play.run(CHANGES);
+    const std::string script = play.carryOver();
+    EXPECT_EQ(missingIn(script, CHANGES), "");
+    EXPECT_EQ(gameStateAsScript().str(), script);
+    play.restart();
+    EXPECT_EQ(gameStateAsScript().str(), script) << "and all of it was saved";
+}
+
+TEST(AuthorTools, TheStateScriptCarriesTheParty) {
+    constexpr auto PARTY =
+        "Effects.makeActiveAvatar(Avatar.Ida_Brandt)\nEffects.lockAvatar(Avatar.Ben_Okoro)\n"
+        "Effects.hideAvatar(Avatar.Ben_Okoro)\nEffects.unlockAvatar(Avatar.Lena_Marsh)\n"
+        "Effects.unhideAvatar(Avatar.Pim)";
+    Author play({.story = "two-on-the-stairs", .sleuths = {"Ida Brandt", "Ben Okoro"}});
+    play.run(PARTY);
+    const std::string script = play.carryOver();
+    EXPECT_EQ(missingIn(script, PARTY), "");
+    EXPECT_EQ(gameStateAsScript().str(), script);
+}
+
+TEST(AuthorTools, OnAPhoneTheClipboardIsSubmittedAndTheViewerShowsWhatItDid) {
+    Author play(
+        {.additions = {{"staging.lua", "\nflag \"alarm\""}}, .width = 900, .height = 500, .isPhone = true});
+    System::setClipboardText({});
+    play.useTool(TextIDs::SubmitScript);
+    EXPECT_NE(wordsOn(play.box()).find("#Clipboard is not in text format."), std::string::npos);
+    play.press(Key::ENTER);
+
+    System::setClipboardText("if io == nil and dofile == nil and not (os and os.execute) "
+                             "then\nEffects.setFlag(Flag.Walks, 5) end");
+    play.useTool(TextIDs::SubmitScript);
+    EXPECT_EQ(wordsOn(play.box()).find("Walks"), std::string::npos);
+    play.savePicture("submit-script-phone");
+    play.press(Key::ENTER);
+    const auto walks = ScriptFlagInstance::getFlagInstanceByID(play.id("Walks"));
+    EXPECT_EQ(walks->currentvalue, 0);
+    play.useTool(TextIDs::SubmitScript);
+    play.submit();
+
+    play.useTool(TextIDs::CurrentStatus);
+    EXPECT_TRUE(all<GameSettingsScreen>(play.stage).empty());
+    EXPECT_TRUE(wordsOn(play.find("debugLines")).ends_with("Walks = 5|Weekday = 3|Year = 1926|alarm = 0"))
+        << wordsOn(play.find("debugLines"));
+    play.savePicture("flags-viewer-phone");
+    const auto viewer = all<DebugControl>(play.stage).at(0);
+    play.click(viewer->toStage({100, 60}));
+    play.click(TextIDs::getText(TextIDs::KnownClues));
+    EXPECT_TRUE(wordsOn(play.find("debugLines")).starts_with("Barrow Tracks = 0|Bell in the Crate = 0|"));
+    play.click(all<Button>(viewer).at(0)->toStage({5, 5}));
+    EXPECT_FALSE(viewer->stage);
+    EXPECT_TRUE(play.server.requests("gameSettingsUpdate").empty());
+}
