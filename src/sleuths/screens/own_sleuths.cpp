@@ -1,5 +1,6 @@
 #include "sleuths/screens/own_sleuths.h"
 
+#include "case/catalogue/case_library_info.h"
 #include "case/state/case_instance_calls.h"
 #include "core/global.h"
 #include "sleuths/model/sleuth_calls.h"
@@ -17,11 +18,19 @@ void readTemplates(const Call& whenDone, const Call& whenLost) {
     CharactersRow::showChanges();
 }
 
+// A story's page would go on offering it by the rows of the others in its party.
+void deletePlay(const Text& caseInstanceID) {
+    make<SvrGameInstanceDelete>(caseInstanceID)->runServerCall();
+    CaseLibraryInfo::libraryInfoDict.remove(caseInstanceID);
+    for (const auto& row : SleuthInstance::sleuthInstanceDictionary)
+        if (row->caseInstanceId == caseInstanceID) row->activeCase = 0;
+}
+
 void deleteCaseInstances(const Text& sleuthID, const Call& whenAnswered, Answer& answer) {
     if (answer.result() == 1)
         for (const auto& row : SleuthInstance::sleuthInstanceDictionary)
             if (row->sleuthId == sleuthID && !row->caseInstanceId.empty() && row->caseInstanceId != "0")
-                make<SvrGameInstanceDelete>(row->caseInstanceId)->runServerCall();
+                deletePlay(row->caseInstanceId);
     whenAnswered(answer);
 }
 

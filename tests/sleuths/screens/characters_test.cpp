@@ -22,6 +22,7 @@ void addSavedPlay(const Ref<Sleuth>& sleuth, const Text& caseInstanceID) {
     auto row = make<SleuthInstance>();
     row->sleuthId = sleuth->sleuthID;
     row->caseInstanceId = caseInstanceID;
+    row->activeCase = 1;
     SleuthInstance::sleuthInstanceDictionary.add(sleuth->sleuthID + ":" + caseInstanceID, row);
 }
 
@@ -74,7 +75,7 @@ TEST(Characters, OnlyADeletionThatIsAcceptedTakesTheSavedPlays) {
         Keeper game;
         const auto ann = addSleuth(game, "Ann", "Reed"), ben = addSleuth(game, "Ben", "Ross");
         for (const char* play : {"7", "8", "0"}) addSavedPlay(ann, play);
-        addSavedPlay(ben, "9");
+        for (const char* play : {"8", "9"}) addSavedPlay(ben, play);
         if (isModule) openManagement(game);
         game.tap("Ann Reed");
         const Text confirm = game.words(isModule ? TextIDs::ConfirmDelete : TextIDs::Accept);
@@ -98,6 +99,9 @@ TEST(Characters, OnlyADeletionThatIsAcceptedTakesTheSavedPlays) {
         }
         game.pass(0);
         EXPECT_EQ(deletedPlays(game), (std::multiset<std::string>{"7", "8"}));
+        const auto& rows = SleuthInstance::sleuthInstanceDictionary;
+        EXPECT_EQ(rows.find(ben->sleuthID + ":8")->activeCase, 0) << "they played it together";
+        EXPECT_EQ(rows.find(ben->sleuthID + ":9")->activeCase, 1);
         EXPECT_FALSE(game.find("Ann Reed"));
         EXPECT_TRUE(game.find("Ben Ross"));
         EXPECT_EQ(game.count("grabAccountSleuth"), isModule ? 3u : 2u);
