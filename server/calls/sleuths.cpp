@@ -126,6 +126,11 @@ FormVariables grabCaseSleuth(const Request& request) {
     Sections lists;
     if (const Story* story = request.tables.stories.find(request["ownerUserID"]))
         lists = story->content.sleuthsFor(story->playedID(), request["inputedLanguageID"]);
+    // What scripts have changed stays with the detective: the call that saves it names no play.
+    for (Record& row : lists["CaseSleuthAttributes"])
+        if (auto levels = request.store.find("sleuthAttributes", request["userID"], row["sleuthID"]);
+            levels && levels->contains(row["attributeID"]))
+            row["level"] = levels->at(row["attributeID"]);
     FormVariables answer;
     for (const char* name : {"CaseSleuth", "CaseSleuthAttributes", "CaseSleuthProfiles", "CaseSleuthArray"})
         answer.emplace_back(name, jsonOf(lists[name]));

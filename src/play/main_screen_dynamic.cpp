@@ -279,7 +279,7 @@ void MainScreenDynamic::solveScreenCaseResultModeInitalize() {
 
 void MainScreenDynamic::undoSolveScreenCaseResultMode() {
     mainOverlay->removeChildNamed(MainOverlayDynamic::VEIL);
-    mainOverlay->enableButtons();
+    if (!areMenusHeldOff()) mainOverlay->enableButtons();
     navigationBar->enableButtons();
     auto map = currentGameMap();
     if (!map) return;

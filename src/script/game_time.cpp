@@ -176,8 +176,10 @@ void GameTime::incrementTime(Unit unit, double amount) {
     ScriptScreens::refreshTime();
 }
 
+void GameTime::setFullDateWithoutUpdates(const Date& date) { values = date; }
+
 void GameTime::setFullDate(const Date& date) {
-    values = date;
+    setFullDateWithoutUpdates(date);
     for (Unit unit : UNITS) updateFlag(unit);
 }
 

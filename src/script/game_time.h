@@ -34,6 +34,8 @@ public:
     void incrementTime(Unit unit, double amount);
     // Saves, and draws nothing.
     void setFullDate(const Date& date);
+    // Only stores.
+    void setFullDateWithoutUpdates(const Date& date);
     // At the start of play: the values that the flags have.
     void restore();
 

@@ -18,13 +18,10 @@
 #include "tests/script/scripts.h"
 #include "tests/support/play.h"
 #include "text/text_library.h"
-#include "text/text_utility.h"
 #include "ui/theme/ui_theme_controller.h"
 
 namespace {
 
-// These tests ask so much that "Effects." is left to be understood: "?" stands for it.
-Text spelled(const char* script) { return TextUtility::doFullReplace(script, "?", " Effects."); }
 std::string ask(const char* expressions) { return run("return " + spelled(expressions)); }
 
 // Each step holds at once, and still when the server has answered.
@@ -361,6 +358,7 @@ TEST(Commands, WhatScriptsDidIsBackWhenThePlayIsContinued) {
     InGameScript::trigger(TextEntity::ITEM, play.id("Soap"), InGameScript::ITEM_USE,
                           ItemInstance::getItemInstanceByID(play.id("Soap"))->currentUseState);
     run(spelled("?setFlag(Flag.Bell_Found, 1) ?incrementHour(17) ?resetPersonToDefaultLook(People.Edgar_Voss)"
+                "?incrementAttribute(Attribute.Charm, 3)"
                 "?showGUIButton('sub_people', 3, false) ?hideTalkTopicMenu(false) ?showGUIButton('nothing', "
                 "0, false) ?showHideTalkState(2)"));
     play.settle();
@@ -371,6 +369,7 @@ TEST(Commands, WhatScriptsDidIsBackWhenThePlayIsContinued) {
                   "?getCurrentGameScore(), ?getCurrentDay(), ?getCurrentHour(), ?getCurrentDayOfWeek(), "
                   "?isCurrentPersonLook(Look.Person#Edgar_Voss#stranger)"),
               "1 1 1 22.5 5 2 4 1");
+    EXPECT_EQ(ask("?isAttributeCheck(Attribute.Charm, 9), ?isAttributeCheck(Attribute.Charm, 10)"), "1 0");
     const auto& row = *Global::sleuthToPlayAs;
     EXPECT_EQ(row.hideSubNotePeopleButton + row.hideTalkTopicMenu + row.hideTalkRapport +
                   row.conversationShowHideState,
@@ -509,6 +508,14 @@ TEST(Commands, ConversationsAndMedia) {
     conversation.TopicTalk_Type = TextEntity::PERSONRELATION;
     conversation.TopicTalk_ID = play.id("Family");
     EXPECT_EQ(ask("?isRelationCurrentTopic(Relation.Family)"), "1");
+    for (auto [kind, word, name] : {std::tuple{TextEntity::PERSON, "Person", "Tom Reed"},
+                                    {TextEntity::LOCATION, "Location", "Market"},
+                                    {TextEntity::EVENT, "Event", "The Theft"},
+                                    {TextEntity::CLUE, "Clue", "Cut Rope"}}) {
+        conversation.TopicTalk_Type = kind;
+        conversation.TopicTalk_ID = play.id(name);
+        EXPECT_EQ(run("return Effects.is" + Text(word) + "CurrentTopic(" + play.id(name) + ")"), "1") << word;
+    }
 
     run(spelled("?setSmallTalk(5) ?setTopicTalk(6) ?haveConversation(0)"));
     EXPECT_EQ(conversation.scriptSetSmallTalk + conversation.TopicTalk_TalkID, "56");

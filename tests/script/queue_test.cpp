@@ -208,6 +208,12 @@ TEST_F(Queue, OnlyAuthorsAreToldOfMistakesAndCommands) {
     run(script);
     EXPECT_EQ(closeBoxes(play), Titles{"Error in Script at line 3: no"});
 
+    run("error(('a mistake that takes many words to tell, '):rep(3))");
+    play.savePicture("script-mistake");
+    for (const auto& line : all<PrintedText>(all<MessageBox>(play.stage).at(0)))
+        EXPECT_GE(line->toStage({}).x, 0.2 * play.stage->stageWidth) << "outside the box: " << line->words();
+    closeBoxes(play);
+
     Global::currentUserSettings->ShowScripts = 1;
     run(script);
     play.savePicture("script-trace");

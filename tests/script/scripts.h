@@ -3,9 +3,13 @@
 
 #include "script/lua_script_utility.h"
 #include "tests/support/words_on.h"
+#include "text/text_utility.h"
 #include "ui/services/message_box.h"
 
 #include <gtest/gtest.h>
+
+// Some tests ask so much that "Effects." is left to be understood: "?" stands for it.
+inline Text spelled(const char* script) { return TextUtility::doFullReplace(script, "?", " Effects."); }
 
 // What a script returns, with blanks between the values; its error when it fails.
 inline std::string run(const Text& script) {

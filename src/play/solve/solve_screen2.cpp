@@ -14,6 +14,7 @@
 #include "play/solve/quiz_questions.h"
 #include "script/chapter_call.h"
 #include "script/in_game_script.h"
+#include "script/state_machine.h"
 #include "script/switches.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/paged_text_control.h"
@@ -38,6 +39,13 @@ Text startingQuestionID() {
     return chapter ? chapter->startingQuestionID : Text();
 }
 
+// When their script has forced the ending, asking again would force it for ever.
+bool areConditionsBeingAsked() {
+    auto machine = StateMachine::running();
+    return machine && machine->EntityType == TextEntity::STORY &&
+           machine->ScriptType == CASE_SOLVE_CONDTIONALS;
+}
+
 } // namespace
 
 void SolveScreen2::build() { Global::openScreens.currentShowingScreen = 4; }
@@ -57,6 +65,7 @@ void SolveScreen2::open() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
     if (current && quiz.chapterQuiz) return enter(solveTypeState); // the transition has asked
+    if (isForced() && areConditionsBeingAsked()) return;
     if (!current || (chapter && chapter->endChapter == 1))
         return InGameScript::triggerCaseScript(CASE_SOLVE_CONDTIONALS,
                                                {this, &SolveScreen2::postConditionalOnClick});
@@ -165,6 +174,12 @@ void SolveScreen2::closeScreen() {
     });
 }
 
+// A script has taken the result away. The veil would stay without a button to lift it.
+void SolveScreen2::left() {
+    auto screen = MainScreenDynamic::shown();
+    if (screen && screen->isInSolveResultMode() && !hasEndedCase) screen->undoSolveScreenCaseResultMode();
+}
+
 // --- the result ---
 
 void SolveScreen2::showResultsScreen(const Text& strResultID) {
@@ -269,6 +284,7 @@ void SolveScreen2::chapterCallEnded() {
 void SolveScreen2::FinishResultDownload() {
     guarded(CLASS, "FinishResultDownload", [&] {
         AudioController::StopSound("all");
+        hasEndedCase = true;
         Global::mainScreenDynamic->removeCurrentMainDisplay();
         removeFromParent();
         auto end = make<CaseRewardScreen>(quiz.caseResultID);

@@ -22,6 +22,7 @@ public:
 private:
     enum State { IntroState, FunctionState, ResultState, ResultNotSetState, NoStartingQuestion, Refused };
 
+    void left() override;
     void open();
     void postConditionalOnClick();
     void enter(State state);
@@ -51,4 +52,5 @@ private:
     Text overrideCaseResultID = "0";
     Text endingTextID;             // unset while the result's script has not ended
     bool isLeavingChapter = false; // the end button waits for the server
+    bool hasEndedCase = false;     // the rewards take its place, over the veil
 };

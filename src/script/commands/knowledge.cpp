@@ -135,8 +135,11 @@ void makeUnknown(const Kind& kind, const Text& id) {
 
 // A person who is new gets two lines in the journal: this one, and that of the server's answer.
 void displayPerson(const Text& id) {
-    Global::entitySelectedID = orNone(id);
-    Global::entitySelectedType = TextEntity::PERSON;
+    // An open conversation would turn to them at the next resize.
+    if (!ScriptScreens::isConversationOpen()) {
+        Global::entitySelectedID = orNone(id);
+        Global::entitySelectedType = TextEntity::PERSON;
+    }
     if (!Person::GetPersonbyPersonID(id)) return TRACE("Returned null person.");
     TRACE("Starting conversation with: ", Person::GetNameByPersonID(id), ".");
 

@@ -125,15 +125,27 @@ void MessageBox::drawTitle() {
                                              HeaderButton::selectedButtonTextColor, HeaderButton::textOpacity)
             : TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::LARGE, 255, 255, 255);
     const double barWidth = width - 2 * line;
-    const double barHeight =
-        options.isMarket ? HeaderButton::pageButtonSize + 2 * padding : font->lineHeight() + 5;
+    double barHeight = options.isMarket ? HeaderButton::pageButtonSize + 2 * padding : font->lineHeight() + 5;
+    auto words = make<Display>();
+    font->printCentered(words, title, barWidth, barHeight);
+    // A title that tells an author's mistake can have any length. It gets up to a third of the box.
+    if (words->width() > barWidth - 2 * padding) {
+        words->removeChildren();
+        const double beside = options.isMarket || options.hasClipBoardButton ? barHeight : padding;
+        const double needed =
+            StoreLook::printCentredLines(words, font, title, {beside, 0, barWidth - 2 * beside, 0}) + 5;
+        barHeight = std::max(barHeight, std::min(needed, height / 3));
+        const double scale = std::min(1.0, barHeight / needed);
+        words->setScale(scale);
+        words->moveTo((1 - scale) * barWidth / 2, 2);
+    }
     auto bar = make<Display>();
     if (options.isMarket)
         bar->drawRect({0, 0, barWidth, barHeight},
                       {.fill = HeaderButton::uiTitleBar, .opacity = HeaderButton::uiOpacity});
     else
         bar->drawRect({0, 0, barWidth, barHeight}, {.fill = 0});
-    font->printCentered(bar, title, barWidth, barHeight);
+    bar->addChild(words);
     bar->moveTo(line, line);
     box->addChild(bar);
     titleBottom = line + barHeight;
@@ -154,7 +166,7 @@ void MessageBox::addCloseButton(double barWidth) {
 }
 
 void MessageBox::addCopyButton() {
-    const double size = std::floor(titleBottom - line - 2 * COPY_MARGIN);
+    const double size = std::floor(std::min(titleBottom - line, 50.0) - 2 * COPY_MARGIN);
     ButtonData data;
     data.ButtonText = "";
     data.ButtonSizeWidth = data.ButtonSizeHeight = size;

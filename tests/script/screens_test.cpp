@@ -1,0 +1,119 @@
+// What commands do to the screens of play, as the player sees it.
+#include "case/model/map/location.h"
+#include "play/entities/context/contextual_dynamic_control.h"
+#include "play/entities/entity_list.h"
+#include "play/map/game_map.h"
+#include "tests/play/chapters/reader.h"
+#include "tests/play/conversation/talking.h"
+#include "tests/script/scripts.h"
+
+using testing::IsSubstring;
+
+namespace {
+
+// A command, and whether a display of that name is there behind it.
+struct Sight {
+    const char *script, *name;
+    bool isThere;
+};
+
+void look(Talking& play, std::initializer_list<Sight> sights) {
+    for (const auto& [script, name, isThere] : sights) {
+        play.run(spelled(script));
+        EXPECT_EQ(bool(play.find(name)), isThere) << script << " " << name;
+    }
+}
+
+TEST(ScreensOfCommands, ControlsAndArrowsComeAndGo) {
+    Talking play;
+    look(play,
+         {
+             {"?addButtonArrow('sub_people')", "arrowAt_main_notebook", true},
+             {"?deleteButtonArrow('sub_people')", "arrowAt_main_notebook", false},
+             {"?hideLocationStatusPanel(false) ?refreshMap()", "locationDisplay", true},
+             {"?movePlayer(Location.Ferry)", "locationDisplay", false},
+             {"?hideLocationStatusPanel(true) ?refreshMap()", "locationDisplay", true},
+             {"?hidePersonRelationButton(false) ?displayPerson(People.Ada_Quill)", "relationsButton", false},
+             {"?hidePersonRelationButton(true)", "relationsButton", false},
+             {"?addShowEntityButtonArrow('relations')", "arrow", true},
+             {"?deleteShowEntityButtonArrow('relations')", "arrow", false},
+         });
+    Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<EntityList>(TextEntity::CLUE, 0));
+    look(play, {
+                   {"?addEntityListArrow()", "arrow", true},
+                   {"?deleteEntityListArrow()", "arrow", false},
+                   {"?clearScreen()", "entityList", false},
+               });
+}
+
+TEST(ScreensOfCommands, PanelsOpenAndTheMapGlides) {
+    Talking play;
+    const char* locked = "lockedContextualControl";
+    look(play, {
+                   {"?noteDisplay(Note.Name_the_Thief)", locked, false},
+                   {"?noteHide(Note.Look_Upstairs) ?noteDisplay(Note.Look_Upstairs)", locked, false},
+                   {"?noteDisplay(Note.Find_the_Bell)", locked, true},
+                   {"?displayEvent(Event.The_Theft)", locked, true},
+               });
+    EXPECT_PRED_FORMAT2(IsSubstring, "The Theft", wordsOn(play.find(locked))) << "in place of a locked one";
+    EXPECT_PRED_FORMAT2(IsSubstring, "New!", wordsOn(play.find(locked)));
+    play.pass(1000);
+    play.savePicture("script-new-event");
+    look(play, {{"?closeDynamicContext() ?displayEvent(Event.The_Theft)", locked, false}});
+
+    auto middleAfter = [&](const char* script) {
+        play.run(spelled(script));
+        play.pass(1100);
+        const auto map = GameMap::shown();
+        return std::round((play.stage->stageWidth / 2 - map->MapPositionX) / map->MapScaleX);
+    };
+    EXPECT_NEAR(middleAfter("?centerOnMapCoordinate(800.9, 500)"), 800, 1);
+    EXPECT_NEAR(middleAfter("?centerOnPlayer()"), Location::getLocationByID(play.id("Chapel"))->x, 1);
+}
+
+TEST(ScreensOfCommands, AConversationFollowsThem) {
+    Talking play;
+    play.talkTo("Ada_Quill");
+    const std::string greeting = play.line();
+    EXPECT_PRED_FORMAT2(IsSubstring, "Chapel", wordsOn(ConversationDynamic::inSlot()));
+    play.run(spelled("?showHideTalkLocation(false)"));
+    EXPECT_PRED_FORMAT2(testing::IsNotSubstring, "Chapel", wordsOn(ConversationDynamic::inSlot()));
+
+    play.run(spelled("?displayPerson(People.Tom_Reed)"));
+    play.resize(1100, 700);
+    EXPECT_EQ(play.line(), greeting) << "it is still Ada who talks";
+
+    look(play, {
+                   {"?showHideTalkState(2)", "responses", false},
+                   {"?showHideTalkState(7)", "responses", true},
+                   {"?endConversation()", "talkText", false},
+               });
+    EXPECT_TRUE(play.areMenusOn());
+}
+
+TEST(ScreensOfCommands, AForcedEndingNeverLocksThePlayerOut) {
+    Reader play(withPlot(ONE_QUESTION + std::string("talk 'Ada Quill' [[\nADA: You came.\n]]"),
+                         "onMaySolve = 'Effects.endCaseWithResult(Solution.Poor)'"));
+    play.solve();
+    EXPECT_TRUE(play.reads("Not quite."));
+    EXPECT_EQ(play.server.requests("endCaseInstance").size(), 1u);
+
+    const auto& screen = Global::mainScreenDynamic;
+    play.run("Effects.closeInventoryScreen()");
+    EXPECT_FALSE(screen->isInSolveResultMode());
+    EXPECT_TRUE(play.hasMenus());
+
+    play.replaceInFile("story.lua", "Effects.endCaseWithResult(Solution.Poor)", "");
+    play.restart();
+    play.run("Effects.endCaseWithResult(Solution.Poor) Effects.endCaseWithResult(Solution.Fine)");
+    EXPECT_TRUE(play.reads("All is well.") && screen->isInSolveResultMode());
+    play.run("Effects.makePersonKnown(People.Ada_Quill) Effects.endCaseWithResult(Solution.Fine) "
+             "Effects.haveConversation(People.Ada_Quill)");
+    EXPECT_FALSE(screen->isInSolveResultMode());
+    EXPECT_TRUE(play.reads("You came"));
+    EXPECT_FALSE(play.hasMenus()) << "the conversation holds them";
+    play.run("Effects.endConversation()");
+    EXPECT_TRUE(play.hasMenus());
+}
+
+} // namespace
