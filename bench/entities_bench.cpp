@@ -1,17 +1,27 @@
 // From the click to the painted frame, with 500 known people and 500 known clues, over a map in a window of
 // 1280 by 800: at most 16 ms for each screen.
 #include "bench/fonts.h"
+#include "case/model/case_relations.h"
 #include "case/model/clue.h"
 #include "case/model/hint.h"
 #include "case/model/note.h"
 #include "case/model/person.h"
+#include "case/model/talk/small_talk_responses.h"
+#include "case/model/talk/small_talks.h"
+#include "case/model/talk/topic_talks.h"
 #include "case/state/clue_instance.h"
 #include "case/state/note_instance.h"
+#include "case/state/relation_instances.h"
+#include "core/current_play.h"
 #include "core/global.h"
+#include "play/conversation/conversation_dynamic.h"
+#include "play/conversation/people_screen.h"
+#include "play/conversation/relation_wheel.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/entities/entity_list.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/location_directory.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "tests/play/map/places.h"
 #include "tests/support/built_in_theme.h"
 
@@ -37,6 +47,7 @@ public:
         for (int i = 0; i < KNOWN; ++i) addPerson(i);
         for (int i = 0; i < KNOWN; ++i) addClue(i);
         for (int i = 0; i < NOTES; ++i) addNote(i);
+        addTalk();
         stage->addChild(Global::mainScreenDynamic = make<MainScreenDynamic>());
         Global::mainScreenDynamic->displayGameMap("1");
     }
@@ -49,6 +60,12 @@ public:
         Note::noteDictionary.clear();
         NoteInstance::noteDictionary.clear();
         Hint::hintDictionary.clear();
+        SmallTalks::SmallTalkDictionary.clear();
+        SmallTalkResponses::smallResponseDictionary.clear();
+        TopicTalks::topicTalksDict.clear();
+        CaseRelations::PeopleRelationsDict.clear();
+        RelationInstances::RelationInstanceDict.clear();
+        Sleuth::SleuthDictionary.clear();
     }
 
     const Ref<Stage> stage = Global::stage = make<Stage>(1280, 800, 1.0);
@@ -91,6 +108,38 @@ private:
         NoteInstance::noteDictionary.add(note->noteID, inPlay);
         Hint::hintDictionary.add(note->noteID, hint);
     }
+    // The first person has ten answers to hear, and a tie to everybody, about whom they have a word to say.
+    void addTalk() {
+        auto greeting = make<SmallTalks>();
+        greeting->smallTalkID = greeting->personID = "1";
+        greeting->baseTalk = 1;
+        greeting->textID = greeting->textEntityDescription = "I was behind the bar all night, ask anybody.";
+        SmallTalks::AddToSmallTalkDict(greeting);
+        for (unsigned i = 0; i < 10; ++i) {
+            auto response = make<SmallTalkResponses>();
+            response->SmallTalkID = "1";
+            response->ResponseOrder = i;
+            response->ResponseTextID = "And where were you at " + textOf(i + 1) + " o'clock?";
+            SmallTalkResponses::AddToSmallResponseDict(response);
+        }
+        for (int i = 2; i <= KNOWN; ++i) {
+            auto line = make<TopicTalks>();
+            auto relation = make<CaseRelations>();
+            auto inPlay = make<RelationInstances>();
+            line->personID = relation->sourcePersonID = "1";
+            line->topicTalkID = line->entityID = relation->targetPersonID = inPlay->peopleRelationID =
+                textOf(i);
+            relation->personRelationID = textOf(i);
+            line->entityType = TextEntity::PERSON;
+            line->baseTalk = inPlay->knownToSleuths = inPlay->sourceKnown = inPlay->targetKnown = 1;
+            TopicTalks::topicTalksDict.add(textOf(i), line);
+            CaseRelations::PeopleRelationsDict.add(textOf(i), relation);
+            RelationInstances::setInstanceRelations(inPlay);
+        }
+        auto sleuth = make<Sleuth>();
+        sleuth->sleuthName = sleuth->lookGraphic = "Jo Finch";
+        Sleuth::SleuthDictionary.add(places.sleuth->sleuthId, sleuth);
+    }
 
     Places places;
 };
@@ -121,6 +170,24 @@ void card(MainScreenDynamic& screen) {
     panel->children().front()->setY(-panel->size.y);
 }
 
+void conversation(MainScreenDynamic& screen) {
+    Global::entitySelectedID = "1";
+    Global::entitySelectedType = TextEntity::PERSON;
+    screen.addNewSubDisplayToOverlay(make<ConversationDynamic>());
+}
+void peopleHere(MainScreenDynamic& screen) { screen.addNewSubDisplayToOverlay(make<PeopleScreen>(), false); }
+void character(MainScreenDynamic& screen) { screen.mainOverlay->loadCharBio(); }
+void wheel(MainScreenDynamic&) { RelationWheel::open("1"); }
+void wheelsGrid(MainScreenDynamic& screen) {
+    screen.addNewSubDisplayToOverlay(make<RelationWheel>("1", true));
+}
+
+// With the conversation below it, which a player has opened before.
+void topics(MainScreenDynamic& screen) {
+    conversation(screen);
+    ConversationDynamic::inSlot()->topicTypeButtonClicked();
+}
+
 } // namespace
 
 BENCHMARK_CAPTURE(openOverTheMap, people, list<TextEntity::PERSON>)->Unit(benchmark::kMillisecond);
@@ -129,3 +196,9 @@ BENCHMARK_CAPTURE(openOverTheMap, directory, directory)->Unit(benchmark::kMillis
 BENCHMARK_CAPTURE(openOverTheMap, personsWindow, window<TextEntity::PERSON>)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(openOverTheMap, notesWindow, window<TextEntity::NOTES>)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(openOverTheMap, notesCard, card)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openOverTheMap, conversation, conversation)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openOverTheMap, topics, topics)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openOverTheMap, peopleHere, peopleHere)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openOverTheMap, character, character)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openOverTheMap, wheel, wheel)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openOverTheMap, wheelsGrid, wheelsGrid)->Unit(benchmark::kMillisecond);

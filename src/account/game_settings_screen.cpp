@@ -11,6 +11,7 @@
 #include "hub/store_window.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/chapters/chapter_text.h"
+#include "play/conversation/relation_wheel.h"
 #include "play/entities/entity_list.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/look/framed_panel.h"
@@ -72,17 +73,19 @@ void handleReshowingAnyPreviousScreens(MainScreenDynamic& caseScreen) {
                                 open.currentMediaDelay);
     }
     if (reopenChapterView()) return;
-    // later: play (the other screens of currentShownEntityScreen, and return for the wheel)
+    if (open.currentShownEntityScreen == TextEntity::PERSONRELATION) {
+        caseScreen.removeEntityDisplay();
+        return RelationWheel::open(open.currentWheelHostID);
+    }
     if (open.currentShownEntityScreen == TextEntity::ITEM)
         caseScreen.addNewSubDisplayToOverlay(make<InventoryScreen>(), false);
-    else if (const int kind = open.currentShownEntityScreen;
-             kind != TextEntity::NONE && kind != TextEntity::PERSONRELATION)
+    else if (const int kind = open.currentShownEntityScreen; kind != TextEntity::NONE)
         caseScreen.addNewSubDisplayToOverlay(make<EntityList>(kind));
     if (open.currentShownEntityID != "0")
         return caseScreen.addEntityDisplay(open.currentShownEntityID, open.currentShownEntityType);
-    // later: play (unless an entity screen was reopened, the screens of currentShowingScreen; 2 and 3 are
-    // missing)
+    // later: play (unless an entity screen was reopened, the screens of currentShowingScreen; 3 is missing)
     if (open.currentShowingScreen == 1) BriefingScreen::open();
+    if (open.currentShowingScreen == 2) caseScreen.mainOverlay->loadCharBio();
     if (open.currentShowingScreen == 4) caseScreen.mainOverlay->showSolutionScreen();
     if (open.currentShowingScreen == 5) {
         caseScreen.clearControlsFromOverlay();

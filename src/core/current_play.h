@@ -45,9 +45,10 @@ struct OpenScreens {
     // The kind of entity whose list is open. Items stand for the inventory, events for their own list,
     // relations for the wheel.
     int currentShownEntityScreen = 0;
-    // The entity whose window is open, or the person in the middle of the wheel.
+    // The entity whose window is open.
     Text currentShownEntityID = "0";
     int currentShownEntityType = 0;
+    Text currentWheelHostID = "0"; // the person in the middle of the wheel
 
     // The chapter's open card: 0 its title, 1 its introduction, 2 its end. What follows belongs to the last.
     Text currentChapterIDForReset = "0";

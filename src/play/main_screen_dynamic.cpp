@@ -4,6 +4,7 @@
 #include "case/model/map/map_data.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "play/conversation/person_grid.h"
 #include "play/entities/entity_display.h"
 #include "play/main_navigation_dynamic.h"
 #include "play/map/game_map.h"
@@ -255,6 +256,8 @@ void MainScreenDynamic::addEntityDisplay(const Text& entityID, int entityType) {
 void MainScreenDynamic::removeEntityDisplay() {
     if (entityWindow) removeChild(std::exchange(entityWindow, {}));
 }
+
+void MainScreenDynamic::addPersonGrid() { addChild(make<PersonGrid>(0.7 * sizeWidth, 0.7 * sizeHeight)); }
 
 // --- notifications ---
 

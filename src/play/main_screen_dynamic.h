@@ -64,6 +64,8 @@ public:
     // --- the window of an entity ---
     void addEntityDisplay(const Text& entityID, int entityType);
     void removeEntityDisplay();
+    // The window with all known people.
+    void addPersonGrid();
 
     // All that becomes known within three seconds gives one alert.
     void runNotificationCheck();

@@ -252,8 +252,6 @@ void ConversationDynamic::switchMode(unsigned mode) {
     resetConversationScreen();
 }
 
-void ConversationDynamic::itemTypeButtonClicked() { switchMode(ITEM); }
-
 // --- drawing anew ---
 
 // A printed link makes its entity known, which asks for a layout in the middle of this one. It gets one

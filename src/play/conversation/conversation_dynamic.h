@@ -34,8 +34,9 @@ public:
 
     void hideOrShowTutorialButtonMenu(bool hides);
     void hideOrShowTutorialResponses(bool hides);
+    void topicTypeButtonClicked() { switchMode(TOPIC); }
     // Things can't be shown or given yet, so the button for this is switched off.
-    void itemTypeButtonClicked();
+    void itemTypeButtonClicked() { switchMode(ITEM); }
     std::vector<TalkRules::Subject> getAllKnownEntities() const { return TalkRules::topicsOf(personID); }
 
     Text personID;

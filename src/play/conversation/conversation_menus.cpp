@@ -97,7 +97,7 @@ void ConversationDynamic::drawTypeOfTalkMenu() {
         TextIDs::getText(TextIDs::Topic) + "(" + textOf(int(getAllKnownEntities().size())) + ")";
     Rect box = areas.topicButton;
     content->addChild(
-        buttonIn(box, "topicButton", topics, {this, &ConversationDynamic::switchMode, TOPIC}, tip));
+        buttonIn(box, "topicButton", topics, {this, &ConversationDynamic::topicTypeButtonClicked}, tip));
     box.y += box.height + GAP;
     auto items = buttonIn(box, "itemButton", TextIDs::getText(TextIDs::Item),
                           {this, &ConversationDynamic::itemTypeButtonClicked}, tip + ".");

@@ -9,6 +9,7 @@
 #include "core/utility_functions.h"
 #include "platform/picture.h"
 #include "play/conversation/conversation_dynamic.h"
+#include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/hover_card.h"
 #include "play/look/scrolled_list.h"
@@ -74,7 +75,7 @@ void ConversationDynamic::drawFrame() {
     areas.person = {inset, frameLine() + headHeight + GAP, std::round(width / 5), std::round(0.4 * height)};
 
     // The old face stays until the new one has come.
-    const Text face = Person::GetPersonbyPersonID(personID)->currentEntityGraphic();
+    const Text face = EntityKinds::pictureOrStandInOf(TextEntity::PERSON, personID);
     if (isOfSameSize && portrait) {
         portrait->show(face);
     } else {

@@ -7,6 +7,7 @@
 #include "core/report.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/entities/entity_list.h"
+#include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/hover_card.h"
 #include "play/look/scrolled_list.h"
@@ -149,7 +150,7 @@ void PeopleScreen::drawGrid(Display& frame, const Rect& grid) {
 
 Ref<Display> PeopleScreen::tile(const Text& personID, double side) {
     auto portrait =
-        make<ServerPicture>(Person::GetPersonbyPersonID(personID)->currentEntityGraphic(), side, side);
+        make<ServerPicture>(EntityKinds::pictureOrStandInOf(TextEntity::PERSON, personID), side, side);
     portrait->name = "person_" + personID;
     portrait->mouseChildren = false;
     portrait->doubleClickEnabled = true;

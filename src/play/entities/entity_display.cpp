@@ -10,6 +10,7 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
+#include "play/conversation/relation_wheel.h"
 #include "play/entities/entity_history.h"
 #include "play/entities/entity_list.h"
 #include "play/entities/full_description.h"
@@ -245,7 +246,7 @@ void EntityDisplay::peopleRelationOnClick() {
         const auto screen = MainScreenDynamic::shown();
         if (!screen) return;
         screen->removeEntityDisplay();
-        // later: play (into the slot: a RelationWheel round EntityID)
+        RelationWheel::open(EntityID);
     });
 }
 

@@ -7,6 +7,10 @@ using namespace PlayLook;
 
 void EntityHistory::add(int kind, const Text& id) {
     if (const Entry* shown = at(); shown && shown->kind == kind && shown->id == id) return;
+    push(kind, id);
+}
+
+void EntityHistory::push(int kind, const Text& id) {
     Entry entry{kind, id};
     entityHistory.erase(entityHistory.begin() + currentHistoryIndex, entityHistory.end());
     entityHistory.push_back(std::move(entry));

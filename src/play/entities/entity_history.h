@@ -15,6 +15,8 @@ public:
 
     // It takes the place of all that lay ahead. The one that is shown already is not added again.
     void add(int kind, const Text& id);
+    // The same, also for the one that is shown.
+    void push(int kind, const Text& id);
     // The entry so many steps from the one that is shown; null when there is none.
     Entry* at(int steps = 0);
     // False when there is no entry there.

@@ -6,9 +6,9 @@
 #include "case/model/help_topic.h"
 #include "case/model/item.h"
 #include "case/model/note.h"
+#include "play/conversation/relation_wheel.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
-#include "play/not_open_yet.h"
 #include "script/in_game_script.h"
 #include "text/language_translated_text.h"
 #include "text/text_utility.h"
@@ -117,7 +117,8 @@ void EntityKinds::open(int kind, const Text& id) {
     auto screen = MainScreenDynamic::shown();
     if (!screen) return;
     if (kind != TextEntity::PERSONRELATION) return screen->addEntityDisplay(id, kind);
+    const auto relation = CaseRelations::getRelationById(id);
+    if (!relation) return;
     InGameScript::triggerCaseScript(CASE_OPENPEOPLERELATIONS);
-    // later: play (into the slot: a RelationWheel round the relation's source person)
-    screenNotOpenYet(nameOf(kind, id));
+    RelationWheel::open(relation->sourcePersonID);
 }

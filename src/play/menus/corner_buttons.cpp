@@ -4,6 +4,7 @@
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
 #include "play/chapters/briefing_screen.h"
+#include "play/conversation/character_bio.h"
 #include "play/entities/entity_list.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/journal/journal.h"
@@ -164,8 +165,11 @@ constinit const std::span<const CornerButton> cornerButtons = buttons;
 
 void MainOverlayDynamic::loadCharBio() {
     removeChildNamed("charBio");
-    // later: play (a CharacterBio "charBio" of 0.6 by 0.6 of the stage, on top and in the middle)
-    comingSoon(TextIDs::SleuthInfo);
+    auto panel = make<CharacterBio>(0.6 * screen().sizeWidth, 0.6 * screen().sizeHeight);
+    panel->name = "charBio";
+    panel->moveTo(std::round((sizeWidth - panel->width()) / 2),
+                  std::round((sizeHeight - panel->height()) / 2));
+    addChild(panel);
 }
 
 void MainOverlayDynamic::showJournal() {

@@ -5,6 +5,7 @@
 #include "core/current_play.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "script/screens.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "text/text_utility.h"
 
@@ -77,6 +78,7 @@ void Global::swapGameSleuths(const SleuthInstance& wanted) {
     make<SvrSleuthInstanceUpdate>(*sleuth, true)->runServerCall();
     AsyncAssetLoader::fastLoadAsset(Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(sleuth->sleuthId)), 25,
                                     25, {&portraitLoaded, sleuth});
+    ScriptScreens::refreshMap();
 }
 
 void Global::updateSleuthLook(const CaseEntityLooks& look) {

@@ -1,27 +1,282 @@
+#include "case/model/journal_action.h"
+#include "case/model/person.h"
+#include "case/model/talk/choice.h"
+#include "case/model/talk/small_talk_responses.h"
+#include "case/model/talk/small_talks.h"
+#include "case/state/journal_entry.h"
+#include "core/current_play.h"
+#include "play/look/server_picture.h"
+#include "script/switches.h"
 #include "tests/play/conversation/talking.h"
 
 #include <gtest/gtest.h>
 
-TEST(Conversation, Gallery) {
-    for (bool isPhone : {false, true}) {
-        Talking play({.width = isPhone ? 900 : 1280, .height = isPhone ? 500 : 800, .isPhone = isPhone});
-        const std::string size = isPhone ? "-phone" : "";
-        play.run("Effects.makePersonKnown(People.Ada_Quill)");
-        play.click("talkButton");
-        play.settle();
-        play.savePicture("conversation" + size);
-        play.answer("Who has");
-        play.click("topicButton");
-        play.click("Tom Reed");
-        play.run("for _, name in ipairs{'topic', 'rapport', 'back', 'close', 'talk', 'responses'} do "
-                 "Effects.addConversationArrow(name) end");
-        play.savePicture("conversation-topics" + size);
-        play.click("closeButton");
-        play.run(
-            "Effects.makePersonKnown(People.Tom_Reed) Effects.movePerson(People.Tom_Reed, Location.Chapel)");
-        play.click("talkButton");
-        play.settle();
-        play.click("person_" + play.id("Tom Reed", "person"));
-        play.savePicture("people" + size);
+using namespace TalkRules;
+
+namespace {
+
+int timesTalked() {
+    return int(std::ranges::count_if(JournalEntry::journalEntriesDictionary, [](const auto& entry) {
+        return entry->journalActionID == JournalAction::ACTION_TALKED_TO;
+    }));
+}
+
+constexpr auto NEIGHBOURS = R"lua(
+person "Ann" { text = "Upstairs.", at = "Landing", onTalkEnd = "Effects.incrementFlag(Flag.Runs, 100)" }
+person "Bob" { text = "Downstairs.", at = "Landing", known = true, onTopic = [[
+    if Effects.isItemCurrentTopic(Item.Saucer) == 1 then Effects.setTopicTalk(TopicTalk.Bob_Secret) end ]] }
+person "Mute" { text = "Says nothing.", at = "Landing" }
+relation "Feud" { text = "Old.", from = "Ann", fromIs = "Foe", to = "Bob", toIs = "Foe", known = true }
+talk "Ann" [[
+# Hello
+ANN: Hello.
+! Effects.incrementFlag(Flag.Runs, 1)
+    YOU: Again.
+    ANN (rapport -2): Again?
+    YOU (once): Fetch Bob.
+    ! Effects.haveConversation(People.Bob)
+    ANN (rapport +5): Never said.
+    YOU: Go away.
+    ANN: Gladly.
+    ! Effects.endConversation()
+## Aside
+ANN (no choices): Psst.
+! Effects.incrementFlag(Flag.Runs, 10)
+]]
+talk "Bob" [[
+# Hello
+BOB: Yes?
+    YOU: Nothing.
+    BOB: Good.
+# about Feud
+BOB (rapport +1): She began it.
+    YOU: Did she?
+    BOB (rapport +1): She did.
+# about Saucer
+BOB: Not mine.
+# about Mute
+BOB: Who?
+## Secret
+BOB: It is the cat's.
+]]
+)lua";
+
+} // namespace
+
+TEST(Conversation, SmallTalkLeavesItsTracesInThePlay) {
+    Talking play;
+    play.click("talkButton");
+    play.settle();
+    EXPECT_FALSE(play.areMenusOn());
+    EXPECT_EQ(play.answers(), "Who has a key?|When did you hear it last?|You are hiding something.|Goodbye.");
+    EXPECT_EQ(wordsOn(play.find("topicButton")), "Topic(1)") << "the line's own link has made the bell known";
+    const auto face = [&] { return as<ServerPicture>(play.find("personPicture"))->path.str(); };
+    EXPECT_NE(face().find("worried"), std::string::npos);
+
+    play.answer("Who has", 100);
+    play.answer("You are hiding");
+    EXPECT_EQ(wordsOn(play.find("rapportBar")), "Rapport: 1") << "the second click came too soon";
+    EXPECT_EQ(play.value("Effects.isRelationKnown(Relation.Family)"), 1);
+    play.answer("You are hiding");
+    EXPECT_EQ(play.line(), "Tom has been asking for money.");
+    play.run("Effects.putItemInInventory(Item.Bell)");
+    play.resize(1200, 800);
+    play.answer("Is this yours?");
+    EXPECT_NE(face().find("glad"), std::string::npos);
+    play.answer("Goodbye");
+    EXPECT_TRUE(play.areMenusOn() && play.find("talkButton") && !play.find("responses"));
+    EXPECT_EQ(timesTalked(), 1);
+
+    play.talkTo("Ada_Quill");
+    EXPECT_TRUE(play.line().starts_with("Oh, Jo!")) << "it goes on where it was left";
+    play.run("Effects.addConversationArrow('close')");
+    play.restart();
+    play.talkTo("Ada_Quill");
+    EXPECT_NE(play.line().find("You came"), std::string::npos);
+    EXPECT_FALSE(play.find("arrowAt_close"));
+    EXPECT_EQ(wordsOn(play.find("rapportBar")), "Rapport: 3");
+    EXPECT_TRUE(play.answers().starts_with("When did you hear"));
+}
+
+TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
+    Talking play(stairsWith(NEIGHBOURS));
+    // Those who can't be talked to: unknown, and without a word to say.
+    for (const char* script :
+         {"Effects.haveConversation(People.Ann)",
+          "Effects.makePersonKnown(People.Mute) Effects.haveConversation(People.Mute)"}) {
+        play.run(script);
+        EXPECT_TRUE(play.areMenusOn() && play.find("talkButton") && !ConversationDynamic::inSlot()) << script;
+        EXPECT_EQ(Global::openScreens.currentShowingScreen + play.hooks() + play.runs(), 0);
+    }
+
+    play.talkTo("Ann");
+    play.resize(1000, 700);
+    EXPECT_EQ(play.runs(), 1);
+    play.run("Effects.setSmallTalk(SmallTalk.Ann_Aside)");
+    EXPECT_EQ(play.line(), "Hello.");
+    play.resize(1280, 800);
+    EXPECT_EQ(play.line() + play.answers(), "Psst.There is nothing more to say...|Say goodbye");
+    EXPECT_EQ(play.runs(), 11);
+    play.openAndCloseSettings();
+    EXPECT_EQ(play.line(), "Psst.");
+    EXPECT_EQ(play.hooks(), 0);
+    play.click("leaveConversation");
+    EXPECT_EQ(std::pair(play.runs(), play.hooks()), std::pair(121, 4));
+
+    play.run("Effects.haveConversation(People.Ann, 999999)");
+    EXPECT_EQ(play.line(), "Hello.") << "an id that names no line";
+    play.answer("Again");
+    play.answer("Fetch Bob");
+    EXPECT_EQ(play.line(), "Yes?") << "the old click leads nowhere";
+    play.talkTo("Ann");
+    EXPECT_EQ(play.answers() + wordsOn(play.find("rapportBar")), "Again.|Go away.Rapport: -2");
+    play.answer("Go away");
+    EXPECT_FALSE(ConversationDynamic::inSlot());
+    Global::entitySelectedID = play.id("Bob", "person");
+    Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<ConversationDynamic>());
+    play.answer("Nothing");
+    EXPECT_EQ(play.line(), "Good.") << "the end of the last talk swallows no answer";
+
+    Global::mainScreenDynamic->backToMap();
+    play.openAndCloseSettings();
+    EXPECT_FALSE(ConversationDynamic::inSlot()) << "one that was thrown out stays out";
+}
+
+TEST(Conversation, TopicsAreWhatBothKnowOf) {
+    Talking play(stairsWith(NEIGHBOURS));
+    play.talkTo("Bob");
+    play.run("Effects.addConversationArrow('topic')");
+    play.click("topicButton");
+    EXPECT_EQ(play.line() + play.answers(), "What would you like to talk about?");
+    const auto listed = [&] {
+        std::string labels;
+        for (const auto& row : play.find("topicList")->children().front()->children())
+            labels += row->name.str() + "|";
+        return labels;
+    };
+    EXPECT_EQ(listed(), "Ann's relationship with Bob|Saucer|");
+    play.run("Effects.makePersonKnown(People.Mute)");
+    EXPECT_EQ(listed(), "Ann's relationship with Bob|Mute|Saucer|");
+
+    for (int i = 0; i < 2; ++i) play.click("Ann's relationship with Bob");
+    EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She began it.Rapport: 1");
+    EXPECT_FALSE(play.find("arrowAt_topic"));
+    play.answer("Did she?", 0);
+    EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She did.Rapport: 2");
+    for (const char* topic : {"Saucer", "Mute"}) {
+        play.click(topic);
+        EXPECT_EQ(play.line(), "It is the cat's.") << "the script's line answers every later pick";
+    }
+    play.click("topicFilter");
+    play.click("People");
+    EXPECT_EQ(listed(), "Mute|");
+    play.click("backToChat");
+    EXPECT_EQ(play.line(), "Yes?");
+
+    ConversationDynamic::inSlot()->itemTypeButtonClicked();
+    play.click("Saucer");
+    EXPECT_EQ(wordsOn(play.find("pickedItem")), "Saucer|Show|Give");
+    play.click("closeButton");
+    EXPECT_EQ(play.hooks(), 2324);
+    EXPECT_EQ(Switches::conversation.TopicTalk_TalkID, "0");
+
+    play.run("Effects.haveConversation(People.Bob, nil, TopicTalk.Bob_about_Feud)");
+    EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She began it.Rapport: 2")
+        << "shown, not entered";
+    EXPECT_TRUE(play.find("topicButton"));
+}
+
+TEST(Conversation, AStoryDecidesHowMuchOfItShows) {
+    Talking play;
+    play.talkTo("Ada_Quill");
+    const std::pair<const char*, const char*> cases[] = {
+        {"showHideTalkState(0)", "LR----"},       {"showHideTalkState(1)", "LRM---"},
+        {"showHideTalkState(2)", "LRMT--"},       {"showHideTalkState(3)", "LRMTA-"},
+        {"showHideTalkState(7)", "LRMTAX"},       {"showHideTalkLocation(false)", "-RMTAX"},
+        {"showHideTalkRapport(false)", "--MTAX"}, {"hideTalkTopicMenu(false)", "---TAX"},
+    };
+    for (const auto& [command, expected] : cases) {
+        play.run(Text("Effects.") + command);
+        std::string shown = "LRMTAX";
+        size_t place = 0;
+        for (const char* part :
+             {"locationLabel", "rapportBar", "typeOfTalk", "talkText", "responses", "closeButton"})
+            if (++place; !play.find(part)) shown[place - 1] = '-';
+        EXPECT_EQ(shown, expected) << command;
+    }
+    Switches::lasting.isTutorial = true;
+    ConversationDynamic::inSlot()->hideOrShowTutorialResponses(true);
+    EXPECT_TRUE(play.answers().empty() && !play.find("closeButton"));
+    Switches::lasting.isTutorial = false;
+}
+
+TEST(Conversation, RequirementsOfferAnAnswerAndTheLastOneLeadsOn) {
+    Talking play(stairsWith(NEIGHBOURS));
+    const Text bob = play.id("Bob", "person"), line = randomOpener(bob),
+               yes = randomOpener(play.id("Ann", "person"));
+    const Text no = SmallTalks::getSmallTalkByScriptName("Ann_Aside")->smallTalkID;
+    const auto response = as<SmallTalkResponses>(responsesTo(Talk::small, line, bob).at(0));
+    auto choice = make<Choice>();
+    Choice::choicesDictionary.add(response->ResponseChoiceID = "987654", choice);
+    const struct {
+        std::vector<unsigned> leastRapport; // 0 is met
+        Text resulting, fail;
+        bool isOffered;
+        Text next;
+    } cases[] = {
+        {{}, "0", "0", true, line},     {{0}, "0", "0", true, {}},    {{}, "999999", "0", true, {}},
+        {{1, 0}, yes, "0", false, yes}, {{1, 0}, yes, no, true, yes}, {{0, 1}, yes, no, true, no},
+    };
+    for (const auto& row : cases) {
+        SCOPED_TRACE(&row - cases);
+        choice->requirements.clear();
+        for (unsigned least : row.leastRapport)
+            choice->requirements.push_back({"", ChoiceRequirement::RAPPORT, "1", least});
+        response->resultingSmallTalkID = row.resulting;
+        response->failSmallTalkID = row.fail;
+        EXPECT_EQ(responsesTo(Talk::small, line, bob).size(), size_t(row.isOffered));
+        EXPECT_EQ(lineAfter(Talk::small, *response, bob), row.next);
+    }
+}
+
+TEST(Conversation, TenLongAnswersCanAllBeReached) {
+    std::string talk =
+        R"lua(person "Gus" { name = "Augustus Wolfeschlegelsteinhausen-Bergerdorff the Younger",
+        text = "Talks.", at = "Landing" }
+        talk "Gus" [[
+GUS: Ask away. I have lived on these stairs for forty years, and in all that time there has not been a bottle, a cat or a postman that I did not see come and go, whatever the caretaker may have told you.
+)lua";
+    for (int i = 0; i < 10; ++i)
+        talk +=
+            "    YOU: Question " + std::to_string(i) +
+            (i % 3 ? "?" : ": where were you when the milk went, and who can swear to it that is no cat?") +
+            "\n    GUS: Answer " + std::to_string(i) + ".\n";
+    Talking play(stairsWith(talk + "# about Saucer\nGUS: No.\n]]"));
+    play.talkTo("Gus");
+    for (const auto& [width, height] : {std::pair(1280, 800), {900, 500}}) {
+        play.resize(width, height);
+        play.pointAt("rapportBar");
+        play.savePicture("conversation-long-" + std::to_string(width));
+        EXPECT_FALSE(play.find("pageUp")->isVisible());
+        for (int i = 0; i < 10 && play.find("pageDown")->isVisible(); ++i) play.click("pageDown");
+        EXPECT_TRUE(play.find("pageUp")->isVisible() && !play.find("pageDown")->isVisible());
+        EXPECT_FALSE(play.find("rapportTip"));
+    }
+    play.run("for _, name in ipairs{'topic', 'rapport', 'back', 'close', 'talk', 'responses'} do "
+             "Effects.addConversationArrow(name) end");
+    play.savePicture("conversation-arrows");
+}
+
+TEST(Conversation, InARealStory) {
+    for (const bool isPhone : {false, true}) {
+        Talking play({.story = "the-clockmakers-debt",
+                      .storiesFolder = PROJECT_FOLDER "/stories",
+                      .width = isPhone ? 900 : 1280,
+                      .height = isPhone ? 500 : 800,
+                      .isPhone = isPhone});
+        play.talkTo("Sergeant_Ruys");
+        play.answer("What happened?");
+        EXPECT_TRUE(play.answers().starts_with("Why would a blow"));
+        play.savePicture(isPhone ? "conversation-phone" : "conversation");
     }
 }

@@ -1,6 +1,7 @@
 // A play in which the test talks to people as a player would, and lets scripts meddle.
 #pragma once
 
+#include "account/game_settings_screen.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/look/scrolled_list.h"
 #include "play/main_screen_dynamic.h"
@@ -9,6 +10,21 @@
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
+
+// The small story on the stairs with more in it. Each hook about people adds a digit to the flag "Hooks".
+inline PlayOptions stairsWith(const std::string& more) {
+    std::string front =
+        R"(return { title = "Two on the Stairs", authors = { "Dellbrine" }, city = "Lindhaven",
+        timePeriod = "The 1950s", description = "Milk.", rating = "children", cover = "cover.svg", party = 2,
+        companions = true, start = "Ground Floor", quiz = "The Drinker",)";
+    int digit = 0;
+    for (const char* hook :
+         {"onTalkHere", "onTopicMode", "onBackToChat", "onTalkClosed", "onRelations", "onRelationsClosed"})
+        front += hook + std::string(" = 'Effects.setFlag(Flag.Hooks, 10 * Effects.getFlag(Flag.Hooks) + ") +
+                 std::to_string(++digit) + ")',";
+    return {.story = "two-on-the-stairs",
+            .files = {{"story.lua", front + "}"}, {"more.lua", "flag 'Hooks' {} flag 'Runs' {}\n" + more}}};
+}
 
 class Talking : public Play {
 public:
@@ -38,6 +54,24 @@ public:
         }
         throw Error("No answer \"" + words + "\" among " + answers());
     }
+    void pointAt(const Text& name) {
+        const auto target = find(name);
+        stage->pointerMoved(
+            target->toStage({target->measured().right() / 2, target->measured().bottom() / 2}));
+    }
+    void openAndCloseSettings() {
+        click("setting");
+        all<GameSettingsScreen>(stage).at(0)->closeGameSettingsScreen();
+        settle();
+    }
+
+    // The digits of the hooks that have fired since it was last asked.
+    int hooks() {
+        const int digits = int(value("Effects.getFlag(Flag.Hooks)"));
+        run("Effects.setFlag(Flag.Hooks, 0)");
+        return digits;
+    }
+    int runs() { return int(value("Effects.getFlag(Flag.Runs)")); }
     std::string answers() const { return wordsOn(find("responses")); }
     std::string line() const { return wordsOn(find("talkText")); }
     bool areMenusOn() const { return Global::mainScreenDynamic->mainOverlay->areButtonsEnabled(); }

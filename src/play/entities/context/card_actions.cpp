@@ -7,6 +7,7 @@
 #include "case/state/person_instance.h"
 #include "core/current_play.h"
 #include "play/conversation/people_screen.h"
+#include "play/conversation/relation_wheel.h"
 #include "play/entities/context/entity_card.h"
 #include "play/entities/context/pick_list.h"
 #include "play/inventory/inventory_screen.h"
@@ -218,7 +219,7 @@ void EntityCard::peopleRelationOnClick() {
     const Text personID = id();
     screen().clearControlsFromOverlay();
     InGameScript::triggerCaseScript(CASE_OPENPEOPLERELATIONS);
-    // later: play (into the slot: a RelationWheel round personID)
+    RelationWheel::open(personID);
 }
 
 void EntityCard::haveConversation() {

@@ -1,0 +1,169 @@
+#include "play/conversation/character_bio.h"
+
+#include "case/model/person.h"
+#include "core/current_play.h"
+#include "core/report.h"
+#include "play/look/play_look.h"
+#include "play/look/server_picture.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "sleuths/screens/attribute_display.h"
+#include "ui/controls/cursor_control.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr int MARKER = 2; // by which the settings open it again
+constexpr double SPACE = 10;
+constexpr int BODY = 0x333333, GREY = 0x999999, CREAM = 0xFFE9C9;
+
+Text portraitOf(const Text& sleuthID) { return Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(sleuthID)); }
+
+Ref<Display> outlinedPicture(const Text& path, double side) {
+    auto square = make<Display>();
+    square->drawRect({0, 0, side, side}, {.fill = 0, .opacity = 0.3, .line = GREY});
+    square->addChild(make<ServerPicture>(path, side, side));
+    return square;
+}
+
+std::vector<Ref<SleuthInstance>> otherMembers() {
+    auto members = Global::getGameSleuths();
+    std::erase_if(members, [](const auto& member) {
+        return member->isHidden == 1 || member->sleuthId == Global::sleuthToPlayAs->sleuthId;
+    });
+    return members;
+}
+
+} // namespace
+
+void CharacterBio::build(double width, double height, const Text& shownPersonID) {
+    sizeWidth = std::round(width);
+    sizeHeight = std::round(height);
+    personID = shownPersonID;
+    header = {2, 2, sizeWidth - 4, std::round(0.15 * sizeHeight) - 2};
+    // In a wide, low window the two buttons must still fit below it.
+    const double side = std::round(std::min(0.25 * sizeWidth, (0.85 * sizeHeight - 2 * SPACE) / 1.5));
+    pictureFrame = {SPACE, header.bottom() + SPACE, side, side};
+    const double left = pictureFrame.right() + SPACE;
+    contentBox = {left, pictureFrame.y, sizeWidth - SPACE - left, sizeHeight - SPACE - pictureFrame.y};
+    Global::openScreens.currentShowingScreen = MARKER;
+    createInterface();
+}
+
+void CharacterBio::createInterface() {
+    guarded("UI.CharacterBio", "createInterface", [&] {
+        if (personID.isSet()) {
+            const auto person = Person::GetPersonbyPersonID(personID);
+            drawBody(person->shownName(), person->graphicFilePath);
+            put(*this,
+                printedWithLinks(person->textEntityDescription, TextLibrary::font(), 0.9 * contentBox.width),
+                contentBox.x + SPACE, contentBox.y + SPACE);
+            return;
+        }
+        const Text& sleuthID = Global::sleuthToPlayAs->sleuthId;
+        drawBody(Sleuth::GetNameByID(sleuthID), portraitOf(sleuthID));
+        isProfile ? drawProfile() : drawParty();
+    });
+}
+
+void CharacterBio::drawBody(const Text& title, const Text& portraitPath) {
+    removeChildren();
+    clearDrawing();
+    drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = BODY, .line = GREY, .lineWidth = 2});
+    drawRect(header, {.fill = 0});
+    drawRect(contentBox, {.fill = GREY});
+    auto label = printedLine(title, font(TextLibrary::LARGE, 0xFFFFFF, 220.0 / 255), sizeWidth / 2);
+    put(*this, label, SPACE, header.y + std::round((header.height - label->height()) / 2))->name = "name";
+    put(*this, outlinedPicture(portraitPath, pictureFrame.width), pictureFrame.x, pictureFrame.y);
+    drawButton(0, "profileButton", TextIDs::getText(TextIDs::Profile), true);
+    put(*this, closeButton({this, &CharacterBio::closeScreen}),
+        sizeWidth - UIThemeController::CloseButtonSize - 2, 2);
+}
+
+// Below the portrait.
+void CharacterBio::drawButton(int place, const char* buttonName, const Text& label, bool showsProfile) {
+    const double side = pictureFrame.width;
+    ButtonData data;
+    data.ButtonText = label;
+    data.ButtonSizeWidth = std::round(0.9 * side);
+    data.ButtonSizeHeight = std::round(0.2 * side);
+    data.ButtonOnClick = {this, &CharacterBio::launchScreen, showsProfile};
+    put(*this, make<Button>(data), pictureFrame.x + std::round(0.05 * side),
+        pictureFrame.bottom() + std::round((0.05 + 0.25 * place) * side))
+        ->name = buttonName;
+}
+
+void CharacterBio::drawProfile() {
+    const SleuthInstance& played = *Global::sleuthToPlayAs;
+    auto profession = printedLine(TextIDs::getText(TextIDs::Profession) + ": " + played.professionName,
+                                  font(TextLibrary::LARGE, CREAM), contentBox.width - 2 * SPACE);
+    profession->setShadows({{.distance = 1, .angle = 45, .opacity = 0.6}});
+    const double top = bottomOf(put(*this, profession, contentBox.x + SPACE, contentBox.y + SPACE)) + SPACE;
+
+    // Rows that stay readable; what one column can't hold goes into more.
+    AttributeGridLook look{.width = std::max(contentBox.width / 3, 150.0),
+                           .height = std::max(std::round(contentBox.height / 10), 24.0),
+                           .gapX = SPACE,
+                           .gapY = 2};
+    const auto values = sortedByID(played.attributeDictionary.all());
+    const int rows = std::max(1, int((contentBox.bottom() - top) / (look.height + look.gapY)));
+    look.columns = std::max(1, (int(values.size()) + rows - 1) / rows);
+    look.width = std::min(look.width, (contentBox.width - SPACE) / look.columns - SPACE);
+    put(*this, attributeGrid(values, look), contentBox.x + SPACE, top);
+
+    if (Global::getGameSleuths().size() < 2) return;
+    drawButton(1, "switchPartyButton", "Switch Party", false);
+    const double side = std::round(0.9 * header.height);
+    double x = std::max(contentBox.x, rightOf(childNamed("name")) + SPACE);
+    for (const auto& member : otherMembers()) {
+        if (x + side > childNamed("closeButton")->x()) break; // the party's view has them all
+        put(*this, tile(*member, side), x, header.y + std::round((header.height - side) / 2));
+        x += side + SPACE;
+    }
+}
+
+// Four in the first row, all others in the second.
+void CharacterBio::drawParty() {
+    constexpr int FIRST_ROW = 4;
+    const auto members = otherMembers();
+    const int longestRow = std::max(FIRST_ROW, int(members.size()) - FIRST_ROW);
+    const double side =
+        std::floor(std::min(0.35 * contentBox.height, (contentBox.width - SPACE) / longestRow - SPACE));
+    const auto nameFont = font(TextLibrary::SMALL, 0);
+    for (int i = 0; i < int(members.size()); ++i) {
+        const bool isBelow = i >= FIRST_ROW;
+        const double x = contentBox.x + SPACE + (isBelow ? i - FIRST_ROW : i) * (side + SPACE);
+        const double y = contentBox.y + SPACE + (isBelow ? side + 30 : 0);
+        const SleuthInstance& member = *members[size_t(i)];
+        put(*this, tile(member, side), x, y);
+        putInMiddle(*this, printed(member.sleuthName, nameFont, side), {x, y + side + 5, side, 0});
+    }
+}
+
+Ref<Display> CharacterBio::tile(const SleuthInstance& member, double side) {
+    auto square = outlinedPicture(portraitOf(member.sleuthId), side);
+    square->name = "sleuth_" + member.sleuthId;
+    if (member.isUnlocked == 0) {
+        put(*square, make<Display>(), 0, 0)->drawRect({0, 0, side, side}, {.fill = 0xAD0A0A, .opacity = 0.4});
+        return square;
+    }
+    square->on("click", {this, &CharacterBio::partyMemberClicked, member.sleuthId});
+    showButtonCursor(square);
+    return square;
+}
+
+void CharacterBio::launchScreen(bool showsProfile) {
+    isProfile = showsProfile;
+    createInterface();
+}
+
+void CharacterBio::partyMemberClicked(const Text& sleuthID) {
+    if (auto member = SleuthInstance::party.first(&SleuthInstance::sleuthId, sleuthID))
+        Global::swapGameSleuths(*member);
+    launchScreen(true);
+}
+
+void CharacterBio::closeScreen() {
+    Global::openScreens.currentShowingScreen = 0;
+    removeFromParent();
+}

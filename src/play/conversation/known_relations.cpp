@@ -1,0 +1,68 @@
+#include "play/conversation/known_relations.h"
+
+#include "case/model/case_relations.h"
+#include "case/state/relation_instances.h"
+#include "text/language_translated_text.h"
+#include "text/text_ids.h"
+
+#include <deque>
+#include <set>
+
+using namespace KnownRelations;
+
+namespace {
+
+bool touches(const CaseRelations& relation, const Text& personID) {
+    return relation.sourcePersonID == personID || relation.targetPersonID == personID;
+}
+
+// Empty while the player knows nothing of it.
+Ref<RelationInstances> knowledgeOf(const CaseRelations& relation) {
+    auto row = RelationInstances::getRelationById(relation.personRelationID);
+    return row && row->knownToSleuths == 1 ? row : nullptr;
+}
+
+} // namespace
+
+Circle KnownRelations::circleOf(const Text& hostID, const Text& previousHostID) {
+    Circle circle;
+    std::deque<Seat> seats;
+    std::set<Text> joined;
+    for (const auto& relation : CaseRelations::PeopleRelationsDict) {
+        if (!touches(*relation, hostID) || touches(*relation, "0")) continue;
+        const auto known = knowledgeOf(*relation);
+        const bool isSource = relation->sourcePersonID == hostID,
+                   isTarget = relation->targetPersonID == hostID;
+        const Text& other = isTarget ? relation->sourcePersonID : relation->targetPersonID;
+        if (!known || !joined.insert(other).second) continue;
+        if ((isSource && known->sourceKnown == 0) || (isTarget && known->targetKnown == 0))
+            circle.isHostKnown = false;
+        if (!isSource && relation->targetPersonUnknown == 1) continue;
+        const Seat seat = known->targetKnown == 0 ? Seat{relation->targetPersonID, false}
+                                                  : Seat{other, !isTarget || known->sourceKnown != 0};
+        touches(*relation, previousHostID) ? seats.push_front(seat) : seats.push_back(seat);
+    }
+    circle.seats = {seats.begin(), seats.end()};
+    return circle;
+}
+
+std::vector<Description> KnownRelations::between(const Text& hostID, const Text& otherID) {
+    std::vector<Description> descriptions;
+    for (const auto& relation : CaseRelations::PeopleRelationsDict) {
+        const auto known =
+            touches(*relation, hostID) && touches(*relation, otherID) ? knowledgeOf(*relation) : nullptr;
+        if (!known) continue;
+        const Text& labelID =
+            relation->targetPersonID == hostID ? relation->sourcetextID : relation->targettextID;
+        if (known->relationKnown == 0)
+            descriptions.push_back({TextIDs::getText(TextIDs::UnknownRelationship), "?????"});
+        else if (relation->redHerring == 1 && known->redHerring == 0)
+            descriptions.push_back(
+                {TextIDs::getText(TextIDs::DeadLead),
+                 "The relationship you thought existed between these people turned out to be false."});
+        else
+            descriptions.push_back({LanguageTranslatedText::getTextByID(labelID),
+                                    LanguageTranslatedText::getTextByID(relation->descriptionID)});
+    }
+    return descriptions;
+}

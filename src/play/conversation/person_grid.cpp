@@ -1,0 +1,76 @@
+#include "play/conversation/person_grid.h"
+
+#include "case/model/person.h"
+#include "case/state/entity_unlock.h"
+#include "core/global.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/scrolled_list.h"
+#include "play/look/server_picture.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/controls/paged_text_control.h"
+
+using namespace PlayLook;
+
+namespace {
+
+constexpr double PAD = 8;
+
+void putPicture(Display& parent, const Text& personID, const Rect& box) {
+    const Text path = EntityKinds::pictureOrStandInOf(TextEntity::PERSON, personID);
+    putInMiddle(parent, make<ServerPicture>(path, 0.9 * box.width, 0.9 * box.height), box);
+}
+
+} // namespace
+
+void PersonGrid::build(double width, double height) {
+    FramedPanel::build(width, height, {.colour = 0x666666});
+    castShadow();
+    moveTo(std::round((Global::stage->stageWidth - width) / 2),
+           std::round((Global::stage->stageHeight - height) / 2));
+    const Rect box{0, 0, cellWidth(), height / 2.5};
+    auto grid = make<ScrolledList>(2 * box.width + Scrollbar::SCROLLBAR_WIDTH, height - 2 * frameLine());
+    put(*this, grid, frameLine(), frameLine())->bar->followWheel(Ref<Display>(this), 30);
+    for (const auto& person : Person::personDict) {
+        if (!isKnown(TextEntity::PERSON, person->personID)) continue;
+        const bool isFirst = !personSelected.isSet();
+        if (isFirst) personSelected = person->personID;
+        auto cell = make<Display>();
+        cell->name = "person_" + person->personID;
+        cell->drawRect(
+            box,
+            {.fill = isFirst ? 0xFFFFFF : 0x333333, .opacity = 0.3, .line = 0x999999, .lineOpacity = 0.6});
+        putPicture(*cell, person->personID, box);
+        cell->on("click", {this, &PersonGrid::selectPerson, person->personID});
+        showButtonCursor(cell);
+        grid->addTile(cell, box.width - 1, box.height - 1);
+    }
+    addChild(details = make<Display>());
+    displayCharacterInformation();
+    addCloseButton({this, &Display::removeFromParent});
+}
+
+void PersonGrid::selectPerson(const Text& personID) {
+    personSelected = personID;
+    displayCharacterInformation();
+}
+
+void PersonGrid::displayCharacterInformation() {
+    const auto nameFont = font(TextLibrary::XLARGE, theme().entityPeopleColour, 0.75);
+    const double left = frameLine() + 2 * cellWidth() + Scrollbar::SCROLLBAR_WIDTH;
+    const Rect strip{left, frameLine(), panelWidth - frameLine() - left, nameFont->lineHeight() + 2 * PAD};
+    details->removeChildren();
+    details->clearDrawing();
+    details->drawRect(strip, {.fill = 0x333333});
+    const auto person = Person::GetPersonbyPersonID(personSelected);
+    if (!person) return;
+    put(*details, printedLine(person->name(), nameFont, strip.width - TITLE_MARGIN), left + PAD,
+        strip.y + PAD)
+        ->setShadows({TITLE_SHADOW});
+    const Rect square{left + PAD, strip.bottom() + PAD, 0.4 * panelHeight, 0.4 * panelHeight};
+    putPicture(*details, personSelected, square);
+    const double top = square.bottom() + PAD;
+    put(*details,
+        make<PagedTextControl>(person->descriptionID, person->textEntityDescription, strip.width - 2 * PAD,
+                               panelHeight - frameLine() - top),
+        left + PAD, top);
+}

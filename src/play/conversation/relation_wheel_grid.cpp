@@ -1,0 +1,77 @@
+// The wheel's second view: all known people, of whom the player picks the next host.
+#include "analytics/analytic_data.h"
+#include "case/model/person.h"
+#include "case/state/entity_unlock.h"
+#include "play/conversation/relation_wheel.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/framed_panel.h"
+#include "play/look/hover_card.h"
+#include "play/look/scrolled_list.h"
+#include "play/look/server_picture.h"
+#include "ui/controls/cursor_control.h"
+
+using namespace PlayLook;
+
+namespace {
+
+Ref<Display> cellOf(const Person& person, double width, double height) {
+    auto cell = make<Display>();
+    cell->name = "person_" + person.personID;
+    const Rect box{0, 0, width, height};
+    cell->drawRect(box, {.fill = int(theme().entityListBodyColour),
+                         .opacity = theme().entityListBodyOpacity,
+                         .line = int(theme().entityListBorderColour),
+                         .lineOpacity = theme().entityListBorderOpacity});
+    const double side = std::floor(std::min(height / 1.5, width - 8));
+    putInMiddle(*cell,
+                make<ServerPicture>(EntityKinds::pictureOrStandInOf(TextEntity::PERSON, person.personID),
+                                    side, side, ServerPicture::Meanwhile::nothing),
+                box);
+    auto label =
+        printedLine(person.shownName(), font(TextLibrary::SMALL, theme().entityPeopleColour), width - 8);
+    putInMiddle(*cell, label, {0, 5, width, 0})->mouseEnabled = true;
+    showCardOnHover(label, TextEntity::PERSON, person.personID, {.width = 200});
+    label->on("enter", {&CursorControl::changeCursorType, "person"});
+    label->on("leave", {&CursorControl::resetCursorToDefault});
+    return cell;
+}
+
+} // namespace
+
+void RelationWheel::showGrid(bool isShown) {
+    isPersonGridOn = isShown;
+    draw();
+}
+
+void RelationWheel::personGrid() {
+    sendAnalytics(AnalyticsConstants::Dellbrine_Case_Relations_Screen_View_Person_Grid_Screen_for_Person,
+                  hostCharacter, "RELgrid");
+    newPanel({theme().tutorialBackgroundImage, 0x666666});
+    panel->name = "personGrid";
+    const double border = theme().borderWidth;
+    auto title = printed(TextIDs::getText(TextIDs::PersonGrid),
+                         font(TextLibrary::XLARGE, theme().entityPeopleColour, 0.75));
+    const double top = bottomOf(put(*panel, title, 5 + border, border)) + 4;
+    panel->addCloseButton({this, &RelationWheel::showGrid, false});
+
+    // Four to a row, in the middle.
+    const double cellWidth = columnWidth(), cellHeight = std::round(area.height / 3);
+    auto grid =
+        make<ScrolledList>(4 * cellWidth + Scrollbar::SCROLLBAR_WIDTH + 2, area.height - top - border);
+    put(*panel, grid, std::round(cellWidth / 2), top);
+    grid->bar->followWheel(panel, 30);
+    std::multimap<Text, const Person*> byName;
+    for (const auto& person : Person::personDict)
+        if (isKnown(TextEntity::PERSON, person->personID)) byName.emplace(person->name(), person.get());
+    for (const auto& [baseName, person] : byName) {
+        auto cell = cellOf(*person, cellWidth, cellHeight);
+        cell->on("click", {this, &RelationWheel::refreshWheel, person->personID});
+        grid->addTile(cell, cellWidth, cellHeight);
+    }
+}
+
+void RelationWheel::refreshWheel(const Text& personID) {
+    defaultGrid = isPersonGridOn = false;
+    previousSelections.push(TextEntity::PERSON, personID);
+    changeHost(personID);
+}

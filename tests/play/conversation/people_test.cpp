@@ -1,0 +1,198 @@
+#include "case/model/person.h"
+#include "core/current_play.h"
+#include "core/global.h"
+#include "play/conversation/character_bio.h"
+#include "play/conversation/people_screen.h"
+#include "play/conversation/relation_wheel.h"
+#include "play/look/entity_kinds.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "tests/play/conversation/talking.h"
+#include "ui/services/message_box.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+std::string dismissBox(Play& play) {
+    const auto boxes = all<MessageBox>(play.stage);
+    if (boxes.empty()) return "(no box)";
+    ManageMessageBox::removeMessageBoxFromStage();
+    return boxes.front()->message.str();
+}
+
+// Ann, and nine guests who are all known to be hers.
+std::string annsCircle() {
+    std::string story = R"(person "Ann" { text = "The host.", at = "Landing", known = true })";
+    for (char number = '1'; number <= '9'; ++number) {
+        const std::string guest = std::string("'Guest ") + number + "'";
+        story += "\nperson " + guest +
+                 " { text = 'Invited.', at = 'Landing', known = true }\nrelation 'Tie " + number +
+                 "' { text = 'They dine together on Sundays.', from = 'Ann', fromIs = 'Host', to = " + guest +
+                 ", toIs = 'Guest', known = true" + (number == '3' ? ", unknown = 'to'" : "") + " }";
+    }
+    return story + R"(
+relation "Rumour" { text = "So they say.", from = "Guest 1", fromIs = "Lover", to = "Ann", toIs = "Lover",
+                    known = true, redHerring = true }
+relation "Secret" { text = "Money.", from = "Guest 2", fromIs = "Debtor", to = "Ann", toIs = "Creditor",
+                    known = true, unknown = "how" })";
+}
+
+// Clockwise from the top, "-" for an empty one.
+std::string seats(const Play& play) {
+    std::string read;
+    for (int seat = 1; seat <= 8; ++seat) {
+        const auto portrait = play.find("seat" + textOf(seat));
+        const std::string words = portrait ? wordsOn(portrait) : "-";
+        read += words.starts_with("Guest") ? words.back() : words.front();
+    }
+    return read;
+}
+
+} // namespace
+
+TEST(PeoplePanel, LeadsToATalkUnlessAScriptVetoesIt) {
+    Talking play(stairsWith(R"(
+person "Ann" { text = "Busy.", at = "Landing", known = true, onTalk = [[
+    Effects.incrementFlag(Flag.Runs, 1)
+    if Effects.getFlag(Flag.Runs) < 4 then Effects.cancelTalking() end
+    if Effects.getFlag(Flag.Runs) == 1 then Effects.haveConversation(People.Mrs_Pike) end ]] }
+talk "Ann" "ANN: Well?"
+person "Ghost" { text = "Gone.", at = "Ground Floor", known = true, status = "dead" }
+person "Stranger" { text = "Unseen.", at = "Ground Floor" })"));
+    const Text ann = play.id("Ann", "person");
+    play.click("talkButton");
+    EXPECT_EQ(play.line(), "Wipe your feet.") << "with one living person there is nothing to choose";
+    play.click("closeButton");
+    EXPECT_EQ(play.hooks(), 14);
+
+    PeopleScreen::talkAtOnce(ann);
+    EXPECT_EQ(play.line(), "Wipe your feet.") << "what the vetoing script has opened stays";
+    play.click("closeButton");
+    EXPECT_TRUE(!PeopleScreen::IsPeopleScreenOpen() && play.find("talkButton"));
+
+    play.run("Effects.movePerson(People.Ann, Location.Ground_Floor)");
+    PeopleScreen::talkAtOnce(ann);
+    play.resize(900, 500);
+    play.click("sub_talk");
+    EXPECT_EQ(play.runs(), 3);
+    EXPECT_TRUE(play.find("peoplePanel") && !play.find("talkButton"));
+    EXPECT_TRUE(play.find("person_" + play.id("Ghost")) && !play.find("person_" + play.id("Stranger")));
+    play.settle();
+    play.savePicture("people-here-phone");
+    play.click("closeButton");
+
+    play.click("talkButton");
+    for (const char* button : {"sub_talk", "sub_info"}) {
+        play.click(button);
+        EXPECT_EQ(dismissBox(play), "Select a person first.");
+    }
+    play.click("sub_follow");
+    EXPECT_EQ(dismissBox(play), "You can’t follow people yet.");
+    play.click("Mrs Pike");
+    EXPECT_EQ(all<PeopleScreen>(play.stage).at(0)->selectedPerson, play.id("Mrs Pike", "person"));
+    for (int i = 0; i < 2; ++i) play.click("person_" + ann);
+    EXPECT_EQ(play.line(), "Well?");
+    EXPECT_FALSE(PeopleScreen::IsPeopleScreenOpen() || play.find("peoplePanel"));
+}
+
+TEST(RelationWheel, ThePlayerWalksTheNet) {
+    Talking play(stairsWith(annsCircle()));
+    EntityKinds::open(TextEntity::PERSONRELATION, play.id("Tie 1"));
+    EXPECT_EQ(seats(play), "12?45678");
+    const auto told = [&](const char* seat) {
+        play.pointAt("host");
+        play.pointAt(seat);
+        std::string words = wordsOn(play.find("descriptions"));
+        std::ranges::replace(words, '\n', ' ');
+        std::erase(words, ' ');
+        return words;
+    };
+    EXPECT_EQ(told("seat2"), "Guest|TheydinetogetheronSundays.|Unknownrelation|?????");
+    EXPECT_TRUE(told("seat1").ends_with("Lover|Sotheysay."));
+    play.run("Effects.discoverRedHerring(Relation.Rumour)");
+    EXPECT_NE(told("seat1").find("Falselead|Therelationship"), std::string::npos);
+    play.savePicture("wheel");
+    play.click("seat3");
+    play.click("pageRight");
+    EXPECT_EQ(seats(play), "9-------");
+    EXPECT_FALSE(play.find("pageRight") || play.find("goBack"));
+
+    play.click("seat1");
+    EXPECT_EQ(wordsOn(play.find("host")) + seats(play) + wordsOn(play.find("history1")),
+              "Guest 9A-------Ann");
+    play.click("goBack");
+    EXPECT_EQ(seats(play), "987654?2");
+    play.click("gridButton");
+    play.resize(900, 500);
+    play.settle();
+    play.savePicture("wheel-grid-phone");
+    play.click("person_" + play.id("Guest 3"));
+    EXPECT_EQ(wordsOn(play.find("host")) + seats(play), "?--------") << "nobody knows that this is the guest";
+    EXPECT_FALSE(play.find("goForward"));
+    play.click("history1");
+
+    Global::isMobile = true;
+    play.click("seat1");
+    EXPECT_EQ(wordsOn(play.find("host")), "Ann") << "a first tap only tells of the relation";
+    play.settle();
+    play.savePicture("wheel-phone");
+    play.click("seat1");
+    Global::isMobile = false;
+
+    Global::mainScreenDynamic->addEntityDisplay(play.id("Saucer"), TextEntity::ITEM);
+    play.openAndCloseSettings();
+    EXPECT_EQ(wordsOn(play.find("host")), "Guest 9");
+    play.click("closeButton");
+    EXPECT_FALSE(play.find("host"));
+    EXPECT_EQ(std::pair(play.hooks(), Global::openScreens.currentShownEntityScreen), std::pair(56, 0));
+
+    // The two that no button leads to.
+    Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<RelationWheel>("0", true));
+    play.click("closeButton");
+    play.click("person_" + play.id("Ann"));
+    EXPECT_EQ(wordsOn(play.find("host")) + wordsOn(play.find("history1")), "Ann");
+    Global::mainScreenDynamic->backToMap();
+    Global::mainScreenDynamic->addPersonGrid();
+    play.click("person_" + play.id("Ann"));
+    EXPECT_EQ(wordsOn(Global::mainScreenDynamic->children().back()), "Ann|The host.");
+    play.settle();
+    play.savePicture("person-grid");
+    play.click("closeButton");
+    EXPECT_FALSE(play.find("person_" + play.id("Ann")));
+}
+
+TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
+    PlayOptions options = stairsWith("");
+    options.sleuths = {"Ben Okoro", "Ida Brandt"};
+    Talking play(options);
+    const auto tileOf = [&](const char* sleuth) { return "sleuth_" + play.id(sleuth); };
+    play.run("Effects.movePlayer(Location.Landing) Effects.lockAvatar(Avatar.Lena_Marsh)");
+    play.click("main_sleuth");
+    play.pass(500);
+    play.click("sub_information");
+    play.settle();
+    play.savePicture("character");
+    EXPECT_NE(wordsOn(play.find("charBio")).find("Ida Brandt|Profile|Profession: Reporter|"),
+              std::string::npos);
+    EXPECT_FALSE(play.find(tileOf("Pim")) || play.find(tileOf("Ida Brandt")));
+
+    play.resize(900, 500);
+    play.settle();
+    play.savePicture("character-phone");
+    play.click("switchPartyButton");
+    play.click(tileOf("Lena Marsh"));
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ida Brandt") << "she is locked";
+    play.settle();
+    play.savePicture("character-party-phone");
+    EXPECT_EQ(wordsOn(play.find("locationName")), "Landing");
+    play.click(tileOf("Ben Okoro"));
+    EXPECT_EQ(wordsOn(play.find("locationName")), "Ground Floor");
+    play.openAndCloseSettings();
+    EXPECT_TRUE(wordsOn(play.find("charBio")).starts_with("Ben Okoro|"));
+    play.click("closeButton");
+    EXPECT_TRUE(!play.find("charBio") && Global::openScreens.currentShowingScreen == 0);
+    play.restart();
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro");
+    EXPECT_EQ(wordsOn(make<CharacterBio>(600, 400, play.id("Mrs Pike", "person"))),
+              "Mrs Pike|Profile|The caretaker.");
+}
