@@ -5,9 +5,7 @@
 #include "case/model/chapter.h"
 #include "case/model/introduction.h"
 #include "case/model/introduction_entity.h"
-#include "case/model/map/location.h"
 #include "case/state/chapter_instance.h"
-#include "case/state/location_instance.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -15,6 +13,7 @@
 #include "play/chapters/chapter_text.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/map/moves.h"
 #include "script/commands.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
@@ -133,9 +132,7 @@ void Start::introduce() {
         sleuth.introductionID = introduction->IntroductionID;
     }
     makeKnownWhatIsIntroduced(sleuth.introductionID);
-    if (auto here = LocationInstance::getLocationInstanceById(sleuth.locationId);
-        here && here->sleuthVisited == 0)
-        LuaScriptUtility::makeLocationVisited(sleuth.locationId);
+    Moves::visit(sleuth.locationId);
     openMap();
     if (!std::exchange(Global::playedSessionScript, true)) InGameScript::triggerCaseScript(CASE_SESSION);
     Global::isNewCase = false;
@@ -144,10 +141,9 @@ void Start::introduce() {
 
 void Start::openMap() {
     auto map = GameMap::shown();
-    auto location = Location::getLocationByID(Global::sleuthToPlayAs->locationId);
-    if (map && location) {
+    if (map) {
         map->refreshMap();
-        map->centerMapOnPoint({double(location->x), double(location->y)});
+        map->centerOnSleuth();
     }
     const auto briefing = std::exchange(starts.briefing, {});
     if (Switches::briefing.beginningOfStory)

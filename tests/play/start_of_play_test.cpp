@@ -8,10 +8,12 @@
 #include "case/state/script_flag.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "play/entities/entity_display.h"
 #include "play/init_main_screen_dynamic.h"
 #include "play/look/hover_card.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/map/moves.h"
 #include "play/menus/corner_buttons.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -294,11 +296,26 @@ TEST(CornerButtons, LeadBetweenTheMaps) {
     EXPECT_NE(wordsOn(all<MessageBox>(play.stage).at(0)).find("No way out"), std::string::npos);
     ManageMessageBox::removeMessageBoxFromStage();
 
+    play.find("mapContainer")
+        ->moveTo(GameMap::shown()->MapPositionX = -5000, GameMap::shown()->MapPositionY = 9);
     EXPECT_EQ(choose("sub_locationDirectory"), play.id("Town")) << "where the sleuth stands";
-    ManageMessageBox::removeMessageBoxFromStage();
+    const Point sleuth = play.find("mapContainer")->toStage(*Moves::pointOf(Moves::here()));
+    EXPECT_NEAR(sleuth.x, 640, 1) << "wherever the other map was dragged to";
     Global::mainScreenDynamic->displayGameMap({}, 1.5, 1.5);
     choose("sub_locationDirectory");
     EXPECT_EQ(GameMap::shown()->MapScaleX, 1.5);
+}
+
+TEST(CornerButtons, ActOnceForADoubleClick) {
+    Play play(storyWith("onSearch = 'Effects.setFlag(Flag.Last, Effects.getFlag(Flag.Last) + 1)',"));
+    run("Effects.setFlag(Flag.Last, 0)");
+    play.click("main_map");
+    play.pass(300);
+    play.click("sub_searchmap");
+    play.pass(100);
+    play.click("sub_searchmap");
+    EXPECT_EQ(flag(play, "Last"), 1);
+    play.pass(0);
 }
 
 TEST(HoverCard, OfALocationCanMoveTheSleuthThere) {
@@ -354,6 +371,21 @@ TEST(Tutorial, ComesFromAScriptAndRunsItsClueWhenItCloses) {
     play.click("notification");
     play.pass(0);
     play.savePicture("case-screen-list-phone");
+}
+
+TEST(Notification, OpensItsEntityFromTheAlertAndFromTheList) {
+    Play play(storyWith());
+    const Text edgar = play.id("Edgar Voss", "person"), row = "notificationOf_1_" + edgar;
+    run("Effects.makePersonKnown(People.Edgar_Voss)");
+    play.pass(4100);
+    for (bool isListed : {false, true}) {
+        if (isListed) play.pass(5000), play.click("notification");
+        play.click(row);
+        ASSERT_TRUE(EntityDisplay::shown());
+        EXPECT_EQ(EntityDisplay::shown()->EntityID, edgar);
+        Global::mainScreenDynamic->removeEntityDisplay();
+    }
+    play.pass(0);
 }
 
 TEST(Portrait, StaysUntilTheLooksPictureHasCome) {

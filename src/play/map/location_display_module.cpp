@@ -15,7 +15,6 @@
 #include "play/map/game_map.h"
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
-#include "play/not_open_yet.h"
 #include "script/in_game_script.h"
 #include "ui/controls/cursor_control.h"
 

@@ -41,6 +41,9 @@ void hideMapButtons(bool hidden) {
     row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden ? "1" : "0";
 }
 
+// A click may have opened a screen over what was clicked. Its card would lie on that until the mouse moved.
+void lookUnderPointer() { Global::stage->pointerMoved(Global::stage->pointerPlace()); }
+
 } // namespace
 
 void GameMap::build(const Text& mapID) {
@@ -48,6 +51,7 @@ void GameMap::build(const Text& mapID) {
     currentMapID = mapID;
     displayNeighbourhoods = Global::DisplayNeighbourhoods;
     on("removedFromStage", {this, &GameMap::letGo});
+    on("click", {&lookUnderPointer});
 }
 
 Ref<GameMap> GameMap::shown() {
@@ -213,7 +217,9 @@ double GameMap::mapMaskDimensions(const Text& key) const {
 
 void GameMap::showLocationModule() {
     const auto& row = Global::sleuthToPlayAs;
-    if (hasLeft() || !mapContainer || !row || leadingInteger(row->hideLocationStatusPanel) == 1) return;
+    if (hasLeft() || !mapContainer || !row) return;
+    // One that was there when the story hid it would go on naming a place that the sleuth has left.
+    if (leadingInteger(row->hideLocationStatusPanel) == 1) return hideLocationModule();
     if (InventoryScreen::IsInventoryScreenOpen()) return;
     if (PeopleScreen::IsPeopleScreenOpen() || BriefingScreen::isOpen()) return;
     hideLocationModule();

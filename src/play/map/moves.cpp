@@ -175,7 +175,7 @@ void MarkerMove::enterNestedLocation() {
     const Text mapID = Location::getLocationByID(start)->parentMapID;
     if (auto map = GameMap::shown(); map && map->currentMapID == mapID) return postNestedLocationScript();
     if (mapID == "0") return;
-    if (LocationInstance::getLocationInstanceById(start)->sleuthVisited == 0) Moves::visit(start);
+    Moves::visit(start);
     Moves::putSleuthAt(start);
     if (auto screen = MainScreenDynamic::shown()) screen->displayGameMap(mapID);
     save();

@@ -1,7 +1,6 @@
 #include "play/menus/corner_buttons.h"
 
 #include "analytics/analytic_data.h"
-#include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/conversation/character_bio.h"
@@ -11,11 +10,11 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/location_directory.h"
+#include "play/map/moves.h"
 #include "play/map/search_neighbourhood.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/not_open_yet.h"
 #include "play/solve/solve_screen2.h"
-#include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/tooltip.h"
 #include "ui/services/manage_message_box.h"
 
@@ -52,18 +51,15 @@ void openNotes(const MapAtClick& map) {
 
 // --- the map's menu ---
 
-Ref<Location> sleuthsLocation() { return Location::getLocationByID(Global::sleuthToPlayAs->locationId); }
-Point pointOf(const Location& location) { return {double(location.x), double(location.y)}; }
-
-// The directory belongs to the map on which the sleuth stands.
+// The directory belongs to the map on which the sleuth stands. Where the player has dragged another map to
+// means nothing there, and could leave a small one outside the view.
 void openDirectory(const MapAtClick& before) {
-    const auto location = sleuthsLocation();
-    if (location->parentMapID == before.id)
-        screen().displayGameMap(before.id, before.scale, before.scale, before.position.x, before.position.y);
-    else
-        screen().displayGameMap(location->parentMapID);
-    screen().currentGameMap()->centerMapOnPoint(pointOf(*location));
-    screen().currentGameMap()->clearAndDrawEverything(before.position.x, before.position.y);
+    if (Moves::mapOf(Moves::here()) == before.id) {
+        screen().displayGameMap(before.id, before.scale, before.scale);
+        screen().currentGameMap()->clearAndDrawEverything(before.position.x, before.position.y);
+    } else {
+        screen().displayGameMap();
+    }
     screen().addNewSubDisplayToOverlay(make<LocationDirectory>());
 }
 
@@ -80,15 +76,13 @@ void goToParentMap(const MapAtClick&) {
     screen().displayGameMap(record->parentMapID);
     const auto parent = screen().currentGameMap();
     parent->takeOverLocationType(*left);
-    if (const auto location = sleuthsLocation(); location->parentMapID == record->parentMapID)
-        parent->centerMapOnPoint(pointOf(*location), false);
+    if (Moves::mapOf(Moves::here()) == record->parentMapID)
+        parent->centerOnSleuth(false);
     else
         parent->centerOnMap(false);
 }
 
-void centreOnSleuth(const MapAtClick&) {
-    screen().currentGameMap()->centerMapOnPoint(pointOf(*sleuthsLocation()));
-}
+void centreOnSleuth(const MapAtClick&) { screen().currentGameMap()->centerOnSleuth(); }
 
 void search(const MapAtClick&) {
     screen().addNewSubDisplayToOverlay(make<SearchNeighbourhood>());

@@ -174,6 +174,8 @@ void MainOverlayDynamic::elseWhereClicked(Event& event) {
 }
 
 void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
+    // The second half of a double click finds the button on its way back, and must not search twice.
+    if (!openMenu || Text(row->menu) != openMenu->name) return;
     retractSubButtons();
     guarded(REPORTER, "subButtonOnClick", [&] {
         if (row->record) sendAnalytics(*row->record, 0, row->tag);

@@ -241,6 +241,20 @@ TEST_F(MapView, CardsFollowThePointerAndGoWithTheMap) {
     EXPECT_EQ(openCards(), "");
 }
 
+TEST_F(MapView, ACardDoesNotLieOnTheScreenThatItsClickOpens) {
+    standAt("21");
+    click(onStage(CLOCK));
+    EXPECT_EQ(openCards(), "hToolTip 41");
+
+    struct Cover : PlayScreen {
+        void bounds(double width, double height) override { drawRect({0, 0, width, height}, {.fill = 0}); }
+        static void open() { screen().addNewSubDisplayToOverlay(make<Cover>()); }
+    };
+    find("hoverRegion")->on("click", {&Cover::open});
+    click(onStage(CLOCK));
+    EXPECT_EQ(openCards(), "");
+}
+
 TEST_F(MapView, TheDirectorysCardComesWhenTheMapRests) {
     standAt("11");
     map().centerMapOnPoint(INN);
@@ -298,6 +312,14 @@ TEST_F(MapView, OnlyThePanelsButtonsPulseAndOnlyWhileItIsThere) {
     pass(100);
     EXPECT_FALSE(find("locationDisplay"));
     EXPECT_EQ(nextTimerDue(), INFINITY);
+}
+
+TEST_F(MapView, APanelThatTheStoryHidesDoesNotStayBehind) {
+    standAt("11");
+    sleuth->hideLocationStatusPanel = "1";
+    click(onMarker(INN));
+    EXPECT_EQ(sleuth->locationId, "12");
+    EXPECT_FALSE(find("locationDisplay"));
 }
 
 TEST_F(MapView, ThePanelLeadsBackToTheSleuth) {

@@ -5,6 +5,7 @@
 #include "play/map/game_map.h"
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
+#include "script/lua_script_utility.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/services/manage_message_box.h"
@@ -70,8 +71,11 @@ void walk(const PlayOptions& options, const std::string& pictures) {
     play.open("Study Door");
     play.savePicture(pictures + "-house");
     const std::string panel = wordsOn(play.find("locationDisplay"));
+    LuaScriptUtility::executeScript(R"(Effects.showGUIButton("main_notebook", 0, false))");
+    play.pass(0);
 
     play.restart();
+    EXPECT_FALSE(play.find("main_notebook")->isVisible());
     EXPECT_TRUE(play.isAt("Study"));
     EXPECT_EQ(wordsOn(play.find("locationDisplay")), panel);
     EXPECT_TRUE(Moves::isVisited(play.id("Hall", "location")));
