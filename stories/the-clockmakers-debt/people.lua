@@ -23,7 +23,6 @@ person "Ansel Brook" {
 person "Mrs Pottle" {
     text = "Keeps the sweet shop next door. She hears everything, and some of it correctly.",
     at = "Sweet Shop",
-    onTalk = "Effects.setSmallTalk(SmallTalk.Mrs_Pottle_Greeting)",
 }
 person "Dirk Holt" {
     text = "A bargeman. His is the largest sum in the ledger.",

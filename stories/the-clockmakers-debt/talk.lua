@@ -55,6 +55,12 @@ POTTLE: Isn't it dreadful? I haven't slept a wink. Not that I'm one to look out 
 
     YOU (end): Good morning.
 
+# Over the Jars
+POTTLE (choices of Greeting): Don't mind me, I'm only dusting the jars. One hears so much better from this end.
+
+# At the Scales
+POTTLE (choices of Greeting): Police all morning, and not one of them has bought so much as a toffee.
+
 # about Lena Marsh
 POTTLE (reveals Secret Child): Well, she's his daughter, isn't she? Wrong side of the blanket. I've seen how he looks at her. Like a bill.
 

@@ -164,6 +164,7 @@ void CharacterBio::partyMemberClicked(const Text& sleuthID) {
 }
 
 void CharacterBio::closeScreen() {
-    Global::openScreens.currentShowingScreen = 0;
+    // A conversation may have opened below it.
+    if (int& marker = Global::openScreens.currentShowingScreen; marker == MARKER) marker = 0;
     removeFromParent();
 }

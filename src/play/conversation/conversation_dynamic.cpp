@@ -108,7 +108,8 @@ void ConversationDynamic::fullLayout() {
     const Ref<ConversationDynamic> kept = this;
     const bool isLaidOut = guarded(REPORTER, "bounds", [&] {
         if (Global::entitySelectedType != TextEntity::PERSON) return endConversationClicked();
-        const Text lineBefore = panel ? thread.currentSmallTalkID : Text();
+        // The first line's own script may ask for a layout, by a new theme, before there is a panel.
+        const Text lineBefore = panel || !firstRun ? thread.currentSmallTalkID : Text();
         if (!takeUpPerson() || !takeUpLine()) return refuse();
         if (conversationTypeState == TALK) {
             if (std::exchange(firstRun, false))

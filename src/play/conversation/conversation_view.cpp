@@ -14,12 +14,12 @@
 #include "play/look/hover_card.h"
 #include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
+#include "play/look/story_pages.h"
 #include "play/main_screen_dynamic.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/arrow.h"
-#include "ui/controls/paged_text_control.h"
 
 using namespace PlayLook;
 using namespace TalkRules;
@@ -215,11 +215,8 @@ void ConversationDynamic::drawTalkText() {
                     : TextIDs::getText(TextIDs::WhatWouldYouLike) + "?";
     }
     auto box = darkBox(areas.text, "talkText");
-    // A paged text leaves one line of its height unused.
-    const double inset = frameLine(), spare = font(TextLibrary::LARGE, 0)->lineHeight();
-    auto page = make<PagedTextControl>(textID, words, areas.text.width - 2 * inset,
-                                       areas.text.height - 2 * inset + spare, 1, 0, true);
-    page->moveTo(inset, inset);
+    const Rect inside = Rect{0, 0, areas.text.width, areas.text.height}.grown(-frameLine());
+    auto page = pagesIn(inside, textID, words, {.isConversationText = true});
     box->addChildAt(page, 0); // under the frame's corners
     if (showHideState() < SHOWHIDE_TALKTEXT) return;
     content->addChild(box);

@@ -6,8 +6,8 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
+#include "play/look/story_pages.h"
 #include "ui/controls/cursor_control.h"
-#include "ui/controls/paged_text_control.h"
 
 using namespace PlayLook;
 
@@ -55,7 +55,7 @@ void PersonGrid::selectPerson(const Text& personID) {
 }
 
 void PersonGrid::displayCharacterInformation() {
-    const auto nameFont = font(TextLibrary::XLARGE, theme().entityPeopleColour, 0.75);
+    const auto nameFont = font(TextLibrary::XLARGE, EntityKinds::inkOf(TextEntity::PERSON), 0.75);
     const double left = frameLine() + 2 * cellWidth() + Scrollbar::SCROLLBAR_WIDTH;
     const Rect strip{left, frameLine(), panelWidth - frameLine() - left, nameFont->lineHeight() + 2 * PAD};
     details->removeChildren();
@@ -69,8 +69,6 @@ void PersonGrid::displayCharacterInformation() {
     const Rect square{left + PAD, strip.bottom() + PAD, 0.4 * panelHeight, 0.4 * panelHeight};
     putPicture(*details, personSelected, square);
     const double top = square.bottom() + PAD;
-    put(*details,
-        make<PagedTextControl>(person->descriptionID, person->textEntityDescription, strip.width - 2 * PAD,
-                               panelHeight - frameLine() - top),
-        left + PAD, top);
+    const Rect box{left + PAD, top, strip.width - 2 * PAD, panelHeight - frameLine() - PAD - top};
+    details->addChild(pagesIn(box, person->descriptionID, person->textEntityDescription));
 }

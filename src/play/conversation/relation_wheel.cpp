@@ -6,6 +6,7 @@
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "play/entities/entity_display.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/scrolled_list.h"
@@ -159,7 +160,9 @@ Ref<Display> RelationWheel::drawPortrait(const Seat& seat, Point middle, const T
     // On a plate, since spokes and the circle run behind it.
     auto words = printedLine(label, font(TextLibrary::SMALL, WHITE, 200.0 / 255), labelWidth);
     words->drawRoundRect({-4, 0, words->width() + 8, words->height()}, 6, {.fill = 0, .opacity = 0.75});
-    put(*portrait, words, std::round((side - words->width()) / 2) + 4, side + 1);
+    const double x =
+        std::min(std::max(middle.x - words->width() / 2, columnWidth()), descriptionBox().x - words->width());
+    put(*portrait, words, std::round(x - portrait->x()) + 4, side + 1);
     return portrait;
 }
 
@@ -169,8 +172,10 @@ void RelationWheel::drawHistory() {
         font(width < NARROW ? TextLibrary::NORMAL : TextLibrary::XLARGE, WHITE, 140.0 / 255);
     constexpr double ARROW_WIDTH = 28;
     const Rect head{left, double(headFont->lineHeight()), width, 40};
-    putInMiddle(*panel, printedLine(TextIDs::getText(TextIDs::VIEWED), headFont, width - 2 * ARROW_WIDTH),
-                head);
+    auto title = printedLine(TextIDs::getText(TextIDs::VIEWED), headFont, width);
+    // Where it doesn't fit between the arrows, it stands above them.
+    const bool fits = title->width() <= width - 2 * ARROW_WIDTH;
+    putInMiddle(*panel, title, fits ? head : Rect{left, frameLine(), width, 0});
     for (const int direction : {EntityHistory::BACK, EntityHistory::FORWARD}) {
         if (!previousSelections.at(direction)) continue;
         const bool isBack = direction == EntityHistory::BACK;
@@ -217,10 +222,14 @@ void RelationWheel::drawHistoryEntry(int stepsBack, const Rect& box) {
     entry->on("click", {this, &RelationWheel::goInHistory, -stepsBack});
 }
 
+Rect RelationWheel::descriptionBox() const {
+    const double width = std::max(std::round(0.9 * columnWidth()), 124.0);
+    return {area.width - frameLine() - 4 - width, std::max(std::round(0.1 * area.height), 46.0), width,
+            std::round(0.8 * area.height)};
+}
+
 void RelationWheel::drawDescriptionPanel() {
-    const double width = std::max(std::round(0.9 * columnWidth()), 124.0),
-                 height = std::round(0.8 * area.height);
-    const double x = area.width - frameLine() - 4 - width, y = std::max(std::round(0.1 * area.height), 46.0);
+    const auto [x, y, width, height] = descriptionBox();
     put(*panel, stretched(theme().talkTypesBkgrdImage, width, height), x, y);
     descriptions = make<ScrolledList>(width - 8, height - 16, ScrolledList::Direction::down, 10);
     put(*panel, descriptions, x + 4, y + 8)->name = "descriptions";
@@ -286,6 +295,8 @@ void RelationWheel::turnPage(int direction) {
 void RelationWheel::closeScreen() {
     Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
     Global::openScreens.currentWheelHostID = "0";
+    // The window that led here is still noted, and the settings would bring it back.
+    if (!EntityDisplay::shown()) Global::openScreens.currentShownEntityID = "0";
     InGameScript::triggerCaseScript(CASE_CLOSEPEOPLERELATIONS);
     if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay();
     removeFromParent();

@@ -36,6 +36,7 @@ private:
                               double labelWidth);
     void drawHistory();
     void drawHistoryEntry(int stepsBack, const Rect& box);
+    Rect descriptionBox() const;
     void drawDescriptionPanel();
     void drawPageArrow(int direction);
     double columnWidth() const { return std::round(area.width / 5); }

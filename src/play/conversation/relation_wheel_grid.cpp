@@ -27,8 +27,8 @@ Ref<Display> cellOf(const Person& person, double width, double height) {
                 make<ServerPicture>(EntityKinds::pictureOrStandInOf(TextEntity::PERSON, person.personID),
                                     side, side, ServerPicture::Meanwhile::nothing),
                 box);
-    auto label =
-        printedLine(person.shownName(), font(TextLibrary::SMALL, theme().entityPeopleColour), width - 8);
+    auto label = printedLine(person.shownName(),
+                             font(TextLibrary::SMALL, EntityKinds::inkOf(TextEntity::PERSON)), width - 8);
     putInMiddle(*cell, label, {0, 5, width, 0})->mouseEnabled = true;
     showCardOnHover(label, TextEntity::PERSON, person.personID, {.width = 200});
     label->on("enter", {&CursorControl::changeCursorType, "person"});
@@ -50,7 +50,7 @@ void RelationWheel::personGrid() {
     panel->name = "personGrid";
     const double border = theme().borderWidth;
     auto title = printed(TextIDs::getText(TextIDs::PersonGrid),
-                         font(TextLibrary::XLARGE, theme().entityPeopleColour, 0.75));
+                         font(TextLibrary::XLARGE, EntityKinds::inkOf(TextEntity::PERSON), 0.75));
     const double top = bottomOf(put(*panel, title, 5 + border, border)) + 4;
     panel->addCloseButton({this, &RelationWheel::showGrid, false});
 

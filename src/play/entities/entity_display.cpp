@@ -20,6 +20,7 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
+#include "play/look/story_pages.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "script/game_time.h"
@@ -27,7 +28,6 @@
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/arrow.h"
-#include "ui/controls/paged_text_control.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayLook;
@@ -134,9 +134,9 @@ void EntityDisplay::addTitle() {
     const double beside = EntityType == TextEntity::NOTES ? HINT_BUTTON
                           : status.empty()                ? 0
                                            : BEFORE_STATUS + statusFont->getTextBoundaries(status).width;
-    auto titleFont = font(TextLibrary::XLARGE, EntityKinds::colourOf(EntityType), 0.75);
+    auto titleFont = font(TextLibrary::XLARGE, EntityKinds::inkOf(EntityType), 0.75);
     if (titleFont->getTextBoundaries(words).width + beside > room)
-        titleFont = font(TextLibrary::LARGE, EntityKinds::colourOf(EntityType), 0.75);
+        titleFont = font(TextLibrary::LARGE, EntityKinds::inkOf(EntityType), 0.75);
 
     auto title =
         put(*frame, printedLine(words, titleFont, room - std::min(beside, room / 3)), titleBox.x, 10);
@@ -154,7 +154,7 @@ void EntityDisplay::addTitle() {
             titleBox.bottom() - GAP - statusFont->lineHeight());
     }
     if (EntityType == TextEntity::EVENT) {
-        auto timeFont = font(TextLibrary::NORMAL, theme().entityEventsColour, 190 / 255.0);
+        auto timeFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(EntityType), 190 / 255.0);
         put(*frame, printedLine(GameTime::getDateStringForEvent(EntityID, 1, 1), timeFont, room), titleBox.x,
             titleBox.bottom())
             ->name = "time";
@@ -207,11 +207,8 @@ void EntityDisplay::addDescription(double left) {
     const Text text = fullDescription(EntityType, EntityID, own.linked, DescribedIn::window);
     if (!UtilityFunctions::parseDefaultText(text)) return;
     const double x = left > 0 ? left + GAP : frameLine() + 10, y = titleBox.bottom() + BELOW_TITLE;
-    // The control is a line lower than it is asked to be.
-    const double height = frameHeight - edge() - y + font(TextLibrary::LARGE, 0)->lineHeight();
-    auto pages = make<PagedTextControl>(own.textID, text, frameWidth - frameLine() - 10 - x, height, 1, 0.95);
-    pages->name = "description";
-    put(*frame, pages, x, y);
+    const Rect box{x, y, frameWidth - frameLine() - 10 - x, frameHeight - edge() - y};
+    frame->addChild(pagesIn(box, own.textID, text, {.opacity = 0.95}));
 }
 
 // --- hints ---

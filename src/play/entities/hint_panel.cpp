@@ -8,6 +8,7 @@
 #include "hub/store_look.h"
 #include "platform/tween.h"
 #include "play/entities/entity_display.h"
+#include "play/look/entity_kinds.h"
 #include "play/look/scrolled_list.h"
 #include "play/map/moves.h"
 #include "script/switches.h"
@@ -72,7 +73,7 @@ void HintPanel::build(const Text& note, double windowWidth, double windowHeight)
 // A long name is squeezed as far as it stays readable, and then cut.
 void HintPanel::addHeading() {
     constexpr double NARROWEST = 0.75;
-    const auto headingFont = font(TextLibrary::NORMAL, theme().entityNotesColour, 0.75);
+    const auto headingFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(TextEntity::NOTES), 0.75);
     const Text count = " " + countOf(noteID);
     const double corner = CLOSE / 4 + frameLine(), room = panelWidth - corner - CLOSE - frameLine();
     const Text words = StoreLook::shortened(Note::GetNameByNoteID(noteID), headingFont,

@@ -51,8 +51,7 @@ void NoteTree::build(EntityDisplay& window, const Text& noteID, Point frameSize,
 
     const bool hasHeader = note->noteDepth() > 0;
     const double y = std::round((hasHeader ? addHeader(*note, title, top + GAP) : top) + GAP);
-    const double height = std::min(0.6 * size.y - (hasHeader ? UIThemeController::CloseButtonSize : 0),
-                                   size.y - frameLine() - GAP - y);
+    const double height = size.y - frameLine() - 2 * GAP - y;
     if (height <= 0) return;
     const double width = size.x - Scrollbar::SCROLLBAR_WIDTH - 2 * UIThemeController::MAIN_PADDING;
     auto list = put(

@@ -63,6 +63,16 @@ int EntityKinds::colourOf(int kind) {
     return row ? int(PlayLook::theme().*row->colour) : 0;
 }
 
+int EntityKinds::inkOf(int kind) {
+    constexpr double TOWARDS_WHITE = 0.45;
+    auto part = [](int colour, int shift) { return colour >> shift & 0xFF; };
+    const int colour = colourOf(kind), ground = int(PlayLook::theme().entityListBodyColour);
+    if (part(ground, 16) + part(ground, 8) + part(ground, 0) > 3 * 0x60) return colour;
+    int ink = 0;
+    for (int shift : {16, 8, 0}) ink |= int(std::lerp(part(colour, shift), 0xFF, TOWARDS_WHITE)) << shift;
+    return ink;
+}
+
 Text EntityKinds::standInOf(int kind) {
     auto row = rowOf(kind);
     return row && row->standIn ? PlayLook::theme().*row->standIn : Text();

@@ -5,11 +5,13 @@
 #include "case/model/talk/small_talks.h"
 #include "case/state/journal_entry.h"
 #include "core/current_play.h"
+#include "play/conversation/people_screen.h"
 #include "play/look/server_picture.h"
 #include "script/switches.h"
 #include "tests/play/conversation/talking.h"
 
 #include <gtest/gtest.h>
+#include <set>
 
 using namespace TalkRules;
 
@@ -140,6 +142,20 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
     Global::mainScreenDynamic->backToMap();
     play.openAndCloseSettings();
     EXPECT_FALSE(ConversationDynamic::inSlot()) << "one that was thrown out stays out";
+}
+
+TEST(Conversation, AnOpenerThatChangesTheThemeActsOnce) {
+    Talking play(stairsWith(R"lua(theme "Dusk" { sizes = { borderWidth = 6 } }
+person "Ann" { text = "Upstairs.", at = "Landing" }
+talk "Ann" [[
+ANN: Lights out.
+! Effects.incrementFlag(Flag.Runs, 1) Effects.changeGUITheme(Theme.Dusk)
+]])lua"));
+    play.run("Effects.makePersonKnown(People.Ann)");
+    PeopleScreen::talkAtOnce(play.id("Ann", "person"));
+    play.settle();
+    EXPECT_EQ(play.line(), "Lights out.");
+    EXPECT_EQ(play.runs(), 1);
 }
 
 TEST(Conversation, TopicsAreWhatBothKnowOf) {
@@ -278,5 +294,12 @@ TEST(Conversation, InARealStory) {
         play.answer("What happened?");
         EXPECT_TRUE(play.answers().starts_with("Why would a blow"));
         play.savePicture(isPhone ? "conversation-phone" : "conversation");
+
+        std::set<Text> openers;
+        for (int i = 0; i < 100; ++i) openers.insert(randomOpener(play.id("Mrs Pottle", "person")));
+        EXPECT_EQ(openers.size(), 3u);
+        for (const Text& opener : openers)
+            EXPECT_EQ(responsesTo(Talk::small, opener, "0").size(),
+                      responsesTo(Talk::small, *openers.begin(), "0").size());
     }
 }

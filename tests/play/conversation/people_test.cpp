@@ -196,3 +196,17 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     EXPECT_EQ(wordsOn(make<CharacterBio>(600, 400, play.id("Mrs Pike", "person"))),
               "Mrs Pike|Profile|The caretaker.");
 }
+
+TEST(RelationWheel, WhatLedToItDoesNotComeBackAfterTheSettings) {
+    Talking play;
+    Global::mainScreenDynamic->addEntityDisplay(play.id("Ada Quill"), TextEntity::PERSON);
+    play.click("relationsButton");
+    play.click("closeButton");
+    Global::mainScreenDynamic->mainOverlay->loadCharBio();
+    play.talkTo("Ada_Quill");
+    const auto close = play.find("charBio")->childNamed("closeButton");
+    play.click(close->toStage({10, 10}));
+    play.openAndCloseSettings();
+    EXPECT_FALSE(play.find("entityWindow") || play.find("charBio"));
+    EXPECT_TRUE(ConversationDynamic::inSlot());
+}

@@ -1,5 +1,6 @@
 #include "case/model/journal_action.h"
 #include "case/state/entity_unlock.h"
+#include "case/state/item_instance.h"
 #include "case/state/journal_entry.h"
 #include "case/state/note_instance.h"
 #include "case/state/player_notes.h"
@@ -189,6 +190,26 @@ TEST(EntityCard, AScriptMayRefuseTheTalkButton) {
     play.settle();
     play.savePicture("context-pick-list");
     EXPECT_LT(play.find(play.id("Mute Boy"))->opacity(), 1); // he has no line to open with
+}
+
+TEST(EntityCard, TheWaysWithoutAControlLeadOnToo) {
+    Inquiry play;
+    open(play, Kind::LOCATION, "Chapel");
+    const auto talk = play.find("titlePersonButton");
+    as<EntityCard>(shownPanel()->view)->entityHovered(talk.get());
+    EXPECT_EQ(play.read("count"), "1");
+    Panel::closeAndFallSilent();
+    EXPECT_FALSE(shownPanel());
+
+    open(play, Kind::PERSON, "Ada Quill");
+    as<EntityCard>(shownPanel()->view)->haveConversation();
+    EXPECT_EQ(play.read("personName"), "Ada Quill");
+    EXPECT_FALSE(shownPanel() || PeopleScreen::IsPeopleScreenOpen());
+
+    play.run("Effects.endConversation() Effects.movePlayer(Location.Market)");
+    make<ContextualMenuDynamicControl>(Kind::NONE)->takeItem(play.id("Oil Can"));
+    play.settle();
+    EXPECT_EQ(ItemInstance::getItemInstanceByID(play.id("Oil Can"))->ininventory, 1);
 }
 
 TEST(Notepad, WhatIsTypedIsKept) {

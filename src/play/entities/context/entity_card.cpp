@@ -9,11 +9,11 @@
 #include "play/entities/full_description.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
+#include "play/look/story_pages.h"
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/image_hover.h"
-#include "ui/controls/paged_text_control.h"
 
 using namespace PlayLook;
 
@@ -68,7 +68,7 @@ void EntityCard::draw() {
 // --- the top bar ---
 
 Ref<TextFont> EntityCard::titleFont() const {
-    return typewriterFont(isFull() ? TextLibrary::LARGE : TextLibrary::NORMAL, EntityKinds::colourOf(kind()));
+    return typewriterFont(isFull() ? TextLibrary::LARGE : TextLibrary::NORMAL, EntityKinds::inkOf(kind()));
 }
 
 Ref<Display> EntityCard::putInBar(const Ref<Display>& display, double x) {
@@ -165,13 +165,9 @@ void EntityCard::addDescription(const std::optional<Rect>& picture) {
     area = {std::round(area.x), std::round(area.y), std::round(area.width), std::round(area.height)};
     if (kind() == TextEntity::NOTES) return addNoteTree(area);
 
-    // The control is a line lower than it is asked to be.
-    auto pages =
-        make<PagedTextControl>("0", text, area.width, area.height + font(TextLibrary::LARGE, 0)->lineHeight(),
-                               Panel::history.at()->page);
-    pages->name = "description";
+    auto pages = pagesIn(area, "0", text, {.pageToOpen = Panel::history.at()->page});
     for (const char* turn : {"pageForward", "pageBackward"}) pages->on(turn, {this, &EntityCard::pageTurned});
-    put(*this, pages, area.x, area.y);
+    addChild(pages);
 }
 
 void EntityCard::pageTurned(Event& event) {

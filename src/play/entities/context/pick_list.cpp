@@ -71,7 +71,7 @@ double PickList::addRow(int kind, const Text& id, double y) {
     const Text path = kind == TextEntity::PERSON ? as<Person>(entity)->graphicFilePath
                                                  : as<Location>(entity)->displayImageFilePath;
     put(*background, make<ServerPicture>(path, PICTURE, PICTURE, ServerPicture::Meanwhile::nothing), 2, y);
-    auto title = printed(entity->name(), font(TextLibrary::SMALL, EntityKinds::colourOf(kind)), 0.45 * WIDTH);
+    auto title = printed(entity->name(), font(TextLibrary::SMALL, EntityKinds::inkOf(kind)), 0.45 * WIDTH);
     const double height = std::max(ROW, title->height());
     put(*background, title, PICTURE + MARGIN, std::round(y + (height - title->height()) / 2));
     if (kind == TextEntity::PERSON || !isSleuthInScene()) {
