@@ -140,11 +140,14 @@ void SvrGuestUserInit::serverResponse(Answer& answer) {
 }
 
 Variables UserDataGrab::variables() const {
-    return {{"inputUserID", Global::currentUserID}, {"ipAddress", LocalStorage::getIPAddress()}};
+    askedFor = Global::currentUserID;
+    return {{"inputUserID", askedFor}, {"ipAddress", LocalStorage::getIPAddress()}};
 }
 
 void UserDataGrab::serverResponse(Answer& answer) {
-    if (Json row = recordIn(answer, "userData"); !row.isMissing()) takeUserData(row);
+    // After a logout the record would put its id beside the token of the next session.
+    if (Json row = recordIn(answer, "userData"); !row.isMissing() && askedFor == Global::currentUserID)
+        takeUserData(row);
     BaseServer::serverResponse(answer);
 }
 

@@ -27,6 +27,8 @@ public:
 private:
     Variables variables() const override;
     void serverResponse(Answer& answer) override;
+
+    mutable Text askedFor; // the session's user when it ran
 };
 
 // Any user's profile. It goes to a call of its own, which comes only with a profile, and before the one that

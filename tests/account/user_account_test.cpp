@@ -3,6 +3,7 @@
 #include "account/facebook_link.h"
 #include "core/facebook_user.h"
 #include "core/user.h"
+#include "core/user_calls.h"
 #include "tests/account/member.h"
 #include "tests/support/exchange.h"
 
@@ -137,4 +138,15 @@ TEST(AccountScreen, LinksAndUnlinksTheSocialNetwork) {
     game.tap("link");
     EXPECT_TRUE(game.find("unlink"));
     FacebookUser::requestLogout();
+}
+
+TEST(AccountScreen, ARecordThatComesAfterALogoutIsDropped) {
+    Member game;
+    game.signUp("anna");
+    auto call = make<UserDataGrab>();
+    call->runServerCall();
+    Global::logoutUser();
+    game.waitUntil([&] { return call->Result == 1; });
+    EXPECT_FALSE(Global::currentUser && Global::currentUser->Username == "anna");
+    game.pass(300);
 }
