@@ -6,6 +6,7 @@
 #include "core/report.h"
 #include "platform/system.h"
 #include "play/look/play_look.h"
+#include "play/main_screen_dynamic.h"
 #include "script/lua_script_utility.h"
 #include "text/language_translated_text.h"
 #include "ui/services/manage_message_box.h"
@@ -14,11 +15,18 @@ namespace {
 
 constexpr auto CLASS = "UI.GameSettingsScreen", VIEWER = "debugControl";
 
+void chapterEntered(const Text& rest) {
+    Global::mainScreenDynamic->off("chapterEntered", {&chapterEntered, rest});
+    LuaScriptUtility::runFromStringScript(rest, TextEntity::STORY, "0");
+}
+
 // Without a pasted script, the one in the box's field.
 void submitScript(const Text& pasted) {
     guarded(CLASS, "submitScript", [&] {
         const Text script = pasted.isSet() ? pasted : ManageMessageBox::getMessageBoxText();
         ManageMessageBox::removeMessageBoxFromStage();
+        if (const Text rest = restAfterChapterChange(script); rest.isSet())
+            Global::mainScreenDynamic->on("chapterEntered", {&chapterEntered, rest});
         LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0");
     });
 }

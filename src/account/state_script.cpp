@@ -36,8 +36,10 @@
 
 namespace {
 
+constexpr auto FIRST_LINE = "--Current Game State";
+
 struct Script {
-    Text text = "--Current Game State";
+    Text text = FIRST_LINE;
 
     void add(const Text& command, const Text& argument, const Text& second = {}) {
         text += "\nEffects." + command + "(" + argument + (second.isSet() ? ", " + second : "") + ")";
@@ -274,4 +276,17 @@ Text gameStateAsScript() {
         section.write(script, section.command);
     }
     return script.text;
+}
+
+Text restAfterChapterChange(const Text& script) {
+    if (!script.str().starts_with(FIRST_LINE)) return {};
+    Text rest;
+    bool changesChapter = false;
+    for (const Text& line : split(script, '\n')) {
+        if (line.str().starts_with("Effects.chapterSetNextAndGoto("))
+            changesChapter = true;
+        else if (!line.str().starts_with("Effects.setChapterDateTimeOverride("))
+            rest += line + "\n";
+    }
+    return changesChapter ? rest : Text();
 }

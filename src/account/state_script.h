@@ -5,3 +5,7 @@
 #include "platform/text.h"
 
 Text gameStateAsScript();
+
+// A chapter brings changes of its own when it is entered, which is after the script has ended. This is what
+// has to run again then. Unset for any script but a state script that goes to a chapter.
+Text restAfterChapterChange(const Text& script);

@@ -1,10 +1,14 @@
 #include "account/debug_control.h"
 #include "account/game_settings_screen.h"
 #include "account/state_script.h"
+#include "case/model/clue.h"
+#include "case/model/person.h"
 #include "case/state/script_flag.h"
 #include "core/global.h"
 #include "platform/system.h"
 #include "platform/text_field.h"
+#include "play/main_screen_dynamic.h"
+#include "script/commands.h"
 #include "script/lua_script_utility.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
@@ -130,6 +134,40 @@ TEST(AuthorTools, TheStateScriptBringsANewPlayToTheSameState) {
     EXPECT_EQ(gameStateAsScript().str(), script);
     play.restart();
     EXPECT_EQ(gameStateAsScript().str(), script) << "and all of it was saved";
+}
+
+TEST(AuthorTools, AChaptersOwnChangesDoNotUndoTheStateScript) {
+    Author play;
+    auto readOn = [&] {
+        for (int view = 0; view < 3; ++view) { // the outro, the card, the introduction
+            play.click("closeButton");
+            play.settle();
+        }
+        EXPECT_TRUE(MainScreenDynamic::shown()->subDisplays().empty());
+    };
+    play.run("Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)");
+    readOn();
+    play.run("Effects.setFlag(Flag.Purse, 7) Effects.movePerson(People.Tom_Reed, Location.Boat_Shed) "
+             "Effects.movePlayer(Location.Chapel) Effects.incrementMinute(25)");
+    const std::string script = play.carryOver();
+    EXPECT_EQ(missingIn(script, "Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)"), "");
+    readOn();
+    EXPECT_EQ(gameStateAsScript().str(), script);
+}
+
+TEST(AuthorTools, TheStateScriptsOfTheRealStoriesRun) {
+    for (const char* story : {"the-clockmakers-debt", "the-last-tram", "the-room-between-floors"}) {
+        SCOPED_TRACE(story);
+        Author play({.story = story, .storiesFolder = PROJECT_FOLDER "/stories"});
+        for (const auto& person : Person::personDict) makeKnown(TextEntity::PERSON, person->personID);
+        for (const auto& clue : Clue::clueDictionary) makeKnown(TextEntity::CLUE, clue->id);
+        play.settle();
+        const Text script = gameStateAsScript();
+        play.leave();
+        play.begin();
+        play.run(script);
+        EXPECT_EQ(missingIn(gameStateAsScript(), script), "");
+    }
 }
 
 TEST(AuthorTools, TheStateScriptCarriesTheParty) {

@@ -168,6 +168,7 @@ void GoToNextChapter::enterNextChapter() {
     if (isNamed && (transition.newInstanceCreated || !transition.isCreationSent)) {
         const Text chapterID = endTransition();
         updateEntities(chapterID);
+        if (auto screen = MainScreenDynamic::shown()) screen->send("chapterEntered");
         if (auto map = GameMap::shown()) map->refreshMap();
         if (transition.doingTransition) return; // a script of the changes leaves this chapter at once
         next = make<startingChapterScreen>(chapterID);
