@@ -1,26 +1,18 @@
 #include "account/game_settings_screen.h"
 
 #include "account/author_tools.h"
+#include "account/interrupted_screens.h"
 #include "analytics/analytic_data.h"
 #include "case/load/main_game_data.h"
-#include "case/model/text_entity.h"
-#include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/user_calls.h"
 #include "hub/store_window.h"
 #include "play/chapters/briefing_screen.h"
-#include "play/chapters/chapter_text.h"
-#include "play/conversation/relation_wheel.h"
-#include "play/entities/entity_list.h"
-#include "play/inventory/inventory_screen.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/menus/main_overlay_dynamic.h"
-#include "script/commands.h"
 #include "script/in_game_script.h"
-#include "script/screens.h"
 #include "script/switches.h"
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
@@ -55,42 +47,6 @@ void afterSave(MainScreenDynamic* caseScreen) {
         }
         if (Switches::briefing.beginningOfStory) reopenFirstBriefing(false);
     });
-}
-
-// What was open when the settings took its place.
-void handleReshowingAnyPreviousScreens(MainScreenDynamic& caseScreen) {
-    using namespace LuaScriptUtility;
-    const Global::OpenScreens open = Global::openScreens;
-    if (open.currentTutorialBoxID != "0") {
-        if (open.currentTutorialPlacement == "0")
-            return displayTutorial(open.currentTutorialBoxID, open.currentTutorialBoxSize);
-        return displayTutorialNonCenter(open.currentTutorialBoxID, open.currentTutorialPlacement,
-                                        open.currentTutorialBoxSize);
-    }
-    if (open.currentMediaID != "0") {
-        if (open.currentMediaID2 == "0") return showMedia(open.currentMediaID);
-        return showTriggerMedia(open.currentMediaID, open.currentMediaID2, open.currentMediaSFX,
-                                open.currentMediaDelay);
-    }
-    if (reopenChapterView()) return;
-    if (open.currentShownEntityScreen == TextEntity::PERSONRELATION) {
-        caseScreen.removeEntityDisplay();
-        return RelationWheel::open(open.currentWheelHostID);
-    }
-    if (open.currentShownEntityScreen == TextEntity::ITEM)
-        caseScreen.addNewSubDisplayToOverlay(make<InventoryScreen>(), false);
-    else if (const int kind = open.currentShownEntityScreen; kind != TextEntity::NONE)
-        caseScreen.addNewSubDisplayToOverlay(make<EntityList>(kind));
-    if (open.currentShownEntityID != "0")
-        return caseScreen.addEntityDisplay(open.currentShownEntityID, open.currentShownEntityType);
-    // later: play (unless an entity screen was reopened, the screens of currentShowingScreen; 3 is missing)
-    if (open.currentShowingScreen == 1) BriefingScreen::open();
-    if (open.currentShowingScreen == 2) caseScreen.mainOverlay->loadCharBio();
-    if (open.currentShowingScreen == 4) caseScreen.mainOverlay->showSolutionScreen();
-    if (open.currentShowingScreen == 5) {
-        caseScreen.clearControlsFromOverlay();
-        ScriptScreens::openConversation({});
-    }
 }
 
 void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {

@@ -31,6 +31,7 @@
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
+#include "text/text_font.h"
 #include "text/text_utility.h"
 #include "ui/theme/ui_themes.h"
 

@@ -1,6 +1,7 @@
 #include "play/main_navigation_dynamic.h"
 
 #include "account/game_settings_screen.h"
+#include "account/interrupted_screens.h"
 #include "analytics/analytic_data.h"
 #include "app/clear_game_data.h"
 #include "case/model/current_case.h"
@@ -246,11 +247,7 @@ void MainNavigationDynamic::showGlow(bool glows) {
 void MainNavigationDynamic::settingsClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Open_Settings_Button, 0, "NAVset");
     MainScreenDynamic& screen = *Global::mainScreenDynamic;
-    const int interrupted = Global::openScreens.currentShowingScreen;
-    screen.removeCurrentMainDisplay(true);
-    Global::openScreens.currentShowingScreen = interrupted;
-    for (const char* panel : {"charBio", "journal"})
-        while (auto open = screen.mainOverlay->childNamed(panel)) open->removeFromParent();
+    interruptScreens(screen);
     screen.addNewSubDisplayToOverlay(make<GameSettingsScreen>(), true, false);
 }
 

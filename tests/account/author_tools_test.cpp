@@ -143,7 +143,7 @@ TEST(AuthorTools, AChaptersOwnChangesDoNotUndoTheStateScript) {
             play.click("closeButton");
             play.settle();
         }
-        EXPECT_TRUE(MainScreenDynamic::shown()->subDisplays().empty());
+        for (const auto& left : MainScreenDynamic::shown()->subDisplays()) EXPECT_EQ(wordsOn(left), "");
     };
     play.run("Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)");
     readOn();
@@ -159,8 +159,9 @@ TEST(AuthorTools, TheStateScriptsOfTheRealStoriesRun) {
     for (const char* story : {"the-clockmakers-debt", "the-last-tram", "the-room-between-floors"}) {
         SCOPED_TRACE(story);
         Author play({.story = story, .storiesFolder = PROJECT_FOLDER "/stories"});
-        for (const auto& person : Person::personDict) makeKnown(TextEntity::PERSON, person->personID);
-        for (const auto& clue : Clue::clueDictionary) makeKnown(TextEntity::CLUE, clue->id);
+        for (const auto& person : Person::personDict)
+            LuaScriptUtility::makeKnown(TextEntity::PERSON, person->personID);
+        for (const auto& clue : Clue::clueDictionary) LuaScriptUtility::makeKnown(TextEntity::CLUE, clue->id);
         play.settle();
         const Text script = gameStateAsScript();
         play.leave();

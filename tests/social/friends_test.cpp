@@ -30,7 +30,8 @@ void search(Member& game, const Text& text) {
 // Here its answer comes behind that list, and before the rows are drawn again.
 void addFriend(Member& game) {
     const size_t downloads = game.server.requests("userFriendRecordsGrab").size();
-    for (const char* operation : {"newUserRelationRecord", "userFriendRecordsGrab"}) game.server.hold(operation);
+    for (const char* operation : {"newUserRelationRecord", "userFriendRecordsGrab"})
+        game.server.hold(operation);
     game.click("Add Friend");
     game.waitUntil([&] { return game.server.requests("userFriendRecordsGrab").size() > downloads; });
     game.server.release("newUserRelationRecord");
