@@ -183,6 +183,22 @@ TEST(AuthorTools, TheStateScriptCarriesTheParty) {
     EXPECT_EQ(gameStateAsScript().str(), script);
 }
 
+TEST(AuthorTools, TheStateScriptLeadsIntoALaterChapterAtItsTime) {
+    Author play;
+    auto readChapterViews = [&] {
+        for (int view = 0; view < 3; ++view) play.click("closeButton"), play.settle();
+    };
+    play.run("Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)");
+    readChapterViews();
+    play.run("Effects.setFullDate(6, 5, 1926, 21, 30, 5)");
+    const std::string script = play.carryOver();
+    EXPECT_NE(script.find("\nEffects.setChapterDateTimeOverride(6, 5, 1926, 21, 30, 5)\n"
+                          "Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)\n"),
+              script.npos);
+    readChapterViews();
+    EXPECT_EQ(gameStateAsScript().str(), script);
+}
+
 TEST(AuthorTools, OnAPhoneTheClipboardIsSubmittedAndTheViewerShowsWhatItDid) {
     Author play(
         {.additions = {{"staging.lua", "\nflag \"alarm\""}}, .width = 900, .height = 500, .isPhone = true});

@@ -13,7 +13,6 @@
 #include "play/map/moves.h"
 #include "play/map/search_neighbourhood.h"
 #include "play/menus/main_overlay_dynamic.h"
-#include "play/not_open_yet.h"
 #include "play/solve/solve_screen2.h"
 #include "ui/controls/tooltip.h"
 #include "ui/services/manage_message_box.h"
@@ -25,7 +24,6 @@ using Tip = ToolTipData;
 using Node = AnalyticsConstants;
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
-void comingSoon(const TextID& title) { screenNotOpenYet(TextIDs::getText(title)); }
 
 // --- the sleuth's menu ---
 
