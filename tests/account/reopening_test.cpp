@@ -53,7 +53,8 @@ TEST(ClosingTheSettings, BringsBackEveryScreen) {
         {"tutorial", script(R"(Effects.displayTutorial(Clue.How_to_Walk, "small"))")},
         {"placed tutorial", script(R"(Effects.displayTutorialNonCenter(Clue.Cut_Rope, "top", "small"))")},
         {"picture", script("Effects.showMedia(Media.Ledger)")},
-        {"two pictures", script("Effects.showTriggerMedia(Media.Ledger, Media.Bell_Picture, Media.Gulls, 60)")},
+        {"two pictures",
+         script("Effects.showTriggerMedia(Media.Ledger, Media.Bell_Picture, Media.Gulls, 60)")},
         {"inventory", [] { screen().addNewSubDisplayToOverlay(make<InventoryScreen>(), false); }},
         {"events", [] { openList(TextEntity::EVENT); }},
         {"journal over them", [] { screen().mainOverlay->showJournal(); }, true},
@@ -69,11 +70,13 @@ TEST(ClosingTheSettings, BringsBackEveryScreen) {
         {"outro", script("Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)")},
         {"chapter card", [&] { play.close(); }, true},
         {"chapter intro", [&] { play.close(); }, true},
-        {"quiz", [&] {
+        {"quiz",
+         [&] {
              play.close();
              play.run("Effects.makeClueKnown(Clue.Bell_in_the_Crate)");
              screen().mainOverlay->showSolutionScreen();
-         }, true},
+         },
+         true},
     };
     std::vector<std::string> before;
     for (const auto& [name, open, goesOn] : cases) {

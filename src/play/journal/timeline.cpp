@@ -142,7 +142,8 @@ void Timeline::drawOverviewMarks() {
         Paint paint = markPaint(eventColour(), span.eventID == currentEventID);
         paint.lineWidth = 1;
         overviewMarks->drawRect(
-            {span.x * across, rowTop(place++) * down, span.width * across, markHeight() / 5}, paint);
+            {span.x * across, rowTop(place++) * down, std::max(2.0, span.width * across), markHeight() / 5},
+            paint);
     }
 }
 
@@ -205,12 +206,14 @@ void Timeline::drawMark(size_t place) {
     if (right < left || !event || !known) return;
 
     const Rect box{left, 0, right - left, markHeight()};
-    // An instant is only a stroke, and must be hit all the same.
+    // An instant is only a stroke, and must be seen and hit all the same.
     constexpr double LEAST_TO_HIT = 12;
     const double more = std::max(0.0, LEAST_TO_HIT - box.width);
     mark.drawRect({box.x - more / 2, -1, box.width + more, box.height + 2}, {.fill = 0, .opacity = 0});
-    mark.drawRect(box, markPaint(EventsScreen::isRevealedRedHerring(*event) ? 0 : eventColour(),
-                                 span.eventID == currentEventID));
+    const Paint paint = markPaint(EventsScreen::isRevealedRedHerring(*event) ? 0 : eventColour(),
+                                  span.eventID == currentEventID);
+    mark.drawRect(box, paint);
+    if (span.width < 3) mark.drawCircle({0, box.height / 2}, std::max(3.0, box.height / 3), paint);
     for (double opacity : determineHowVague(*event, *known))
         mark.drawRect(box, {.line = eventColour(), .lineWidth = 2, .lineOpacity = opacity});
 }
