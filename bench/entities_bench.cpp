@@ -196,8 +196,9 @@ BENCHMARK_CAPTURE(openOverTheMap, directory, directory)->Unit(benchmark::kMillis
 BENCHMARK_CAPTURE(openOverTheMap, personsWindow, window<TextEntity::PERSON>)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(openOverTheMap, notesWindow, window<TextEntity::NOTES>)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(openOverTheMap, notesCard, card)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(openOverTheMap, conversation, conversation)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(openOverTheMap, topics, topics)->Unit(benchmark::kMillisecond);
+// Few rounds: each tells the log that its line of the journal has no server to go to.
+BENCHMARK_CAPTURE(openOverTheMap, conversation, conversation)->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK_CAPTURE(openOverTheMap, topics, topics)->Unit(benchmark::kMillisecond)->Iterations(5);
 BENCHMARK_CAPTURE(openOverTheMap, peopleHere, peopleHere)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(openOverTheMap, character, character)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(openOverTheMap, wheel, wheel)->Unit(benchmark::kMillisecond);

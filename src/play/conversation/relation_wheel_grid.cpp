@@ -2,6 +2,7 @@
 #include "analytics/analytic_data.h"
 #include "case/model/person.h"
 #include "case/state/entity_unlock.h"
+#include "platform/timer.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
@@ -22,11 +23,6 @@ Ref<Display> cellOf(const Person& person, double width, double height) {
                          .opacity = theme().entityListBodyOpacity,
                          .line = int(theme().entityListBorderColour),
                          .lineOpacity = theme().entityListBorderOpacity});
-    const double side = std::floor(std::min(height / 1.5, width - 8));
-    putInMiddle(*cell,
-                make<ServerPicture>(EntityKinds::pictureOrStandInOf(TextEntity::PERSON, person.personID),
-                                    side, side, ServerPicture::Meanwhile::nothing),
-                box);
     auto label = printedLine(person.shownName(),
                              font(TextLibrary::SMALL, EntityKinds::inkOf(TextEntity::PERSON)), width - 8);
     putInMiddle(*cell, label, {0, 5, width, 0})->mouseEnabled = true;
@@ -34,6 +30,17 @@ Ref<Display> cellOf(const Person& person, double width, double height) {
     label->on("enter", {&CursorControl::changeCursorType, "person"});
     label->on("leave", {&CursorControl::resetCursorToDefault});
     return cell;
+}
+
+// To the cells from a place on, which are these people's.
+void addPictures(ScrolledList* grid, size_t place, const std::vector<Text>& people) {
+    for (const Text& personID : people) {
+        Display& cell = *grid->content->children().at(place++);
+        const Rect box = cell.measured();
+        const double side = std::floor(std::min(box.height / 1.5, box.width - 8));
+        const Text path = EntityKinds::pictureOrStandInOf(TextEntity::PERSON, personID);
+        putInMiddle(cell, make<ServerPicture>(path, side, side, ServerPicture::Meanwhile::nothing), box);
+    }
 }
 
 } // namespace
@@ -63,11 +70,17 @@ void RelationWheel::personGrid() {
     std::multimap<Text, const Person*> byName;
     for (const auto& person : Person::personDict)
         if (isKnown(TextEntity::PERSON, person->personID)) byName.emplace(person->name(), person.get());
+    // Hundreds of pictures are not asked for before the first rows are seen.
+    constexpr size_t IN_VIEW = 12;
+    std::vector<Text> first, rest;
     for (const auto& [baseName, person] : byName) {
+        (first.size() < IN_VIEW ? first : rest).push_back(person->personID);
         auto cell = cellOf(*person, cellWidth, cellHeight);
         cell->on("click", {this, &RelationWheel::refreshWheel, person->personID});
         grid->addTile(cell, cellWidth, cellHeight);
     }
+    addPictures(grid.get(), 0, first);
+    if (!rest.empty()) after(50, {&addPictures, grid.get(), IN_VIEW, rest});
 }
 
 void RelationWheel::refreshWheel(const Text& personID) {

@@ -5,6 +5,7 @@
 #include "play/conversation/people_screen.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/look/entity_kinds.h"
+#include "play/look/server_picture.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/conversation/talking.h"
 #include "ui/services/message_box.h"
@@ -30,6 +31,8 @@ std::string annsCircle() {
                  "' { text = 'They dine together on Sundays.', from = 'Ann', fromIs = 'Host', to = " + guest +
                  ", toIs = 'Guest', known = true" + (number == '3' ? ", unknown = 'to'" : "") + " }";
     }
+    for (const std::string other : {"Xavier", "Yves", "Zoe"})
+        story += "\nperson '" + other + "' { text = 'Not invited.', at = 'Landing', known = true }";
     return story + R"(
 relation "Rumour" { text = "So they say.", from = "Guest 1", fromIs = "Lover", to = "Ann", toIs = "Lover",
                     known = true, redHerring = true }
@@ -126,6 +129,8 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
     play.resize(900, 500);
     play.settle();
     play.savePicture("wheel-grid-phone");
+    play.pass(100);
+    EXPECT_EQ(all<ServerPicture>(play.find("person_" + play.id("Zoe"))).size(), 1u) << "far down";
     play.click("person_" + play.id("Guest 3"));
     EXPECT_EQ(wordsOn(play.find("host")) + seats(play), "?--------") << "nobody knows that this is the guest";
     EXPECT_FALSE(play.find("goForward"));
