@@ -49,7 +49,7 @@ const Record NEW_ACCOUNT = {
 
 const Record NEW_SETTINGS = {
     {"keys", "0"},
-    {"maxSleuths", "6"},
+    {"maxSleuths", "5"}, // as many as the profile shows
     {"officeID", ""},
     {"lastPlayed", ""},
     {"locMarkerSize", "0"},

@@ -16,6 +16,9 @@ namespace {
 
 using Rows = std::vector<Record>;
 
+// The refusals that a player can meet, which the client shows in their language: ids in assets/texts/.
+constexpr auto NO_NAME = "700120", NO_ROOM = "700121";
+
 // A gender or a profession has a row for each time. But a detective may play stories of any time, whose
 // scripts ask for the first row of that name. So this is the one that a detective gets.
 std::string firstOfTheName(const Rows& rows, const std::string& key, const std::string& id) {
@@ -39,8 +42,7 @@ void saveAttributes(const Request& request, const std::string& sleuthID) {
 
 void checkName(const std::string& name) {
     constexpr int LONGEST = 20;
-    if (name.find_first_not_of(" \t\r\n") == name.npos)
-        throw Refused("A detective needs a first and a last name.");
+    if (name.find_first_not_of(" \t\r\n") == name.npos) throw Refused(NO_NAME);
     auto beginsCharacter = [](char byte) { return (byte & 0xC0) != 0x80; };
     if (std::ranges::count_if(name, beginsCharacter) > LONGEST)
         throw Refused("A name can't be longer than 20 characters.");
@@ -67,7 +69,7 @@ void checkRoom(const Request& request) {
     const std::string most = settingsOf(request.store, request["userID"]).at("maxSleuths");
     if (std::ranges::count_if(sleuthsOf(request),
                               [](const Record& one) { return one.at("active") == "1"; }) >= std::stoi(most))
-        throw Refused("You can't have more than " + most + " detectives. Delete one to make room.");
+        throw Refused(NO_ROOM);
 }
 
 FormVariables createSleuth(const Request& request) {
@@ -137,6 +139,42 @@ FormVariables grabCaseSleuth(const Request& request) {
     return answer;
 }
 
+// For each of the user's own detectives and each story, the play that finished it first. The oldest leads.
+Rows firstFinishedPlaysOf(const Request& request) {
+    Rows plays = savedPlaysOf(request), firsts;
+    std::ranges::stable_sort(plays, {}, [](const Record& play) { return play.at("dateEnded"); });
+    std::set<std::pair<std::string, std::string>> known;
+    for (Record& play : plays) {
+        if (play["dateEnded"].empty() || !request.store.find("sleuth", request["userID"], play["sleuthId"]))
+            continue;
+        const Story* story = request.tables.stories.find(play["caseId"]);
+        if (story && known.emplace(play["sleuthId"], story->id).second) firsts.push_back(play);
+    }
+    return firsts;
+}
+
+struct Ending {
+    std::string textID = "0", words; // none
+};
+
+// A career is read outside the story, so the text has an id of its own.
+Ending endingOf(const Request& request, Record& play, const std::string& languageID) {
+    const Story& story = *request.tables.stories.find(play["caseId"]);
+    const Content& content = story.content;
+    const auto endings = content.sections.find("Solves.ResultsArray");
+    if (endings == content.sections.end()) return {};
+    const std::string id = play["caseResultId"];
+    const auto ending = std::ranges::find_if(endings->second,
+                                             [&](const Record& row) { return row.at("caseResultID") == id; });
+    if (ending == endings->second.end()) return {};
+    const Sections& worded = content.worded.at(content.worded.contains(languageID) ? languageID : "");
+    for (const Record& text : worded.at("LanguageTranslatedText"))
+        if (text.at("textID") == ending->at("resultTextID"))
+            return {request.store.idOf("", "text", "ending:" + story.id + ":" + id),
+                    text.at("translatedText")};
+    return {};
+}
+
 constexpr Operation operations[] = {
     {"init/sleuthCreateInit.php", "createSleuth", Session::user, createSleuth},
     {"init/sleuthDeleteInit.php", "deleteCreateSleuth", Session::user, deleteCreateSleuth},
@@ -164,29 +202,28 @@ std::vector<Record> sleuthAttributesOf(const Request& request) {
 }
 
 std::vector<Record> careersOf(const Request& request) {
-    Rows finished = savedPlaysOf(request);
-    std::erase_if(finished, [&](const Record& play) {
-        return play.at("dateEnded").empty() ||
-               !request.store.find("sleuth", request["userID"], play.at("sleuthId"));
-    });
-    std::ranges::stable_sort(finished, {}, [](const Record& play) { return play.at("dateEnded"); });
     Rows rows;
-    std::map<std::string, std::set<std::string>> careers; // the stories of each detective
-    for (Record& play : finished) {
-        auto& career = careers[play["sleuthId"]];
-        const Story* story = request.tables.stories.find(play["caseId"]);
-        if (!story || !career.insert(story->id).second) continue;
-        const auto result = request.tables.endingTexts.find(play["caseResultId"]);
+    std::map<std::string, int> lengths; // of each detective's career so far
+    for (Record& play : firstFinishedPlaysOf(request)) {
+        const int place = ++lengths[play["sleuthId"]];
         rows.push_back({{"sleuthID", play["sleuthId"]},
-                        {"careerCase", std::to_string(career.size())},
-                        {"previousCareerCase", std::to_string(career.size() - 1)},
+                        {"careerCase", std::to_string(place)},
+                        {"previousCareerCase", std::to_string(place - 1)},
                         {"caseInstanceID", play["caseInstanceId"]},
                         {"ownerUserID", request["userID"]},
                         {"playedCase", play["caseId"]},
-                        {"result", result == request.tables.endingTexts.end() ? "0" : result->second},
-                        {"graphic", story->cover}});
+                        {"result", endingOf(request, play, "").textID},
+                        {"graphic", request.tables.stories.find(play["caseId"])->cover}});
     }
     return rows;
+}
+
+Record careerTextsOf(const Request& request, const std::string& languageID) {
+    Record texts;
+    for (Record& play : firstFinishedPlaysOf(request))
+        if (const Ending ending = endingOf(request, play, languageID); ending.textID != "0")
+            texts[ending.textID] = ending.words;
+    return texts;
 }
 
 constinit const std::span<const Operation> sleuthOperations = operations;

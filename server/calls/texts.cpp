@@ -1,7 +1,9 @@
 // The languages that the game can be played in, and what it says in them.
 #include "server/tables/texts.h"
+#include "server/accounts.h"
 #include "server/calls/calls.h"
 #include "server/json.h"
+#include "server/tables/sleuths.h"
 
 namespace server {
 
@@ -29,7 +31,10 @@ FormVariables loginTextGrab(const Request& request) {
 }
 
 FormVariables textStoreGrabOfTheCentury(const Request& request) {
-    return {{"storeTranslatedTextArray", rowsOf(request.tables.texts(request["languageId"]))}};
+    Record texts = request.tables.texts(request["languageId"]);
+    if (isSession(request.store, request["userID"], request["accessToken"]))
+        texts.merge(careerTextsOf(request, request["languageId"]));
+    return {{"storeTranslatedTextArray", rowsOf(texts)}};
 }
 
 constexpr Operation operations[] = {

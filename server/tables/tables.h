@@ -16,7 +16,6 @@ public:
 
     const Stories stories;
     Sections sections;
-    Record endingTexts; // the id of what each ending tells, for careers, which are read outside its story
     // The words of all tables by text id. server/words/ has them in the other languages.
     Record texts(const std::string& languageID) const;
 

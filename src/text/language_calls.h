@@ -34,7 +34,9 @@ private:
 class SvrStoreTranslatedTextInit : public BaseServer {
 public:
     SvrStoreTranslatedTextInit()
-        : BaseServer("init/storeTranslatedTextInit.php", "textStoreGrabOfTheCentury") {}
+        : BaseServer("init/storeTranslatedTextInit.php", "textStoreGrabOfTheCentury") {
+        waitsForSaves = true; // the ending that was just reached is among them, for the sleuth's career
+    }
 
 private:
     Variables variables() const override;

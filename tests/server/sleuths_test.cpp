@@ -1,5 +1,6 @@
 #include "server/accounts.h"
 #include "server/calls/calls.h"
+#include "server/tables/texts.h"
 #include "tests/platform/folder.h"
 #include "tests/support/exchange.h"
 
@@ -107,10 +108,11 @@ TEST_F(SleuthOperations, WhatCantBeIsRefusedWithAReason) {
     }
     EXPECT_TRUE(store.all("sleuth", guest.userID).empty());
 
-    for (int i = 0; i < 6; ++i)
+    for (int i = 0; i < 5; ++i)
         EXPECT_EQ(create({{"sleuthFirstName", "ääääääääääääääääääää"}, {"sleuthPrefix", "0"}})["result"],
                   "1");
-    EXPECT_EQ(create()["message"], "You can't have more than 6 detectives. Delete one to make room.");
+    EXPECT_EQ(interfaceTexts("1").at(create()["message"]),
+              "You have no room for another sleuth. Delete one first.");
     ask("init/sleuthDeleteInit.php", "deleteCreateSleuth", {{"sleuthID", "1000000"}});
     EXPECT_EQ(create()["result"], "1");
 }

@@ -6,6 +6,7 @@
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/screens/characters_row.h"
+#include "text/language_translated_text.h"
 #include "text/text_ids.h"
 
 namespace {
@@ -54,5 +55,6 @@ void deleteSleuth(const Text& sleuthID, const Call& whenAnswered) {
 }
 
 Text refusalIn(const Answer& answer) {
-    return answer["message"].empty() ? TextIDs::getText(TextIDs::Failed) : answer["message"];
+    const Text message = answer["message"]; // words, or the id of a text
+    return message.empty() ? TextIDs::getText(TextIDs::Failed) : LanguageTranslatedText::getTextByID(message);
 }

@@ -13,6 +13,8 @@
 #include "sleuths/screens/sleuth_management_dynamic.h"
 #include "tests/sleuths/screens/keeper.h"
 #include "tests/support/play.h"
+#include "text/language_calls.h"
+#include "text/language_translated_text.h"
 
 #include <set>
 
@@ -46,10 +48,16 @@ Ref<SleuthManagementDynamic> openManagement(Game& game) {
 TEST(Characters, FiveFitOnTheProfileAndEachHasItsScreen) {
     for (bool isPhone : {false, true}) {
         Keeper game(isPhone);
-        for (const char* last : {"A", "B", "C", "D", "E", "F"}) {
-            EXPECT_EQ(bool(game.find("newSleuth")), ownSleuths().size() < 5);
+        for (const char* last : {"A", "B", "C", "D", "E"}) {
+            EXPECT_TRUE(game.find("newSleuth"));
             addSleuth(game, "Wilhelmine-Charlotte", last);
         }
+        addSleuth(game, "One", "Too Many");
+        EXPECT_EQ(ownSleuths().size(), 5u) << "the server keeps none whom the row can't show";
+        Sleuth::SleuthDictionary.add("of a user with a higher limit", ownSleuths()[0]);
+        CharactersRow::showChanges();
+        game.pass(0);
+        EXPECT_FALSE(game.find("newSleuth"));
         game.picture("sleuth_row");
         const auto tiles = all<SleuthProfileSprite>(game.stage);
         ASSERT_EQ(tiles.size(), 5u);
@@ -122,6 +130,12 @@ TEST(Characters, AnOwnSleuthPlaysHasACareerAndGoesWithTheirPlays) {
         play.pass(0);
         clicks({"play"});
     };
+    auto isTold = [](const char* words) {
+        return std::ranges::any_of(
+            LanguageTranslatedText::translatedTextDictionary.all(),
+            [&](const auto& text) { return text->translatedText.str().find(words) != std::string::npos; });
+    };
+    EXPECT_FALSE(isTold("You name the wrong one"));
     for (int times = 0; times < 2; ++times) {
         pressPlay();
         if (times) clicks({"newGame"});
@@ -134,7 +148,13 @@ TEST(Characters, AnOwnSleuthPlaysHasACareerAndGoesWithTheirPlays) {
     ASSERT_EQ(SleuthHistory::sleuthHistoryDict.size(), 1u);
     const auto told = SleuthHistory::sleuthHistoryDict.find(id + ":1");
     EXPECT_EQ(told->playedCase, play.story()->CaseClass->ID);
-    EXPECT_NE(TextIDs::getText(told->result).str().find(" "), std::string::npos) << "words, not an id";
+    EXPECT_EQ(TextIDs::getText(told->result), "You name the wrong one, and the town does not forgive it.");
+    EXPECT_FALSE(isTold("on Sunday it rings")) << "an ending that the player has not reached";
+    const Text token = std::exchange(Global::currentAccessToken, "of somebody else");
+    LanguageTranslatedText::translatedTextDictionary.remove(told->result);
+    callsBack(play, make<SvrStoreTranslatedTextInit>());
+    EXPECT_FALSE(isTold("You name the wrong one"));
+    Global::currentAccessToken = token;
 
     clicks({MainInterface::PROFILE, "Jörg & Co+ O'Neil", "Delete sleuth", "Accept"});
     EXPECT_EQ(deletedPlays(play).size(), 2u);
@@ -153,7 +173,7 @@ TEST(Characters, TheManagementModuleListsShowsAndCreates) {
         addSleuth(game, "Wilhelmine-Charlotte", "von Wolkenstein");
         addSleuth(game, "Ann", "Reed");
         auto module = openManagement(game);
-        EXPECT_EQ(all<DisplaySleuth>(module).size(), 6u);
+        EXPECT_EQ(all<DisplaySleuth>(module).size(), 5u);
         game.tapButton(TextIDs::DeleteSleuth);
         EXPECT_FALSE(game.find("deleteSleuthWarn"));
         game.tap("Ann Reed");

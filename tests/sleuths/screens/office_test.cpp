@@ -3,7 +3,9 @@
 #include "core/user_dellbrine_settings.h"
 #include "sleuths/model/furnishing_calls.h"
 #include "sleuths/screens/office/sleuth_office.h"
+#include "tests/script/scripts.h"
 #include "tests/sleuths/screens/keeper.h"
+#include "tests/support/play.h"
 #include "ui/controls/scrollbar.h"
 
 namespace {
@@ -206,4 +208,23 @@ TEST(Office, AnAnswerTakesNoWaitingChangeBack) {
     game.server.answerWith("updateFurnishing", {{"result", "0"}, {"message", "Not yours."}});
     save("1");
     game.pass(0);
+}
+
+TEST(Office, InAPlayItFollowsTheWindowAndTheStoryHearsOfItsClosing) {
+    Play play({.begins = false});
+    play.replaceInFile("story.lua",
+                       "onStart =", "onOfficeClosed = 'Effects.incrementFlag(Flag.Purse, 1)', onStart =");
+    play.restart(false);
+    play.begin();
+    for (bool isInGame : {false, true}) {
+        auto office = make<SleuthOffice>(640, 400);
+        office->isInGame = isInGame;
+        play.stage->addChild(office);
+        Global::resizeScreen();
+        EXPECT_EQ(office->width(), play.stage->stageWidth);
+        play.click("Return");
+        play.settle();
+        EXPECT_FALSE(office->stage);
+        EXPECT_EQ(run("return tostring(Effects.getFlag(Flag.Purse))"), isInGame ? "4" : "3");
+    }
 }
