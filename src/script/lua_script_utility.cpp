@@ -125,7 +125,9 @@ ScriptAnswer LuaScriptUtility::executeScript(const Text& script) {
     displayText = showScripts ? reformatXMLCode(script, true) : "";
     guarded(CLASS, "executeScript()", [&] {
         answer = Sandbox::run(prepScript(script));
-        if (!answer.isSuccess && isBaseStory()) showMistake(answer.error, reformatXMLCode(script, true));
+        if (answer.isSuccess) return;
+        lastMistake = answer.error;
+        if (isBaseStory()) showMistake(answer.error, reformatXMLCode(script, true));
     });
     displayText = "";
     return answer;

@@ -14,6 +14,8 @@ void runInGameScript(const Ref<InGameScript>& script, const Call& whenDone = {})
 void runFromStringScript(const Text& script, int entityType, const Text& entityID, const Call& whenDone = {});
 // Runs a text at once, outside the queue. It has no state, and what it starts runs inside it.
 ScriptAnswer executeScript(const Text& script);
+// What Lua said of the last script that failed. Players of a published story are told nothing of it.
+inline Text lastMistake;
 
 // For the start of play, before the case screen is built: brings back the score and the clock from their
 // flags, which runs the clock's scripts. What the scripts of another play have set is forgotten.

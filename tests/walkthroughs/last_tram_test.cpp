@@ -1,0 +1,108 @@
+#include "tests/walkthroughs/player.h"
+
+#include <gtest/gtest.h>
+
+TEST(Walkthrough, TheLastTram) {
+    Player you("the-last-tram");
+    you.pick("The Last Tram");
+    you.picture("page");
+    you.tap("play");
+    you.tap("Nora Vane");
+    you.tap("play");
+    you.picture("briefing");
+    you.tap("goToMapButton");
+    you.picture("first-lesson");
+    you.read("How to Talk");
+
+    you.talk();
+    you.say("Who else can drive");
+    you.picture("talk");
+    you.say("What did you see?");
+    you.say("Could it have rolled");
+    you.say("I'll have a look round.");
+    you.read("How to Walk");
+    you.picture("town");
+    you.takeAll();
+
+    you.goTo("Tram Nine");
+    you.read("How to Look");
+    you.picture("scene");
+    you.lookAt("Controls");
+    you.picture("clue");
+    you.read("in violet ink");
+    you.lookAt("Parcel");
+    you.read("too short to see out");
+    you.lookAt("Coat");
+    you.read("stops on the mark");
+    you.lookAt("Third Row");
+    you.read("How to Combine");
+    you.combine("Ticket", "Reading Glass");
+    you.read("one is a star");
+    you.closeInventory();
+    you.goThrough("Way Out");
+    you.read("Your Notebook");
+    you.open("main_notebook", "sub_notes");
+    you.picture("notes");
+    you.read("Find Who Drove");
+
+    you.goTo("Night Owl");
+    you.talk();
+    you.say("Where were you at one o'clock?");
+    you.leaveTalk();
+
+    you.goTo("Bakery");
+    you.talk();
+    you.say("Who was the first?");
+    you.say("Did you see anybody else?");
+    you.say("Could you spare some string?");
+    you.leaveTalk();
+
+    you.goTo("Swan Bridge");
+    you.read("How to Search");
+    you.search();
+    you.read("too deep to reach");
+    you.combine("Magnet", "Twine");
+    you.closeInventory();
+    you.read("How to Use");
+    you.use("Fishing Line");
+    you.read("snapped clean off");
+    you.closeInventory();
+
+    you.goTo("Tramway Office");
+    you.read("Hook 3 is bare");
+    you.talk();
+    you.say("Were you on the 9 tonight?");
+    you.askAbout("Two Punches");
+    you.picture("topics");
+    you.leaveTalk();
+    you.search();
+    you.read("has not had time to rust");
+    you.combine("Cash Box", "Half Key");
+    you.read("Key number 3 opened it");
+    you.closeInventory();
+
+    you.goTo("Print Shop");
+    you.read("How to Ask");
+    you.talk();
+    you.askAbout("Lesson Book");
+    you.say("It says:");
+    you.expect("I brought her home");
+    you.leaveTalk();
+
+    you.goTo("Infirmary");
+    you.talk();
+    you.say("I found your cap.");
+    you.say("Pia has told me");
+    you.leaveTalk();
+    you.read("How to Solve");
+
+    you.solve();
+    you.picture("question");
+    you.answer({"Pia Lund"});
+    you.answer({"Swan Bridge"});
+    you.answer({"Inspector Crane"});
+    you.answer({"Half Key"});
+    you.tap("finalAnswerButton");
+    you.expect("You lay the two halves");
+    you.closeTheCase();
+}

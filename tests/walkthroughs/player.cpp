@@ -1,0 +1,232 @@
+#include "tests/walkthroughs/player.h"
+
+#include "case/model/map/map_region_data.h"
+#include "core/global.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/location_marker.h"
+#include "script/lua_script_utility.h"
+#include "tests/support/words_on.h"
+#include "ui/services/message_box.h"
+
+namespace {
+
+Point middleOf(const Rect& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
+Point middleOnStage(const Ref<Display>& display) { return display->toStage(middleOf(display->measured())); }
+
+bool isShown(Ref<Display> display) {
+    for (; display; display = display->parent)
+        if (!display->isVisible()) return false;
+    return true;
+}
+
+} // namespace
+
+Player::Player(Words folder, bool isOnPhone)
+    : Play({.story = folder,
+            .storiesFolder = PROJECT_FOLDER "/stories",
+            .width = isOnPhone ? 1110 : 1280,
+            .height = isOnPhone ? 500 : 800,
+            .isPhone = isOnPhone,
+            .begins = false}) {
+    LuaScriptUtility::lastMistake = {};
+    title = story()->CaseClass->Name.str();
+    wait();
+}
+
+void Player::stuck(Words why) {
+    picture("stuck");
+    throw Error(why + "\nThe screen says: " + wordsOn(stage));
+}
+
+void Player::wait(double milliseconds) {
+    settle();
+    pass(milliseconds);
+    if (LuaScriptUtility::lastMistake.isSet()) stuck("A script has failed: " + LuaScriptUtility::lastMistake.str());
+}
+
+void Player::picture(Words name) { savePicture(options.story + "-" + name); }
+
+Ref<Display> Player::topmost(const Text& name) {
+    const auto displays = all<Display>(stage);
+    for (auto display = displays.rbegin(); display != displays.rend(); ++display)
+        if ((*display)->name == name && isShown(*display)) return *display;
+    stuck("There is no " + name.str() + ".");
+}
+
+// By the wheel, over whatever cuts it off.
+void Player::bringIntoView(const Ref<Display>& display, Point own) {
+    for (Ref<Display> above = display->parent; above; above = above->parent) {
+        for (int turn = 0; turn < 200 && above->clip(); ++turn) {
+            const Rect view = *above->clip();
+            const double y = above->fromStage(display->toStage(own)).y;
+            if (y > view.y + 4 && y < view.y + view.height - 4) break;
+            const Point over = above->toStage(middleOf(view));
+            stage->pointerMoved(over);
+            stage->wheelTurned(over, y < view.y + view.height / 2 ? 1 : -1);
+        }
+    }
+}
+
+void Player::tap(const Text& name) {
+    const auto display = topmost(name);
+    bringIntoView(display, middleOf(display->measured()));
+    click(middleOnStage(display));
+    wait();
+}
+
+void Player::pick(Words words) {
+    const auto texts = all<PrintedText>(stage);
+    for (auto text = texts.rbegin(); text != texts.rend(); ++text) {
+        if (!(*text)->words().str().starts_with(words) || !isShown(*text)) continue;
+        constexpr Point FIRST_LETTER{5, 9};
+        bringIntoView(*text, FIRST_LETTER);
+        click((*text)->toStage(FIRST_LETTER));
+        return wait();
+    }
+    stuck("Nothing says \"" + words + "\".");
+}
+
+void Player::fill(const Text& name, Words text) {
+    tap(name);
+    type(text);
+}
+
+void Player::expect(Words words) {
+    if (wordsOn(stage).find(words) == std::string::npos) stuck("\"" + words + "\" is not to be seen.");
+}
+
+void Player::read(Words words) {
+    expect(words);
+    if (all<MessageBox>(stage).empty()) return tap("closeButton");
+    press(Key::ENTER);
+    wait();
+}
+
+// --- on the map ---
+
+// What lies under the bars and buttons at the edges is dragged to the middle first.
+void Player::clickOnMap(const Ref<Display>& thing) {
+    const Point middle{stage->stageWidth / 2, 0.45 * stage->stageHeight};
+    for (int pull = 0; pull < 6 && find("mapContainer")->hears("wheel"); ++pull) {
+        const Point place = middleOnStage(thing);
+        if (std::abs(place.x - middle.x) < 300 && std::abs(place.y - middle.y) < 80) break;
+        drag(middle, {middle.x + std::clamp(middle.x - place.x, -300.0, 300.0),
+                      middle.y + std::clamp(middle.y - place.y, -150.0, 150.0)});
+        wait();
+    }
+    click(middleOnStage(thing));
+    wait(1100);
+}
+
+void Player::goTo(Words location) {
+    for (const auto& marker : all<LocationMarker>(stage))
+        if (marker->locationID == id(location, "location") && isShown(marker)) return clickOnMap(marker);
+    stuck(location + " has no marker.");
+}
+
+void Player::clickRegion(Words name, Words sort) {
+    for (const auto& shape : all<MapRegionSprite>(stage))
+        if (shape->doorDataVar->regionID == id(name, sort) && isShown(shape)) return clickOnMap(shape);
+    stuck("The " + sort + " " + name + " is not on this map.");
+}
+
+void Player::goThrough(Words door) { clickRegion(door, "door"); }
+void Player::lookAt(Words spot) { clickRegion(spot, "spot"); }
+
+void Player::open(const Text& menu, const Text& button) {
+    if (!find(button)) tap(menu);
+    tap(button);
+}
+
+void Player::search() {
+    open("main_map", "sub_searchmap");
+    wait(3600);
+}
+
+void Player::playAs(Words sleuth) {
+    open("main_sleuth", "sub_information");
+    picture("party");
+    tap("sleuth_" + id(sleuth, "sleuth"));
+    if (!Global::mainScreenDynamic->subDisplays().empty()) tap("closeButton");
+}
+
+// --- people ---
+
+void Player::talk() { tap("talkButton"); }
+void Player::say(Words words) { pick(words); }
+
+void Player::askAbout(Words topic) {
+    if (!find("topicList")) tap("topicButton");
+    for (const auto& text : all<PrintedText>(topmost("topicList"))) {
+        if (text->words().str() != topic) continue;
+        bringIntoView(text, {5, 9});
+        click(text->toStage({5, 9}));
+        return wait();
+    }
+    stuck(topic + " can't be brought up.");
+}
+
+void Player::leaveTalk() { tap("closeButton"); }
+
+// --- things ---
+
+void Player::closeInventory() { tap("closeButton"); }
+
+void Player::takeAll() {
+    tap("takeButton");
+    tap("sub_takeall");
+    read();
+    closeInventory();
+}
+
+Point Player::placeOfItem(Words item) {
+    const auto icon = topmost(id(item, "item"));
+    bringIntoView(icon, middleOf(icon->measured()));
+    return middleOnStage(icon);
+}
+
+void Player::use(Words item) {
+    open("main_sleuth", "sub_inventory");
+    click(placeOfItem(item));
+    wait();
+    tap("sub_use");
+}
+
+void Player::combine(Words item, Words other) {
+    open("main_sleuth", "sub_inventory");
+    for (Words each : {item, other}) {
+        const Point bin = middleOnStage(topmost("sub_craftingBin"));
+        drag(placeOfItem(each), {bin.x + 150, bin.y});
+        wait();
+    }
+    picture("combining");
+    tap("sub_combine");
+}
+
+// --- the end ---
+
+void Player::solve() {
+    open("main_sleuth", "sub_solve");
+    tap("solveButton");
+}
+
+void Player::answer(std::initializer_list<std::string> choices) {
+    for (Words choice : choices) pick(choice);
+    tap("nextButton");
+}
+
+void Player::closeTheCase() {
+    picture("ending");
+    tap("endButton");
+    picture("case-end");
+    pick("To the store");
+    waitUntil([&] { return bool(stage->childNamed("caseInfo")); });
+}
+
+void Player::comeBackTomorrow() {
+    leave();
+    restart(false);
+    wait();
+    pick(title);
+    tap("continue");
+}

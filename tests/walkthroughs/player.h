@@ -1,0 +1,61 @@
+// Somebody who plays one of the stories on offer with nothing but the pointer and the keys. The steps are
+// those that a player would tell, so a test reads as its story's walkthrough. A step that can't be taken, or
+// in which a script fails, ends the test and leaves the picture "stuck".
+#pragma once
+
+#include "tests/support/play.h"
+
+class Player : public Play {
+public:
+    using Words = const std::string&;
+
+    // At the hub, as a new guest.
+    explicit Player(Words folder, bool isOnPhone = false);
+
+    // --- anywhere ---
+    void tap(const Text& name);
+    void pick(Words words); // the topmost place where a text begins so; lists are scrolled to it
+    void fill(const Text& name, Words text);
+    void expect(Words words); // they are on the screen
+    // Reads the box, window or picture that has come up, and closes it.
+    void read(Words words = "");
+    void picture(Words name);
+
+    // --- on the map ---
+    void goTo(Words location);
+    void goThrough(Words door);
+    void lookAt(Words spot);
+    void search();
+    void open(const Text& menu, const Text& button);
+    void playAs(Words sleuth);
+
+    // --- people ---
+    void talk();
+    void say(Words words);
+    void askAbout(Words topic);
+    void leaveTalk();
+
+    // --- things; each opens the inventory, and closes it if nothing has come up over it ---
+    void takeAll();
+    void use(Words item);
+    void combine(Words item, Words other);
+    void closeInventory();
+
+    // --- the end ---
+    void solve();
+    void answer(std::initializer_list<std::string> choices);
+    void closeTheCase();
+    // Quits, and takes the play up again from the story's page after game and server have started anew.
+    void comeBackTomorrow();
+
+    std::string title;
+
+private:
+    [[noreturn]] void stuck(Words why);
+    void wait(double milliseconds = 600);
+    Ref<Display> topmost(const Text& name);
+    void bringIntoView(const Ref<Display>& display, Point own);
+    void clickOnMap(const Ref<Display>& thing);
+    void clickRegion(Words name, Words sort);
+    Point placeOfItem(Words item);
+};

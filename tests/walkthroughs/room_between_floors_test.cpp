@@ -1,0 +1,104 @@
+#include "tests/walkthroughs/player.h"
+
+#include <gtest/gtest.h>
+
+TEST(Walkthrough, TheRoomBetweenFloors) {
+    Player you("the-room-between-floors", true);
+    you.pick("The Room between Floors");
+    you.tap("play");
+    you.tap("Bruno Kessel");
+    you.tap("Ida Voss");
+    you.picture("page");
+    you.tap("play");
+    you.picture("briefing");
+    you.tap("goToMapButton");
+    you.playAs("Ida Voss");
+
+    you.picture("street");
+    you.lookAt("Red Window");
+    you.read("he does not move");
+    you.goThrough("Front Door");
+    you.picture("lobby");
+    you.talk();
+    you.say("Show us the key.");
+    you.say("Who owns the hotel?");
+    you.picture("talk");
+    you.leaveTalk();
+    you.takeAll();
+
+    you.goThrough("Office Door");
+    you.lookAt("Safe");
+    you.read("for Aunt");
+    you.talk();
+    you.say("Where does the money go?");
+    you.say("Do you visit her?");
+    you.leaveTalk();
+    you.goThrough("Office Door");
+
+    you.goThrough("Kitchen Door");
+    you.lookAt("Dumbwaiter");
+    you.read("knocks three times");
+    you.goThrough("Cellar Door");
+    you.read("Not without a light");
+    you.takeAll();
+    you.combine("Lantern", "Matches");
+    you.closeInventory();
+    you.goThrough("Kitchen Door");
+
+    you.goThrough("Stairs Up");
+    you.talk();
+    you.say("What is that on your cuff?");
+    you.askAbout("Lakeview");
+    you.leaveTalk();
+    you.goThrough("Door 27");
+    you.lookAt("Medicines");
+    you.read("sleeping draught");
+    you.talk();
+    you.say("How is Madame Wren?");
+    you.leaveTalk();
+    you.goThrough("Door 27");
+    you.goThrough("Linen Door");
+    you.lookAt("Wardrobe");
+    you.read("This is work for Bruno");
+    you.playAs("Bruno Kessel");
+    you.lookAt("Wardrobe");
+    you.picture("dark-floor");
+
+    you.goThrough("Chute");
+    you.goThrough("Laundry Door");
+    you.lookAt("Barrels");
+    you.read("It shows a stair");
+    you.goThrough("Iron Door");
+    you.takeAll();
+    you.goThrough("Iron Door");
+    you.goThrough("Cellar Stairs");
+    you.goThrough("Kitchen Door");
+    you.goThrough("Stairs Up");
+    you.goThrough("Linen Door");
+    you.goThrough("Opening");
+
+    you.goThrough("Door 61");
+    you.read("three impatient knocks");
+    you.use("Warm Key");
+    you.read("rusted solid");
+    you.use("Oil Can");
+    you.read("Now for the key");
+    you.use("Warm Key");
+    you.read("The key turns");
+    you.goThrough("Door 61");
+    you.picture("figure");
+    you.read();
+    you.talk();
+    you.say("You are supposed to be at Lakeview.");
+    you.say("Why hide?");
+    you.leaveTalk();
+
+    you.solve();
+    you.answer({"Nico"});
+    you.answer({"Doctor Sorrel"});
+    you.picture("question");
+    you.answer({"Her care was billed", "Her sleeping drops"});
+    you.tap("finalAnswerButton");
+    you.expect("Bruno is the door");
+    you.closeTheCase();
+}
