@@ -4,7 +4,7 @@ map "Tram" { name = "Tram 9", inside = "Lindhaven", view = "scene", closed = tru
 neighbourhood "Depot End" {
     text = "Sheds, coal smoke and cheap coffee. Line 9 ends here.",
     picture = "pictures/tram-depot.svg",
-    outline = "24,24 500,24 520,560 640,976 24,976",
+    outline = "424,274 900,274 920,810 1040,1226 424,1226",
     colour = "#1C282E",
     onSearch = {
         start = [[
@@ -19,7 +19,7 @@ neighbourhood "Canal" {
     name = "The Canal",
     text = "Black water, and the smell of bread.",
     picture = "pictures/swan-bridge.svg",
-    outline = "500,24 960,24 980,976 640,976 520,560",
+    outline = "900,274 1360,274 1380,1226 1040,1226 920,810",
     colour = "#164050",
     onSearch = {
         start = [[
@@ -34,7 +34,7 @@ neighbourhood "Canal" {
 neighbourhood "Old Market" {
     text = "Offices and workshops, nearly all of them dark.",
     picture = "pictures/tramway-office.svg",
-    outline = "960,24 1576,24 1576,976 980,976",
+    outline = "1360,274 1976,274 1976,1226 1380,1226",
     colour = "#3A2A2C",
     onSearch = {
         start = [[
@@ -52,23 +52,23 @@ locationType "Open All Night" { text = "Where a light still burns.", picture = "
 
 location "Tram Depot" {
     text = "Three sheds and a clock. {Hedda Brandt} runs it, and {the tram|Tram Nine} stands where it came to rest.",
-    at = { 250, 590 }, types = "Tramways",
+    at = { 650, 840 }, types = "Tramways",
 }
 location "Tram Nine" {
     name = "Tram 9",
     text = "Its lights are still on.",
-    at = { 400, 665 }, types = "Tramways",
+    at = { 800, 915 }, types = "Tramways",
     leadsTo = "Inside the Tram", icon = "pictures/tram-icon.svg", size = { 56, 64 },
 }
 location "Night Owl" {
     name = "The Night Owl",
     text = "Coffee until dawn, for those who have no reason to go home.",
-    at = { 470, 800 }, types = "Open All Night",
+    at = { 870, 1050 }, types = "Open All Night",
     onArrive = "Effects.makePersonKnown(People.Jory_Teague)",
 }
 location "Swan Bridge" {
     text = "Line 9 slows down here for the hump. Wet steps lead down to the water.",
-    at = { 770, 515 },
+    at = { 1170, 765 },
     onArrive = [[
         Effects.showGUIButton("sub_searchmap", 0, true)
         Effects.displayTutorial(Clue.How_to_Search)
@@ -76,18 +76,18 @@ location "Swan Bridge" {
 }
 location "Bakery" {
     text = "The ovens are lit at midnight. The window looks out on {Swan Bridge}.",
-    at = { 610, 400 }, types = "Open All Night",
+    at = { 1010, 650 }, types = "Open All Night",
     onArrive = "Effects.makePersonKnown(People.Sam_Okoro)",
 }
 location "Infirmary" {
     name = "St. Anne's",
     text = "The infirmary. Its night ward has one patient.",
-    at = { 330, 240 }, types = "Open All Night", hidden = true,
+    at = { 730, 490 }, types = "Open All Night", hidden = true,
     onArrive = "Effects.makePersonKnown(People.Osk_Marrow)",
 }
 location "Print Shop" {
     text = "All the town's tickets are printed here, in violet, the night before they are needed. It is the first stop of line 9.",
-    at = { 1310, 240 }, types = "Open All Night",
+    at = { 1710, 490 }, types = "Open All Night",
     onArrive = [[
         Effects.makePersonKnown(People.Pia_Lund)
         Effects.showGUIButton("sub_topic", 0, true)
@@ -96,7 +96,7 @@ location "Print Shop" {
 }
 location "Tramway Office" {
     text = "Here the inspectors warm their feet. Their keys hang on a board: hooks 1 and 2 are taken, hook 3 is bare.",
-    at = { 1190, 550 }, types = "Tramways",
+    at = { 1590, 800 }, types = "Tramways",
     onArrive = [[
         Effects.makePersonKnown(People.Inspector_Crane)
         Effects.displayClue(Clue.A_Bare_Hook)
@@ -134,7 +134,7 @@ spot "Coat" {
 }
 spot "Third Row" {
     text = "Something lies on the bench.",
-    at = "Inside the Tram", box = { 370, 850, 180, 120 }, picture = "pictures/ticket.svg",
+    at = "Inside the Tram", box = { 290, 830, 260, 140 }, picture = "pictures/ticket.svg",
     cursor = "getItem", shownUnless = "Ticket Taken",
     onClick = [[
         Effects.putItemInInventory(Item.Ticket)
