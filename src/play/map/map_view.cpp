@@ -226,8 +226,11 @@ void GameMap::showLocationModule() {
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
     panel->name = PANEL;
     panel->setVisible(!drag);
-    panel->moveTo(std::round((Global::stage->stageWidth - panel->measured().right()) / 2),
-                  std::round(Global::stage->stageHeight - 3 * panel->measured().bottom()));
+    // On a phone three of its heights would put it into the middle of the map.
+    constexpr double LOW_STAGE = 600, EDGE = 10;
+    const double height = panel->measured().bottom(), stageHeight = Global::stage->stageHeight;
+    const double y = stageHeight < LOW_STAGE ? stageDisplayHeight - height - EDGE : stageHeight - 3 * height;
+    panel->moveTo(std::round((Global::stage->stageWidth - panel->measured().right()) / 2), std::round(y));
     addChild(panel);
 }
 
