@@ -30,6 +30,12 @@ void InGameScript::addInGameScriptToCollection(const Ref<InGameScript>& script) 
 
 void InGameScript::clearInGameScriptCollections() { machines.clear(); }
 
+std::vector<Ref<InGameScript>> InGameScript::all() {
+    std::vector<Ref<InGameScript>> scripts;
+    for (const auto& [hook, states] : machines) scripts.insert(scripts.end(), states.begin(), states.end());
+    return scripts;
+}
+
 Ref<InGameScript> InGameScript::getInGameScripts(int kind, const Text& entityID, int hook,
                                                  const Text& stateID) {
     return stateWith(kind, entityID, hook, &InGameScript::scriptID, stateID);

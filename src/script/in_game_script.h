@@ -29,6 +29,7 @@ public:
     // A second script of the same machine and id is left out.
     static void addInGameScriptToCollection(const Ref<InGameScript>& script);
     static void clearInGameScriptCollections();
+    static std::vector<Ref<InGameScript>> all();
 
     // Both are empty when there is none.
     static Ref<InGameScript> getInGameScripts(int kind, const Text& entityID, int hook, const Text& stateID);

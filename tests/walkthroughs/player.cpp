@@ -145,6 +145,7 @@ void Player::search() {
 
 void Player::playAs(Words sleuth) {
     open("main_sleuth", "sub_information");
+    tap("switchPartyButton");
     picture("party");
     tap("sleuth_" + id(sleuth, "sleuth"));
     if (!Global::mainScreenDynamic->subDisplays().empty()) tap("closeButton");
