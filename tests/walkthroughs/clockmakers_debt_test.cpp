@@ -12,15 +12,15 @@ Text words(const TextID& id) { return TextIDs::getText(id); }
 
 void registerAndLogIn(Player& you) {
     you.tap(words(TextIDs::NewUser));
-    you.fill(words(TextIDs::Username), "anna");
-    you.fill(words(TextIDs::Email), "anna@example.com");
-    you.fill(words(TextIDs::Password), "forty clocks");
+    you.fill(TextIDs::Username, "anna");
+    you.fill(TextIDs::Email, "anna@example.com");
+    you.fill(TextIDs::Password, "forty clocks");
     you.tap("agree");
     you.tap(words(TextIDs::Accept));
     you.read();
     you.tap(MainInterface::FRIENDS);
-    you.fill(words(TextIDs::Username), "anna");
-    you.fill(words(TextIDs::Password), "forty clocks");
+    you.fill(TextIDs::Username, "anna");
+    you.fill(TextIDs::Password, "forty clocks");
     you.press(Key::ENTER);
     you.pass(600);
 }

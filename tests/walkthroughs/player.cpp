@@ -27,7 +27,8 @@ Player::Player(Words folder, bool isOnPhone)
             .width = isOnPhone ? 1110 : 1280,
             .height = isOnPhone ? 500 : 800,
             .isPhone = isOnPhone,
-            .begins = false}) {
+            .begins = false,
+            .keepsBriefing = true}) {
     LuaScriptUtility::lastMistake = {};
     title = story()->CaseClass->Name.str();
     wait();
