@@ -25,13 +25,13 @@ void registerAndLogIn(Player& you) {
     you.pass(600);
 }
 
-void makeADoctor(Player& you) {
+void makeABoxer(Player& you) {
     you.tap(MainInterface::PROFILE);
     you.tap("newSleuth");
     you.tap(words(TextIDs::CreateFromTemplate));
     you.pick("The 1920s");
     you.picture("templates");
-    you.pick("Doctor");
+    you.pick("Boxer");
     you.tap(">");
     you.fill(words(TextIDs::FirstName), "Anna");
     you.fill(words(TextIDs::LastName), "Reed");
@@ -69,10 +69,11 @@ void fortyClocks(Player& you) {
     you.picture("town");
 
     you.comeBackTomorrow();
-    you.goTo("Infirmary");
+    you.goTo("Barge");
     you.talk();
-    you.say("Let me see the wound.");
-    you.expect("had bled for seven hours");
+    you.say("Shall we settle this");
+    you.say("Did you pass the shop?");
+    you.expect("Never seen him so cheerful");
     you.leaveTalk();
     you.goTo("Sweet Shop");
     you.talk();
@@ -171,7 +172,7 @@ void theReckoning(Player& you) {
 TEST(Walkthrough, TheClockmakersDebt) {
     Player you("the-clockmakers-debt");
     registerAndLogIn(you);
-    makeADoctor(you);
+    makeABoxer(you);
     buyTheStory(you);
     you.tap("play");
     you.tap("Anna Reed");

@@ -93,7 +93,9 @@ void Player::fill(const Text& name, Words text) {
 }
 
 void Player::expect(Words words) {
-    if (wordsOn(stage).find(words) == std::string::npos) stuck("\"" + words + "\" is not to be seen.");
+    std::string shown = wordsOn(stage);
+    std::ranges::replace(shown, '|', ' ');
+    if (shown.find(words) == std::string::npos) stuck("\"" + words + "\" is not to be seen.");
 }
 
 void Player::read(Words words) {
