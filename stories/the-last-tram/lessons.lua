@@ -11,7 +11,8 @@ clue "How to Talk" {
 clue "How to Walk" {
     notebook = false,
     text = [[
-        Click a marker to walk there. Drag the map to see more of the town.
+        Click a marker to walk there, and drag the map to see more of the town. Where something can be taken, a hand
+        glows in the bar.
 
         Begin with the tram. The arrow shows where it stands.
     ]],
@@ -23,9 +24,9 @@ clue "How to Walk" {
 clue "How to Look" {
     notebook = false,
     text = [[
-        Click on whatever catches your eye. When something can be taken, a hand glows in the bar at the bottom.
+        Click on whatever catches your eye. There are four things here that should not be.
 
-        The aisle leads out again.
+        The sign above leads out again.
     ]],
 }
 clue "How to Combine" {

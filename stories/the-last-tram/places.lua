@@ -145,6 +145,6 @@ spot "Third Row" {
 door "Way Out" {
     text = "Back into the yard.",
     from = "Inside the Tram", to = "Tram Depot", oneWay = true,
-    box = { 660, 750, 280, 130 }, cursor = "turnAround", picture = "pictures/tram-depot.svg",
+    box = { 700, 160, 200, 64 }, cursor = "turnAround", picture = "pictures/tram-depot.svg",
     onPass = "Effects.setFlag(Flag.Has_a_Notebook, 1)",
 }
