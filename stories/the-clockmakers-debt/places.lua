@@ -63,18 +63,20 @@ location "Barge" {
     at = { 1480, 900 },
     onArrive = "Effects.makePersonKnown(People.Dirk_Holt)",
 }
+-- Later chapters put these three on the map. That does not make a place known, and the quiz asks for them.
+
 location "Attic" {
     name = "Dyers' Yard",
     text = "Five flights up: a bed, a bench, and the best tools that a small wage can buy.",
-    at = { 1260, 1130 }, hidden = true,
+    at = { 1260, 1130 }, hidden = true, known = true,
 }
 location "Guildhall" {
     text = "Last night the clockmakers had their annual dinner here.",
-    at = { 1490, 420 }, hidden = true,
+    at = { 1490, 420 }, hidden = true, known = true,
     onArrive = "Effects.makePersonKnown(People.Steward_Amsel)",
 }
 location "Agency" {
     name = "Sloane, Patents",
     text = "Three framed patents, all for the same wheel. Something was burnt in the grate, and the ash has been taken out.",
-    at = { 1760, 690 }, hidden = true,
+    at = { 1760, 690 }, hidden = true, known = true,
 }

@@ -34,7 +34,7 @@ clue "How to Combine" {
     text = [[
         Two things can tell more than one. Open your inventory, behind your portrait.
 
-        Put the ticket and your reading glass into the crafting bin, and combine them.
+        Drag the ticket and your reading glass into the top row, and press the jigsaw piece beside it.
     ]],
     onShow = [[Effects.addButtonArrow("main_sleuth")]],
 }
@@ -59,7 +59,7 @@ clue "How to Ask" {
 }
 clue "How to Use" {
     notebook = false,
-    text = "Some things are made to be used. Stand at the right place, pick the thing in your inventory, and press Use.",
+    text = "Some things are made to be used. Stand at the right place, pick the thing in your inventory, and press the pointing hand.",
 }
 clue "How to Solve" {
     notebook = false,

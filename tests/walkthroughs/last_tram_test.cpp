@@ -42,8 +42,10 @@ TEST(Walkthrough, TheLastTram) {
     you.goThrough("Way Out");
     you.read("Your Notebook");
     you.open("main_notebook", "sub_notes");
+    you.pick("What to Do");
     you.picture("notes");
     you.read("Find Who Drove");
+    you.read();
 
     you.goTo("Night Owl");
     you.talk();

@@ -239,5 +239,6 @@ void Player::comeBackTomorrow() {
     restart(false);
     wait();
     pick(title);
+    tap("play");
     tap("continue");
 }
