@@ -110,15 +110,15 @@ clue "Who Owns Lakeview" { text = "By the {ledger|Ledger}, every cheque for {Lak
 
 clue "Too Dark" { text = "It is pitch black down there. Not without a light.", notebook = false, repeats = true }
 clue "Too Big" {
-    text = "Bruno gets one arm in. This is work for Ida.\n\nTo go on as her, open Information behind your portrait.",
+    text = "Bruno gets one arm in. This is work for Ida.\n\nTo go on as her, open the sleuth's page behind your portrait, and press Switch Party.",
     notebook = false, repeats = true,
 }
 clue "Thick Fingers" {
-    text = "Bruno's fingers were made for pianos, and only for the outside. This is work for Ida.\n\nTo go on as her, open Information behind your portrait.",
+    text = "Bruno's fingers were made for pianos, and only for the outside. This is work for Ida.\n\nTo go on as her, open the sleuth's page behind your portrait, and press Switch Party.",
     notebook = false, repeats = true,
 }
 clue "Too Heavy" {
-    text = "Ida pushes, and slides backwards. This is work for Bruno.\n\nTo go on as him, open Information behind your portrait.",
+    text = "Ida pushes, and slides backwards. This is work for Bruno.\n\nTo go on as him, open the sleuth's page behind your portrait, and press Switch Party.",
     notebook = false, repeats = true,
 }
 clue "Locked" { text = "Locked. From the other side come three impatient knocks.", notebook = false, repeats = true }

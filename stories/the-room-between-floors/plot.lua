@@ -4,8 +4,8 @@ introduction "Default" {
 
         It is midnight when you stand in the {Street}. Inside waits {Abel Finch}, the night porter, with one key too many.
 
-        Ida gets in where nobody can, and Bruno moves what nobody can. You will need both. Click on doors to go through
-        them, and on anything that looks odd.
+        Ida gets in where nobody can, and Bruno moves what nobody can. You will need both, and each stays where you
+        leave them. Click on doors to go through them, and on anything that looks odd.
     ]],
     reveals = { "Abel Finch" },
 }

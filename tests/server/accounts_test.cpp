@@ -6,6 +6,8 @@
 #include "tests/platform/folder.h"
 #include "tests/support/exchange.h"
 
+#include <algorithm>
+
 using namespace server;
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include "case/model/map/map_region_data.h"
 #include "core/global.h"
-#include "play/main_screen_dynamic.h"
 #include "play/map/location_marker.h"
 #include "script/lua_script_utility.h"
+#include "sleuths/model/sleuth.h"
 #include "tests/support/words_on.h"
 #include "ui/services/message_box.h"
 
@@ -157,8 +157,8 @@ void Player::playAs(Words sleuth) {
     open("main_sleuth", "sub_information");
     tap("switchPartyButton");
     picture("party");
-    tap("sleuth_" + id(sleuth, "sleuth"));
-    if (!Global::mainScreenDynamic->subDisplays().empty()) tap("closeButton");
+    tap("sleuth_" + Sleuth::SleuthDictionary.first(&Sleuth::sleuthName, Text(sleuth))->sleuthID);
+    tap("closeButton");
 }
 
 // --- people ---

@@ -12,7 +12,6 @@ TEST(Walkthrough, TheRoomBetweenFloors) {
     you.tap("play");
     you.picture("briefing");
     you.tap("goToMapButton");
-    you.playAs("Ida Voss");
 
     you.picture("street");
     you.lookAt("Red Window");
@@ -60,7 +59,11 @@ TEST(Walkthrough, TheRoomBetweenFloors) {
     you.goThrough("Linen Door");
     you.lookAt("Wardrobe");
     you.read("This is work for Bruno");
+
     you.playAs("Bruno Kessel");
+    you.goThrough("Front Door");
+    you.goThrough("Stairs Up");
+    you.goThrough("Linen Door");
     you.lookAt("Wardrobe");
     you.picture("dark-floor");
 

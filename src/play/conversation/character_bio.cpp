@@ -3,6 +3,9 @@
 #include "case/model/person.h"
 #include "core/current_play.h"
 #include "core/report.h"
+#include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
+#include "play/map/moves.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -160,6 +163,9 @@ void CharacterBio::launchScreen(bool showsProfile) {
 void CharacterBio::partyMemberClicked(const Text& sleuthID) {
     if (auto member = SleuthInstance::party.first(&SleuthInstance::sleuthId, sleuthID))
         Global::swapGameSleuths(*member);
+    // They may stand on another map.
+    if (auto map = GameMap::shown(); map && map->currentMapID != Moves::mapOf(Moves::here()))
+        Global::mainScreenDynamic->displayGameMap();
     launchScreen(true);
 }
 

@@ -226,10 +226,10 @@ void GameMap::showLocationModule() {
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
     panel->name = PANEL;
     panel->setVisible(!drag);
-    // On a phone three of its heights would put it into the middle of the map.
+    // Three of its heights would put it into the middle of a phone, and over a view that can't be moved.
     constexpr double LOW_STAGE = 600, EDGE = 10;
     const double height = panel->measured().bottom(), stageHeight = Global::stage->stageHeight;
-    const double y = stageHeight < LOW_STAGE ? stageDisplayHeight - height - EDGE : stageHeight - 3 * height;
+    const double y = stageHeight < LOW_STAGE || !isFree() ? stageDisplayHeight - height - EDGE : stageHeight - 3 * height;
     panel->moveTo(std::round((Global::stage->stageWidth - panel->measured().right()) / 2), std::round(y));
     addChild(panel);
 }
