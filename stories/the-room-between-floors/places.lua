@@ -134,7 +134,7 @@ location "Corridor" {
 }
 location "Linen Room" {
     text = "Shelves, a laundry chute, and a wardrobe far too good for the place.",
-    map = "Second Floor", box = { 1400, 240, 640, 480 },
+    map = "Second Floor", box = { 1400, 240, 640, 480 }, at = { 1560, 500 },
     looks = { open = { text = "The wardrobe stands aside. Behind it seven steps go up." } },
 }
 door "Door 27" { text = "\"Dr. Sorrel. Please knock.\"", from = "Corridor", to = "Room 27", box = { 650, 510, 100, 200 }, picture = "pictures/room-27.svg" }

@@ -42,7 +42,8 @@ void Player::stuck(Words why) {
 void Player::wait(double milliseconds) {
     settle();
     pass(milliseconds);
-    if (LuaScriptUtility::lastMistake.isSet()) stuck("A script has failed: " + LuaScriptUtility::lastMistake.str());
+    if (LuaScriptUtility::lastMistake.isSet())
+        stuck("A script has failed: " + LuaScriptUtility::lastMistake.str());
 }
 
 void Player::picture(Words name) { savePicture(options.story + "-" + name); }
@@ -70,7 +71,8 @@ void Player::bringIntoView(const Ref<Display>& display, Point own) {
 
 // An alert that lies in the way goes by itself.
 void Player::clickAt(Point place) {
-    for (Ref<Display> alert; (alert = find("notificationAlert")) && alert->measuredInParent().contains(place);)
+    for (Ref<Display> alert;
+         (alert = find("notificationAlert")) && alert->measuredInParent().contains(place);)
         pass(500);
     click(place);
 }

@@ -41,10 +41,12 @@ TEST(StoriesOnOffer, EveryScriptCompilesAndCallsWhatExists) {
         EXPECT_FALSE(scripts.empty()) << folder;
         for (const Text& script : scripts) {
             const std::string text = std::regex_replace(script.str(), state, "0");
-            const ScriptAnswer compiled = Sandbox::run("local function never() " + LuaScriptUtility::prepScript(text) + "\nend");
+            const ScriptAnswer compiled =
+                Sandbox::run("local function never() " + LuaScriptUtility::prepScript(text) + "\nend");
             EXPECT_TRUE(compiled.isSuccess) << compiled.error << " in " << script;
             for (std::sregex_iterator call(text.begin(), text.end(), command), end; call != end; ++call)
-                EXPECT_TRUE(LuaScriptUtility::executeScript("assert(" + call->str() + ")").isSuccess) << call->str();
+                EXPECT_TRUE(LuaScriptUtility::executeScript("assert(" + call->str() + ")").isSuccess)
+                    << call->str();
         }
     }
 }

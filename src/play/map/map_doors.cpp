@@ -52,7 +52,6 @@ void GameMap::RoomHoverClicked(const Ref<MapRegionData>& region) {
     if (Moves::here() != region->roomHoverLocation ||
         !Moves::flagAllows(spot->useableFlagID, spot->invertUsableFlag).value_or(true))
         return;
-    clearAllTooltips(); // the spot's card would lie over what its script shows
     Moves::run(
         Moves::scriptOfState(TextEntity::ROOMHOVER, spot->roomHoverID, InGameScript::ROOMHOVER_DEFAULT));
 }
