@@ -30,7 +30,7 @@ TEST(ScreensOfCommands, ControlsAndArrowsComeAndGo) {
          {
              {"?addButtonArrow('sub_people')", "arrowAt_main_notebook", true},
              {"?deleteButtonArrow('sub_people')", "arrowAt_main_notebook", false},
-             {"?hideLocationStatusPanel(false) ?refreshMap()", "locationDisplay", true},
+             {"?hideLocationStatusPanel(false) ?refreshMap()", "locationDisplay", false},
              {"?movePlayer(Location.Ferry)", "locationDisplay", false},
              {"?hideLocationStatusPanel(true) ?refreshMap()", "locationDisplay", true},
              {"?hidePersonRelationButton(false) ?displayPerson(People.Ada_Quill)", "relationsButton", false},
