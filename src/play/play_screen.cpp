@@ -1,6 +1,7 @@
 #include "play/play_screen.h"
 
 #include "core/report.h"
+#include "play/chapters/go_to_next_chapter.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
 
@@ -22,4 +23,5 @@ void PlayScreen::leave() {
     guarded("Screen.PlayScreen", "left", [&] { left(); });
     auto screen = MainScreenDynamic::shown();
     if (hasHeldMenusOff && screen && !screen->areMenusHeldOff()) screen->mainOverlay->enableButtons();
+    GoToNextChapter::keepOutro();
 }

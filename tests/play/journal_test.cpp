@@ -76,6 +76,16 @@ TEST(Journal, ListsEachTabsKindsUnderTheirMinutes) {
     EXPECT_TRUE(wordsOn(play.find("journalLines")).starts_with("December 31, 2026 12:00 PM|The lamp"));
 }
 
+TEST(Journal, FollowsAResizeWithItsTabAndLine) {
+    Written play(1920, 1080);
+    play.click("journalTab6");
+    play.click("journalLine4");
+    play.resize(900, 500);
+    EXPECT_EQ(wordsOn(play.find("journalLines")), "February 05, 2026 2:07 PM|Wet boots");
+    EXPECT_TRUE(wordsOn(play.find("journalDetail")).starts_with("Wet boots"));
+    EXPECT_LT(play.find("closeButton")->toStage({32, 0}).x, 900);
+}
+
 TEST(Journal, ShowsALineAndLeadsToItsWindow) {
     for (const int width : {1280, 900}) {
         Written play(width, width == 900 ? 500 : 800);

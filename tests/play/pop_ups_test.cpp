@@ -125,7 +125,10 @@ TEST(TeamSelect, LocksThoseWhoAreNotPicked) {
     for (const char* member : {"Ben", "Lena", "Pim", "Ben"}) click(member); // the third is one too many
     play.click("chooseButton");
     EXPECT_EQ(party(), "Ben* Ida Lena- Pim ");
+    play.resize(1600, 1000);
     click("Ida");
+    play.resize(900, 500);
+    EXPECT_EQ(all<CharacterTeamSelect>(play.stage).at(0)->width(), 900);
     play.savePicture("team-select");
     play.click("chooseButton");
     EXPECT_TRUE(all<CharacterTeamSelect>(play.stage).empty());

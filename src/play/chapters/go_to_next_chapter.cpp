@@ -4,10 +4,11 @@
 #include "case/state/chapter_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
+#include "platform/timer.h"
 #include "play/chapters/chapter_changes.h"
 #include "play/chapters/chapter_text.h"
 #include "play/chapters/starting_chapter_screen.h"
-#include "play/look/play_look.h"
+#include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/solve/solve_screen2.h"
@@ -35,6 +36,12 @@ Text endTransition() {
     transition.conditionMet = transition.skipConditions = transition.doingTransition = false;
     transition.isAwaitingAnswer = transition.newInstanceCreated = transition.isCreationSent = false;
     return std::exchange(transition.inChapter, "0");
+}
+
+bool isOutroOpen() { return markers.currentChapterScreen == CHAPTER_OUTRO_TEXT; }
+
+void bringOutroBack(MainScreenDynamic* screen) {
+    if (isOutroOpen() && screen->subDisplays().empty() && !screen->isInSolveResultMode()) reopenChapterView();
 }
 
 } // namespace
@@ -132,6 +139,11 @@ void GoToNextChapter::showChapterOutroScreen() {
     hasStarted = true;
 }
 
+void GoToNextChapter::keepOutro() {
+    if (auto screen = MainScreenDynamic::shown(); screen && isOutroOpen())
+        after(0, {&bringOutroBack, screen});
+}
+
 void GoToNextChapter::closeOutroScreen() {
     AudioController::StopSound("voice");
     noteChapterView();
@@ -225,13 +237,13 @@ void GoToNextChapter::resize() {
 }
 
 void GoToNextChapter::drawRefusal() {
-    addChild(dimLayer(containerWidth, containerHeight, 0.25));
     const double width = std::round(0.8 * containerWidth), height = std::round(0.7 * containerHeight);
-    auto backing =
-        putInMiddle(*this, dimLayer(width, height, 0.925), {0, 0, containerWidth, containerHeight});
+    auto backing = make<FramedPanel>(width, height, Ground{{}, 0});
+    backing->showOver(*this, containerWidth, containerHeight, 0.25);
 
     auto close = textButton(TextIDs::getText(TextIDs::Close), {this, &GoToNextChapter::closeScreen});
-    putInMiddle(*backing, close, {0, height - close->height() - 10, width, 0})->name = "closeButton";
+    putInMiddle(*backing, close, {0, height - close->height() - 10 - frameLine(), width, 0})->name =
+        "closeButton";
 
     const Rect box{0, 0, 0.9 * width, std::min(0.8 * height, close->y() - 10 - 0.07 * height)};
     auto panel = put(*backing, make<Display>(), std::round(0.05 * width), std::round(0.07 * height));

@@ -43,19 +43,27 @@ void startingChapterScreen::build(const Text& id) { noteChapterView(chapterID = 
 
 void startingChapterScreen::showChapterIntroScreen(const Text& id) {
     noteChapterView(chapterID = id, CHAPTER_INTRO_TEXT);
-    skipsCard = true;
+    shown = introText;
 }
 
 void startingChapterScreen::bounds(double width, double height) {
     containerWidth = width;
     containerHeight = height;
-    if (isDrawn) return;
     guarded(CLASS, "bounds", [&] {
         if (!Chapter::getChapterByID(chapterID)) throw Error("There is no chapter " + chapterID.str() + ".");
-        isDrawn = true;
+        draw();
+        if (std::exchange(isDrawn, true)) return;
         switchMenusOff();
-        skipsCard ? introScreen() : nextChapterGraphic();
+        if (shown == card)
+            InGameScript::trigger(TextEntity::CHAPTER, chapterID, InGameScript::CHAPTER_SCREEN,
+                                  ChapterInstance::getCurrentChapterInstance()->currentScreenState);
     });
+}
+
+void startingChapterScreen::draw() {
+    removeChildren();
+    if (shown == card) nextChapterGraphic();
+    if (shown == introText) introScreen();
 }
 
 void startingChapterScreen::nextChapterGraphic() {
@@ -80,22 +88,18 @@ void startingChapterScreen::nextChapterGraphic() {
         make<ServerPicture>(chapter->graphicFilePath, width - 6, height - 6,
                             ServerPicture::Meanwhile::nothing),
         3, 3);
-
-    InGameScript::trigger(TextEntity::CHAPTER, chapterID, InGameScript::CHAPTER_SCREEN,
-                          ChapterInstance::getCurrentChapterInstance()->currentScreenState);
 }
 
 void startingChapterScreen::continueButton() {
     guarded(CLASS, "continueButton", [&] {
         AudioController::StopSound("voice");
-        removeChildren();
-        introScreen();
+        showChapterIntroScreen(chapterID);
+        draw();
     });
 }
 
 void startingChapterScreen::introScreen() {
     const auto chapter = Chapter::getChapterByID(chapterID);
-    noteChapterView(chapterID, CHAPTER_INTRO_TEXT);
     drawChapterText(*this, containerWidth, containerHeight, chapter->introID,
                     chapter->textEntityIntroDescription(true),
                     {this, &startingChapterScreen::overlayClicked});
@@ -105,6 +109,7 @@ void startingChapterScreen::overlayClicked() {
     guarded(CLASS, "overlayClicked", [&] {
         AudioController::StopSound("voice");
         noteChapterView();
+        shown = nothing;
         runIntroScript(chapterID);
         // What the script has opened in its place decides about the menus now.
         if (!hasLeft()) giveMenusBack();

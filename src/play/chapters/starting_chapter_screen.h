@@ -7,13 +7,14 @@
 class startingChapterScreen : public PlayScreen {
 public:
     void build(const Text& chapterID);
-    // Only the first call draws.
+    // Later calls draw the same view again, and run no script.
     void bounds(double width, double height) override;
 
     // Before it enters the slot: it begins with the intro text.
     void showChapterIntroScreen(const Text& chapterID);
 
 private:
+    void draw();
     void nextChapterGraphic();
     void introScreen();
     void continueButton();
@@ -21,5 +22,6 @@ private:
 
     Text chapterID;
     double containerWidth = 0, containerHeight = 0;
-    bool isDrawn = false, skipsCard = false;
+    enum { card, introText, nothing } shown = card;
+    bool isDrawn = false;
 };

@@ -247,8 +247,10 @@ void InventoryScreen::drawItemIcons() {
     if (!background) return;
     for (Place place : PLACES) {
         std::vector<Ref<ItemIcon>> icons;
+        // What is counted may be carried and on the ground at once. Its one icon lies on the ground then.
         for (const Text& id : itemsOf(place))
-            if (itemImages.contains(id)) icons.push_back(itemImages[id]);
+            if (itemImages.contains(id) && (place == ground || std::ranges::count(takeArray, id) == 0))
+                icons.push_back(itemImages[id]);
         panels[place]->show(icons);
     }
     showSelection();

@@ -18,8 +18,6 @@ constexpr double MARGIN = 10;
 // A panel lower than this would hold no line of the description, which is then printed smaller.
 constexpr double FULL_HEIGHT = 260;
 
-Ref<TextFont> eventFont(unsigned size) { return font(size, theme().entityEventsColour, 0.75); }
-
 Text dateLineOf(const CaseEvents& event) {
     const auto known = EventInstances::getEventInstanceById(event.eventId);
     const bool hasTimes = known && KnownTimes::convertToDateFormat(known->knownTimeStart) &&
@@ -34,7 +32,8 @@ Text descriptionOf(const CaseEvents& event) {
 
 // In the smaller size when it is too long for one line.
 Ref<TextFont> fontThatFits(const Text& text, double width, unsigned size, unsigned smallerSize) {
-    return eventFont(eventFont(size)->getTextBoundaries(text).width <= width ? size : smallerSize);
+    const auto large = EventsScreen::eventFont(size);
+    return large->getTextBoundaries(text).width <= width ? large : EventsScreen::eventFont(smallerSize);
 }
 
 } // namespace
@@ -47,6 +46,15 @@ Ref<CaseEvents> EventsScreen::firstKnownEvent() {
 bool EventsScreen::isRevealedRedHerring(const CaseEvents& event) {
     const auto known = EventInstances::getEventInstanceById(event.eventId);
     return event.redHerring == 1 && known && known->redHerring == 0;
+}
+
+Ref<TextFont> EventsScreen::eventFont(unsigned size) {
+    int colour = 0;
+    for (const int shift : {0, 8, 16}) {
+        const int part = (int(theme().entityEventsColour) >> shift) & 0xFF;
+        colour |= (part + (0xFF - part) / 3) << shift;
+    }
+    return font(size, colour);
 }
 
 void EventsScreen::clearEventsScreen() {

@@ -5,6 +5,8 @@
 #include "case/model/case_events.h"
 #include "platform/display.h"
 
+class TextFont;
+
 class EventsScreen : public Display {
 public:
     // Shows the event that it showed last, or else the first known one.
@@ -20,6 +22,8 @@ public:
     // Empty when the player knows none.
     static Ref<CaseEvents> firstKnownEvent();
     static bool isRevealedRedHerring(const CaseEvents& event);
+    // In the events' colour. That is made for paper, so here on the dark ground it is lightened.
+    static Ref<TextFont> eventFont(unsigned size);
 
 private:
     void createContentPlaceholder(const CaseEvents& event);

@@ -1,7 +1,6 @@
 #include "play/journal/journal.h"
 
 #include "case/model/case_relations.h"
-#include "case/state/journal_entry.h"
 #include "case/state/relation_instances.h"
 #include "core/current_play.h"
 #include "core/global.h"
@@ -64,8 +63,7 @@ Text nameOf(const JournalEntry& entry) {
 }
 
 Ref<TextFont> nameFont(int kind) {
-    return kind == Kind::LOCATION ? font(TextLibrary::NORMAL, 0x4778CC, 190 / 255.0)
-                                  : font(TextLibrary::NORMAL, EntityKinds::colourOf(kind), 0.75);
+    return font(TextLibrary::NORMAL, kind == Kind::LOCATION ? 0x4778CC : EntityKinds::colourOf(kind));
 }
 
 // The parts of "2018-08-25 14:03:09", as they are written there.
@@ -107,18 +105,29 @@ void makeClickable(const Ref<Display>& display, const Text& name, const Call& on
 
 } // namespace
 
-void Journal::build(double width, double height) {
-    size = {0, 0, std::round(width), std::round(height)};
+void Journal::build() {
+    name = "journal";
+    Global::stage->on("resize", {this, &Journal::createInterface});
+    createInterface();
+    Global::openScreens.currentShowingScreen = RESTORE_MARKER;
+}
+
+// After a resize it shows the same tab and the same line.
+void Journal::createInterface() {
+    const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
+    size = {0, 0, std::round(0.7 * width), std::round(0.8 * height)};
     guarded(REPORTER, "createInterface", [&] {
+        removeChildren();
         auto cover = make<FramedPanel>(size.width, size.height, Ground{.colour = COVER});
         cover->castShadow();
-        panel = put(*this, cover, std::round((Global::stage->stageWidth - width) / 2),
-                    std::round((Global::stage->stageHeight - height) / 2) - 20);
+        panel = put(*this, cover, std::round((width - size.width) / 2),
+                    std::round((height - size.height) / 2) - 20);
         addTopBar();
         addTabs();
-        selectTab(ALL);
+        const auto entry = selectedEntry;
+        selectTab(selectedTab);
+        if (entry) showDetail(entry);
     });
-    Global::openScreens.currentShowingScreen = RESTORE_MARKER;
 }
 
 void Journal::addTopBar() {
@@ -154,6 +163,8 @@ void Journal::addTabs() {
 }
 
 void Journal::selectTab(int tab) {
+    selectedTab = tab;
+    selectedEntry = nullptr;
     guarded(REPORTER, "createLowerHalf", [&] {
         if (lowerHalf) lowerHalf->removeFromParent();
         lowerHalf = put(*panel, make<Display>(), 0, tabsBottom + MARGIN);
@@ -187,11 +198,12 @@ void Journal::addLines(int tab, const Rect& box) {
 }
 
 void Journal::showDetail(const Ref<JournalEntry>& entry) {
+    selectedEntry = entry;
     guarded(REPORTER, "showDetail", [&] {
         const int kind = entry->entityType;
         detail->removeChildren();
         auto nameBar = row(nameOf(*entry), nameFont(kind), detailBox.width - 3,
-                           std::round(0.1 * detailBox.height), DARK);
+                           std::round(0.1 * detailBox.height), OLD_PAPER);
         double y = bottomOf(put(*detail, nameBar, 1.5, 1.5)) + GAP;
 
         auto date =

@@ -60,7 +60,7 @@ void Timeline::noEventsToDisplay() {
     drawRect(area, {.fill = DARK});
     putInMiddle(*this,
                 printed(TextIDs::getText(TextIDs::NoEventsDiscovered),
-                        font(TextLibrary::XLARGE, eventColour(), 0.75), area.width - 40),
+                        EventsScreen::eventFont(TextLibrary::XLARGE), area.width - 40),
                 area);
 }
 
@@ -184,11 +184,11 @@ void Timeline::drawDay(int day) {
     // On a low band the largest letters would run into the date.
     const bool isLow = font(TextLibrary::XLARGE, 0)->lineHeight() > dateTop;
     auto labels = put(*sheet, make<Display>(), 10, 0);
-    font(isLow ? TextLibrary::NORMAL : TextLibrary::XLARGE, eventColour(), 0.75)
+    EventsScreen::eventFont(isLow ? TextLibrary::NORMAL : TextLibrary::XLARGE)
         ->print(labels,
                 TextIDs::getText(GameTime::DAYS_OF_THE_WEEK[std::chrono::weekday(today).c_encoding()]), 0,
                 nameTop);
-    font(TextLibrary::SMALL, eventColour(), 0.75)
+    EventsScreen::eventFont(TextLibrary::SMALL)
         ->print(labels,
                 TextIDs::getText(GameTime::MONTHS_OF_THE_YEAR[unsigned(date.month()) - 1]) + " " +
                     textOf(unsigned(date.day())),

@@ -167,9 +167,7 @@ void MainOverlayDynamic::loadCharBio() {
 void MainOverlayDynamic::showJournal() {
     screen().clearControlsFromOverlay();
     removeChildNamed("journal");
-    auto journal = make<Journal>(0.7 * screen().sizeWidth, 0.8 * screen().sizeHeight);
-    journal->name = "journal";
-    addChild(journal);
+    addChild(make<Journal>());
 }
 
 void MainOverlayDynamic::showSolutionScreen() {

@@ -25,6 +25,13 @@ void CharacterTeamSelect::open(int members) {
 
 void CharacterTeamSelect::build(int members) {
     partySize = size_t(members);
+    // Else a window that shrinks could leave the only way out outside.
+    Global::stage->on("resize", {this, &CharacterTeamSelect::draw});
+    draw();
+}
+
+void CharacterTeamSelect::draw() {
+    removeChildren();
     const Rect all{0, 0, Global::stage->stageWidth, Global::stage->stageHeight};
     const double width = std::round(0.7 * all.width), height = std::round(0.7 * all.height);
     const double header = std::round(0.15 * height);
@@ -35,7 +42,7 @@ void CharacterTeamSelect::build(int members) {
     panel->drawRect({0, 0, width, height}, {.line = BRASS, .lineWidth = 2});
     put(*this, panel, std::round((all.width - width) / 2), std::round((all.height - height) / 2));
 
-    auto title = printed("Please Choose " + textOf(members) + " Characters For A Party",
+    auto title = printed("Please Choose " + textOf(int(partySize)) + " Characters For A Party",
                          font(TextLibrary::LARGE, IVORY));
     put(*panel, title, PADDING, std::round((header - title->height()) / 2));
 
@@ -47,7 +54,7 @@ void CharacterTeamSelect::build(int members) {
     chooseButton =
         putInMiddle(*panel, make<Button>(data), {0, height - PADDING - data.ButtonSizeHeight, width, 0});
     chooseButton->name = "chooseButton";
-    chooseButton->disableButton();
+    showWhetherComplete();
 
     // A large party is drawn smaller, so that all of it can be picked.
     const Rect room{PADDING, header + PADDING, width - 2 * PADDING, chooseButton->y() - header - 2 * PADDING};
@@ -82,7 +89,7 @@ Ref<Display> CharacterTeamSelect::portrait(const SleuthInstance& member, double 
                                              ServerPicture::Meanwhile::nothing));
     auto redFrame = put(*square, make<Display>(), 0, 0);
     redFrame->drawRect({0, 0, side, side}, {.line = 0xFF0000, .lineWidth = 5});
-    redFrame->setVisible(false);
+    redFrame->setVisible(std::ranges::count(sleuthsChosen, member.sleuthId) > 0);
     square->on("click", {this, &CharacterTeamSelect::portraitClicked, member.sleuthId, redFrame});
     putInMiddle(*tile, printedWithLinks(member.sleuthName, font(TextLibrary::NORMAL, IVORY), side),
                 {0, side + 5, side, 0});
@@ -93,6 +100,10 @@ void CharacterTeamSelect::portraitClicked(const Text& sleuthID, const Ref<Displa
     const bool isPicked = std::erase(sleuthsChosen, sleuthID) == 0 && sleuthsChosen.size() < partySize;
     if (isPicked) sleuthsChosen.push_back(sleuthID);
     redFrame->setVisible(isPicked);
+    showWhetherComplete();
+}
+
+void CharacterTeamSelect::showWhetherComplete() {
     sleuthsChosen.size() == partySize ? chooseButton->enableButton() : chooseButton->disableButton();
 }
 

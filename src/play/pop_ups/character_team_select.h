@@ -13,6 +13,8 @@ public:
     void build(int members);
 
 private:
+    void draw();
+    void showWhetherComplete();
     Ref<Display> portraits(double side);
     Ref<Display> portrait(const SleuthInstance& member, double side);
     void portraitClicked(const Text& sleuthID, const Ref<Display>& redFrame);

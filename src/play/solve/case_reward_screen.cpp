@@ -77,10 +77,11 @@ void CaseRewardScreen::bounds(double width, double height) {
                  TextLibrary::NORMAL, banner + 60);
 
         ButtonData data;
-        data.ButtonSizeWidth = 150;
         data.ButtonSizeHeight = 60;
         data.ButtonTextSize = TextLibrary::LARGE;
         data.ButtonText = TextIDs::getText(TextIDs::BackToStore);
+        data.ButtonSizeWidth =
+            std::max(150.0, font(TextLibrary::LARGE, 0)->getTextBoundaries(data.ButtonText).width + 40);
         data.ButtonOnClick = toHub;
         putInMiddle(*panel, make<Button>(data), {0, high - 60 - SPACING - frameLine(), wide, 0})->name =
             "backToStore";

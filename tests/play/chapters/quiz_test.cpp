@@ -3,6 +3,7 @@
 #include "play/look/scrolled_list.h"
 #include "play/solve/case_reward_screen.h"
 #include "tests/play/chapters/reader.h"
+#include "text/text_ids.h"
 
 namespace {
 
@@ -140,6 +141,15 @@ TEST(Quiz, WithoutAChosenEndingPlayersGetTheFirstAndNoRewards) {
     EXPECT_GT(area->offset(), 400);
     play.press("backToStore");
     play.waitUntil([&] { return bool(play.stage->childNamed("caseInfo")); });
+}
+
+TEST(Quiz, WithoutAChosenEndingTheAuthorIsTold) {
+    Reader play(withPlot(ONE_QUESTION, "onSolve = 'Effects.addScore(1)'"));
+    Global::caseInPlay->CaseClass->revisionNumber = "0";
+    finish(play, "Yes");
+    EXPECT_TRUE(play.reads(TextIDs::getText(TextIDs::ResultNotSet).str().substr(0, 20)));
+    play.press("solveButton");
+    EXPECT_TRUE(play.hasMenus());
 }
 
 TEST(Quiz, AForcedEndingStaysInAnyChapter) {

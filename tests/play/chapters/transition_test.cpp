@@ -7,6 +7,7 @@
 #include "case/state/map_instance.h"
 #include "case/state/person_instance.h"
 #include "play/chapters/chapter_changes.h"
+#include "play/inventory/inventory_screen.h"
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
@@ -14,6 +15,7 @@
 namespace {
 
 constexpr auto CREATE = "chapterInstanceUpdate", NAME_NEXT = "nextChapterInstanceUpdate";
+constexpr auto SAVE_ITEM = "updateItemInstance";
 constexpr auto GO_TO_TWO = "Effects.chapterSetNextAndGoto(Chapter.Two)";
 
 // Three chapters. The second sets a flag when it is entered, and may end once "Runs" is 9.
@@ -64,13 +66,19 @@ TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
     play.close();
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "Two");
+    play.resize(900, 500);
     EXPECT_EQ(play.flag("Runs"), 2);
+    EXPECT_LT(play.find("closeButton")->toStage({32, 0}).x, 900);
     play.close();
+    play.resize(1280, 800);
+    EXPECT_EQ(play.read(), "Two begins.");
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "Two begins.");
     EXPECT_FALSE(play.hasMenus());
     EXPECT_EQ(play.flag("Runs"), 2);
     play.close();
+    play.resize(900, 500);
+    EXPECT_EQ(play.read(), "");
     EXPECT_EQ(play.flag("Runs"), 12);
     EXPECT_EQ(GameTime::getCurrentDate(GameTime::HOUR), 21);
     EXPECT_FALSE(Global::currentGameTime->isOverrideGameTimeSet());
@@ -78,6 +86,41 @@ TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
     EXPECT_FALSE(Switches::chapterTransition.skipConditions);
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "");
+}
+
+TEST(ChapterTransition, AnItemsScriptKeepsOutroAndCardOverItsEcho) {
+    auto options = chapters();
+    options.files["extra.lua"] = R"lua(item "Ticket" { text = "One way.", status = "carried", onUse = [[
+        Effects.itemStatusDestroyed(Item.Ticket) Effects.chapterSetNextAndGoto(Chapter.Two) ]] })lua";
+    for (const bool isEchoLate : {false, true}) {
+        Reader play(options);
+        auto inventory = make<InventoryScreen>();
+        Global::mainScreenDynamic->addNewSubDisplayToOverlay(inventory, false);
+        inventory->setSelectedItem(play.id("Ticket"));
+        play.server.hold(SAVE_ITEM);
+        play.click("sub_use");
+        play.waitUntil([] { return Switches::chapterTransition.newInstanceCreated; });
+        if (isEchoLate) play.click("closeButton");
+        play.server.release(SAVE_ITEM);
+        play.pass(0);
+        EXPECT_FALSE(play.server.requests(SAVE_ITEM).empty());
+        EXPECT_EQ(play.read(), isEchoLate ? "Two" : "One ends.");
+        EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
+    }
+}
+
+TEST(ChapterTransition, AnOutroThatIsPushedAsideComesBack) {
+    Reader play(chapters("onOutro = 'Effects.incrementFlag(Flag.Runs, 1)'"));
+    play.run(GO_TO_TWO + std::string(" Effects.closeInventoryScreen()"));
+    EXPECT_EQ(play.read(), "One ends.");
+    play.run("Effects.displayTutorial(Clue.Locked)");
+    play.click(play.find("tutorialPanel")->childNamed("closeButton")->toStage({16, 16})); // empties the slot
+    play.pass(0);
+    EXPECT_EQ(play.read(), "One ends.");
+    EXPECT_FALSE(play.hasMenus());
+    play.close();
+    EXPECT_EQ(play.read(), "Two");
+    EXPECT_EQ(std::pair(play.flag("Runs"), play.flag("Entered")), std::pair(1, 2));
 }
 
 TEST(ChapterTransition, AnOutroThatIsClosedEarlyWaitsForTheServer) {
