@@ -121,7 +121,7 @@ note "What to Do" { text = "The questions of this case.", style = "plain", known
 note "Find the Hour" {
     text = "Forty clocks agree. Are they right? When you know, press Solve.", under = "What to Do", known = true,
     hints = {
-        "Look into the workshop, and ask the sergeant about the weather.",
+        "Look into the workshop. Ask the sergeant what happened, and about the weather.",
         "Mrs Pottle talks to customers. Buy something, and ask what she heard.",
     },
 }
@@ -130,7 +130,7 @@ note "Try the Bargeman" {
     hints = { "Every boat that moves is written down at the lock." },
 }
 note "Find the Wheel" {
-    text = "Somebody left the shop with a closed hand.", under = "What to Do",
+    text = "Somebody left the shop with a closed hand. When you know what was in it, press Solve.", under = "What to Do",
     hints = {
         "Lena Marsh must trust you. Tell her all that you have found out.",
         "Take the photograph in her attic, and read the blotter from the shop.",

@@ -27,7 +27,11 @@ person "Inspector Crane" {
     text = "The only inspector on duty tonight. Very tall, with silver braid and a 3 on his collar.",
     at = "Tramway Office",
     looks = { afraid = {} },
-    onTalk = "Effects.setSmallTalk(SmallTalk.Inspector_Crane_Greeting)",
+    -- He has pulled himself together by the time that you come back.
+    onTalk = [[
+        Effects.resetPersonToDefaultLook(People.Inspector_Crane)
+        Effects.setSmallTalk(SmallTalk.Inspector_Crane_Greeting)
+    ]],
 }
 person "Sam Okoro" {
     text = "The baker at {Swan Bridge}. He sees the whole night go by his window.",
@@ -37,7 +41,14 @@ person "Sam Okoro" {
 person "Jory Teague" {
     text = "A driver until October, when he took a corner too fast. He spends his nights at {the Night Owl|Night Owl}.",
     at = "Night Owl",
-    onTalk = "Effects.setSmallTalk(SmallTalk.Jory_Teague_Greeting)",
+    onTalk = [[
+        if Effects.haveYouMetThePerson(People.Jory_Teague) == 1 and Effects.rollRandomDice(1, 6) > 2 then
+            Effects.setSmallTalk(SmallTalk.Jory_Teague_Winning)
+        else
+            Effects.setSmallTalk(SmallTalk.Jory_Teague_Greeting)
+        end
+        Effects.meetPerson(People.Jory_Teague)
+    ]],
 }
 
 relation "Teacher and Pupil" {

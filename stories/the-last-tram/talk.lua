@@ -56,6 +56,9 @@ TEAGUE: Come about the 9, have you? Ha! I hope she choked on her whistle.
 
     YOU (end): Enjoy your coffee.
 
+## Winning
+TEAGUE (choices of Greeting): Double six! That's his apron I've won now. You again?
+
 # about Osk Marrow
 TEAGUE: Steal? Osk? He once walked to Old Market to give back a button.
 

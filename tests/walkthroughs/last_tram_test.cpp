@@ -70,6 +70,7 @@ TEST(Walkthrough, TheLastTram) {
     you.read("snapped clean off");
     you.closeInventory();
 
+    you.comeBackTomorrow();
     you.goTo("Tramway Office");
     you.read("Hook 3 is bare");
     you.talk();

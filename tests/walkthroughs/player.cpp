@@ -30,7 +30,6 @@ Player::Player(Words folder, bool isOnPhone)
             .begins = false,
             .keepsBriefing = true}) {
     LuaScriptUtility::lastMistake = {};
-    title = story()->CaseClass->Name.str();
     wait();
 }
 
@@ -240,7 +239,7 @@ void Player::comeBackTomorrow() {
     leave();
     restart(false);
     wait();
-    pick(title);
+    pick(story()->CaseClass->Name.str());
     tap("play");
     tap("continue");
 }

@@ -48,8 +48,6 @@ public:
     // Quits, and takes the play up again from the story's page after game and server have started anew.
     void comeBackTomorrow();
 
-    std::string title;
-
 private:
     [[noreturn]] void stuck(Words why);
     void wait(double milliseconds = 600);

@@ -3,7 +3,16 @@
 #include <gtest/gtest.h>
 
 TEST(Walkthrough, TheRoomBetweenFloors) {
-    Player you("the-room-between-floors", true);
+    // It is the second story of the evening, and shows nothing of the first.
+    Player you("the-last-tram", true);
+    you.begin();
+    you.tap("goToMapButton");
+    you.read("How to Talk");
+    you.talk();
+    you.turnTo("the-room-between-floors");
+    you.leave();
+    you.pass(600);
+
     you.pick("The Room between Floors");
     you.tap("play");
     you.tap("Bruno Kessel");
@@ -67,6 +76,7 @@ TEST(Walkthrough, TheRoomBetweenFloors) {
     you.lookAt("Wardrobe");
     you.picture("dark-floor");
 
+    you.comeBackTomorrow();
     you.goThrough("Chute");
     you.goThrough("Laundry Door");
     you.lookAt("Barrels");
