@@ -20,6 +20,13 @@ item "Lantern" {
     text = "Filled, but not lit.",
     at = "Lobby", known = true, weight = 1,
     looks = { lit = { name = "Lit Lantern", text = "It makes the dark a little smaller." } },
+    onUse = [[
+        if Effects.getFlag(Flag.Light) == 1 then
+            Effects.showUseFailedMessageBox()
+        else
+            Effects.displayMessageBox(Clue.Not_Lit, "small")
+        end
+    ]],
     onCombine = [[
         local fits = Effects.isItemInCombineArray(Item.Matches) == 1
         Effects.setContinueAfterScript(fits)
@@ -30,7 +37,11 @@ item "Lantern" {
         end
     ]],
 }
-item "Matches" { text = "With the compliments of the Meridian.", at = "Kitchen" }
+item "Matches" {
+    text = "With the compliments of the Meridian.",
+    at = "Kitchen",
+    onUse = [[ Effects.displayMessageBox(Clue.Not_Lit, "small") ]],
+}
 item "Oil Can" {
     text = "For whatever has not moved in years.",
     at = "Boiler Room", weight = 1,
@@ -49,7 +60,7 @@ item "Old Plan" { text = "The hotel as it was built. Behind the {Linen Room} a d
 item "Green Bottle" { text = "\"Mme W. Two drops at most.\" The two has been made into a ten." }
 item "Letters" { text = "Thirty of them, from {Lucan Pell} to his aunt. All came back from {Lakeview} unopened." }
 item "Bill" { text = "From {Lakeview}: board and care for {Madame Wren}, up to last Sunday. It is signed with an S." }
-item "Ledger" { text = "The hotel's accounts. Every payment to {Lakeview} has a violet ring round it.", weight = 2 }
+item "Ledger" { text = "The hotel's accounts. Every payment to {Lakeview} has a violet ring round it. Last winter the chemist sent five times as many sleeping drops as before.", weight = 2 }
 
 topic "Lakeview" { text = "A rest home, an hour's drive from town. It takes no visitors.", picture = "pictures/bill.svg" }
 
@@ -104,25 +115,29 @@ clue "Paid to Last Sunday" { text = "{Lucan Pell} has paid for his aunt's care u
 clue "Sent Back" { text = "{Lucan Pell} has written to his aunt every week, and begged to see her." }
 clue "Seen on Sunday" { text = "{Doctor Sorrel} says that he sat with {Madame Wren} at {Lakeview} last Sunday." }
 clue "Three Weeks Here" { text = "{Madame Wren} has been in {Room 61} for three weeks." }
-clue "Who Owns Lakeview" { text = "By the {ledger|Ledger}, every cheque for {Lakeview} was cashed in town, by somebody who gave his address as room 27." }
+clue "Who Owns Lakeview" { text = "In the {ledger|Ledger} lie the paid cheques for {Lakeview}. Madame has read only their fronts. On every back the bank has noted: paid to Lakeview's owner, Hotel Meridian, room 27." }
 
 -- What the sleuths think when something doesn't work.
 
 clue "Too Dark" { text = "It is pitch black down there. Not without a light.", notebook = false, repeats = true }
+clue "Not Lit" {
+    text = "It takes a lantern and a match. Drag both onto the workbench, and combine them.",
+    notebook = false, repeats = true,
+}
 clue "Too Big" {
-    text = "Bruno gets one arm in. This is work for Ida.\n\nTo go on as her, open the sleuth's page behind your portrait, and press Switch Party.",
+    text = "Bruno gets one arm in. This is work for Ida.\n\nTo go on as her, open the sleuth's page behind your portrait, press Switch Party, and then her picture.",
     notebook = false, repeats = true,
 }
 clue "Thick Fingers" {
-    text = "Bruno's fingers were made for pianos, and only for the outside. This is work for Ida.\n\nTo go on as her, open the sleuth's page behind your portrait, and press Switch Party.",
+    text = "Bruno's fingers were made for pianos, and only for the outside. This is work for Ida.\n\nTo go on as her, open the sleuth's page behind your portrait, press Switch Party, and then her picture.",
     notebook = false, repeats = true,
 }
 clue "Too Heavy" {
-    text = "Ida pushes, and slides backwards. This is work for Bruno.\n\nTo go on as him, open the sleuth's page behind your portrait, and press Switch Party.",
+    text = "Ida pushes, and slides backwards. This is work for Bruno.\n\nTo go on as him, open the sleuth's page behind your portrait, press Switch Party, and then his picture.",
     notebook = false, repeats = true,
 }
-clue "Locked" { text = "Locked. From the other side come three impatient knocks.", notebook = false, repeats = true }
-clue "Rusted" { text = "The key goes in, but it won't turn. The lock has rusted solid.", notebook = false, repeats = true }
+clue "Locked" { text = "Locked. From the other side come three impatient knocks. Whoever has the key had better take it out and use it.", notebook = false, repeats = true }
+clue "Rusted" { text = "The key goes in, but it won't turn. The lock has rusted solid. It wants oil, and where there is a boiler there is oil.", notebook = false, repeats = true }
 clue "Oiled" { text = "The lock drinks it all. Now for the key.", notebook = false, repeats = true }
 clue "It Turns" { text = "The key turns. \"At last,\" says somebody.", notebook = false, repeats = true }
 clue "Not the Key" { text = "Better not. It has been lost once already.", notebook = false, repeats = true }
@@ -164,10 +179,11 @@ note "Open the Door" {
     },
 }
 note "Name the Poisoner" {
-    text = "Who put Madame Wren to sleep, and what proves it?", under = "What to Do",
+    text = "Who put Madame Wren to sleep, and what proves it? When you know, solve the case.", under = "What to Do",
     hints = {
         "Ask Pell where the money goes, and let Ida look at the doctor's shelf.",
         "How long has she been here? And for how long has somebody been paid for keeping her?",
+        "To give your answers, press the key behind your portrait.",
     },
 }
 note "Two Breakfasts" {

@@ -43,6 +43,9 @@ person "Madame Wren" {
         Effects.switchPersonLook(Look.Person#Madame_Wren#home)
         Effects.setSmallTalk(SmallTalk.Madame_Wren_Greeting)
         Effects.noteMakeKnown(Note.Name_the_Poisoner)
+        -- Whoever has walked past their doors must still be able to name them.
+        Effects.makePersonKnown(People.Lucan_Pell)
+        Effects.makePersonKnown(People.Doctor_Sorrel)
     ]],
 }
 

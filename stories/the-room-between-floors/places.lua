@@ -129,7 +129,7 @@ location "Room 27" {
 }
 location "Corridor" {
     text = "Fifteen doors. The ceiling is lower than on the other floors.",
-    map = "Second Floor", box = { 720, 240, 640, 480 },
+    map = "Second Floor", box = { 720, 240, 640, 480 }, at = { 1130, 500 },
     onArrive = "Effects.makePersonKnown(People.Nico)",
 }
 location "Linen Room" {
@@ -173,7 +173,7 @@ spot "Medicines" {
     ]],
 }
 spot "Wardrobe" {
-    text = "Oak. There are scratches on the floor beside it, and a thread of light behind.",
+    text = "Oak, with a castor newly broken. There are scratches on the floor, and a thread of light behind.",
     at = "Linen Room", box = { 1650, 290, 200, 330 }, cursor = "interact", picture = "pictures/linen-room.svg",
     shownUnless = "Wardrobe Moved",
     onClick = [[

@@ -1,8 +1,9 @@
 introduction "Default" {
     text = [[
-        "Voss and Kessel? This is the Meridian. Please come at once, and not in a noticeable way."
+        "Voss and Kessel? This is the Meridian. A room that we haven't got is ordering breakfast for two. Please come at
+        once, and not in a noticeable way."
 
-        It is midnight when you stand in the {Street}. Inside waits {Abel Finch}, the night porter, with one key too many.
+        Towards midnight you stand in the {Street}. Inside waits {Abel Finch}, the night porter, with one key too many.
 
         Ida gets in where nobody can, and Bruno moves what nobody can. You will need both, and each stays where you
         leave them. Click on doors to go through them, and on anything that looks odd.
@@ -46,8 +47,8 @@ ending "Blood and Water" {
 }
 ending "Checked Out" {
     text = [[
-        The name is right, but the sergeant wants more than a name. While he is sharpening his pencil, the door of room 27
-        is found open and the shelf bare.
+        The name is right, but the sergeant is not happy with your proofs. While he is sharpening his pencil, the door of
+        room 27 is found open and the shelf bare.
 
         Madame Wren has her hotel back, and her nephew. The money is in a country with a pleasant climate.
     ]],

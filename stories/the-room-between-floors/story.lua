@@ -2,7 +2,7 @@
 -- cocoa. When she grew confused he had her sent to Lakeview, a rest home that is his own, at four hundred crowns a
 -- week. Three weeks ago she poured the cocoa away, walked home, and moved into the counting room that her husband
 -- built between the second floor and the third. There she goes through the books. Sorrel has not told anybody that
--- she is gone, and still sends his bills. Tonight her door rusted shut, so she sent its key down under the teapot.
+-- she is gone, and still sends his bills. On Tuesday her lock seized, and tonight she sent its key down under the teapot.
 --
 -- Mrs Dunn lies because she has sworn to. Nico lies because he eats the second breakfast, which Madame orders for
 -- her dead husband. Lucan Pell, who looks like the one who profits, is selling all that he has to pay the bills.

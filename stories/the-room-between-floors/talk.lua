@@ -66,7 +66,7 @@ NICO: Boots, sir? Madam? Or I can get you a cab, or a newspaper, or a different 
     NICO (reveals Quince): Brass polish. It only smells of quince.
 
     YOU (needs Wardrobe Moved): How does anybody get past that wardrobe?
-    NICO: Anybody can't. A small person might go in at the dumbwaiter. At about seven in the morning. I should think.
+    NICO: Anybody can't, since the castor broke. A small person might go in at the dumbwaiter. At about seven in the morning. I should think.
 
     YOU (end): Back to your boots.
 
@@ -82,7 +82,7 @@ NICO (reveals A Telegram): They sent the doctor a telegram, three weeks ago. PAT
 
 talk "Lucan Pell" [[
 # Greeting
-PELL: If you are from the bank, it's on the way. If you are from the butcher, so is that.
+PELL: If you are from the bank, it's on the way. If you have come to buy my poor aunt's hotel, you are twelve hours early.
 
     YOU: Why are you selling the hotel?
     PELL: Because I need the money. I sign at noon. It's a filthy thing to do, and I'd thank you not to ask again.
@@ -121,8 +121,8 @@ SORREL: Visitors, at this hour! Can't you sleep? I have just the thing.
 
 # about Green Bottle
 SORREL (cold): Where did you get that? It is a tonic. For the nerves.
-    YOU: Ten drops? The label says two.
-    SORREL: She had a great many nerves.
+    YOU: Who made the two drops into ten?
+    SORREL: A physician must use his judgement. She had a great many nerves.
 
 # about Lakeview
 SORREL: An excellent house. I have no connection with it, beyond the purely medical.
@@ -131,12 +131,12 @@ SORREL: An excellent house. I have no connection with it, beyond the purely medi
 SORREL (cold): Another patient altogether. That boy wants dosing.
 
 # about Warm Key
-SORREL (cold): Sixty-one? And somebody is living there? For three weeks, you say. How very interesting. Where, exactly?
+SORREL (cold): Sixty-one? Is somebody living there? Not for three weeks, by any chance? How very interesting. Where, exactly?
 ]]
 
 talk "Madame Wren" [[
 # Greeting
-WREN: You took your time. That lock has been stuck since Tuesday. Mind your head, and say good evening to my husband.
+WREN: You took your time. That lock has been stuck since Tuesday. No, I am not at {Lakeview}. Mind your head, and say good evening to my husband.
 
     YOU: You are supposed to be at Lakeview.
     WREN (reveals Madame Walks Home, Three Weeks Here): I gave my cocoa to a fern for three nights. The fern died and I woke up. So I walked home. That was three weeks ago.
@@ -144,6 +144,9 @@ WREN: You took your time. That lock has been stuck since Tuesday. Mind your head
     YOU (once): Why hide?
     ! Effects.putItemInInventory(Item.Ledger)
     WREN (reveals Who Owns Lakeview): Because somebody in my house did that to me, and I don't know who. I have been through the {books|Ledger}. Take them. I can't see straight where the boy is concerned.
+
+    YOU: Whom do you suspect?
+    WREN (reveals Patient, Family): It was in my cocoa. {Mrs Dunn} made it, and {Doctor Sorrel} brought it. {Finch|Abel Finch} never leaves his desk. But it is {Lucan|Lucan Pell} who inherits.
 
     YOU: Who is the second breakfast for?
     WREN: For Mr Wren, as always. He has had a remarkable appetite lately. I look out of the window while he eats.
@@ -155,6 +158,9 @@ WREN: He wrote? Every week? I never saw one. Put them down there. No, I have som
 
 # about Bill
 WREN: Board and care, until last Sunday. I have never been so well looked after in my absence.
+
+# about Who Owns Lakeview
+WREN: On the backs? I never turned them over. I was looking at the boy's signature.
 
 # about Green Bottle
 WREN: So that is what it looks like without the cocoa.
