@@ -1,4 +1,5 @@
 // The story server alone, for a game that is started with its address.
+#include "server/stories/manuscript.h"
 #include "server/stories/stories.h"
 #include "server/story_server.h"
 
@@ -31,10 +32,20 @@ server::Options readArguments(int count, char** arguments) {
     return options;
 }
 
-// For authors: tells the mistakes of a folder's stories, and keeps nothing.
-int check(const std::string& folder) {
+// For authors: tells the mistakes of one story, or of all in a folder of stories, and keeps nothing.
+int check(const std::filesystem::path& folder) {
+    if (!is_directory(folder)) throw std::invalid_argument("There is no folder " + folder.string());
     server::Store passing("");
-    const server::Stories read = server::readStories(folder, passing);
+    server::Stories read;
+    if (exists(folder / "story.lua")) {
+        server::Manuscript manuscript(canonical(folder), passing, read.mistakes);
+        if (read.mistakes.empty()) read.stories.push_back(std::move(manuscript.story));
+        for (const std::string& mistake : read.mistakes) std::cerr << mistake << std::endl;
+    } else {
+        read = server::readStories(folder, passing);
+    }
+    if (read.stories.empty() && read.mistakes.empty())
+        throw std::invalid_argument("There is no story in " + folder.string());
     for (const server::Story& story : read.stories) std::cout << story.folder << ": no mistakes" << std::endl;
     return read.mistakes.empty() ? 0 : 1;
 }

@@ -76,11 +76,13 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
 
 std::string Manuscript::pictureOf(const Entry& named, const std::string& likeName,
                                   const std::string& otherwise, std::string_view inside) const {
-    if (!named) {
-        const std::string file = fileLike(inside, likeName, {".svg", ".png", ".jpg"});
-        return file.empty() ? otherwise : story.pathOf(file);
-    }
-    const std::string path = fileOf(named);
+    const std::string file = named ? named.text() : fileLike(inside, likeName, {".svg", ".png", ".jpg"});
+    if (file.empty()) return otherwise;
+    const std::string path = named ? fileOf(named) : story.pathOf(file);
+    // It could not be drawn. Drawing programs often leave them out.
+    if (file.ends_with(".svg"))
+        if (const auto [width, height] = sizeOf(file); !width || !height)
+            named.fail(file + " needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
     if (!path.ends_with(".png") && !path.ends_with(".jpg") && !path.ends_with(".jpeg"))
         named.mustBe("a picture: an .svg, .png or .jpg file");
     return path;

@@ -35,10 +35,12 @@ constexpr struct {
              {"Hour", "hoursFlagID"}, {"Minute", "minutesFlagID"}, {"Weekday", "dayOfWeekFlagID"}};
 
 std::string chosen(const Entry& word, const std::vector<Choice>& choices, const std::string& what) {
-    if (std::none_of(choices.begin(), choices.end(),
-                     [&](const Choice& known) { return known.word == word.text(); }))
-        word.fail("there is no " + what + " " + inQuotes(word.text()));
-    return word.text();
+    std::string all;
+    for (const Choice& known : choices) {
+        if (known.word == word.text()) return word.text();
+        all += (all.empty() ? "" : ", ") + inQuotes(known.word);
+    }
+    word.fail("there is no " + what + " " + inQuotes(word.text()) + ". These are: " + all);
 }
 
 void readStoreFront(Manuscript& manuscript, const Thing& front) {

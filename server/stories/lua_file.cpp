@@ -2,6 +2,7 @@
 
 #include "server/json.h"
 
+#include <cmath>
 #include <lua.hpp>
 #include <memory>
 
@@ -50,6 +51,8 @@ public:
             return {LuaValue::text, 0, text()};
         case LUA_TTABLE:
             return table();
+        case LUA_TFUNCTION: // no key takes this number, so the mistake is told where it stands
+            return {LuaValue::number, NAN};
         default:
             return {};
         }
@@ -118,19 +121,28 @@ int declare(lua_State* lua) {
 }
 
 // Lua would take a name without its quotes for nothing, and say nothing.
-int refuseWord(lua_State* lua) { return luaL_error(lua, "there is no word \"%s\"", lua_tostring(lua, 2)); }
+int refuseWord(lua_State* lua) {
+    const char* word = lua_tostring(lua, 2);
+    const char* advice = word && word == std::string_view("Effects")
+                             ? "A script stands in quotes, or in a file inside a folder such as scripts/"
+                             : lua_tostring(lua, lua_upvalueindex(1));
+    return luaL_error(lua, "there is no word \"%s\". %s", word, advice);
+}
 
 void teach(lua_State* lua, const std::vector<std::string_view>& words) {
     lua_newtable(lua);
     lua_setfield(lua, LUA_REGISTRYINDEX, DECLARED);
+    std::string advice = "Names and texts stand in quotes";
     for (std::string_view word : words) {
+        advice.append(word == words.front() ? ", and things are declared by " : ", ").append(word);
         lua_pushlstring(lua, word.data(), word.size());
         lua_pushvalue(lua, -1);
         lua_pushcclosure(lua, declare, 1);
         lua_rawset(lua, LUA_GLOBALSINDEX);
     }
     lua_newtable(lua);
-    lua_pushcfunction(lua, refuseWord);
+    lua_pushstring(lua, advice.c_str());
+    lua_pushcclosure(lua, refuseWord, 1);
     lua_setfield(lua, -2, "__index");
     lua_setmetatable(lua, LUA_GLOBALSINDEX);
 }

@@ -104,7 +104,7 @@ void Manuscript::readFolder() {
 
     const Source& front = source(FRONT_MATTER);
     const LuaValue& table = luaFiles.emplace_back(front).table;
-    if (table.kind != LuaValue::table) front.fail(1, "the file must return a table");
+    if (table.kind != LuaValue::table) front.fail(1, "the file must return a table: return { title = ... }");
     things.push_back({&storySort, "", "", Entry(front, table, "")});
 
     std::vector<std::string_view> words;

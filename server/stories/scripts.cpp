@@ -3,6 +3,7 @@
 #include "server/tables/sleuth_parts.h"
 
 #include <algorithm>
+#include <cstring>
 
 namespace server {
 
@@ -34,6 +35,32 @@ std::string_view prefixEnding(std::string_view before) {
     for (const auto& other : OTHER_PREFIXES)
         if (before.ends_with(other.prefix)) return other.prefix;
     return "";
+}
+
+bool isInWord(char character) { return std::isalnum(static_cast<unsigned char>(character)) || character == '_'; }
+
+// The word that a text ends in.
+std::string_view lastWordOf(std::string_view text) {
+    return text.substr(size_t(std::find_if_not(text.rbegin(), text.rend(), isInWord).base() - text.begin()));
+}
+
+// Person.Ada or Items.Key is good Lua, and would fail only when a player gets there.
+void refuseGuessedPrefix(const Manuscript& story, const Entry& where, std::string_view word,
+                         const std::string& name) {
+    if (word.empty() || !std::isupper(static_cast<unsigned char>(word[0]))) return;
+    const std::string guess = char(std::tolower(word[0])) + std::string(word.substr(1));
+    for (const Sort* sort : allSorts())
+        if (!sort->prefix.empty() && (guess == sort->word || guess == std::string(sort->word) + "s") &&
+            story.find(sort->word, name))
+            where.fail(std::string(word) + "." + name + " is written " + std::string(sort->prefix) + "." + name);
+}
+
+// The game finds a command only at a line's start, or behind a blank or an opening bracket.
+std::string withCommandsApart(std::string script) {
+    for (size_t at = 1; (at = script.find("Effects.", at)) != script.npos; ++at)
+        if (const char before = script[at - 1]; !isInWord(before) && !std::strchr(" \t\n(.\"'", before))
+            script.insert(at++, " ");
+    return script;
 }
 
 bool isFile(const std::string& script) {
@@ -90,16 +117,17 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
         for (size_t dot; (dot = rest.find('.')) != rest.npos;) {
             const std::string_view prefix = prefixEnding(rest.substr(0, dot));
             const std::string_view before = rest.substr(0, prefix.empty() ? dot + 1 : dot - prefix.size());
-            const size_t end =
-                prefix.empty() ? dot + 1 : std::min(rest.find_first_of(", )", dot), rest.size());
+            const size_t end = std::min(rest.find_first_of(", )", dot), rest.size());
+            const std::string name(rest.substr(dot + 1, end - dot - 1));
             script += before;
             bare += before;
-            if (!prefix.empty()) {
-                script +=
-                    constantFor(lineAt(i), prefix, std::string(rest.substr(dot + 1, end - dot - 1)), states);
+            if (prefix.empty()) {
+                refuseGuessedPrefix(*this, lineAt(i), lastWordOf(rest.substr(0, dot)), name);
+            } else {
+                script += constantFor(lineAt(i), prefix, name, states);
                 bare += "0";
             }
-            rest.remove_prefix(end);
+            rest.remove_prefix(prefix.empty() ? dot + 1 : end);
         }
         // For the game a line's end does not end a name; a blank does.
         script.append(rest).append(" \n");
@@ -107,14 +135,17 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
     }
     if (const auto [line, mistake] = syntaxErrorIn(bare); line)
         lineAt(std::min(size_t(line), lines.size()) - 1).fail(mistake);
-    return script;
+    return withCommandsApart(script);
 }
 
 std::string Manuscript::hook(const Thing& thing, std::string_view key, const std::string& otherwise) {
     const Entry entry = thing[key];
     if (!entry && otherwise.empty()) return "0";
     std::vector<std::pair<std::string, Entry>> states = {{START, entry}};
-    if (entry.isTable()) states = entry.fields();
+    if (entry.isTable())
+        states = entry.fields();
+    else if (entry && !entry.isText())
+        entry.mustBe("a script in quotes, or the name of its file");
 
     std::set<std::string> names;
     for (const auto& [name, script] : states)

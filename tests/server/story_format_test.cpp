@@ -170,6 +170,11 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          "State.Used names nothing"},
         {"item 'Key' { onUse = 'f(Look.Person#Ada#glad)' }", "has no look \"glad\""},
         {"item 'Key' { onUse = [[\nf()\nif a = 1 then end]] }", "x.lua:3: the item \"Key\": 'then' expected"},
+        {"item 'Key' { onUse = 'f(Person.Ada)' }", "Person.Ada is written People.Ada"},
+        {"item 'Key' { onUse = 'f(Items.Key)' }", "Items.Key is written Item.Key"},
+        {"item 'Key' {\n onUse = function() end }", "x.lua:2: the item \"Key\": \"onUse\" is a script in quotes"},
+        {"item 'Key' { onUse = Effects.addScore(1) }", "A script stands in quotes"},
+        {"item 'Key'", "pictures/key.svg needs a size", {{"pictures/key.svg", "<svg viewBox='0 0 9 9'/>"}}},
         {"item 'Key' { onUse = 's/use.lua' }", "there is no file s/use.lua"},
         {"item 'Key' { onUse = 's/use.lua' }",
          "s/use.lua:3: Profession.Spy names",
@@ -429,6 +434,12 @@ TEST_F(StoryFormat, TheCatalogueListsADraftAsItsBaseAlone) {
     EXPECT_EQ(listed(published.sections["Cases.caseLanguages"], {"caseID"}), revision);
     for (const char* section : {"Cases.authorNameArray", "CaseTags.taggedCasesArray", "StoryCertifications"})
         EXPECT_EQ(listed(published.sections[section], {"caseID"}), base) << section;
+}
+
+TEST_F(StoryFormat, PutsABlankBeforeACommandThatTheGameWouldMiss) {
+    read({{"x.lua", "item 'Key' { onUse = 'Effects.a(Item.Key)Effects.b() x=Effects.c(Effects.d())' }"}});
+    EXPECT_EQ(where(document["InGameScripts"], "sourceID", id("item", "Key")).at(0).at("script"),
+              "Effects.a(Item.Key) Effects.b() x= Effects.c(Effects.d()) \n");
 }
 
 TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {

@@ -211,7 +211,8 @@ private:
             addLine(line, lineID = story.newID());
         }
         if (next == "0" && script.empty())
-            response.where.fail("YOU gets an answer, or has (go to ...), (end) or a script");
+            response.where.fail("YOU gets an answer, or has (go to ...), (end) or a script. "
+"Speakers are written in capitals, and directions have a ; between them");
         if (fail != "0" && needs.size() != 1)
             response.where.fail("with an \"else\", YOU needs exactly one thing");
         if (fail == "0" && !needs.empty() && !scene->about.empty())
