@@ -2,8 +2,10 @@
 #include "core/current_play.h"
 #include "play/entities/context/pick_list.h"
 #include "play/inventory/inventory_screen.h"
+#include "play/look/entity_kinds.h"
 #include "play/look/hover_card.h"
 #include "play/look/scrolled_list.h"
+#include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "script/commands.h"
@@ -328,4 +330,9 @@ TEST(Inventory, OpensFromTheLocationPanelAndRunsItsHookAtTheClose) {
     EXPECT_EQ(play.outcome(), "You have taken: Brass Key");
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
     EXPECT_TRUE(hasLocationPanel());
+}
+
+TEST(Inventory, AnItemWithoutAPictureShowsTheIconOfItems) {
+    Pockets play("item 'Pebble' { at = 'Chapel', known = true }");
+    EXPECT_EQ(all<ServerPicture>(play.icon("Pebble")).at(0)->path, EntityKinds::standInOf(TextEntity::ITEM));
 }

@@ -2,11 +2,19 @@
 
 #include "case/model/item.h"
 #include "case/state/script_flag.h"
+#include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 
 using namespace PlayLook;
+
+namespace {
+
+// An item without a picture must still be seen, to be taken or dragged.
+Text iconOf(const Text& itemID) { return EntityKinds::pictureOrStandInOf(TextEntity::ITEM, itemID); }
+
+} // namespace
 
 ItemIcon::ItemIcon() = default;
 ItemIcon::~ItemIcon() = default;
@@ -16,14 +24,14 @@ void ItemIcon::build(const Text& itemID, double size) {
     side = size;
     mouseChildren = false;
     doubleClickEnabled = true;
-    addChild(picture = make<ServerPicture>(Item::getItemById(itemID)->currentEntityGraphic(), side, side,
+    addChild(picture = make<ServerPicture>(iconOf(itemID), side, side,
                                            ServerPicture::Meanwhile::nothing));
 }
 
 void ItemIcon::refresh() {
     constexpr double INSET = 10;
     const auto item = Item::getItemById(name);
-    picture->show(item->currentEntityGraphic());
+    picture->show(iconOf(name));
     if (quantity) removeChild(std::exchange(quantity, {}));
     const auto count = ScriptFlagInstance::getFlagInstanceByID(item->quantityFlagID);
     if (item->isQuantity == 0 || item->quantityFlagID == "0" || !count) return;
