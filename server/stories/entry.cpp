@@ -151,7 +151,9 @@ std::string Entry::colour(const std::string& otherwise) const {
 void Entry::allowOnly(std::string_view keys, size_t withoutKey) const {
     if (*this && !isTable()) key.empty() ? fail("a table follows its name: { ... }") : mustBe("a table");
     for (const auto& [name, field] : value->fields)
-        if (!hasWord(keys, name)) (*this)[name].fail("there is no key " + inQuotes(name) + ". These are: " + std::string(trimmed(keys)));
+        if (!hasWord(keys, name))
+            (*this)[name].fail("there is no key " + inQuotes(name) +
+                               ". These are: " + std::string(trimmed(keys)));
     if (value->items.size() > withoutKey) near(value->items[withoutKey].words).fail("a value has no key");
 }
 

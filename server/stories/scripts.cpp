@@ -37,7 +37,9 @@ std::string_view prefixEnding(std::string_view before) {
     return "";
 }
 
-bool isInWord(char character) { return std::isalnum(static_cast<unsigned char>(character)) || character == '_'; }
+bool isInWord(char character) {
+    return std::isalnum(static_cast<unsigned char>(character)) || character == '_';
+}
 
 // The word that a text ends in.
 std::string_view lastWordOf(std::string_view text) {
@@ -52,7 +54,8 @@ void refuseGuessedPrefix(const Manuscript& story, const Entry& where, std::strin
     for (const Sort* sort : allSorts())
         if (!sort->prefix.empty() && (guess == sort->word || guess == std::string(sort->word) + "s") &&
             story.find(sort->word, name))
-            where.fail(std::string(word) + "." + name + " is written " + std::string(sort->prefix) + "." + name);
+            where.fail(std::string(word) + "." + name + " is written " + std::string(sort->prefix) + "." +
+                       name);
 }
 
 // The game finds a command only at a line's start, or behind a blank or an opening bracket.

@@ -73,7 +73,9 @@ std::string mapOf(Manuscript& story, const Thing& thing) {
 
 void readMap(Manuscript& story, const Thing& map) {
     const std::string picture = story.pictureOf(map["picture"], map.name, "", "maps");
-    if (picture.empty()) map["picture"].mustBe("a file of the folder, unless one is named after the map, as maps/old-town.svg is");
+    if (picture.empty())
+        map["picture"].mustBe(
+            "a file of the folder, unless one is named after the map, as maps/old-town.svg is");
     if (picture.find('.') != picture.rfind('.'))
         map["picture"].fail("the game does not load a map with a second dot in its path: " + picture);
     story.refuseCircle(map, "inside");

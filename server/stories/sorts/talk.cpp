@@ -212,7 +212,7 @@ private:
         }
         if (next == "0" && script.empty())
             response.where.fail("YOU gets an answer, or has (go to ...), (end) or a script. "
-"Speakers are written in capitals, and directions have a ; between them");
+                                "Speakers are written in capitals, and directions have a ; between them");
         if (fail != "0" && needs.size() != 1)
             response.where.fail("with an \"else\", YOU needs exactly one thing");
         if (fail == "0" && !needs.empty() && !scene->about.empty())

@@ -24,8 +24,7 @@ void ItemIcon::build(const Text& itemID, double size) {
     side = size;
     mouseChildren = false;
     doubleClickEnabled = true;
-    addChild(picture = make<ServerPicture>(iconOf(itemID), side, side,
-                                           ServerPicture::Meanwhile::nothing));
+    addChild(picture = make<ServerPicture>(iconOf(itemID), side, side, ServerPicture::Meanwhile::nothing));
 }
 
 void ItemIcon::refresh() {
