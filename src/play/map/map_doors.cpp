@@ -40,6 +40,7 @@ void GameMap::stepInto(const Text& locationID) {
     Moves::visit(locationID);
     auto map = shown();
     if (map && map->currentMapID == Moves::mapOf(locationID)) {
+        map->clearAllTooltips(); // the door glides away from under the pointer
         map->centerOnSleuth();
         map->refreshMap();
     } else if (auto screen = MainScreenDynamic::shown()) {
