@@ -208,9 +208,7 @@ void maps(Script& script, const char* lookCommand) {
 std::vector<Ref<Sleuth>> storysSleuths() {
     std::vector<Ref<Sleuth>> sleuths;
     for (const auto& terms : CaseSleuth::CaseSleuthDictionary)
-        if (auto sleuth = Sleuth::getSleuthByID(terms->SleuthID);
-            sleuth && !std::ranges::count(sleuths, sleuth))
-            sleuths.push_back(sleuth);
+        if (auto sleuth = Sleuth::getSleuthByID(terms->SleuthID)) sleuths.push_back(sleuth);
     return sleuths;
 }
 

@@ -13,7 +13,7 @@ public:
     double MaxCarry = 0; // a play adds an adjustment of its own
 
     // Of all stories that were opened since the game began.
-    static inline Registry<CaseSleuth, Repeated::listedTwice> CaseSleuthDictionary;
+    static inline Registry<CaseSleuth> CaseSleuthDictionary;
 };
 
 // The portrait of one of them. Looks that a play gives them don't change it.
