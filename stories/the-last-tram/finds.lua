@@ -6,7 +6,6 @@ item "Ticket" {
         Effects.setContinueAfterScript(fits)
         if fits then
             if Effects.isClueKnown(Clue.Two_Punches) == 0 then Effects.addScore(10) end
-            Effects.deleteButtonArrow("main_sleuth")
             Effects.noteSetTextState(Note.Read_the_Ticket, 1)
             Effects.displayClue(Clue.Two_Punches)
         end
@@ -55,6 +54,7 @@ item "Cash Box" {
         if fits then
             if Effects.isClueKnown(Clue.The_Halves_Fit) == 0 then Effects.addScore(10) end
             Effects.noteSetTextState(Note.Prove_Who_Opened_It, 1)
+            if Effects.isClueKnown(Clue.A_Bare_Hook) == 0 then Effects.noteMakeKnown(Note.Find_Number_3) end
             Effects.displayClue(Clue.The_Halves_Fit)
         end
     ]],
@@ -70,6 +70,7 @@ flag "Ticket Taken" {
         Effects.noteMakeKnown(Note.Read_the_Ticket)
     ]],
 }
+flag "Heard the Threat" { max = 1, onChange = "Effects.noteMakeKnown(Note.Ask_Teague)" }
 flag "Pia Spoke" {
     max = 1,
     onChange = [[
@@ -99,7 +100,6 @@ clue "Small Footprints" {
 }
 clue "On the Steps" {
     text = "A {driver's cap|Drivers Cap} lies on the steps of {Swan Bridge}, beside a long skid. Under the bridge something green and square shows through the water, too deep to reach.",
-    onShow = "Effects.noteMakeKnown(Note.Prove_Who_Opened_It)",
 }
 clue "In the Gutter" { text = "Under the window of the {Tramway Office} lies {half a key|Half Key}. It has not had time to rust." }
 clue "A Bare Hook" { text = "In the {Tramway Office} each inspector has a hook for his key. Keys 1 and 2 hang there. Hook 3 is bare." }
@@ -130,22 +130,30 @@ event "The Tram Comes Home" {
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
 note "Find the Driver" {
     text = "He did not go far without his coat.", under = "What to Do", known = true,
-    hints = { "Follow the rails, and ask whoever is awake.", "The baker at Swan Bridge has had a visitor." },
+    hints = {
+        "Follow the rails, and ask whoever is awake.",
+        "The baker at Swan Bridge has had a visitor. Ask who.",
+        "Then go to St. Anne's, north of the depot, and talk to the patient.",
+    },
 }
 note "Find Who Drove" {
     text = "Somebody brought the tram to the gate.", under = "What to Do", known = true,
     hints = {
-        "Click the handle, the parcel and the coat in the tram.",
-        "Who has violet ink on their hands? Try the print shop.",
+        "Press the handle, the parcel and the coat in the tram.",
+        "Who has violet ink on their hands? Try the print shop, across the canal.",
         "Press Topic, ask Pia about the lesson book, and read her what it says.",
     },
+}
+note "Board the Tram" {
+    text = "It stands in front of the depot.", under = "Find Who Drove", known = true,
+    hints = { "Press the little red tram on the map." },
 }
 note "Read the Ticket" {
     text = "Why two holes?", under = "Find Who Drove",
     hints = { "Combine the ticket with your reading glass." },
 }
 note "Ask Teague" {
-    text = "There is a sacked driver at the Night Owl.", under = "Find Who Drove", known = true,
+    text = "There is a sacked driver at the Night Owl.", under = "Find Who Drove",
     hints = { "Ask him where he was at one o'clock." },
 }
 note "Find the Box" {
@@ -158,7 +166,11 @@ note "Find the Box" {
 }
 note "Prove Who Opened It" {
     text = "It takes a key.", under = "Find the Box",
-    hints = { "Search Old Market.", "Combine the half key with the cash box, and see whose number it has." },
+    hints = { "Search Old Market, across the canal.", "Combine the half key with the cash box." },
+}
+note "Find Number 3" {
+    text = "Whose key is it?", under = "Find the Box",
+    hints = { "Go into the Tramway Office, and look at hooks and collars." },
 }
 
 media "Night Line" { kind = "music" }

@@ -21,7 +21,13 @@ person "Pia Lund" {
     text = "The printer's apprentice. Seventeen, five feet nothing, and violet to the elbows.",
     at = "Print Shop",
     looks = { afraid = {}, glad = {} },
-    onTalk = "Effects.setSmallTalk(SmallTalk.Pia_Lund_Greeting)",
+    onTalk = [[
+        if Effects.getFlag(Flag.Pia_Spoke) == 1 then
+            Effects.setSmallTalk(SmallTalk.Pia_Lund_Afterwards)
+        else
+            Effects.setSmallTalk(SmallTalk.Pia_Lund_Greeting)
+        end
+    ]],
 }
 person "Inspector Crane" {
     text = "The only inspector on duty tonight. Very tall, with silver braid and a 3 on his collar.",

@@ -64,14 +64,17 @@ location "Night Owl" {
     name = "The Night Owl",
     text = "Coffee until dawn, for those who have no reason to go home.",
     at = { 870, 1050 }, types = "Open All Night",
-    onArrive = "Effects.makePersonKnown(People.Jory_Teague)",
+    onArrive = [[
+        Effects.makePersonKnown(People.Jory_Teague)
+        Effects.noteMakeKnown(Note.Ask_Teague)
+    ]],
 }
 location "Swan Bridge" {
     text = "Line 9 slows down here for the hump. Wet steps lead down to the water.",
     at = { 1170, 765 },
     onArrive = [[
         Effects.showGUIButton("sub_searchmap", 0, true)
-        Effects.displayTutorial(Clue.How_to_Search)
+        Effects.displayTutorial(Clue.How_to_Search, "medium")
     ]],
 }
 location "Bakery" {
@@ -86,12 +89,12 @@ location "Infirmary" {
     onArrive = "Effects.makePersonKnown(People.Osk_Marrow)",
 }
 location "Print Shop" {
-    text = "All the town's tickets are printed here, in violet, the night before they are needed. It is the first stop of line 9.",
+    text = "All the town's tickets are printed here, in violet, a day ahead. It is the first stop of line 9.",
     at = { 1710, 490 }, types = "Open All Night",
     onArrive = [[
         Effects.makePersonKnown(People.Pia_Lund)
         Effects.showGUIButton("sub_topic", 0, true)
-        Effects.displayTutorial(Clue.How_to_Ask)
+        Effects.displayTutorial(Clue.How_to_Ask, "medium")
     ]],
 }
 location "Tramway Office" {
@@ -99,6 +102,7 @@ location "Tramway Office" {
     at = { 1590, 800 }, types = "Tramways",
     onArrive = [[
         Effects.makePersonKnown(People.Inspector_Crane)
+        if Effects.isNoteKnown(Note.Find_Number_3) == 1 then Effects.noteSetTextState(Note.Find_Number_3, 1) end
         Effects.displayClue(Clue.A_Bare_Hook)
     ]],
 }
@@ -108,7 +112,7 @@ location "Inside the Tram" {
     map = "Tram", at = { 800, 800 }, neighbourhood = "Depot End", picture = "pictures/tram-nine.svg",
     onArrive = [[
         Effects.setFlag(Flag.Seen_the_Tram, 1)
-        Effects.displayTutorial(Clue.How_to_Look)
+        Effects.displayTutorial(Clue.How_to_Look, "medium")
     ]],
 }
 spot "Controls" {
@@ -139,7 +143,7 @@ spot "Third Row" {
     onClick = [[
         Effects.putItemInInventory(Item.Ticket)
         Effects.setFlag(Flag.Ticket_Taken, 1)
-        Effects.displayTutorial(Clue.How_to_Combine)
+        Effects.displayTutorial(Clue.How_to_Combine, "medium")
     ]],
 }
 door "Way Out" {

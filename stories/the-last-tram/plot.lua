@@ -26,11 +26,20 @@ question "The Proof" {
 }
 
 ending "The Wrong Stop" {
+    name = "The Wrong Track",
     text = [[
         Mrs Brandt listens, writes it down, and telephones the police. By noon they have let your suspect go.
 
-        That leaves the inspector's report. It is very neat. On Friday Osk Marrow gets a letter in place of his pension,
-        and on Saturday somebody pays a debt of two hundred crowns at the Night Owl.
+        That leaves an inspector's report, which blames the driver. On Friday Osk Marrow gets a letter in place of his
+        pension, and on Saturday somebody pays a debt of two hundred crowns at the Night Owl.
+    ]],
+}
+ending "Thirty-One Years" {
+    text = [[
+        "Osk," says Mrs Brandt, and sits down. An inspector's report says the same. Osk Marrow does not say a word.
+
+        On Friday he gets a letter in place of his pension. The money is never found. But on Saturday, while he still
+        lies in plaster, somebody pays a debt of two hundred crowns at the Night Owl.
     ]],
 }
 ending "His Word against Yours" {
@@ -42,6 +51,15 @@ ending "His Word against Yours" {
         runs very quietly now. Nobody gives lessons on it.
     ]],
     level = 1,
+}
+ending "Half a Proof" {
+    text = [[
+        Mrs Brandt believes every word. But half a key is only half a key, says Inspector Crane. Where is the lock that
+        it broke in? That still lies under Swan Bridge.
+
+        The money turns up in an envelope, without a name. Osk keeps his pension, and Crane his braid.
+    ]],
+    level = 2,
 }
 ending "End of the Line" {
     text = [[

@@ -32,13 +32,13 @@ In the third row lies a ticket. It was punched twice, and it is for tomorrow. Wh
 
     onSession = "Effects.playSound(Media.Night_Line, true)",
     onMove = "if Effects.getCurrentHour() < 5 then Effects.incrementMinute(5) end",
-    onBriefingClosed = "Effects.displayTutorial(Clue.How_to_Talk)",
+    onBriefingClosed = [[Effects.displayTutorial(Clue.How_to_Talk, "medium")]],
     onTalkClosed = "scripts/after-talk.lua",
     onInventoryClosed = "scripts/after-inventory.lua",
     onTopicMode = [[Effects.deleteConversationArrow("topic")]],
-    onInventory = [[Effects.deleteButtonArrow("main_sleuth")]],
-    onNotes = [[Effects.deleteButtonArrow("main_notebook")]],
-    onSearch = [[Effects.deleteButtonArrow("main_map")]],
+    onInventory = [[Effects.deleteButtonArrow("sub_inventory")]],
+    onNotes = [[Effects.deleteButtonArrow("sub_notes")]],
+    onSearch = [[Effects.deleteButtonArrow("sub_searchmap")]],
     onHint = "Effects.subtractScore(2)",
     onSolve = "scripts/verdict.lua",
 }

@@ -13,6 +13,7 @@ BRANDT: {TITLE}. Good. I have one tram, no driver and no {cash box|Cash Box}, an
 
     YOU: Who else can drive a tram?
     BRANDT (reveals Teague's Threat): {Jory Teague}. I sacked him. He swore he'd have the 9 again if he had to steal it.
+    ! Effects.setFlag(Flag.Heard_the_Threat, 1)
 
     YOU (end): I'll have a look round.
 
@@ -42,7 +43,7 @@ talk "Jory Teague" [[
 # Greeting
 TEAGUE: Come about the 9, have you? Ha! I hope she choked on her whistle.
 
-    YOU (once): You swore that you would take it.
+    YOU (once; needs Heard the Threat): You swore that you would take it.
     TEAGUE: I swear a lot of things. Ask anyone.
 
     YOU (once): Where were you at one o'clock?
@@ -52,7 +53,7 @@ TEAGUE: Come about the 9, have you? Ha! I hope she choked on her whistle.
     TEAGUE (reveals Teague Stayed Put): On this chair, since eleven, skinning the cook at dominoes. Here's the {slate|Slate}. He'll tell you. He's still crying.
 
     YOU: Did you see the tram go by?
-    TEAGUE: Heard it. Sweetest braking I ever heard. And I couldn't see a head above the handle, so don't look at me. I'm six foot.
+    TEAGUE: Sweetest braking I ever saw. And the head barely cleared the handle, so don't look at me. I'm six foot.
 
     YOU (end): Enjoy your coffee.
 
@@ -114,7 +115,7 @@ MARROW: It's only the ankle, miss. Did she get home all right? The tram, I mean.
     MARROW (glad; rapport +2): On the bridge steps, was it? I'd have caught him, twenty years ago. Caught it. The air.
 
     YOU (needs Pia Spoke): Pia has told me about the lessons.
-    MARROW (glad): On the mark, was it? First time alone! Well. As to the rest, I gave my word. But he who has it didn't need to force the lock. Only to be gentle with it.
+    MARROW (glad): On the mark, was it? First time alone! Well. As to the rest, I gave my word. But I have no key to that box, miss. Ask who has.
 
     YOU (end): Get some sleep.
 
@@ -140,6 +141,14 @@ PIA: We're shut. I mean, I'm only cleaning the rollers. I've been here all night
 
     YOU (end): I'll come back.
 
+## Afterwards
+PIA: I've said too much already. You won't let them take his pension?
+
+    YOU: Where did Osk get off?
+    PIA: At {Swan Bridge}, after the box. I heard him fall. I wanted to stop, but he shouted so.
+
+    YOU (end): Not if I can help it.
+
 # about Ticket
 PIA (afraid): That's a spoiled one. I keep the spoiled ones, to ride on. I mean, someone might.
 
@@ -159,7 +168,7 @@ PIA (glad; reveals Teacher and Pupil, Pia Drove, Caught): It does? Well, I am. Y
     PIA (afraid): Someone got on and saw me driving, and took the box. He said one word from us and Osk loses his pension. I won't say who. Prove it without us.
 
 # about Osk Marrow
-PIA (afraid): Is it broken? Not that I'd know that he fell.
+PIA (afraid): Is it broken? His ankle, or whatever it may be?
 
 # about Inspector Crane
 PIA (afraid): I don't know him. I don't want to know him.

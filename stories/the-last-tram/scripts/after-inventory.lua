@@ -1,5 +1,3 @@
-if Effects.isItemInInventory(Item.Ticket) == 1 and Effects.isClueKnown(Clue.Two_Punches) == 0 then
-    Effects.displayTutorial(Clue.How_to_Combine)
-elseif Effects.isItemInInventory(Item.Fishing_Line) == 1 then
-    Effects.displayTutorial(Clue.How_to_Use)
+if Effects.isItemInInventory(Item.Fishing_Line) == 1 and Effects.isClueKnown(Clue.Out_of_the_Canal) == 0 then
+    Effects.displayTutorial(Clue.How_to_Use, "medium")
 end
