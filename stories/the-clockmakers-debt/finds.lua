@@ -1,5 +1,5 @@
 item "Ledger" {
-    text = "Half of Canal Street is in it. The very first line, of 1896, is struck out in red so hard that it can't be read. It stands on the wrong side of the page.",
+    text = "Half of Canal Street is in it. One line, of 1896, has been added to in red, and then struck out past reading. It is on the wrong side of the page.",
     at = "Clock Shop", known = true,
     onTake = "Effects.makeClueKnown(Clue.The_Wrong_Side)",
 }
@@ -10,8 +10,9 @@ item "Blotter" {
         Effects.setContinueAfterScript(fits)
         if fits then Effects.setFlag(Flag.Blotter_Read, 1) end
     ]],
+    onUse = "scripts/read_blotter.lua",
 }
-item "Mirror" { text = "For looking behind a pendulum.", at = "Workshop" }
+item "Mirror" { text = "For looking behind a pendulum.", at = "Workshop", onUse = "scripts/read_blotter.lua" }
 item "Prize Clock" {
     text = "The glass is smashed and the back torn off. One arbor is bare, and its screw was undone with care. Something rattles in the case.",
     at = "Workshop", known = true,
@@ -96,7 +97,7 @@ event "The Clocks Stop" {
 }
 event "The Speech" {
     text = "{Gerrit Sloane} speaks at the {Guildhall}, before two hundred people.",
-    time = { "1927-04-08 21:42", "1927-04-08 22:05" }, picture = "pictures/programme.svg",
+    time = { "1927-04-08 21:42", "1927-04-08 22:00" }, picture = "pictures/programme.svg",
 }
 event "The Rain Begins" { text = "After a dry day.", time = "1927-04-08 22:00", picture = "pictures/rain.svg" }
 event "Alive at Ten" { text = "{Dirk Holt} sees {Ansel Brook} on his step.", time = "1927-04-08 22:02", picture = "pictures/dirk-holt.svg" }
@@ -121,8 +122,8 @@ note "What to Do" { text = "The questions of this case.", style = "plain", known
 note "Find the Hour" {
     text = "Forty clocks agree. Are they right? When you know, press Solve.", under = "What to Do", known = true,
     hints = {
-        "Look into the workshop. Ask the sergeant what happened, and about the weather.",
-        "Mrs Pottle talks to customers. Buy something, and ask what she heard.",
+        "Look into the workshop. Ask the sergeant about the weather, and read the chart at St. Anne's.",
+        "Mrs Pottle talks to customers. Buy until she likes you, and ask what she heard.",
     },
 }
 note "Try the Bargeman" {
@@ -130,7 +131,7 @@ note "Try the Bargeman" {
     hints = { "Every boat that moves is written down at the lock." },
 }
 note "Find the Wheel" {
-    text = "Somebody left the shop with a closed hand. When you know what was in it, press Solve.", under = "What to Do",
+    text = "Somebody left the shop with a closed hand. Get her to open it.", under = "What to Do",
     hints = {
         "Lena Marsh must trust you. Tell her all that you have found out.",
         "Take the photograph in her attic, and read the blotter from the shop.",

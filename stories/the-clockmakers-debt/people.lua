@@ -6,7 +6,13 @@ sleuth "Idris Thorne" {
 person "Sergeant Ruys" {
     text = "Has been on his feet since six, and would like this to be simple.",
     at = "Clock Shop", known = true,
-    onTalk = "Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Greeting)",
+    onTalk = [[
+        if Effects.isCurrentChapter(Chapter.Forty_Clocks) == 1 then
+            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Greeting)
+        else
+            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Second_Thoughts)
+        end
+    ]],
 }
 person "Ansel Brook" {
     text = "Clockmaker, and rich from one patent. He lent to anybody who asked, and never dunned them. He has not woken since the blow.",
@@ -17,6 +23,11 @@ person "Ansel Brook" {
             Effects.setSmallTalk(SmallTalk.Ansel_Brook_Awake)
         else
             Effects.setSmallTalk(SmallTalk.Ansel_Brook_Asleep)
+        end
+    ]],
+    onTopic = [[
+        if Effects.isCurrentChapter(Chapter.The_Reckoning) == 1 then
+            Effects.setTopicTalk(TopicTalk.Ansel_Brook_His_Own_Hands)
         end
     ]],
 }
@@ -32,7 +43,15 @@ person "Dirk Holt" {
 person "Lena Marsh" {
     text = "Brook's assistant for the past year. She did not come to work today.",
     looks = { sad = {}, glad = { name = "Lena Roe", text = "Daughter of {Matthias Roe}. She has his hands." } },
-    onTalk = "Effects.setSmallTalk(SmallTalk.Lena_Marsh_Greeting)",
+    onTalk = [[
+        if Effects.isCurrentChapter(Chapter.The_Reckoning) == 1 then
+            Effects.setSmallTalk(SmallTalk.Lena_Marsh_Afterwards)
+        elseif Effects.getFlag(Flag.Wheel_Found) == 1 then
+            Effects.setSmallTalk(SmallTalk.Lena_Marsh_Trust)
+        else
+            Effects.setSmallTalk(SmallTalk.Lena_Marsh_Greeting)
+        end
+    ]],
 }
 person "Matthias Roe" {
     text = "Once Brook's partner. He mended alarm clocks at the end, and died in 1911.",

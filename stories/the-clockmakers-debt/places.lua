@@ -67,7 +67,7 @@ location "Barge" {
 
 location "Attic" {
     name = "Dyers' Yard",
-    text = "Five flights up: a bed, a bench, and the best tools that a small wage can buy.",
+    text = "Five flights up: a bed, a bench, and the best tools that a small wage can buy. The gate is bolted from ten until six.",
     at = { 1260, 1130 }, hidden = true, known = true,
 }
 location "Guildhall" {

@@ -11,8 +11,8 @@ introduction "Default" {
 }
 
 chapter "Forty Clocks" {
-    intro = "A stopped clock is a witness, they say. Find out when {Ansel Brook} was struck.",
-    outro = "Somebody stood in that shop at night, beside a bleeding man, and set forty clocks by hand. He chose his minute with care.",
+    intro = "A stopped clock is a witness, they say. Here are forty, and all say {eighteen to ten|The Clocks Stop}. Find out when {Ansel Brook} was struck.",
+    outro = "Somebody stood in that shop at night, beside a bleeding man, and set forty clocks by hand. The minute was chosen with care.",
     picture = "pictures/clock-shop.svg",
     quiz = "The Hour",
     onMayEnd = [[
@@ -22,7 +22,8 @@ chapter "Forty Clocks" {
         end
     ]],
     onOutro = [[
-        if Effects.getQuestionAnswer(Question.The_Hour) == 3 and Effects.getQuestionAnswer(Question.The_Lie) == 2 then
+        local hour = Effects.getQuestionAnswer(Question.The_Hour) == 3
+        if hour and Effects.getQuestionAnswer(Question.The_Lie) == 2 then
             Effects.eventRevealRedHerring(Event.The_Clocks_Stop)
             Effects.eventShiftVagueStart(Event.The_Blow, 0, 1927, 4, 8, 23, 0)
             Effects.eventShiftVagueEnd(Event.The_Blow, 0, 1927, 4, 9, 0, 0)
@@ -31,14 +32,18 @@ chapter "Forty Clocks" {
             Effects.chapterSetNext(Chapter.The_Red_Line)
         else
             Effects.resetQuiz()
-            Effects.setChapterResult(Solution.Running_Slow)
+            if hour then
+                Effects.setChapterResult(Solution.Half_Right)
+            else
+                Effects.setChapterResult(Solution.Running_Slow)
+            end
         end
     ]],
 }
 chapter "The Red Line" {
     intro = [[
-        The sergeant has lifted the ledger, and found a {blotter|Blotter} under it. He has also found out where
-        {Lena Marsh} lives: in {Dyers' Yard|Attic}. He gives you until noon.
+        The sergeant has found a {blotter|Blotter} behind the counter of the shop. He has also found out where
+        {Lena Marsh}, the assistant, lives: in {Dyers' Yard|Attic}. He gives you until noon.
     ]],
     outro = "Thirty teeth, and two letters. It was never a debt to the clockmaker. It was the clockmaker's debt.",
     picture = "pictures/attic.svg",
@@ -54,8 +59,10 @@ chapter "The Red Line" {
 }
 chapter "The Reckoning" {
     intro = [[
-        Word comes from {St. Anne's|Infirmary} that {Ansel Brook} has opened his eyes. And a card comes from his agent,
-        {Gerrit Sloane}, who would like to know whether a certain small part has turned up.
+        Word comes from {St. Anne's|Infirmary} that {Ansel Brook} has opened his eyes. He asked for his watch. It broke
+        when he fell, at a quarter past eleven.
+
+        And a card comes from his agent, {Gerrit Sloane}, who would like to know whether a certain small part has turned up.
     ]],
     picture = "pictures/agency.svg",
     changes = {
@@ -132,8 +139,9 @@ ending "Paid in Full" {
     rewards = { "Mantel Clock", "Brass Wheel" },
 }
 
--- The two results of the first chapter's quiz.
+-- The results of the first chapter's quiz.
 ending "Running Slow" { text = "The sergeant sucks his pencil. \"That doesn't go with what the neighbour heard, does it?\"" }
+ending "Half Right" { text = "\"After eleven, I grant you,\" says the sergeant. \"But then which of my witnesses is lying?\"" }
 ending "After Eleven" { text = "\"Clocks that stopped at eighteen to ten,\" says the sergeant slowly, \"don't strike eleven. Oh, bother.\"" }
 
 reward "Mantel Clock" { text = "It keeps perfect time, and is set to something else.", picture = "pictures/prize-clock.svg", rarity = 3 }

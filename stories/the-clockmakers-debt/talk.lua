@@ -19,6 +19,20 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
 
     YOU (end): Carry on, Sergeant.
 
+## Second Thoughts
+RUYS: After eleven, then. I've rubbed it all out, {TITLE}, and I'm running short of pencil.
+
+    YOU: Could it still be Holt?
+    RUYS: If his barge was here. They'd know at the {lock|Lock}.
+
+    YOU: Could Lena Marsh have come back?
+    RUYS: Her landlady bolted the gate behind her at ten, and sleeps on the key. I'd still like to know where that wheel went.
+
+    YOU: When did the rain begin?
+    RUYS (reveals The Rain Begins): At ten. My boots haven't forgotten.
+
+    YOU (end): Carry on, Sergeant.
+
 # about Umbrella
 RUYS: Not his. His is in the stand, dry. Seventeen? That's a cloakroom ticket, that is.
 
@@ -29,12 +43,12 @@ RUYS: Funny thing. It's Brook's own red ink. He always struck a debt in red when
 RUYS: Won the Guild medal in '96. Something rattles in it. Have a fiddle, if you like.
 
 # about Lena Marsh
-RUYS: Seen leaving within minutes of it, and not at work today. If it isn't Holt, it's her.
+RUYS: Seen leaving at about twenty to ten, and not at work today. I've underlined her twice.
 ]]
 
 talk "Mrs Pottle" [[
 # Greeting
-POTTLE: Isn't it dreadful? I haven't slept a wink. Not that I'm one to look out of windows.
+POTTLE: Isn't it dreadful? I've hardly slept a wink. Not that I'm one to look out of windows.
 
     YOU: A quarter of humbugs, please.
     POTTLE (rapport +1): There's a dear. I do like a person who buys something before they ask.
@@ -43,11 +57,11 @@ POTTLE: Isn't it dreadful? I haven't slept a wink. Not that I'm one to look out 
     POTTLE (rapport +2): Oh, go on! No, do go on.
 
     YOU (once): You were spying on him, weren't you?
-    POTTLE (rapport -1): Spying! I was airing the sill.
+    POTTLE (rapport -1): Spying! I was airing the sill. It will take a good many humbugs to sweeten that.
 
     YOU (needs rapport 1): Did you see anybody last night?
     POTTLE (reveals A Woman Leaves): That {Lena Marsh}, about twenty to ten, with her hand shut tight on something. And a cab went by just then, ever so slowly.
-    POTTLE (else): I really couldn't say. I only talk to customers.
+    POTTLE (else): I really couldn't say. I only talk to good customers.
 
     YOU (needs rapport 1): Did you hear anything later?
     POTTLE (reveals The Clocks Strike): Only those wretched clocks. All forty, striking eleven, through my bedroom wall. And then not at midnight. That's what woke me.
@@ -87,7 +101,7 @@ HOLT: No.
     YOU (once; needs Boxer): Shall we settle this with the gloves on?
     HOLT (rapport +2): Know you. Saw you go nine rounds. All right. Ask.
 
-    YOU (once; needs Lock Book): The lock book clears you. I don't care what you carried.
+    YOU (once; needs Lock Book): You were on the river all night. I don't care what you carried.
     HOLT (rapport +2): Don't you? Hm. Then it was coal. Without the tax on.
 
     YOU (needs rapport 2): Did you pass the shop?
@@ -113,6 +127,7 @@ BROOK: He breathes, slowly. His right forefinger is stained with red ink.
 
     YOU (needs Knowledge 6): What does the chart say?
     BROOK (reveals Seven Hours): Under the Latin, the surgeon's guess: struck some seven hours before he was found.
+    BROOK (else; reveals Seven Hours): It is all Latin. A nurse takes pity on you. "Seven hours on that floor, the surgeon says. Poor lamb."
 
     YOU (end): Let him sleep.
 
@@ -133,6 +148,9 @@ BROOK: They tell me that my clocks have stopped. Forty years I kept them going. 
 
 # about Wheel
 BROOK: His hand opens and closes on the blanket.
+
+## His Own Hands
+BROOK: I took it out myself, at nine, and gave it to her. Whoever broke my clock for it came too late.
 ]]
 
 talk "Lena Marsh" [[
@@ -158,7 +176,8 @@ LENA: I know why you're here. I left before ten, and he was well. That is all I 
     YOU (once; needs Roes Daughter): You are Roe's daughter.
     LENA (sad; rapport +1; reveals Father and Daughter): I came to hate him at close quarters. It was harder than I thought.
 
-    YOU (once; needs rapport 3; go to Trust): Trust me. Where is the wheel?
+    YOU (needs rapport 3; go to Trust): Trust me. Where is the wheel?
+    LENA (else): Why should I? First tell me when it happened, what he struck out, and who I am.
 
     YOU (end): I'll come back.
 
@@ -169,6 +188,20 @@ LENA (glad; reveals The Gift): He gave it to me. He said, "This is your father's
     ! Effects.endConversation()
     ! Effects.showTriggerMedia(Media.Box_Shut, Media.Box_Open, Media.Chime, 1)
 
+## Afterwards
+LENA: They say that he is awake. I have had my coat on twice.
+
+    YOU: Who else knew what the wheel proves?
+    LENA: Only his agent, {Gerrit Sloane}. He drew up the patent.
+
+    YOU: Did anybody see you leave?
+    LENA (reveals A Woman Leaves): Mrs Pottle, of course. And somebody in a cab, who pulled down the blind.
+
+    YOU (end): Go and see him.
+
+# about Wheel
+LENA: Thirty teeth. The man who cut them ended by mending alarm clocks.
+
 # about Secret Child
 LENA: His daughter? Mrs Pottle should be bottled.
 ! Effects.discoverRedHerring(Relation.Secret_Child)
@@ -177,7 +210,7 @@ LENA: His daughter? Mrs Pottle should be bottled.
 LENA: He calls me "girl". He wears little scales on his cuffs, so that people will think of justice.
 
 # about Cufflink
-LENA: Scales. That is Mr Sloane's. It was not in the clock at nine; I had the back off myself.
+LENA: Scales. Mr Sloane wears those, the agent. It was not in the clock at nine. I held the lamp when the back was off.
 ]]
 
 talk "Gerrit Sloane" [[
