@@ -68,18 +68,10 @@ void Player::bringIntoView(const Ref<Display>& display, Point own) {
     }
 }
 
-// An alert that lies in the way goes by itself.
-void Player::clickAt(Point place) {
-    for (Ref<Display> alert;
-         (alert = find("notificationAlert")) && alert->measuredInParent().contains(place);)
-        pass(500);
-    click(place);
-}
-
 void Player::tap(const Text& name) {
     const auto display = topmost(name);
     bringIntoView(display, middleOf(display->measured()));
-    clickAt(middleOnStage(display));
+    click(middleOnStage(display));
     wait();
 }
 
@@ -89,7 +81,7 @@ void Player::pick(Words words) {
         if (!(*text)->words().str().starts_with(words) || !isShown(*text)) continue;
         constexpr Point FIRST_LETTER{5, 9};
         bringIntoView(*text, FIRST_LETTER);
-        clickAt((*text)->toStage(FIRST_LETTER));
+        click((*text)->toStage(FIRST_LETTER));
         return wait();
     }
     stuck("Nothing says \"" + words + "\".");
@@ -125,7 +117,7 @@ void Player::clickOnMap(const Ref<Display>& thing) {
                       middle.y + std::clamp(middle.y - place.y, -150.0, 150.0)});
         wait();
     }
-    clickAt(middleOnStage(thing));
+    click(middleOnStage(thing));
     wait(1100);
 }
 
@@ -172,7 +164,7 @@ void Player::askAbout(Words topic) {
     for (const auto& text : all<PrintedText>(topmost("topicList"))) {
         if (text->words().str() != topic) continue;
         bringIntoView(text, {5, 9});
-        clickAt(text->toStage({5, 9}));
+        click(text->toStage({5, 9}));
         return wait();
     }
     stuck(topic + " can't be brought up.");
@@ -199,7 +191,7 @@ Point Player::placeOfItem(Words item) {
 
 void Player::use(Words item) {
     open("main_sleuth", "sub_inventory");
-    clickAt(placeOfItem(item));
+    click(placeOfItem(item));
     wait();
     tap("sub_use");
 }

@@ -53,7 +53,6 @@ private:
     void wait(double milliseconds = 600);
     Ref<Display> topmost(const Text& name);
     void bringIntoView(const Ref<Display>& display, Point own);
-    void clickAt(Point place);
     void clickOnMap(const Ref<Display>& thing);
     void clickRegion(Words name, Words sort);
     Point placeOfItem(Words item);

@@ -136,8 +136,10 @@ void NotificationAlert::build() {
     drawRoundRect({0, 0, ALERT_WIDTH, height}, CORNER, backgroundPaint());
     put(*this, row, frameLine(), frameLine());
     addChild(frame(ALERT_WIDTH, height));
-    moveTo(std::round(0.95 * Global::stage->stageWidth - ALERT_WIDTH),
-           Global::mainScreenDynamic->navBarHeight() + 5);
+    // Over the bar, beside its clock and buttons. Below the bar it would cover the close button of whatever
+    // is open, and take the click that was meant for that.
+    const double buttonsWidth = 4.8 * Global::mainScreenDynamic->navBarHeight();
+    moveTo(std::round(Global::stage->stageWidth - buttonsWidth - ALERT_WIDTH), 0);
     tween(Ref<Display>(this), Property::opacity, 0, 1, 1, Easing::strongIn);
     after(FADE_AFTER, {this, &NotificationAlert::fadeOut});
     after(GONE_AFTER, {this, &Display::removeFromParent});
