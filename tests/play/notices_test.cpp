@@ -112,6 +112,8 @@ TEST_F(Notices, ATutorialHasItsSizeAndPlace) {
         EXPECT_EQ(tutorialPanel(each.size, each.position), each.panel) << each.position;
     }
     play.resize(900, 500);
+    EXPECT_GE(tutorialPanel("large", {}).x, play.screen->getBorderPlusMainButtonWidth())
+        << "between the corner buttons";
     EXPECT_GT(tutorialPanel("small", {}, "How to look for what is not there").width, 360);
     play.showInGallery("tutorial-small-stage");
 }

@@ -57,7 +57,9 @@ void TutorialMessageBox::bounds(double width, double height) {
     // It grows for a long title, which the close button must not cover.
     const double needed =
         font(TextLibrary::XLARGE, IVORY)->getTextBoundaries(title).width + 2 * FramedPanel::TITLE_MARGIN;
-    const double w = std::clamp(needed, std::min(size.share.x * width, size.most.x), width);
+    // The corner buttons lie above it, and would cover the close button of a wider one.
+    const double widest = width - 2 * Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
+    const double w = std::min(std::max(needed, std::min(size.share.x * width, size.most.x)), widest);
     const double h = std::min(size.share.y * height, size.most.y);
 
     auto panel = make<FramedPanel>(w, h, Ground{theme().tutorialBackgroundImage, 0x666666});
