@@ -1,5 +1,6 @@
 #include "tests/rough/random_player.h"
 
+#include "app/index.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "platform/loop.h"
@@ -71,6 +72,7 @@ RandomPlayer::RandomPlayer(const PlayOptions& options, unsigned seed, bool loses
         tell(line);
         if (minds) reports.push_back(line);
     };
+    onFatalError = [this] { isAtFatalWindow = true; };
     stage->on("move", {eye.get(), &Eye::moved});
 }
 
@@ -78,6 +80,7 @@ RandomPlayer::~RandomPlayer() {
     releaseAll();
     finishWork();
     errorListener = {};
+    onFatalError = {};
     System::addressListener = formerAddressListener;
 }
 
@@ -202,13 +205,17 @@ void RandomPlayer::changeSize() {
 void RandomPlayer::openSettings() { clickIfReached("setting"); }
 void RandomPlayer::quit() { clickIfReached("quit"); }
 
-// Some of the operations that the game has used so far.
 void RandomPlayer::disturbServer() {
     const auto received = server.received();
-    for (const auto& operation : std::set(received.begin(), received.end())) {
-        if (below(4) != 0 || std::ranges::count(disturbed, operation)) continue;
+    operations.insert(received.begin(), received.end());
+    const size_t oneIn = 1 + below(4);
+    for (const auto& operation : operations) {
+        if (below(oneIn) != 0 || std::ranges::count(disturbed, operation)) continue;
         disturbed.push_back(operation);
-        losesCalls&& below(2) ? server.fail(operation) : server.hold(operation);
+        if (losesCalls && below(4) != 0)
+            server.fail(operation);
+        else
+            server.hold(operation);
     }
     note("the server is disturbed");
 }
@@ -276,10 +283,20 @@ void RandomPlayer::continueStory() {
     rows.first(&SleuthInstance::activeCase, 1) ? resume() : begin();
 }
 
+// A call that is lost on the way to the hub ends at the window that says so, and only a new start leads on.
+void RandomPlayer::startAgainIfTold() {
+    if (!losesCalls || !isAtFatalWindow) return;
+    note("not connected: a new start");
+    releaseAll();
+    restart(false);
+    isAtFatalWindow = false;
+}
+
 void RandomPlayer::play(int count) {
     for (int done = 0; done < count && reports.empty(); ++done) {
-        if (options.begins && isInHub() && below(4) == 0) continueStory();
+        if (options.begins && isInHub() && below(12) == 0) continueStory();
         step();
+        startAgainIfTold();
     }
 }
 
@@ -309,6 +326,7 @@ bool RandomPlayer::findsTheHub() {
     releaseAll();
     for (int tries = 0; tries < 300; ++tries) {
         pass(1000);
+        startAgainIfTold();
         if (isInHub()) return true;
         if (clickIfReached("quit") || (below(2) && clickIfReached("closeButton"))) continue;
         below(5) ? clickSomething() : clickAnywhere();

@@ -10,6 +10,7 @@
 #include <functional>
 #include <map>
 #include <random>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -72,11 +73,13 @@ private:
     void releaseAll();
     void letHappen(double milliseconds);
     void continueStory();
+    void startAgainIfTold();
 
     std::mt19937 dice;
-    bool losesCalls;
+    bool losesCalls, isAtFatalWindow = false;
     Ref<Eye> eye = make<Eye>();
     std::map<std::string, int> timesChosen;
+    std::set<std::string> operations;   // that the game has used so far
     std::vector<std::string> disturbed; // operations that are held or fail
     std::deque<std::string> steps;
     std::function<void(const std::string&)> formerAddressListener;

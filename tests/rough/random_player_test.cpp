@@ -20,6 +20,7 @@ PlayOptions optionsOf(unsigned seed) {
                         .keepsBriefing = true};
     if (place > 0 && options.begins) options.storiesFolder = PROJECT_FOLDER "/stories";
     if (seed % 2) options.isPhone = true, options.width = 1110, options.height = 500;
+    if (seed % 3 == 0) options.languageID = "2";
     return options;
 }
 
