@@ -24,8 +24,8 @@ constexpr struct {
     {Transaction::TRANSACTION_STATUS_CANCELLED, TextIDs::Cancelled, RED},
 };
 
-// In place of one that a double click has opened.
-void putListOnStage() {
+// In place of one that a double click has opened. Not called once the hub that asked has gone.
+void putListOnStage(const Ref<Display>& /*hub*/) {
     Global::stage->removeChildNamed("receipts");
     auto window = make<StoryPurchaseInvoice>();
     window->name = "receipts";
@@ -34,7 +34,9 @@ void putListOnStage() {
 
 } // namespace
 
-void StoryPurchaseInvoice::open() { make<SvrUserTransactionsInit>()->runServerCall({&putListOnStage}); }
+void StoryPurchaseInvoice::open() {
+    make<SvrUserTransactionsInit>()->runServerCall({&putListOnStage, Global::stage->childNamed("mainInterface")});
+}
 
 void StoryPurchaseInvoice::build(const Text& transactionID) {
     if (Transaction::transactionDict.has(transactionID))

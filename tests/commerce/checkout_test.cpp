@@ -88,6 +88,15 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
     }
 }
 
+TEST(Checkout, ReceiptsThatComeAfterALogoutOpenNothing) {
+    Shopper game;
+    StoryPurchaseInvoice::open();
+    Global::logoutUser();
+    game.waitUntil([&] { return bool(game.find("mainInterface")); });
+    game.pass(0);
+    EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 0u);
+}
+
 TEST(Checkout, ACancelledOrderCanBePlacedAgain) {
     Shopper game(900, 500, "1", true);
     goToCheckoutAsUser(game);

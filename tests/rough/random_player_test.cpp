@@ -1,4 +1,6 @@
 // Short runs by default. The README tells how to make them long.
+#include "account/account_calls.h"
+#include "core/global.h"
 #include "tests/rough/random_player.h"
 #include "tests/support/words_on.h"
 
@@ -26,6 +28,16 @@ PlayOptions optionsOf(unsigned seed) {
 
 bool losesCalls(unsigned seed) { return seed / 10 % 4 == 3; }
 
+// A member's hub has screens that a guest never sees.
+void signUp(Play& play) {
+    const Text name = "detective";
+    make<SvrNewUserAccount>(Global::currentUserID, name, name + "@example.com", name)->runServerCall();
+    play.pass(0);
+    make<SvrMainLogin>(name, name)->runServerCall({&takeSession});
+    play.pass(0);
+    play.restart(false);
+}
+
 } // namespace
 
 TEST(RandomPlayer, MeetsNoErrorAndIsNeverLockedIn) {
@@ -33,6 +45,7 @@ TEST(RandomPlayer, MeetsNoErrorAndIsNeverLockedIn) {
         SCOPED_TRACE(RandomPlayer::announce(seed));
         RandomPlayer player(optionsOf(seed), seed, losesCalls(seed));
         try {
+            if (!player.options.begins && seed % 4 < 2) signUp(player);
             player.play(RandomPlayer::stepsWanted());
             player.killAndCompare();
             if (player.reports.empty() && !player.findsTheHub())
