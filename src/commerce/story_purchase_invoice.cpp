@@ -35,7 +35,8 @@ void putListOnStage(const Ref<Display>& /*hub*/) {
 } // namespace
 
 void StoryPurchaseInvoice::open() {
-    make<SvrUserTransactionsInit>()->runServerCall({&putListOnStage, Global::stage->childNamed("mainInterface")});
+    make<SvrUserTransactionsInit>()->runServerCall(
+        {&putListOnStage, Global::stage->childNamed("mainInterface")});
 }
 
 void StoryPurchaseInvoice::build(const Text& transactionID) {

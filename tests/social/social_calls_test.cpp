@@ -44,6 +44,16 @@ TEST(SocialCalls, ARelationFollowsItsAnswers) {
     }
 }
 
+TEST(SocialCalls, ARefreshEndsAtALogout) {
+    Game game;
+    Global::currentUserID = "1";
+    game.server.answerWith("userInvitationRecordsGrab", {{"userRelations", "[]"}, {"userRecords", "[]"}});
+    refreshRelations(true, {});
+    Global::currentUserID = "0";
+    game.pass(0);
+    EXPECT_EQ(game.server.received().back(), "userInvitationRecordsGrab");
+}
+
 TEST(SocialCalls, RightsTheSearchAndTheProfile) {
     Game game;
     Global::currentUserID = "1";

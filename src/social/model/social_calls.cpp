@@ -49,8 +49,10 @@ void addPermissions(const std::vector<Json>& rows, auto& registry) {
     for (const Json& row : rows) registry.add(row["permissionID"].text(), recordOf(row, permissionColumns));
 }
 
-void loadPermissions(const Call& done) { make<SvrPermissionInit>()->runServerCall(done); }
-void loadRelatedUsers(const Call& done) { make<SvrUserFriendsInit>()->runServerCall(done); }
+// A refresh ends when the user for whom it began has logged out: the server would refuse its next call.
+template <class Next> void goOnFor(const Text& userID, const Call& done) {
+    if (userID == Global::currentUserID) make<Next>()->runServerCall(done);
+}
 
 Variables variablesOf(const UserSearch& search) {
     constexpr const char* flags[] = {"searchByAny",      "searchByUserName", "searchByFirstName",
@@ -138,8 +140,9 @@ void SvrEditPermission::serverResponse(Answer& answer) {
 }
 
 void refreshRelations(bool withPermissions, const Call& done) {
-    const Call afterUsers = withPermissions ? Call{&loadPermissions, done} : done;
-    make<SvrUserListInvitations>()->runServerCall({&loadRelatedUsers, afterUsers});
+    const Text userID = Global::currentUserID;
+    const Call afterUsers = withPermissions ? Call{&goOnFor<SvrPermissionInit>, userID, done} : done;
+    make<SvrUserListInvitations>()->runServerCall({&goOnFor<SvrUserFriendsInit>, userID, afterUsers});
 }
 
 // --- the search ---
