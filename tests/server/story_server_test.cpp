@@ -76,6 +76,32 @@ TEST_F(StoryServerTest, AnswersEveryExample) {
     }
 }
 
+// The test above leads from the examples to the server and back. This one leads from the game to them.
+TEST(Examples, EveryScriptThatTheGameNamesHasOne) {
+    std::set<std::string> scripts;
+    for (const std::string& subject : exchangeSubjects())
+        for (const std::string& name : exchangeNames(subject)) scripts.insert(Exchange(name).script);
+    for (const auto& file : fs::recursive_directory_iterator(PROJECT_FOLDER "/src")) {
+        const std::string code = file.is_regular_file() ? Files::read(file.path().string()) : "";
+        for (size_t end = 0; (end = code.find(".php\"", end + 1)) != code.npos;) {
+            const size_t start = code.rfind('"', end) + 1;
+            const std::string script = code.substr(start, end - start) + ".php";
+            EXPECT_TRUE(scripts.contains(script)) << script << " needs an example in tests/calls/";
+        }
+    }
+}
+
+TEST(Examples, NullPassesOnlyWhereTheySaySo) {
+    const std::vector<Exchange::Variable> example = {{"row", R"({"id": "1", "flag": "2 or null"})", true}};
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"id": "7", "flag": "8"})", ""},
+        {R"({"id": "7", "flag": null})", ""},
+        {R"({"id": "7", "flag": "x"})", R"(row.flag is "x" and not like "2")"},
+        {R"({"id": null, "flag": "8"})", "row.id is of another type"},
+    };
+    for (auto [real, told] : cases) EXPECT_EQ(difference(example, {{"row", real}}), told);
+}
+
 TEST_F(StoryServerTest, RefusesWhatIsBrokenOrForged) {
     StoryServer server(options);
     Caller caller(server);

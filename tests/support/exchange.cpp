@@ -14,6 +14,7 @@ namespace {
 
 const std::string FOLDER = PROJECT_FOLDER "/tests/calls/";
 constexpr std::string_view ALWAYS_ALLOWED[] = {"userID", "accessToken", "message", "serverStatus"};
+constexpr std::string_view OR_NULL = " or null";
 
 Exchange::Variable variableOf(const std::string& line) {
     size_t sign = line.find_first_of("=~");
@@ -32,9 +33,13 @@ using Json = rapidjson::Value;
 std::string otherKind(const std::string& name, const std::string& example, const std::string& real);
 
 std::string otherKind(const std::string& name, const Json& example, const Json& real) {
-    if (example.IsString() && real.IsNull()) return "";
+    std::string text = example.IsString() ? example.GetString() : "";
+    if (text.ends_with(OR_NULL)) {
+        if (real.IsNull()) return "";
+        text.resize(text.size() - OR_NULL.size());
+    }
     if (example.GetType() != real.GetType()) return name + " is of another type";
-    if (example.IsString()) return otherKind(name, std::string(example.GetString()), real.GetString());
+    if (example.IsString()) return otherKind(name, text, real.GetString());
     std::string found;
     if (example.IsArray() && !example.Empty()) {
         if (real.Empty() && !example[example.Size() - 1].IsNull()) return name + " is empty";
@@ -113,10 +118,10 @@ std::vector<std::string> exchangeNames(const std::string& subject) {
 }
 
 FormVariables exampleOf(const std::vector<Exchange::Variable>& variables) {
-    static const std::regex mayBeEmpty(", *null\\]");
+    static const std::regex mayBeNone(R"(, *null(?=\])| or null(?=\\*"))");
     FormVariables example;
     for (const auto& variable : variables)
-        example.emplace_back(variable.name, std::regex_replace(variable.value, mayBeEmpty, "]"));
+        example.emplace_back(variable.name, std::regex_replace(variable.value, mayBeNone, ""));
     return example;
 }
 
