@@ -2,6 +2,7 @@
 
 #include "analytics/analytic_data.h"
 #include "app/index.h"
+#include "app/init_login.h"
 #include "core/base_server.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -42,6 +43,19 @@ struct Box {
         box->addChild(textArea);
         window->addChild(box);
     }
+
+    // Below the text, with its middle at a share of the width. The words are fixed: there may be no others yet.
+    void addButton(const char* text, double buttonWidth, double share, const Call& onClick) const {
+        ButtonData data;
+        data.ButtonText = text;
+        data.ButtonSizeWidth = buttonWidth;
+        data.ButtonSizeHeight = 50;
+        data.ButtonOnClick = onClick;
+        auto button = make<Button>(data);
+        button->name = text;
+        button->moveTo(share * width - buttonWidth / 2, std::min(0.81 * height, height - 55));
+        box->addChild(button);
+    }
 };
 
 // Link markup in the text shows as links, once a theme has colours for them.
@@ -66,6 +80,12 @@ Ref<Scrollbar> addScrollbar(const Box& box) {
 }
 
 void closeErrorScreen() { Global::stage->removeChildNamed(ERROR_SCREEN); }
+
+// The stored session is taken up again, so the player loses nothing.
+void startAgain() {
+    Global::errorString = "";
+    InitLogin::initFromLoaderUtility();
+}
 
 // The source file as the server's lists name it: "hub\store_interface.cpp".
 std::string fileOf(const std::source_location& where) {
@@ -133,18 +153,8 @@ void ErrorHandler::resize() {
     textArea = box.textArea;
     printErrors();
     scrollbar = addScrollbar(box);
-    auto addButton = [&](const char* text, double share, const Call& onClick) {
-        ButtonData data;
-        data.ButtonText = text;
-        data.ButtonSizeWidth = 100;
-        data.ButtonSizeHeight = 50;
-        data.ButtonOnClick = onClick;
-        auto button = make<Button>(data);
-        button->moveTo(share * box.width - 50, std::min(0.81 * box.height, box.height - 55));
-        box.box->addChild(button);
-    };
-    addButton("Okay", 0.25, {&closeErrorScreen});
-    addButton("Clear", 0.75, {this, &ErrorHandler::ClearErrors});
+    box.addButton("Okay", 100, 0.25, {&closeErrorScreen});
+    box.addButton("Clear", 100, 0.75, {this, &ErrorHandler::ClearErrors});
 }
 
 void ErrorHandler::printErrors() {
@@ -173,11 +183,10 @@ void FatalServerError::resize() {
     for (unsigned size : {TextLibrary::XLARGE, TextLibrary::LARGE, TextLibrary::NORMAL, TextLibrary::SMALL}) {
         box.textArea->removeChildren();
         printInto(box.textArea, TextLibrary::request(TextLibrary::MAINFONT, size, 255, 255, 255), message);
-        if (box.textArea->height() > room) continue;
-        box.textArea->setY((box.height - room) / 2);
-        break;
+        if (box.textArea->height() <= room) break;
     }
     addScrollbar(box);
+    box.addButton("Try again", 160, 0.5, {&startAgain});
 }
 
 void DellbrineBugInformationDisplay::build() {

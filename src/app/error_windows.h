@@ -1,11 +1,11 @@
-// What the player sees of an error: one window that gathers all reports, and one that nothing closes.
+// What the player sees of an error: one window that gathers all reports, and one that ends the way to the hub.
 #pragma once
 
 #include "platform/display.h"
 
 class Scrollbar;
 
-// Shows the gathered texts. "Okay" closes it, "Clear" also forgets them.
+// Shows the gathered texts. "Okay" closes it, "Clear" forgets them.
 class ErrorHandler : public Display {
 public:
     void build();
@@ -19,7 +19,7 @@ private:
     Ref<Scrollbar> scrollbar; // none before there is a theme
 };
 
-// For what the game can't go on without. It covers the stage and has no button.
+// For what the game can't go on without. It covers the stage; its one button runs the login chain anew.
 class FatalServerError : public Display {
 public:
     void build(const Text& message);

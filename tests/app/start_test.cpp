@@ -2,6 +2,7 @@
 #include "app/error_windows.h"
 #include "app/index.h"
 #include "app/init_login.h"
+#include "app/init_market_place_dynamic.h"
 #include "core/global.h"
 #include "core/javascript_wrapper.h"
 #include "core/local_storage.h"
@@ -107,6 +108,30 @@ TEST(Start, ALostCallIsTold) {
         game.waitUntil([&] { return isFatal(game); });
         EXPECT_LE(game.server.requests("createNewTempUser").size(), 1u) << "one run makes one guest at most";
     }
+}
+
+TEST(Start, TheFatalWindowLeadsOnWhenTheServerIsBack) {
+    Game game(900, 500);
+    game.expectError("not connected");
+    Global::UIController = nullptr;
+    // Before there are words and a theme, and on the way back from a story.
+    for (const char* operation : {"loginTextGrab", "userInvitationRecordsGrab"}) {
+        game.server.fail(operation);
+        if (Global::UIController) {
+            Global::clearStage();
+            InitMarketPlaceDynamic::initData(false);
+        } else {
+            index::start(game.stage, true);
+        }
+        game.waitUntil([&] { return isFatal(game); });
+        game.savePicture(std::string("fatal-") + operation);
+        game.server.release(operation);
+        game.click("Try again");
+        game.waitUntil([&] { return bool(game.find("store")); });
+        EXPECT_FALSE(isFatal(game));
+        EXPECT_EQ(Global::errorString, "") << "a later report doesn't tell of it";
+    }
+    EXPECT_EQ(game.server.requests("createNewTempUser").size(), 1u) << "the player is still the same";
 }
 
 TEST(ErrorWindow, GathersReportsUntilTheyAreCleared) {

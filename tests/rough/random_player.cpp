@@ -283,13 +283,16 @@ void RandomPlayer::continueStory() {
     rows.first(&SleuthInstance::activeCase, 1) ? resume() : begin();
 }
 
-// A call that is lost on the way to the hub ends at the window that says so, and only a new start leads on.
+// A call that is lost on the way to the hub ends at the window that says so, whose button leads on.
 void RandomPlayer::startAgainIfTold() {
     if (!losesCalls || !isAtFatalWindow) return;
-    note("not connected: a new start");
+    note("not connected: try again");
     releaseAll();
-    restart(false);
+    pass(0);
     isAtFatalWindow = false;
+    stage->removeChildNamed("ErrorScreen");
+    click("Try again");
+    waitUntil([&] { return isInHub(); });
 }
 
 void RandomPlayer::play(int count) {
