@@ -29,12 +29,30 @@ AnalyticValue::AnalyticValue(double value)
     : number(std::isnan(value) ? 0 : int(std::clamp<double>(value, INT32_MIN, INT32_MAX))) {}
 
 void AnalyticData::build(const AnalyticInput& node, AnalyticValue value, const Text& what) {
-    IDs.fill("0");
+    reset();
+    if (unsigned(node.type) >= ANALYTICTYPE_MAX) return;
     IDs[node.type] = node.ID();
     for (int level = node.type; level > ANALYTICTYPE_DOMAIN; --level)
         IDs[level - 1] = AnalyticNode::levels[level].find(IDs[level])->parentID;
     Value = value.number;
     text = cut(withOrigin(what), 0, MAX_TEXT_LENGTH);
+}
+
+void AnalyticData::reset() {
+    IDs.fill("0");
+    Value = 0;
+    text = "";
+}
+
+void AnalyticData::CopyFrom(const Ref<AnalyticData>& other) {
+    if (!other) return reset();
+    IDs = other->IDs;
+    Value = other->Value;
+    text = other->text;
+}
+
+void AnalyticData::CopyTo(const Ref<AnalyticData>& other) {
+    if (other) other->CopyFrom(Ref<AnalyticData>(this));
 }
 
 void sendAnalyticsOrRaise(const AnalyticInput& node, AnalyticValue value, const Text& text) {
@@ -45,5 +63,6 @@ void sendAnalytics(const AnalyticInput& node, AnalyticValue value, const Text& t
     try {
         sendAnalyticsOrRaise(node, value, text);
     } catch (const std::exception&) {
+        // What the player was doing goes on without its record.
     }
 }

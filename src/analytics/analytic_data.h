@@ -25,7 +25,12 @@ void sendAnalyticsOrRaise(const AnalyticInput& node, AnalyticValue value, const 
 // One record: a node of the tree with all that lie above it, a number and a short text.
 class AnalyticData : public Object {
 public:
+    // Raises an Error when the downloaded tree lacks the node. For a level that there isn't it stays reset.
     void build(const AnalyticInput& node, AnalyticValue value, const Text& text);
+    void reset();
+    // From no record it is reset; to none, nothing happens.
+    void CopyFrom(const Ref<AnalyticData>& other);
+    void CopyTo(const Ref<AnalyticData>& other);
 
     std::array<Text, ANALYTICTYPE_MAX> IDs; // by level; "0" below the node
     int Value = 0;

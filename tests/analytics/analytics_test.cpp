@@ -106,6 +106,7 @@ TEST_F(Analytics, WhatADownloadKeeps) {
 TEST_F(Analytics, ANodeIsPlacedBelowItsParents) {
     EXPECT_EQ(placeOf(AnalyticsConstants::Dellbrine), "29 0 0 0 0 0 0 0") << "needs no tree";
     EXPECT_THROW(placeOf(AnalyticsConstants::Dellbrine_Errors), Error);
+    EXPECT_EQ(placeOf({ANALYTICTYPE_MAX, 5}), "0 0 0 0 0 0 0 0") << "no level";
 
     Game game;
     downloadTree(game);
@@ -145,6 +146,15 @@ TEST_F(Analytics, TheTextTellsWhereItComesFrom) {
         Global::platformType = c.platform;
         EXPECT_EQ(make<AnalyticData>(AnalyticsConstants::Dellbrine, 0, c.text)->text, c.sent);
     }
+}
+
+TEST_F(Analytics, ARecordIsCopiedWhole) {
+    auto record = make<AnalyticData>(AnalyticsConstants::Dellbrine, 7, "MAPmove");
+    auto copy = make<AnalyticData>(AnalyticInput{ANALYTICTYPE_DOMAIN, 3}, 1, "other");
+    record->CopyTo(copy);
+    EXPECT_EQ(std::tie(copy->IDs, copy->Value, copy->text), std::tie(record->IDs, record->Value, record->text));
+    copy->CopyFrom({});
+    EXPECT_EQ(listed({copy->IDs[0], textOf(copy->Value), copy->text}), "0 0  ");
 }
 
 TEST_F(Analytics, ValuesAreWholeNumbers) {
