@@ -44,7 +44,8 @@ struct Box {
         window->addChild(box);
     }
 
-    // Below the text, with its middle at a share of the width. The words are fixed: there may be no others yet.
+    // Below the text, with its middle at a share of the width. The words are fixed: there may be no others
+    // yet.
     void addButton(const char* text, double buttonWidth, double share, const Call& onClick) const {
         ButtonData data;
         data.ButtonText = text;

@@ -1,4 +1,5 @@
-// What the player sees of an error: one window that gathers all reports, and one that ends the way to the hub.
+// What the player sees of an error: one window that gathers all reports, and one that ends the way to the
+// hub.
 #pragma once
 
 #include "platform/display.h"

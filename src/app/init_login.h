@@ -9,7 +9,8 @@ class UserProfile;
 
 class InitLogin {
 public:
-    // The whole chain on a cleared stage, at the start, after logging out, in another language, and after a lost call.
+    // The whole chain on a cleared stage, at the start, after logging out, in another language, and after a
+    // lost call.
     static void initFromLoaderUtility();
     // From the session on, after a login has stored one. The whole catalogue comes anew, with the theme.
     static void goOnWithNewSession();

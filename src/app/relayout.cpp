@@ -54,7 +54,8 @@ void Global::resizeScreen() {
         office->resize();
     if (auto page = as<CaseInfo>(stage->childNamed("caseInfo"))) page->resize();
     ImageHover::resizeWholePictures();
-    for (const auto& child : stage->children()) {
+    // A copy: what a window takes down may take a tooltip or a text field off the stage with it.
+    for (const auto& child : std::vector(stage->children())) {
         if (auto window = as<StoreWindow>(child)) window->followStage();
         if (auto box = as<MessageBox>(child)) box->resize();
     }

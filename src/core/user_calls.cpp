@@ -152,6 +152,7 @@ void UserDataGrab::serverResponse(Answer& answer) {
 }
 
 void SvrGetUserProfile::build(const Call& whoWantsIt, const Text& specifiedUserID) {
+    sendsResult = false;
     functionToCall = whoWantsIt;
     sent = {{"specifiedUserID", specifiedUserID}};
 }

@@ -152,7 +152,8 @@ TEST_F(Analytics, ARecordIsCopiedWhole) {
     auto record = make<AnalyticData>(AnalyticsConstants::Dellbrine, 7, "MAPmove");
     auto copy = make<AnalyticData>(AnalyticInput{ANALYTICTYPE_DOMAIN, 3}, 1, "other");
     record->CopyTo(copy);
-    EXPECT_EQ(std::tie(copy->IDs, copy->Value, copy->text), std::tie(record->IDs, record->Value, record->text));
+    EXPECT_EQ(std::tie(copy->IDs, copy->Value, copy->text),
+              std::tie(record->IDs, record->Value, record->text));
     copy->CopyFrom({});
     EXPECT_EQ(listed({copy->IDs[0], textOf(copy->Value), copy->text}), "0 0  ");
 }

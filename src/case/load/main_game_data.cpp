@@ -10,6 +10,7 @@
 #include "case/state/notification.h"
 #include "core/async_asset_loader.h"
 #include "core/current_play.h"
+#include "core/game_settings.h"
 #include "core/global.h"
 #include "core/number_utility.h"
 #include "core/report.h"
@@ -87,6 +88,7 @@ void MainGameData::loadCase(const Ref<CurrentCase>& story) {
         if (theCurrentCaseData && theCurrentCaseData->CaseClass->ID != story->CaseClass->ID)
             Chapter::chapterDict.clear();
         theCurrentCaseData = story;
+        GameSettings::setDefaultComponentColours();
         LoadAllCaseData();
         make<NumberUtility>(0, 100);
     });
