@@ -1,5 +1,6 @@
 #include "analytics/analytic_calls.h"
 
+#include "core/json_rows.h"
 #include "analytics/analytic_data.h"
 #include "analytics/analytic_node.h"
 
@@ -40,8 +41,7 @@ SvrAnalyticNodes::SvrAnalyticNodes(AnalyticLevel level)
 void SvrAnalyticNodes::serverResponse(Answer& answer) {
     const Spelling& spelling = spellings[level];
     if (answer.result() != 0)
-        for (const Json& text : answer.json(spelling.list)) {
-            Json row = Json::parse(text.text());
+        for (const Json& row : rowsOf(answer.json(spelling.list))) {
             auto node = make<AnalyticNode>();
             node->ID = row[spelling.id].text();
             node->parentID = row[spelling.parentID].text();

@@ -1,5 +1,6 @@
 #include "core/user_calls.h"
 
+#include "core/json_rows.h"
 #include "core/columns.h"
 #include "core/global.h"
 #include "core/local_storage.h"
@@ -209,7 +210,7 @@ void UserGameSettingsUpdate::build(const UserDellbrineSettings& settings) {
 
 void UserGameSettingsUpdate::echoed(Answer& answer) {
     if (userID != Global::currentUserID) return;
-    for (const Json& row : answer.json("userSettings")) takeSettings(Json::parse(row.text()), savedColumns);
+    for (const Json& row : rowsOf(answer.json("userSettings"))) takeSettings(row, savedColumns);
 }
 
 void UserGameLastPlayedUpdate::build(const Text& caseID, const Text& sleuthID, const Text& caseInstanceID,

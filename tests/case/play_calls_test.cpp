@@ -58,7 +58,7 @@ struct PlayCalls : testing::Test {
 template <class T, class Save = RecordSave<T>>
 void expectSave(const char* example, Ref<T> (*find)(const Text&)) {
     T::readSection({});
-    Json row = echoedRow(Json::parse(Exchange(example).answer.back().value)[size_t(0)]);
+    Json row = rowsOf(Json::parse(Exchange(example).answer.back().value)).at(0);
     auto record = T::kind.recordOf(row, Spelling::echo);
     expectExchange(example, make<Save>(*record));
     auto echoed = find((*record).*T::kind.id);

@@ -1,5 +1,6 @@
 #include "case/state/chapter_instance.h"
 
+#include "core/json_rows.h"
 #include "case/model/chapter.h"
 #include "case/model/current_case.h"
 #include "core/columns.h"
@@ -95,7 +96,7 @@ void ChapterSave::name(const ChapterInstance& row) {
 }
 
 void ChapterSave::applyEcho(Answer& answer) {
-    for (const Json& row : answer.json("caseInstanceChaptersArray")) keep(echoedRow(row));
+    for (const Json& row : rowsOf(answer.json("caseInstanceChaptersArray"))) keep(row);
 }
 
 void UserUpdateNextChapterInstance::build(const ChapterInstance& row) {

@@ -38,8 +38,3 @@ private:
 
     ResultRule rule;
 };
-
-// A row of an echo. Most come as a list of JSON texts, some as a list of objects.
-inline Json echoedRow(const Json& element) {
-    return element.isText() ? Json::parse(element.text()) : element;
-}

@@ -1,5 +1,6 @@
 #include "case/state/player_notes.h"
 
+#include "core/json_rows.h"
 #include "core/columns.h"
 #include "sleuths/model/sleuth_instance.h"
 
@@ -54,7 +55,7 @@ void PlayerNoteSave::write(const Text& playerText) {
 }
 
 void PlayerNoteSave::applyAlways(Answer& answer) {
-    for (const Json& row : answer.json("playerNotesArray")) keep(echoedRow(row), "caseinstanceid");
+    for (const Json& row : rowsOf(answer.json("playerNotesArray"))) keep(row, "caseinstanceid");
 }
 
 void UserCreateNewNote::build(int entityType, const Text& entityID, const Text& playerText) {

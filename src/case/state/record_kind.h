@@ -10,6 +10,7 @@
 // Ids and script states are texts, "0" for none; switches are 0 or 1.
 #pragma once
 
+#include "core/json_rows.h"
 #include "case/state/play_call.h"
 #include "core/columns.h"
 
@@ -105,7 +106,7 @@ public:
 
 protected:
     void applyEcho(Answer& answer) override {
-        for (const Json& row : answer.json(T::kind.echoVariable))
-            if (auto record = T::kind.recordOf(echoedRow(row), Spelling::echo)) T::kind.keepEcho(record);
+        for (const Json& row : rowsOf(answer.json(T::kind.echoVariable)))
+            if (auto record = T::kind.recordOf(row, Spelling::echo)) T::kind.keepEcho(record);
     }
 };

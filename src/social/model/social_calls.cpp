@@ -1,5 +1,6 @@
 #include "social/model/social_calls.h"
 
+#include "core/json_rows.h"
 #include "core/columns.h"
 #include "core/global.h"
 #include "core/user_calls.h"
@@ -26,13 +27,11 @@ constexpr Column<Permission> permissionColumns[] = {
     {"caseName", &Permission::caseName},
 };
 
-// The rows of a list, be they objects or texts that hold them. Read before anything is emptied for them.
-std::vector<Json> rowsOf(const Answer& answer, const char* name) {
+// Read before anything is emptied for them: an answer without its list leaves what is known.
+std::vector<Json> requiredRows(const Answer& answer, const char* name) {
     const Json list = answer.json(name);
     if (!list.isList()) throw Error(std::string(name) + " is no list.");
-    std::vector<Json> rows;
-    for (const Json& row : list) rows.push_back(row.isText() ? Json::parse(row.text()) : row);
-    return rows;
+    return rowsOf(list);
 }
 
 void addRelations(const std::vector<Json>& rows) {
@@ -69,7 +68,7 @@ Variables variablesOf(const UserSearch& search) {
 // --- relations ---
 
 void RelationCall::serverResponse(Answer& answer) {
-    addRelations(rowsOf(answer, "userRelations"));
+    addRelations(requiredRows(answer, "userRelations"));
     BaseServer::serverResponse(answer);
 }
 
@@ -97,7 +96,7 @@ SvrUserFriendsInit::SvrUserFriendsInit() : BaseServer("init/userFriendsInit.php"
 }
 
 void SvrUserFriendsInit::serverResponse(Answer& answer) {
-    addUsers(rowsOf(answer, "friendUsers"), User::UserDictionary);
+    addUsers(requiredRows(answer, "friendUsers"), User::UserDictionary);
     User::UserSearchDictionary.clear();
     BaseServer::serverResponse(answer);
 }
@@ -108,10 +107,10 @@ SvrUserListInvitations::SvrUserListInvitations()
 }
 
 void SvrUserListInvitations::serverResponse(Answer& answer) {
-    const auto relations = rowsOf(answer, "userRelations");
+    const auto relations = requiredRows(answer, "userRelations");
     UserRelation::UserRelationDictionary.clear();
     addRelations(relations);
-    addUsers(rowsOf(answer, "userRecords"), User::UserDictionary);
+    addUsers(requiredRows(answer, "userRecords"), User::UserDictionary);
     BaseServer::serverResponse(answer);
 }
 
@@ -122,7 +121,7 @@ SvrPermissionInit::SvrPermissionInit() : BaseServer("user/userPermissionRequest.
 }
 
 void SvrPermissionInit::serverResponse(Answer& answer) {
-    const auto rows = rowsOf(answer, "permissionArray");
+    const auto rows = requiredRows(answer, "permissionArray");
     Permission::userPermissionDictionary.clear();
     addPermissions(rows, Permission::userPermissionDictionary);
     BaseServer::serverResponse(answer);
@@ -134,7 +133,7 @@ void SvrEditPermission::build(const Text& permissionID, bool isThePlayers) {
 }
 
 void SvrEditPermission::serverResponse(Answer& answer) {
-    addPermissions(rowsOf(answer, "permissionArray"), isUserPermission ? Permission::userPermissionDictionary
+    addPermissions(requiredRows(answer, "permissionArray"), isUserPermission ? Permission::userPermissionDictionary
                                                                        : Permission::permissionsDictionary);
     BaseServer::serverResponse(answer);
 }
@@ -155,7 +154,7 @@ void SvrUserSearchPage::build(const UserSearch& search, int pageIndex, int pageS
 }
 
 void SvrUserSearchPage::serverResponse(Answer& answer) {
-    const auto rows = rowsOf(answer, "users");
+    const auto rows = requiredRows(answer, "users");
     User::UserSearchDictionary.clear();
     addUsers(rows, User::UserSearchDictionary);
     BaseServer::serverResponse(answer);
