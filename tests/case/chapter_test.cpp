@@ -48,6 +48,8 @@ TEST(Chapter, ScriptsFindItInTheLanguageTheyWereWrittenIn) {
     EXPECT_FALSE(Chapter::getChapterByID("1"));
     auto chapter = addChapter("1");
     EXPECT_EQ(Chapter::getChapterByScriptName("Der_Gasthof"), chapter);
+    EXPECT_EQ(Chapter::getChapterByName("Der Gasthof"), chapter);
+    EXPECT_FALSE(Chapter::getChapterByName("The Inn"));
     ASSERT_TRUE(Chapter::getChapterByScriptName("The_Inn"));
     EXPECT_EQ(Chapter::getChapterByScriptName("The_Inn")->chapterID, "1");
 }

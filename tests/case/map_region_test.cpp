@@ -102,7 +102,7 @@ TEST_F(Regions, AreBuiltFromTheStoryAtHand) {
     fill();
     fill();
     EXPECT_EQ(regions(), "2:1 2:2 3:5* 1:5* ");
-    auto region = MapRegionData::regionDictionary.find("1:5");
+    auto region = MapRegionData::getRegionByID("1:5");
     EXPECT_EQ(region->regionArray, (std::vector<Point>{{10, 50}, {50, 50}, {50, 10}, {10, 10}}));
     EXPECT_EQ(region->sourcePoint + region->targetPoint + region->parentMapID, "121");
 
@@ -116,8 +116,8 @@ TEST_F(Regions, WhatIsUnseenStillTakesAClick) {
     door->isHiddenDoor = true;
     fill();
     for (const Ref<MapRegionSprite>& shape :
-         {MapRegionData::regionDictionary.find("1:5")->drawDoorRegion(),
-          MapRegionData::regionDictionary.find("3:5")->drawRoomHoverRegion()}) {
+         {MapRegionData::getRegionByID("1:5")->drawDoorRegion(),
+          MapRegionData::getRegionByID("3:5")->drawRoomHoverRegion()}) {
         auto player = make<Player>();
         shape->on("click", {player, &Player::clicked});
         EXPECT_EQ(colourOf(shape), 0);
@@ -144,11 +144,11 @@ TEST_F(Regions, HaveTheColourThatTheStoryGives) {
                                  {"red", 0},
                                  {"1e99", 0}}) {
         district->colour = text;
-        EXPECT_EQ(colourOf(MapRegionData::regionDictionary.find("0:5")->drawNeighbourhoodRegion()), colour)
+        EXPECT_EQ(colourOf(MapRegionData::getRegionByID("0:5")->drawNeighbourhoodRegion()), colour)
             << text;
     }
-    EXPECT_EQ(colourOf(MapRegionData::regionDictionary.find("1:5")->drawDoorRegion()), 0xC29D0F);
-    auto spot = MapRegionData::regionDictionary.find("3:5")->drawRoomHoverRegion();
+    EXPECT_EQ(colourOf(MapRegionData::getRegionByID("1:5")->drawDoorRegion()), 0xC29D0F);
+    auto spot = MapRegionData::getRegionByID("3:5")->drawRoomHoverRegion();
     spot->setOpacity(1);
     EXPECT_EQ(colourOf(spot), 0x00CCCC) << "cyan at 0.8";
 }

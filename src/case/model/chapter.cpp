@@ -11,3 +11,10 @@ void Chapter::setChapterDict(const Ref<Chapter>& chapter) {
         chapterDict.addName(TextUtility::processConstantString(name), chapter);
     });
 }
+
+Ref<Chapter> Chapter::getChapterByName(const Text& name) {
+    Ref<Chapter> found;
+    for (const auto& chapter : chapterDict)
+        if (LanguageTranslatedText::getTextByID(chapter->nameID) == name) found = chapter;
+    return found;
+}

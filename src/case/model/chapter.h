@@ -35,5 +35,6 @@ public:
     static void clearChapter() { chapterDict.clearKeepingNames(); }
 
     static Ref<Chapter> getChapterByID(const Text& id) { return chapterDict.find(id); }
+    static Ref<Chapter> getChapterByName(const Text& name); // of two with one name, the later
     static Ref<Chapter> getChapterByScriptName(const Text& name) { return chapterDict.named(name); }
 };

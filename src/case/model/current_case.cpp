@@ -26,7 +26,7 @@ Ref<CurrentCase> CurrentCase::generateCurrentCaseData(const Text& caseID) {
     auto story = make<CurrentCase>();
     bool isWhole = guarded("Data.CurrentCase", "generateCurrentCaseData", [&] {
         story->CaseClass = Case::CaseDictionary.find(caseID);
-        story->CityClass = City::CityDictionary.find(story->CaseClass->CityID);
+        story->CityClass = City::CityDictionary.find(textOf(leadingInteger(story->CaseClass->CityID)));
         if (!story->CityClass) throw Error("The city of the story " + caseID.str() + " is missing.");
         story->TimeperiodClass = TimePeriod::TimePeriodDictionary.find(story->CityClass->TimePeriodID);
         if (story->CaseClass->sourceCaseID == caseID || worksOn(caseID)) LuaScriptUtility::isDebugUser = true;

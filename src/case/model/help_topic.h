@@ -3,6 +3,7 @@
 
 #include "case/model/entity.h"
 #include "core/registry.h"
+#include "text/language_translated_text.h"
 
 class HelpTopic : public Entity {
 public:
@@ -10,7 +11,9 @@ public:
     int helpOrder = 0; // its place in the list
     Text graphicFilePath;
     Text attribution = "", attributionURL = "";
+    Text name() const { return LanguageTranslatedText::getTextByID(nameID); }
 
     static inline Registry<HelpTopic> helpDictionary;
     static Ref<HelpTopic> getHelpById(const Text& id) { return helpDictionary.find(id); }
+    static Ref<HelpTopic> getHelpByName(const Text& name) { return helpDictionary.first(&HelpTopic::name, name); }
 };

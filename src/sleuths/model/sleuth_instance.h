@@ -50,9 +50,9 @@ public:
     // All sleuths of the current play.
     static inline Registry<SleuthInstance, Repeated::listedTwice> party;
 
-    // One of the party, by a name that has been through TextUtility::processConstantString.
     // How many of the saved rows have come to an ending.
     static unsigned getCasesCompleted();
+    // One of the party, by a name that has been through TextUtility::processConstantString.
     static Ref<SleuthInstance> getSleuthInstanceByScriptName(const Text& name) { return party.named(name); }
 };
 

@@ -36,6 +36,10 @@ public:
     static Ref<MapData> getMapByInternalName(const Text& scriptName) {
         return mapDictionary.named(scriptName);
     }
+    static Text getMapIDByInternalName(const Text& scriptName) {
+        auto map = getMapByInternalName(scriptName);
+        return map ? map->mapID : "";
+    }
     static Text GetNameByID(const Text& id) { return shownNameOf(getMapDictionary(id)); }
 
     // The picture that it has now; empty while there is none. "theMiniMapImage" is the same.

@@ -56,6 +56,7 @@ public:
 
     // By type and id: "1:12" is the outline of door 12.
     static inline Registry<MapRegionData> regionDictionary;
+    static Ref<MapRegionData> getRegionByID(const Text& key) { return regionDictionary.find(key); }
 
     // Build the regions anew: the neighbourhoods of one map, all others of every map.
     static void FillNeighbourhoodRegionData(const Text& mapID);

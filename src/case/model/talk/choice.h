@@ -18,6 +18,7 @@ public:
     Text descriptionID;
     std::vector<ChoiceRequirement> requirements;
     std::vector<ChoiceResultDescription> results;
+    bool hasRequirements() const { return !requirements.empty(); }
 
     static inline Registry<Choice> choicesDictionary;
     static Ref<Choice> getChoiceByID(const Text& id) { return choicesDictionary.find(id); }
