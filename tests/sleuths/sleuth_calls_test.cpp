@@ -5,7 +5,9 @@
 #include "sleuths/model/furnishing_calls.h"
 #include "sleuths/model/office.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/sleuth_instance_calls.h"
 #include "tests/support/client_call.h"
+#include "tests/support/game.h"
 
 #include <gtest/gtest.h>
 
@@ -104,4 +106,21 @@ TEST_F(SleuthCalls, ASavedPlacementComesBackAsANewRecord) {
     EXPECT_EQ(listed({saved->SlotID, textOf(saved->X), textOf(saved->Y), textOf(saved->Scale)}),
               "4 120.5 80 0.98 ");
     FurnishingPlacement::clearFurnishingPlacements();
+}
+
+TEST_F(SleuthCalls, WhatComesAfterALogoutIsNotTheNextUsers) {
+    Game game;
+    game.start();
+    game.server.answerWith("grabAccountSleuth",
+                           {{"Sleuth", R"([{"sleuthID": "7"}])"}, {"SleuthAttributes", "[]"}});
+    game.server.answerWith("grabAccountSleuthInstance", {{"SleuthInstance", R"([{"sleuthInstanceID": "8"}])"}});
+    for (bool isSameUser : {false, true}) {
+        make<SvrSleuthInit>()->runServerCall();
+        make<SvrSleuthInstanceInit>()->runServerCall();
+        if (!isSameUser) Global::currentUserID = "99";
+        game.pass(0);
+        EXPECT_EQ(Sleuth::SleuthDictionary.has("7"), isSameUser);
+        EXPECT_EQ(SleuthInstance::sleuthInstanceDictionary.has("8"), isSameUser);
+    }
+    SleuthInstance::sleuthInstanceDictionary.clear();
 }

@@ -86,9 +86,13 @@ void readTemplateSleuths(const Json& section) {
     addAttributes(Sleuth::sleuthTemplateAttributeDictionary, section["SleuthAttributesArray"]);
 }
 
-Variables SvrSleuthInit::variables() const { return {{"inputLanguageID", Global::currentLanguageID}}; }
+void SvrSleuthInit::build() {
+    userID = Global::currentUserID;
+    sent = {{"inputLanguageID", Global::currentLanguageID}};
+}
 
 void SvrSleuthInit::serverResponse(Answer& answer) {
+    if (userID != Global::currentUserID) return;
     Sleuth::clearSleuthCollections();
     addSleuths(answer.json("Sleuth"));
     addAttributes(Sleuth::sleuthAttributeDictionary, answer.json("SleuthAttributes"));

@@ -12,10 +12,12 @@ class SleuthInstance;
 class SvrSleuthInit : public BaseServer {
 public:
     SvrSleuthInit() : BaseServer("init/retrieveSleuthInit.php", "grabAccountSleuth") {}
+    void build();
 
 private:
-    Variables variables() const override;
     void serverResponse(Answer& answer) override;
+
+    Text userID; // an answer that comes after their logout is not the next user's
 };
 
 // Adds the templates. It follows SvrSleuthInit, which has emptied them.

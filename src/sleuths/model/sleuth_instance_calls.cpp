@@ -112,11 +112,13 @@ void SvrSleuthInstanceUpdate::build(const SleuthInstance& row, bool isPlayedNow)
             {"caseInstanceID", row.caseInstanceId}};
 }
 
-Variables SvrSleuthInstanceInit::variables() const {
-    return {{"inputLanguageID", Global::currentLanguageID}};
+void SvrSleuthInstanceInit::build() {
+    userID = Global::currentUserID;
+    sent = {{"inputLanguageID", Global::currentLanguageID}};
 }
 
 void SvrSleuthInstanceInit::serverResponse(Answer& answer) {
+    if (userID != Global::currentUserID) return;
     const Json rows = answer.json("SleuthInstance"); // first: a refusal leaves the known ones alone
     // These rows tell less than the catalogue's.
     auto known = std::exchange(SleuthInstance::sleuthInstanceDictionary, {});

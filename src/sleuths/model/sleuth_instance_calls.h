@@ -32,10 +32,12 @@ class SvrSleuthInstanceInit : public BaseServer {
 public:
     SvrSleuthInstanceInit()
         : BaseServer("init/sleuthInstanceRetrieveInit.php", "grabAccountSleuthInstance") {}
+    void build();
 
 private:
-    Variables variables() const override;
     void serverResponse(Answer& answer) override;
+
+    Text userID; // an answer that comes after their logout is not the next user's
 };
 
 // The user's saved plays as the catalogue brings them.
