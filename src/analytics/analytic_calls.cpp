@@ -1,8 +1,8 @@
 #include "analytics/analytic_calls.h"
 
-#include "core/json_rows.h"
 #include "analytics/analytic_data.h"
 #include "analytics/analytic_node.h"
+#include "core/json_rows.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "core/user_calls.h"
 
-#include "core/json_rows.h"
 #include "core/columns.h"
 #include "core/global.h"
+#include "core/json_rows.h"
 #include "core/local_storage.h"
 #include "core/user.h"
 #include "core/user_dellbrine_settings.h"

@@ -115,9 +115,8 @@ TEST_F(Regions, AreBuiltFromTheStoryAtHand) {
 TEST_F(Regions, WhatIsUnseenStillTakesAClick) {
     door->isHiddenDoor = true;
     fill();
-    for (const Ref<MapRegionSprite>& shape :
-         {MapRegionData::getRegionByID("1:5")->drawDoorRegion(),
-          MapRegionData::getRegionByID("3:5")->drawRoomHoverRegion()}) {
+    for (const Ref<MapRegionSprite>& shape : {MapRegionData::getRegionByID("1:5")->drawDoorRegion(),
+                                              MapRegionData::getRegionByID("3:5")->drawRoomHoverRegion()}) {
         auto player = make<Player>();
         shape->on("click", {player, &Player::clicked});
         EXPECT_EQ(colourOf(shape), 0);
@@ -144,8 +143,7 @@ TEST_F(Regions, HaveTheColourThatTheStoryGives) {
                                  {"red", 0},
                                  {"1e99", 0}}) {
         district->colour = text;
-        EXPECT_EQ(colourOf(MapRegionData::getRegionByID("0:5")->drawNeighbourhoodRegion()), colour)
-            << text;
+        EXPECT_EQ(colourOf(MapRegionData::getRegionByID("0:5")->drawNeighbourhoodRegion()), colour) << text;
     }
     EXPECT_EQ(colourOf(MapRegionData::getRegionByID("1:5")->drawDoorRegion()), 0xC29D0F);
     auto spot = MapRegionData::getRegionByID("3:5")->drawRoomHoverRegion();

@@ -113,7 +113,8 @@ TEST_F(SleuthCalls, WhatComesAfterALogoutIsNotTheNextUsers) {
     game.start();
     game.server.answerWith("grabAccountSleuth",
                            {{"Sleuth", R"([{"sleuthID": "7"}])"}, {"SleuthAttributes", "[]"}});
-    game.server.answerWith("grabAccountSleuthInstance", {{"SleuthInstance", R"([{"sleuthInstanceID": "8"}])"}});
+    game.server.answerWith("grabAccountSleuthInstance",
+                           {{"SleuthInstance", R"([{"sleuthInstanceID": "8"}])"}});
     for (bool isSameUser : {false, true}) {
         make<SvrSleuthInit>()->runServerCall();
         make<SvrSleuthInstanceInit>()->runServerCall();

@@ -11,6 +11,8 @@ public:
 
     // At the hub, as a new guest.
     explicit Player(Words folder, bool isOnPhone = false);
+    // In a story that a test has changed.
+    explicit Player(const PlayOptions& changed) : Play(changed) {}
 
     // --- anywhere ---
     void tap(const Text& name);

@@ -15,5 +15,7 @@ public:
 
     static inline Registry<HelpTopic> helpDictionary;
     static Ref<HelpTopic> getHelpById(const Text& id) { return helpDictionary.find(id); }
-    static Ref<HelpTopic> getHelpByName(const Text& name) { return helpDictionary.first(&HelpTopic::name, name); }
+    static Ref<HelpTopic> getHelpByName(const Text& name) {
+        return helpDictionary.first(&HelpTopic::name, name);
+    }
 };

@@ -1,9 +1,9 @@
 #include "case/state/chapter_instance.h"
 
-#include "core/json_rows.h"
 #include "case/model/chapter.h"
 #include "case/model/current_case.h"
 #include "core/columns.h"
+#include "core/json_rows.h"
 #include "script/in_game_script.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "case/state/player_notes.h"
 
-#include "core/json_rows.h"
 #include "core/columns.h"
+#include "core/json_rows.h"
 #include "sleuths/model/sleuth_instance.h"
 
 namespace {

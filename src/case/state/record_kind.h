@@ -10,9 +10,9 @@
 // Ids and script states are texts, "0" for none; switches are 0 or 1.
 #pragma once
 
-#include "core/json_rows.h"
 #include "case/state/play_call.h"
 #include "core/columns.h"
+#include "core/json_rows.h"
 
 #include <array>
 

@@ -1,8 +1,8 @@
 #include "social/model/social_calls.h"
 
-#include "core/json_rows.h"
 #include "core/columns.h"
 #include "core/global.h"
+#include "core/json_rows.h"
 #include "core/user_calls.h"
 #include "social/model/permission.h"
 #include "social/model/user_relation.h"
@@ -133,8 +133,9 @@ void SvrEditPermission::build(const Text& permissionID, bool isThePlayers) {
 }
 
 void SvrEditPermission::serverResponse(Answer& answer) {
-    addPermissions(requiredRows(answer, "permissionArray"), isUserPermission ? Permission::userPermissionDictionary
-                                                                       : Permission::permissionsDictionary);
+    addPermissions(requiredRows(answer, "permissionArray"), isUserPermission
+                                                                ? Permission::userPermissionDictionary
+                                                                : Permission::permissionsDictionary);
     BaseServer::serverResponse(answer);
 }
 

@@ -1,0 +1,179 @@
+// The hooks that docs/commands.md tells of, all the way: from the files of a story through the server to the
+// click that fires them.
+#include "case/state/script_flag.h"
+#include "platform/files.h"
+#include "script/lua_script_utility.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "tests/play/chapters/reader.h"
+#include "tests/walkthroughs/player.h"
+#include "text/text_ids.h"
+
+#include <set>
+
+namespace {
+
+using Names = std::set<std::string>;
+
+// Those that the guide names between these words.
+Names hooksInGuide(const std::string& from, const std::string& to) {
+    const std::string guide = Files::read(PROJECT_FOLDER "/docs/commands.md");
+    const size_t start = guide.find(from), end = guide.find(to, start);
+    Names names;
+    for (size_t at = start; (at = guide.find("`on", at)) < end; ++at)
+        names.insert(guide.substr(at + 1, guide.find('`', at + 1) - at - 1));
+    return names;
+}
+
+// Each hook counts its runs in a flag of its name, and has a second state from its first run on.
+PlayOptions storyWithHooks(const Names& hooks) {
+    std::string keys, flags;
+    for (const std::string& hook : hooks) {
+        std::string script = "Effects.incrementFlag(Flag." + hook + ", 1)";
+        if (hook == "onMaySolve") script += " Effects.quizConditionsHaveBeenMet()";
+        if (hook == "onSolve") script += " Effects.setCaseResult(Solution.Fine)";
+        keys += hook + " = { start = '" + script + " Effects.gotoState(State.Again)', Again = '" + script +
+                "' },\n";
+        flags += "flag '" + hook + "'\n";
+    }
+    PlayOptions options = withPlot(ONE_QUESTION + flags, keys);
+    options.files["talk.lua"] = "talk 'Ada Quill' [[\nADA: Well?\n\n# about Bell\nADA: Silver.\n]]";
+    return options;
+}
+
+class Listener : public Player {
+public:
+    explicit Listener(const Names& hooks) : Player(storyWithHooks(hooks)), hooks(hooks) {}
+
+    // The hooks that have run since it was last asked.
+    Names heard() {
+        Names now;
+        for (const std::string& hook : hooks) {
+            const int count = ScriptFlagInstance::getFlagInstanceByID(id(hook, "flag"))->currentvalue;
+            if (std::exchange(runs[hook], count) != count) now.insert(hook);
+        }
+        everHeard.insert(now.begin(), now.end());
+        return now;
+    }
+    void run(const Text& script) {
+        LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0");
+        pass(10'000); // until the alerts have gone
+    }
+
+    Names everHeard;
+
+private:
+    Names hooks;
+    std::map<std::string, int> runs;
+};
+
+#define EXPECT_HEARD(...) EXPECT_EQ(play.heard(), (Names{__VA_ARGS__}))
+
+} // namespace
+
+TEST(StoryHooks, FireWhereTheGuideSays) {
+    const Names firing = hooksInGuide("The story itself has these hooks", "never fire:");
+    Names hooks = hooksInGuide("never fire:", "\n");
+    hooks.insert(firing.begin(), firing.end());
+    ASSERT_EQ(hooks.size(), size_t(CASE_STATE_MAX));
+    LuaScriptUtility::lastMistake = {};
+    Listener play(hooks);
+    EXPECT_HEARD("onStart", "onSession", "onTime");
+    play.run("Effects.makePersonKnown(People.Ada_Quill) Effects.makeItemKnown(Item.Bell) "
+             "Effects.incrementMinute(1)");
+    EXPECT_HEARD("onTime");
+
+    const struct {
+        const char *menu, *button, *opened, *closeButton, *closed;
+    } screens[] = {
+        {"main_sleuth", "sub_briefing", "onBriefing", "goToMapButton", "onBriefingClosed"},
+        {"main_sleuth", "sub_information", "onInformation", "closeButton", nullptr},
+        {"main_sleuth", "sub_journal", "onJournal", "closeButton", nullptr},
+        {"main_sleuth", "sub_inventory", "onInventory", "closeButton", "onInventoryClosed"},
+        {"main_notebook", "sub_clues", "onClues", "closeButton", "onCluesClosed"},
+        {"main_notebook", "sub_people", "onPeople", "closeButton", "onPeopleClosed"},
+        {"main_notebook", "sub_timeline", "onTimeline", "closeButton", "onTimelineClosed"},
+        {"main_notebook", "sub_topic", "onTopics", "closeButton", "onTopicsClosed"},
+        {"main_notebook", "sub_notes", "onNotes", "closeButton", "onNotesClosed"},
+        {"main_map", "sub_locationDirectory", "onDirectory", "closeButton", "onLocationsClosed"},
+    };
+    for (const auto& screen : screens) {
+        SCOPED_TRACE(screen.button);
+        play.open(screen.menu, screen.button);
+        EXPECT_HEARD(screen.opened);
+        play.tap(screen.closeButton);
+        EXPECT_EQ(play.heard(), screen.closed ? Names{screen.closed} : Names{});
+    }
+
+    play.open("main_notebook", "sub_notes");
+    play.pick("The Case");
+    play.tap(play.id("Find the Bell"));
+    play.tap("getHint");
+    EXPECT_HEARD("onNotes", "onHint");
+    play.open("main_notebook", "sub_people");
+    play.pick("Ada Quill");
+    play.tap("relationsButton");
+    EXPECT_HEARD("onPeople", "onRelations");
+    play.tap("closeButton");
+    EXPECT_HEARD("onRelationsClosed");
+
+    play.talk();
+    EXPECT_HEARD("onTalkHere");
+    play.tap("topicButton");
+    EXPECT_HEARD("onTopicMode");
+    play.tap("backToChat");
+    EXPECT_HEARD("onBackToChat");
+    play.leaveTalk();
+    EXPECT_HEARD("onTalkClosed");
+
+    play.tap(TextIDs::getText(TextIDs::ZoomIn));
+    EXPECT_HEARD("onZoomIn");
+    play.tap(TextIDs::getText(TextIDs::ZoomOut));
+    EXPECT_HEARD("onZoomOut");
+    play.open("main_map", "sub_centerOnSleuth");
+    EXPECT_HEARD("onCentre");
+    play.goTo("Anchor Inn");
+    EXPECT_HEARD("onMove");
+    play.search();
+    EXPECT_HEARD("onSearch");
+    play.tap("okayButton");
+    EXPECT_HEARD("onSearchClosed");
+    play.run("Effects.movePlayer(Location.Ferry)");
+    play.heard();
+    play.open("main_map", "sub_parentMap");
+    EXPECT_HEARD("onParentMap");
+
+    play.solve();
+    EXPECT_HEARD("onMaySolve");
+    play.answer({"Yes"});
+    play.tap("finalAnswerButton");
+    EXPECT_HEARD("onSolve");
+    EXPECT_EQ(play.everHeard, firing);
+
+    // Each has kept its state under a name of its own.
+    const auto states = Global::sleuthToPlayAs->hookStates;
+    play.restart();
+    EXPECT_EQ(Global::sleuthToPlayAs->hookStates, states);
+    EXPECT_HEARD("onSession", "onTime");
+}
+
+// Those of people, items, chapters and the rest are tested with their screens.
+TEST(StoryHooks, ThoseOfMapsAndPicturesFireToo) {
+    Player play(PlayOptions{.additions = {{"staging.lua", "flag 'Trail'"}}, .begins = false});
+    auto leaves = [](const std::string& digit) {
+        return "'Effects.setFlag(Flag.Trail, Effects.getFlag(Flag.Trail) * 10 + " + digit + ")'";
+    };
+    play.replaceInFile("places.lua", "map \"Town\"", "map 'Town' { onMove = " + leaves("1") + " }");
+    play.replaceInFile("places.lua", "onSearch", "onMove = " + leaves("2") + ", onSearch");
+    play.replaceInFile("places.lua", "\"Effects.playSound(Media.Gulls)\"", leaves("3"));
+    play.replaceInFile("staging.lua", "\"Effects.makeTopicKnown(Topic.Money)\"", leaves("4"));
+    play.restart(false);
+    LuaScriptUtility::lastMistake = {};
+    play.begin();
+
+    play.goTo("Market");
+    play.tap(play.id("Harbour"));
+    LuaScriptUtility::runFromStringScript("Effects.showMedia(Media.Ledger)", TextEntity::STORY, "0");
+    play.settle();
+    play.read();
+    EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID(play.id("Trail"))->currentvalue, 1234);
+}
