@@ -5,9 +5,9 @@
 #include "case/state/script_flag.h"
 #include "core/control_event.h"
 #include "play/look/framed_panel.h"
-#include "play/look/scrolled_list.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/combo_box.h"
+#include "ui/controls/scrolled_list.h"
 
 #include <map>
 

@@ -35,7 +35,7 @@ void UserCartScreen::createInterface() {
 }
 
 void UserCartScreen::addLines(const Rect& box) {
-    const double scrolled = list ? list->scrollbar->rect().y : 0;
+    const double scrolled = list ? list->offset() : 0;
     list = make<StoryRows>(box, StoreCaseListItem::CART_STATE);
     for (const auto& line : linesInCart()) {
         auto row = list->addLine(*line);
@@ -44,8 +44,8 @@ void UserCartScreen::addLines(const Rect& box) {
     }
     // The last row's chooser opens downwards.
     constexpr double OPEN_CHOOSER = 150;
-    list->scrollbar->setTotal(list->scrollbar->total() + OPEN_CHOOSER);
-    list->scrollbar->scroll(-scrolled);
+    list->bar->setTotal(list->bar->total() + OPEN_CHOOSER);
+    list->setOffset(scrolled);
     list->followWheel(Ref<Display>(this));
     panel->addChild(list);
 }

@@ -10,8 +10,6 @@ namespace {
 
 constexpr double EDGE = 5; // of a row
 
-void keepToItself(Event& event) { event.stop(); }
-
 } // namespace
 
 void PictureTile::build(const Text& picturePath, const Look& givenLook) {
@@ -72,29 +70,15 @@ void PictureTile::toggle(bool isSelected) {
 }
 
 void TileRow::build(const Rect& box, double tileGap) {
-    gap = tileGap;
-    right = EDGE;
+    sideMargin = endMargin = EDGE;
+    ScrolledList::build(box.width, box.height, Direction::across, tileGap);
     moveTo(box.x, box.y);
-    drawRect({0, 0, box.width, box.height}, {.fill = 0, .opacity = 0}); // for the wheel between the tiles
-    content = make<Display>();
-    addChild(content);
-    scrollbar = make<HorizontalScrollbar>(Ref<Display>(this), content, 0, 0, box.width, box.height);
-    scrollbar->setY(box.height - HorizontalScrollbar::SCROLLBAR_HEIGHT);
-    scrollbar->followWheel(Ref<Display>(this));
 }
 
 void TileRow::add(const Ref<PictureTile>& tile, const Call& whenChosen) {
-    tile->moveTo(right, EDGE);
     tile->onClick({this, &TileRow::tileClicked, tile, whenChosen});
-    content->addChild(tile);
     tiles.push_back(tile);
-    scrollbar->setTotal(right + tile->width() + EDGE);
-    right += tile->width() + gap;
-}
-
-void TileRow::followWheel(const Ref<Display>& around) {
-    scrollbar->followWheel(around);
-    on("wheel", {&keepToItself});
+    addRow(tile);
 }
 
 void TileRow::choose(const Ref<PictureTile>& tile) {

@@ -9,7 +9,7 @@
 
 #include "core/async_asset_loader.h"
 #include "platform/shadow.h"
-#include "ui/controls/scrollbar.h"
+#include "ui/controls/scrolled_list.h"
 
 class PictureTile : public Display {
 public:
@@ -40,7 +40,7 @@ private:
     Ref<Display> plate, holder, mark; // what glows; of the picture; the frame
 };
 
-class TileRow : public Display {
+class TileRow : public ScrolledList {
 public:
     // The box is its place in its parent. The scrollbar lies inside it, along its lower edge.
     void build(const Rect& box, double gap = 5);
@@ -49,15 +49,9 @@ public:
     void add(const Ref<PictureTile>& tile, const Call& whenChosen);
     // Marks this tile and no other, without a call.
     void choose(const Ref<PictureTile>& tile);
-    // The wheel scrolls it anywhere over a display around it, too.
-    void followWheel(const Ref<Display>& around);
 
     std::vector<Ref<PictureTile>> tiles;
 
 private:
     void tileClicked(const Ref<PictureTile>& tile, const Call& whenChosen);
-
-    double gap = 0, right = 0;
-    Ref<Display> content;
-    Ref<HorizontalScrollbar> scrollbar;
 };

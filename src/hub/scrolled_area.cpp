@@ -7,30 +7,16 @@ using namespace StoreLook;
 
 namespace {
 
-constexpr double SIDE = 5, WHEEL_STEP = 20;
+constexpr double SIDE = 5;
 
 } // namespace
 
 void ScrolledArea::build(const Rect& box, double rowGap, bool hasPlate) {
-    areaWidth = box.width;
-    bottom = gap = rowGap;
+    sideMargin = SIDE;
+    endMargin = rowGap;
+    ScrolledList::build(box.width, box.height, Direction::down, rowGap, true);
     moveTo(box.x, box.y);
-    // Also without a plate the wheel finds it between the rows.
-    drawRoundRect({0, 0, box.width, box.height}, CORNER, {.fill = 0, .opacity = hasPlate ? 0.3 : 0});
-    content = make<Display>();
-    addChild(content);
-    scrollbar = make<Scrollbar>(Ref<Display>(this), content, 0, 0, box.width, box.height, true);
-    scrollbar->setX(box.width - Scrollbar::SCROLLBAR_WIDTH);
-    on("wheel", {this, &ScrolledArea::wheelTurned});
-}
-
-double ScrolledArea::rowWidth() const { return areaWidth - Scrollbar::SCROLLBAR_WIDTH - 2 * SIDE; }
-
-void ScrolledArea::addRow(const Ref<Display>& row, std::optional<double> height) {
-    row->moveTo(SIDE, bottom);
-    content->addChild(row);
-    bottom += height.value_or(row->height()) + gap;
-    scrollbar->setTotal(bottom);
+    if (hasPlate) drawRoundRect({0, 0, box.width, box.height}, CORNER, {.fill = 0, .opacity = 0.3});
 }
 
 void ScrolledArea::choose(const Ref<Display>& row) {
@@ -43,13 +29,6 @@ void ScrolledArea::choose(const Ref<Display>& row) {
                          {.line = 0xFF2222, .lineWidth = 2, .lineOpacity = 0.8});
     content->addChild(frame);
 }
-
-void ScrolledArea::followWheel(const Ref<Display>& around) {
-    off("wheel", {this, &ScrolledArea::wheelTurned});
-    around->on("wheel", {this, &ScrolledArea::wheelTurned});
-}
-
-void ScrolledArea::wheelTurned(PointerEvent& event) { scrollbar->scroll(event.delta * WHEEL_STEP); }
 
 Ref<Display> ScrolledArea::textRow(const Text& text, double width, double height, const Call& onClick) {
     auto row = make<Display>();

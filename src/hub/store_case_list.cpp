@@ -53,7 +53,7 @@ void StoreCaseList::showPage(int number) {
     fitScrollbar();
 }
 
-void StoreCaseList::scrollWith(const Ref<Scrollbar>& bar) {
+void StoreCaseList::scrollWith(const Ref<ScrollTrack>& bar) {
     scrollbar = bar;
     fitScrollbar();
 }

@@ -12,7 +12,7 @@ public:
     static inline bool isLibrary = false;
 
     // The bar that scrolls it follows its height, also when a page is turned.
-    void scrollWith(const Ref<Scrollbar>& bar);
+    void scrollWith(const Ref<ScrollTrack>& bar);
 
 private:
     void showPage(int number);
@@ -24,5 +24,5 @@ private:
     std::vector<Ref<Case>> stories; // as they are listed
     int rowsPerPage = 0, pageCount = 0;
     Ref<Display> panel;
-    Weak<Scrollbar> scrollbar;
+    Weak<ScrollTrack> scrollbar;
 };

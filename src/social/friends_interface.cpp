@@ -114,7 +114,7 @@ void FriendsInterface::createInterface() {
         line.y = line.bottom() + PADDING;
         addLabels(line);
         line.y = line.bottom();
-        page->scrollbar->setTotal(addList(line) + PADDING);
+        page->bar->setTotal(addList(line) + PADDING);
     });
 }
 

@@ -92,7 +92,7 @@ void ProfileInterface::createInterface() {
             bottom = addWrittenTab(
                 {box.x, bottom + PADDING, box.width, std::max(44.0, std::round(0.1 * box.height))});
         if (closeButtonFunction) put(*background, closeSquare(closeButtonFunction), box.right() - 25, box.y);
-        page->scrollbar->setTotal(std::max(bottom, square.bottom() + PADDING + side) + PADDING);
+        page->bar->setTotal(std::max(bottom, square.bottom() + PADDING + side) + PADDING);
         if (!written->writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
     });
 }
@@ -206,7 +206,7 @@ void ProfileInterface::showWrittenStories(double x, double y, double width) {
         if (auto story = Case::CaseDictionary.find(caseID)) stories.push_back(story);
     auto list = put(*background, make<StoreCaseList>(width, stories), x, y);
     list->name = "stories";
-    list->scrollWith(page->scrollbar);
+    list->scrollWith(page->bar);
 }
 
 void ProfileInterface::editUserProfile() {

@@ -52,7 +52,7 @@ TEST(StoreWindow, HoldsRowsAndTilesThatScrollAndAreChosen) {
     game.pass(10);
     list->followWheel(window);
     game.stage->wheelTurned(list->toStage({20, 20}), -2);
-    EXPECT_EQ(list->scrollbar->rect().y, 40);
+    EXPECT_EQ(list->offset(), 40);
     game.click("Row 6");
     game.click("Tile 1");
     game.click("Tile 2");

@@ -4,7 +4,6 @@
 #include "play/inventory/inventory_screen.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/hover_card.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
@@ -14,6 +13,7 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
+#include "ui/controls/scrolled_list.h"
 #include "ui/services/message_box.h"
 
 #include <gtest/gtest.h>

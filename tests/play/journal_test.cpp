@@ -2,11 +2,11 @@
 #include "case/state/relation_instances.h"
 #include "core/current_play.h"
 #include "play/entities/entity_display.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 #include "tests/play/few_entities.h"
 #include "tests/support/bare_play.h"
 #include "tests/support/words_on.h"
+#include "ui/controls/scrolled_list.h"
 
 #include <gtest/gtest.h>
 

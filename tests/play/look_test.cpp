@@ -1,11 +1,11 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/hover_card.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 #include "tests/play/few_entities.h"
 #include "tests/support/bare_play.h"
 #include "tests/support/words_on.h"
+#include "ui/controls/scrolled_list.h"
 #include "ui/controls/text_link.h"
 
 #include <gtest/gtest.h>

@@ -278,7 +278,7 @@ void CaseInfo::addDescription(double top) {
     const Text& description = currentCaseToDisplay->CaseClass->Description;
     auto font = ink(TextLibrary::NORMAL);
     font->printWithTextEntities(area->content, description, 0, 0, area->rowWidth());
-    area->scrollbar->setTotal(TextLibrary::returnHeightOfWrappedText(font, area->rowWidth(), description));
+    area->bar->setTotal(TextLibrary::returnHeightOfWrappedText(font, area->rowWidth(), description));
     leftHalf->addChild(area);
 }
 

@@ -13,7 +13,6 @@
 #include "play/chapters/starting_chapter_screen.h"
 #include "play/entities/entity_list.h"
 #include "play/look/entity_kinds.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
@@ -24,6 +23,7 @@
 #include "text/language_translated_text.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/paged_text_control.h"
+#include "ui/controls/scrolled_list.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayLook;

@@ -4,7 +4,6 @@
 #include "core/report.h"
 #include "play/chase/chase_displays.h"
 #include "play/look/framed_panel.h"
-#include "play/look/scrolled_list.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
@@ -13,6 +12,7 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/paged_text_control.h"
+#include "ui/controls/scrolled_list.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayLook;

@@ -8,7 +8,6 @@
 #include "core/current_play.h"
 #include "core/report.h"
 #include "play/look/framed_panel.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "script/commands.h"
@@ -17,6 +16,7 @@
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/list_box.h"
+#include "ui/controls/scrolled_list.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
 

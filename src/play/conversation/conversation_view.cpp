@@ -12,7 +12,6 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/hover_card.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 #include "play/look/story_pages.h"
 #include "play/main_screen_dynamic.h"
@@ -20,6 +19,7 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/arrow.h"
+#include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;
 using namespace TalkRules;

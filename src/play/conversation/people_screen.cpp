@@ -10,7 +10,6 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/hover_card.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
@@ -18,6 +17,7 @@
 #include "script/screens.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "ui/controls/scrolled_list.h"
 #include "ui/services/manage_message_box.h"
 
 using namespace PlayLook;

@@ -4,10 +4,10 @@
 #include "case/state/entity_unlock.h"
 #include "core/global.h"
 #include "play/look/entity_kinds.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 #include "play/look/story_pages.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;
 

@@ -9,11 +9,11 @@
 #include "play/entities/entity_display.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "script/in_game_script.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/scrolled_list.h"
 
 #include <numbers>
 

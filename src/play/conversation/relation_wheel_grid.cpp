@@ -7,9 +7,9 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/hover_card.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;
 

@@ -9,10 +9,10 @@
 #include "platform/tween.h"
 #include "play/entities/entity_display.h"
 #include "play/look/entity_kinds.h"
-#include "play/look/scrolled_list.h"
 #include "play/map/moves.h"
 #include "script/switches.h"
 #include "text/language_translated_text.h"
+#include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;
 

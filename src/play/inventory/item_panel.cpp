@@ -4,8 +4,8 @@
 #include "case/state/script_flag.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
+#include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;
 

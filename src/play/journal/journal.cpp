@@ -8,10 +8,10 @@
 #include "core/utility_functions.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 #include "script/game_time.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;
 

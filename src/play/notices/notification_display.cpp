@@ -4,10 +4,10 @@
 #include "platform/tween.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/scrolled_list.h"
 
 #include <ranges>
 

@@ -6,12 +6,12 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "play/look/framed_panel.h"
-#include "play/look/scrolled_list.h"
 #include "play/look/server_picture.h"
 #include "sleuths/model/furnishing_calls.h"
 #include "sleuths/screens/hover_box.h"
 #include "sleuths/screens/sleuth_information_tool_tip.h"
 #include "text/language_translated_text.h"
+#include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;
 

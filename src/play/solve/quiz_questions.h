@@ -4,9 +4,9 @@
 
 #include "case/model/solve.h"
 #include "play/look/framed_panel.h"
-#include "play/look/scrolled_list.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/radio_button.h"
+#include "ui/controls/scrolled_list.h"
 
 #include <map>
 

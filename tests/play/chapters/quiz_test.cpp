@@ -1,9 +1,9 @@
 #include "case/model/solve.h"
 #include "case/state/case_result.h"
-#include "play/look/scrolled_list.h"
 #include "play/solve/case_reward_screen.h"
 #include "tests/play/chapters/reader.h"
 #include "text/text_ids.h"
+#include "ui/controls/scrolled_list.h"
 
 namespace {
 

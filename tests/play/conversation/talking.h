@@ -3,13 +3,13 @@
 
 #include "account/game_settings_screen.h"
 #include "play/conversation/conversation_dynamic.h"
-#include "play/look/scrolled_list.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "script/lua_script_utility.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
+#include "ui/controls/scrolled_list.h"
 
 // The small story on the stairs with more in it. Each hook about people adds a digit to the flag "Hooks".
 inline PlayOptions stairsWith(const std::string& more) {

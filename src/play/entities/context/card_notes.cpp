@@ -6,9 +6,9 @@
 #include "platform/tween.h"
 #include "play/entities/context/entity_card.h"
 #include "play/look/play_look.h"
-#include "play/look/scrolled_list.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/check_box.h"
+#include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;
 

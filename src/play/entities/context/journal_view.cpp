@@ -10,10 +10,10 @@
 #include "core/report.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
-#include "play/look/scrolled_list.h"
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/combo_box.h"
+#include "ui/controls/scrolled_list.h"
 
 #include <map>
 

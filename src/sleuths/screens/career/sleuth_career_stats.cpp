@@ -130,7 +130,7 @@ void SleuthCareerStats::createSleuthLevel() {
 }
 
 void SleuthCareerStats::addRows() {
-    const double scrolled = panel->children().empty() ? 0 : levels->scrollbar->rect().y;
+    const double scrolled = panel->children().empty() ? 0 : levels->offset();
     panel->removeChildren();
     panel->addChild(levels = make<ScrolledArea>(levelArea(), 2, false));
     const double height = std::max(LEAST_BUTTON, std::floor(0.1 * levelArea().height));
@@ -144,7 +144,7 @@ void SleuthCareerStats::addRows() {
             width, height, value->graphic, LanguageTranslatedText::getTextByID(value->nameID),
             value->AvaliableAtribValue, Call{this, &SleuthCareerStats::increaseAttributeStat, value},
             Call{this, &SleuthCareerStats::decreaseAttributeStat, value}));
-    levels->scrollbar->scroll(-scrolled);
+    levels->setOffset(scrolled);
 }
 
 // --- spending points; the pool is the only bound ---

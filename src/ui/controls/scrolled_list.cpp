@@ -1,6 +1,6 @@
-#include "play/look/scrolled_list.h"
+#include "ui/controls/scrolled_list.h"
 
-void ScrolledList::build(double width, double height, Direction direction, double gapBetween) {
+void ScrolledList::build(double width, double height, Direction direction, double gapBetween, bool market) {
     areaWidth = width;
     areaHeight = height;
     gap = gapBetween;
@@ -11,28 +11,28 @@ void ScrolledList::build(double width, double height, Direction direction, doubl
         bar = make<HorizontalScrollbar>(Ref<Display>(this), content, 0, 0, width, height);
         bar->setY(height - HorizontalScrollbar::SCROLLBAR_HEIGHT);
     } else {
-        bar = make<Scrollbar>(Ref<Display>(this), content, 0, 0, width, height);
-        bar->setX(rowWidth());
+        bar = make<Scrollbar>(Ref<Display>(this), content, 0, 0, width, height, market);
+        bar->setX(width - Scrollbar::SCROLLBAR_WIDTH);
     }
-    on("wheel", {this, &ScrolledList::wheelTurned});
+    followWheel(Ref<Display>(this));
     setLength(0);
 }
 
 double ScrolledList::rowWidth() const {
-    return isAcross ? areaWidth : areaWidth - Scrollbar::SCROLLBAR_WIDTH;
+    return isAcross ? areaWidth : areaWidth - Scrollbar::SCROLLBAR_WIDTH - 2 * sideMargin;
 }
 
-void ScrolledList::addRow(const Ref<Display>& row) {
-    const double start = length > 0 ? length + gap : 0;
-    isAcross ? row->setX(start) : row->setY(start);
+void ScrolledList::addRow(const Ref<Display>& row, std::optional<double> rowLength) {
+    const double start = length > 0 ? length + gap : endMargin;
+    isAcross ? row->moveTo(start, row->y() + sideMargin) : row->moveTo(row->x() + sideMargin, start);
     content->addChild(row);
-    setLength(start + (isAcross ? row->width() : row->height()));
+    setLength(start + rowLength.value_or(isAcross ? row->width() : row->height()));
 }
 
 void ScrolledList::addTile(const Ref<Display>& tile, double tileWidth, double tileHeight) {
-    const int columns = isAcross ? tiles + 1 : std::max(1, int((rowWidth() + gap) / (tileWidth + gap)));
-    tile->moveTo(tiles % columns * (tileWidth + gap), tiles / columns * (tileHeight + gap));
-    ++tiles;
+    const int columns = isAcross ? tileCount + 1 : std::max(1, int((rowWidth() + gap) / (tileWidth + gap)));
+    tile->moveTo(tileCount % columns * (tileWidth + gap), tileCount / columns * (tileHeight + gap));
+    ++tileCount;
     content->addChild(tile);
     setLength(isAcross ? tile->x() + tileWidth : tile->y() + tileHeight);
 }
@@ -40,7 +40,7 @@ void ScrolledList::addTile(const Ref<Display>& tile, double tileWidth, double ti
 void ScrolledList::clear() {
     setOffset(0);
     content->removeChildren();
-    tiles = 0;
+    tileCount = 0;
     setLength(0);
 }
 
@@ -56,15 +56,16 @@ void ScrolledList::reveal(const Display& row) {
 // The ground is there for the wheel and the drag, also between the rows.
 void ScrolledList::setLength(double newLength) {
     length = newLength;
+    const double total = length + endMargin;
     content->clearDrawing();
     content->drawRect(
-        {0, 0, std::max(areaWidth, isAcross ? length : 0), std::max(areaHeight, isAcross ? 0 : length)},
+        {0, 0, std::max(areaWidth, isAcross ? total : 0), std::max(areaHeight, isAcross ? 0 : total)},
         {.fill = 0, .opacity = 0});
-    bar->setTotal(length);
+    bar->setTotal(total);
 }
 
+// While it has something to scroll, the page around it stays where it is.
 void ScrolledList::wheelTurned(PointerEvent& event) {
-    constexpr double STEP = 20;
-    bar->scroll(event.delta * STEP);
-    event.stop();
+    bar->scroll(event.delta * wheelStep);
+    if (bar->isActive()) event.stop();
 }

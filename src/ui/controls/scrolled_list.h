@@ -11,12 +11,15 @@ class ScrolledList : public Display {
 public:
     enum class Direction { down, across };
 
-    void build(double width, double height, Direction direction = Direction::down, double gap = 0);
+    // In the store a bar that runs down has a look of its own.
+    void build(double width, double height, Direction direction = Direction::down, double gap = 0,
+               bool market = false);
 
     // What is left beside the bar.
     double rowWidth() const;
-    // Behind the last one: below it, or right of it in a list that runs across.
-    void addRow(const Ref<Display>& row);
+    // Behind the last one: below it, or right of it in a list that runs across. A row takes the length that
+    // it has now, unless another is named.
+    void addRow(const Ref<Display>& row, std::optional<double> rowLength = {});
     // Tiles of one size fill a line from left to right before they begin the next. In a list that runs
     // across there is one line.
     void addTile(const Ref<Display>& tile, double tileWidth, double tileHeight);
@@ -27,9 +30,17 @@ public:
     void setOffset(double offset) { bar->scroll(this->offset() - offset); }
     // Scrolls no further than needed to show one of its rows or tiles.
     void reveal(const Display& row);
+    // The wheel scrolls it while the pointer is over it, and after this anywhere over a display around it.
+    void followWheel(const Ref<Display>& around) { around->on("wheel", {this, &ScrolledList::wheelTurned}); }
 
-    Ref<Display> content; // holds the rows
+    double wheelStep = 20;
+    // Holds the rows. Who puts things into it by hand tells the bar: `bar->setTotal(bottom)`.
+    Ref<Display> content;
     Ref<ScrollTrack> bar;
+
+protected:
+    // What is left free at both sides of the rows, and before the first and behind the last.
+    double sideMargin = 0, endMargin = 0;
 
 private:
     void setLength(double length);
@@ -37,6 +48,6 @@ private:
 
     double areaWidth = 0, areaHeight = 0, gap = 0;
     bool isAcross = false;
-    double length = 0; // of all that was added
-    int tiles = 0;
+    double length = 0; // up to the end of the last row
+    int tileCount = 0;
 };
