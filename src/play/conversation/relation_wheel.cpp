@@ -153,8 +153,7 @@ Ref<Display> RelationWheel::drawPortrait(const Seat& seat, Point middle, const T
                     {0, 0, side, side});
     }
     portrait->addChild(stretched(theme().smallCircleFrame, side, side));
-    portrait->on("enter", {&CursorControl::changeCursorType, "person"});
-    portrait->on("leave", {&CursorControl::resetCursorToDefault});
+    showCursorOver(portrait, "person");
     if (label.empty()) return portrait;
 
     // On a plate, since spokes and the circle run behind it.

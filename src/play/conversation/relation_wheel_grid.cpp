@@ -27,8 +27,7 @@ Ref<Display> cellOf(const Person& person, double width, double height) {
                              font(TextLibrary::SMALL, EntityKinds::inkOf(TextEntity::PERSON)), width - 8);
     putInMiddle(*cell, label, {0, 5, width, 0})->mouseEnabled = true;
     showCardOnHover(label, TextEntity::PERSON, person.personID, {.width = 200});
-    label->on("enter", {&CursorControl::changeCursorType, "person"});
-    label->on("leave", {&CursorControl::resetCursorToDefault});
+    showCursorOver(label, "person");
     return cell;
 }
 

@@ -120,7 +120,7 @@ void CursorControl::setIsMarket(bool market) {
     resetCursorToDefault();
 }
 
-void showButtonCursor(const Ref<Display>& over) {
-    over->on("enter", {&CursorControl::changeCursorType, "button"});
+void showCursorOver(const Ref<Display>& over, const Text& cursorName) {
+    over->on("enter", {&CursorControl::changeCursorType, cursorName});
     over->on("leave", {&CursorControl::resetCursorToDefault});
 }

@@ -29,5 +29,6 @@ private:
     static inline Point pointOffset; // the point of the picture under the pointer
 };
 
-// As long as the pointer is over a display that can be clicked.
-void showButtonCursor(const Ref<Display>& over);
+// As long as the pointer is over a display.
+void showCursorOver(const Ref<Display>& over, const Text& cursorName);
+inline void showButtonCursor(const Ref<Display>& over) { showCursorOver(over, "button"); }

@@ -132,10 +132,6 @@ void ListBox::clearSelection() {
     if (auto before = std::exchange(selected, {})) paint(*before);
 }
 
-void ListBox::selectNothing() {
-    if (auto row = std::exchange(selected, {})) paint(*row);
-}
-
 void ListBox::tellChoice() {
     auto event = make<ControlEvent>(ControlEvent::OPTION_CHANGE);
     event->selected = selected->value;

@@ -19,11 +19,10 @@ public:
     Text selectedValue() const { return selected ? selected->value : Text(); }
     void setSelectedByValue(const Text& value);
     void setSelectedByIndex(size_t index);
-    void selectNothing();
+    void clearSelection(); // until a row is chosen or added
     // How far it is scrolled, to keep that over a redraw.
     double offset() const { return scrollbar->rect().y; }
     void setOffset(double offset) { scrollbar->scroll(this->offset() - offset); }
-    void clearSelection(); // until a row is chosen or added
     // ".display" or ".sort". Both go by text: 10 comes before 2, and Z before a.
     void sortOn(const Text& identifier);
     void onResize(double width, double height);

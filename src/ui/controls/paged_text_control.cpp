@@ -155,8 +155,7 @@ void PagedTextControl::addPaging() {
     nextCorner = pagingCorner(true, NEXT.with({this, &PagedTextControl::nextPage}));
     pageArea->on("click", {this, &PagedTextControl::pageClicked});
     on("move", {this, &PagedTextControl::pointed});
-    on("enter", {&CursorControl::resetCursorToDefault});
-    on("leave", {&CursorControl::resetCursorToDefault});
+    showCursorOver(Ref<Display>(this), "default");
 }
 
 // A folded corner at the top, and the button at the bottom of the same side.

@@ -33,7 +33,7 @@ void TextHighlighter::addEntity(const Text& text, const Text& title, const Ref<E
 }
 
 void TextHighlighter::render() {
-    if (!fonts[0]) return;
+    if (!fonts[0] || entities.empty()) return;
     textLayer->removeChildren();
     if (mode == SINGLE) {
         renderEntity(entities.front(), 0);
@@ -68,18 +68,13 @@ double TextHighlighter::renderEntity(const Record& record, double y) {
         add(make<Display>(), fonts[0], span.start);
         auto word = make<HighlightedWord>();
         word->entity = span;
-        word->on("enter", {this, &TextHighlighter::pointedAt, word});
-        word->on("leave", {&CursorControl::resetCursorToDefault});
+        showCursorOver(word, "help");
+        word->on("enter", {this, &TextHighlighter::tell, ControlEvent::ENTITY_HOVER, word});
         word->on("click", {this, &TextHighlighter::clicked, word});
         add(word, fonts[span.type] ? fonts[span.type] : fonts[0], span.end);
     }
     if (passed < unitLength(record.text)) add(make<Display>(), fonts[0], TO_THE_END);
     return height;
-}
-
-void TextHighlighter::pointedAt(const Ref<HighlightedWord>& word) {
-    CursorControl::changeCursorType("help");
-    tell(ControlEvent::ENTITY_HOVER, word);
 }
 
 void TextHighlighter::clicked(const Ref<HighlightedWord>& word) {

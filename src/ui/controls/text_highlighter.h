@@ -25,6 +25,7 @@ public:
     void addEntity(const Text& text, const Text& title, const Ref<Entity>& entity);
     // What is drawn stays until the next text comes.
     void clear() { entities.clear(); }
+    void render(); // after a change of the fonts
     void onResize(double width, double height);
 
 protected:
@@ -35,9 +36,7 @@ private:
         Text text, title;
         Ref<Entity> entity;
     };
-    void render();
     double renderEntity(const Record& record, double y);
-    void pointedAt(const Ref<HighlightedWord>& word);
     void clicked(const Ref<HighlightedWord>& word);
     void tell(const char* type, const Ref<HighlightedWord>& word);
 

@@ -193,15 +193,10 @@ void TextLink::build(const TextEntity& linked) {
     name = "link";
     mouseChildren = false;
     doubleClickEnabled = true;
-    on("enter", {this, &TextLink::hovered});
-    on("leave", {this, &TextLink::left});
+    showCursorOver(Ref<Display>(this), "clue");
     on("click", {this, &TextLink::clicked});
     showCardOnHover(Ref<Display>(this), int(entity.type), entity.id);
 }
-
-void TextLink::hovered() { CursorControl::changeCursorType("clue"); }
-
-void TextLink::left() { CursorControl::changeCursorType("default"); }
 
 void TextLink::clicked() {
     guarded("Text.TextFont", "entityTextClicked", [&] {

@@ -12,8 +12,6 @@ public:
     TextEntity entity;
 
 private:
-    void hovered();
-    void left();
     void clicked();
 };
 

@@ -216,8 +216,7 @@ void MessageBox::addTextField() {
     textField->drawRect({0, 0, place.width, place.height}, {.fill = 0, .opacity = 0.4, .line = 0xFFFFFF});
     textField->setText("PASTE Script Code here");
     textField->on("keyDown", {this, &MessageBox::keepEnter});
-    textField->on("enter", {&CursorControl::changeCursorType, "text"});
-    textField->on("leave", {&CursorControl::changeCursorType, "default"});
+    showCursorOver(textField, "text");
     box->addChild(textField);
 }
 
