@@ -19,6 +19,7 @@
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/text_ids.h"
+#include "ui/controls/control_manager.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/loading/loading_control.h"
 #include "ui/services/manage_message_box.h"
@@ -162,6 +163,7 @@ void InitMainScreenDynamic::initFromLoaderUtility(const Ref<CurrentCase>& story)
 
 void InitMainScreenDynamic::intializeGame() {
     CursorControl::setIsMarket(false);
+    ControlManager::initialize(Global::stage);
     LuaScriptUtility::startPlay();
     buildCaseScreen();
     if (starts.underWay) return;

@@ -12,7 +12,33 @@ public:
     int counted = 0;
 };
 
+class Pad : public Control {
+public:
+    std::string log;
+
+protected:
+    void onMouseMove(PointerEvent&) override { log += "move "; }
+    void onMouseDown(PointerEvent&) override { log += "down "; }
+    void onMouseUp(PointerEvent&) override { log += "up "; }
+    void onMouseWheel(PointerEvent&) override { log += "wheel "; }
+};
+
 } // namespace
+
+TEST(ControlManager, TheCurrentControlHearsThePointerAnywhere) {
+    auto stage = make<Stage>(900, 500, 1.0);
+    auto pad = make<Pad>();
+    pad->drawRect({0, 0, 50, 50}, {.fill = 0});
+    stage->addChild(pad);
+    for (int play = 0; play < 2; ++play) ControlManager::initialize(stage);
+    ControlManager::switchActive(pad);
+    stage->wheelTurned({20, 20}, 1);
+    stage->wheelTurned({200, 200}, 1);
+    stage->pointerMoved({200, 200});
+    stage->pointerPressed({200, 200});
+    stage->pointerReleased({200, 200});
+    EXPECT_EQ(pad->log, "wheel wheel move down up ");
+}
 
 TEST(ControlManager, TabGoesRoundAGroupAndEnterSubmitsIt) {
     auto stage = make<Stage>(900, 500, 1.0);

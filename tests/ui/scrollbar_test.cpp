@@ -93,15 +93,17 @@ namespace {
 struct Owner : Object {
     void heard(const Text& what) { log += what.str() + " "; }
     void paint(ScrollTrack::Parts& parts) {
-        parts.track->drawRect({0, 0, 4, parts.trackLength}, {.fill = parts.backgroundColour});
-        parts.bar->drawRect({0, 0, 4, parts.barLength}, {.fill = parts.colour});
+        parts.track->drawRect({0, 0, 4, parts.trackLength}, parts.trackPaint);
+        parts.bar->drawRect({0, 0, 4, parts.barLength}, parts.barPaint);
+        bar = parts.barPaint;
     }
     std::string log;
+    Paint bar;
 };
 
 } // namespace
 
-TEST(Scrollbar, TellsOfDragsJumpsAndThePointerNearby) {
+TEST(Scrollbar, TellsOfDragsAndJumps) {
     List list;
     auto owner = make<Owner>();
     list.scrollbar->onScroll({owner, &Owner::heard, "scrolled"});
@@ -109,12 +111,37 @@ TEST(Scrollbar, TellsOfDragsJumpsAndThePointerNearby) {
     list.drag({200, 100});
     list.scrollbar->scrollToTop();
     EXPECT_EQ(std::exchange(owner->log, ""), "scrolled scrolled scrolled ");
+}
 
-    list.scrollbar->setProximity(40, 0, 0, 0);
-    list.scrollbar->on("ControlProximityEnter", {owner, &Owner::heard, "near"});
-    list.scrollbar->on("ControlProximityLeave", {owner, &Owner::heard, "far"});
-    for (double x : {150, 165, 190, 150}) list.stage->pointerMoved({x, 100});
-    EXPECT_EQ(owner->log, "near far ");
+TEST(Scrollbar, ItsColoursFollowTheScrollingAndThePointerNearby) {
+    List list;
+    auto owner = make<Owner>();
+    auto& scrollbar = *list.scrollbar;
+    scrollbar.setRenderFunction({owner, &Owner::paint});
+    scrollbar.setColour(0x0000FF, 0.5);
+    scrollbar.animateOnStartScroll({.alpha = 255, .time = 1, .interval = 1});
+    scrollbar.animateOnEndScroll({.alpha = 51, .time = 200});
+    scrollbar.setProximity(40, 0, 0, 0);
+    scrollbar.animateOnProximity({.colour = 0xFF0000});
+    scrollbar.animateOutProximity({.colour = 0x00FF00});
+
+    scrollbar.scroll(-20);
+    list.pass(101);
+    EXPECT_NEAR(owner->bar.opacity, 0.6, 0.001) << "half the way back from full";
+    list.pass(100);
+    EXPECT_NEAR(owner->bar.opacity, 0.2, 0.001);
+
+    list.stage->pointerMoved({165, 100});
+    list.pass(500);
+    list.stage->pointerMoved({150, 100});
+    list.pass(1000);
+    EXPECT_EQ(owner->bar.fill, 0x00FF00) << "the later one takes over";
+    EXPECT_FALSE(scrollbar.isInAnimation());
+
+    list.stage->pointerMoved({165, 100});
+    scrollbar.scroll(-20);
+    list.pass(1000);
+    EXPECT_NEAR(owner->bar.opacity, 1, 0.001) << "it stays while the pointer is near";
 }
 
 TEST(Scrollbar, ItsOwnerCanDrawIt) {

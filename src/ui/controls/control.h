@@ -30,11 +30,17 @@ protected:
     virtual void onMouseOut(PointerEvent&) {}
     virtual void onMouseWheel(PointerEvent&) {}
     virtual void onKeyDown(KeyEvent&) {}
+    // Wherever the pointer is, for the current control of ControlManager alone.
+    virtual void onMouseMove(PointerEvent&) {}
+    virtual void onMouseDown(PointerEvent&) {}
+    virtual void onMouseUp(PointerEvent&) {}
 
     // It is active while one of these displays has the focus.
     virtual bool isPart(const Display* display) const { return contains(display); }
 
 private:
+    friend class ControlManager;
+
     void focusCame() { setActive(true); }
     void focusLeft(FocusEvent& event);
     void clicked(PointerEvent& event);

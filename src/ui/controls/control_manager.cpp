@@ -2,13 +2,23 @@
 
 #include "platform/stage.h"
 
-namespace {} // namespace
-
 void ControlManager::initialize(const Ref<Stage>& stage) {
     group = 0;
     controls.clear();
     funcSubmit.clear();
     stage->on("keyDown", {&ControlManager::keyPressed});
+    for (const char* type : {"wheel", "move", "press", "release"})
+        stage->on(type, {&ControlManager::pointed});
+}
+
+void ControlManager::pointed(PointerEvent& event) {
+    const Ref<Control> control = currControl;
+    if (!control) return;
+    if (event.type == "move") return control->onMouseMove(event);
+    if (event.type == "press") return control->onMouseDown(event);
+    if (event.type == "release") return control->onMouseUp(event);
+    // An active control hears the wheel above it by itself.
+    if (!control->active() || !control->contains(event.target.get())) control->onMouseWheel(event);
 }
 
 size_t ControlManager::addControl(const Ref<Control>& control) {
@@ -24,7 +34,7 @@ void ControlManager::switchActive(const Ref<Control>& control) {
     control->setActive(true);
 }
 
-// All other keys, and the wheel, reach the current control by themselves: it has the focus.
+// All other keys reach the current control by themselves: it has the focus.
 void ControlManager::keyPressed(KeyEvent& event) {
     for (size_t number = 1; currControl && number < controls.size(); ++number) {
         const auto& members = controls[number];

@@ -1,5 +1,5 @@
 // Groups of controls that take the focus in turns: Tab goes round the group of the current control, and Enter
-// submits it. Controls without a group are left to the stage.
+// submits it. The current control hears the pointer wherever it is.
 #pragma once
 
 #include "ui/controls/control.h"
@@ -17,6 +17,7 @@ public:
     static void switchActive(const Ref<Control>& control);
 
 private:
+    static void pointed(PointerEvent& event);
     static void keyPressed(KeyEvent& event);
 
     static inline size_t group = 0;

@@ -1,17 +1,32 @@
 #include "ui/controls/old_fashioned_typing_ctrl.h"
 
-#include "platform/tween.h"
-
 namespace {
 
 constexpr double CURSOR_PADDING = 2, BLINK_TIME = 500;
-constexpr double NEAR = 40, FAINT = 50.0 / 255;
-constexpr double FADE_TIME = 0.24, FADE_TIME_AFTER_SCROLL = 0.65;
 
 // Caps Lock alone types small letters here.
 char32_t lowered(char32_t c) {
     bool isCapital = (c >= 'A' && c <= 'Z') || (c >= 0xC0 && c <= 0xDE && c != 0xD7);
     return isCapital ? c + 32 : c;
+}
+
+void drawScrollbar(ScrollTrack::Parts& parts) {
+    constexpr double WIDTH = 10;
+    parts.track->drawRect({0, 0, WIDTH, parts.trackLength}, parts.trackPaint);
+    parts.bar->drawRoundRect({0, 0, WIDTH, parts.barLength}, WIDTH / 2, parts.barPaint);
+}
+
+// The bar is faint, except while the sheet scrolls or the pointer is near.
+void makeShy(Scrollbar& scrollbar) {
+    constexpr double FULL = 255, FAINT = 50;
+    scrollbar.setColour(0xFFFFFF, 0.35);
+    scrollbar.setBackgroundColour(0x282828);
+    scrollbar.setRenderFunction({&drawScrollbar});
+    scrollbar.setProximity(40, 10, 40, 10);
+    scrollbar.animateOnProximity({.alpha = FULL, .time = 240, .interval = 40});
+    scrollbar.animateOutProximity({.alpha = FAINT, .time = 240, .interval = 40});
+    scrollbar.animateOnStartScroll({.alpha = FULL, .time = 1, .interval = 1});
+    scrollbar.animateOnEndScroll({.alpha = FAINT, .time = 650});
 }
 
 } // namespace
@@ -28,11 +43,8 @@ void OldFashionedTypingCtrl::build(double x, double y, double width, double heig
     addChild(page);
     scrollbar = make<Scrollbar>(Ref<Display>(this), page, 0, 0, width, height);
     scrollbar->setX(width - Scrollbar::SCROLLBAR_WIDTH);
-    scrollbar->setOpacity(FAINT);
-    on("wheel", {this, &OldFashionedTypingCtrl::scrollByWheel});
-    scrollbar->setProximity(NEAR, 0, 0, 0);
-    scrollbar->on("ControlProximityEnter", {this, &OldFashionedTypingCtrl::setNear, true});
-    scrollbar->on("ControlProximityLeave", {this, &OldFashionedTypingCtrl::setNear, false});
+    scrollbar->followWheel(Ref<Display>(this), 25);
+    makeShy(*scrollbar);
     onRender();
 }
 
@@ -82,22 +94,4 @@ void OldFashionedTypingCtrl::onKeyDown(KeyEvent& event) {
     else
         return;
     onRender();
-}
-
-// --- the bar ---
-
-void OldFashionedTypingCtrl::scrollByWheel(PointerEvent& event) {
-    scrollbar->scroll(event.delta * 25);
-    scrollbar->setOpacity(1);
-    fadeBar(FADE_TIME_AFTER_SCROLL);
-}
-
-void OldFashionedTypingCtrl::setNear(bool isNear) {
-    isPointerNear = isNear;
-    fadeBar(FADE_TIME);
-}
-
-void OldFashionedTypingCtrl::fadeBar(double seconds) {
-    tween(scrollbar, Property::opacity, scrollbar->opacity(), isPointerNear ? 1 : FAINT, seconds,
-          Easing::strongOut);
 }

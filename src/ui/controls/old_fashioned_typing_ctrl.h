@@ -21,14 +21,9 @@ protected:
     void onKeyDown(KeyEvent& event) override;
 
 private:
-    void scrollByWheel(PointerEvent& event);
-    void setNear(bool isNear);
-    void fadeBar(double seconds);
-
     Ref<TextFont> font;
     std::u32string typed;
     Ref<Display> page, letters;
     Ref<Caret> cursor;
     Ref<Scrollbar> scrollbar;
-    bool isPointerNear = false; // to the bar, which is faint otherwise
 };

@@ -24,6 +24,8 @@ void ScrollTrack::build(bool horizontal, const Ref<Display>& barContainer,
                         const Ref<Display>& scrollContainer, const Rect& place, const Slices& trackPictures,
                         const Slices& barPictures) {
     isHorizontal = horizontal;
+    colour = 0x3B3B3B;
+    backgroundColour = 0xB3B3B3;
     content = scrollContainer;
     sbRectangle = {0, 0, place.width, place.height};
     track = make<SlicedBar>(trackPictures, isHorizontal);
@@ -52,18 +54,27 @@ void ScrollTrack::leaveStage() {
 void ScrollTrack::setTotal(double total) {
     sbTotal = total;
     applyClip();
-    render();
+    onRender();
 }
 
 void ScrollTrack::scroll(double amount) {
-    if (isActive()) scrollTo(offset() - amount);
+    if (!isActive()) return;
+    scrollTo(offset() - amount);
+    if (!onStartScroll) return;
+    animate(*onStartScroll);
+    inScrollAnimation = true;
+}
+
+void ScrollTrack::onAnimationEnd() {
+    if (std::exchange(inScrollAnimation, false) && onEndScroll && !isMouseOverProximity)
+        animate(*onEndScroll);
 }
 
 void ScrollTrack::scrollTo(double newOffset) {
     if (!isActive()) return;
     (isHorizontal ? sbRectangle.x : sbRectangle.y) = std::clamp(newOffset, 0.0, sbTotal - visibleLength());
     applyClip();
-    render();
+    onRender();
 }
 
 void ScrollTrack::moveAndTell(double newOffset) {
@@ -76,19 +87,19 @@ void ScrollTrack::onResize(double width, double height) {
     sbRectangle.height = height;
     if (isActive()) return scrollTo(offset());
     applyClip();
-    render();
+    onRender();
 }
 
 void ScrollTrack::setBarVisible(bool visible) {
     isBarVisible = visible;
-    render();
+    onRender();
 }
 
 void ScrollTrack::applyClip() {
     if (content) content->setClip(isActive() ? std::optional(sbRectangle) : std::nullopt);
 }
 
-void ScrollTrack::render() {
+void ScrollTrack::onRender() {
     moved();
     bool isDrawn = isBarVisible && isActive();
     const double trackLength = isDrawn ? visibleLength() : 0,
@@ -100,10 +111,13 @@ void ScrollTrack::render() {
         track->clearDrawing();
         ownParts->barLength = barLength;
         ownParts->trackLength = trackLength;
+        ownParts->barPaint = {.fill = colour, .opacity = controlAlpha};
+        ownParts->trackPaint = {.fill = backgroundColour, .opacity = backgroundAlpha};
         if (isDrawn) renderFunction(ownParts);
     }
     if (!isDrawn) return;
-    double place = offset() / contentPerBar(visibleLength(), sbTotal);
+    // Content that has become shorter keeps its offset, but the bar stays on its track.
+    double place = std::min(offset() / contentPerBar(visibleLength(), sbTotal), trackLength - barLength);
     bar->moveTo(isHorizontal ? place : 0, isHorizontal ? 0 : place);
     moveToTop();
 }
@@ -113,7 +127,7 @@ void ScrollTrack::setRenderFunction(const Call& painter) {
     ownParts = make<Parts>();
     ownParts->bar = bar;
     ownParts->track = track;
-    render();
+    onRender();
 }
 
 // --- the pointer nearby ---
@@ -133,7 +147,7 @@ void ScrollTrack::followPointer(Point onStage) {
     const Rect zone{proximity->x, proximity->y, box.width + proximity->width, box.height + proximity->height};
     const bool isNear = zone.contains(fromStage(onStage)) || (isMouseOverProximity && isDragged);
     if (isNear == std::exchange(isMouseOverProximity, isNear)) return;
-    send(isNear ? "ControlProximityEnter" : "ControlProximityLeave");
+    if (const auto& animation = isNear ? onProximity : outProximity) animate(*animation);
 }
 
 // --- dragging ---

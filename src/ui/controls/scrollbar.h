@@ -9,10 +9,11 @@
 // The bar can be dragged, and the content of a vertical one too. A drag that scrolls never ends as a click.
 #pragma once
 
+#include "ui/controls/animated_control.h"
 #include "ui/controls/sliced_bar.h"
 
-// What both directions share. Lengths and offsets lie along the bar.
-class ScrollTrack : public Display {
+// What both directions share. Lengths and offsets lie along the bar. It never takes the focus.
+class ScrollTrack : public AnimatedControl {
 public:
     // How much there is to scroll through. Up to the visible length all is shown, and no bar.
     double total() const { return sbTotal; }
@@ -35,16 +36,21 @@ public:
     // Without it the content scrolls, and no bar is drawn.
     void setBarVisible(bool visible);
 
-    // An owner that draws bar and track itself gets them empty, with their lengths, whenever they change.
+    // An owner that draws bar and track itself gets them empty, with their lengths and colours, whenever they
+    // change.
     struct Parts : Object {
         Ref<Display> bar, track;
         double barLength = 0, trackLength = 0;
-        int colour = 0x3B3B3B, backgroundColour = 0xB3B3B3;
+        Paint barPaint, trackPaint;
     };
     void setRenderFunction(const Call& painter);
 
-    // While there is something to scroll, it sends "ControlProximityEnter" when the pointer comes within
-    // these margins of the track, and "ControlProximityLeave" when it goes, but not during a drag.
+    // For such a bar: what its colours do at each `scroll`, and afterwards unless the pointer is near.
+    void animateOnStartScroll(const Animation& animation) { onStartScroll = animation; }
+    void animateOnEndScroll(const Animation& animation) { onEndScroll = animation; }
+    // And when the pointer comes within the margins of the track, or goes, which it doesn't during a drag.
+    void animateOnProximity(const Animation& animation) { onProximity = animation; }
+    void animateOutProximity(const Animation& animation) { outProximity = animation; }
     void setProximity(double left, double top, double right, double bottom);
     void removeProximity();
 
@@ -64,7 +70,8 @@ private:
     void moveAndTell(double offset);
     void followPointer(Point onStage);
     void applyClip();
-    void render();
+    void onRender() override;
+    void onAnimationEnd() override;
     double along(const PointerEvent& event) const {
         return isHorizontal ? event.stagePoint.x : event.stagePoint.y;
     }
@@ -84,7 +91,8 @@ private:
     Call sbScrollFunction, renderFunction;
     Ref<Parts> ownParts;           // with a render function
     std::optional<Rect> proximity; // what it adds to the place and the size of the track
-    bool isMouseOverProximity = false;
+    bool isMouseOverProximity = false, inScrollAnimation = false;
+    std::optional<Animation> onProximity, outProximity, onStartScroll, onEndScroll;
 
     bool isDragged = false, isContentDragged = false;
     double grabPoint = 0, pressPoint = 0;

@@ -91,6 +91,15 @@ void TextArea::onMouseClick(PointerEvent& event) {
     cursor->setBlinking(true);
 }
 
+void TextArea::moveCursor(unsigned direction, size_t amount) {
+    if (direction == LEFT)
+        cursorIndex -= std::min(amount, cursorIndex);
+    else if (cursorIndex + amount <= unmodText.size())
+        cursorIndex += amount;
+    onRender();
+    cursor->setBlinking(true);
+}
+
 void TextArea::onActive() {
     renderBorder();
     cursor->setBlinking(active());
@@ -101,9 +110,9 @@ void TextArea::onKeyDown(KeyEvent& event) {
     if (event.keyCode == Key::BACKSPACE) {
         if (cursorIndex > 0) unmodText.erase(--cursorIndex, 1);
     } else if (event.keyCode == Key::LEFT) {
-        if (cursorIndex > 0) --cursorIndex;
+        return moveCursor(LEFT, 1);
     } else if (event.keyCode == Key::RIGHT) {
-        if (cursorIndex < unmodText.size()) ++cursorIndex;
+        return moveCursor(RIGHT, 1);
     } else if (event.keyCode == Key::ENTER || (!event.control && font->haveCharInfo(typed))) {
         unmodText.insert(cursorIndex++, 1, typed);
     }

@@ -7,12 +7,16 @@
 
 class TextArea : public Control {
 public:
+    static constexpr unsigned RIGHT = 0, LEFT = 1;
+
     void build(double x, double y, double width, double height, const Ref<TextFont>& font = {});
 
     Text text() const { return textOf(unmodText); }
     void setText(const Text& text);
     void clear() { setText(""); }
     void resize(double width, double height);
+    // To the left it stops at the start; a step beyond the end is not taken.
+    void moveCursor(unsigned direction, size_t amount);
 
 protected:
     void onActive() override;
