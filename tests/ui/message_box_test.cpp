@@ -87,6 +87,8 @@ TEST(MessageBox, EnterPressesNothingUnseen) {
     game.stage->setFocus(asker);
     game.press(13);
     EXPECT_EQ(boxesOn(game), 1u) << "the Enter that brings a box up doesn't close it";
+    asker->tabEnabled = true;
+    game.press(9);
     game.press(13);
     EXPECT_EQ(boxesOn(game), 0u);
     EXPECT_EQ(asker->log, "!") << "the Enter that closes it is not heard behind it";

@@ -20,7 +20,7 @@ void show(const Ref<MessageBox>& box) {
     Global::stage->setFocus({});
     Global::stage->addChild(box);
     box->resize(); // it may have waited
-    box->armEnter();
+    box->takeKeys();
 }
 
 } // namespace

@@ -253,8 +253,16 @@ void MessageBox::centreMessage(unsigned size) {
     box->addChild(lines);
 }
 
-void MessageBox::armEnter() {
+void MessageBox::takeKeys() {
     if (enterDefault) Button::setEnterDefault({this, &MessageBox::pressEnter});
+    stage->on("keyDown", {this, &MessageBox::keepTab});
+    on("removedFromStage", {this, &MessageBox::giveKeysBack});
+}
+
+void MessageBox::giveKeysBack() { stage->off("keyDown", {this, &MessageBox::keepTab}); }
+
+void MessageBox::keepTab(KeyEvent& event) {
+    if (event.keyCode == Key::TAB) event.cancel();
 }
 
 // By way of the box, so that nothing is pressed in one that is closed.

@@ -11,8 +11,8 @@ public:
 
     // Covers the whole stage again, with the box in its middle.
     void resize();
-    // Enter presses its button from now on.
-    void armEnter();
+    // From now on Enter presses its button, and Tab leads to nothing behind it.
+    void takeKeys();
     Text getText() const;
 
     Text title, message;
@@ -35,6 +35,8 @@ private:
     void copy();
     void keepEnter(KeyEvent& event);
     void pressEnter();
+    void keepTab(KeyEvent& event);
+    void giveKeysBack();
 
     MessageBoxOptions options;
     double width = 0, height = 0;
