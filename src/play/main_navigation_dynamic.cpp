@@ -234,8 +234,9 @@ void MainNavigationDynamic::placeList(Display& list) const {
 void MainNavigationDynamic::showNotificationsAlerts() {
     const auto& settings = Global::currentUserSettings;
     if (settings->notificationPulseOn && Notification::haveNewNotifications) showGlow(true);
-    if (settings->notificationAlertsOn && !Notification::notificationsArray.empty())
-        Global::stage->addChild(make<NotificationAlert>());
+    if (!settings->notificationAlertsOn || Notification::notificationsArray.empty()) return;
+    const double buttonsLeft = iconRow ? iconRow->measuredInParent().x : barWidth; // the clock is one of them
+    Global::stage->addChild(make<NotificationAlert>(buttonsLeft - SPACING * barWidth));
 }
 
 // It doesn't blink: a screen at rest is not painted.

@@ -118,6 +118,27 @@ TEST_F(Notices, ATutorialHasItsSizeAndPlace) {
     play.showInGallery("tutorial-small-stage");
 }
 
+TEST_F(Notices, NoCornerButtonCoversTheCloseButtonOfATutorial) {
+    for (const char* position : {"topright", "right"}) {
+        tutorialPanel("small", position);
+        play.resize(1200, 760);
+        play.click(play.find("closeButton")->toStage({16, 16}));
+        EXPECT_TRUE(play.screen->subDisplays().empty()) << position;
+    }
+}
+
+TEST_F(Notices, AnAlertCoversNoButtonOfTheBar) {
+    for (int width : {900, 7000}) {
+        play.resize(width, 500);
+        learnOf(TextEntity::PERSON, "1");
+        play.pass(4100);
+        const Rect alert = play.find("notificationAlert")->measuredInParent();
+        EXPECT_LT(alert.right(), play.find("notification")->toStage({}).x) << width;
+        EXPECT_GT(alert.x, play.find("logo")->width()) << width;
+        play.pass(4000);
+    }
+}
+
 TEST_F(Notices, ClosingATutorialNeverLocksThePlayerOut) {
     for (bool isEnding : {false, true}) {
         play.screen->addNewSubDisplayToOverlay(make<Modal>());

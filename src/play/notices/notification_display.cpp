@@ -31,6 +31,25 @@ Text shortName(int kind, const Text& id, const TextFont& nameFont, double rowWid
     return cut(name, 0, length) + "...";
 }
 
+// A clue shows the sign of all clues, whatever picture a look has given it.
+Text pictureOf(int kind, const Text& id) {
+    const bool isSign = kind == TextEntity::CLUE || kind == TextEntity::NOTES;
+    return isSign ? EntityKinds::standInOf(kind) : EntityKinds::pictureOrStandInOf(kind, id);
+}
+
+// With the bell of the bar behind it: "+ 12" alone is how a gain of points looks.
+Ref<Display> countOfOthers(size_t count, const Ref<TextFont>& countFont) {
+    constexpr double BELL = 22;
+    auto others = make<Display>();
+    others->name = "others";
+    auto words = printed("+ " + textOf(unsigned(count)), countFont);
+    put(*others, words, 0, std::round((BELL - words->height()) / 2));
+    put(*others,
+        make<ServerPicture>(theme().notificationButtonImage, BELL, BELL, ServerPicture::Meanwhile::nothing),
+        rightOf(words) + 3, 0);
+    return others;
+}
+
 Paint backgroundPaint() {
     return {.fill = int(theme().notificationBkgrdColour), .opacity = theme().notificationBkgrdOpacity};
 }
@@ -48,7 +67,7 @@ void DynamicNotificationSprite::build(double width, const Notification& notifica
         return drawRect({0, 0, width, ALERT_HEIGHT}, body);
 
     name = "notificationOf_" + textOf(kind) + "_" + id;
-    put(*this, make<ServerPicture>(EntityKinds::pictureOrStandInOf(kind, id), PICTURE, PICTURE), 2, 2);
+    put(*this, make<ServerPicture>(pictureOf(kind, id), PICTURE, PICTURE), 2, 2);
 
     auto titleFont =
         font(TextLibrary::SMALL, theme().notificationsTitleColour, theme().notificationTitleOpacity);
@@ -70,12 +89,11 @@ void DynamicNotificationSprite::build(double width, const Notification& notifica
 
     if (isAlert && othersCount > 0) {
         constexpr double INSET = 2 * UIThemeController::MAIN_PADDING;
-        auto others = printed("+ " + textOf(unsigned(othersCount)), titleFont);
-        others->name = "others";
+        auto others = countOfOthers(othersCount, titleFont);
         // Where the name reaches the corner, the count stands above it.
         const bool isCornerFree = rightOf(entityName) + others->width() + INSET < width;
         put(*this, others, width - others->width() - INSET,
-            isCornerFree ? height - others->height() - INSET / 2 : top);
+            isCornerFree ? height - others->height() - INSET / 2 : INSET / 2);
     }
     on("click", {this, &DynamicNotificationSprite::clicked, kind, id, isAlert});
     showButtonCursor(Ref<Display>(this));
@@ -102,6 +120,7 @@ void NotificationList::build() {
 
     auto rows =
         put(*panel, make<ScrolledList>(LIST_WIDTH - 4, height - 4, ScrolledList::Direction::down, 1), 2, 2);
+    rows->wheelStep = 10;
     const auto& all = Notification::notificationsArray;
     const bool scrolls = double(all.size()) * (DynamicNotificationSprite::ALERT_HEIGHT + 1) > height - 4;
     for (const Notification& notification : std::views::reverse(all))
@@ -127,7 +146,7 @@ void NotificationList::clearClicked() {
 
 // --- the alert ---
 
-void NotificationAlert::build() {
+void NotificationAlert::build(double right) {
     const auto& all = Notification::notificationsArray;
     name = "notificationAlert";
     auto row =
@@ -136,10 +155,7 @@ void NotificationAlert::build() {
     drawRoundRect({0, 0, ALERT_WIDTH, height}, CORNER, backgroundPaint());
     put(*this, row, frameLine(), frameLine());
     addChild(frame(ALERT_WIDTH, height));
-    // Over the bar, beside its clock and buttons. Below the bar it would cover the close button of whatever
-    // is open, and take the click that was meant for that.
-    const double buttonsWidth = 4.8 * Global::mainScreenDynamic->navBarHeight();
-    moveTo(std::round(Global::stage->stageWidth - buttonsWidth - ALERT_WIDTH), 0);
+    moveTo(std::round(right - ALERT_WIDTH), 0);
     tween(Ref<Display>(this), Property::opacity, 0, 1, 1, Easing::strongIn);
     after(FADE_AFTER, {this, &NotificationAlert::fadeOut});
     after(GONE_AFTER, {this, &Display::removeFromParent});

@@ -26,10 +26,11 @@ private:
     void clearClicked();
 };
 
-// The newest notification, at the right below the bar. It goes by itself after five seconds.
+// The newest notification. It goes by itself after five seconds, and lies over the bar meanwhile: below it,
+// it would cover the close button of whatever is open, and take the click that was meant for that.
 class NotificationAlert : public Display {
 public:
-    void build();
+    void build(double right);
 
 private:
     void fadeOut();

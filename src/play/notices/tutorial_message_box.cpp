@@ -57,8 +57,9 @@ void TutorialMessageBox::bounds(double width, double height) {
     // It grows for a long title, which the close button must not cover.
     const double needed =
         font(TextLibrary::XLARGE, IVORY)->getTextBoundaries(title).width + 2 * FramedPanel::TITLE_MARGIN;
-    // The corner buttons lie above it, and would cover the close button of a wider one.
-    const double widest = width - 2 * Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
+    // Once they are laid out anew the corner buttons lie above it. They must not cover its close button.
+    const double corner = Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
+    const double widest = width - 2 * corner;
     const double w = std::min(std::max(needed, std::min(size.share.x * width, size.most.x)), widest);
     const double h = std::min(size.share.y * height, size.most.y);
 
@@ -66,7 +67,8 @@ void TutorialMessageBox::bounds(double width, double height) {
     panel->name = "tutorialPanel";
     panel->showOver(*this, width, height, 0.1);
     const Point share = named(places, position).share;
-    panel->moveTo(std::round(share.x * (width - w)), std::round(share.y * (height - h)));
+    const double y = share.y * (height - h), mostX = width - w - (y < corner ? corner : 0);
+    panel->moveTo(std::round(std::min(share.x * (width - w), mostX)), std::round(y));
     panel->addTitle(title);
     panel->addCloseButton({this, &TutorialMessageBox::closeClicked});
 
