@@ -244,6 +244,7 @@ void BriefingScreen::chapterInfoScreen() {
     if (!hasChapterList()) return;
 
     auto list = put(*sideMenu, make<ScrolledList>(tabRoom.width, tabRoom.height), tabRoom.x, tabRoom.y);
+    list->wheelStep = 10;
     auto head = make<Display>();
     head->drawRect({0, 0, tabRoom.width, 80}, {.fill = 0, .opacity = 0});
     putInMiddle(
@@ -311,6 +312,7 @@ void BriefingScreen::startingInventoryScreen() {
                     make<ScrolledList>(tabRoom.right() - left, tabRoom.bottom() - top,
                                        ScrolledList::Direction::down, gap),
                     left, top);
+    grid->wheelStep = 10;
     for (const auto& item : items) {
         auto tile = make<ServerPicture>(item->graphicFilePath, side, side);
         tile->name = item->itemID;

@@ -29,7 +29,8 @@ void PersonGrid::build(double width, double height) {
            std::round((Global::stage->stageHeight - height) / 2));
     const Rect box{0, 0, cellWidth(), height / 2.5};
     auto grid = make<ScrolledList>(2 * box.width + Scrollbar::SCROLLBAR_WIDTH, height - 2 * frameLine());
-    put(*this, grid, frameLine(), frameLine())->bar->followWheel(Ref<Display>(this), 30);
+    put(*this, grid, frameLine(), frameLine())->followWheel(Ref<Display>(this));
+    grid->wheelStep = 30;
     for (const auto& person : Person::personDict) {
         if (!isKnown(TextEntity::PERSON, person->personID)) continue;
         const bool isFirst = !personSelected.isSet();

@@ -65,7 +65,8 @@ void RelationWheel::personGrid() {
     auto grid =
         make<ScrolledList>(4 * cellWidth + Scrollbar::SCROLLBAR_WIDTH + 2, area.height - top - border);
     put(*panel, grid, std::round(cellWidth / 2), top);
-    grid->bar->followWheel(panel, 30);
+    grid->followWheel(panel);
+    grid->wheelStep = 30;
     std::multimap<Text, const Person*> byName;
     for (const auto& person : Person::personDict)
         if (isKnown(TextEntity::PERSON, person->personID)) byName.emplace(person->name(), person.get());

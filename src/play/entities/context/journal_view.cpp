@@ -121,6 +121,7 @@ void JournalView::draw() {
     auto list = put(*this, make<ScrolledList>(area.width, area.height), std::round(0.05 * size.x),
                     std::round(1.2 * panel->topBarHeight()));
     list->name = "journalLines";
+    list->wheelStep = 10;
     list->drawRect(area, {.fill = 0xFDF5E6, .line = 0xFFFFFF});
 
     const double x = std::round(0.02 * size.x);
