@@ -64,7 +64,7 @@ void OldFashionedTypingCtrl::onRender() {
     std::u32string lines;
     Point end{CURSOR_PADDING, CURSOR_PADDING};
     for (char32_t c : typed) {
-        bool isFull = end.x + font->charWidth(c) > controlWidth - CURSOR_PADDING;
+        bool isFull = end.x + font->charWidth(c) > scrollbar->x() - CURSOR_PADDING;
         if (isFull) lines += U'\n';
         if (isFull || c == '\n') end = {CURSOR_PADDING, end.y + font->lineHeight()};
         lines += c;
