@@ -227,3 +227,24 @@ TEST(Gallery, Inputs) {
     game.type("Zoë Müller");
     game.showInGallery("inputs-phone");
 }
+
+TEST(NativeText, AFrozenOneShowsWhatItShowedBefore) {
+    Themed game;
+    auto native = make<NativeText>(300, false, 2);
+    game.stage->addChild(native);
+    auto darkPixels = [&] {
+        game.stage->paintFrame();
+        int count = 0;
+        for (int y = 5; y < 80; ++y)
+            for (int x = 5; x < 280; ++x) count += (game.stage->picture().pixel(x, y) & 0xFF) < 0x80;
+        return count;
+    };
+    native->field->setText("two\nlines");
+    const int written = darkPixels();
+    ASSERT_GT(written, 100);
+    native->freeze();
+    native->field->setText("");
+    EXPECT_NEAR(darkPixels(), written, written / 10);
+    native->unfreeze();
+    EXPECT_EQ(darkPixels(), 0);
+}

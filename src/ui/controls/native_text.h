@@ -7,7 +7,14 @@
 class NativeText : public Display {
 public:
     // The height follows from the letters.
-    void build(double width, bool displayAsPassword);
+    void build(double width, bool displayAsPassword, int numberOfLines = 1);
+
+    // A still picture stands in the field's place, until it is thawed.
+    void freeze();
+    void unfreeze();
 
     Ref<TextField> field;
+
+private:
+    Ref<Display> snapshot;
 };
