@@ -58,6 +58,31 @@ void refuseGuessedPrefix(const Manuscript& story, const Entry& where, std::strin
                        name);
 }
 
+// The guide tells of every command that the game has, as in `getFlag(flag)`. A test holds the two together.
+constexpr const char* GUIDE =
+#include "commands_guide.inc"
+    ;
+
+bool isCommand(std::string_view name) {
+    static const auto commands = [] {
+        const std::string_view guide = GUIDE;
+        std::set<std::string_view> names;
+        for (size_t at = 0; (at = guide.find('(', at + 1)) != guide.npos;)
+            if (auto word = lastWordOf(guide.substr(0, at)); guide[at - word.size() - 1] == '`')
+                names.insert(word);
+        return names;
+    }();
+    return commands.contains(name);
+}
+
+// `rest` is what follows "Effects." in its line.
+void refuseUnknownCommand(const Entry& where, std::string_view rest) {
+    const std::string name(rest.begin(), std::find_if_not(rest.begin(), rest.end(), isInWord));
+    const size_t next = rest.find_first_not_of(' ', name.size());
+    const bool isCalled = !name.empty() && next != rest.npos && rest[next] == '(';
+    if (isCalled && !isCommand(name)) where.fail("there is no command Effects." + name);
+}
+
 // The game finds a command only at a line's start, or behind a blank or an opening bracket.
 std::string withCommandsApart(std::string script) {
     for (size_t at = 1; (at = script.find("Effects.", at)) != script.npos; ++at)
@@ -125,7 +150,9 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
             script += before;
             bare += before;
             if (prefix.empty()) {
-                refuseGuessedPrefix(*this, lineAt(i), lastWordOf(rest.substr(0, dot)), name);
+                const std::string_view word = lastWordOf(rest.substr(0, dot));
+                if (word == "Effects") refuseUnknownCommand(lineAt(i), rest.substr(dot + 1));
+                refuseGuessedPrefix(*this, lineAt(i), word, name);
             } else {
                 script += constantFor(lineAt(i), prefix, name, states);
                 bare += "0";

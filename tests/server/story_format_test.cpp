@@ -170,6 +170,8 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          "State.Used names nothing"},
         {"item 'Key' { onUse = 'f(Look.Person#Ada#glad)' }", "has no look \"glad\""},
         {"item 'Key' { onUse = [[\nf()\nif a = 1 then end]] }", "x.lua:3: the item \"Key\": 'then' expected"},
+        {"item 'Key' { onUse = [[\nf('Effects.loud')\nEffects.addScore(Effects.getflag (1))]] }",
+         "x.lua:3: the item \"Key\": there is no command Effects.getflag"},
         {"item 'Key' { onUse = 'f(Person.Ada)' }", "Person.Ada is written People.Ada"},
         {"item 'Key' { onUse = 'f(Items.Key)' }", "Items.Key is written Item.Key"},
         {"item 'Key' {\n onUse = function() end }",
@@ -438,9 +440,9 @@ TEST_F(StoryFormat, TheCatalogueListsADraftAsItsBaseAlone) {
 }
 
 TEST_F(StoryFormat, PutsABlankBeforeACommandThatTheGameWouldMiss) {
-    read({{"x.lua", "item 'Key' { onUse = 'Effects.a(Item.Key)Effects.b() x=Effects.c(Effects.d())' }"}});
+    read({{"x.lua", "item 'Key' { onUse = 'Effects.hideGUI(Item.Key)Effects.refreshMap() x=Effects.getFlag(Effects.addScore())' }"}});
     EXPECT_EQ(where(document["InGameScripts"], "sourceID", id("item", "Key")).at(0).at("script"),
-              "Effects.a(Item.Key) Effects.b() x= Effects.c(Effects.d()) \n");
+              "Effects.hideGUI(Item.Key) Effects.refreshMap() x= Effects.getFlag(Effects.addScore()) \n");
 }
 
 TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {
