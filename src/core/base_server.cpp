@@ -14,9 +14,13 @@
 
 namespace {
 
+constexpr int MOST_ALIKE = 8; // saves that wait to settle the same thing
+
 struct Save {
     Text record;
+    Text matter; // the operation and what it settles
     Ref<Transfer> transfer;
+    Weak<BaseServer> call;
 };
 
 // The saves on their way, by record or group: the first of each is under way, the others wait for its end.
@@ -24,10 +28,25 @@ struct Save {
 auto& savesByTurn = *new std::unordered_map<Text, std::deque<Save>>;
 auto& behindAllSaves = *new std::vector<Ref<Transfer>>;
 
+// Gives the call that will never go out, if one had to make room.
+Ref<BaseServer> makeRoomFor(const Save& save, std::deque<Save>& saves) {
+    if (!save.matter.isSet()) return {};
+    int alike = 0;
+    for (size_t i = 1; i < saves.size(); ++i) {
+        if (saves[i].matter != save.matter || ++alike < MOST_ALIKE) continue;
+        Ref<BaseServer> needless = saves[i].call;
+        saves.erase(saves.begin() + ptrdiff_t(i));
+        return needless;
+    }
+    return {};
+}
+
 void startInTurn(const Text& turn, const Save& save) {
     auto& saves = savesByTurn[turn];
+    const auto needless = makeRoomFor(save, saves);
     saves.push_back(save);
     if (saves.size() == 1) save.transfer->start();
+    if (needless) runGuarded(needless->whenLost);
 }
 
 // A save has ended, and the next one in its turn goes out.
@@ -89,7 +108,7 @@ void BaseServer::runServerCall(const Call& callback) {
     transfer->answered = {hold(this), &BaseServer::arrived};
     transfer->failed = {hold(this), &BaseServer::failed};
     if (saves.isSet())
-        startInTurn(turn(), {saves, transfer});
+        startInTurn(turn(), {saves, settles.isSet() ? systemCall + " " + settles : Text(), transfer, this});
     else if (waitsForSaves && !savesByTurn.empty())
         behindAllSaves.push_back(transfer);
     else

@@ -75,6 +75,10 @@ protected:
     // Set where a group of records has one turn, because some call changes them all. That call has the
     // group's name in `saves` too, and counts as a save of each.
     Text group;
+    // What a run settles for good, so that a later run of this operation which settles the same makes it
+    // needless. A script gone wild asks for thousands of such saves: when too many of them wait, the newest
+    // takes the place of the one before it, which counts as lost. Unset: every run goes out.
+    Text settles;
     // Set where the answer takes the place of records: the call goes out when no save is on its way any more.
     bool waitsForSaves = false;
     // While an answer is handled: whether a later save of this record of the group is on its way.

@@ -4,8 +4,21 @@
 
 #include <cmath>
 
+namespace {
+
+// A script that rolls dice without end must not stand in the way of every other call.
+constexpr int MOST_ASKED = 250;
+int asked = 0;
+
+} // namespace
+
+NumberUtility::~NumberUtility() { asked -= isAsked; }
+
 void NumberUtility::build(int minimum, int maximum) {
     number = int(std::floor(Random::next() * (double(maximum) - minimum + 1)) + minimum);
+    if (asked == MOST_ASKED) return;
+    isAsked = true;
+    ++asked;
     sent = {{"minimumNumber", minimum}, {"maximumNumber", maximum}};
     runServerCall();
 }

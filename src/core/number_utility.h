@@ -1,5 +1,5 @@
 // A random number of a script, both bounds included. It is there at once; the server is asked for one too,
-// and its number takes the place of the first for whoever still reads it.
+// unless very many are waiting, and its number takes the place of the first for whoever still reads it.
 #pragma once
 
 #include "core/base_server.h"
@@ -7,6 +7,7 @@
 class NumberUtility : public BaseServer {
 public:
     NumberUtility() : BaseServer("utility/numberUtility.php", "generateRandomNumber") {}
+    ~NumberUtility() override;
     void build(int minimum, int maximum);
 
     int getRandomNumber() const { return number; }
@@ -15,4 +16,5 @@ private:
     void serverResponse(Answer& answer) override;
 
     int number = 0;
+    bool isAsked = false;
 };

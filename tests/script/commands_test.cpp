@@ -558,6 +558,26 @@ TEST(Commands, NoneFailsOverWhatTheStoryLacks) {
     play.settle();
 }
 
+TEST(Commands, AFloodOfSavesIsThinnedAndItsLastWordStays) {
+    Play play;
+    const size_t before = play.server.received().size();
+    EXPECT_EQ(run(spelled("for i = 1, 300 do ?setFlag(Flag.Walks, i) ?rollRandomDice(2, 6)"
+                          "?putItemInInventory(Item.Brass_Key) ?dropItem(Item.Brass_Key, Location.Market)"
+                          "?hideItem(Item.Lantern) ?moveItem(Item.Lantern, Location.Ferry)"
+                          "?makeClueUnknown(Clue.Cut_Rope) ?makeClueKnown(Clue.Cut_Rope)"
+                          "?noteSetTextState(Note.The_Case, i % 2 + 1) ?noteHide(Note.Look_Upstairs)"
+                          "?setCurrentMaximumCarryAdjust(i) end")),
+              "");
+    play.settle();
+    EXPECT_LT(play.server.received().size() - before, 400u) << "of more than 3,000";
+    play.restart();
+    EXPECT_EQ(ask("?getFlag(Flag.Walks), ?isItemInLocation(Item.Brass_Key, Location.Market),"
+                  "?isItemInLocation(Item.Lantern, Location.Ferry), ?isClueKnown(Clue.Cut_Rope),"
+                  "?getNoteState(Note.The_Case), ?isNoteHidden(Note.Look_Upstairs),"
+                  "?getCurrentMaximumCarryAdjust()"),
+              "300 1 1 1 1 1 300");
+}
+
 TEST(Commands, LoopsOfSavesEnd) {
     Play play(
         {.additions = {

@@ -25,25 +25,25 @@ void SvrGameInstanceDelete::build(const Text& caseInstanceID) {
 }
 
 void SvrCaseIntroductionUpdate::build(const Text& introductionID) {
-    saves = valueOf(Global::currentCaseInstance, "introduction");
+    settles = saves = valueOf(Global::currentCaseInstance, "introduction");
     sent = {{"inputedLanguageID", Global::currentLanguageID},
             {"caseInstanceID", Global::currentCaseInstance},
             {"introductionID", introductionID}};
 }
 
 void SvrCaseInstanceUpdate::build(const Text& caseInstanceID, const Text& stateName, const Text& newValue) {
-    saves = valueOf(caseInstanceID, stateName);
+    settles = saves = valueOf(caseInstanceID, stateName);
     sent = {{"caseInstanceID", caseInstanceID}, {"stateName", stateName}, {"newValue", newValue}};
 }
 
 void SvrCaseInstanceButtonHideUpdate::build(const Text& caseInstanceID, const Text& buttonName,
                                             const Text& newValue) {
-    saves = valueOf(caseInstanceID, buttonName);
+    settles = saves = valueOf(caseInstanceID, buttonName);
     sent = {{"caseInstanceID", caseInstanceID}, {"buttonName", buttonName}, {"newValue", newValue}};
 }
 
 void SvrSleuthInstanceCaseEnd::build(const Text& caseResultID) {
-    saves = valueOf(Global::currentCaseInstance, "result");
+    settles = saves = valueOf(Global::currentCaseInstance, "result");
     sent = {{"inputedLanguageID", Global::currentLanguageID},
             {"caseInstanceID", Global::currentCaseInstance},
             {"solvingUserID", Global::currentUserID},

@@ -148,7 +148,7 @@ void SvrSleuthDelete::build(const Text& sleuthID) {
 }
 
 void SvrLevelSleuthInit::build(const SleuthInstance& row) {
-    saves = "attributes of sleuth " + row.sleuthId;
+    settles = saves = "attributes of sleuth " + row.sleuthId;
     sent = {{"inputedLanguageID", Global::currentLanguageID},
             {"sleuthID", row.sleuthId},
             {"updateATR", "1"},
