@@ -147,6 +147,7 @@ void closeContextDynamicControl() { ContextualDynamicControl::closeContextDynami
 // --- conversations and the party ---
 
 void openConversation(const Text& topicTalkID) {
+    if (auto window = EntityDisplay::shown()) window->closeIfSeen();
     if (auto screen = MainScreenDynamic::shown())
         screen->addNewSubDisplayToOverlay(make<ConversationDynamic>(topicTalkID));
 }

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int MARKER = 2; // by which the settings open it again
 constexpr double SPACE = 10;
-constexpr int BODY = 0x333333, GREY = 0x999999, CREAM = 0xFFE9C9;
+constexpr int BODY = 0x333333, WELL = 0x1F1B1A, GREY = 0x999999, CREAM = 0xFFE9C9;
 
 Text portraitOf(const Text& sleuthID) { return Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(sleuthID)); }
 
@@ -59,7 +59,7 @@ void CharacterBio::createInterface() {
             const auto person = Person::GetPersonbyPersonID(personID);
             drawBody(person->shownName(), person->graphicFilePath);
             put(*this,
-                printedWithLinks(person->textEntityDescription, TextLibrary::font(), 0.9 * contentBox.width),
+                printedWithLinks(person->textEntityDescription, font(TextLibrary::NORMAL, CREAM), 0.9 * contentBox.width),
                 contentBox.x + SPACE, contentBox.y + SPACE);
             return;
         }
@@ -72,15 +72,16 @@ void CharacterBio::createInterface() {
 void CharacterBio::drawBody(const Text& title, const Text& portraitPath) {
     removeChildren();
     clearDrawing();
-    drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = BODY, .line = GREY, .lineWidth = 2});
+    drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = BODY});
     drawRect(header, {.fill = 0});
-    drawRect(contentBox, {.fill = GREY});
+    drawRect(contentBox, {.fill = WELL});
+    addChild(frame(sizeWidth, sizeHeight));
     auto label = printedLine(title, font(TextLibrary::LARGE, 0xFFFFFF, 220.0 / 255), sizeWidth / 2);
-    put(*this, label, SPACE, header.y + std::round((header.height - label->height()) / 2))->name = "name";
+    put(*this, label, 2 * SPACE, header.y + std::round((header.height - label->height()) / 2))->name = "name";
     put(*this, outlinedPicture(portraitPath, pictureFrame.width), pictureFrame.x, pictureFrame.y);
     drawButton(0, "profileButton", TextIDs::getText(TextIDs::Profile), true);
     put(*this, closeButton({this, &CharacterBio::closeScreen}),
-        sizeWidth - UIThemeController::CloseButtonSize - 2, 2);
+        sizeWidth - UIThemeController::CloseButtonSize - SPACE, SPACE);
 }
 
 // Below the portrait.
@@ -116,7 +117,7 @@ void CharacterBio::drawProfile() {
 
     if (Global::getGameSleuths().size() < 2) return;
     drawButton(1, "switchPartyButton", "Switch Party", false);
-    const double side = std::round(0.9 * header.height);
+    const double side = std::round(header.height - 2 * frameLine());
     double x = std::max(contentBox.x, rightOf(childNamed("name")) + SPACE);
     for (const auto& member : otherMembers()) {
         if (x + side > childNamed("closeButton")->x()) break; // the party's view has them all
@@ -132,7 +133,7 @@ void CharacterBio::drawParty() {
     const int longestRow = std::max(FIRST_ROW, int(members.size()) - FIRST_ROW);
     const double side =
         std::floor(std::min(0.35 * contentBox.height, (contentBox.width - SPACE) / longestRow - SPACE));
-    const auto nameFont = font(TextLibrary::SMALL, 0);
+    const auto nameFont = font(TextLibrary::SMALL, CREAM);
     for (int i = 0; i < int(members.size()); ++i) {
         const bool isBelow = i >= FIRST_ROW;
         const double x = contentBox.x + SPACE + (isBelow ? i - FIRST_ROW : i) * (side + SPACE);

@@ -76,6 +76,7 @@ void EntityDisplay::build(double width, double height, const Text& id, int kind)
     frameHeight = std::round(std::max(height, MIN_HEIGHT));
     moveTo(std::round((Global::stage->stageWidth - frameWidth) / 2),
            std::round((Global::stage->stageHeight - frameHeight) / 2));
+    after(0, {this, &EntityDisplay::seen});
     createInterface();
 }
 
@@ -257,6 +258,10 @@ void EntityDisplay::eventButtonOnClick() {
         list->selectItemInList(EntityID);
         screen->addNewSubDisplayToOverlay(list);
     });
+}
+
+void EntityDisplay::closeIfSeen() {
+    if (isSeen) closeClicked();
 }
 
 void EntityDisplay::closeClicked() {

@@ -29,6 +29,9 @@ public:
     // Draws it anew from the records. An open panel of hints stays.
     void createInterface();
 
+    // For a conversation, which it would cover. One that the same click has opened is still to be read.
+    void closeIfSeen();
+
     // The panel beside the window, with those of a note's hints that the player has taken.
     void openHintControl(const Text& noteID);
     // The player has taken one more.
@@ -46,7 +49,9 @@ private:
     void peopleRelationOnClick();
     void eventButtonOnClick();
     void closeClicked();
+    void seen() { isSeen = true; }
 
+    bool isSeen = false;
     double frameWidth = 0, frameHeight = 0;
     Ref<FramedPanel> frame;
     Rect titleBox;

@@ -144,6 +144,19 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
     EXPECT_FALSE(ConversationDynamic::inSlot()) << "one that was thrown out stays out";
 }
 
+TEST(Conversation, AWindowThatWasLeftOpenGivesWay) {
+    Talking play(stairsWith(NEIGHBOURS));
+    play.run("Effects.displayPerson(People.Ann)");
+    PeopleScreen::talkAtOnce(play.id("Bob", "person"));
+    play.settle();
+    EXPECT_FALSE(play.find("entityWindow"));
+    play.openAndCloseSettings();
+    EXPECT_EQ(play.line(), "Yes?");
+
+    play.run("Effects.displayPerson(People.Ann) Effects.haveConversation(People.Ann)");
+    EXPECT_TRUE(play.find("entityWindow")) << "nobody has read it yet";
+}
+
 TEST(Conversation, AnOpenerThatChangesTheThemeActsOnce) {
     Talking play(stairsWith(R"lua(theme "Dusk" { sizes = { borderWidth = 6 } }
 person "Ann" { text = "Upstairs.", at = "Landing" }
