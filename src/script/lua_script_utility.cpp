@@ -76,19 +76,10 @@ void processStateMachineQueue() {
     }
 }
 
-void enqueue(const Ref<StateMachine>& machine, const Call& whenDone) {
-    machine->ReturnFunction = whenDone;
+void enqueue(const Ref<StateMachine>& machine) {
     stateMachineQueue.push_back(machine);
     processStateMachineQueue();
     displayText = "";
-}
-
-Ref<StateMachine> machineFor(const Text& script, int entityType, const Text& entityID) {
-    auto machine = make<StateMachine>();
-    machine->Script = script;
-    machine->EntityType = entityType;
-    machine->EntityID = entityID;
-    return machine;
 }
 
 } // namespace
@@ -103,16 +94,17 @@ const Text& LuaScriptUtility::shownScript() { return displayText; }
 
 void LuaScriptUtility::runInGameScript(const Ref<InGameScript>& script, const Call& whenDone) {
     guarded(CLASS, "runInGameScript()", [&] {
-        auto machine = machineFor(script->script, script->entityType, script->sourceID);
-        machine->ScriptType = script->scriptType;
-        machine->SetFromInGameScript = true;
-        enqueue(machine, whenDone);
+        auto machine = make<StateMachine>();
+        machine->InitFromInGameState(*script, whenDone);
+        enqueue(machine);
     });
 }
 
 void LuaScriptUtility::runFromStringScript(const Text& script, int entityType, const Text& entityID,
                                            const Call& whenDone) {
-    enqueue(machineFor(script, entityType, entityID), whenDone);
+    auto machine = make<StateMachine>();
+    machine->InitFromScript(script, entityType, entityID, whenDone);
+    enqueue(machine);
 }
 
 ScriptAnswer LuaScriptUtility::executeScript(const Text& script) {

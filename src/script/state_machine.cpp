@@ -99,6 +99,20 @@ constexpr Saver savers[] = {
 
 } // namespace
 
+void StateMachine::InitFromInGameState(const InGameScript& script, const Call& whenDone) {
+    InitFromScript(script.script, script.entityType, script.sourceID, whenDone);
+    ScriptType = script.scriptType;
+    SetFromInGameScript = true;
+}
+
+void StateMachine::InitFromScript(const Text& script, int entityType, const Text& entityID,
+                                  const Call& whenDone) {
+    Script = script;
+    EntityType = entityType;
+    EntityID = entityID;
+    ReturnFunction = whenDone;
+}
+
 void StateMachine::ResetNextState() {
     NextStateID = "0";
     KeepRunning = false;
@@ -107,6 +121,11 @@ void StateMachine::ResetNextState() {
 void StateMachine::SetNextState(const Text& stateID) {
     NextStateID = stateID;
     UpdateStateInstanceObject();
+}
+
+void StateMachine::ContinueToNextState(const Text& stateID) {
+    KeepRunning = true;
+    SetNextState(stateID);
 }
 
 bool StateMachine::SetInGameScriptForNextState() {

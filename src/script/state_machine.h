@@ -20,8 +20,13 @@ public:
     // The one at the head of the queue; empty while a script runs outside of it.
     static Ref<StateMachine> running();
 
+    void InitFromInGameState(const InGameScript& script, const Call& whenDone);
+    void InitFromScript(const Text& script, int entityType, const Text& entityID, const Call& whenDone);
+
     void ResetNextState();
+    // Both save the state at once.
     void SetNextState(const Text& stateID);
+    void ContinueToNextState(const Text& stateID);
     // False, with a report, when the next state has no script.
     bool SetInGameScriptForNextState();
     // Writes the next state where the hook will look for it, and saves that record. The machines of clues,

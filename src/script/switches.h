@@ -26,7 +26,7 @@ inline struct EntityWindow {
     bool stopGetHint = false; // the hint that was asked for is not given
 } entityWindow;
 
-// What is done with things, and the context panel's talk button.
+// What is done with things, and the talk buttons.
 inline struct Inventory {
     bool continueAfterScript = true; // a use or a combination has succeeded
     // Each pair: the action is left out; its box is left out.

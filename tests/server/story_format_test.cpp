@@ -440,7 +440,8 @@ TEST_F(StoryFormat, TheCatalogueListsADraftAsItsBaseAlone) {
 }
 
 TEST_F(StoryFormat, PutsABlankBeforeACommandThatTheGameWouldMiss) {
-    read({{"x.lua", "item 'Key' { onUse = 'Effects.hideGUI(Item.Key)Effects.refreshMap() x=Effects.getFlag(Effects.addScore())' }"}});
+    read({{"x.lua", "item 'Key' { onUse = 'Effects.hideGUI(Item.Key)Effects.refreshMap() "
+                    "x=Effects.getFlag(Effects.addScore())' }"}});
     EXPECT_EQ(where(document["InGameScripts"], "sourceID", id("item", "Key")).at(0).at("script"),
               "Effects.hideGUI(Item.Key) Effects.refreshMap() x= Effects.getFlag(Effects.addScore()) \n");
 }

@@ -46,7 +46,8 @@ void CaseStateInstance::readSection(const Json& rows) {
 }
 
 void UserCaseInstanceStatesUpdate::build(const CaseStateInstance& row) {
-    settles = saves = ofPlay("state " + CaseStateInstance::getCaseStateInstanceDictKey(row.EntityType, row.EntityID));
+    settles = saves =
+        ofPlay("state " + CaseStateInstance::getCaseStateInstanceDictKey(row.EntityType, row.EntityID));
     sent = {{"caseInstanceID", play},
             {"entityID", row.EntityID},
             {"entitytype", row.EntityType},

@@ -59,7 +59,8 @@ void CharacterBio::createInterface() {
             const auto person = Person::GetPersonbyPersonID(personID);
             drawBody(person->shownName(), person->graphicFilePath);
             put(*this,
-                printedWithLinks(person->textEntityDescription, font(TextLibrary::NORMAL, CREAM), 0.9 * contentBox.width),
+                printedWithLinks(person->textEntityDescription, font(TextLibrary::NORMAL, CREAM),
+                                 0.9 * contentBox.width),
                 contentBox.x + SPACE, contentBox.y + SPACE);
             return;
         }

@@ -3,8 +3,7 @@
 //
 //     int isItemKnown(const Text& id) { ... }
 //     {"isItemKnown", isItemKnown},
-//     {"hideItem", {setStatus, Item::IS_HIDDEN}},   // a function that serves several, with what tells them
-//     apart
+//     {"hideLocation", {setHidden, 1}},   // a function that serves several, with what tells them apart
 //
 // Its arguments are read by the types of its parameters, and what it returns reaches Lua as a number. It runs
 // in a frame, which reports what it throws and gives its traces their title.

@@ -4,11 +4,13 @@
 
 namespace {
 
-void gotoState(bool runsNext, const Text& stateID) {
-    auto machine = StateMachine::running();
-    if (!machine || !stateID.isSet()) return;
-    if (runsNext) machine->KeepRunning = true;
-    machine->SetNextState(stateID);
+void gotoState(const Text& stateID) {
+    if (auto machine = StateMachine::running(); machine && stateID.isSet()) machine->SetNextState(stateID);
+}
+
+void continueToState(const Text& stateID) {
+    if (auto machine = StateMachine::running(); machine && stateID.isSet())
+        machine->ContinueToNextState(stateID);
 }
 
 // Old stories call these two. They have never had anything to run.
@@ -19,8 +21,8 @@ void runScript() { TRACE("Returning: null."); }
 
 Commands stateCommands() {
     return {
-        {"gotoState", {gotoState, false}},
-        {"continueToState", {gotoState, true}},
+        {"gotoState", gotoState},
+        {"continueToState", continueToState},
         {"runStateMachine", runStateMachine},
         {"runScript", runScript},
     };
