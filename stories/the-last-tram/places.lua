@@ -1,11 +1,11 @@
 map "Lindhaven"
 map "Tram" { name = "Tram 9", inside = "Lindhaven", view = "scene", closed = true, looks = { bare = {} } }
 
+-- A neighbourhood is marked round its name alone: its tint would dull the whole town.
 neighbourhood "Depot End" {
     text = "Sheds, coal smoke and cheap coffee. Line 9 ends here.",
     picture = "pictures/tram-depot.svg",
-    outline = "424,274 900,274 920,810 1040,1226 424,1226",
-    colour = "#1C282E",
+    box = { 492, 703, 236, 36 },
     onSearch = {
         start = [[
             Effects.displayClue(Clue.Small_Footprints)
@@ -19,8 +19,7 @@ neighbourhood "Canal" {
     name = "The Canal",
     text = "Black water, and the smell of bread.",
     picture = "pictures/swan-bridge.svg",
-    outline = "900,274 1360,274 1380,1226 1040,1226 920,810",
-    colour = "#164050",
+    box = { 1080, 563, 240, 36 },
     onSearch = {
         start = [[
             Effects.putItemInInventory(Item.Drivers_Cap)
@@ -34,8 +33,7 @@ neighbourhood "Canal" {
 neighbourhood "Old Market" {
     text = "Offices and workshops, nearly all of them dark.",
     picture = "pictures/tramway-office.svg",
-    outline = "1360,274 1976,274 1976,1226 1380,1226",
-    colour = "#3A2A2C",
+    box = { 1563, 923, 274, 36 },
     onSearch = {
         start = [[
             Effects.putItemInInventory(Item.Half_Key)
@@ -52,18 +50,18 @@ locationType "Open All Night" { text = "Where a light still burns.", picture = "
 
 location "Tram Depot" {
     text = "Three sheds and a clock. {Hedda Brandt} runs it, and {the tram|Tram Nine} stands where it came to rest.",
-    at = { 650, 840 }, types = "Tramways",
+    at = { 650, 840 }, neighbourhood = "Depot End", types = "Tramways",
 }
 location "Tram Nine" {
     name = "Tram 9",
     text = "Its lights are still on.",
-    at = { 800, 915 }, types = "Tramways",
+    at = { 800, 915 }, neighbourhood = "Depot End", types = "Tramways",
     leadsTo = "Inside the Tram", icon = "pictures/tram-icon.svg", size = { 56, 64 },
 }
 location "Night Owl" {
     name = "The Night Owl",
     text = "Coffee until dawn, for those who have no reason to go home.",
-    at = { 870, 1050 }, types = "Open All Night",
+    at = { 870, 1050 }, neighbourhood = "Depot End", types = "Open All Night",
     onArrive = [[
         Effects.makePersonKnown(People.Jory_Teague)
         Effects.noteMakeKnown(Note.Ask_Teague)
@@ -71,7 +69,7 @@ location "Night Owl" {
 }
 location "Swan Bridge" {
     text = "Line 9 slows down here for the hump. Wet steps lead down to the water.",
-    at = { 1170, 765 },
+    at = { 1170, 765 }, neighbourhood = "Canal",
     onArrive = [[
         Effects.showGUIButton("sub_searchmap", 0, true)
         Effects.displayTutorial(Clue.How_to_Search, "medium")
@@ -79,18 +77,18 @@ location "Swan Bridge" {
 }
 location "Bakery" {
     text = "The ovens are lit at midnight. The window looks out on {Swan Bridge}.",
-    at = { 1010, 650 }, types = "Open All Night",
+    at = { 1010, 650 }, neighbourhood = "Canal", types = "Open All Night",
     onArrive = "Effects.makePersonKnown(People.Sam_Okoro)",
 }
 location "Infirmary" {
     name = "St. Anne's",
     text = "The infirmary. Its night ward has one patient.",
-    at = { 730, 490 }, types = "Open All Night", hidden = true,
+    at = { 730, 490 }, neighbourhood = "Depot End", types = "Open All Night", hidden = true,
     onArrive = "Effects.makePersonKnown(People.Osk_Marrow)",
 }
 location "Print Shop" {
     text = "All the town's tickets are printed here, in violet, a day ahead. It is the first stop of line 9.",
-    at = { 1710, 490 }, types = "Open All Night",
+    at = { 1710, 490 }, neighbourhood = "Old Market", types = "Open All Night",
     onArrive = [[
         Effects.makePersonKnown(People.Pia_Lund)
         Effects.showGUIButton("sub_topic", 0, true)
@@ -99,7 +97,7 @@ location "Print Shop" {
 }
 location "Tramway Office" {
     text = "Here the inspectors warm their feet. Their keys hang on a board: hooks 1 and 2 are taken, hook 3 is bare.",
-    at = { 1590, 800 }, types = "Tramways",
+    at = { 1590, 800 }, neighbourhood = "Old Market", types = "Tramways",
     onArrive = [[
         Effects.makePersonKnown(People.Inspector_Crane)
         if Effects.isNoteKnown(Note.Find_Number_3) == 1 then Effects.noteSetTextState(Note.Find_Number_3, 1) end
