@@ -52,7 +52,7 @@ const Record NEW_SETTINGS = {
     {"maxSleuths", "5"}, // as many as the profile shows
     {"officeID", ""},
     {"lastPlayed", ""},
-    {"locMarkerSize", "0"},
+    {"locMarkerSize", "5"}, // large enough for a finger; the automatic size is easily overlooked
     {"showNeighbourhoods", "1"},
     {"maximizeDisplay", "0"},
     {"large_text", "0"},
