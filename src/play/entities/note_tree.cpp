@@ -124,7 +124,7 @@ Ref<Display> NoteTree::markOf(const Note& note) const {
 Ref<Button> NoteTree::hintButton(const Note& note, unsigned tipSide) {
     if (stateOf(note) == NoteInstance::COMPLETED || Hint::getHintArrayFromNoteID(note.noteID).empty())
         return {};
-    auto button = roundButton(theme().briefingImage, theme().briefingImage, std::min(LARGEST_MARK, hintSize),
+    auto button = roundButton(theme().helpButtonImage, theme().helpButtonActive, std::min(LARGEST_MARK, hintSize),
                               {owner.get(), &EntityDisplay::openHintControl, note.noteID},
                               {hintTip(note.noteID), tipSide});
     button->name = note.noteID;

@@ -59,7 +59,7 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
                         {.fill = 0x222222, .opacity = isSettled ? 0.4 : 0});
     row->addChild(veil);
     if (state != NoteInstance::COMPLETED && !Hint::getHintArrayFromNoteID(note.noteID).empty()) {
-        auto button = roundButton(theme().briefingImage, theme().briefingImage, MARK,
+        auto button = roundButton(theme().helpButtonImage, theme().helpButtonActive, MARK,
                                   {this, &EntityCard::openHintControl, note.noteID}, {"Get Hint"});
         put(*row, button, width - MARK - PADDING, PADDING)->name = note.noteID;
     }
