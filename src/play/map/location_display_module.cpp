@@ -22,6 +22,7 @@ using namespace PlayLook;
 
 namespace {
 
+constexpr auto REPORTER = "UI.LocationDisplayModule";
 constexpr double MARGIN = 10, BUTTON_SIZE = 32;
 constexpr Shadow NAME_SHADOW{.distance = 1, .angle = 45, .blurX = 2, .blurY = 2};
 
@@ -32,11 +33,25 @@ Ref<Display> nameLine(const Text& text, const Ref<TextFont>& textFont, double mo
     return line;
 }
 
+void talkTo(const Text& personID) {
+    InGameScript::triggerCaseScript(CASE_PREDYNTALK);
+    Global::entitySelectedID = personID;
+    Global::entitySelectedType = TextEntity::PERSON;
+    PeopleScreen::talkAtOnce(personID);
+}
+
 } // namespace
 
-void LocationDisplayModule::build(const Text& shownLocationID, double mostWidth) {
+void LocationDisplayModule::build(const Text& shownLocationID, double width) {
+    mostWidth = width;
+    displayNewLocation(shownLocationID);
+}
+
+void LocationDisplayModule::displayNewLocation(const Text& shownLocationID) {
     locationID = shownLocationID;
-    guarded("UI.LocationDisplayModule", "displayNewLocation", [&] {
+    removeChildren();
+    clearDrawing();
+    guarded(REPORTER, "displayNewLocation", [&] {
         const auto location = Location::getLocationByID(locationID);
         if (!location) throw Error("Location Specified Does Not Exist");
         const auto map = MapData::getMapDictionary(location->parentMapID);
@@ -105,15 +120,19 @@ void LocationDisplayModule::pulse(const Ref<Display>& display) {
 }
 
 void LocationDisplayModule::showDetails() {
-    const Ref<MainScreenDynamic> screen = Global::mainScreenDynamic;
-    if (screen->currentGameMap()->currentMapID != Moves::mapOf(Moves::here())) screen->displayGameMap();
-    screen->currentGameMap()->centerOnSleuth();
-    screen->addEntityDisplay(locationID, TextEntity::LOCATION);
+    guarded(REPORTER, "showDetails", [&] {
+        const Ref<MainScreenDynamic> screen = Global::mainScreenDynamic;
+        if (screen->currentGameMap()->currentMapID != Moves::mapOf(Moves::here())) screen->displayGameMap();
+        screen->currentGameMap()->centerOnSleuth();
+        screen->addEntityDisplay(locationID, TextEntity::LOCATION);
+    });
 }
 
 void LocationDisplayModule::launchItemScreen() {
-    if (!LocationMarker::checkForItemEntity(Moves::here())) return;
-    ContextualMenuDynamicControl::open(TextEntity::ITEM, LocationMarker::numOfItemsAtLocation(Moves::here()));
+    guarded(REPORTER, "launchItemScreen", [] {
+        if (!LocationMarker::checkForItemEntity(Moves::here())) return;
+        ContextualMenuDynamicControl::open(TextEntity::ITEM, LocationMarker::numOfItemsAtLocation(Moves::here()));
+    });
 }
 
 // The button shows for the whole group of locations, but only those at the sleuth's own can be talked to.
@@ -123,10 +142,8 @@ void LocationDisplayModule::launchPersonScreen() {
         if (row->knownToSleuths == 1 && row->isHidden == 0 && row->currentLocationID == Moves::here())
             people.push_back(row->personID);
     if (people.empty()) return;
-    if (people.size() > 1 || !ConversationDynamic::randomlyGetStartingSmallTalkBaseTalk(people[0]).isSet())
-        return Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<PeopleScreen>(), false);
-    InGameScript::triggerCaseScript(CASE_PREDYNTALK);
-    Global::entitySelectedID = people[0];
-    Global::entitySelectedType = TextEntity::PERSON;
-    PeopleScreen::talkAtOnce(people[0]);
+    if (people.size() == 1 && ConversationDynamic::randomlyGetStartingSmallTalkBaseTalk(people[0]).isSet() &&
+        guarded(REPORTER, "launchPersonScreen", [&] { talkTo(people[0]); }))
+        return;
+    if (auto screen = MainScreenDynamic::shown()) screen->addNewSubDisplayToOverlay(make<PeopleScreen>(), false);
 }

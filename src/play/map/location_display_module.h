@@ -1,6 +1,6 @@
 // The panel at the foot of the map that tells where the sleuth stands. Its buttons are the shortest way to
-// the location's details, to what lies there and to whoever is there. It never changes: the map builds a new
-// one.
+// the location's details, to what lies there and to whoever is there. It doesn't follow the play: the map
+// builds a new one.
 #pragma once
 
 #include "platform/display.h"
@@ -8,7 +8,8 @@
 class LocationDisplayModule : public Display {
 public:
     // Names that would make it wider than it may be are cut short.
-    void build(const Text& shownLocationID, double mostWidth);
+    void build(const Text& shownLocationID, double width);
+    void displayNewLocation(const Text& shownLocationID);
 
 private:
     Ref<Display> buttonRow();
@@ -20,4 +21,5 @@ private:
     void launchPersonScreen();
 
     Text locationID;
+    double mostWidth = 0;
 };
