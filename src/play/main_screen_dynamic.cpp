@@ -167,10 +167,19 @@ std::vector<Ref<PlayScreen>> MainScreenDynamic::subDisplays() const {
     return screens;
 }
 
+bool MainScreenDynamic::isHeldByAScreen(bool PlayScreen::*holds) const {
+    auto does = [&](const Ref<PlayScreen>& screen) { return (*screen).*holds; };
+    return std::ranges::any_of(entering, does) || std::ranges::any_of(subDisplays(), does);
+}
+
 bool MainScreenDynamic::areMenusHeldOff() const {
-    auto holds = [](const Ref<PlayScreen>& screen) { return screen->holdsMenusOff; };
-    return isInSolveResultMode() || std::ranges::any_of(entering, holds) ||
-           std::ranges::any_of(subDisplays(), holds);
+    return isInSolveResultMode() || isHeldByAScreen(&PlayScreen::holdsMenusOff);
+}
+
+bool MainScreenDynamic::isLocationPanelHeldAway() const {
+    return isHeldByAScreen(&PlayScreen::holdsPanelAway) ||
+           std::ranges::any_of(Global::stage->children(),
+                               [](auto& shown) { return bool(as<MediaDisplay>(shown)); });
 }
 
 // --- the context panel and the pick list ---

@@ -51,6 +51,8 @@ public:
     std::vector<Ref<PlayScreen>> subDisplays() const;
     // By a screen in the slot, by one that is about to enter, or by the solve-result mode.
     bool areMenusHeldOff() const;
+    // By such a screen too, or by a picture that a script shows.
+    bool isLocationPanelHeldAway() const;
 
     // --- the context panel and the pick list ---
     void addNewContextControlOnOverlay(const Ref<ContextPanel>& contextControl, bool overlap = false);
@@ -78,6 +80,7 @@ public:
 private:
     bool isGone() const { return isLeavingStage || hasLeft(); }
     void leaving() { isLeavingStage = true; }
+    bool isHeldByAScreen(bool PlayScreen::*holds) const;
     void layOutLayers();
     void placeContextPanel(const Ref<ContextPanel>& panel);
     Point placeOfPickList(const Display& list, int entityCount) const;

@@ -3,6 +3,7 @@
 #include "core/report.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
 #include "play/menus/main_overlay_dynamic.h"
 
 PlayScreen::PlayScreen() { on("removedFromStage", {this, &PlayScreen::leave}); }
@@ -10,12 +11,24 @@ PlayScreen::PlayScreen() { on("removedFromStage", {this, &PlayScreen::leave}); }
 void PlayScreen::switchMenusOff() {
     if (hasLeft()) return;
     holdsMenusOff = true;
+    keepLocationPanelAway();
     if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->disableButtons();
 }
 
 void PlayScreen::giveMenusBack() {
     holdsMenusOff = false;
     if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->enableButtons();
+    giveLocationPanelBack();
+}
+
+void PlayScreen::keepLocationPanelAway() {
+    if (hasLeft()) return;
+    holdsPanelAway = true;
+    if (auto map = GameMap::shown()) map->hideLocationModule();
+}
+
+void PlayScreen::giveLocationPanelBack() {
+    if (auto map = GameMap::shown(); std::exchange(holdsPanelAway, false) && map) map->showLocationModule();
 }
 
 void PlayScreen::leave() {
@@ -23,5 +36,6 @@ void PlayScreen::leave() {
     guarded("Screen.PlayScreen", "left", [&] { left(); });
     auto screen = MainScreenDynamic::shown();
     if (hasHeldMenusOff && screen && !screen->areMenusHeldOff()) screen->mainOverlay->enableButtons();
+    giveLocationPanelBack();
     GoToNextChapter::keepOutro();
 }

@@ -20,11 +20,15 @@ public:
     // hand over there asks this before it goes on.
     bool hasLeft() const override { return isReplaced || Display::hasLeft(); }
 
-    // Takes the corner menus away until it gives them back or leaves. May be called from `build` on.
+    // Takes the corner menus away, and the map's location panel with them, until it gives them back or
+    // leaves. May be called from `build` on.
     void switchMenusOff();
     void giveMenusBack();
 
 protected:
+    // For a screen that leaves the menus on, but lies where the location panel would peep out under it.
+    void keepLocationPanelAway();
+
     // It is in the slot now, behind its first `bounds`.
     virtual void entered() {}
     // Here a screen stops being the current one of its class, if it still is: its successor is built before
@@ -33,9 +37,10 @@ protected:
 
 private:
     friend class MainScreenDynamic;
+    void giveLocationPanelBack();
     void leave();
 
-    bool holdsMenusOff = false, isReplaced = false;
+    bool holdsMenusOff = false, holdsPanelAway = false, isReplaced = false;
 };
 
 // A panel that stands on the lower edge of the screen, outside the slot. It draws its body, which is its

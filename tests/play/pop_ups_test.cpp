@@ -57,6 +57,7 @@ TEST(PicturePopUp, CountsEachShowingAndRunsItsScriptAtTheClose) {
     record->width = record->height = 800;
     run(play, "showMedia(Media.Ledger)");
     EXPECT_EQ(popUp(play)->measuredInParent(), (Rect{290, 90, 420, 420}));
+    run(play, "refreshMap()");
     EXPECT_FALSE(hasLocationPanel());
     play.savePicture("picture-pop-up");
 

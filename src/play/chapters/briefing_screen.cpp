@@ -163,7 +163,6 @@ void BriefingScreen::showTab(Tab tab) {
 void BriefingScreen::placeholdersAndContentInit(Tab tab) {
     if (!Global::isNewCase && !briefing.initialBriefingScreen) Global::openScreens.currentShowingScreen = 1;
     removeChildren();
-    if (auto map = GameMap::shown()) map->hideLocationModule();
     switchMenusOff();
     addChild(dimLayer(parentSizeWidth, parentSizeHeight, 0.1));
 
@@ -364,7 +363,6 @@ void BriefingScreen::takeOff() {
     AudioController::StopSound("voice");
     giveMenusBack();
     removeFromParent();
-    if (auto map = GameMap::shown()) map->showLocationModule();
     m_currentInstance = nullptr;
 }
 

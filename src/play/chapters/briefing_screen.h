@@ -16,7 +16,6 @@ public:
 
     // A new one, in place of all that lies over the map.
     static void open();
-    static bool isOpen() { return m_currentInstance && m_currentInstance->stage; }
 
     // The one that was made last, until it closes. The list of what is known tells it what was picked.
     static inline Weak<BriefingScreen> m_currentInstance;

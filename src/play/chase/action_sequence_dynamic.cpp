@@ -5,7 +5,6 @@
 #include "play/chase/chase_displays.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
-#include "play/map/game_map.h"
 #include "play/map/moves.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "sleuths/model/sleuth.h"
@@ -84,7 +83,6 @@ void ActionSequenceDynamic::bounds(double width, double height) {
     addChild(dimLayer(width, height, 0.4));
     switchMenusOff();
     screen->mainOverlay->removeChildNamed("contextualControl");
-    if (auto map = GameMap::shown()) map->hideLocationModule();
 
     const double x = screen->getBorderPlusMainButtonWidth() + 15, top = std::round(0.05 * height);
     auto map = put(*this, mapPanel(0.3 * width, 0.55 * height), x, top);

@@ -154,9 +154,7 @@ bool ConversationDynamic::takeUpLine() {
 
 // There was no talk, so no script hears of its end.
 void ConversationDynamic::refuse() {
-    if (!isOpen()) return;
-    removeFromParent();
-    ScriptScreens::showLocationModule();
+    if (isOpen()) removeFromParent();
 }
 
 void ConversationDynamic::left() {

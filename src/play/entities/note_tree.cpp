@@ -124,9 +124,9 @@ Ref<Display> NoteTree::markOf(const Note& note) const {
 Ref<Button> NoteTree::hintButton(const Note& note, unsigned tipSide) {
     if (stateOf(note) == NoteInstance::COMPLETED || Hint::getHintArrayFromNoteID(note.noteID).empty())
         return {};
-    auto button = roundButton(theme().helpButtonImage, theme().helpButtonActive, std::min(LARGEST_MARK, hintSize),
-                              {owner.get(), &EntityDisplay::openHintControl, note.noteID},
-                              {hintTip(note.noteID), tipSide});
+    auto button = roundButton(
+        theme().helpButtonImage, theme().helpButtonActive, std::min(LARGEST_MARK, hintSize),
+        {owner.get(), &EntityDisplay::openHintControl, note.noteID}, {hintTip(note.noteID), tipSide});
     button->name = note.noteID;
     return hintButtons[note.noteID] = button;
 }

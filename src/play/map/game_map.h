@@ -55,7 +55,7 @@ public:
 
     // "WIDTH", "HEIGHT", "X" and "Y" of the view, or the pointer's "MOUSEX" in it; 0 for anything else.
     double mapMaskDimensions(const Text& key) const;
-    // Not while the story hides the panel, nor while the inventory or the people screen is open.
+    // Not while the story hides the panel, nor while a screen or a picture keeps it away.
     void showLocationModule();
     void hideLocationModule();
 
@@ -106,7 +106,7 @@ private:
     // Bottom to top. What is in them is made by a redraw and stays: a refresh only shows, hides and repaints
     // it, so that what the pointer rests on keeps its card and its click.
     struct Layers {
-        Ref<Display> neighbourhoods, childMaps, veils, spots, doors, markers, sleuth, arrow;
+        Ref<Display> neighbourhoods, childMaps, veils, spots, doors, sleuth, markers, arrow;
     };
     Layers layers;
 

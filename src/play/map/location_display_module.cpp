@@ -131,7 +131,8 @@ void LocationDisplayModule::showDetails() {
 void LocationDisplayModule::launchItemScreen() {
     guarded(REPORTER, "launchItemScreen", [] {
         if (!LocationMarker::checkForItemEntity(Moves::here())) return;
-        ContextualMenuDynamicControl::open(TextEntity::ITEM, LocationMarker::numOfItemsAtLocation(Moves::here()));
+        ContextualMenuDynamicControl::open(TextEntity::ITEM,
+                                           LocationMarker::numOfItemsAtLocation(Moves::here()));
     });
 }
 
@@ -145,5 +146,6 @@ void LocationDisplayModule::launchPersonScreen() {
     if (people.size() == 1 && ConversationDynamic::randomlyGetStartingSmallTalkBaseTalk(people[0]).isSet() &&
         guarded(REPORTER, "launchPersonScreen", [&] { talkTo(people[0]); }))
         return;
-    if (auto screen = MainScreenDynamic::shown()) screen->addNewSubDisplayToOverlay(make<PeopleScreen>(), false);
+    if (auto screen = MainScreenDynamic::shown())
+        screen->addNewSubDisplayToOverlay(make<PeopleScreen>(), false);
 }

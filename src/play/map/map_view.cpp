@@ -7,7 +7,6 @@
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "platform/tween.h"
-#include "play/chapters/briefing_screen.h"
 #include "play/conversation/people_screen.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/look/play_look.h"
@@ -139,7 +138,7 @@ void GameMap::displayMainMap() {
     addChild(mapContainer);
     displayGround();
     for (auto layer : {&Layers::neighbourhoods, &Layers::childMaps, &Layers::veils, &Layers::spots,
-                       &Layers::doors, &Layers::markers, &Layers::sleuth, &Layers::arrow}) {
+                       &Layers::doors, &Layers::sleuth, &Layers::markers, &Layers::arrow}) {
         layers.*layer = make<Display>();
         (layers.*layer)->mouseEnabled = false;
         mapContainer->addChild(layers.*layer);
@@ -220,8 +219,8 @@ void GameMap::showLocationModule() {
     if (hasLeft() || !mapContainer || !row) return;
     // One that was there when the story hid it would go on naming a place that the sleuth has left.
     if (leadingInteger(row->hideLocationStatusPanel) == 1) return hideLocationModule();
-    if (InventoryScreen::IsInventoryScreenOpen()) return;
-    if (PeopleScreen::IsPeopleScreenOpen() || BriefingScreen::isOpen()) return;
+    if (InventoryScreen::IsInventoryScreenOpen() || PeopleScreen::IsPeopleScreenOpen()) return;
+    if (auto screen = MainScreenDynamic::shown(); screen && screen->isLocationPanelHeldAway()) return;
     hideLocationModule();
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
     panel->name = PANEL;

@@ -82,9 +82,9 @@ void MediaDisplay::fitStage() {
 
 void MediaDisplay::closeScreen() {
     forgetMarkers();
-    if (auto map = GameMap::shown()) map->showLocationModule();
     InGameScript::triggerMediaScript(mediaID);
     removeFromParent();
+    if (auto map = GameMap::shown()) map->showLocationModule();
 }
 
 void MediaDisplay::removeCurrentOnes() {

@@ -54,6 +54,7 @@ void SolveScreen2::bounds(double width, double height) {
     parentSizeWidth = width;
     parentSizeHeight = height;
     guarded(CLASS, "bounds", [&] {
+        keepLocationPanelAway();
         resize();
         if (!std::exchange(isOpened, true)) open();
     });

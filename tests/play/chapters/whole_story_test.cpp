@@ -5,10 +5,12 @@
 namespace {
 
 void playThrough(Reader& play, const std::string& size) {
-    auto picture = [&](const std::string& name) { play.savePicture(name + "-" + size); };
+    auto picture = [&](const std::string& name) {
+        EXPECT_FALSE(play.find("locationDisplay")) << "peeps out under " << name;
+        play.savePicture(name + "-" + size);
+    };
     EXPECT_TRUE(play.reads("The Missing Bell|Introduction|Ada Quill|On Tuesday morning"));
     EXPECT_FALSE(play.hasMenus());
-    EXPECT_FALSE(play.find("locationDisplay"));
     picture("briefing");
     play.press("entities");
     EXPECT_TRUE(play.reads("for thirty years."));
@@ -25,11 +27,13 @@ void playThrough(Reader& play, const std::string& size) {
     EXPECT_TRUE(play.reads("Begin with"));
     picture("chapter-intro");
     play.close();
+    EXPECT_TRUE(play.find("locationDisplay"));
 
     play.solve();
     EXPECT_TRUE(play.reads("there is more to do in this chapter"));
     picture("chapter-refusal");
     play.close();
+    EXPECT_TRUE(play.find("locationDisplay"));
     play.run("Effects.makeClueKnown(Clue.Bell_in_the_Crate) Effects.makePersonKnown(People.Tom_Reed)");
     play.solve();
     EXPECT_TRUE(play.reads("Ready to solve this chapter?|The Search"));
