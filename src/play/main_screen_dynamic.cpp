@@ -177,7 +177,7 @@ bool MainScreenDynamic::areMenusHeldOff() const {
 }
 
 bool MainScreenDynamic::isLocationPanelHeldAway() const {
-    return isHeldByAScreen(&PlayScreen::holdsPanelAway) ||
+    return isInSolveResultMode() || isHeldByAScreen(&PlayScreen::holdsPanelAway) ||
            std::ranges::any_of(Global::stage->children(),
                                [](auto& shown) { return bool(as<MediaDisplay>(shown)); });
 }

@@ -51,7 +51,7 @@ public:
     std::vector<Ref<PlayScreen>> subDisplays() const;
     // By a screen in the slot, by one that is about to enter, or by the solve-result mode.
     bool areMenusHeldOff() const;
-    // By such a screen too, or by a picture that a script shows.
+    // By one of these too, or by a picture that a script shows.
     bool isLocationPanelHeldAway() const;
 
     // --- the context panel and the pick list ---

@@ -49,7 +49,7 @@ TEST(SettingsScreen, WhatAGuestSetsIsThereAfterARestart) {
         game.tap("settings_");
         game.picture("settings");
         for (const Text& name :
-             {Text(TextIDs::DisplayNeighbourhood), markers + "<", markers + ">", markers + ">"})
+             {Text(TextIDs::DisplayNeighbourhood), markers + ">", markers + "<", markers + "<"})
             game.tap(name);
         game.wheel(-30);
         game.picture("settings-end");
@@ -66,7 +66,7 @@ TEST(SettingsScreen, WhatAGuestSetsIsThereAfterARestart) {
         game.start(isPhone);
         EXPECT_EQ(levels(), "0 10 0 0 ");
         EXPECT_EQ(settings().storedMusicVolume, 8) << "a muted channel keeps its volume";
-        EXPECT_EQ(settings().locMarkerSize, 2);
+        EXPECT_EQ(settings().locMarkerSize, 3);
         EXPECT_EQ(settings().ShowNeighbourhoods, 0);
 
         game.tap("settings_");
