@@ -2,7 +2,6 @@
 
 #include "analytics/analytic_data.h"
 #include "analytics/analytic_node.h"
-#include "core/json_rows.h"
 
 namespace {
 
@@ -41,7 +40,8 @@ SvrAnalyticNodes::SvrAnalyticNodes(AnalyticLevel level)
 void SvrAnalyticNodes::serverResponse(Answer& answer) {
     const Spelling& spelling = spellings[level];
     if (answer.result() != 0)
-        for (const Json& row : rowsOf(answer.json(spelling.list))) {
+        for (const Json& text : answer.json(spelling.list)) {
+            const Json row = Json::parse(text.text()); // here a row that is an object is an error
             auto node = make<AnalyticNode>();
             node->ID = row[spelling.id].text();
             node->parentID = row[spelling.parentID].text();
