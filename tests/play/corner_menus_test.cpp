@@ -121,6 +121,15 @@ TEST(CornerArrows, FollowTheirButtonInAndOutOfItsMenu) {
     EXPECT_EQ(arrows(play), "");
 }
 
+TEST(CornerArrows, AreHiddenWithTheMenus) {
+    BarePlay play;
+    play.overlay->pointArrowAt("main_sleuth");
+    play.overlay->disableButtons();
+    EXPECT_FALSE(all<Arrow>(play.overlay).at(0)->isVisible());
+    play.overlay->enableButtons();
+    EXPECT_TRUE(all<Arrow>(play.overlay).at(0)->isVisible());
+}
+
 TEST(CornerArrows, KnowNamesWithoutButtons) {
     BarePlay play;
     for (const char* name : {"", "main_action", "sub_talk", "nonsense"}) play.overlay->pointArrowAt(name);

@@ -59,6 +59,8 @@ void MainOverlayDynamic::bounds(double width, double height) {
             createMainButtons();
             repositionButtonArrows();
         }
+        // Without their buttons they would point at nothing, over whatever has taken the menus away.
+        for (const auto& [slot, arrow] : arrows) arrow->setVisible(!btnsDisabled);
         positionEndGameOverlay();
         if (childNamed("charBio")) loadCharBio();
     });
