@@ -21,6 +21,11 @@ public:
     static Ref<CaseResult> getResultByInternalName(const Text& name) {
         return ResultDictionary.first(&CaseResult::ResultInternalName, name);
     }
+    // Unset when there is none.
+    static Text getResultIDByInternalName(const Text& name) {
+        const auto ending = getResultByInternalName(name);
+        return ending ? ending->ResultID : Text();
+    }
 };
 
 // A furnishing for the sleuth's office.

@@ -106,6 +106,8 @@ void InventoryScreen::postUseItemScreen() {
     switches.continueAfterScript ? rebuildAfterScript() : say(useFailed);
 }
 
+void InventoryScreen::clearInventoryScreen() { switches.continueAfterScript = true; }
+
 void InventoryScreen::rebuildAfterScript() {
     if (isCurrent() && !Switches::chapterTransition.skipConditions) DrawItemIcons();
 }

@@ -27,6 +27,7 @@ public:
     // It is the current one from now on, until it leaves the slot.
     void build();
     void bounds(double width, double height) override;
+    void boundsRecall() { bounds(parentSizeWidth, parentSizeHeight); }
     // Builds all anew from the records.
     void initItAll();
     void closeScreen();
@@ -36,6 +37,8 @@ public:
     static void resetInventoryInstance() { m_currentInstance = nullptr; }
     // Rebuilds the one that is shown, if there is one.
     static void DrawItemIcons();
+    // Forgets that the last use or combination has failed.
+    static void clearInventoryScreen();
 
     // By the records, which learn of a take or a drop only with the server's echo.
     static bool isItemInCraftingBin(const Text& id);

@@ -12,6 +12,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/solve/case_reward_screen.h"
 #include "play/solve/quiz_questions.h"
+#include "play/solve/second_click.h"
 #include "script/chapter_call.h"
 #include "script/in_game_script.h"
 #include "script/state_machine.h"
@@ -49,6 +50,11 @@ bool areConditionsBeingAsked() {
 } // namespace
 
 void SolveScreen2::build() { Global::openScreens.currentShowingScreen = 4; }
+
+void SolveScreen2::clearSolveScreen2() {
+    quiz.solveScore = 0;
+    quiz.nextQuestionID = {};
+}
 
 void SolveScreen2::bounds(double width, double height) {
     parentSizeWidth = width;
@@ -192,6 +198,7 @@ void SolveScreen2::finalAnswerButtonOnClick() {
     guarded(CLASS, "finalAnswerButtonOnClick", [&] {
         if (!quiz.chapterQuiz) Global::mainScreenDynamic->solveScreenCaseResultModeInitalize();
         showResults();
+        if (stage) ignoreSecondClick(*this); // on a low stage the end button comes to lie under the pointer
     });
 }
 
@@ -291,5 +298,6 @@ void SolveScreen2::FinishResultDownload() {
         auto end = make<CaseRewardScreen>(quiz.caseResultID);
         Global::stage->addChild(end);
         end->bounds(Global::stage->stageWidth, Global::stage->stageHeight);
+        ignoreSecondClick(*end); // which would lead to the hub
     });
 }

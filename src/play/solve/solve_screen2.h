@@ -19,6 +19,9 @@ public:
     // The server has answered for the next chapter, or never will.
     void chapterCallEnded();
 
+    // Forgets the quiz's total and its next question. The answers stay.
+    static void clearSolveScreen2();
+
 private:
     enum State { IntroState, FunctionState, ResultState, ResultNotSetState, NoStartingQuestion, Refused };
 

@@ -111,7 +111,7 @@ TEST(Quiz, NeedsAVerdictForEachTryAndRunsItsScriptsOnce) {
     finish(play, "No");
     EXPECT_FALSE(play.hasMenus());
     play.resize(1280, 800);
-    EXPECT_EQ(play.read(), "The end|Not quite.|Try again");
+    EXPECT_EQ(play.read(), "The outcome|Not quite.|Try again");
     EXPECT_EQ(play.flag("Runs"), 1);
     play.press("endButton");
     EXPECT_TRUE(play.hasMenus());
@@ -124,7 +124,7 @@ TEST(Quiz, NeedsAVerdictForEachTryAndRunsItsScriptsOnce) {
 TEST(Quiz, WithoutAChosenEndingPlayersGetTheFirstAndNoRewards) {
     Reader play(withPlot(ONE_QUESTION, "onSolve = 'Effects.addScore(1)'"));
     finish(play, "Yes");
-    EXPECT_EQ(play.read(), "The end|All is well.|Close the case");
+    EXPECT_EQ(play.read(), "The outcome|All is well.|Close the case");
     play.server.fail("getCaseRewardData");
     play.press("endButton");
     play.server.release("getCaseRewardData");
@@ -143,6 +143,26 @@ TEST(Quiz, WithoutAChosenEndingPlayersGetTheFirstAndNoRewards) {
     play.waitUntil([&] { return bool(play.stage->childNamed("caseInfo")); });
 }
 
+TEST(Quiz, ADoubleTapSkipsNeitherTheEndingNorTheRewards) {
+    auto options = withPlot(ONE_QUESTION);
+    options.width = 900;
+    options.height = 500;
+    options.isPhone = true;
+    Reader play(options);
+    auto tapTwice = [&](Point place) {
+        for (const double pause : {200, 400}) {
+            play.click(place);
+            play.pass(pause);
+        }
+    };
+    startQuiz(play);
+    play.answer("Yes");
+    tapTwice(play.find("finalAnswerButton")->toStage({150, 10}));
+    ASSERT_TRUE(play.reads("All is well."));
+    tapTwice(play.find("endButton")->toStage({100, 40}));
+    EXPECT_TRUE(play.find(CaseRewardScreen::NAME));
+}
+
 TEST(Quiz, WithoutAChosenEndingTheAuthorIsTold) {
     Reader play(withPlot(ONE_QUESTION, "onSolve = 'Effects.addScore(1)'"));
     Global::caseInPlay->CaseClass->revisionNumber = "0";
@@ -158,7 +178,7 @@ TEST(Quiz, AForcedEndingStaysInAnyChapter) {
     play.run("Effects.chapterSetNext(Chapter.Two)");
     play.run("Effects.endCaseWithResult(Solution.Poor)");
     play.resize(900, 500);
-    EXPECT_EQ(play.read(), "The end|Not quite.|Close the case");
+    EXPECT_EQ(play.read(), "The outcome|Not quite.|Close the case");
     const auto& layers = Global::mainScreenDynamic->mainOverlay->children();
     EXPECT_EQ(
         std::ranges::count_if(layers, [](auto& layer) { return layer->name == MainOverlayDynamic::VEIL; }),

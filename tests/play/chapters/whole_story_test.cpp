@@ -4,6 +4,8 @@
 
 namespace {
 
+constexpr double READING = 1000; // a click that comes sooner is half of a double click
+
 void playThrough(Reader& play, const std::string& size) {
     auto picture = [&](const std::string& name) {
         EXPECT_FALSE(play.find("locationDisplay")) << "peeps out under " << name;
@@ -46,6 +48,7 @@ void playThrough(Reader& play, const std::string& size) {
     play.press("finalAnswerButton");
     EXPECT_TRUE(play.reads("It is the ferryman's coat.|End the quiz"));
     picture("chapter-result");
+    play.pass(READING);
     play.press("endButton");
     EXPECT_TRUE(play.reads(" is found."));
     play.close();
@@ -74,6 +77,7 @@ void playThrough(Reader& play, const std::string& size) {
     play.press("finalAnswerButton");
     EXPECT_TRUE(play.reads("on Sunday it rings.|Close the case"));
     picture("quiz-result");
+    play.pass(READING);
     play.press("endButton");
     play.click("reward");
     const std::string end = wordsOn(play.find(CaseRewardScreen::NAME));
