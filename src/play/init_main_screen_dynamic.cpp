@@ -11,6 +11,7 @@
 #include "core/report.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/chapters/chapter_text.h"
+#include "play/chapters/go_to_next_chapter.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
@@ -150,7 +151,8 @@ void Start::openMap() {
     if (Switches::briefing.beginningOfStory)
         return Global::mainScreenDynamic->addNewSubDisplayToOverlay(briefing, false);
     if (map) map->showLocationModule();
-    // Another theme or language must not cost the player a chapter's beginning, and its script.
+    // Neither another theme or language nor the game's end must cost the player a chapter's beginning.
+    GoToNextChapter::catchUp();
     reopenChapterView();
 }
 

@@ -1,5 +1,6 @@
 #include "script/chapter_call.h"
 
+#include "case/state/owed_opening.h"
 #include "script/screens.h"
 #include "script/switches.h"
 
@@ -22,6 +23,7 @@ void sendChapterCall(const Ref<BaseServer>& call, bool isCreation) {
     transition.newInstanceCreated = false;
     transition.isAwaitingAnswer = true;
     transition.isCreationSent = isCreation;
+    if (isCreation) OwedOpening::note(OwedOpening::ofNextChapter, OwedOpening::changesAndCard);
     call->whenLost = {&callEnded, ++lastCall, false};
     call->runServerCall({&callEnded, lastCall, true});
 }

@@ -251,7 +251,8 @@ TEST(Inventory, SelectsByIconAndListAndComesBackBehindTheSettings) {
     Pockets play;
     play.stage->pointerMoved(play.at("Brass Key"));
     play.settle();
-    EXPECT_TRUE(wordsOn(all<ContextualEntityToolTip>(play.stage).at(0)).ends_with("Click or tap twice to take"));
+    EXPECT_TRUE(
+        wordsOn(all<ContextualEntityToolTip>(play.stage).at(0)).ends_with("Click or tap twice to take"));
     play.savePicture("inventory");
     play.click(play.at("Brass Key"));
     EXPECT_EQ(play.shown(), "/ Coins Notebook / Brass Key* ");

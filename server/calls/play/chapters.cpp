@@ -65,7 +65,13 @@ Record nextRow(const Play& play, const std::string& chapterID) {
 
 FormVariables beginChapter(const Request& request) {
     const Play play(request);
-    Record row = nextRow(play, play.thing(Kind::CHAPTER, "chapterID"));
+    const std::string chapterID = play.thing(Kind::CHAPTER, "chapterID");
+    // A client that has missed the answer asks again. A chapter that is to be played twice names itself
+    // first.
+    if (const Rows rows = chaptersOf(play); !rows.empty() && rows.back().at("chapterID") == chapterID &&
+                                            rows.back().at("nextChapterID") != chapterID)
+        return {{"caseInstanceChaptersArray", jsonTextsOf({rows.back()})}};
+    Record row = nextRow(play, chapterID);
     takeStates(play, row);
     return saved(play, row);
 }

@@ -2,9 +2,9 @@
 
 #include "case/model/chapter.h"
 #include "case/state/chapter_instance.h"
+#include "case/state/owed_opening.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "platform/timer.h"
 #include "play/chapters/chapter_changes.h"
 #include "play/chapters/chapter_text.h"
 #include "play/chapters/starting_chapter_screen.h"
@@ -38,10 +38,17 @@ Text endTransition() {
     return std::exchange(transition.inChapter, "0");
 }
 
-bool isOutroOpen() { return markers.currentChapterScreen == CHAPTER_OUTRO_TEXT; }
+bool areChangesOwed() {
+    return OwedOpening::noted(OwedOpening::ofCurrentChapter) == OwedOpening::changesAndCard;
+}
 
-void bringOutroBack(MainScreenDynamic* screen) {
-    if (isOutroOpen() && screen->subDisplays().empty() && !screen->isInSolveResultMode()) reopenChapterView();
+// False when a script of the changes leaves this chapter at once: it gets no card then.
+bool applyChanges(const Text& chapterID) {
+    OwedOpening::note(OwedOpening::ofCurrentChapter, OwedOpening::card);
+    updateEntities(chapterID);
+    if (auto screen = MainScreenDynamic::shown()) screen->send("chapterEntered");
+    if (auto map = GameMap::shown()) map->refreshMap();
+    return !transition.doingTransition;
 }
 
 } // namespace
@@ -139,11 +146,6 @@ void GoToNextChapter::showChapterOutroScreen() {
     hasStarted = true;
 }
 
-void GoToNextChapter::keepOutro() {
-    if (auto screen = MainScreenDynamic::shown(); screen && isOutroOpen())
-        after(0, {&bringOutroBack, screen});
-}
-
 void GoToNextChapter::closeOutroScreen() {
     AudioController::StopSound("voice");
     noteChapterView();
@@ -177,12 +179,9 @@ void GoToNextChapter::enterNextChapter() {
     if (transition.isIntroWaiting) return;
 
     Ref<PlayScreen> next;
-    if (isNamed && (transition.newInstanceCreated || !transition.isCreationSent)) {
+    if (isNamed && (transition.newInstanceCreated || !transition.isCreationSent || areChangesOwed())) {
         const Text chapterID = endTransition();
-        updateEntities(chapterID);
-        if (auto screen = MainScreenDynamic::shown()) screen->send("chapterEntered");
-        if (auto map = GameMap::shown()) map->refreshMap();
-        if (transition.doingTransition) return; // a script of the changes leaves this chapter at once
+        if (!applyChanges(chapterID)) return;
         next = make<startingChapterScreen>(chapterID);
     } else {
         transition.isCreationSent = false; // the next try sends it again
@@ -202,9 +201,25 @@ void GoToNextChapter::chapterCallEnded() {
 
 void GoToNextChapter::finishInterrupted() {
     if (!transition.doingTransition || !transition.newInstanceCreated || !transition.isCreationSent) return;
-    const Text chapterID = endTransition();
-    updateEntities(chapterID);
-    noteChapterView(chapterID, CHAPTER_CARD);
+    if (const Text chapterID = endTransition(); applyChanges(chapterID))
+        noteChapterView(chapterID, CHAPTER_CARD);
+}
+
+void GoToNextChapter::catchUp() {
+    // A reload or another theme has come in the middle of a transition, which goes on by itself.
+    if (markers.currentChapterScreen == CHAPTER_OUTRO_TEXT || transition.isAwaitingAnswer) return;
+    OwedOpening::note(OwedOpening::ofNextChapter, OwedOpening::nothing); // the server never heard of it
+    const auto current = ChapterInstance::getCurrentChapterInstance();
+    if (!current || OwedOpening::noted(OwedOpening::ofCurrentChapter) == OwedOpening::nothing) return;
+    endTransition();
+    if (!areChangesOwed() || applyChanges(current->chapterID))
+        noteChapterView(current->chapterID, CHAPTER_CARD);
+}
+
+void GoToNextChapter::clearGoToNextChapter() {
+    transition.conditionMet = transition.runQuiz = transition.newInstanceCreated = transition.skipConditions =
+        false;
+    transition.endChapter = {};
 }
 
 // --- drawing ---

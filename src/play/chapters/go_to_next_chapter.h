@@ -22,9 +22,12 @@ public:
     // Before a play is left or loaded again. Where the server is in the next chapter already, while the
     // player still reads the outro, that chapter's changes must not be lost.
     static void finishInterrupted();
-    // A screen has left the slot. Only the outro's own close button leads into the next chapter, so an outro
-    // that a script or a tutorial has pushed aside comes back once the slot stays empty.
-    static void keepOutro();
+    // When a play is continued. Where it ended before its chapter was opened, this applies the changes that
+    // are still owed, and notes the card as open.
+    static void catchUp();
+
+    // Forgets the verdict and the server's confirmation, but not which chapter is left and entered.
+    static void clearGoToNextChapter();
 
 protected:
     void left() override;

@@ -2,6 +2,7 @@
 
 #include "case/model/chapter.h"
 #include "case/state/chapter_instance.h"
+#include "case/state/owed_opening.h"
 #include "core/report.h"
 #include "play/chapters/chapter_text.h"
 #include "play/look/framed_panel.h"
@@ -54,7 +55,8 @@ void startingChapterScreen::bounds(double width, double height) {
         draw();
         if (std::exchange(isDrawn, true)) return;
         switchMenusOff();
-        if (shown == card)
+        OwedOpening::note(OwedOpening::ofCurrentChapter, OwedOpening::nothing);
+        if (shown == card && runsScreenScript)
             InGameScript::trigger(TextEntity::CHAPTER, chapterID, InGameScript::CHAPTER_SCREEN,
                                   ChapterInstance::getCurrentChapterInstance()->currentScreenState);
     });

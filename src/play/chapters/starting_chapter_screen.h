@@ -12,6 +12,7 @@ public:
 
     // Before it enters the slot: it begins with the intro text.
     void showChapterIntroScreen(const Text& chapterID);
+    bool runsScreenScript = true;
 
 private:
     void draw();

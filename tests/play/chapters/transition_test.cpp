@@ -1,3 +1,4 @@
+#include "app/clear_game_data.h"
 #include "case/load/main_game_data.h"
 #include "case/model/chapter_entities.h"
 #include "case/model/person.h"
@@ -123,6 +124,24 @@ TEST(ChapterTransition, AnOutroThatIsPushedAsideComesBack) {
     EXPECT_EQ(std::pair(play.flag("Runs"), play.flag("Entered")), std::pair(1, 2));
 }
 
+TEST(ChapterTransition, ACardOrIntroThatIsPushedAsideComesBackWithoutItsScript) {
+    Reader play(chapters(
+        "", R"lua(onCard = "Effects.incrementFlag(Flag.Runs, 1) Effects.displayTutorial(Clue.Locked)",
+        onIntro = "Effects.incrementFlag(Flag.Runs, 10)")lua"));
+    play.run(GO_TO_TWO);
+    play.close();
+    play.click(play.find("tutorialPanel")->childNamed("closeButton")->toStage({16, 16}));
+    play.pass(0);
+    EXPECT_EQ(play.read(), "Two");
+    play.close();
+    play.run("Effects.closeInventoryScreen()");
+    EXPECT_EQ(play.read(), "Two begins.");
+    play.close();
+    play.run("Effects.closeInventoryScreen()");
+    EXPECT_EQ(play.read(), "");
+    EXPECT_EQ(play.flag("Runs"), 11);
+}
+
 TEST(ChapterTransition, AnOutroThatIsClosedEarlyWaitsForTheServer) {
     Reader play(chapters());
     play.server.hold(CREATE);
@@ -152,6 +171,15 @@ TEST(ChapterTransition, ALostCreationIsToldAndCanBeTriedAgain) {
     EXPECT_EQ(play.read(), "Two");
 }
 
+TEST(ChapterTransition, ACreationThatComesTwiceBeginsOneChapter) {
+    Reader play(chapters());
+    for (int time = 0; time < 2; ++time) make<UserCreateNextChapterInstance>(play.id("Two"))->runServerCall();
+    play.pass(0);
+    EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 2u);
+    play.run(GO_TO_TWO);
+    EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 3u) << "a story may repeat a chapter";
+}
+
 TEST(ChapterTransition, WithoutANextChapterItSaysSoOrEndsInSilence) {
     Reader play(chapters());
     ChapterInstance::getCurrentChapterInstance()->nextchapterID = "0";
@@ -170,14 +198,24 @@ TEST(ChapterTransition, WithoutANextChapterItSaysSoOrEndsInSilence) {
     EXPECT_EQ(play.server.requests(CREATE).size(), 1u);
 }
 
-TEST(ChapterTransition, LeavingDuringAScriptedOutroKeepsTheChanges) {
-    Reader play(chapters());
-    play.run(GO_TO_TWO);
-    play.leave();
-    play.restart();
-    EXPECT_TRUE(play.isIn("Two"));
-    EXPECT_EQ(play.flag("Entered"), 2);
-    EXPECT_EQ(play.read(), "");
+TEST(ChapterTransition, APlayThatEndsDuringAScriptedOutroGetsChangesAndCardOnce) {
+    enum End { quit, quitBeforeTheAnswer, killed };
+    for (const End end : {quit, quitBeforeTheAnswer, killed}) {
+        SCOPED_TRACE(end);
+        Reader play(chapters("", "onCard = 'Effects.incrementFlag(Flag.Entered, 1)'"));
+        LuaScriptUtility::executeScript(GO_TO_TWO);
+        if (end == quitBeforeTheAnswer) ClearGameData::quitToStore();
+        play.pass(0);
+        if (end == quit) ClearGameData::quitToStore();
+        if (end != killed) play.waitUntil([&] { return bool(play.stage->childNamed("mainInterface")); });
+        play.restart();
+        EXPECT_TRUE(play.isIn("Two"));
+        EXPECT_EQ(play.read(), "Two");
+        EXPECT_EQ(play.flag("Entered"), 3);
+        play.restart();
+        EXPECT_EQ(play.read(), "");
+        EXPECT_EQ(play.flag("Entered"), 3);
+    }
 }
 
 TEST(ChapterTransition, AReloadOrAnotherThemeLosesNoCard) {
