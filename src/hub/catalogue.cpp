@@ -265,7 +265,7 @@ void readPlays(const Json& plays) {
          &CaseLibraryInfo::caseInstanceID);
 }
 
-void readLater(const Json&) {}
+void passOver(const Json&) {}
 
 constexpr DocumentSection sections[] = {
     {"TimePeriod", TextIDs::TimePeriodsLoading, readTimePeriods},
@@ -277,7 +277,7 @@ constexpr DocumentSection sections[] = {
     {"ProfessionAttribute", TextIDs::ProfessionAttributesLoading, readProfessionAttributes},
     {"Profile", TextIDs::ProfilesLoading, readPortraits},
     {"PortraitPack", TextIDs::PortraitPacksLoading, readPortraitPacks},
-    {"UserPortraitPack", TextIDs::UserProfilePacksLoading, readLater}, // nobody asks whose a pack is
+    {"UserPortraitPack", TextIDs::UserProfilePacksLoading, passOver}, // nobody asks whose a pack is
     {"Prefix", TextIDs::PrefixesLoading, readSleuthPrefixes},
     {"PermissionLevels", TextIDs::PermissionLevelsLoading, readPermissionLevels},
     {"RatingsSystems", TextIDs::RatingsLevelsLoading, readRatingsSystems},

@@ -16,8 +16,6 @@
 #include "tests/support/words_on.h"
 #include "ui/services/message_box.h"
 
-#include <set>
-
 namespace {
 
 using Right = CasePermissions;
@@ -424,11 +422,13 @@ TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
     server.fail("createSleuthInstance");
     book.tap("play");
     fails();
+    ASSERT_EQ(server.requests("deleteSavedGame").size(), 1u) << "half a party is no saved game";
+    EXPECT_EQ(server.requests("deleteSavedGame").back()["caseInstanceID"], "77");
 
     server.release("createSleuthInstance");
     server.hold("createSleuthInstance");
     book.click("play");
-    book.waitUntil([&] { return server.requests("createSleuthInstance").size() == 6; });
+    book.waitUntil([&] { return server.requests("createSleuthInstance").size() == 4; });
     book.page->resize();
     for (const char* name : {"back", "Ada 3", "play"}) book.click(name);
     EXPECT_EQ(book.tiles() + book.seen({"pleaseWait"}), "2* 3* 4 pleaseWait ");
@@ -437,9 +437,9 @@ TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
     fails(); // there is no such play
     EXPECT_EQ(server.requests("createCaseInstance").size(), 4u);
     EXPECT_EQ(server.requests("createCaseInstance").back()["sleuthID"], "2");
-    std::multiset<std::string> joined;
-    for (auto request : server.requests("createSleuthInstance")) joined.insert(request["sleuthId"]);
-    EXPECT_EQ(joined, (std::multiset<std::string>{"1", "1", "2", "2", "3", "3"}));
+    std::string joined;
+    for (auto request : server.requests("createSleuthInstance")) joined += request["sleuthId"];
+    EXPECT_EQ(joined, "321321") << "as chosen, and then the companion";
 }
 
 TEST(CasePage, ContinuesThePlayThatWasPlayedLast) {

@@ -10,6 +10,7 @@
 #include "tests/support/theme.h"
 
 #include <condition_variable>
+#include <span>
 
 namespace {
 
@@ -106,9 +107,9 @@ struct ManageSleuthInstanceTest : testing::Test {
 
 } // namespace
 
-TEST_F(ManageSleuthInstanceTest, ANewPlayStartsOnceWhateverTheOrderOfItsSleuths) {
+TEST_F(ManageSleuthInstanceTest, APartyStandsAsChosenWhoeverTheServerWouldAnswerFirst) {
     std::vector<std::string> order = {"1", "2", "3"};
-    std::vector<Ref<Sleuth>> chosen = {sleuth("1"), sleuth("2"), sleuth("3")};
+    std::vector<Ref<Sleuth>> chosen = {sleuth("3"), sleuth("2"), sleuth("1")};
     do {
         SCOPED_TRACE(order[0] + order[1] + order[2]);
         Doorkeeper server;
@@ -118,10 +119,16 @@ TEST_F(ManageSleuthInstanceTest, ANewPlayStartsOnceWhateverTheOrderOfItsSleuths)
         for (size_t i = 0; i < order.size(); ++i) {
             EXPECT_EQ(page->loaded, 0);
             server.admit(order[i]);
-            game.waitUntil([&] { return Global::getGameSleuths().size() == i + 1; });
-            EXPECT_EQ(Global::getGameSleuths()[i]->sleuthId, order[i]);
+            // Those join in front of whom nobody is waiting any more.
+            const auto admitted = std::span(order).first(i + 1);
+            const auto waiting = std::ranges::find_if(
+                chosen, [&](auto& each) { return !std::ranges::count(admitted, each->sleuthID.str()); });
+            game.waitUntil([&] { return std::ssize(Global::getGameSleuths()) >= waiting - chosen.begin(); });
         }
         game.pass(10);
+        ASSERT_EQ(Global::getGameSleuths().size(), chosen.size());
+        for (size_t i = 0; i < chosen.size(); ++i)
+            EXPECT_EQ(Global::getGameSleuths()[i]->sleuthId, chosen[i]->sleuthID);
         EXPECT_EQ(page->loaded, 1);
         EXPECT_EQ(Global::sleuthToPlayAs->sleuthId, "2");
     } while (std::next_permutation(order.begin(), order.end()));

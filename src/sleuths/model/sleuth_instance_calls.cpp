@@ -43,6 +43,9 @@ void keep(const Ref<SleuthInstance>& instance) {
     SleuthInstance::sleuthInstanceDictionary.add(instance->sleuthInstanceId, instance);
 }
 
+// The rows of a play have one turn together.
+Text sleuthsOf(const Text& caseInstanceID) { return "sleuths of play " + caseInstanceID; }
+
 } // namespace
 
 void readSleuthInstances(const Json& rows) {
@@ -57,6 +60,8 @@ void readSleuthInstances(const Json& rows) {
 void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocationID) {
     auto terms = CaseSleuth::CaseSleuthDictionary.find(sleuth.sleuthID);
     caseInstanceID = Global::currentCaseInstance;
+    // The server numbers the rows as they come, and that is the party's order, also in a continued play.
+    saves = sleuthsOf(caseInstanceID);
     sent = {
         {"inputedLanguageID", Global::currentLanguageID},
         {"caseInstanceID", caseInstanceID},
@@ -99,8 +104,7 @@ void CreateGameInstance::serverResponse(Answer& answer) {
 }
 
 void SvrSleuthInstanceUpdate::build(const SleuthInstance& row, bool isPlayedNow) {
-    // The play, too, keeps who is played: its rows have one turn together.
-    saves = "sleuths of play " + row.caseInstanceId;
+    saves = sleuthsOf(row.caseInstanceId); // the play, too, keeps who is played
     settles = row.sleuthInstanceId + (isPlayedNow ? " is played" : "");
     sent = {{"inputLanguageID", Global::currentLanguageID},
             {"sleuthInstanceID", row.sleuthInstanceId},
