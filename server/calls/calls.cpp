@@ -1,5 +1,6 @@
 #include "server/calls/calls.h"
 
+#include "server/clock.h"
 #include "server/accounts.h"
 
 #include <algorithm>
@@ -31,7 +32,7 @@ FormVariables documentOf(std::string json) { return {{"", std::move(json)}}; }
 bool isDocument(const FormVariables& answer) { return answer.size() == 1 && answer[0].first.empty(); }
 
 std::string timeNow() {
-    std::time_t now = std::time(nullptr);
+    const std::time_t now = timeOfTest ? timeOfTest.load() : std::time(nullptr);
     std::tm parts{};
     char text[20];
     return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", gmtime_r(&now, &parts))};

@@ -115,9 +115,7 @@ void handleEnd(Exchange* ended) {
         transfer.bytes = std::move(exchange->bytes);
     else
         logLine("No answer from " + transfer.place() + ": " + exchange->failure);
-    Call call = answered ? transfer.answered : transfer.failed;
-    transfer.answered = transfer.failed = {};
-    runGuarded(call, &transfer);
+    transfer.end(answered);
     Loop::workEnded();
 }
 
@@ -191,7 +189,14 @@ std::string Transfer::place() const {
     return place.substr(place.rfind('@') + 1);
 }
 
+void Transfer::end(bool isAnswered) {
+    Call call = isAnswered ? answered : failed;
+    answered = failed = {};
+    runGuarded(call, this);
+}
+
 void Transfer::start() {
+    if (carrier) return carrier(this);
     auto exchange = new Exchange{this};
     exchange->request = requestOf(*this, exchange);
     Loop::workStarted();

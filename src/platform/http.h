@@ -27,4 +27,9 @@ public:
 
     // Seconds without data after which a transfer has failed.
     static inline long patience = 60;
+
+    // For tests that decide when each transfer arrives: it gets those that start, in place of the network,
+    // and ends them.
+    static inline Call carrier;
+    void end(bool isAnswered);
 };

@@ -21,7 +21,9 @@ Loop::Host host;
 bool quitting = false;
 int code = 0;
 
-bool deliverNext() {
+} // namespace
+
+bool Loop::deliverNext() {
     std::function<void()> delivery;
     {
         std::lock_guard lock(gate);
@@ -36,8 +38,6 @@ bool deliverNext() {
     }
     return true;
 }
-
-} // namespace
 
 void Loop::deliver(std::function<void()> delivery) {
     std::unique_lock lock(gate);

@@ -19,6 +19,8 @@ bool isWorkAwaited();
 
 // Delivers what has come and runs the timers that are due. False when there was nothing to do.
 bool turn();
+// Only one delivery, and no timer. False when none has come.
+bool deliverNext();
 // Sleeps until a delivery comes, at most so many milliseconds.
 void sleep(double milliseconds);
 

@@ -1,0 +1,82 @@
+#include "tests/rough/line.h"
+
+#include "platform/codecs.h"
+#include "platform/loop.h"
+#include "platform/timer.h"
+#include "server/clock.h"
+
+#include <curl/curl.h>
+
+namespace {
+
+constexpr std::time_t SOME_NOON = 1'700'049'600;
+
+size_t keep(const char* bytes, size_t, size_t count, std::string* answer) {
+    answer->append(bytes, count);
+    return count;
+}
+
+// Waits for the answer, while nothing else happens.
+bool ask(CURL* connection, Transfer& transfer) {
+    std::string address;
+    for (char c : transfer.address.str()) address += c > ' ' && c < 127 ? std::string{c} : "%" + toHex({&c, 1});
+    curl_easy_reset(connection);
+    curl_easy_setopt(connection, CURLOPT_URL, address.c_str());
+    curl_easy_setopt(connection, CURLOPT_PROXY, "");
+    curl_easy_setopt(connection, CURLOPT_FAILONERROR, 1L);
+    curl_easy_setopt(connection, CURLOPT_WRITEFUNCTION, keep);
+    curl_easy_setopt(connection, CURLOPT_WRITEDATA, &transfer.bytes);
+    if (transfer.body.isSet()) curl_easy_setopt(connection, CURLOPT_POSTFIELDS, transfer.body.c_str());
+    return curl_easy_perform(connection) == CURLE_OK;
+}
+
+} // namespace
+
+void Line::build(unsigned seed) {
+    dice.seed(seed);
+    Clock::stopForTests();
+    opened = Clock::now();
+    server::timeOfTest = SOME_NOON;
+    connection = curl_easy_init();
+    Transfer::carrier = {this, &Line::take};
+}
+
+Line::~Line() {
+    Transfer::carrier = {};
+    server::timeOfTest = 0;
+    curl_easy_cleanup(connection);
+}
+
+double Line::way() {
+    const double longest = happens(weather.stallsOneIn) ? 20'000 : weather.longestWay;
+    return longest > 0 ? double(dice() % unsigned(longest)) : 0;
+}
+
+void Line::take(const Ref<Transfer>& transfer) {
+    ++underWay;
+    if (whenStarted) whenStarted(*transfer);
+    const double there = way(), back = way();
+    if (!happens(weather.losesOneIn)) {
+        after(there, {this, &Line::reachServer, transfer, back, true});
+        return;
+    }
+    ++lost;
+    if (happens(2))
+        after(there, {this, &Line::reachServer, transfer, weather.lossShowsAfter, false});
+    else
+        after(there + weather.lossShowsAfter, {this, &Line::reachGame, transfer, false});
+}
+
+void Line::reachServer(const Ref<Transfer>& transfer, double wayBack, bool comesBack) {
+    server::timeOfTest = SOME_NOON + std::time_t((Clock::now() - opened) / 1000);
+    const bool isAnswered = ask(connection, *transfer);
+    after(wayBack, {this, &Line::reachGame, transfer, isAnswered && comesBack});
+}
+
+void Line::reachGame(const Ref<Transfer>& transfer, bool isAnswered) {
+    --underWay;
+    transfer->end(isAnswered);
+    // A sound is decoded on a thread, which must not race with the timers.
+    while (Loop::isWorkAwaited())
+        if (!Loop::deliverNext()) Loop::sleep(1000);
+}
