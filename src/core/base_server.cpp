@@ -27,6 +27,24 @@ struct Save {
 // Never deleted, as little as what is under way when the program ends.
 auto& savesByTurn = *new std::unordered_map<Text, std::deque<Save>>;
 auto& behindAllSaves = *new std::vector<Ref<Transfer>>;
+auto& patienceWithSaves = *new Ref<Timer>;
+
+void giveUpWaiting() {
+    for (const auto& transfer : std::exchange(behindAllSaves, {})) transfer->end(false);
+}
+
+// A silent server takes a minute to fail each save, and the player would sit through all of them. What waits
+// behind them is lost after one such minute, as if it had gone out itself. The saves go on.
+void waitAnew() {
+    if (patienceWithSaves) patienceWithSaves->stop();
+    if (behindAllSaves.empty()) return;
+    patienceWithSaves = after(1000.0 * double(Transfer::patience), {&giveUpWaiting});
+}
+
+void startBehindAllSaves(const Ref<Transfer>& transfer) {
+    behindAllSaves.push_back(transfer);
+    waitAnew();
+}
 
 // Gives the call that will never go out, if one had to make room.
 Ref<BaseServer> makeRoomFor(const Save& save, std::deque<Save>& saves) {
@@ -64,6 +82,7 @@ void startNextSave(const Text& turn) {
 void startWhatWaitsForSaves() {
     if (!savesByTurn.empty()) return;
     for (const auto& transfer : std::exchange(behindAllSaves, {})) transfer->start();
+    waitAnew();
 }
 
 } // namespace
@@ -110,7 +129,7 @@ void BaseServer::runServerCall(const Call& callback) {
     if (saves.isSet())
         startInTurn(turn(), {saves, settles.isSet() ? systemCall + " " + settles : Text(), transfer, this});
     else if (waitsForSaves && !savesByTurn.empty())
-        behindAllSaves.push_back(transfer);
+        startBehindAllSaves(transfer);
     else
         transfer->start();
 }
@@ -135,6 +154,7 @@ void BaseServer::arrived(Transfer& transfer) {
         return failed(); // what can't be read counts as not received
     }
     startNextSave(turn());
+    waitAnew();
     try {
         if (!isSavedAgain(saves)) echoed(*answer);
         serverResponse(*answer);

@@ -3,6 +3,7 @@
 #include "core/encryption_utility.h"
 #include "core/global.h"
 #include "platform/codecs.h"
+#include "tests/rough/line.h"
 #include "tests/support/game.h"
 #include "text/language_calls.h"
 
@@ -130,6 +131,27 @@ TEST(BaseServer, SavesOfOneRecordGoOutOneAfterTheOther) {
     game.pass(10);
     EXPECT_EQ(linesReceived(game), "1a 2a 1b 1c 1d 1e 1f ");
     EXPECT_EQ(NoteSave::echoes, std::set<std::string>{"1f"});
+}
+
+TEST(BaseServer, WhatWaitsForSavesIsLostAfterOneSilentMinute) {
+    Game game;
+    const auto line = make<Line>(1);
+    const struct {
+        Line::Weather weather;
+        int lost;
+    } cases[] = {{{.name = "slow", .longestWay = 25'000}, 0},
+                 {{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000}, 1}};
+    for (const auto& [weather, lost] : cases) {
+        line->weather = weather;
+        for (int save = 0; save < 10; ++save) make<NoteSave>("1", "words");
+        auto call = make<SvrStoreTranslatedTextInit>();
+        call->whenLost = {&callLost};
+        call->runServerCall();
+        game.pass(60'000);
+        EXPECT_EQ(std::exchange(lostCalls, 0), lost) << weather.name;
+        game.pass(600'000);
+        EXPECT_EQ(line->underWay + lostCalls, 0);
+    }
 }
 
 TEST(BaseServer, ASaveWhoseEchoFailsIsLost) {
