@@ -1,7 +1,7 @@
 #include "server/calls/calls.h"
 
-#include "server/clock.h"
 #include "server/accounts.h"
+#include "server/clock.h"
 
 #include <algorithm>
 #include <ctime>

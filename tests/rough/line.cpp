@@ -19,7 +19,8 @@ size_t keep(const char* bytes, size_t, size_t count, std::string* answer) {
 // Waits for the answer, while nothing else happens.
 bool ask(CURL* connection, Transfer& transfer) {
     std::string address;
-    for (char c : transfer.address.str()) address += c > ' ' && c < 127 ? std::string{c} : "%" + toHex({&c, 1});
+    for (char c : transfer.address.str())
+        address += c > ' ' && c < 127 ? std::string{c} : "%" + toHex({&c, 1});
     curl_easy_reset(connection);
     curl_easy_setopt(connection, CURLOPT_URL, address.c_str());
     curl_easy_setopt(connection, CURLOPT_PROXY, "");

@@ -1,16 +1,17 @@
 #include "tests/rough/random_player.h"
 
-#include "app/index.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "hub/case_page/sleuth_tiles.h"
+#include "hub/main_interface.h"
 #include "platform/loop.h"
 #include "platform/system.h"
-#include "platform/timer.h"
 #include "play/main_screen_dynamic.h"
-#include "sleuths/model/sleuth_instance.h"
-#include "tests/rough/state_of_play.h"
-#include "tests/support/running.h"
+#include "play/map/game_map.h"
+#include "script/lua_script_utility.h"
 #include "tests/support/words_on.h"
+#include "text/text_ids.h"
+#include "ui/loading/splash_game_load_display.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -30,10 +31,10 @@ void collectShown(const Ref<Display>& display, std::vector<Ref<Display>>& shown)
     }
 }
 
+std::string classOf(const Display& display) { return typeid(display).name(); }
+
 std::string labelOf(const Ref<Display>& display) {
-    const Display& itself = *display;
-    return std::string(typeid(itself).name()) + " " + display->name.str() + " " +
-           wordsOn(display).substr(0, 30);
+    return classOf(*display) + " " + display->name.str() + " " + wordsOn(display).substr(0, 30);
 }
 
 unsigned setting(const char* name, unsigned otherwise) {
@@ -62,37 +63,41 @@ void RandomPlayer::tell(const std::string& line) {
 }
 
 RandomPlayer::RandomPlayer(const PlayOptions& options, unsigned seed, bool losesCalls)
-    : Play(options),
+    : OwnLine{make<Line>(seed)},
+      Player(options),
       minds(!losesCalls),
       dice(seed),
       losesCalls(losesCalls),
       formerAddressListener(std::exchange(System::addressListener, [](const std::string&) {})) {
     Random::seed(seed);
-    errorListener = [this](const std::string& line) {
-        tell(line);
-        if (minds) reports.push_back(line);
+    errorListener = [this](const std::string& error) {
+        note("error: " + error.substr(0, 200));
+        if (minds) reports.push_back(error);
     };
-    onFatalError = [this] { isAtFatalWindow = true; };
+    line->whenStarted = [this](const Transfer& transfer) { started(transfer); };
     stage->on("move", {eye.get(), &Eye::moved});
 }
 
 RandomPlayer::~RandomPlayer() {
-    releaseAll();
-    finishWork();
+    try {
+        clearUp();
+    } catch (const std::exception& error) {
+        logLine(error.what());
+    }
     errorListener = {};
-    onFatalError = {};
+    line->whenStarted = {};
     System::addressListener = formerAddressListener;
 }
 
 void RandomPlayer::note(const std::string& step) {
     tell(step);
-    steps.push_back(step);
-    if (steps.size() > 15) steps.pop_front();
+    trace.push_back(step);
 }
 
 std::string RandomPlayer::lastSteps() const {
     std::string told;
-    for (const auto& step : steps) told += "\n  " + step;
+    for (size_t at = trace.size() - std::min<size_t>(trace.size(), 30); at < trace.size(); ++at)
+        told += "\n  " + trace[at];
     return told;
 }
 
@@ -141,15 +146,17 @@ Point RandomPlayer::aim(const char* deed, const std::vector<std::string>& events
     return best;
 }
 
+bool RandomPlayer::clickIfReached(const Ref<Display>& display) {
+    const Point place = placeOn(display);
+    if (!reaches(display, place)) return false;
+    note("click " + labelOf(display));
+    click(place);
+    return true;
+}
+
 bool RandomPlayer::clickIfReached(const Text& name) {
-    for (const auto& display : all<Display>(stage)) {
-        if (display->name != name) continue;
-        const Point place = placeOn(display);
-        if (!reaches(display, place)) continue;
-        note("click " + name.str());
-        click(place);
-        return true;
-    }
+    for (const auto& display : all<Display>(stage))
+        if (display->name == name && clickIfReached(display)) return true;
     return false;
 }
 
@@ -168,6 +175,17 @@ void RandomPlayer::clickAnywhere() { click(aim("click", {"nothing"})); }
 void RandomPlayer::dragSomething() {
     const Point from = aim("drag", {"press"});
     drag(from, anywhere());
+}
+
+// Answers come and screens change under a pointer that is down.
+void RandomPlayer::holdSomething() {
+    const Point from = aim("hold", {"press", "click"}), to = below(2) ? from : anywhere();
+    stage->pointerMoved(from);
+    stage->pointerPressed(from);
+    stage->pointerMoved(to);
+    if (below(4) == 0) changeSize();
+    letHappen(double(below(2000)));
+    stage->pointerReleased(to);
 }
 
 void RandomPlayer::scrollOrPinch() {
@@ -202,48 +220,53 @@ void RandomPlayer::changeSize() {
     stage->resize(width, height, 1.0);
 }
 
-void RandomPlayer::openSettings() { clickIfReached("setting"); }
+void RandomPlayer::openSettings() { clickIfReached(isInHub() ? "settings_" : "setting"); }
 void RandomPlayer::quit() { clickIfReached("quit"); }
 
-void RandomPlayer::disturbServer() {
-    const auto received = server.received();
-    operations.insert(received.begin(), received.end());
-    const size_t oneIn = 1 + below(4);
-    for (const auto& operation : operations) {
-        if (below(oneIn) != 0 || std::ranges::count(disturbed, operation)) continue;
-        disturbed.push_back(operation);
-        if (losesCalls && below(4) != 0)
-            server.fail(operation);
-        else
-            server.hold(operation);
-    }
-    note("the server is disturbed");
+void RandomPlayer::logIn() {
+    if (!clickIfReached(TextIDs::Username)) return void(clickIfReached("login"));
+    type(MEMBER);
+    if (!clickIfReached(TextIDs::Password)) return;
+    type(MEMBER);
+    press(Key::ENTER);
 }
 
-void RandomPlayer::releaseOne() {
-    if (disturbed.empty()) return;
-    std::swap(disturbed[below(disturbed.size())], disturbed.back());
-    server.release(disturbed.back());
-    disturbed.pop_back();
+// One click of the way from the hub into a play, mostly into the last one.
+void RandomPlayer::headForTheStory() {
+    if (clickIfReached("continue")) return;
+    const auto sleuths = all<SleuthSelect>(stage);
+    if (clickIfReached("play") || (!sleuths.empty() && clickIfReached(sleuths[below(sleuths.size())])))
+        return;
+    const auto story = Case::latestVersionOfCasesDictionary.first(&Case::internalName, Text(options.story));
+    if (story && clickIfReached(story->ID)) return;
+    if (!clickIfReached("X") && !clickIfReached(MainInterface::STORE)) clickSomething();
 }
 
-void RandomPlayer::releaseAll() {
-    while (!disturbed.empty()) releaseOne();
+void RandomPlayer::changeWeather() {
+    constexpr Line::Weather sound[] = {
+        {"clear"}, {"near", 40}, {"far", 300}, {"slow", 1500}, {"stalling", 100, 8}};
+    constexpr Line::Weather lossy[] = {{"losing some", 100, 0, 12, 100},
+                                       {"losing many", 300, 20, 3, 3000},
+                                       {"refusing", 0, 0, 1, 10},
+                                       {"silent", 0, 0, 1, 60'000}};
+    line->weather = losesCalls && below(2) ? lossy[below(std::size(lossy))] : sound[below(std::size(sound))];
+    note(std::string("the line is ") + line->weather.name);
 }
 
 // --- the course of a run ---
 
-// Unlike in `pass`, time goes on while an answer is held: one that stays out for a moment is taken to be.
 void RandomPlayer::letHappen(double milliseconds) {
-    constexpr double PATIENCE = 15;
-    if (disturbed.empty()) return pass(milliseconds);
-    for (double part : {0.0, milliseconds}) {
-        passTime(part);
-        while (Loop::isWorkAwaited()) {
-            Loop::sleep(PATIENCE);
-            if (!Loop::turn()) break;
-        }
-    }
+    pass(milliseconds);
+    for (const auto& display : all<Display>(stage)) seen.insert(classOf(*display));
+    tell("    " + wordsOn(stage).substr(0, 150));
+    note("    " + std::to_string(line->underWay) + " under way, words " +
+         std::to_string(std::hash<std::string>()(wordsOn(stage)) % 10'000));
+}
+
+void RandomPlayer::clearUp() {
+    line->weather = {};
+    waitUntil([&] { return line->underWay == 0; });
+    pass(0);
 }
 
 void RandomPlayer::step() {
@@ -251,87 +274,104 @@ void RandomPlayer::step() {
         size_t share;
         void (RandomPlayer::*deed)();
     } deeds[] = {
-        {120, &RandomPlayer::clickSomething}, {10, &RandomPlayer::clickTwice},
-        {12, &RandomPlayer::clickAnywhere},   {12, &RandomPlayer::dragSomething},
-        {10, &RandomPlayer::scrollOrPinch},   {12, &RandomPlayer::typeSomething},
-        {10, &RandomPlayer::pressAKey},       {5, &RandomPlayer::changeSize},
-        {3, &RandomPlayer::openSettings},     {1, &RandomPlayer::quit},
-        {5, &RandomPlayer::disturbServer},    {1, &RandomPlayer::killAndCompare},
+        {240, &RandomPlayer::clickSomething},
+        {20, &RandomPlayer::clickTwice},
+        {20, &RandomPlayer::clickAnywhere},
+        {20, &RandomPlayer::dragSomething},
+        {10, &RandomPlayer::holdSomething},
+        {16, &RandomPlayer::scrollOrPinch},
+        {20, &RandomPlayer::typeSomething},
+        {20, &RandomPlayer::pressAKey},
+        {10, &RandomPlayer::changeSize},
+        {5, &RandomPlayer::openSettings},
+        {3, &RandomPlayer::quit},
+        {6, &RandomPlayer::logIn},
+        {16, &RandomPlayer::changeWeather},
+        {2, &RandomPlayer::killAndCompare},
     };
     size_t shares = 0;
     for (const auto& one : deeds) shares += one.share;
     size_t lot = below(shares);
     const auto* drawn = deeds;
     for (; lot >= drawn->share; ++drawn) lot -= drawn->share;
-    (this->*drawn->deed)();
+    options.begins&& isInHub() && below(3) ? headForTheStory() : (this->*drawn->deed)();
 
-    for (size_t count = below(3); count > 0; --count) releaseOne();
     if (below(6) == 0) return note("(at once)"); // before any answer has come
     constexpr double pauses[] = {0, 50, 300, 600, 1200, 1200, 4000};
-    letHappen(pauses[below(std::size(pauses))]);
+    const bool isLoading = !all<SplashGameLoadDisplay>(stage).empty();
+    letHappen(pauses[below(std::size(pauses))] * (isLoading ? 5 : 1));
     if (below(25) == 0) stage->paintFrame();
 }
 
-void RandomPlayer::continueStory() {
-    releaseAll();
-    pass(1000);
-    if (!isInHub()) return;
-    const bool startsAnew = below(3) == 0 || losesCalls || stage->children().size() > 1;
-    note(startsAnew ? "a new start, and on with the story" : "on with the story");
-    if (startsAnew) restart(false);
-    const auto& rows = SleuthInstance::sleuthInstanceDictionary;
-    rows.first(&SleuthInstance::activeCase, 1) ? resume() : begin();
-}
-
-// A call that is lost on the way to the hub ends at the window that says so, whose button leads on.
-void RandomPlayer::startAgainIfTold() {
-    if (!losesCalls || !isAtFatalWindow) return;
-    note("not connected: try again");
-    releaseAll();
-    pass(0);
-    isAtFatalWindow = false;
-    stage->removeChildNamed("ErrorScreen");
-    click("Try again");
-    waitUntil([&] { return isInHub(); });
-}
-
 void RandomPlayer::play(int count) {
+    changeWeather();
     for (int done = 0; done < count && reports.empty(); ++done) {
-        if (options.begins && isInHub() && below(12) == 0) continueStory();
         step();
-        startAgainIfTold();
+        if (minds && LuaScriptUtility::lastMistake.isSet())
+            reports.push_back("A script has failed: " + LuaScriptUtility::lastMistake.str());
+        if (below(70) != 0) continue;
+        if (!findsTheMapOrTheHub()) reports.push_back("Locked in: " + wordsOn(stage));
+        changeWeather();
     }
 }
 
-void RandomPlayer::killAndCompare() {
-    if (!minds || !options.begins) return;
-    releaseAll();
-    pass(0);
-    if (!MainScreenDynamic::shown() || Global::sleuthToPlayAs->activeCase != 1) return;
-    note("killed");
-    auto left = stateOfPlay();
-    restart(false);
-    // Without the list of sounds, the start stops right after the download.
-    minds = false;
-    server.fail("getSounds");
-    resume();
-    server.release("getSounds");
-    minds = true;
-    auto found = stateOfPlay();
-    for (const auto& [name, value] : found) left.try_emplace(name);
-    for (const auto& [name, value] : left)
-        if (found[name] != value) reports.push_back(name + " was " + value + " and is " + found[name]);
-    press(Key::ENTER); // tries again
-    settle();
+// --- what must hold ---
+
+// The list of sounds is asked for between a story's download and its first script.
+void RandomPlayer::started(const Transfer& transfer) {
+    const std::string& address = transfer.address.str();
+    if (address.ends_with("CaseDataGrab.php")) lostBeforeDownload = line->lost;
+    if (address.ends_with("mediaLibraryInit.php") && Global::sleuthToPlayAs) downloaded = stateOfPlay();
 }
 
-bool RandomPlayer::findsTheHub() {
-    releaseAll();
-    for (int tries = 0; tries < 300; ++tries) {
-        pass(1000);
-        startAgainIfTold();
-        if (isInHub()) return true;
-        if (clickIfReached("quit") || (below(2) && clickIfReached("closeButton"))) continue;
+void RandomPlayer::killAndCompare() {
+    if (!options.begins || !(minds || losesCalls)) return;
+    clearUp();
+    if (!MainScreenDynamic::shown() || Global::sleuthToPlayAs->activeCase != 1) return;
+    note("killed");
+    const bool isAllSaved = line->lost == lostBeforeDownload;
+    StateOfPlay left = stateOfPlay();
+    downloaded.reset();
+    restart(false);
+    for (int clicks = 0; !downloaded; ++clicks) {
+        if (clicks == 30) return reports.push_back("The play can't be continued: " + wordsOn(stage));
+        headForTheStory();
+        letHappen(600);
+    }
+    changeWeather();
+    if (!isAllSaved) return;
+    ++comparisons;
+    for (const auto& [name, value] : *downloaded) left.try_emplace(name);
+    for (const auto& [name, value] : left)
+        if (const std::string& found = (*downloaded)[name]; found != value)
+            reports.push_back(name + " was " + value + " and is " + found);
+}
+
+bool RandomPlayer::isHubInReach() {
+    const auto hub = stage->childNamed("mainInterface");
+    if (!hub) return false;
+    for (const auto& tab : all<Display>(hub))
+        if (tab->name == MainInterface::STORE && reaches(tab, placeOn(tab))) return true;
+    return false;
+}
+
+// With nothing open over it, and with its menus.
+bool RandomPlayer::isMapInReach() {
+    const auto map = GameMap::shown();
+    const auto screen = MainScreenDynamic::shown();
+    return map && screen->subDisplays().empty() && !screen->areMenusHeldOff() && reaches(map, anywhere());
+}
+
+bool RandomPlayer::findsAWayBack(bool mapWillDo) {
+    constexpr int TRIES = 300, BEFORE_QUITTING = 120;
+    note("looks for the way back");
+    clearUp();
+    for (int tries = 0; tries < TRIES; ++tries) {
+        letHappen(1000);
+        if (isHubInReach() || (mapWillDo && isMapInReach())) return true;
+        if (tries == BEFORE_QUITTING && mapWillDo) logLine("No way to the map from: " + wordsOn(stage));
+        if ((!mapWillDo || tries >= BEFORE_QUITTING) && clickIfReached("quit")) continue;
+        if (below(2) && (clickIfReached("closeButton") || clickIfReached("X"))) continue;
         below(5) ? clickSomething() : clickAnywhere();
     }
     return false;

@@ -1,22 +1,29 @@
 // Somebody who plays without sense: clicks, drags, scrolls and types on whatever takes the pointer, resizes
 // the window, opens the settings, quits and continues, while the server's answers come late and out of order.
-// The same seed plays the same again, as far as the order in which the server's threads answer allows.
+// Now and then it makes sure that it is not locked in, and that a kill loses nothing. The same seed plays the
+// same again. Don't let the server hold an answer: the Line would wait for it.
 #pragma once
 
-#include "tests/support/play.h"
+#include "tests/rough/line.h"
+#include "tests/rough/state_of_play.h"
+#include "tests/walkthroughs/player.h"
 
-#include <cstdint>
-#include <deque>
 #include <functional>
 #include <map>
+#include <optional>
 #include <random>
 #include <set>
 #include <string>
 #include <vector>
 
-class RandomPlayer : public Play {
+// It must be there before the game's first call.
+struct OwnLine {
+    Ref<Line> line;
+};
+
+class RandomPlayer : public OwnLine, public Player {
 public:
-    // With `options.begins` it returns to the story whenever it finds itself in the hub.
+    // With `options.begins` it heads for the story whenever it finds itself in the hub.
     RandomPlayer(const PlayOptions& options, unsigned seed, bool losesCalls);
     ~RandomPlayer();
 
@@ -26,17 +33,24 @@ public:
     // Prints the seed before a run, which might crash, and returns the line.
     static std::string announce(unsigned seed);
     static void tell(const std::string& line);
+    static constexpr auto MEMBER = "detective"; // the name and password with which it tries to log in
 
+    size_t below(size_t count) { return dice() % count; }
     // Ends early at the first of the `reports`.
     void play(int steps);
     // Game and server end once every save is answered. What the continued play lacks after its download and
     // before any script goes into the `reports`.
     void killAndCompare();
-    // By clicks alone, with a server that answers.
-    bool findsTheHub();
+    // By clicks alone, with a server that answers again.
+    bool findsTheHub() { return findsAWayBack(false); }
+    bool findsTheMapOrTheHub() { return findsAWayBack(true); }
 
-    // What it did last, for whoever has to understand a failure.
+    // All that it did and saw, a line for each step.
+    std::vector<std::string> trace;
     std::string lastSteps() const;
+    // The classes of all that has been on the stage.
+    std::set<std::string> seen;
+    int comparisons = 0;
     std::vector<std::string> reports;
     bool minds; // false: error reports are to be expected, and not kept
 
@@ -47,40 +61,43 @@ private:
         Weak<Display> target;
     };
 
-    size_t below(size_t count) { return dice() % count; }
     Point anywhere();
     Point placeOn(const Ref<Display>& display);
     bool reaches(const Ref<Display>& display, Point place);
     Point aim(const char* deed, const std::vector<std::string>& events);
+    bool clickIfReached(const Ref<Display>& display);
     bool clickIfReached(const Text& name);
     void note(const std::string& step);
-    bool isInHub() const { return bool(stage->childNamed("mainInterface")); }
 
     void step();
     void clickSomething();
     void clickTwice();
     void clickAnywhere();
     void dragSomething();
+    void holdSomething();
     void scrollOrPinch();
     void typeSomething();
     void pressAKey();
     void changeSize();
     void openSettings();
     void quit();
-    void disturbServer();
-    void releaseOne();
+    void logIn();
+    void headForTheStory();
+    void changeWeather();
 
-    void releaseAll();
     void letHappen(double milliseconds);
-    void continueStory();
-    void startAgainIfTold();
+    void clearUp();
+    bool isInHub() const { return bool(stage->childNamed("mainInterface")); }
+    bool isHubInReach();
+    bool isMapInReach();
+    bool findsAWayBack(bool mapWillDo);
+    void started(const Transfer& transfer);
 
     std::mt19937 dice;
-    bool losesCalls, isAtFatalWindow = false;
+    bool losesCalls;
     Ref<Eye> eye = make<Eye>();
     std::map<std::string, int> timesChosen;
-    std::set<std::string> operations;   // that the game has used so far
-    std::vector<std::string> disturbed; // operations that are held or fail
-    std::deque<std::string> steps;
+    std::optional<StateOfPlay> downloaded; // what the last download of a story has brought
+    int lostBeforeDownload = 0;
     std::function<void(const std::string&)> formerAddressListener;
 };

@@ -1,6 +1,8 @@
 // Short runs by default. The README tells how to make them long.
 #include "account/account_calls.h"
 #include "core/global.h"
+#include "platform/loop.h"
+#include "script/lua_script_utility.h"
 #include "tests/rough/random_player.h"
 #include "tests/support/words_on.h"
 
@@ -11,50 +13,104 @@
 
 namespace {
 
-// The seed says it all, so that forty in a row are each place on desktop and phone, and a quarter of them
-// with lost calls.
+// Chance alone would seldom get beyond a story's first places, so most runs begin somewhere on its way.
+constexpr struct Place {
+    const char* story;
+    void (*walkThrough)(Player&) = nullptr;
+    int steps = 0; // of the walkthrough, about
+} places[] = {
+    {"the-missing-bell"},
+    {"the-last-tram", walkThroughTheLastTram, 110},
+    {"the-clockmakers-debt", walkThroughTheClockmakersDebt, 150},
+    {"the-room-between-floors", walkThroughTheRoomBetweenFloors, 140},
+    {}, // the hub
+};
+
+// The test story has no walkthrough, but all that the others lack.
+constexpr const char* shortcuts[] = {
+    "Effects.startActionSequence(ActionSequence.Along_the_Quay)",
+    "Effects.makeClueKnown(Clue.Bell_in_the_Crate) Effects.makePersonKnown(People.Tom_Reed)",
+    "Effects.haveConversation(People.Tom_Reed)",
+};
+
+// The seed says it all, so that forty in a row are each place on desktop and phone, half of them as a member
+// and a quarter with lost calls.
+const Place& placeOf(unsigned seed) { return places[seed % std::size(places)]; }
+bool isMember(unsigned seed) { return seed % 4 < 2; }
+bool losesCalls(unsigned seed) { return seed / 10 % 4 == 3; }
+
 PlayOptions optionsOf(unsigned seed) {
-    constexpr const char* stories[] = {"the-missing-bell", "the-last-tram", "the-clockmakers-debt",
-                                       "the-room-between-floors"};
-    const size_t place = seed % (std::size(stories) + 1);
-    PlayOptions options{.story = stories[place % std::size(stories)],
-                        .begins = place < std::size(stories),
-                        .keepsBriefing = true};
-    if (place > 0 && options.begins) options.storiesFolder = PROJECT_FOLDER "/stories";
-    if (seed % 2) options.isPhone = true, options.width = 1110, options.height = 500;
+    const Place& place = placeOf(seed);
+    PlayOptions options = Player::optionsFor(place.story ? place.story : places[0].story, seed % 2);
+    if (!place.walkThrough) options.storiesFolder = PlayOptions().storiesFolder;
     if (seed % 3 == 0) options.languageID = "2";
     return options;
 }
 
-bool losesCalls(unsigned seed) { return seed / 10 % 4 == 3; }
-
-// A member's hub has screens that a guest never sees.
 void signUp(Play& play) {
-    const Text name = "detective";
+    const Text name = RandomPlayer::MEMBER;
     make<SvrNewUserAccount>(Global::currentUserID, name, name + "@example.com", name)->runServerCall();
     play.pass(0);
     make<SvrMainLogin>(name, name)->runServerCall({&takeSession});
     play.pass(0);
     play.restart(false);
+    play.pass(600);
+}
+
+void takeHeadStart(RandomPlayer& player, unsigned seed) {
+    const Place& place = placeOf(seed);
+    const bool walks = place.walkThrough && player.below(5) != 0;
+    // One walkthrough signs up by itself.
+    if (isMember(seed) && !(walks && place.walkThrough == walkThroughTheClockmakersDebt)) signUp(player);
+    if (!place.story) return;
+    player.options.begins = true;
+    if (!walks) {
+        player.begin();
+        if (!place.walkThrough && player.findsTheMapOrTheHub())
+            LuaScriptUtility::executeScript(shortcuts[player.below(std::size(shortcuts))]);
+        return;
+    }
+    player.stepsLeft = int(player.below(size_t(place.steps)));
+    try {
+        place.walkThrough(player);
+    } catch (const Player::FarEnough&) {
+    }
+}
+
+// Gives the player's trace.
+std::vector<std::string> run(unsigned seed, int steps) {
+    SCOPED_TRACE(RandomPlayer::announce(seed));
+    RandomPlayer player(optionsOf(seed), seed, losesCalls(seed));
+    try {
+        takeHeadStart(player, seed);
+        player.play(steps);
+        if (player.reports.empty()) player.killAndCompare();
+        if (player.reports.empty() && !player.findsTheHub())
+            player.reports.push_back("Locked in: " + wordsOn(player.stage));
+    } catch (const std::exception& error) {
+        player.reports.push_back(error.what());
+    }
+    std::string whole, classes;
+    for (const auto& step : player.trace) whole += step;
+    for (const auto& name : player.seen) classes += " " + name;
+    RandomPlayer::tell("Seen:" + classes);
+    logLine("  trace " + std::to_string(std::hash<std::string>()(whole)) + ", " +
+            std::to_string(player.seen.size()) + " kinds of display, " + std::to_string(player.comparisons) +
+            " kills compared");
+    if (!player.reports.empty()) {
+        ADD_FAILURE() << testing::PrintToString(player.reports) << "\nThe last steps:" << player.lastSteps();
+        player.savePicture("rough-" + std::to_string(seed));
+    }
+    return player.trace;
 }
 
 } // namespace
 
 TEST(RandomPlayer, MeetsNoErrorAndIsNeverLockedIn) {
-    for (const unsigned seed : RandomPlayer::seeds()) {
-        SCOPED_TRACE(RandomPlayer::announce(seed));
-        RandomPlayer player(optionsOf(seed), seed, losesCalls(seed));
-        try {
-            if (!player.options.begins && seed % 4 < 2) signUp(player);
-            player.play(RandomPlayer::stepsWanted());
-            player.killAndCompare();
-            if (player.reports.empty() && !player.findsTheHub())
-                player.reports.push_back("Locked in: " + wordsOn(player.stage));
-        } catch (const std::exception& error) {
-            player.reports.push_back(error.what());
-        }
-        if (player.reports.empty()) continue;
-        ADD_FAILURE() << player.reports[0] << "\nThe last steps:" << player.lastSteps();
-        player.savePicture("rough-" + std::to_string(seed));
-    }
+    for (const unsigned seed : RandomPlayer::seeds()) run(seed, RandomPlayer::stepsWanted());
+}
+
+TEST(RandomPlayer, PlaysASeedTheSameAgain) {
+    constexpr unsigned LOSING_CALLS_IN_A_STORY = 30;
+    EXPECT_EQ(run(LOSING_CALLS_IN_A_STORY, 40), run(LOSING_CALLS_IN_A_STORY, 40));
 }

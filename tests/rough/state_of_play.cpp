@@ -1,12 +1,17 @@
 #include "tests/rough/state_of_play.h"
 
 #include "case/state/case_state_instance.h"
+#include "case/state/chapter_instance.h"
 #include "case/state/clue_instance.h"
 #include "case/state/event_instances.h"
 #include "case/state/item_instance.h"
 #include "case/state/location_instance.h"
+#include "case/state/map_instance.h"
+#include "case/state/media_instance.h"
 #include "case/state/note_instance.h"
 #include "case/state/person_instance.h"
+#include "case/state/player_notes.h"
+#include "case/state/rapport.h"
 #include "case/state/relation_instances.h"
 #include "case/state/script_flag.h"
 #include "core/current_play.h"
@@ -14,10 +19,8 @@
 
 namespace {
 
-using State = std::map<std::string, std::string>;
-
 // The fields that are saved, and that the story's document brings back.
-template <class T, Repeated repeated> void add(State& state, const Registry<T, repeated>& records) {
+template <class T, Repeated repeated> void add(StateOfPlay& state, const Registry<T, repeated>& records) {
     for (const auto& record : records)
         for (const auto& field : T::kind.fields) {
             const char* key = field.keys[size_t(Spelling::request)];
@@ -27,28 +30,72 @@ template <class T, Repeated repeated> void add(State& state, const Registry<T, r
         }
 }
 
+// None is written in several ways.
+void addID(StateOfPlay& state, const Text& name, const Text& id) {
+    if (!id.empty() && id != "0") state[name.str()] = id.str();
+}
+
+void addChapters(StateOfPlay& state) {
+    for (const auto& row : ChapterInstance::chapterInstanceDict) {
+        const Text name = "chapter " + row->orderID;
+        addID(state, name, row->chapterID);
+        addID(state, name + " next", row->nextchapterID);
+        addID(state, name + " intro", row->currentIntroState);
+        addID(state, name + " outro", row->currentOutroState);
+        addID(state, name + " condition", row->currentConditionalState);
+        addID(state, name + " card", row->currentScreenState);
+    }
+}
+
+void addParty(StateOfPlay& state) {
+    for (const auto& member : Global::getGameSleuths()) {
+        const Text name = "sleuth " + member->sleuthInstanceId;
+        addID(state, name + " place", member->locationId);
+        addID(state, name + " unlocked", textOf(member->isUnlocked));
+        addID(state, name + " hidden", textOf(member->isHidden));
+        addID(state, name + " carries more", textOf(member->maxCarryAdjust));
+    }
+    const SleuthInstance& played = *Global::sleuthToPlayAs;
+    addID(state, "played", played.sleuthInstanceId);
+    addID(state, "theme", played.currentCaseThemeID);
+    for (int hook = 0; hook < CASE_STATE_MAX; ++hook)
+        addID(state, "hook " + textOf(hook), played.hookStates[size_t(hook)]);
+    for (const auto& [control, flag] : {
+#define FLAG(field, control) std::pair(Text(control), played.field),
+#include "case/model/hide_flags.inc"
+#undef FLAG
+         })
+        addID(state, "hides " + control, flag);
+    // Not saved: each map sets them as it needs.
+    state.erase("hides sub_locationDirectory");
+    state.erase("hides sub_centerOnSleuth");
+}
+
 } // namespace
 
-State stateOfPlay() {
-    State state;
+StateOfPlay stateOfPlay() {
+    StateOfPlay state;
     add(state, ClueInstance::clueDictionary);
     add(state, EventInstances::InstanceEventsDict);
     add(state, ItemInstance::itemInstanceDictionary);
     add(state, LocationInstance::InstanceLocationDict);
+    add(state, MapInstance::mapInstanceDict);
+    add(state, MediaInstance::mediaInstanceDictionary);
     add(state, NoteInstance::noteDictionary);
     add(state, PersonInstance::InstancePeopleDict);
     add(state, RelationInstances::RelationInstanceDict);
     add(state, ScriptFlagInstance::scriptInstanceDictionary);
     for (const auto& row : CaseStateInstance::caseStateInstanceDict) {
-        const std::string name = std::to_string(row->EntityType) + " " + row->EntityID.str();
-        if (row->CurrentState != "0") state["state of " + name] = row->CurrentState.str();
-        if (row->CurrentLookID != "0") state["look of " + name] = row->CurrentLookID.str();
+        const Text name = CaseStateInstance::getCaseStateInstanceDictKey(row->EntityType, row->EntityID);
+        addID(state, "state of " + name, row->CurrentState);
+        addID(state, "look of " + name, row->CurrentLookID);
     }
-    const SleuthInstance& sleuth = *Global::sleuthToPlayAs;
-    state["sleuth"] = sleuth.sleuthInstanceId.str();
-    state["place"] = sleuth.locationId.str();
-    for (int hook = 0; hook < CASE_STATE_MAX; ++hook)
-        if (const Text& next = sleuth.hookStates[size_t(hook)]; !next.empty() && next != "0")
-            state["hook " + std::to_string(hook)] = next.str();
+    for (const auto& row : SleuthInstancePeopleRapport::sleuthInstancePeopleRapportDictionary)
+        addID(state, "rapport with " + row->personID, textOf(row->currentRapport));
+    for (const auto& row : SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary)
+        addID(state, "asked " + row->questionID, "1");
+    for (const auto& note : Notes::noteDict) addID(state, "note " + note->playerNoteID, note->playerText);
+    addChapters(state);
+    addParty(state);
     return state;
 }

@@ -5,4 +5,5 @@
 #include <string>
 
 // Such as "updatePeopleInstance 9021 knownToSleuths": "1".
-std::map<std::string, std::string> stateOfPlay();
+using StateOfPlay = std::map<std::string, std::string>;
+StateOfPlay stateOfPlay();

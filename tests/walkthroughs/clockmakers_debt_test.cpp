@@ -29,7 +29,7 @@ void makeABoxer(Player& you) {
     you.tap(MainInterface::PROFILE);
     you.tap("newSleuth");
     you.tap(words(TextIDs::CreateFromTemplate));
-    you.pick("The 1920s");
+    you.pick(you.options.languageID == "1" ? "The 1920s" : "Die 1920er");
     you.picture("templates");
     you.pick("Boxer");
     you.tap(">");
@@ -169,8 +169,7 @@ void theReckoning(Player& you) {
 
 } // namespace
 
-TEST(Walkthrough, TheClockmakersDebt) {
-    Player you("the-clockmakers-debt");
+void walkThroughTheClockmakersDebt(Player& you) {
     registerAndLogIn(you);
     makeABoxer(you);
     buyTheStory(you);
@@ -182,4 +181,9 @@ TEST(Walkthrough, TheClockmakersDebt) {
     fortyClocks(you);
     theRedLine(you);
     theReckoning(you);
+}
+
+TEST(Walkthrough, TheClockmakersDebt) {
+    Player you("the-clockmakers-debt");
+    walkThroughTheClockmakersDebt(you);
 }

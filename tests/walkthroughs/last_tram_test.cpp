@@ -2,8 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(Walkthrough, TheLastTram) {
-    Player you("the-last-tram");
+void walkThroughTheLastTram(Player& you) {
     you.pick("The Last Tram");
     you.picture("page");
     you.tap("play");
@@ -108,4 +107,9 @@ TEST(Walkthrough, TheLastTram) {
     you.tap("finalAnswerButton");
     you.expect("You lay the two halves");
     you.closeTheCase();
+}
+
+TEST(Walkthrough, TheLastTram) {
+    Player you("the-last-tram");
+    walkThroughTheLastTram(you);
 }

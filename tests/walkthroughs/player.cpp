@@ -4,8 +4,9 @@
 #include "core/global.h"
 #include "play/map/location_marker.h"
 #include "script/lua_script_utility.h"
-#include "sleuths/model/sleuth.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "tests/support/words_on.h"
+#include "text/text_ids.h"
 #include "ui/services/message_box.h"
 
 namespace {
@@ -21,14 +22,17 @@ bool isShown(Ref<Display> display) {
 
 } // namespace
 
-Player::Player(Words folder, bool isOnPhone)
-    : Play({.story = folder,
+PlayOptions Player::optionsFor(Words folder, bool isOnPhone) {
+    return {.story = folder,
             .storiesFolder = PROJECT_FOLDER "/stories",
             .width = isOnPhone ? 1110 : 1280,
             .height = isOnPhone ? 500 : 800,
             .isPhone = isOnPhone,
             .begins = false,
-            .keepsBriefing = true}) {
+            .keepsBriefing = true};
+}
+
+Player::Player(const PlayOptions& options) : Play(options) {
     LuaScriptUtility::lastMistake = {};
     wait();
 }
@@ -43,9 +47,12 @@ void Player::wait(double milliseconds) {
     pass(milliseconds);
     if (LuaScriptUtility::lastMistake.isSet())
         stuck("A script has failed: " + LuaScriptUtility::lastMistake.str());
+    if (stepsLeft && Global::sleuthToPlayAs && --*stepsLeft < 0) throw FarEnough();
 }
 
-void Player::picture(Words name) { savePicture(options.story + "-" + name); }
+void Player::picture(Words name) {
+    if (!stepsLeft) savePicture(options.story + "-" + name);
+}
 
 Ref<Display> Player::topmost(const Text& name) {
     const auto displays = all<Display>(stage);
@@ -223,7 +230,7 @@ void Player::closeTheCase() {
     picture("ending");
     tap("endButton");
     picture("case-end");
-    pick("To the store");
+    pick(TextIDs::getText(TextIDs::BackToStore).str());
     waitUntil([&] { return bool(stage->childNamed("caseInfo")); });
 }
 

@@ -5,14 +5,21 @@
 
 #include "tests/support/play.h"
 
+#include <optional>
+
 class Player : public Play {
 public:
     using Words = const std::string&;
 
     // At the hub, as a new guest.
-    explicit Player(Words folder, bool isOnPhone = false);
-    // In a story that a test has changed.
-    explicit Player(const PlayOptions& changed) : Play(changed) {}
+    explicit Player(Words folder, bool isOnPhone = false) : Player(optionsFor(folder, isOnPhone)) {}
+    explicit Player(const PlayOptions& options);
+    static PlayOptions optionsFor(Words folder, bool isOnPhone);
+
+    // For whoever wants to go on alone from somewhere in a story: after so many steps within a play, the
+    // walkthrough is broken off by a `FarEnough`. It takes no pictures then.
+    struct FarEnough {};
+    std::optional<int> stepsLeft;
 
     // --- anywhere ---
     void tap(const Text& name);
@@ -59,3 +66,8 @@ private:
     void clickRegion(Words name, Words sort);
     Point placeOfItem(Words item);
 };
+
+// Each from a guest's hub to the story's end.
+void walkThroughTheLastTram(Player& you);
+void walkThroughTheClockmakersDebt(Player& you);
+void walkThroughTheRoomBetweenFloors(Player& you);

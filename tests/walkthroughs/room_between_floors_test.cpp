@@ -2,17 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(Walkthrough, TheRoomBetweenFloors) {
-    // It is the second story of the evening, and shows nothing of the first.
-    Player you("the-last-tram", true);
-    you.begin();
-    you.tap("goToMapButton");
-    you.read("How to Talk");
-    you.talk();
-    you.turnTo("the-room-between-floors");
-    you.leave();
-    you.pass(600);
-
+void walkThroughTheRoomBetweenFloors(Player& you) {
     you.pick("The Room between Floors");
     you.tap("play");
     you.tap("Bruno Kessel");
@@ -114,4 +104,17 @@ TEST(Walkthrough, TheRoomBetweenFloors) {
     you.tap("finalAnswerButton");
     you.expect("Bruno is the door");
     you.closeTheCase();
+}
+
+TEST(Walkthrough, TheRoomBetweenFloors) {
+    // It is the second story of the evening, and shows nothing of the first.
+    Player you("the-last-tram", true);
+    you.begin();
+    you.tap("goToMapButton");
+    you.read("How to Talk");
+    you.talk();
+    you.turnTo("the-room-between-floors");
+    you.leave();
+    you.pass(600);
+    walkThroughTheRoomBetweenFloors(you);
 }
