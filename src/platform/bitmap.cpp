@@ -6,7 +6,7 @@
 #include <SDL_image.h>
 #include <cairo.h>
 #include <cstring>
-#include <memory>
+#include <future>
 
 namespace {
 
@@ -71,19 +71,65 @@ std::optional<std::pair<int, int>> sizeIn(std::string_view file) {
     return std::pair(int(width), int(height));
 }
 
+using Pixels = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
+
+Pixels checked(cairo_surface_t* made, int width, int height) {
+    Pixels pixels(made, cairo_surface_destroy);
+    if (cairo_surface_status(pixels.get()) != CAIRO_STATUS_SUCCESS)
+        throw Error("A picture of " + std::to_string(width) + " by " + std::to_string(height) +
+                    " pixels is too large.");
+    return pixels;
+}
+
+Pixels emptyPixels(int width, int height) {
+    return checked(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), width, height);
+}
+
+std::pair<int, int> sizeOf(const Pixels& pixels) {
+    return {cairo_image_surface_get_width(pixels.get()), cairo_image_surface_get_height(pixels.get())};
+}
+
+// On any thread.
+Pixels pixelsOf(const std::string& file) {
+    auto unreadable = [] { return Error(std::string("A picture can't be read: ") + IMG_GetError()); };
+    SDL_RWops* source = SDL_RWFromConstMem(file.data(), int(file.size()));
+    if (!source) throw unreadable();
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> loaded(IMG_Load_RW(source, 1), SDL_FreeSurface);
+    // The form in which a PNG with transparency comes, as the maps do.
+    if (loaded && loaded->format->format != SDL_PIXELFORMAT_ABGR8888)
+        loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ABGR8888, 0));
+    if (!loaded) throw unreadable();
+
+    // Turned into cairo's form where they lie: a map's pixels are too many to have twice.
+    auto* first = static_cast<uint32_t*>(loaded->pixels);
+    std::transform(first, first + size_t(loaded->h) * loaded->pitch / sizeof *first, first, [](uint32_t abgr) {
+        return withColourMultiplied((abgr & 0xFF00FF00) | (abgr & 255) << 16 | (abgr >> 16 & 255));
+    });
+    Pixels pixels = checked(cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(first),
+                                                                CAIRO_FORMAT_ARGB32, loaded->w, loaded->h, loaded->pitch),
+                            loaded->w, loaded->h);
+    static const cairo_user_data_key_t OWNER{};
+    cairo_surface_set_user_data(pixels.get(), &OWNER, loaded.release(),
+                                [](void* owner) { SDL_FreeSurface(static_cast<SDL_Surface*>(owner)); });
+    return pixels;
+}
+
 // Keeps at most this many small copies of a picture: a few sizes are shown at once, a zoom passes through
 // many.
 constexpr size_t MOST_SMALL_COPIES = 4;
 
 } // namespace
 
+// One of the two.
+struct Bitmap::Undecoded {
+    std::string file;
+    std::future<Pixels> ahead = {};
+};
+
 void Bitmap::build(int newWidth, int newHeight, uint32_t colour) {
     width = newWidth;
     height = newHeight;
-    pixels = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
-    if (cairo_surface_status(pixels) != CAIRO_STATUS_SUCCESS)
-        throw Error("A picture of " + std::to_string(width) + " by " + std::to_string(height) +
-                    " pixels is too large.");
+    pixels = emptyPixels(width, height).release();
     if (colour == 0) return;
     for (int y = 0; y < height; ++y) std::fill_n(row(y), width, withColourMultiplied(colour));
     cairo_surface_mark_dirty(pixels);
@@ -100,47 +146,36 @@ uint32_t* Bitmap::row(int y) const {
 }
 
 Ref<Bitmap> Bitmap::decode(std::string file) {
-    auto size = sizeIn(file);
-    if (!size) return decodeNow(file);
     auto bitmap = make<Bitmap>(0, 0);
-    std::tie(bitmap->width, bitmap->height) = *size;
-    bitmap->file = std::move(file);
+    if (auto size = sizeIn(file)) {
+        std::tie(bitmap->width, bitmap->height) = *size;
+        bitmap->undecoded = std::make_shared<Undecoded>(std::move(file));
+    } else {
+        Pixels made = pixelsOf(file);
+        std::tie(bitmap->width, bitmap->height) = sizeOf(made);
+        cairo_surface_destroy(std::exchange(bitmap->pixels, made.release()));
+    }
     return bitmap;
+}
+
+void Bitmap::makePixelsAhead() {
+    if (undecoded && !undecoded->ahead.valid())
+        undecoded->ahead = std::async(std::launch::async, pixelsOf, std::move(undecoded->file));
 }
 
 cairo_surface_t* Bitmap::surface() const {
-    if (file.empty()) return pixels;
-    Ref<Bitmap> decoded;
+    if (!undecoded) return pixels;
+    const auto source = std::exchange(undecoded, {});
+    Pixels made(nullptr, cairo_surface_destroy);
     try {
-        decoded = decodeNow(std::exchange(file, {}));
-        if (decoded->width != width || decoded->height != height) throw Error("It tells two sizes.");
+        made = source->ahead.valid() ? source->ahead.get() : pixelsOf(source->file);
+        if (sizeOf(made) != std::pair(width, height)) throw Error("It tells two sizes.");
     } catch (const std::exception& error) {
         logLine(std::string("A picture stays empty: ") + error.what());
-        decoded = make<Bitmap>(width, height);
+        made = emptyPixels(width, height);
     }
-    std::swap(pixels, decoded->pixels);
+    cairo_surface_destroy(std::exchange(pixels, made.release()));
     return pixels;
-}
-
-Ref<Bitmap> Bitmap::decodeNow(const std::string& file) {
-    auto unreadable = [] { return Error(std::string("A picture can't be read: ") + IMG_GetError()); };
-    SDL_RWops* source = SDL_RWFromConstMem(file.data(), int(file.size()));
-    if (!source) throw unreadable();
-    using Picture = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-    Picture loaded(IMG_Load_RW(source, 1), SDL_FreeSurface);
-    if (!loaded) throw unreadable();
-
-    auto bitmap = make<Bitmap>(loaded->w, loaded->h);
-    Picture target(SDL_CreateRGBSurfaceWithFormatFrom(bitmap->row(0), bitmap->width, bitmap->height, 32,
-                                                      cairo_image_surface_get_stride(bitmap->pixels),
-                                                      SDL_PIXELFORMAT_ARGB8888),
-                   SDL_FreeSurface);
-    SDL_SetSurfaceBlendMode(loaded.get(), SDL_BLENDMODE_NONE);
-    if (SDL_BlitSurface(loaded.get(), nullptr, target.get(), nullptr) != 0) throw unreadable();
-    for (int y = 0; loaded->format->Amask && y < bitmap->height; ++y)
-        std::transform(bitmap->row(y), bitmap->row(y) + bitmap->width, bitmap->row(y), withColourMultiplied);
-    cairo_surface_mark_dirty(bitmap->pixels);
-    return bitmap;
 }
 
 uint32_t Bitmap::pixel(int x, int y) const {

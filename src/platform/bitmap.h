@@ -5,6 +5,7 @@
 #include "platform/object.h"
 
 #include <map>
+#include <memory>
 #include <string>
 
 struct _cairo_surface;
@@ -19,6 +20,8 @@ public:
     // A PNG or JPEG file's bytes. Raises an Error when they are no picture. The pixels are made when somebody
     // first asks for them: of the two hundred pictures of a theme, a screen shows ten.
     static Ref<Bitmap> decode(std::string file);
+    // For a large picture that will soon be shown: another thread makes its pixels meanwhile.
+    void makePixelsAhead();
 
     int width = 0, height = 0;
 
@@ -46,10 +49,10 @@ public:
     void changed();
 
 private:
-    static Ref<Bitmap> decodeNow(const std::string& file);
+    struct Undecoded;
     uint32_t* row(int y) const;
 
-    mutable std::string file; // until the pixels are made from it
+    mutable std::shared_ptr<Undecoded> undecoded; // until somebody asks for the pixels
     mutable _cairo_surface* pixels = nullptr;
     mutable std::map<std::pair<int, int>, Ref<Bitmap>> smallCopies;
 };

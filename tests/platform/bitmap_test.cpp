@@ -34,3 +34,16 @@ TEST(Bitmap, FilesAreDecodedWhenNeeded) {
     damaged[62] ^= 1;
     EXPECT_EQ(Bitmap::decode(damaged)->pixel(0, 0), 0u) << "it stays empty";
 }
+
+TEST(Bitmap, PixelsMadeAheadAreTheSame) {
+    const std::string png = make<Bitmap>(300, 200, 0x80FF4000)->toPng();
+    std::string damaged = png;
+    damaged[62] ^= 1;
+    for (const auto& [file, colour] : {std::pair(png, 0x80FF4000u), {damaged, 0u}}) {
+        Bitmap::decode(file)->makePixelsAhead(); // and gone before anybody asks
+        auto read = Bitmap::decode(file);
+        read->makePixelsAhead();
+        read->makePixelsAhead();
+        EXPECT_EQ(read->pixel(299, 199), colour);
+    }
+}
