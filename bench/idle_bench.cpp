@@ -2,6 +2,7 @@
 // frame, and the whole program, its story server included, uses no CPU.
 #include "app/connect.h"
 #include "app/index.h"
+#include "bench/scratch_folder.h"
 #include "platform/files.h"
 #include "platform/loop.h"
 #include "platform/timer.h"
@@ -34,8 +35,9 @@ void runFor(double milliseconds) {
 }
 
 void rest(benchmark::State& state, Ref<Stage> (*open)(WindowSize size)) {
-    std::string folder = std::filesystem::temp_directory_path() / "dellbrine-XXXXXX";
-    Files::useDataFolder(mkdtemp(folder.data()));
+    const ScratchFolder scratch;
+    const std::string& folder = scratch.path;
+    Files::useDataFolder(folder);
     std::filesystem::create_directory(folder + "/stories");
     server::StoryServer server({.dataFolder = folder + "/server", .storiesFolder = folder + "/stories"});
     connectTo(server);
@@ -61,7 +63,6 @@ void rest(benchmark::State& state, Ref<Stage> (*open)(WindowSize size)) {
         if (frames > 0 || cpu > MOST_CPU) state.SkipWithError("The game is not at rest.");
     }
     stage->removeChildren();
-    std::filesystem::remove_all(folder);
 }
 
 void inMemory(benchmark::State& state) { rest(state, openInMemory); }

@@ -1,11 +1,16 @@
-#include <benchmark/benchmark.h>
-#include <cstring>
+#include "bench/own_process.h"
 
-int startGame(const char* dataFolder, double began, int delay); // see start_bench.cpp
+#include <benchmark/benchmark.h>
 
 int main(int argumentCount, char** arguments) {
-    if (argumentCount == 5 && std::strcmp(arguments[1], "--start") == 0)
-        return startGame(arguments[2], std::atof(arguments[3]), std::atoi(arguments[4]));
+    const auto isJob = [&](std::string_view name, int count) {
+        return argumentCount == count + 2 && arguments[1] == name;
+    };
+    const auto number = [&](int place) { return std::atof(arguments[place]); };
+    if (isJob("--start", 3)) return startGame(arguments[2], number(3), int(number(4)));
+    if (isJob("--begin", 2)) return beginPlay(arguments[2], int(number(3)));
+    if (isJob("--continue", 3)) return continuePlay(arguments[2], int(number(3)), int(number(4)));
+
     benchmark::Initialize(&argumentCount, arguments);
     if (benchmark::ReportUnrecognizedArguments(argumentCount, arguments)) return 1;
     benchmark::RunSpecifiedBenchmarks();

@@ -1,19 +1,17 @@
+#include "bench/scratch_folder.h"
 #include "platform/bitmap.h"
 #include "server/assets.h"
 #include "tests/support/caller.h"
 
 #include <benchmark/benchmark.h>
-#include <filesystem>
 
 namespace {
 
 // A new server, and somebody who asks it.
 struct Conversation {
-    std::string folder = std::filesystem::temp_directory_path() / "dellbrine-XXXXXX";
-    server::StoryServer server{{.dataFolder = mkdtemp(folder.data()), .storiesFolder = folder}};
+    ScratchFolder folder;
+    server::StoryServer server{{.dataFolder = folder.path, .storiesFolder = folder.path}};
     Caller caller{server};
-
-    ~Conversation() { std::filesystem::remove_all(folder); }
 };
 
 // A new play sends about 250 requests in a row.

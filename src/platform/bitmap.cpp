@@ -102,12 +102,14 @@ Pixels pixelsOf(const std::string& file) {
 
     // Turned into cairo's form where they lie: a map's pixels are too many to have twice.
     auto* first = static_cast<uint32_t*>(loaded->pixels);
-    std::transform(first, first + size_t(loaded->h) * loaded->pitch / sizeof *first, first, [](uint32_t abgr) {
-        return withColourMultiplied((abgr & 0xFF00FF00) | (abgr & 255) << 16 | (abgr >> 16 & 255));
-    });
-    Pixels pixels = checked(cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(first),
-                                                                CAIRO_FORMAT_ARGB32, loaded->w, loaded->h, loaded->pitch),
-                            loaded->w, loaded->h);
+    std::transform(
+        first, first + size_t(loaded->h) * loaded->pitch / sizeof *first, first, [](uint32_t abgr) {
+            return withColourMultiplied((abgr & 0xFF00FF00) | (abgr & 255) << 16 | (abgr >> 16 & 255));
+        });
+    Pixels pixels =
+        checked(cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(first),
+                                                    CAIRO_FORMAT_ARGB32, loaded->w, loaded->h, loaded->pitch),
+                loaded->w, loaded->h);
     static const cairo_user_data_key_t OWNER{};
     cairo_surface_set_user_data(pixels.get(), &OWNER, loaded.release(),
                                 [](void* owner) { SDL_FreeSurface(static_cast<SDL_Surface*>(owner)); });

@@ -6,6 +6,7 @@
 #include "platform/stage.h"
 #include "server/story_server.h"
 #include "tests/platform/folder.h"
+#include "tests/support/on_stage.h"
 
 class Game {
 public:
@@ -67,13 +68,3 @@ public:
     server::StoryServer server;
     Ref<Stage> stage;
 };
-
-// Everything of a kind below a display, from bottom to top.
-template <class T> std::vector<Ref<T>> all(const Ref<Display>& display) {
-    std::vector<Ref<T>> found;
-    for (const auto& child : display->children()) {
-        if (auto one = as<T>(child)) found.push_back(one);
-        for (const auto& below : all<T>(child)) found.push_back(below);
-    }
-    return found;
-}

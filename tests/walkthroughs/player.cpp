@@ -12,13 +12,6 @@
 namespace {
 
 Point middleOf(const Rect& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
-Point middleOnStage(const Ref<Display>& display) { return display->toStage(middleOf(display->measured())); }
-
-bool isShown(Ref<Display> display) {
-    for (; display; display = display->parent)
-        if (!display->isVisible()) return false;
-    return true;
-}
 
 } // namespace
 
@@ -55,9 +48,7 @@ void Player::picture(Words name) {
 }
 
 Ref<Display> Player::topmost(const Text& name) {
-    const auto displays = all<Display>(stage);
-    for (auto display = displays.rbegin(); display != displays.rend(); ++display)
-        if ((*display)->name == name && isShown(*display)) return *display;
+    if (auto display = topmostNamed(stage, name)) return display;
     stuck("There is no " + name.str() + ".");
 }
 
@@ -85,7 +76,7 @@ void Player::tap(const Text& name) {
 void Player::pick(Words words) {
     const auto texts = all<PrintedText>(stage);
     for (auto text = texts.rbegin(); text != texts.rend(); ++text) {
-        if (!(*text)->words().str().starts_with(words) || !isShown(*text)) continue;
+        if (!(*text)->words().str().starts_with(words) || !isInSight(*text)) continue;
         constexpr Point FIRST_LETTER{5, 9};
         bringIntoView(*text, FIRST_LETTER);
         click((*text)->toStage(FIRST_LETTER));
@@ -130,13 +121,13 @@ void Player::clickOnMap(const Ref<Display>& thing) {
 
 void Player::goTo(Words location) {
     for (const auto& marker : all<LocationMarker>(stage))
-        if (marker->locationID == id(location, "location") && isShown(marker)) return clickOnMap(marker);
+        if (marker->locationID == id(location, "location") && isInSight(marker)) return clickOnMap(marker);
     stuck(location + " has no marker.");
 }
 
 void Player::clickRegion(Words name, Words sort) {
     for (const auto& shape : all<MapRegionSprite>(stage))
-        if (shape->doorDataVar->regionID == id(name, sort) && isShown(shape)) return clickOnMap(shape);
+        if (shape->doorDataVar->regionID == id(name, sort) && isInSight(shape)) return clickOnMap(shape);
     stuck("The " + sort + " " + name + " is not on this map.");
 }
 

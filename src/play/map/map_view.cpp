@@ -46,7 +46,8 @@ void hideMapButtons(bool hidden) {
 std::vector<Text> mapsNextTo(const MapData& map) {
     std::vector<Text> next;
     const auto add = [&](const Text& id) {
-        if (id != map.mapID && MapData::getMapDictionary(id) && std::ranges::count(next, id) == 0) next.push_back(id);
+        if (id != map.mapID && MapData::getMapDictionary(id) && std::ranges::count(next, id) == 0)
+            next.push_back(id);
     };
     for (const auto& region : MapRegionData::regionDictionary)
         if (region->regionType == MapRegionData::DOOR_REGION && region->parentMapID == map.mapID)

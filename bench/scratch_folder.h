@@ -1,0 +1,12 @@
+// A folder for a benchmark's data, gone with it.
+#pragma once
+
+#include <cstdlib>
+#include <filesystem>
+
+struct ScratchFolder {
+    ScratchFolder() { mkdtemp(path.data()); }
+    ~ScratchFolder() { std::filesystem::remove_all(path); }
+
+    std::string path = std::filesystem::temp_directory_path() / "dellbrine-XXXXXX";
+};

@@ -1,0 +1,34 @@
+// Finding things on the stage as a player's eye does, for tests and benchmarks.
+#pragma once
+
+#include "platform/display.h"
+
+// Everything of a kind below a display, from bottom to top.
+template <class T> std::vector<Ref<T>> all(const Ref<Display>& display) {
+    std::vector<Ref<T>> found;
+    for (const auto& child : display->children()) {
+        if (auto one = as<T>(child)) found.push_back(one);
+        for (const auto& below : all<T>(child)) found.push_back(below);
+    }
+    return found;
+}
+
+// Neither it nor anything that holds it is hidden.
+inline bool isInSight(Ref<Display> display) {
+    for (; display; display = display->parent)
+        if (!display->isVisible()) return false;
+    return true;
+}
+
+// Empty when nothing of that name is in sight.
+inline Ref<Display> topmostNamed(const Ref<Display>& below, const Text& name) {
+    Ref<Display> found;
+    for (const auto& display : all<Display>(below))
+        if (display->name == name && isInSight(display)) found = display;
+    return found;
+}
+
+inline Point middleOnStage(const Ref<Display>& display) {
+    const Rect& box = display->measured();
+    return display->toStage({box.x + box.width / 2, box.y + box.height / 2});
+}
