@@ -3,6 +3,7 @@
 #include "case/model/person.h"
 #include "core/current_play.h"
 #include "core/report.h"
+#include "play/conversation/conversation_dynamic.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
@@ -49,7 +50,8 @@ void CharacterBio::build(double width, double height, const Text& shownPersonID)
     pictureFrame = {SPACE, header.bottom() + SPACE, side, side};
     const double left = pictureFrame.right() + SPACE;
     contentBox = {left, pictureFrame.y, sizeWidth - SPACE - left, sizeHeight - SPACE - pictureFrame.y};
-    Global::openScreens.currentShowingScreen = MARKER;
+    // A resize makes it anew, also over a conversation, which the settings must still bring back.
+    if (!ConversationDynamic::inSlot()) Global::openScreens.currentShowingScreen = MARKER;
     createInterface();
 }
 

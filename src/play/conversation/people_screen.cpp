@@ -208,7 +208,8 @@ void PeopleScreen::talkPersonFunction() {
 
 void PeopleScreen::postTalkPersonScreen() {
     auto screen = MainScreenDynamic::shown();
-    if (!screen) return forget();
+    // The script may have ended the story, whose result a talk would push aside for good.
+    if (!screen || screen->isInSolveResultMode()) return forget();
     if (!Switches::inventory.stopTalkConversation && !Switches::inventory.cancelTalkMessageBox) {
         screen->clearControlsFromOverlay();
         Global::entitySelectedID = selectedPerson;

@@ -57,8 +57,10 @@ void RelationWheel::build(const Text& personClickedID, bool defaultPersonGrid) {
 }
 
 void RelationWheel::open(const Text& personID) {
-    if (auto screen = MainScreenDynamic::shown())
-        screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID));
+    const auto screen = MainScreenDynamic::shown();
+    // An ending that a script has forced would not come a second time.
+    if (!screen || (Global::endCaseWithResult && screen->isInSolveResultMode())) return;
+    screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID));
 }
 
 // --- drawing ---

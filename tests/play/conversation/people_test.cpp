@@ -98,6 +98,17 @@ person "Stranger" { text = "Unseen.", at = "Ground Floor" })"));
     EXPECT_FALSE(PeopleScreen::IsPeopleScreenOpen() || play.find("peoplePanel"));
 }
 
+TEST(PeoplePanel, AnEndingThatThePersonsScriptForcesStays) {
+    Talking play(stairsWith(R"lua(
+person "Ann" { text = "She confesses.", at = "Landing", known = true,
+               onTalk = "Effects.endCaseWithResult(Solution.The_Cat)" }
+talk "Ann" "ANN: Well?")lua"));
+    PeopleScreen::talkAtOnce(play.id("Ann", "person"));
+    EXPECT_TRUE(play.find("endButton") && !ConversationDynamic::inSlot());
+    RelationWheel::open(play.id("Ann", "person"));
+    EXPECT_TRUE(play.find("endButton") && !play.find("host"));
+}
+
 TEST(RelationWheel, ThePlayerWalksTheNet) {
     Talking play(stairsWith(annsCircle()));
     EntityKinds::open(TextEntity::PERSONRELATION, play.id("Tie 1"));
@@ -209,6 +220,7 @@ TEST(RelationWheel, WhatLedToItDoesNotComeBackAfterTheSettings) {
     play.click("closeButton");
     Global::mainScreenDynamic->mainOverlay->loadCharBio();
     play.talkTo("Ada_Quill");
+    play.resize(1200, 760);
     const auto close = play.find("charBio")->childNamed("closeButton");
     play.click(close->toStage({10, 10}));
     play.openAndCloseSettings();
