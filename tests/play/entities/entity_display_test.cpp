@@ -51,9 +51,9 @@ TEST(EntityDisplay, DescriptionsTellOfPlacesAndClues) {
          "Neighbourhood: <11>Chapel Hill</>\nType: <22>Sights</>\n\nOwn.\n\n\nKnown clues:\n\n - <6>Barrow "
          "Tracks</>"},
         {Kind::LOCATIONTYPE, "Food and Drink", DescribedIn::window,
-         "Own.Locations of this type:\n - <2>Anchor Inn</>\n - <2>Market</>\n\n\n"},
+         "Own. Locations of this type:\n - <2>Anchor Inn</>\n - <2>Market</>\n\n\n"},
         {Kind::LOCATIONTYPE, "Food and Drink", DescribedIn::card,
-         "Own.\n\nLocations of this type:\n - <2>Anchor Inn</>\n - <2>Market</>\n\n\n"},
+         "Own.\n\n Locations of this type:\n - <2>Anchor Inn</>\n - <2>Market</>\n\n\n"},
         {Kind::NEIGHBOURHOOD, "Chapel Hill", DescribedIn::window,
          "Own.\n\nLocations in this neighbourhood:\n - <2>Bell Tower</>\n - <2>Chapel</>\n - "
          "<2>Market</>\n\n\n"},
