@@ -3,6 +3,7 @@
 #include "case/model/person.h"
 #include "case/state/entity_unlock.h"
 #include "core/global.h"
+#include "core/report.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/server_picture.h"
 #include "play/look/story_pages.h"
@@ -13,6 +14,7 @@ using namespace PlayLook;
 
 namespace {
 
+constexpr auto REPORTER = "UI.PersonGrid";
 constexpr double PAD = 8;
 
 void putPicture(Display& parent, const Text& personID, const Rect& box) {
@@ -27,8 +29,13 @@ void PersonGrid::build(double width, double height) {
     castShadow();
     moveTo(std::round((Global::stage->stageWidth - width) / 2),
            std::round((Global::stage->stageHeight - height) / 2));
-    const Rect box{0, 0, cellWidth(), height / 2.5};
-    auto grid = make<ScrolledList>(2 * box.width + Scrollbar::SCROLLBAR_WIDTH, height - 2 * frameLine());
+    guarded(REPORTER, "createInterface", [&] { createInterface(); });
+    addCloseButton({this, &Display::removeFromParent});
+}
+
+void PersonGrid::createInterface() {
+    const Rect box{0, 0, cellWidth(), panelHeight / 2.5};
+    auto grid = make<ScrolledList>(2 * box.width + Scrollbar::SCROLLBAR_WIDTH, panelHeight - 2 * frameLine());
     put(*this, grid, frameLine(), frameLine())->followWheel(Ref<Display>(this));
     grid->wheelStep = 30;
     for (const auto& person : Person::personDict) {
@@ -47,12 +54,11 @@ void PersonGrid::build(double width, double height) {
     }
     addChild(details = make<Display>());
     displayCharacterInformation();
-    addCloseButton({this, &Display::removeFromParent});
 }
 
 void PersonGrid::selectPerson(const Text& personID) {
     personSelected = personID;
-    displayCharacterInformation();
+    guarded(REPORTER, "SelectPerson", [&] { displayCharacterInformation(); });
 }
 
 void PersonGrid::displayCharacterInformation() {

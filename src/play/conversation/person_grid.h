@@ -11,6 +11,7 @@ public:
     Text personSelected; // unset while nobody is known
 
 private:
+    void createInterface();
     void selectPerson(const Text& personID);
     void displayCharacterInformation();
 

@@ -13,6 +13,7 @@
 #include "case/state/entity_unlock.h"
 #include "case/state/rapport.h"
 #include "platform/system.h"
+#include "play/look/entity_kinds.h"
 
 #include <set>
 
@@ -50,11 +51,6 @@ bool isInStory(const Subject& subject) {
         return bool(TextEntity::getEntity(subject.kind, subject.id));
     auto item = Item::getItemById(subject.id);
     return item && (item->topicFlag == 1) == (subject.kind == TextEntity::TOPIC);
-}
-
-Text baseNameOf(const Text& personID) {
-    auto person = Person::GetPersonbyPersonID(personID);
-    return person ? person->name() : "";
 }
 
 } // namespace
@@ -128,7 +124,5 @@ std::vector<Subject> TalkRules::topicsOf(const Text& personID) {
 Text TalkRules::labelOf(const Subject& topic) {
     if (topic.kind == TextEntity::PERSON) return Person::GetNameByPersonID(topic.id);
     if (topic.kind != TextEntity::PERSONRELATION) return TextEntity::getEntity(topic.kind, topic.id)->name();
-    auto relation = CaseRelations::getRelationById(topic.id);
-    return baseNameOf(relation->sourcePersonID) + "'s relationship with " +
-           baseNameOf(relation->targetPersonID);
+    return EntityKinds::peopleOfRelation(topic.id, "'s relationship with ");
 }

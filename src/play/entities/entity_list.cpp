@@ -6,6 +6,7 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "platform/tween.h"
+#include "play/entities/context/contextual_dynamic_control.h"
 #include "play/journal/event_timeline.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
@@ -36,10 +37,11 @@ void sendRecord(const ListKind::Record& record, AnalyticValue value) {
 EntityList::EntityList() = default;
 EntityList::~EntityList() = default;
 
-void EntityList::build(int entityType, int notesEntityType) {
+void EntityList::build(int entityType, std::optional<int> notesEntityType) {
     form = &ListKind::of(entityType);
     CurrentEntityType = entityType;
-    notesKind = notesEntityType;
+    isNotesDisplay = notesEntityType.has_value();
+    notesKind = notesEntityType.value_or(TextEntity::NONE);
     madeLast = this;
     // Closing the settings opens again what is noted, and these two are of no use without their screens.
     const bool needsHost =
@@ -177,7 +179,7 @@ void EntityList::fillForBriefing() {
     std::erase_if(labelled, [](const ListRow& row) { return !row.label.isSet(); });
     showRows(ListedRows::byLabel(std::move(labelled)));
     if (all.empty()) return;
-    highlight(all.front().id);
+    highlight(all.front().id, all.front().kind);
     form->pick(all.front());
 }
 
@@ -194,8 +196,9 @@ void EntityList::selectItemInList(const Text& id) {
     highlight(id);
 }
 
-void EntityList::highlight(const Text& id) {
-    auto row = std::ranges::find(rows, id, &ListRow::id);
+void EntityList::highlight(const Text& id, int kind) {
+    auto row =
+        std::ranges::find_if(rows, [&](const ListRow& each) { return each.id == id && each.kind == kind; });
     if (row != rows.end()) listBox->setSelectedByIndex(size_t(row - rows.begin()));
 }
 
@@ -220,12 +223,23 @@ void EntityList::animationCompleted() {
 void EntityList::selectIndexChanged(ControlEvent& event) {
     if (!event.selected.isSet() || numberOf(event.selected) >= double(rows.size())) return;
     const ListRow row = rows[size_t(numberOf(event.selected))];
+    if (isNotesDisplay) return selectNoteID(row);
+    if (CurrentEntityType == TextEntity::INTRODUCTION) {
+        guarded(REPORTER, "selectIndexChangedForBriefing", [&] { form->pick(row); });
+        return;
+    }
     removeChildNamed(ARROW);
     if (CurrentEntityType == TextEntity::LOCATION) return selectLocationID(row.id);
     guarded(REPORTER, "selectIndexChanged", [&] {
-        sendRecord(form->picked, row.id);
+        // A player's note is counted by the kind that it is about.
+        sendRecord(form->picked, CurrentEntityType == TextEntity::NOTE ? textOf(row.kind) : row.id);
         form->pick(row);
     });
+}
+
+void EntityList::selectNoteID(const ListRow& row) {
+    guarded(REPORTER, "selectNoteID",
+            [&] { ContextualDynamicControl::open(ContextualDynamicControl::NOTES, row.kind, row.id); });
 }
 
 void EntityList::setEntitySortOrder(ControlEvent& event) {

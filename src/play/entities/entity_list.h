@@ -6,7 +6,7 @@
 //     EVENT                        with the timeline beside it
 //     ITEM, PEOPLEINLOCATION       a column of the inventory, of the people panel
 //     INTRODUCTION                 a page of the briefing
-//     NOTE                         the player's own notes; a pick opens the notepad
+//     NOTE                         the player's own notes; in the notepad's lists a pick opens the notepad
 //
 // It stands in the slot, or is the child of a screen that lays it out. It keeps nothing of the play.
 #pragma once
@@ -22,8 +22,8 @@ class EntityList : public PlayScreen {
 public:
     EntityList();
     ~EntityList() override;
-    // Draws nothing yet. The second kind is that of the player's notes to list; without it, all of them.
-    void build(int entityType, int notesEntityType = 0);
+    // Draws nothing yet. The notepad also names the kind of the player's notes to list; NONE is all of them.
+    void build(int entityType, std::optional<int> notesEntityType = {});
 
     // For a host of this size, of which the panel takes 0.18 by 0.8.
     void bounds(double width, double height) override;
@@ -58,13 +58,15 @@ private:
     void fill();
     void fillForBriefing();
     void showRows(ListRows newRows);
-    void highlight(const Text& id);
+    void highlight(const Text& id, int kind = 0); // the kind where the list mixes them
     void repositionArrows();
 
     void selectIndexChanged(ControlEvent& event);
+    void selectNoteID(const ListRow& row);
     void setEntitySortOrder(ControlEvent& event);
 
     const ListKind* form = nullptr;
+    bool isNotesDisplay = false;
     int notesKind = 0;
     double parentSizeWidth = 600, parentSizeHeight = 400, askedWidth = 0, askedHeight = 0;
     Text currentEntityID = "0";

@@ -19,9 +19,9 @@
 #include "case/state/player_notes.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/conversation/people_screen.h"
-#include "play/entities/context/contextual_dynamic_control.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/journal/event_timeline.h"
+#include "play/look/entity_kinds.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/location_marker.h"
 #include "sleuths/model/case_hooks.h"
@@ -107,12 +107,9 @@ Text nameOf(int kind, const Text& id, Text (EntityWithLooks::*name)() const) {
 }
 
 Text subjectOf(const Notes& note) {
-    auto own = [](int kind, const Text& id) { return nameOf(kind, id, &EntityWithLooks::name); };
-    if (auto relation = CaseRelations::getRelationById(note.entityID);
-        relation && note.entityType == Kind::PERSONRELATION)
-        return own(Kind::PERSON, relation->sourcePersonID) + " Relationship to " +
-               own(Kind::PERSON, relation->targetPersonID);
-    const Text name = own(note.entityType, note.entityID);
+    const Text name = note.entityType == Kind::PERSONRELATION
+                          ? EntityKinds::peopleOfRelation(note.entityID, " Relationship to ")
+                          : nameOf(note.entityType, note.entityID, &EntityWithLooks::name);
     return name.isSet() ? name : TextIDs::getText(TextIDs::Story);
 }
 
@@ -133,8 +130,8 @@ void showInBriefing(const ListRow& row) {
         briefing->displayStoryEntity(row.kind, row.id);
 }
 
-void openNotepad(const ListRow& row) {
-    ContextualDynamicControl::open(ContextualDynamicControl::NOTES, row.kind, row.id);
+void openPlayerNote(const ListRow& row) {
+    Global::mainScreenDynamic->addEntityDisplay(textOf(row.kind) + ";" + row.id, Kind::NOTE);
 }
 
 // clang-format off
@@ -167,7 +164,9 @@ constexpr ListKind kinds[] = {
      openWindow<Kind::PERSONRELATION>},
     {Kind::NOTES, TextIDs::Notes, Kind::NOTES, true, CASE_CLOSENOTES, caseNotes, {}, {}, openWindow<Kind::NOTES>},
     {Kind::NOTE, TextIDs::Notes, Kind::NOTES, true, CASE_CLOSENOTES, nullptr,
-     {&Node::Dellbrine_Case_Map_Screen_Entity_List_Notes_Entity_List, "LISTnote"}, {}, openNotepad},
+     {&Node::Dellbrine_Case_Map_Screen_Entity_List_Notes_Entity_List, "LISTnote"},
+     {&Node::Dellbrine_Case_Map_Screen_Entity_List_Notes_Entity_List_View_Note_Context_Display, "CNTXTnote"},
+     openPlayerNote},
     {Kind::INTRODUCTION, TextIDs::StartingInformation, Kind::INTRODUCTION, false, CASE_STATE_MAX, nullptr,
      {}, {}, showInBriefing},
     {Kind::HELP, TextIDs::HelpTopics, Kind::HELP, true, CASE_STATE_MAX, helpTopics,

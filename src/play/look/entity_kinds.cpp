@@ -87,6 +87,15 @@ Text EntityKinds::nameOf(int kind, const Text& id) {
     return TextEntity::getEntityName(kind, id);
 }
 
+Text EntityKinds::peopleOfRelation(const Text& relationID, const Text& between) {
+    auto own = [](const Text& personID) {
+        const auto person = TextEntity::getEntity(TextEntity::PERSON, personID);
+        return person ? person->name() : "";
+    };
+    const auto relation = CaseRelations::getRelationById(relationID);
+    return relation ? own(relation->sourcePersonID) + between + own(relation->targetPersonID) : Text();
+}
+
 Text EntityKinds::pictureOf(int kind, const Text& id) {
     const Text path = pathOf(kind, id);
     // The second is what a door without a picture is given.

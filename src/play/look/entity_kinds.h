@@ -19,6 +19,8 @@ Text standInOf(int kind);
 
 // As it shows itself now, in its look. A relation is called by its two labels.
 Text nameOf(int kind, const Text& id);
+// The own names of its two people, with these words between them; unset when there is no such relation.
+Text peopleOfRelation(const Text& relationID, const Text& between);
 // The path of its picture now; unset when it has none. A topic keeps its own picture in every look.
 Text pictureOf(int kind, const Text& id);
 Text pictureOrStandInOf(int kind, const Text& id);

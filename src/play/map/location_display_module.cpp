@@ -2,7 +2,6 @@
 
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
-#include "case/state/person_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
 #include "platform/tween.h"
@@ -138,10 +137,7 @@ void LocationDisplayModule::launchItemScreen() {
 
 // The button shows for the whole group of locations, but only those at the sleuth's own can be talked to.
 void LocationDisplayModule::launchPersonScreen() {
-    std::vector<Text> people;
-    for (const auto& row : PersonInstance::InstancePeopleDict)
-        if (row->knownToSleuths == 1 && row->isHidden == 0 && row->currentLocationID == Moves::here())
-            people.push_back(row->personID);
+    const auto people = ContextualMenuDynamicControl::peopleAtHand();
     if (people.empty()) return;
     if (people.size() == 1 && ConversationDynamic::randomlyGetStartingSmallTalkBaseTalk(people[0]).isSet() &&
         guarded(REPORTER, "launchPersonScreen", [&] { talkTo(people[0]); }))

@@ -235,6 +235,7 @@ TEST(Notepad, WhatIsTypedIsKept) {
     // Also when the notepad is closed before the server has made its note.
     Panel::open(Panel::NOTES, Kind::LOCATION, play.id("Market"));
     EXPECT_EQ(typed(), "");
+    shownPanel()->drawAgain(); // which must not ask for a second note
     as<TextArea>(play.find("writingArea"))->setText("Odd.");
     Panel::closeContextDynamicControl();
     play.settle();
@@ -251,6 +252,13 @@ TEST(Notepad, WhatIsTypedIsKept) {
     play.savePicture("context-notepad");
     play.choose("notesKind", "Notes on people");
     EXPECT_EQ(play.listed(), "Ada Quill Note");
+
+    // A list that is not the notepad's own leads to a window.
+    Panel::closeContextDynamicControl();
+    play.openList(Kind::NOTE);
+    play.click("Market Note");
+    EXPECT_EQ(play.recorded("CNTXTnote"), std::to_string(Kind::LOCATION));
+    EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::NOTE);
 }
 
 TEST(JournalView, TellsDayByDayWhatWasDone) {

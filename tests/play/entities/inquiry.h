@@ -58,7 +58,7 @@ public:
         click(button);
         pass(1000);
     }
-    void openList(int kind, int notesKind = 0) {
+    void openList(int kind, std::optional<int> notesKind = {}) {
         screen().addNewSubDisplayToOverlay(make<EntityList>(kind, notesKind));
     }
     void openWindow(int kind, const std::string& name) {

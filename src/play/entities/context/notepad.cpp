@@ -1,9 +1,7 @@
 #include "play/entities/context/notepad.h"
 
 #include "analytics/analytic_data.h"
-#include "case/model/case_relations.h"
 #include "case/model/journal_action.h"
-#include "case/model/person.h"
 #include "case/state/player_notes.h"
 #include "core/control_event.h"
 #include "core/current_play.h"
@@ -39,13 +37,8 @@ constexpr std::pair<int, TextID> lists[] = {
 };
 
 Text titleOf(int kind, const Text& id) {
-    auto own = [](const Text& personID) {
-        const auto person = Person::GetPersonbyPersonID(personID);
-        return person ? person->name() : "";
-    };
-    if (auto relation = CaseRelations::getRelationById(id); relation && kind == Kind::PERSONRELATION)
-        return own(relation->sourcePersonID) + " " + TextIDs::getText(TextIDs::Relationshipto) + " " +
-               own(relation->targetPersonID);
+    if (kind == Kind::PERSONRELATION)
+        return EntityKinds::peopleOfRelation(id, " " + TextIDs::getText(TextIDs::Relationshipto) + " ");
     return kind == Kind::STORY ? EntityKinds::nameOf(kind, id) : Kind::getEntityName(kind, id);
 }
 
@@ -70,7 +63,7 @@ void Notepad::draw() {
     const double margin = std::round(0.01 * panel->size.x), top = addKindSelector() + margin;
     area->resize(panel->size.x - 2 * margin, panel->size.y - margin - top);
     put(*this, area, margin, top);
-    if (!note()) createNewNote();
+    if (!note() && !isNoteAskedFor) createNewNote();
 }
 
 void Notepad::addHeading() {
@@ -113,8 +106,10 @@ Ref<Notes> Notepad::note() const {
 
 // The chain goes on without the panel: there may be a text to save at its end.
 void Notepad::createNewNote() {
-    make<UserCreateNewNote>(entityType, currentEntityID)
-        ->runServerCall({hold(this), &Notepad::downloadNewNotes});
+    isNoteAskedFor = true;
+    auto call = make<UserCreateNewNote>(entityType, currentEntityID);
+    call->whenLost = {this, &Notepad::creationLost};
+    call->runServerCall({hold(this), &Notepad::downloadNewNotes});
     Global::logAction(JournalAction::ACTION_NOTE, entityType, currentEntityID);
 }
 

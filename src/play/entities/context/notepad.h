@@ -20,6 +20,7 @@ private:
     double addKindSelector();
     Ref<Notes> note() const; // empty until the server has made it
     void createNewNote();
+    void creationLost() { isNoteAskedFor = false; } // the next layout tries again
     void downloadNewNotes();
     void downloadFinished();
     void saveNote(const Text& text);
@@ -27,6 +28,7 @@ private:
 
     Text play, writerID, currentEntityID;
     int entityType = 0;
+    bool isNoteAskedFor = false;
     Ref<TextArea> area; // the same in every layout
     Text savedText = "";
 };
