@@ -14,13 +14,15 @@ constexpr const char* TOP = R"(<!DOCTYPE html>
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>Dellbrine</title>
 <style>
-body { max-width: 36em; margin: 3em auto; padding: 0 1em; background: #0a0405; color: #e8e8e8; font: 18px/1.5 sans-serif }
+body { max-width: 36em; margin: min(3em, 5vw) auto; padding: 0 1em; background: #0a0405; color: #e8e8e8; font: 18px/1.5 sans-serif }
 h1 { font-size: 1.3em; color: #ffcb00 }
 [lang=de] { display: block; font-size: .85em; font-weight: normal; opacity: .75 }
 table { width: 100%; margin: 1.5em 0; border-collapse: collapse }
 td, th { padding: .5em; border-bottom: 1px solid #4a3d0c; text-align: left; vertical-align: top }
 td + td { text-align: right; white-space: nowrap }
-button { margin: 0 .7em .7em 0; padding: .6em 1.6em; border: 1px solid #c29d0f; border-radius: 6px; background: #152f37; color: #ffcb00; font: inherit; cursor: pointer }
+p { padding: .6em .8em; border-left: 4px solid #c29d0f; background: #152f37 }
+form { display: flex; gap: .7em }
+button { flex: 0 1 11em; padding: .6em .4em; border: 1px solid #c29d0f; border-radius: 6px; background: #152f37; color: #ffcb00; font: inherit; cursor: pointer }
 </style>
 </head>
 <body>
@@ -101,8 +103,9 @@ std::optional<std::string> orderPage(Store& store, std::string_view code, std::s
         store.save("order", userID, orderID, order);
         changes.keep();
     }
-    return TOP + tableOf(lines) + (status == ORDER_CANCELLED ? CANCELLED : "") +
-           (status == ORDER_DONE ? DONE : BUTTONS) + "</body>\n</html>\n";
+    // The browser comes back at the page's top, so the outcome stands above the lines, which may be many.
+    const std::string outcome = status == ORDER_DONE ? DONE : status == ORDER_CANCELLED ? CANCELLED : "";
+    return TOP + outcome + tableOf(lines) + (status == ORDER_DONE ? "" : BUTTONS) + "</body>\n</html>\n";
 }
 
 } // namespace server
