@@ -21,9 +21,13 @@ Record rowOf(Record order) {
 }
 
 FormVariables cartToTransaction(const Request& request) try {
+    // A client whose answer was lost asks again, and has no other way to hear of its order.
+    for (Record& order : request.store.all("order", request["userID"]))
+        if (order["cartID"] == request["inputCartID"] && order["status"] == ORDER_STARTED)
+            return {{"newTransactionID", order["transactionID"]}};
     Record cart = cartOf(request);
     const auto lines = linesOf(request.store, cart["cartID"]);
-    if (lines.empty()) throw Refused("The cart is empty.");
+    if (lines.empty()) throw Refused(CART_IS_EMPTY);
     const std::string userID = request["userID"], orderID = request.store.newNumber("order");
     request.store.save("order", userID, orderID,
                        {{"transactionID", orderID},

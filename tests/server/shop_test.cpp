@@ -176,6 +176,13 @@ TEST_F(ShopTest, OnlyAButtonOfItsPageDecidesAnOrder) {
     EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "1 2 "); // the second story was hers before
 }
 
+TEST_F(ShopTest, ACartThatIsOrderedAgainAfterALostAnswerGivesTheSameOrder) {
+    ann->askOfStory("UserNewCartItem", dear);
+    for (int times = 0; times < 2; ++times) EXPECT_EQ(ann->ask("UserBeginTransaction")["newTransactionID"], "1");
+    ann->ask("SvrPaypalTransactionInitNonKey");
+    EXPECT_EQ(ann->ask("UserBeginTransaction")["newTransactionID"], "0") << "the client knows of it by now";
+}
+
 TEST_F(ShopTest, ATipGivesNoRight) {
     ann->ask("UserNewCartItem", {{"inputTipStoryID", dear}});
     ann->caller.postTo(ann->order(), "choice=get");
