@@ -88,14 +88,26 @@ void readTemplateSleuths(const Json& section) {
 
 void SvrSleuthInit::build() {
     userID = Global::currentUserID;
+    storiesRead = SvrCaseSleuthInit::answers;
     sent = {{"inputLanguageID", Global::currentLanguageID}};
 }
 
 void SvrSleuthInit::serverResponse(Answer& answer) {
     if (userID != Global::currentUserID) return;
+    // A story's page that has been opened meanwhile needs its sleuths, and so does the play that it leads to.
+    auto ofStory = Sleuth::SleuthDictionary.all();
+    std::erase_if(ofStory, [&](const auto& sleuth) {
+        return sleuth->caseSleuth != "1" || storiesRead == SvrCaseSleuthInit::answers;
+    });
+    const auto values = Sleuth::sleuthAttributeDictionary.all();
     Sleuth::clearSleuthCollections();
     addSleuths(answer.json("Sleuth"));
     addAttributes(Sleuth::sleuthAttributeDictionary, answer.json("SleuthAttributes"));
+    for (const auto& sleuth : ofStory) {
+        Sleuth::addSleuthToCollection(sleuth);
+        for (const auto& value : values)
+            if (value->sleuthID == sleuth->sleuthID) Sleuth::sleuthAttributeDictionary.add(value->key(), value);
+    }
     BaseServer::serverResponse(answer);
 }
 
@@ -115,6 +127,7 @@ void SvrCaseSleuthInit::build(const Text& sourceCaseID) {
 
 void SvrCaseSleuthInit::serverResponse(Answer& answer) {
     Json sleuths = answer.json("CaseSleuth");
+    ++answers;
     Sleuth::clearCaseSleuthCollections();
     addSleuths(sleuths);
     addAttributes(Sleuth::sleuthAttributeDictionary, answer.json("CaseSleuthAttributes"));

@@ -18,6 +18,7 @@ private:
     void serverResponse(Answer& answer) override;
 
     Text userID; // an answer that comes after their logout is not the next user's
+    unsigned storiesRead = 0; // when it was asked
 };
 
 // Adds the templates. It follows SvrSleuthInit, which has emptied them.
@@ -36,6 +37,8 @@ public:
     SvrCaseSleuthInit() : BaseServer("init/retrieveCaseSleuthInit.php", "grabCaseSleuth") {}
     // All revisions of a story have the same sleuths.
     void build(const Text& sourceCaseID);
+
+    static inline unsigned answers = 0; // so far
 
 private:
     void serverResponse(Answer& answer) override;
