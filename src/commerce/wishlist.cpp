@@ -1,7 +1,7 @@
 #include "commerce/wishlist.h"
 
-#include "commerce/gift_calls.h"
 #include "commerce/shop_look.h"
+#include "commerce/wishlist_calls.h"
 #include "core/global.h"
 #include "hub/main_interface.h"
 #include "hub/store_look.h"

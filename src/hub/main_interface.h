@@ -35,6 +35,9 @@ public:
     void openGifts();
     void openWishlist();
 
+    // For whoever opens the office, to listen to its "officeClose".
+    void officeClosed() { showTab(STORE); }
+
 private:
     void showShopWindow(const Ref<Display>& window);
     Ref<Display> shopWindow() const;

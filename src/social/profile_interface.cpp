@@ -15,6 +15,7 @@
 #include "sleuths/screens/character_management.h"
 #include "sleuths/screens/characters_row.h"
 #include "sleuths/screens/creation/create_template_sleuth.h"
+#include "sleuths/screens/sleuth_management_dynamic.h"
 #include "social/edit_profile.h"
 #include "social/social_look.h"
 #include "social/social_sites.h"
@@ -226,6 +227,11 @@ void ProfileInterface::characterManagementScreen(const SleuthProfileSprite& tile
     screen->name = "characterManage";
     screen->on("sleuthDeleted", {this, &ProfileInterface::createInterface});
     addChild(screen);
+}
+
+void ProfileInterface::openSleuthManagement() {
+    sendAnalytics(AnalyticsConstants::Dellbrine_Profile_Manage_Sleuths, -1, "MANAGE SLEUTHS");
+    put(*this, make<SleuthManagementDynamic>(), 0, 0)->MarketPlaceModuleResize(sizeWidth, sizeHeight);
 }
 
 void ProfileInterface::newSleuth() { addChild(make<CreateTemplateSleuth>(sizeWidth, sizeHeight)); }

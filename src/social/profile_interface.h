@@ -16,6 +16,8 @@ public:
     void build(double width, double height, const Ref<User>& user = {}, const Ref<UserProfile>& profile = {},
                const Call& onClose = {});
     void createInterface();
+    // No control leads here.
+    void openSleuthManagement();
 
     // Fetches another user's profile and shows it on a cover named "userProfile" over a screen of this size.
     enum class Cover { ofTheTab, ofTheSearch };

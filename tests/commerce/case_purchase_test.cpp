@@ -7,6 +7,7 @@
 #include "hub/case_page/case_info.h"
 #include "hub/open_case_page.h"
 #include "tests/commerce/shopper.h"
+#include "tests/support/words_on.h"
 
 namespace {
 
@@ -105,5 +106,31 @@ TEST(CasePurchase, ThePageWishesForItsStory) {
         wishes ? page->addToWishlist() : page->removeFromWishlist();
         game.pass(10);
         EXPECT_EQ(WishlistItem::wishlistDict.has(game.priced), wishes);
+    }
+}
+
+TEST(CasePurchase, TheServersRefusalIsInThePlayersLanguage) {
+    Shopper game(1280, 800, "2");
+    Global::currentUserCartID = "99";
+    openPage(game);
+    game.choose("cart");
+    EXPECT_TRUE(wordsOn(game.find("opacity")).find("Dieser Warenkorb") != std::string::npos);
+}
+
+TEST(CasePurchase, ThePageTellsWhatBecameOfAKey) {
+    Shopper game;
+    openPage(game);
+    const std::string right =
+        R"({"dataType": "0", "permissionLevelID": "5", "dataID": ")" + game.priced.str() + "\"}";
+    for (auto [result, told] :
+         {std::pair{"0", "Its own words"}, {"3232", "Its own words"}, {"1", "Thank you"}}) {
+        game.server.answerWith(
+            "purchaseACaseNow",
+            {{"result", result}, {"message", "Its own words"}, {"permissionRecord", right}});
+        as<CaseInfo>(game.find("caseInfo"))->purchaseWithKeys();
+        game.pass(10);
+        EXPECT_NE(wordsOn(game.find("opacity")).find(told), std::string::npos) << result;
+        game.dismiss();
+        EXPECT_EQ(bool(game.find("play")), result[0] == '1');
     }
 }

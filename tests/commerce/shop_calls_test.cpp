@@ -7,6 +7,8 @@
 #include "commerce/model/user_story_gift.h"
 #include "commerce/model/wishlist_item.h"
 #include "commerce/transaction_calls.h"
+#include "commerce/user_case_purchase.h"
+#include "commerce/wishlist_calls.h"
 #include "core/global.h"
 #include "core/user.h"
 #include "core/user_dellbrine_settings.h"

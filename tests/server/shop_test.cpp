@@ -178,7 +178,8 @@ TEST_F(ShopTest, OnlyAButtonOfItsPageDecidesAnOrder) {
 
 TEST_F(ShopTest, ACartThatIsOrderedAgainAfterALostAnswerGivesTheSameOrder) {
     ann->askOfStory("UserNewCartItem", dear);
-    for (int times = 0; times < 2; ++times) EXPECT_EQ(ann->ask("UserBeginTransaction")["newTransactionID"], "1");
+    for (int times = 0; times < 2; ++times)
+        EXPECT_EQ(ann->ask("UserBeginTransaction")["newTransactionID"], "1");
     ann->ask("SvrPaypalTransactionInitNonKey");
     EXPECT_EQ(ann->ask("UserBeginTransaction")["newTransactionID"], "0") << "the client knows of it by now";
 }

@@ -10,6 +10,7 @@
 #include "hub/library_interface.h"
 #include "hub/main_interface.h"
 #include "sleuths/model/time_period.h"
+#include "sleuths/screens/career/sleuth_career_view.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/services/manage_message_box.h"
 
@@ -184,4 +185,14 @@ void CaseInfo::chooseSleuthClicked() {
         if (!sleuthChoice) sleuthChoice = make<SleuthChoice>(this);
         sleuthChoice->show();
     });
+}
+
+void CaseInfo::showCareer() {
+    if (!savedPlays || !savedPlays->continueGameSleuth) return;
+    sleuthCareerOverlayClicked();
+    auto view = make<SleuthCareerView>();
+    view->name = "career";
+    view->createCareerView(0, 0, Global::stage->stageWidth, Global::stage->stageHeight,
+                           savedPlays->continueGameSleuth, {this, &CaseInfo::sleuthCareerOverlayClicked});
+    addChild(view);
 }

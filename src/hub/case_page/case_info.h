@@ -6,6 +6,7 @@
 #include "case/model/current_case.h"
 #include "hub/case_page/page_look.h"
 
+class Answer;
 class IntoCart;
 class SavedPlays;
 class SleuthChoice;
@@ -28,6 +29,8 @@ public:
     // No control leads to these.
     void addToWishlist();
     void removeFromWishlist();
+    void purchaseWithKeys();
+    void showCareer(); // of the saved play that is offered to be continued
 
     Ref<CurrentCase> currentCaseToDisplay;
 
@@ -52,6 +55,7 @@ private:
     bool mayChooseRevision() const;
     void grabRevisionSleuth(const Case& revision);
     void caseVersionOverlayClicked();
+    void sleuthCareerOverlayClicked() { removeChildNamed("career"); }
     void showPopUp(const Text& popUpName, const Text& text);
 
     // case_details.cpp
@@ -81,6 +85,7 @@ private:
     void endCartChange(bool wasAnswered);
     void lineAnswered(IntoCart& chain);
     void launchCheckoutScreen(IntoCart& chain);
+    void keysAnswered(Answer& answer);
 
     static inline Weak<CaseInfo> current;
     bool skipToSleuthSelect = false, isWaiting = false, isChangingCart = false;

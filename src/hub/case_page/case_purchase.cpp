@@ -1,10 +1,13 @@
 // Buying a story, wishing for it and tipping its authors, from its page.
+#include "account/form_message.h"
 #include "commerce/author_tip_screen.h"
 #include "commerce/cart_calls.h"
 #include "commerce/checkout_screen.h"
-#include "commerce/gift_calls.h"
+#include "commerce/user_case_purchase.h"
+#include "commerce/wishlist_calls.h"
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
+#include "text/text_ids.h"
 
 namespace {
 
@@ -53,6 +56,18 @@ void CaseInfo::removeFromCart() {
 void CaseInfo::endCartChange(bool wasAnswered) {
     isChangingCart = false;
     if (wasAnswered) resize();
+}
+
+void CaseInfo::purchaseWithKeys() {
+    make<UserCasePurchase>(articleOf(*this).itemID)->runServerCall({this, &CaseInfo::keysAnswered});
+}
+
+void CaseInfo::keysAnswered(Answer& answer) {
+    if (answer.result() < 1) return FormMessage::failed(FormMessage::reasonOf(answer));
+    resize();
+    FormMessage::show("", answer.result() == UserCasePurchase::BOUGHT_WITH_MESSAGE
+                              ? FormMessage::reasonOf(answer)
+                              : TextIDs::getText(TextIDs::ThankPurchase));
 }
 
 void CaseInfo::showAuthorTipScreen(bool storyComplete) {

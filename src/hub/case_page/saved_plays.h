@@ -14,6 +14,8 @@ public:
     // Looks for the saved plays of the revision in use. Without any it goes on to the choice of a sleuth.
     void playClickedContinue();
 
+    Ref<SleuthInstance> continueGameSleuth; // the row on show
+
 private:
     void finishPlayGameButton();
     void drawCard();
@@ -29,6 +31,5 @@ private:
     void reconcileSleuthInstanceData();
 
     Weak<CaseInfo> page;
-    Ref<SleuthInstance> continueGameSleuth; // the row on show
     size_t deletesUnderWay = 0;
 };

@@ -106,7 +106,8 @@ void SvrSleuthInit::serverResponse(Answer& answer) {
     for (const auto& sleuth : ofStory) {
         Sleuth::addSleuthToCollection(sleuth);
         for (const auto& value : values)
-            if (value->sleuthID == sleuth->sleuthID) Sleuth::sleuthAttributeDictionary.add(value->key(), value);
+            if (value->sleuthID == sleuth->sleuthID)
+                Sleuth::sleuthAttributeDictionary.add(value->key(), value);
     }
     BaseServer::serverResponse(answer);
 }

@@ -17,7 +17,7 @@ public:
 private:
     void serverResponse(Answer& answer) override;
 
-    Text userID; // an answer that comes after their logout is not the next user's
+    Text userID;              // an answer that comes after their logout is not the next user's
     unsigned storiesRead = 0; // when it was asked
 };
 

@@ -1,6 +1,7 @@
 // The player's sleuths on the profile and in the management module; the picture of the profile.
 #include "case/state/case_instance_calls.h"
 #include "core/user_profile.h"
+#include "hub/case_page/case_info.h"
 #include "hub/case_page/sleuth_tiles.h"
 #include "hub/open_case_page.h"
 #include "play/main_screen_dynamic.h"
@@ -11,6 +12,7 @@
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "sleuths/screens/edit_sleuth_portrait.h"
 #include "sleuths/screens/sleuth_management_dynamic.h"
+#include "social/profile_interface.h"
 #include "tests/sleuths/screens/keeper.h"
 #include "tests/support/play.h"
 #include "text/language_calls.h"
@@ -36,11 +38,9 @@ std::multiset<std::string> deletedPlays(const Game& game) {
 }
 
 Ref<SleuthManagementDynamic> openManagement(Game& game) {
-    auto module = make<SleuthManagementDynamic>();
-    Global::clearStage();
-    game.stage->addChild(module);
-    module->MarketPlaceModuleResize(game.stage->stageWidth, game.stage->stageHeight);
-    return module;
+    all<ProfileInterface>(game.stage).at(0)->openSleuthManagement();
+    game.pass(0);
+    return all<SleuthManagementDynamic>(game.stage).at(0);
 }
 
 } // namespace
@@ -85,7 +85,7 @@ TEST(Characters, OnlyADeletionThatIsAcceptedTakesTheSavedPlays) {
         for (const char* play : {"7", "8", "0"}) addSavedPlay(ann, play);
         for (const char* play : {"8", "9"}) addSavedPlay(ben, play);
         if (isModule) openManagement(game);
-        game.tap("Ann Reed");
+        game.tapLast("Ann Reed");
         const Text confirm = game.words(isModule ? TextIDs::ConfirmDelete : TextIDs::Accept);
         game.server.answerWith("deleteCreateSleuth", {{"result", "0"}, {"message", "Not today."}});
         game.tapButton(TextIDs::DeleteSleuth);
@@ -101,7 +101,7 @@ TEST(Characters, OnlyADeletionThatIsAcceptedTakesTheSavedPlays) {
         // The player goes on before the answer comes.
         if (isModule) {
             game.click(game.words(TextIDs::CancelDelete));
-            game.click("Ben Ross");
+            game.click(middleOf(all<DisplaySleuth>(game.stage).at(1)));
         } else {
             Global::resizeScreen();
         }
@@ -138,7 +138,15 @@ TEST(Characters, AnOwnSleuthPlaysHasACareerAndGoesWithTheirPlays) {
     EXPECT_FALSE(isTold("You name the wrong one"));
     for (int times = 0; times < 2; ++times) {
         pressPlay();
-        if (times) clicks({"newGame"});
+        as<CaseInfo>(play.find("caseInfo"))->showCareer();
+        EXPECT_EQ(bool(play.find("career")), times == 1) << "it is of a saved play";
+        if (times) {
+            play.settle();
+            play.savePicture("sleuth_career_page");
+            play.click(Point{5, 5});
+            EXPECT_FALSE(play.find("career"));
+            clicks({"newGame"});
+        }
         clicks({"Jörg & Co+ O'Neil", "play"});
         ASSERT_TRUE(MainScreenDynamic::shown());
         EXPECT_EQ(SleuthHistory::sleuthHistoryDict.size(), size_t(times));
@@ -167,28 +175,43 @@ TEST(Characters, AnOwnSleuthPlaysHasACareerAndGoesWithTheirPlays) {
     }
 }
 
+TEST(Characters, ReadingThemAgainLeavesThoseOfAPageThatWasOpenedMeanwhile) {
+    Play play({.begins = false});
+    const auto late = make<SvrSleuthInit>();
+    openCasePage(play.story()->CaseClass->ID, Global::marketPlaceDynamic);
+    play.pass(0);
+    const auto ofStory = Sleuth::SleuthDictionary.all();
+    ASSERT_FALSE(ofStory.empty());
+    callsBack(play, late);
+    EXPECT_EQ(Sleuth::SleuthDictionary.all(), ofStory);
+    EXPECT_FALSE(attributesOf(ofStory[0]->sleuthID).empty());
+    callsBack(play, make<SvrSleuthInit>());
+    EXPECT_TRUE(Sleuth::SleuthDictionary.empty());
+}
+
 TEST(Characters, TheManagementModuleListsShowsAndCreates) {
     for (bool isPhone : {false, true}) {
         Keeper game(isPhone);
         addSleuth(game, "Wilhelmine-Charlotte", "von Wolkenstein");
         addSleuth(game, "Ann", "Reed");
         auto module = openManagement(game);
+        EXPECT_EQ(game.told("MANAGE SLEUTHS"), 1u);
         EXPECT_EQ(all<DisplaySleuth>(module).size(), 5u);
         game.tapButton(TextIDs::DeleteSleuth);
         EXPECT_FALSE(game.find("deleteSleuthWarn"));
-        game.tap("Ann Reed");
+        game.tapLast("Ann Reed");
         EXPECT_EQ(all<AttributeDisplay>(module).size(), 7u);
         game.picture("sleuth_management");
         game.tapButton(TextIDs::DeleteSleuth);
         game.picture("sleuth_management_delete");
-        game.click(Point{5, 5});
+        game.click(module->toStage({5, 5}));
         EXPECT_FALSE(game.find("deleteSleuthWarn"));
         game.tapButton(TextIDs::ViewSleuthHistory);
         EXPECT_EQ(game.takeMessage(), game.message(TextIDs::ComingSoon, TextIDs::ThisFeatureIsComingSoon));
 
         game.tapButton(TextIDs::CreateNewSleuth);
-        module->MarketPlaceModuleResize(900, 480);
-        EXPECT_EQ(all<CreateTemplateSleuth>(module).at(0)->height(), 480);
+        module->MarketPlaceModuleResize(880, 400);
+        EXPECT_EQ(all<CreateTemplateSleuth>(module).at(0)->height(), 400);
         game.tap("<");
         game.tap("close");
         EXPECT_FALSE(module->stage);

@@ -1,6 +1,7 @@
 // The office, which no screen opens and no download fills.
 #include "core/global.h"
 #include "core/user_dellbrine_settings.h"
+#include "hub/main_interface.h"
 #include "sleuths/model/furnishing_calls.h"
 #include "sleuths/screens/office/sleuth_office.h"
 #include "tests/script/scripts.h"
@@ -227,4 +228,13 @@ TEST(Office, InAPlayItFollowsTheWindowAndTheStoryHearsOfItsClosing) {
         EXPECT_FALSE(office->stage);
         EXPECT_EQ(run("return tostring(Effects.getFlag(Flag.Purse))"), isInGame ? "4" : "3");
     }
+}
+
+TEST(Office, TheHubCanComeBackAtTheStore) {
+    Keeper game;
+    auto office = make<SleuthOffice>(game.stage->stageWidth, game.stage->stageHeight);
+    office->on("officeClose", {Global::marketPlaceDynamic, &MainInterface::officeClosed});
+    game.stage->addChild(office);
+    game.tapButton(TextIDs::Return);
+    EXPECT_TRUE(Global::marketPlaceDynamic->getCurrentInterfaceDisplayed("store"));
 }

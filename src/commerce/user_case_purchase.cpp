@@ -1,0 +1,29 @@
+#include "commerce/user_case_purchase.h"
+
+#include "case/catalogue/case_permissions.h"
+#include "core/columns.h"
+#include "core/user_dellbrine_settings.h"
+
+namespace {
+
+constexpr Column<CasePermissions> rightColumns[] = {
+    {"dataID", &CasePermissions::dataID},
+    {"dataType", &CasePermissions::DataType},
+    {"permissionLevelID", &CasePermissions::permissionLevelID},
+};
+
+} // namespace
+
+void UserCasePurchase::build(const Text& sourceCaseID) {
+    sent = {{"caseID", sourceCaseID}, {"permissionsRecord", ""}};
+}
+
+void UserCasePurchase::serverResponse(Answer& answer) {
+    const Json right = answer.json("permissionRecord");
+    // After logging out there are no settings, and nobody whose right it would be.
+    if (answer.result() == 1 && Global::currentUserSettings) {
+        if (right.isObject()) CasePermissions::CasePermissionsArray.push_back(recordOf(right, rightColumns));
+        Global::currentUserSettings->Keys = answer.integer("keyAmountRemaining");
+    }
+    BaseServer::serverResponse(answer);
+}
