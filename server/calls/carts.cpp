@@ -143,7 +143,7 @@ constinit const std::span<const Operation> cartOperations = operations;
 const Story& storyOnSale(const Request& request, const std::string& storyID) {
     for (const Story& story : request.tables.stories.stories)
         if (story.id == storyID) return story;
-    throw Refused(NO_SUCH_STORY);
+    throw Refused("The store does not have this story.");
 }
 
 Lines linesOf(Store& store, std::string_view cartID) {
@@ -164,7 +164,7 @@ std::string totalOf(const Lines& lines) {
 
 Record cartOf(const Request& request) {
     auto cart = request.store.find("cart", request["userID"], request["inputCartID"]);
-    if (!cart) throw Refused(NO_SUCH_CART);
+    if (!cart) throw Refused("You have no such cart.");
     return *cart;
 }
 

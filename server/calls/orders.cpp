@@ -27,7 +27,7 @@ FormVariables cartToTransaction(const Request& request) try {
             return {{"newTransactionID", order["transactionID"]}};
     Record cart = cartOf(request);
     const auto lines = linesOf(request.store, cart["cartID"]);
-    if (lines.empty()) throw Refused(CART_IS_EMPTY);
+    if (lines.empty()) throw Refused("The cart is empty.");
     const std::string userID = request["userID"], orderID = request.store.newNumber("order");
     request.store.save("order", userID, orderID,
                        {{"transactionID", orderID},

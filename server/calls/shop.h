@@ -14,9 +14,6 @@
 
 namespace server {
 
-// The refusals that a player can meet, which the client shows in their language: ids in assets/texts/.
-constexpr auto NO_SUCH_CART = "700160", CART_IS_EMPTY = "700161", NO_SUCH_STORY = "700162";
-
 // The story of that base id. Refused when the store has none.
 const Story& storyOnSale(const Request& request, const std::string& storyID);
 

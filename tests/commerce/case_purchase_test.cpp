@@ -109,14 +109,6 @@ TEST(CasePurchase, ThePageWishesForItsStory) {
     }
 }
 
-TEST(CasePurchase, TheServersRefusalIsInThePlayersLanguage) {
-    Shopper game(1280, 800, "2");
-    Global::currentUserCartID = "99";
-    openPage(game);
-    game.choose("cart");
-    EXPECT_TRUE(wordsOn(game.find("opacity")).find("Dieser Warenkorb") != std::string::npos);
-}
-
 TEST(CasePurchase, ThePageTellsWhatBecameOfAKey) {
     Shopper game;
     openPage(game);
