@@ -1,45 +1,135 @@
+// What closing the settings brings back in a play, and what their late answers must leave alone.
 #include "account/game_settings_screen.h"
+#include "app/clear_game_data.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "core/user_dellbrine_settings.h"
 #include "play/chapters/briefing_screen.h"
+#include "play/conversation/relation_wheel.h"
+#include "play/entities/entity_display.h"
+#include "play/entities/entity_list.h"
+#include "play/inventory/inventory_screen.h"
+#include "play/map/location_directory.h"
 #include "play/menus/main_overlay_dynamic.h"
-#include "script/switches.h"
-#include "tests/play/entities/inquiry.h"
-
-#include <gtest/gtest.h>
+#include "play/pop_ups/media_display.h"
+#include "script/screens.h"
+#include "tests/play/chapters/reader.h"
+#include "ui/controls/combo_box.h"
+#include "ui/services/message_box.h"
 
 namespace {
 
-// What the player reads over the map.
-std::string overTheMap(Inquiry& play) {
-    std::string words;
-    for (const auto& screen : play.screen().subDisplays()) words += "[" + wordsOn(screen) + "]";
-    for (const Ref<Display>& panel :
-         {play.find("charBio"), play.find("journal"), Ref<Display>(EntityDisplay::shown())})
-        if (panel) words += "(" + wordsOn(panel) + ")";
-    return words;
+MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
+
+// All that lies over the map, by its class and its words.
+std::vector<std::string> overTheMap(const Play& play) {
+    std::vector<std::string> open;
+    auto add = [&](const Ref<Display>& display) {
+        const Display* shown = display.get();
+        if (shown) open.push_back(typeid(*shown).name() + (": " + wordsOn(display)));
+    };
+    // The directory is only a frame, and its list comes back without it.
+    for (const auto& inSlot : screen().subDisplays())
+        add(as<LocationDirectory>(inSlot) ? inSlot->children().front() : Ref<Display>(inSlot));
+    for (const char* panel : {"charBio", "journal"}) add(screen().mainOverlay->childNamed(panel));
+    for (const auto& popUp : all<MediaDisplay>(play.stage)) add(popUp);
+    add(EntityDisplay::shown());
+    return open;
 }
 
-// They are opened twice, as by a double click.
-void lookAtSettings(Inquiry& play) {
-    play.click("setting");
-    play.click("setting");
-    play.click(Point{300, 400}); // beside the panel
-    play.pass(1000);
-    EXPECT_TRUE(all<GameSettingsScreen>(play.stage).empty());
-}
+void openList(int kind) { screen().addNewSubDisplayToOverlay(make<EntityList>(kind)); }
 
-// As a script does, without any screen's own close.
-void clearAway(Inquiry& play) {
-    play.screen().removeCurrentMainDisplay(true);
-    for (const char* panel : {"charBio", "journal"}) play.screen().mainOverlay->removeChildNamed(panel);
-    play.pass(1000);
-}
+struct Interrupted : Reader {
+    explicit Interrupted(const PlayOptions& options = {}) : Reader(options) {
+        Global::currentUserSettings->notificationAlertsOn = false; // they lie over the menu of the map
+    }
+    void openMenu(const Text& menu, const Text& button) {
+        for (const Text& name : {menu, button}) {
+            click(name);
+            pass(1000);
+        }
+    }
+    // They are opened twice, as by a double click.
+    void glanceAtSettings() {
+        click("setting");
+        click("setting");
+        click(Point{300, 400}); // beside the panel
+        pass(1000);
+        EXPECT_TRUE(all<GameSettingsScreen>(stage).empty());
+    }
+    // As a script does, without any screen's own close.
+    void clearAway() {
+        screen().removeCurrentMainDisplay(true);
+        for (const char* panel : {"charBio", "journal"}) screen().mainOverlay->removeChildNamed(panel);
+        pass(1000);
+    }
+};
 
 } // namespace
 
-TEST(InterruptedScreens, WhatWasOpenComesBackAndWhatWasGoneStaysAway) {
-    Inquiry play;
+TEST(ClosingTheSettings, BringsBackEveryScreen) {
+    Interrupted play;
+    const Text ada = play.id("Ada Quill", "person");
+    auto script = [&](const char* text) { return [&play, text] { play.run(text); }; };
+    auto talk = [&] {
+        Global::entitySelectedID = ada;
+        Global::entitySelectedType = TextEntity::PERSON;
+        ScriptScreens::openConversation({});
+    };
+    const struct {
+        const char* name;
+        std::function<void()> open;
+        bool goesOn = false; // from the one before
+    } cases[] = {
+        {"tutorial", script(R"(Effects.displayTutorial(Clue.How_to_Walk, "small"))")},
+        {"placed tutorial", script(R"(Effects.displayTutorialNonCenter(Clue.Cut_Rope, "top", "small"))")},
+        {"picture", script("Effects.showMedia(Media.Ledger)")},
+        {"two pictures",
+         script("Effects.showTriggerMedia(Media.Ledger, Media.Bell_Picture, Media.Gulls, 60)")},
+        {"inventory", [] { screen().addNewSubDisplayToOverlay(make<InventoryScreen>(), false); }},
+        {"events", [] { openList(TextEntity::EVENT); }},
+        {"journal over them", [] { screen().mainOverlay->showJournal(); }, true},
+        {"directory", [] { openList(TextEntity::LOCATION); }},
+        {"people", [] { openList(TextEntity::PERSON); }},
+        {"window over them", [&] { screen().addEntityDisplay(ada, TextEntity::PERSON); }, true},
+        {"wheel", [&] { RelationWheel::open(ada); }},
+        {"briefing", BriefingScreen::open},
+        {"character panel", [] { screen().mainOverlay->loadCharBio(); }},
+        {"journal", [] { screen().mainOverlay->showJournal(); }},
+        {"clues", [] { openList(TextEntity::CLUE); }},
+        {"conversation in their place", talk, true},
+        {"outro", script("Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)")},
+        {"chapter card", [&] { play.close(); }, true},
+        {"chapter intro", [&] { play.close(); }, true},
+        {"quiz",
+         [&] {
+             play.close();
+             play.run("Effects.makeClueKnown(Clue.Bell_in_the_Crate)");
+             screen().mainOverlay->showSolutionScreen();
+         },
+         true},
+    };
+    std::vector<std::string> before;
+    for (const auto& [name, open, goesOn] : cases) {
+        SCOPED_TRACE(name);
+        if (!goesOn) {
+            play.clearAway();
+            Global::openScreens = {};
+            before = {};
+        }
+        open();
+        play.pass(0);
+        ASSERT_NE(overTheMap(play), before);
+        before = overTheMap(play);
+        play.press("setting");
+        EXPECT_EQ(overTheMap(play).size(), 1u);
+        play.close();
+        EXPECT_EQ(overTheMap(play), before);
+    }
+}
+
+TEST(ClosingTheSettings, WhatWasOpenComesBackAndWhatWasGoneStaysAway) {
+    Interrupted play;
     play.run("Effects.showGUIButton('sub_journal', 1, true)");
     const std::pair<const char*, std::vector<const char*>> menus[] = {
         {"main_sleuth", {"sub_briefing", "sub_information", "sub_inventory", "sub_journal"}},
@@ -51,30 +141,47 @@ TEST(InterruptedScreens, WhatWasOpenComesBackAndWhatWasGoneStaysAway) {
         for (const char* button : buttons) {
             SCOPED_TRACE(button);
             play.openMenu(menu, button);
-            const std::string open = overTheMap(play);
-            EXPECT_NE(open, "");
-            lookAtSettings(play);
+            const auto open = overTheMap(play);
+            EXPECT_FALSE(open.empty());
+            play.glanceAtSettings();
             EXPECT_EQ(overTheMap(play), open);
-            clearAway(play);
-            lookAtSettings(play);
-            EXPECT_EQ(overTheMap(play), "");
+            play.clearAway();
+            play.glanceAtSettings();
+            EXPECT_EQ(overTheMap(play), std::vector<std::string>());
         }
 }
 
-TEST(InterruptedScreens, AWindowThatLedOnDoesNotTakeTheConversationsPlace) {
-    Inquiry play;
+TEST(ClosingTheSettings, AWindowThatLedOnDoesNotTakeTheConversationsPlace) {
+    Interrupted play;
     play.openMenu("main_notebook", "sub_people");
     play.click("Ada Quill");
     play.click("relationsButton");
     play.run("Effects.haveConversation(People.Ada_Quill)");
     ASSERT_TRUE(play.find("responses"));
-    lookAtSettings(play);
+    play.glanceAtSettings();
     EXPECT_TRUE(play.find("responses"));
     EXPECT_FALSE(EntityDisplay::shown());
 }
 
-TEST(InterruptedScreens, ALateAnswerOpensNoBriefingOnTheNextCaseScreen) {
-    Inquiry play;
+TEST(ClosingTheSettings, TheSavesAnswerTouchesOnlyItsOwnCaseScreen) {
+    Interrupted play({.keepsBriefing = true});
+    for (const bool leaves : {false, true}) {
+        play.press("setting");
+        play.press(Text(TextIDs::PushPinSize) + ">");
+        play.server.hold("gameSettingsUpdate");
+        play.click("closeButton");
+        if (leaves) {
+            screen().removeFromParent();
+            play.stage->addChild(Global::mainScreenDynamic = make<MainScreenDynamic>());
+        }
+        play.server.release("gameSettingsUpdate");
+        play.pass(0);
+        EXPECT_EQ(all<BriefingScreen>(play.stage).size(), leaves ? 0u : 1u);
+    }
+}
+
+TEST(ClosingTheSettings, ALateAnswerOpensNoBriefingOnTheNextCaseScreen) {
+    Interrupted play;
     play.server.hold("gameSettingsUpdate");
     play.click("setting");
     play.click(TextIDs::DisplayNeighbourhood);
@@ -86,4 +193,17 @@ TEST(InterruptedScreens, ALateAnswerOpensNoBriefingOnTheNextCaseScreen) {
     play.pass(0);
     EXPECT_TRUE(all<BriefingScreen>(play.stage).empty());
     EXPECT_FALSE(std::exchange(Global::DisplayNeighbourhoods, true));
+}
+
+TEST(ClosingTheSettings, YesToALanguageComesToNothingWithoutItsCaseScreen) {
+    Interrupted play;
+    play.press("setting");
+    all<ComboBox>(play.stage).at(0)->setSelectedByValue("2");
+    play.close();
+    ClearGameData::clearStaticData();
+    const size_t requests = play.server.received().size();
+    play.click(all<Button>(all<MessageBox>(play.stage).at(0)).at(1)->toStage({5, 5}));
+    play.pass(0);
+    EXPECT_EQ(Global::switchLanguageID, "1");
+    EXPECT_EQ(play.server.received().size(), requests);
 }
