@@ -47,11 +47,14 @@ TEST(SocialCalls, ARelationFollowsItsAnswers) {
 TEST(SocialCalls, ARefreshEndsAtALogout) {
     Game game;
     Global::currentUserID = "1";
-    game.server.answerWith("userInvitationRecordsGrab", {{"userRelations", "[]"}, {"userRecords", "[]"}});
+    UserRelation::UserRelationDictionary.clear();
+    game.server.answerWith("userInvitationRecordsGrab",
+                           {{"userRelations", R"(["{\"userRelationID\": \"1\"}"])"}, {"userRecords", "[]"}});
     refreshRelations(true, {});
     Global::currentUserID = "0";
     game.pass(0);
     EXPECT_EQ(game.server.received().back(), "userInvitationRecordsGrab");
+    EXPECT_EQ(UserRelation::UserRelationDictionary.size(), 0u) << "they are not the next user's";
 }
 
 TEST(SocialCalls, RightsTheSearchAndTheProfile) {

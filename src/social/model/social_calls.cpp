@@ -65,12 +65,18 @@ Variables variablesOf(const UserSearch& search) {
 
 } // namespace
 
-// --- relations ---
+SocialCall::SocialCall(const char* phpFile, const char* systemCall)
+    : BaseServer(phpFile, systemCall),
+      askedBy(Global::currentUserID) {}
 
-void RelationCall::serverResponse(Answer& answer) {
-    addRelations(requiredRows(answer, "userRelations"));
+void SocialCall::serverResponse(Answer& answer) {
+    if (askedBy == Global::currentUserID) takeRows(answer);
     BaseServer::serverResponse(answer);
 }
+
+// --- relations ---
+
+void RelationCall::takeRows(Answer& answer) { addRelations(requiredRows(answer, "userRelations")); }
 
 void SvrNewUserRelation::build(const Text& sourceUserID, const Text& targetUserID, int accepted) {
     sent = {{"relationTypeID", UserRelation::USERRELATIONTYPE_FRIEND},
@@ -91,40 +97,37 @@ void SvrEditUserRelation::build(const Text& userRelationID) {
             {"userRelationType", UserRelation::USERRELATIONTYPE_FRIEND}};
 }
 
-SvrUserFriendsInit::SvrUserFriendsInit() : BaseServer("init/userFriendsInit.php", "userFriendRecordsGrab") {
+SvrUserFriendsInit::SvrUserFriendsInit() : SocialCall("init/userFriendsInit.php", "userFriendRecordsGrab") {
     sent = {{"inputUserID", Global::currentUserID}};
 }
 
-void SvrUserFriendsInit::serverResponse(Answer& answer) {
+void SvrUserFriendsInit::takeRows(Answer& answer) {
     addUsers(requiredRows(answer, "friendUsers"), User::UserDictionary);
     User::UserSearchDictionary.clear();
-    BaseServer::serverResponse(answer);
 }
 
 SvrUserListInvitations::SvrUserListInvitations()
-    : BaseServer("user/userListInvitations.php", "userInvitationRecordsGrab") {
+    : SocialCall("user/userListInvitations.php", "userInvitationRecordsGrab") {
     sent = {{"inputUserID", Global::currentUserID}};
 }
 
-void SvrUserListInvitations::serverResponse(Answer& answer) {
+void SvrUserListInvitations::takeRows(Answer& answer) {
     const auto relations = requiredRows(answer, "userRelations");
     UserRelation::UserRelationDictionary.clear();
     addRelations(relations);
     addUsers(requiredRows(answer, "userRecords"), User::UserDictionary);
-    BaseServer::serverResponse(answer);
 }
 
 // --- offered rights ---
 
-SvrPermissionInit::SvrPermissionInit() : BaseServer("user/userPermissionRequest.php", "userPermission") {
+SvrPermissionInit::SvrPermissionInit() : SocialCall("user/userPermissionRequest.php", "userPermission") {
     sent = {{"languageID", Global::currentLanguageID}};
 }
 
-void SvrPermissionInit::serverResponse(Answer& answer) {
+void SvrPermissionInit::takeRows(Answer& answer) {
     const auto rows = requiredRows(answer, "permissionArray");
     Permission::userPermissionDictionary.clear();
     addPermissions(rows, Permission::userPermissionDictionary);
-    BaseServer::serverResponse(answer);
 }
 
 void SvrEditPermission::build(const Text& permissionID, bool isThePlayers) {
@@ -132,11 +135,10 @@ void SvrEditPermission::build(const Text& permissionID, bool isThePlayers) {
     sent = {{"permissionID", permissionID}, {"languageID", "0"}, {"activeFlag", 1}, {"acceptedFlag", 1}};
 }
 
-void SvrEditPermission::serverResponse(Answer& answer) {
+void SvrEditPermission::takeRows(Answer& answer) {
     addPermissions(requiredRows(answer, "permissionArray"), isUserPermission
                                                                 ? Permission::userPermissionDictionary
                                                                 : Permission::permissionsDictionary);
-    BaseServer::serverResponse(answer);
 }
 
 void refreshRelations(bool withPermissions, const Call& done) {
@@ -154,9 +156,8 @@ void SvrUserSearchPage::build(const UserSearch& search, int pageIndex, int pageS
     sent.insert(sent.end(), {{"pageIndex", pageIndex}, {"pageSize", pageSize}});
 }
 
-void SvrUserSearchPage::serverResponse(Answer& answer) {
+void SvrUserSearchPage::takeRows(Answer& answer) {
     const auto rows = requiredRows(answer, "users");
     User::UserSearchDictionary.clear();
     addUsers(rows, User::UserSearchDictionary);
-    BaseServer::serverResponse(answer);
 }

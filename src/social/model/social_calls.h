@@ -4,13 +4,25 @@
 
 #include "core/base_server.h"
 
+// What it brings is for the user who asked. After a logout it is left unread.
+class SocialCall : public BaseServer {
+protected:
+    SocialCall(const char* phpFile, const char* systemCall);
+    virtual void takeRows(Answer& answer) = 0;
+
+private:
+    void serverResponse(Answer& answer) final;
+
+    Text askedBy;
+};
+
 // --- relations ---
 
 // Adds the relations of its answer to those that are known.
-class RelationCall : public BaseServer {
+class RelationCall : public SocialCall {
 protected:
-    using BaseServer::BaseServer;
-    void serverResponse(Answer& answer) override;
+    using SocialCall::SocialCall;
+    void takeRows(Answer& answer) override;
 };
 
 // Asks for a friendship.
@@ -41,42 +53,42 @@ public:
 };
 
 // The records of the users who have a relation to the player. What the search has found is forgotten.
-class SvrUserFriendsInit : public BaseServer {
+class SvrUserFriendsInit : public SocialCall {
 public:
     SvrUserFriendsInit();
 
 private:
-    void serverResponse(Answer& answer) override;
+    void takeRows(Answer& answer) override;
 };
 
 // All relations of the player, in place of those known, and their users.
-class SvrUserListInvitations : public BaseServer {
+class SvrUserListInvitations : public SocialCall {
 public:
     SvrUserListInvitations();
 
 private:
-    void serverResponse(Answer& answer) override;
+    void takeRows(Answer& answer) override;
 };
 
 // --- offered rights ---
 
 // All of the player's, in place of those known.
-class SvrPermissionInit : public BaseServer {
+class SvrPermissionInit : public SocialCall {
 public:
     SvrPermissionInit();
 
 private:
-    void serverResponse(Answer& answer) override;
+    void takeRows(Answer& answer) override;
 };
 
 // Accepts one.
-class SvrEditPermission : public BaseServer {
+class SvrEditPermission : public SocialCall {
 public:
-    SvrEditPermission() : BaseServer("user/editPermission.php", "editPermission") {}
+    SvrEditPermission() : SocialCall("user/editPermission.php", "editPermission") {}
     void build(const Text& permissionID, bool isThePlayers = true);
 
 private:
-    void serverResponse(Answer& answer) override;
+    void takeRows(Answer& answer) override;
 
     bool isUserPermission = true;
 };
@@ -107,11 +119,11 @@ public:
 };
 
 // The matches from a position on, counted from 0, become User::UserSearchDictionary.
-class SvrUserSearchPage : public BaseServer {
+class SvrUserSearchPage : public SocialCall {
 public:
-    SvrUserSearchPage() : BaseServer("user/userSearchPage.php", "userSearchPageGrab") {}
+    SvrUserSearchPage() : SocialCall("user/userSearchPage.php", "userSearchPageGrab") {}
     void build(const UserSearch& search, int pageIndex, int pageSize);
 
 private:
-    void serverResponse(Answer& answer) override;
+    void takeRows(Answer& answer) override;
 };
