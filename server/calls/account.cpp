@@ -2,21 +2,19 @@
 // e-mail, so an account is valid at once; and it knows no social network, whose ids it could not prove.
 #include "server/accounts.h"
 #include "server/calls/calls.h"
+#include "server/calls/reasons.h"
 #include "server/json.h"
 
 namespace server {
 
 namespace {
 
-// Messages that the client shows in the player's language: their ids in assets/texts/.
-constexpr auto NO_PASSWORD_RESET = "700101", TOO_LONG = "700102";
-
 FormVariables checkRegister(const Request& request) {
     const std::string username = request["username"], email = request["email"],
                       password = request["password"];
     if (username.empty() || email.empty() || password.empty())
         throw Refused("An account needs a name, an e-mail address and a password.");
-    if (isTooLong(username) || isTooLong(email) || isTooLong(password)) throw Refused(TOO_LONG);
+    if (isTooLong(username) || isTooLong(email) || isTooLong(password)) throw Refused(reason::TOO_LONG);
     constexpr int NAME_TAKEN = -5, EMAIL_IN_USE = -6;
     if (!accountWith(request.store, "username", username).empty())
         throw Refused("Somebody has that name.", NAME_TAKEN);
@@ -36,9 +34,9 @@ FormVariables checkLogin(const Request& request) {
             {"accessToken", openSession(request.store, userID)}};
 }
 
-FormVariables checkForgotPassword(const Request&) { throw Refused(NO_PASSWORD_RESET); }
+FormVariables checkForgotPassword(const Request&) { throw Refused(reason::NO_PASSWORD_RESET); }
 
-FormVariables socialNetwork(const Request&) { throw Refused("This server knows no social network."); }
+FormVariables socialNetwork(const Request&) { throw Refused(reason::NO_SOCIAL_NETWORK); }
 
 FormVariables removeFB(const Request& request) {
     changeAccount(request.store, request["userID"], {{"facebookID", ""}});
@@ -47,15 +45,17 @@ FormVariables removeFB(const Request& request) {
 
 // --- the account: each part is stored or refused by itself, and tells so by a key in the message ---
 
+std::string failure(const std::string& key, const char* why) { return key + "Fail: " + why; }
+
 std::string updateEmail(const Request& request) {
     const std::string userID = request["userID"], email = request["emailNew"];
     if (email.empty()) return "";
     if (request["emailCurrent"] != accountOf(request.store, userID)["email"])
-        return "EmailFail: The current address is wrong.";
-    if (email != request["emailNewVerify"]) return "EmailFail: The new addresses differ.";
-    if (isTooLong(email)) return "EmailFail: The address is too long.";
+        return failure("Email", reason::WRONG_ADDRESS);
+    if (email != request["emailNewVerify"]) return failure("Email", "The new addresses differ.");
+    if (isTooLong(email)) return failure("Email", reason::TOO_LONG);
     if (auto owner = accountWith(request.store, "email", email); !owner.empty() && owner != userID)
-        return "EmailFail: Somebody has that address.";
+        return failure("Email", reason::ADDRESS_TAKEN);
     changeEmail(request.store, userID, email);
     return "emailSuccess";
 }
@@ -64,9 +64,9 @@ std::string updatePassword(const Request& request) {
     const std::string password = request["passwordNew"];
     if (password.empty()) return "";
     if (!isPassword(request.store, request["userID"], request["passwordCurrent"]))
-        return "PasswordFail: The current password is wrong.";
-    if (password != request["passwordNewVerify"]) return "PasswordFail: The new passwords differ.";
-    if (isTooLong(password)) return "PasswordFail: The password is too long.";
+        return failure("Password", reason::WRONG_PASSWORD);
+    if (password != request["passwordNewVerify"]) return failure("Password", "The new passwords differ.");
+    if (isTooLong(password)) return failure("Password", reason::TOO_LONG);
     changePassword(request.store, request["userID"], password);
     return "passwordSuccess";
 }
@@ -90,9 +90,9 @@ constexpr struct AccountValue {
 std::string updateValue(const Request& request, const AccountValue& which) {
     const std::string value = request[which.variable], key = which.key;
     if (value.empty()) return "";
-    if (isTooLong(value)) return key + "Fail: The text is too long.";
+    if (isTooLong(value)) return failure(key, reason::TOO_LONG);
     if (which.kind == AccountValue::choice && value != "0" && value != "1")
-        return key + "Fail: It is neither on nor off.";
+        return failure(key, "It is neither on nor off.");
     changeAccount(request.store, request["userID"], {{which.kept, value}});
     return which.kind == AccountValue::name ? key + "Success" : "";
 }

@@ -1,6 +1,7 @@
 #include "server/calls/calls.h"
 
 #include "server/accounts.h"
+#include "server/calls/reasons.h"
 #include "server/clock.h"
 
 #include <algorithm>
@@ -47,7 +48,7 @@ FormVariables ownAnswer(const Request& request, std::span<const Operation> opera
     if (operation == operations.end()) throw Refused("The server does not know this operation.");
     if (operation->session == Session::user &&
         !isSession(request.store, request["userID"], request["accessToken"]))
-        throw Refused("This session is not valid.");
+        throw Refused(reason::STALE_SESSION);
 
     Changes changes(request.store);
     FormVariables answer = operation->answer(request);
@@ -74,7 +75,7 @@ FormVariables answerTo(const Request& request, std::span<const Operation> operat
         return withResult(refusal.variables, refusal.result, refusal.what());
     } catch (const std::exception& failure) {
         std::cerr << "Story server, " << request["systemCall"] << ": " << failure.what() << std::endl;
-        return {{"result", "0"}, {"message", "The server failed."}};
+        return {{"result", "0"}, {"message", reason::SERVER_FAILED}};
     }
 }
 

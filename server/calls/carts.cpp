@@ -1,4 +1,5 @@
 // Carts and their lines.
+#include "server/calls/reasons.h"
 #include "server/calls/shop.h"
 
 #include <algorithm>
@@ -143,7 +144,7 @@ constinit const std::span<const Operation> cartOperations = operations;
 const Story& storyOnSale(const Request& request, const std::string& storyID) {
     for (const Story& story : request.tables.stories.stories)
         if (story.id == storyID) return story;
-    throw Refused("The store does not have this story.");
+    throw Refused(reason::NO_STORY);
 }
 
 Lines linesOf(Store& store, std::string_view cartID) {
@@ -164,7 +165,7 @@ std::string totalOf(const Lines& lines) {
 
 Record cartOf(const Request& request) {
     auto cart = request.store.find("cart", request["userID"], request["inputCartID"]);
-    if (!cart) throw Refused("You have no such cart.");
+    if (!cart) throw Refused(reason::NO_CART);
     return *cart;
 }
 

@@ -1,4 +1,5 @@
 // Orders: a cart becomes one, its page gets an address, and the client asks what became of it.
+#include "server/calls/reasons.h"
 #include "server/calls/shop.h"
 #include "server/order_page.h"
 
@@ -10,7 +11,7 @@ namespace {
 
 Record orderNamed(const Request& request, const char* variable, int refusal = 0, FormVariables anyway = {}) {
     auto order = request.store.find("order", request["userID"], request[variable]);
-    if (!order) throw Refused("You have no such order.", refusal, std::move(anyway));
+    if (!order) throw Refused(reason::NO_ORDER, refusal, std::move(anyway));
     return *order;
 }
 
@@ -27,7 +28,7 @@ FormVariables cartToTransaction(const Request& request) try {
             return {{"newTransactionID", order["transactionID"]}};
     Record cart = cartOf(request);
     const auto lines = linesOf(request.store, cart["cartID"]);
-    if (lines.empty()) throw Refused("The cart is empty.");
+    if (lines.empty()) throw Refused(reason::EMPTY_CART);
     const std::string userID = request["userID"], orderID = request.store.newNumber("order");
     request.store.save("order", userID, orderID,
                        {{"transactionID", orderID},

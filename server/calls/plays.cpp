@@ -1,5 +1,6 @@
 // What a client asks for about a play as a whole.
 #include "server/calls/play/play.h"
+#include "server/calls/reasons.h"
 #include "server/rights.h"
 
 #include <algorithm>
@@ -90,7 +91,7 @@ Record newPlay(const Story& story) {
 FormVariables createCaseInstance(const Request& request) {
     const Story& story = storyOf(request, request["caseID"]);
     if (story.price != 0 && !hasRight(request.store, request["userID"], story.id))
-        throw Refused("This story must be bought first.");
+        throw Refused(reason::NOT_BOUGHT);
     refuseStranger(request, story, request["sleuthID"]);
     const std::string number = request.store.newNumber("play");
     Record play = newPlay(story);
@@ -170,20 +171,20 @@ constexpr Operation operations[] = {
 
 Record playOf(const Request& request, const std::string& number) {
     auto play = request.store.find("play", request["userID"], number);
-    if (!play || isDeleted(*play)) throw Refused("There is no such play.");
+    if (!play || isDeleted(*play)) throw Refused(reason::NO_PLAY);
     return *play;
 }
 
 const Story& storyOf(const Request& request, const std::string& caseID) {
     const Story* story = request.tables.stories.find(caseID);
-    if (!story) throw Refused("There is no such story.");
+    if (!story) throw Refused(reason::NO_STORY);
     return *story;
 }
 
 void refuseStranger(const Request& request, const Story& story, const std::string& sleuthID) {
     if (!story.content.has(Kind::SLEUTH, sleuthID) &&
         !request.store.find("sleuth", request["userID"], sleuthID))
-        throw Refused("This sleuth is neither yours nor the story's.");
+        throw Refused(reason::NO_SLEUTH);
 }
 
 void completeHookStates(const Request& request, Record& play) {

@@ -4,6 +4,7 @@
 #include "server/tables/sleuths.h"
 #include "server/accounts.h"
 #include "server/calls/plays.h"
+#include "server/calls/reasons.h"
 #include "server/json.h"
 
 #include <algorithm>
@@ -15,9 +16,6 @@ namespace server {
 namespace {
 
 using Rows = std::vector<Record>;
-
-// The refusals that a player can meet, which the client shows in their language: ids in assets/texts/.
-constexpr auto NO_NAME = "700120", NO_ROOM = "700121";
 
 // A gender or a profession has a row for each time. But a detective may play stories of any time, whose
 // scripts ask for the first row of that name. So this is the one that a detective gets.
@@ -42,10 +40,9 @@ void saveAttributes(const Request& request, const std::string& sleuthID) {
 
 void checkName(const std::string& name) {
     constexpr int LONGEST = 20;
-    if (name.find_first_not_of(" \t\r\n") == name.npos) throw Refused(NO_NAME);
+    if (name.find_first_not_of(" \t\r\n") == name.npos) throw Refused(reason::NO_NAME);
     auto beginsCharacter = [](char byte) { return (byte & 0xC0) != 0x80; };
-    if (std::ranges::count_if(name, beginsCharacter) > LONGEST)
-        throw Refused("A name can't be longer than 20 characters.");
+    if (std::ranges::count_if(name, beginsCharacter) > LONGEST) throw Refused(reason::NAME_TOO_LONG);
 }
 
 void checkParts(const Request& request) {
@@ -69,7 +66,7 @@ void checkRoom(const Request& request) {
     const std::string most = settingsOf(request.store, request["userID"]).at("maxSleuths");
     if (std::ranges::count_if(sleuthsOf(request),
                               [](const Record& one) { return one.at("active") == "1"; }) >= std::stoi(most))
-        throw Refused(NO_ROOM);
+        throw Refused(reason::NO_ROOM);
 }
 
 FormVariables createSleuth(const Request& request) {
@@ -100,7 +97,7 @@ FormVariables createSleuth(const Request& request) {
 // The record stays: clients show no detective who is not active, and the saved plays still name this one.
 FormVariables deleteCreateSleuth(const Request& request) {
     auto sleuth = request.store.find("sleuth", request["userID"], request["sleuthID"]);
-    if (!sleuth) throw Refused("There is no such detective.");
+    if (!sleuth) throw Refused(reason::NO_SLEUTH);
     (*sleuth)["active"] = "0";
     request.store.save("sleuth", request["userID"], request["sleuthID"], *sleuth);
     return {};

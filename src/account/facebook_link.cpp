@@ -4,6 +4,7 @@
 #include "core/facebook_user.h"
 #include "core/user.h"
 #include "play/look/play_look.h"
+#include "text/language_translated_text.h"
 
 using namespace PlayLook;
 
@@ -54,7 +55,8 @@ void FacebookLink::answered(Answer* answer) {
     button->enableButton();
     const Text error =
         TextIDs::getText(isConnected ? TextIDs::FacebookDisconnectError : TextIDs::FacebookConnectError);
-    showStatus(answer ? error + ": " + (*answer)["message"] : error, 0x640000);
+    showStatus(answer ? error + ": " + LanguageTranslatedText::getTextByID((*answer)["message"]) : error,
+               0x640000);
 }
 
 void FacebookLink::showStatus(const Text& text, int colour) {

@@ -56,6 +56,18 @@ constexpr struct {
 
 Text words(const TextID& id) { return TextIDs::getText(id); }
 
+// The game's own server follows a failure's key with the id of a text: "PasswordFail: 700104". Those texts
+// are all that the player needs. A message without any is shown as it came.
+Text reasonsIn(const Text& message) {
+    Text reasons, before;
+    for (const Text& word : split(message, ' ')) {
+        if (before.str().ends_with("Fail:") && LanguageTranslatedText::translatedTextDictionary.find(word))
+            reasons += (reasons.empty() ? "" : " ") + LanguageTranslatedText::getTextByID(word);
+        before = word;
+    }
+    return reasons.empty() ? message : reasons;
+}
+
 void addLabel(Display& section, const Text& label, double y) {
     put(section, printed(label, TextLibrary::font()), EDGE, y + 2);
 }
@@ -279,7 +291,7 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
         if (isSuccess && field < FIRST_NAME)
             for (int each : {field - 1, int(field), field + 1}) rows[each].input->clear();
     }
-    if (says("Fail")) showFailure(message);
+    if (says("Fail")) showFailure(reasonsIn(message));
 }
 
 void UserAccount::showMark(Field field, const Text& mark, bool isSuccess) {

@@ -6,6 +6,7 @@
 #include "core/user_calls.h"
 #include "tests/account/member.h"
 #include "tests/support/exchange.h"
+#include "tests/support/words_on.h"
 
 namespace {
 
@@ -64,7 +65,12 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
         game.picture("account");
         EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::NewEmailNotMatch) + "!");
         EXPECT_EQ(game.markOf(UserAccount::NEW_PASSWORD), game.words(TextIDs::Failed) + "!");
-        EXPECT_TRUE(game.find("failure"));
+        EXPECT_EQ(wordsOn(game.find("failure")),
+                  isPhone ? "Das bisherige Passwort ist falsch." : "The current password is wrong.");
+        game.server.answerWith("accountUpdate", {{"result", "0"}, {"message", "EmailFail: 9 tries left"}});
+        game.tap("save");
+        EXPECT_EQ(wordsOn(game.find("failure")), "EmailFail: 9 tries left") << "of another server";
+        game.server.release("accountUpdate");
 
         game.set(UserAccount::EMAIL_AGAIN, {"berg@example.com", "anna"});
         game.tap("save");

@@ -1,6 +1,7 @@
 // What the server refuses of a play. What it keeps is tested together with the game, in case/saving_test.cpp.
 #include "server/accounts.h"
 #include "server/calls/play/play.h"
+#include "server/calls/reasons.h"
 #include "server/rights.h"
 #include "tests/platform/folder.h"
 #include "tests/support/exchange.h"
@@ -48,7 +49,8 @@ struct Plays : testing::Test {
     bool isRefused(const std::string& example, const Record& changes = {}) {
         const auto before = allKept();
         Record answer = send(example, changes);
-        return answer["result"] == "0" && answer["message"] != "The server failed." && allKept() == before;
+        return answer["result"] == "0" && answer["message"] != server::reason::SERVER_FAILED &&
+               allKept() == before;
     }
     std::vector<Rows> allKept() {
         std::vector<Rows> kept = {store.all("play"), store.all("savedPlay"), store.all("lastPlayed")};

@@ -40,6 +40,8 @@ TEST(Texts, EveryTextHasWordsInEveryLanguage) {
             if (!language.words.contains(Text(id).str())) missing += "\n" + name;
         for (const char* id : {"700001", "700002", "9561"}) // the languages' names, the terms of use
             if (!language.words.contains(id)) missing += std::string("\n") + id;
+        for (auto& [id, words] : server::languages().front().words)
+            if (id.starts_with("7001") && !language.words.contains(id)) missing += "\n" + id; // a refusal
         EXPECT_EQ(missing, "") << "without words in " << language.fileName << ".txt";
     }
 }

@@ -2,6 +2,7 @@
 
 #include "core/current_play.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "text/language_translated_text.h"
 
 PlayCall::PlayCall(const char* phpFile, const char* systemCall, ResultRule rule)
     : BaseServer(phpFile, systemCall),
@@ -35,7 +36,8 @@ void PlayCall::echoed(Answer& answer) {
 
 void PlayCall::serverResponse(Answer& answer) {
     if (rule == ResultRule::stopsUnless1 && answer.result() != 1)
-        throw Error("Server call failed. Error: " + answer["message"].str());
+        throw Error("Server call failed. Error: " +
+                    LanguageTranslatedText::getTextByID(answer["message"]).str());
     if (applies(answer)) applyAlways(answer);
     BaseServer::serverResponse(answer);
 }

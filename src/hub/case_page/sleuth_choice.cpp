@@ -11,6 +11,7 @@
 #include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
+#include "text/language_translated_text.h"
 #include "ui/controls/cursor_control.h"
 
 using namespace PageLook;
@@ -260,7 +261,9 @@ void SleuthChoice::creationFailed(Answer* refusal) {
     page->setWaiting(false);
     const Text message = refusal ? (*refusal)["message"] : Text();
     FormMessage::show(TextIDs::getText(TextIDs::Sorry),
-                      message.empty() ? TextIDs::getText(TextIDs::PlayNotCreated) : message, 460, 200);
+                      message.empty() ? TextIDs::getText(TextIDs::PlayNotCreated)
+                                      : LanguageTranslatedText::getTextByID(message),
+                      460, 200);
 }
 
 void SleuthChoice::finishedSleuthCreate() {

@@ -2,6 +2,7 @@
 
 #include "core/columns.h"
 #include "sleuths/model/office.h"
+#include "text/language_translated_text.h"
 
 #include <cmath>
 
@@ -39,6 +40,8 @@ void UserSleuthFurnishingUpdate::echoed(Answer& answer) {
 }
 
 void UserSleuthFurnishingUpdate::serverResponse(Answer& answer) {
-    if (answer.result() != 1) throw Error("Server call failed. Error: " + answer["message"].str());
+    if (answer.result() != 1)
+        throw Error("Server call failed. Error: " +
+                    LanguageTranslatedText::getTextByID(answer["message"]).str());
     BaseServer::serverResponse(answer);
 }

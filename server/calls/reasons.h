@@ -1,0 +1,21 @@
+// The refusals that a player can meet. A request doesn't tell its language, so the message is the id of a
+// text in assets/texts/, which the game shows in the player's. What only a faulty client meets is told in
+// plain English, where it is refused.
+#pragma once
+
+namespace server::reason {
+
+constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131";
+
+// Accounts.
+constexpr auto NO_PASSWORD_RESET = "700101", TOO_LONG = "700102", NO_SOCIAL_NETWORK = "700103",
+               WRONG_PASSWORD = "700104", WRONG_ADDRESS = "700105", ADDRESS_TAKEN = "700106";
+
+// Sleuths and plays.
+constexpr auto NO_NAME = "700120", NO_ROOM = "700121", NAME_TOO_LONG = "700122", NO_SLEUTH = "700123",
+               NOT_BOUGHT = "700125", NO_PLAY = "700126";
+
+// The shop.
+constexpr auto NO_CART = "700160", EMPTY_CART = "700161", NO_STORY = "700162", NO_ORDER = "700163";
+
+} // namespace server::reason
