@@ -204,9 +204,9 @@ void MainNavigationDynamic::drawDate() {
     dateBox->removeChildren();
     dateBox->clearDrawing();
     auto date =
-        printed(Global::currentGameTime->getFullDate(), font(TextLibrary::NORMAL, 0xB4DCA0, 220.0 / 255));
+        printed(Global::currentGameTime->getFullDate(), font(TextLibrary::NORMAL, OLD_PAPER));
     const Rect box{-date->width() - 15, 0, date->width() + 10, date->height() + 10};
-    dateBox->drawRect(box, {.fill = 0x333333, .line = 0x999999});
+    dateBox->drawRect(box, {.fill = NIGHT, .line = DULL_BRASS});
     putInMiddle(*dateBox, date, box);
 }
 

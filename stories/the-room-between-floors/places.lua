@@ -6,7 +6,7 @@ map "Between" { name = "Between Floors", inside = "Hotel", dark = true, closed =
 
 -- Outside
 
-location "Street" { text = "From here one can count the windows.", at = { 560, 940 } }
+location "Street" { text = "From here one can count the windows.", at = { 330, 900 } }
 spot "Red Window" {
     text = "It does not sit in a row with the others.",
     at = "Street", box = { 760, 240, 80, 96 }, picture = "pictures/street.svg",

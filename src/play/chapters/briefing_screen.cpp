@@ -186,7 +186,7 @@ void BriefingScreen::drawFrame(double height) {
     const double left = frameLine() + 1, width = MAX_SIZE - 2 * left;
     auto titleBar = put(*mainFrame, bar(page.title, TextLibrary::XLARGE, 0, width), left, frameLine());
     barsBottom = bottomOf(
-        put(*mainFrame, bar(page.label, TextLibrary::NORMAL, 0x333333, width), left, bottomOf(titleBar) - 1));
+        put(*mainFrame, bar(page.label, TextLibrary::NORMAL, SLATE, width), left, bottomOf(titleBar) - 1));
 }
 
 void BriefingScreen::drawSideMenu(double height) {
@@ -338,7 +338,7 @@ void BriefingScreen::showDetail(const Detail& detail) {
     box->name = "placeholder";
     auto ground = put(*box, make<Display>(), 0, 0);
     ground->drawRect({0, 0, WIDTH, std::round(0.6 * height)},
-                     {.fill = 0x333333, .line = 0xCCCCCC, .lineOpacity = 0.7});
+                     {.fill = SLATE, .line = DULL_BRASS});
     ground->setShadows({DETAIL_SHADOW});
 
     // The colours of the kinds are made for paper.

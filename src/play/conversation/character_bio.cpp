@@ -19,13 +19,13 @@ namespace {
 
 constexpr int MARKER = 2; // by which the settings open it again
 constexpr double SPACE = 10;
-constexpr int BODY = 0x333333, WELL = 0x1F1B1A, GREY = 0x999999, CREAM = 0xFFE9C9;
+constexpr int WELL = 0x12181F, CREAM = 0xFFE9C9;
 
 Text portraitOf(const Text& sleuthID) { return Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(sleuthID)); }
 
 Ref<Display> outlinedPicture(const Text& path, double side) {
     auto square = make<Display>();
-    square->drawRect({0, 0, side, side}, {.fill = 0, .opacity = 0.3, .line = GREY});
+    square->drawRect({0, 0, side, side}, {.fill = 0, .opacity = 0.3, .line = DULL_BRASS});
     square->addChild(make<ServerPicture>(path, side, side));
     return square;
 }
@@ -75,7 +75,7 @@ void CharacterBio::createInterface() {
 void CharacterBio::drawBody(const Text& title, const Text& portraitPath) {
     removeChildren();
     clearDrawing();
-    drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = BODY});
+    drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = SLATE});
     drawRect(header, {.fill = 0});
     drawRect(contentBox, {.fill = WELL});
     addChild(frame(sizeWidth, sizeHeight));

@@ -165,7 +165,7 @@ void ConversationDynamic::drawRapport() {
     const Rect box{0, 0, areas.rapport.width, areas.rapport.height};
     auto bar = put(*content, make<Display>(), areas.rapport.x, areas.rapport.y);
     bar->name = "rapportBar";
-    bar->drawRect(box, {.fill = rapport > 0 ? 0x7FFF7F : rapport < 0 ? 0xFF7F7F : 0xD3D3D3});
+    bar->drawRect(box, {.fill = rapport > 0 ? 0x7FFF7F : rapport < 0 ? 0xFF7F7F : OLD_PAPER});
     const bool isCramped = sizeWidth < 1150 || sizeHeight < 470;
     font(isCramped ? TextLibrary::SMALL : TextLibrary::NORMAL, 0)
         ->printCentered(bar, TextIDs::getText(TextIDs::Rapport) + ": " + textOf(int64_t(rapport)), box.width,

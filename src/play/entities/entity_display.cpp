@@ -135,9 +135,9 @@ void EntityDisplay::addTitle() {
     const double beside = EntityType == TextEntity::NOTES ? HINT_BUTTON
                           : status.empty()                ? 0
                                            : BEFORE_STATUS + statusFont->getTextBoundaries(status).width;
-    auto titleFont = font(TextLibrary::XLARGE, EntityKinds::inkOf(EntityType), 0.75);
+    auto titleFont = font(TextLibrary::XLARGE, EntityKinds::inkOf(EntityType));
     if (titleFont->getTextBoundaries(words).width + beside > room)
-        titleFont = font(TextLibrary::LARGE, EntityKinds::inkOf(EntityType), 0.75);
+        titleFont = font(TextLibrary::LARGE, EntityKinds::inkOf(EntityType));
 
     auto title =
         put(*frame, printedLine(words, titleFont, room - std::min(beside, room / 3)), titleBox.x, 10);
@@ -155,7 +155,7 @@ void EntityDisplay::addTitle() {
             titleBox.bottom() - GAP - statusFont->lineHeight());
     }
     if (EntityType == TextEntity::EVENT) {
-        auto timeFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(EntityType), 190 / 255.0);
+        auto timeFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(EntityType));
         put(*frame, printedLine(GameTime::getDateStringForEvent(EntityID, 1, 1), timeFont, room), titleBox.x,
             titleBox.bottom())
             ->name = "time";

@@ -28,6 +28,11 @@ Weak<EntityList> madeLast;
 
 double inset() { return Global::mainScreenDynamic->getBorderPlusMainButtonWidth(); }
 
+// Black letters are read better on it than white ones.
+bool isLight(int colour) {
+    return 0.3 * (colour >> 16 & 0xFF) + 0.59 * (colour >> 8 & 0xFF) + 0.11 * (colour & 0xFF) > 0xA0;
+}
+
 void sendRecord(const ListKind::Record& record, AnalyticValue value) {
     if (record.node) sendAnalytics(*record.node, value, record.text);
 }
@@ -78,7 +83,8 @@ void EntityList::showInformation(double width, double height) {
         panel->name = "entityList";
         panel->drawRoundRect(
             {0, 0, panelBox.width, panelBox.height}, CORNER,
-            {.fill = int(theme().entityListBodyColour), .opacity = theme().entityListBodyOpacity});
+            {.fill = int(theme().entityListBodyColour), .opacity = theme().entityListBodyOpacity,
+ .line = int(theme().entityListBorderColour), .lineWidth = 2, .lineOpacity = theme().entityListBorderOpacity});
         addTitleBar();
 
         const bool hasChoice =
@@ -98,17 +104,13 @@ void EntityList::showInformation(double width, double height) {
 
 void EntityList::addTitleBar() {
     const auto ofNotes = ListedRows::titleOfPlayerNotes(notesKind);
-    barHeight = std::round(0.1 * panelBox.height);
+    const int colour = EntityKinds::colourOf(ofNotes ? notesKind : form->colouredAs);
     auto bar = put(*panel, make<Display>(), 0, 0);
     bar->name = "title";
-    bar->drawRoundRect(
-        {0, 0, panelBox.width, barHeight}, CORNER,
-        {.fill = EntityKinds::colourOf(ofNotes ? notesKind : form->colouredAs), .opacity = 0.8});
 
     const Text title = TextIDs::getText(ofNotes.value_or(form->title));
-    auto titleFont = CurrentEntityType == TextEntity::INTRODUCTION ? font(TextLibrary::NORMAL, 0xFFFFFF)
-                                                                   : TextLibrary::font();
-    Rect room{0, 0, panelBox.width, barHeight};
+    auto titleFont = font(TextLibrary::NORMAL, isLight(colour) ? 0 : 0xFFFFFF);
+    Rect room{0, 0, panelBox.width, 0};
     if (form->hasCloseButton) {
         auto close = closeButton({this, &EntityList::closeEntityList});
         put(*panel, close, panelBox.width - close->width(), 0);
@@ -116,7 +118,10 @@ void EntityList::addTitleBar() {
         if (titleFont->getTextBoundaries(title).width > room.width - 2 * close->width())
             room.width = close->x();
     }
-    titleFont->printCentered(bar, titleFont->wrapText(title, room.width - 10), room.width, room.height);
+    const Text lines = titleFont->wrapText(title, room.width - 10);
+    barHeight = std::round(std::max(0.1 * panelBox.height, titleFont->getTextBoundaries(lines).height + 6));
+    bar->drawRoundRect({0, 0, panelBox.width, barHeight}, CORNER, {.fill = colour, .opacity = 0.8});
+    titleFont->printCentered(bar, lines, room.width, barHeight);
 }
 
 void EntityList::addChoice(const TextID& label, const std::vector<std::pair<Text, Text>>& options,
@@ -136,6 +141,7 @@ void EntityList::addTimeline() {
         AnalyticsConstants::Dellbrine_Case_Map_Screen_Entity_List_Event_Entity_List_View_Event_Screen,
         currentEntityID, "EVENTgoto");
     Global::mainScreenDynamic->clearControlsFromOverlay();
+    keepLocationPanelAway();
     auto area = put(*this, make<Display>(), panelBox.right(), panelBox.y);
     area->name = "timelineArea";
     const Rect size{0, 0, parentSizeWidth - panelBox.width - 2.25 * inset(), panelBox.height};

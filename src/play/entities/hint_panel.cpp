@@ -73,7 +73,7 @@ void HintPanel::build(const Text& note, double windowWidth, double windowHeight)
 // A long name is squeezed as far as it stays readable, and then cut.
 void HintPanel::addHeading() {
     constexpr double NARROWEST = 0.75;
-    const auto headingFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(TextEntity::NOTES), 0.75);
+    const auto headingFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(TextEntity::NOTES));
     const Text count = " " + countOf(noteID);
     const double corner = CLOSE / 4 + frameLine(), room = panelWidth - corner - CLOSE - frameLine();
     const Text words = StoreLook::shortened(Note::GetNameByNoteID(noteID), headingFont,

@@ -73,7 +73,7 @@ void EventsScreen::theEvent(const Ref<CaseEvents>& event) {
     initialEvent = event;
     guarded("UI.EventsScreen", "createContentPlaceholder", [&] {
         removeChildren();
-        addChild(make<FramedPanel>(size.width, size.height, Ground{.colour = 0x0D1217}));
+        addChild(make<FramedPanel>(size.width, size.height, Ground{.colour = NIGHT}));
         if (event) createContentPlaceholder(*event);
     });
 }
@@ -84,7 +84,7 @@ void EventsScreen::createContentPlaceholder(const CaseEvents& event) {
     const double lineWidth = size.width - 2 * edge;
     auto date =
         printed(when, fontThatFits(when, lineWidth, TextLibrary::NORMAL, TextLibrary::SMALL), lineWidth);
-    put(*this, date, edge, size.height - border - date->height());
+    put(*this, date, edge, size.height - border - 3 - date->height());
 
     double column = edge;
     const double scale = std::min(1.0, size.height / FULL_HEIGHT), header = std::round(45 * scale);

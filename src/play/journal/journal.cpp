@@ -25,8 +25,8 @@ constexpr int ALL = 0, RESTORE_MARKER = 3;
 constexpr double MARGIN = 20, GAP = 10, ROW_HEIGHT = 50, ROW_GAP = 2;
 
 // Names stand in their kinds' colours, which are made for paper.
-constexpr int COVER = 0x161D25, DARK = 0x0D1217, PAPER = 0xFDF8EA, OLD_PAPER = 0xEAD9B3, BRASS = 0x8F720C;
-constexpr Paint PAGE{.fill = PAPER, .line = BRASS};
+constexpr int COVER = 0x161D25, CHOSEN_TAB = 0x1B5561, PAPER = 0xFDF8EA;
+constexpr Paint PAGE{.fill = PAPER, .line = DULL_BRASS};
 
 constexpr struct Tab {
     int kind, alsoLists;
@@ -40,6 +40,8 @@ constexpr struct Tab {
     {Kind::EVENT, Kind::EVENT, TextIDs::Event, &Theme::eventImage},
     {Kind::ITEM, Kind::TOPIC, TextIDs::Item, &Theme::inventoryImage},
 };
+
+Text nameOfTab(int kind) { return "journalTab" + textOf(kind); }
 
 // The first tab has what any of the others has.
 bool isListed(int kind, int selected) {
@@ -134,7 +136,7 @@ void Journal::addTopBar() {
     const double line = frameLine(), height = Theme::CloseButtonSize;
     put(*panel,
         row(TextIDs::getText(TextIDs::Journal), font(TextLibrary::NORMAL, IVORY), size.width - 2 * line,
-            height, DARK),
+            height, NIGHT),
         line, line);
     put(*panel, closeButton({this, &Journal::close}), size.width - line - height, line);
     tabsTop = line + height;
@@ -150,14 +152,17 @@ void Journal::addTabs() {
     const double pictureSize = std::min(isSmall ? 64.0 : 128.0, titleTop - 6);
     for (int place = 0; const Tab& tab : tabs) {
         auto box = put(*panel, make<Display>(), line + side * place++, tabsTop);
-        box->drawRect({0, 0, side, height}, {.fill = COVER, .line = BRASS});
+        box->drawRect({0, 0, side, height}, {.fill = COVER, .line = DULL_BRASS});
+        auto mark = put(*box, make<Display>(), 0, 0);
+        mark->name = "chosen";
+        mark->drawRect({1, 1, side - 2, height - 2}, {.fill = CHOSEN_TAB});
         putInMiddle(*box,
                     make<ServerPicture>(theme().*tab.picture, pictureSize, pictureSize,
                                         ServerPicture::Meanwhile::nothing),
                     {0, 2, side, titleTop});
         putInMiddle(*box, printedLine(TextIDs::getText(tab.title), titleFont, side - 4),
                     {0, titleTop, side, 0});
-        makeClickable(box, "journalTab" + textOf(tab.kind), {this, &Journal::selectTab, tab.kind});
+        makeClickable(box, nameOfTab(tab.kind), {this, &Journal::selectTab, tab.kind});
     }
     tabsBottom = tabsTop + height;
 }
@@ -166,6 +171,8 @@ void Journal::selectTab(int tab) {
     selectedTab = tab;
     selectedEntry = nullptr;
     guarded(REPORTER, "createLowerHalf", [&] {
+        for (const Tab& each : tabs)
+            panel->childNamed(nameOfTab(each.kind))->childNamed("chosen")->setVisible(each.kind == tab);
         if (lowerHalf) lowerHalf->removeFromParent();
         lowerHalf = put(*panel, make<Display>(), 0, tabsBottom + MARGIN);
         const double width = std::round(size.width / 2) - 2 * MARGIN;
@@ -178,7 +185,7 @@ void Journal::selectTab(int tab) {
 }
 
 void Journal::addLines(int tab, const Rect& box) {
-    lowerHalf->drawRect(box, {.fill = OLD_PAPER, .line = BRASS});
+    lowerHalf->drawRect(box, {.fill = OLD_PAPER, .line = DULL_BRASS});
     const Rect room = box.grown(-ROW_GAP);
     auto list =
         put(*lowerHalf, make<ScrolledList>(room.width, room.height, ScrolledList::Direction::down, ROW_GAP),
@@ -203,7 +210,7 @@ void Journal::showDetail(const Ref<JournalEntry>& entry) {
         const int kind = entry->entityType;
         detail->removeChildren();
         auto nameBar = row(nameOf(*entry), nameFont(kind), detailBox.width - 3,
-                           std::round(0.1 * detailBox.height), OLD_PAPER);
+                           std::max(30.0, std::round(0.1 * detailBox.height)), OLD_PAPER);
         double y = bottomOf(put(*detail, nameBar, 1.5, 1.5)) + GAP;
 
         auto date =
@@ -222,7 +229,7 @@ void Journal::showDetail(const Ref<JournalEntry>& entry) {
                 std::round(std::min({0.6 * detailBox.height, left, detailBox.width - 2 * GAP}));
             auto picture = put(*detail, make<ServerPicture>(path, side, side), GAP, y);
             picture->addButtonsOf(kind, entry->entityID);
-            picture->drawRect({0, 0, side, side}, {.line = BRASS});
+            picture->drawRect({0, 0, side, side}, {.line = DULL_BRASS});
             y += side + GAP;
         }
         put(*detail, link, GAP, bottomOf(put(*detail, date, GAP, y)) + GAP);

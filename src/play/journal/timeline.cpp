@@ -20,7 +20,7 @@ using namespace PlayLook;
 namespace {
 
 constexpr auto REPORTER = "UI.Timeline";
-constexpr int STRIP = 0x27313C, WEEK_SECTION = 0x999999, DARK = 0x0D1217, PALE = 0xEAD9B3;
+constexpr int STRIP = 0x27313C, WEEK_SECTION = 0x999999;
 constexpr int DAY = KnownTimes::DAY, HOUR = KnownTimes::HOUR;
 
 int eventColour() { return int(theme().entityEventsColour); }
@@ -57,7 +57,7 @@ void Timeline::build(double width, double height) {
 }
 
 void Timeline::noEventsToDisplay() {
-    drawRect(area, {.fill = DARK});
+    drawRect(area, {.fill = NIGHT});
     putInMiddle(*this,
                 printed(TextIDs::getText(TextIDs::NoEventsDiscovered),
                         EventsScreen::eventFont(TextLibrary::XLARGE), area.width - 40),
@@ -109,7 +109,7 @@ void Timeline::addOverview() {
     zoomTimeline->name = "zoomTimeline";
     zoomTimeline->mouseChildren = false;
     zoomTimeline->setClip(strip);
-    zoomTimeline->drawRect(strip, {.fill = DARK});
+    zoomTimeline->drawRect(strip, {.fill = NIGHT});
     zoomTimeline->on("press", {this, &Timeline::startOverviewDrag});
     zoomTimeline->on("move", {this, &Timeline::dragOverview});
     navigateBox = put(*zoomTimeline, make<Display>(), 0, 0);
@@ -168,7 +168,7 @@ void Timeline::drawPartInView() {
 void Timeline::drawDay(int day) {
     auto sheet = put(*timelineLayout, make<Display>(), double(day) * DAY, 0);
     sheet->mouseEnabled = sheet->mouseChildren = false;
-    const auto hourFont = font(TextLibrary::SMALL, times.isInWeeks() ? DARK : PALE, 0.75);
+    const auto hourFont = font(TextLibrary::SMALL, times.isInWeeks() ? NIGHT : OLD_PAPER, 0.75);
     const double hourTop = std::min(0.83 * area.height, stripHeight() - hourFont->lineHeight());
     for (int x = 0; const TextID& hour : GameTime::HOURS_OF_THE_DAY) {
         const bool isDayLine = x == 0 && day > 0;
@@ -193,7 +193,7 @@ void Timeline::drawDay(int day) {
                 TextIDs::getText(GameTime::MONTHS_OF_THE_YEAR[unsigned(date.month()) - 1]) + " " +
                     textOf(unsigned(date.day())),
                 0, dateTop);
-    if (times.isInWeeks()) labels->drawRoundRect(labels->measured().grown(3), 3, {DARK, 0.9});
+    if (times.isInWeeks()) labels->drawRoundRect(labels->measured().grown(3), 3, {NIGHT, 0.9});
 }
 
 void Timeline::drawMark(size_t place) {
@@ -250,10 +250,10 @@ void Timeline::tooltipDisplay(const Text& eventID) {
         for (const Text& line :
              {GameTime::getDateStringForEvent(eventID, 2, 1), GameTime::getDateStringForEvent(eventID, 2, 2),
               cut(LanguageTranslatedText::getTextByID(event->descriptionID), 0, 200) + "..."})
-            y = bottomOf(put(*tooltip, printed(line, font(TextLibrary::SMALL, PALE), wrap), inset, y)) + 5;
+            y = bottomOf(put(*tooltip, printed(line, font(TextLibrary::SMALL, OLD_PAPER), wrap), inset, y)) + 5;
 
         const Rect box{0, 0, std::round(tooltip->width() + 2 * inset), std::round(y + inset)};
-        tooltip->drawRect(box, {.fill = DARK});
+        tooltip->drawRect(box, {.fill = NIGHT});
         tooltip->addChild(frame(box.width, box.height));
         const Stage& room = *Global::stage;
         put(*Global::stage, tooltip, std::min(room.pointerPlace().x, room.stageWidth - box.width),

@@ -13,7 +13,7 @@
 // A picture, stretched over a colour.
 struct Ground {
     Ref<Bitmap> picture = {};
-    double colour = 0x333333, opacity = 1;
+    double colour = PlayLook::SLATE, opacity = 1;
     double pictureOpacity = 1;
 };
 

@@ -121,14 +121,14 @@ void ContextualEntityToolTip::build(int kind, const Text& id, const CardOptions&
 auto ContextualEntityToolTip::contentOf(int kind, const CardOptions& options) const -> Content {
     if (auto relation = CaseRelations::getRelationById(entityID);
         relation && kind == TextEntity::PERSONRELATION)
-        return {nameOf(*relation), EntityKinds::colourOf(kind), {}, descriptionOf(*relation)};
+        return {nameOf(*relation), EntityKinds::inkOf(kind), {}, descriptionOf(*relation)};
     auto row = std::ranges::find(cardKinds, kind, &CardKind::kind);
     auto entity = TextEntity::getEntity(kind, entityID);
     if (row == std::end(cardKinds) || !entity) return {};
 
     const bool isType = kind == TextEntity::LOCATIONTYPE;
     Content content{(isType ? entity->name() : entity->shownName()).str(),
-                    EntityKinds::colourOf(row->colouredAs)};
+                    EntityKinds::inkOf(row->colouredAs)};
     content.description = isType || kind == TextEntity::ROOMHOVER
                               ? entity->shownDescription()
                               : EntityKinds::descriptionOf(kind, entityID).plain;

@@ -19,6 +19,8 @@ namespace PlayLook {
 inline const UIThemeController& theme() { return *Global::UIController; }
 
 constexpr int IVORY = 0xFFFFF0; // of titles on the theme's dark pictures
+// The desk's own colours, for what no theme has a word on.
+constexpr int SLATE = 0x1F2932, NIGHT = 0x0D1217, OLD_PAPER = 0xEAD9B3, DULL_BRASS = 0x8F720C;
 constexpr Shadow TITLE_SHADOW{.distance = 1, .angle = 60, .opacity = 0.7, .blurX = 0, .blurY = 4};
 constexpr Shadow PANEL_SHADOW{.distance = 5, .angle = 90, .opacity = 0.5};
 

@@ -74,7 +74,7 @@ void LocationDisplayModule::displayNewLocation(const Text& shownLocationID) {
         for (const auto& piece : pieces)
             x += put(*this, piece, x, std::round((height - piece->height()) / 2))->width() + MARGIN / 2;
         const double width = x + MARGIN / 2 + frameLine();
-        drawRect({0, 0, width, height}, {.fill = 0x333333});
+        drawRect({0, 0, width, height}, {.fill = SLATE});
         addChild(frame(width, height));
     });
 }

@@ -89,7 +89,6 @@ void SearchNeighbourhood::draw() {
 
     auto box = make<FramedPanel>(width, height,
                                  Ground{.picture = LoaderUtility::getLoadedImage("MessageBox2.jpg"),
-                                        .colour = 0x666666,
                                         .pictureOpacity = 0.4});
     box->showOver(*this, slotWidth, slotHeight, 0.1);
     box->addTitle(title, titleFont);
@@ -100,10 +99,10 @@ void SearchNeighbourhood::draw() {
 Ref<Display> SearchNeighbourhood::progressRow() {
     auto row = make<Display>();
     for (int i = 0; i < SQUARES; ++i)
-        row->drawRect({i * (SQUARE + GAP), 0, SQUARE, SQUARE}, {.fill = 0x000000});
+        row->drawRect({i * (SQUARE + GAP), 0, SQUARE, SQUARE}, {.fill = NIGHT, .line = DULL_BRASS});
     litSquare = put(*row, make<Display>(), 0, 0);
     litSquare->name = "litSquare";
-    litSquare->drawRect({0, 0, SQUARE, SQUARE}, {.fill = 0xFFFFFF});
+    litSquare->drawRect({0, 0, SQUARE, SQUARE}, {.fill = OLD_PAPER});
     placeLitSquare();
     return row;
 }

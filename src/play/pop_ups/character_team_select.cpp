@@ -2,7 +2,7 @@
 
 #include "core/global.h"
 #include "core/report.h"
-#include "play/look/play_look.h"
+#include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -13,7 +13,6 @@ using namespace PlayLook;
 namespace {
 
 constexpr double PADDING = 10;
-constexpr int GROUND = 0x241A16, BAND = 0x0A0405, BRASS = 0xC29D0F;
 
 } // namespace
 
@@ -35,24 +34,20 @@ void CharacterTeamSelect::draw() {
     const Rect all{0, 0, Global::stage->stageWidth, Global::stage->stageHeight};
     const double width = std::round(0.7 * all.width), height = std::round(0.7 * all.height);
     const double header = std::round(0.15 * height);
-    addChild(dimLayer(all.width, all.height, 0.6));
-    auto panel = make<Display>();
-    panel->drawRect({0, 0, width, height}, {.fill = GROUND});
-    panel->drawRect({0, 0, width, header}, {.fill = BAND});
-    panel->drawRect({0, 0, width, height}, {.line = BRASS, .lineWidth = 2});
-    put(*this, panel, std::round((all.width - width) / 2), std::round((all.height - height) / 2));
+    auto panel = make<FramedPanel>(width, height, Ground{theme().chapterBackgroundImage});
+    panel->showOver(*this, all.width, all.height, 0.6);
 
     auto title = printed("Please Choose " + textOf(int(partySize)) + " Characters For A Party",
                          font(TextLibrary::LARGE, IVORY));
-    put(*panel, title, PADDING, std::round((header - title->height()) / 2));
+    putInMiddle(*panel, title, {0, frameLine(), width, header});
 
     ButtonData data;
     data.ButtonText = TextIDs::getText(TextIDs::Confirm);
     data.ButtonSizeWidth = 0.2 * width;
     data.ButtonSizeHeight = 0.1 * height;
     data.ButtonOnClick = {this, &CharacterTeamSelect::confirmed};
-    chooseButton =
-        putInMiddle(*panel, make<Button>(data), {0, height - PADDING - data.ButtonSizeHeight, width, 0});
+    chooseButton = putInMiddle(*panel, make<Button>(data),
+                               {0, panel->room().bottom() - data.ButtonSizeHeight, width, 0});
     chooseButton->name = "chooseButton";
     showWhetherComplete();
 

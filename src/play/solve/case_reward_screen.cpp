@@ -113,6 +113,8 @@ void CaseRewardScreen::drawRewards(Display& panel, const Rect& place) {
         tile->setY(std::round((box.height - height) / 2));
         area->addRow(tile);
     }
+    // A few stand in the middle.
+    area->setX(std::max(SPACING, std::round((box.width - area->content->width()) / 2)));
 }
 
 void CaseRewardScreen::SleuthRewardOverlayClicked() { ClearGameData::leaveFinishedStory(); }

@@ -130,9 +130,10 @@ void PagedTextControl::drawBox(double overrideOpacity) {
 
 // All pages are printed at once: every link of the text makes its entity known.
 void PagedTextControl::cutIntoPages(const Text& text) {
-    constexpr double TEXT_WIDTH = 0.98 * 0.98;
+    constexpr double TEXT_WIDTH = 0.98 * 0.98, LEAST_MARGIN = 10;
+    const double margin = std::max(LEAST_MARGIN, (1 - TEXT_WIDTH) / 2 * controlWidth);
     auto font = printFont(TextLibrary::LARGE);
-    auto lines = split(font->wrapTextWithIgnoreTags(text, TEXT_WIDTH * controlWidth), '\n');
+    auto lines = split(font->wrapTextWithIgnoreTags(text, controlWidth - 2 * margin), '\n');
     TextFont::fixMultiLineTextEntities(lines);
     while (!lines.empty() && lines.back().empty()) lines.pop_back();
 
@@ -142,7 +143,7 @@ void PagedTextControl::cutIntoPages(const Text& text) {
         int place = int(i) % linesOnPage;
         if (place == 0) {
             pages.push_back(make<Display>());
-            pages.back()->moveTo((1 - TEXT_WIDTH) / 2 * controlWidth, lineHeight);
+            pages.back()->moveTo(margin, lineHeight);
         }
         font->printWithTextEntities(pages.back(), lines[i], 0, place * lineHeight, {}, TextLibrary::LARGE);
     }

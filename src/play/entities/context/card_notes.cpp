@@ -83,7 +83,7 @@ void EntityCard::drawHintBox() {
     panel->removeChildNamed(HINT_BOX);
     auto box = put(*panel, make<Display>(), body.x, panel->topBarHeight() - body.y);
     box->name = HINT_BOX;
-    box->drawRect(size, {.fill = 0x333333, .opacity = 0.9});
+    box->drawRect(size, {.fill = SLATE, .line = DULL_BRASS});
     put(*box, closeButton({this, &EntityCard::closeHintControl}), size.width - CLOSE, 0);
 
     const double top = std::max(CLOSE, std::round(0.15 * size.height));
@@ -92,7 +92,7 @@ void EntityCard::drawHintBox() {
     const int level = NoteInstance::getNoteInstanceByID(hintedNoteID)->hintLevel;
     for (const auto& hint : Hint::getHintArrayFromNoteID(hintedNoteID)) {
         if (hint->order < 1 || hint->order > level) continue;
-        auto text = printed(words(hint->descID), font(TextLibrary::NORMAL, 0xC8C8C8), list->rowWidth());
+        auto text = printed(words(hint->descID), font(TextLibrary::NORMAL, OLD_PAPER), list->rowWidth());
         list->addRow(text);
         list->reveal(*text);
     }

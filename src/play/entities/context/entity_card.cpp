@@ -10,8 +10,6 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/look/story_pages.h"
-#include "play/map/location_marker.h"
-#include "play/map/moves.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/image_hover.h"
 
@@ -93,10 +91,8 @@ double EntityCard::addHistoryAndBadge() {
 }
 
 void EntityCard::addName(double left, double right) {
-    constexpr double SQUEEZE = 0.85, KEPT_FREE[] = {110, 180, 250};
-    const int buttons = (LocationMarker::numOfPeopleAtLocation(Moves::here()) > 0) +
-                        (LocationMarker::numOfItemsAtLocation(Moves::here()) > 0);
-    const double budget = std::min(panel->size.x - KEPT_FREE[buttons], (right - GAP - left) / SQUEEZE);
+    constexpr double SQUEEZE = 0.85;
+    const double budget = (right - GAP - left) / SQUEEZE;
     auto title = printedLine(nameOf(kind(), id()), titleFont(), budget);
     title->name = "title";
     title->setScale(SQUEEZE, 1);
