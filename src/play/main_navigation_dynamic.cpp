@@ -203,8 +203,7 @@ void MainNavigationDynamic::showTime() {
 void MainNavigationDynamic::drawDate() {
     dateBox->removeChildren();
     dateBox->clearDrawing();
-    auto date =
-        printed(Global::currentGameTime->getFullDate(), font(TextLibrary::NORMAL, OLD_PAPER));
+    auto date = printed(Global::currentGameTime->getFullDate(), font(TextLibrary::NORMAL, OLD_PAPER));
     const Rect box{-date->width() - 15, 0, date->width() + 10, date->height() + 10};
     dateBox->drawRect(box, {.fill = NIGHT, .line = DULL_BRASS});
     putInMiddle(*dateBox, date, box);

@@ -70,6 +70,9 @@ TEST(Journal, ListsEachTabsKindsUnderTheirMinutes) {
     for (const auto& [kind, words] : tabs) {
         play.click("journalTab" + textOf(kind));
         EXPECT_EQ(wordsOn(play.find("journalLines")), words);
+        for (const auto& [other, unused] : tabs)
+            EXPECT_EQ(play.find("journalTab" + textOf(other))->childNamed("chosen")->isVisible(),
+                      other == kind);
     }
     play.write(Kind::EVENT, "1", "2026-12-31 12:00:00");
     play.click("journalTab5");

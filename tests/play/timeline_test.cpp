@@ -237,6 +237,7 @@ TEST(Timeline, OpensFromAnEventsWindowInAStory) {
     play.resize(900, 500);
     play.settle();
     play.savePicture("events-900");
+    EXPECT_FALSE(play.find("locationDisplay")) << "it would peep out below";
     play.resize(1280, 800);
     play.click(on(markOf(play, play.id("A Light at Sea"))));
     EXPECT_NE(wordsOn(play.find("eventDetails")).find("false lead"), std::string::npos);

@@ -337,8 +337,7 @@ void BriefingScreen::showDetail(const Detail& detail) {
     auto box = put(*mainFrame, make<Display>(), 0.05 * MAX_SIZE, std::round(barsBottom + 0.1 * height));
     box->name = "placeholder";
     auto ground = put(*box, make<Display>(), 0, 0);
-    ground->drawRect({0, 0, WIDTH, std::round(0.6 * height)},
-                     {.fill = SLATE, .line = DULL_BRASS});
+    ground->drawRect({0, 0, WIDTH, std::round(0.6 * height)}, {.fill = SLATE, .line = DULL_BRASS});
     ground->setShadows({DETAIL_SHADOW});
 
     // The colours of the kinds are made for paper.

@@ -27,7 +27,7 @@ constexpr int SEATS = 8, HISTORY_ENTRIES = 10;
 constexpr std::string_view layouts[SEATS] = {"1",     "15",     "146",     "1357",
                                              "12468", "124568", "1234678", "12345678"};
 
-constexpr int WHITE = 0xFFFFFF, DARK = 0x333333, LIGHT = 0x999999;
+constexpr int WHITE = 0xFFFFFF;
 constexpr double NARROW = 160; // a column below this width has smaller words
 constexpr Shadow SPOKE_GLOW{
     .colour = WHITE, .opacity = 0.9, .blurX = 10, .blurY = 10, .strength = 2, .passes = 2};
@@ -151,8 +151,7 @@ Ref<Display> RelationWheel::drawPortrait(const Seat& seat, Point middle, const T
         disc->drawCircle({half, half}, half - 1, {.fill = WHITE});
         picture->setMask(disc);
     } else {
-        putInMiddle(*portrait, printed("?", font(TextLibrary::XLARGE, WHITE, 140.0 / 255)),
-                    {0, 0, side, side});
+        putInMiddle(*portrait, printed("?", font(TextLibrary::XLARGE, IVORY)), {0, 0, side, side});
     }
     portrait->addChild(stretched(theme().smallCircleFrame, side, side));
     showCursorOver(portrait, "person");
@@ -169,8 +168,7 @@ Ref<Display> RelationWheel::drawPortrait(const Seat& seat, Point middle, const T
 
 void RelationWheel::drawHistory() {
     const double left = frameLine(), width = columnWidth() - left;
-    const auto headFont =
-        font(width < NARROW ? TextLibrary::NORMAL : TextLibrary::XLARGE, WHITE, 140.0 / 255);
+    const auto headFont = font(width < NARROW ? TextLibrary::NORMAL : TextLibrary::XLARGE, IVORY);
     constexpr double ARROW_WIDTH = 28;
     const Rect head{left, double(headFont->lineHeight()), width, 40};
     auto title = printedLine(TextIDs::getText(TextIDs::VIEWED), headFont, width);
@@ -184,7 +182,7 @@ void RelationWheel::drawHistory() {
         arrow->name = isBack ? "goBack" : "goForward";
         const Rect box{0, 0, ARROW_WIDTH, head.height};
         arrow->drawRect(box, {.fill = 0, .opacity = 0});
-        putInMiddle(*arrow, printed(isBack ? "<" : ">", font(TextLibrary::XLARGE, WHITE, 140.0 / 255)), box);
+        putInMiddle(*arrow, printed(isBack ? "<" : ">", font(TextLibrary::XLARGE, IVORY)), box);
         arrow->on("click", {this, &RelationWheel::goInHistory, direction});
         showButtonCursor(arrow);
     }
@@ -198,6 +196,7 @@ void RelationWheel::drawHistory() {
     data.ButtonText = TextIDs::getText(TextIDs::PersonGrid);
     data.ButtonSizeWidth = std::min(box.width, std::max(0.1 * area.width, 120.0));
     data.ButtonSizeHeight = std::round(0.1 * area.height);
+    if (width < NARROW) data.ButtonTextSize = TextLibrary::SMALL;
     data.toolTipData.ToolTipText = TextIDs::getText(TextIDs::GotothePersonGrid);
     data.toolTipData.ToolTipPosition = ToolTipData::TOP;
     data.ButtonOnClick = {this, &RelationWheel::showGrid, true};
@@ -208,14 +207,13 @@ void RelationWheel::drawHistoryEntry(int stepsBack, const Rect& box) {
     auto entry = put(*panel, make<Display>(), box.x, box.y);
     entry->name = "history" + textOf(stepsBack);
     const Rect own{0, 0, box.width, box.height};
-    entry->drawRect(own, {.fill = stepsBack % 2 ? 0x787878 : 0x4D4D4D, .line = WHITE});
-    entry->addChild(stretched(theme().relationButton, box.width, box.height));
     const auto* host = previousSelections.at(-stepsBack);
-    if (!host) return entry->setOpacity(0.25);
+    if (!host) return entry->drawRect(own, {.fill = SLATE, .line = DULL_BRASS, .lineOpacity = 0.3});
+    entry->drawRect(own, {.fill = OLD_PAPER, .line = DULL_BRASS});
+    entry->addChild(stretched(theme().relationButton, box.width, box.height));
     const Text shownName =
         isKnown(TextEntity::PERSON, host->id) ? Person::GetNameByPersonID(host->id) : "?????";
-    const auto nameFont =
-        font(columnWidth() < NARROW ? TextLibrary::SMALL : TextLibrary::NORMAL, 0, 160.0 / 255);
+    const auto nameFont = font(columnWidth() < NARROW ? TextLibrary::SMALL : TextLibrary::NORMAL, 0);
     putInMiddle(*entry, printedLine(shownName, nameFont, box.width - 6), own);
     auto highlight = put(*entry, make<Display>(), 0, 0);
     highlight->drawRect(own, {.fill = WHITE, .opacity = 0.4});
@@ -246,9 +244,9 @@ void RelationWheel::drawPageArrow(int direction) {
     const double base = direction < 0 ? WIDTH : 0;
     const std::vector<Point> corners{{base, 0}, {WIDTH - base, height / 2}, {base, height}};
     arrow->drawRect(Rect{0, 0, WIDTH, height}.grown(6), {.fill = 0, .opacity = 0});
-    arrow->drawPolygon(corners, {.fill = DARK, .line = LIGHT, .lineWidth = 2});
+    arrow->drawPolygon(corners, {.fill = DULL_BRASS, .line = OLD_PAPER, .lineWidth = 2});
     auto highlight = put(*arrow, make<Display>(), 0, 0);
-    highlight->drawPolygon(corners, {.fill = LIGHT});
+    highlight->drawPolygon(corners, {.fill = OLD_PAPER});
     showOnHover(highlight);
     arrow->on("click", {this, &RelationWheel::turnPage, direction});
 }
@@ -263,10 +261,9 @@ void RelationWheel::seatEntered(const Text& personID, Display* spoke) {
     const unsigned size = columnWidth() < NARROW ? TextLibrary::SMALL : TextLibrary::NORMAL;
     for (const auto& [title, body] : KnownRelations::between(hostCharacter, personID)) {
         auto box = make<Display>();
-        double y =
-            bottomOf(put(*box, printed(title, font(size, WHITE, 160.0 / 255), wrap), PADDING, PADDING));
-        y = bottomOf(put(*box, printed(body, font(size, 0xEAF2B3, 240.0 / 255), wrap), PADDING, y + 10));
-        box->drawRect({0.5, 0.5, width - 1, y + PADDING}, {.fill = DARK, .line = WHITE, .lineOpacity = 0.5});
+        double y = bottomOf(put(*box, printed(title, font(size, IVORY), wrap), PADDING, PADDING));
+        y = bottomOf(put(*box, printed(body, font(size, OLD_PAPER), wrap), PADDING, y + 10));
+        box->drawRect({0.5, 0.5, width - 1, y + PADDING}, {.fill = NIGHT, .line = DULL_BRASS});
         descriptions->addRow(box);
     }
 }

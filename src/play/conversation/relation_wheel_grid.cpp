@@ -56,7 +56,7 @@ void RelationWheel::personGrid() {
     panel->name = "personGrid";
     const double border = theme().borderWidth;
     auto title = printed(TextIDs::getText(TextIDs::PersonGrid),
-                         font(TextLibrary::XLARGE, EntityKinds::inkOf(TextEntity::PERSON), 0.75));
+                         font(TextLibrary::XLARGE, EntityKinds::inkOf(TextEntity::PERSON)));
     const double top = bottomOf(put(*panel, title, 5 + border, border)) + 4;
     panel->addCloseButton({this, &RelationWheel::showGrid, false});
 

@@ -81,10 +81,12 @@ void EntityList::showInformation(double width, double height) {
         panelBox.y = Y == -1 ? std::round((parentSizeHeight - panelBox.height) / 2) : Y;
         panel = put(*this, make<Display>(), panelBox.x, panelBox.y);
         panel->name = "entityList";
-        panel->drawRoundRect(
-            {0, 0, panelBox.width, panelBox.height}, CORNER,
-            {.fill = int(theme().entityListBodyColour), .opacity = theme().entityListBodyOpacity,
- .line = int(theme().entityListBorderColour), .lineWidth = 2, .lineOpacity = theme().entityListBorderOpacity});
+        panel->drawRoundRect({0, 0, panelBox.width, panelBox.height}, CORNER,
+                             {.fill = int(theme().entityListBodyColour),
+                              .opacity = theme().entityListBodyOpacity,
+                              .line = int(theme().entityListBorderColour),
+                              .lineWidth = 2,
+                              .lineOpacity = theme().entityListBorderOpacity});
         addTitleBar();
 
         const bool hasChoice =

@@ -75,8 +75,7 @@ double NoteTree::addHeader(const Note& note, const Rect& title, double top) {
 
     if (auto button = hintButton(note, ToolTipData::BOTTOM))
         put(*this, button, title.right() + 2 * GAP, title.y + (title.height - button->height()) / 2);
-    if (auto mark = markOf(note))
-        put(*this, mark, note.noteStyle == BULLET_POINT ? tab - BULLET / 2 : tab, top + GAP);
+    if (auto mark = markOf(note)) put(*this, mark, tab, top + GAP);
     return std::max(bottomOf(line), top + GAP + LARGEST_MARK);
 }
 
@@ -89,7 +88,7 @@ Ref<Display> NoteTree::row(Note& note, double width) {
     if (note.noteStyle == CHECK_BOX) {
         x = rightOf(put(*made, markOf(note), x, 1)) + GAP + (depth - 1) * tab;
     } else if (note.noteStyle == BULLET_POINT) {
-        put(*made, markOf(note), tab - BULLET / 2, 0);
+        put(*made, markOf(note), x + tab, 0);
         x += tab + BULLET + GAP;
     }
     x = std::round(x);
@@ -116,7 +115,7 @@ Ref<Display> NoteTree::markOf(const Note& note) const {
     }
     if (note.noteStyle != BULLET_POINT) return {};
     auto bullet = make<Display>();
-    bullet->drawCircle({BULLET / 2, BULLET / 2}, BULLET / 2, {.fill = 0x666666});
+    bullet->drawCircle({BULLET / 2, 11}, 6, {.fill = DULL_BRASS});
     return bullet;
 }
 

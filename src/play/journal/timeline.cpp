@@ -250,7 +250,8 @@ void Timeline::tooltipDisplay(const Text& eventID) {
         for (const Text& line :
              {GameTime::getDateStringForEvent(eventID, 2, 1), GameTime::getDateStringForEvent(eventID, 2, 2),
               cut(LanguageTranslatedText::getTextByID(event->descriptionID), 0, 200) + "..."})
-            y = bottomOf(put(*tooltip, printed(line, font(TextLibrary::SMALL, OLD_PAPER), wrap), inset, y)) + 5;
+            y = bottomOf(put(*tooltip, printed(line, font(TextLibrary::SMALL, OLD_PAPER), wrap), inset, y)) +
+                5;
 
         const Rect box{0, 0, std::round(tooltip->width() + 2 * inset), std::round(y + inset)};
         tooltip->drawRect(box, {.fill = NIGHT});

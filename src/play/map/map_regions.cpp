@@ -138,7 +138,7 @@ void GameMap::childMapHovered(Display* rectangle) {
     auto label = make<Display>();
     label->name = LABEL;
     label->mouseEnabled = label->mouseChildren = false;
-    label->drawRect(box, {.fill = 0x333333, .line = 0x000000});
+    label->drawRect(box, {.fill = SLATE, .line = DULL_BRASS});
     putInMiddle(*label, words, box);
     mapMask->removeChildNamed(LABEL);
     put(*mapMask, label, std::min(pointer().x + box.width / 2, stageDisplayWidth - box.width - frameLine()),

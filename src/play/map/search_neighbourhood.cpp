@@ -87,9 +87,9 @@ void SearchNeighbourhood::draw() {
     const double footTop = std::round(std::max(0.6 * 0.4 * slotHeight, wordsTop + words->height() + 2 * GAP));
     const double height = std::round(std::max(0.4 * slotHeight, footTop + foot->height() + 3 * GAP));
 
-    auto box = make<FramedPanel>(width, height,
-                                 Ground{.picture = LoaderUtility::getLoadedImage("MessageBox2.jpg"),
-                                        .pictureOpacity = 0.4});
+    auto box = make<FramedPanel>(
+        width, height,
+        Ground{.picture = LoaderUtility::getLoadedImage("MessageBox2.jpg"), .pictureOpacity = 0.4});
     box->showOver(*this, slotWidth, slotHeight, 0.1);
     box->addTitle(title, titleFont);
     putInMiddle(*box, words, {0, wordsTop, width, 0});

@@ -77,8 +77,7 @@ void DynamicNotificationSprite::build(double width, const Notification& notifica
     const bool isBelow = PICTURE + title->width() > width;
     if (isBelow) body = {.fill = 0, .opacity = 0.8};
     const double left = isBelow ? 3 : PICTURE + 8;
-    auto nameFont =
-        typewriterFont(TextLibrary::NORMAL, EntityKinds::inkOf(kind));
+    auto nameFont = typewriterFont(TextLibrary::NORMAL, EntityKinds::inkOf(kind));
     auto entityName = printedWithLinks(shortName(kind, id, *nameFont, width), nameFont, width - left - 2);
     // Two lines of name need the room above the title.
     const double top = std::clamp(ALERT_HEIGHT - title->height() - entityName->height() - 2, 2.0, 13.0);

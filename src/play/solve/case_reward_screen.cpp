@@ -104,17 +104,18 @@ void CaseRewardScreen::drawRewards(Display& panel, const Rect& place) {
         putInMiddle(*strip, printed(none, font(TextLibrary::NORMAL, IVORY)), box);
         return;
     }
-    auto area = put(
-        *strip, make<ScrolledList>(box.width - 2 * SPACING, box.height, ScrolledList::Direction::across, 25),
-        SPACING, 0);
     const double width = std::floor(0.3 * 0.99 * box.width), height = std::round(0.7 * box.height);
+    // A few stand in the middle; more are scrolled.
+    constexpr double BETWEEN = 25;
+    const double all = double(CaseRewards::caseRewardDictionary.size()) * (width + BETWEEN) - BETWEEN;
+    const double shown = std::min(all, box.width - 2 * SPACING);
+    auto area = put(*strip, make<ScrolledList>(shown, box.height, ScrolledList::Direction::across, BETWEEN),
+                    std::round((box.width - shown) / 2), 0);
     for (const auto& reward : CaseRewards::caseRewardDictionary) {
         auto tile = make<CaseReward>(width, height, *reward, screenWidth / 4.5);
         tile->setY(std::round((box.height - height) / 2));
         area->addRow(tile);
     }
-    // A few stand in the middle.
-    area->setX(std::max(SPACING, std::round((box.width - area->content->width()) / 2)));
 }
 
 void CaseRewardScreen::SleuthRewardOverlayClicked() { ClearGameData::leaveFinishedStory(); }

@@ -180,8 +180,8 @@ Ref<ScrolledList> QuizQuestions::drawPanel(const Text& title, const Text& text) 
     const double width = std::round(std::max(0.6 * Global::stage->stageWidth, 600.0));
     const double height =
         std::round(std::max(0.7 * Global::stage->stageHeight, std::min(480.0, areaHeight - 20)));
-    panel = put(*this, make<FramedPanel>(width, height, Ground{theme().tutorialBackgroundImage}), std::round((areaWidth - width) / 2),
-                std::round((areaHeight - height) / 2));
+    panel = put(*this, make<FramedPanel>(width, height, Ground{theme().tutorialBackgroundImage}),
+                std::round((areaWidth - width) / 2), std::round((areaHeight - height) / 2));
     panel->addTitle(title);
     panel->addCloseButton(onClose);
 

@@ -46,7 +46,7 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
         row->addChild(box);
     }
     if (note.noteStyle == "2")
-        row->drawCircle({indent + MARK / 2, PADDING + MARK / 2}, MARK / 2, {.fill = 0x666666});
+        row->drawCircle({indent + MARK / 2, PADDING + MARK / 2}, MARK / 5, {.fill = DULL_BRASS});
     const bool hasMark = note.noteStyle == "1" || note.noteStyle == "2";
     const double x = indent + (hasMark ? MARK + 5 : 0), further = x + (hasMark ? MARK : tab);
     const double right = width - MARK - 2 * PADDING;

@@ -55,9 +55,7 @@ void PickList::build(int kind, const Text& onlyID) {
             y = addRow(kind, onlyID, y);
         else if (kind == TextEntity::PERSON)
             for (const Text& id : peopleAtHand()) y = addRow(kind, id, y);
-        background->drawRect(
-            {0, 0, WIDTH, y + MARGIN},
-            {.fill = 0x333333, .opacity = 0.9, .line = 0xFFFFFF, .lineWidth = 2, .lineOpacity = 0.5});
+        background->drawRect({0, 0, WIDTH, y + MARGIN}, {.fill = SLATE, .line = DULL_BRASS, .lineWidth = 2});
         auto close = pictureButton(theme().closeButton, theme().closeButtonActive, CLOSE,
                                    {this, &PickList::closeMainSprite}, {TextIDs::getText(TextIDs::Close)});
         put(*background, close, WIDTH - CLOSE, 0)->name = "closeButton";
