@@ -440,6 +440,13 @@ Display::Hit Display::hit(Point inParent) {
 
 // --- events ---
 
+// Not one that has only left the stage: it may come back.
+static bool hasEnded(const Call& listener) {
+    Kept needed;
+    if (listener.isSilent()) listener.keepAlive(needed);
+    return std::ranges::any_of(needed, [](const Ref<Object>& object) { return !object; });
+}
+
 void Display::on(const std::string& type, const Call& listener) {
     if (!listener) throw Error("There is nothing to call at \"" + type + "\".");
     if (listener.holds())
@@ -447,6 +454,8 @@ void Display::on(const std::string& type, const Call& listener) {
     if (!isTarget() && (type == "click" || type == "press" || type == "over" || type == "enter"))
         throw Error("The pointer never hits a picture or a printed text: \"" + type +
                     "\" comes to the display round it.");
+    // Else the stage would gather one for each window that has ever followed its size.
+    std::erase_if(listeners, [](const Listener& known) { return hasEnded(known.call); });
     for (const auto& known : listeners)
         if (known.type == type && known.call == listener) return;
     listeners.push_back({type, listener});

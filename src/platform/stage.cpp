@@ -57,12 +57,12 @@ void Stage::unmark(Display& display) {
 void Stage::addDamage(const Rect& box) {
     if (box.width <= 0 || box.height <= 0) return;
     // Edges between pixels are painted into the pixels beside them.
-    int left = int(std::max(0.0, std::floor(box.x * pixelsPerUnit) - 1));
-    int top = int(std::max(0.0, std::floor(box.y * pixelsPerUnit) - 1));
-    int right = int(std::min(double(pixels->width), std::ceil(box.right() * pixelsPerUnit) + 1));
-    int bottom = int(std::min(double(pixels->height), std::ceil(box.bottom() * pixelsPerUnit) + 1));
-    if (left >= right || top >= bottom) return;
-    PixelRect added{left, top, right - left, bottom - top};
+    const double left = std::max(0.0, std::floor(box.x * pixelsPerUnit) - 1);
+    const double top = std::max(0.0, std::floor(box.y * pixelsPerUnit) - 1);
+    const double right = std::min(double(pixels->width), std::ceil(box.right() * pixelsPerUnit) + 1);
+    const double bottom = std::min(double(pixels->height), std::ceil(box.bottom() * pixelsPerUnit) + 1);
+    if (left >= right || top >= bottom) return; // also what lies further out than an int can count
+    PixelRect added{int(left), int(top), int(right - left), int(bottom - top)};
     // Regions that are cheaper to paint together become one, which may then join the next.
     for (size_t i = 0; i < damage.size();) {
         PixelRect joined = both(damage[i], added);

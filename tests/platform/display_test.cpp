@@ -453,6 +453,15 @@ TEST_F(OnStage, OneOddDisplaySpoilsNothing) {
     EXPECT_NE(error.find("broken"), std::string::npos) << "it does not end the program";
 }
 
+TEST_F(OnStage, WhatLiesEndlesslyFarOutIsNotPainted) {
+    stage->paintFrame();
+    auto far = make<Display>();
+    far->drawRect({0, 0, 1e20, 1e20}, {.fill = 0});
+    far->moveTo(1e30, 0);
+    stage->addChild(far);
+    EXPECT_TRUE(stage->paintFrame().empty());
+}
+
 TEST_F(OnStage, AnInnerGlowAndAGradientStayInsideWhatIsDrawn) {
     auto tile = make<Display>(), wedge = make<Display>();
     tile->drawRect({100, 100, 100, 100}, {.fill = 0});
