@@ -3,6 +3,7 @@
 #include "app/clear_game_data.h"
 #include "case/load/case_data_grab.h"
 #include "case/model/chapter.h"
+#include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
 #include "case/state/case_instance_calls.h"
 #include "case/state/chapter_instance.h"
@@ -14,6 +15,7 @@
 #include "core/global.h"
 #include "core/number_utility.h"
 #include "core/report.h"
+#include "core/settings.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/init_main_screen_dynamic.h"
 #include "script/in_game_script.h"
@@ -53,6 +55,22 @@ bool hasStarted() {
            std::ranges::any_of(LocationInstance::InstanceLocationDict, [](const auto& place) {
                return place->sleuthVisited && place->lastSleuthVisitedID != "0";
            });
+}
+
+// Else the case screen would be empty, and nothing could be done on it.
+bool standsOnAMap(const SleuthInstance& sleuth) {
+    const auto place = Location::getLocationByID(sleuth.locationId);
+    return place && MapData::getMapDictionary(place->parentMapID);
+}
+
+void showMissingMap() {
+    ManageMessageBox::addMsgBoxToStage(
+        "Fatal System Error: Missing Map",
+        "This error displays if you are missing a map, or missing a starting location. Please make sure you "
+        "have created a map and locations and specify the starting location of the player. Should the "
+        "problem persist. Visit " +
+            Settings::text("supportForum") + " for assistance ",
+        {.onClose = {&ClearGameData::quitToStore}, .hasClipBoardButton = true});
 }
 
 // What a start that broke off has saved already stays as it is.
@@ -109,6 +127,7 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
 }
 
 void MainGameData::setInitialInstanceScript() {
+    if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
     say(TextIDs::NewGameInstanceLoading);
     const bool isSeeded = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;

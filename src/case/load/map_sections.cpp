@@ -8,8 +8,6 @@
 #include "case/model/map/map_region_data.h"
 #include "case/model/map/neighbourhood.h"
 #include "case/model/map/room_hover.h"
-#include "core/settings.h"
-#include "ui/services/manage_message_box.h"
 #include "ui/theme/ui_theme_controller.h"
 
 namespace {
@@ -161,6 +159,7 @@ void makeRoomFor(const EntityWithLooks& place) {
     Global::UIController->checkTooltipLimitSize(place.currentEntityDescription());
 }
 
+// No place lies on it, so the start of the play breaks off and tells why.
 void standInForMissingMap() {
     auto map = make<MapData>();
     map->mapNameID = "No Map";
@@ -169,13 +168,6 @@ void standInForMissingMap() {
     map->isPointOfView = "0";
     map->parentMapID = "1";
     MapData::addMapToDictionary(map);
-    ManageMessageBox::addMsgBoxToStage(
-        "Fatal System Error: Missing Map",
-        "This error displays if you are missing a map, or missing a starting location. Please make sure you "
-        "have created a map and locations and specify the starting location of the player. Should the "
-        "problem persist. Visit " +
-            Settings::text("supportForum") + " for assistance ",
-        {.hasClipBoardButton = true});
 }
 
 } // namespace
