@@ -1,21 +1,44 @@
 // A story's document with keys missing, values of the wrong type and ids that name nothing.
 #include "case/load/case_data_grab.h"
 #include "core/current_play.h"
+#include "app/clear_game_data.h"
+#include "app/error_windows.h"
 #include "core/settings.h"
 #include "platform/loop.h"
+#include "play/map/game_map.h"
+#include "play/map/moves.h"
+#include "tests/rough/damage.h"
 #include "tests/rough/random_player.h"
+#include "tests/rough/tour.h"
 #include "tests/support/words_on.h"
+#include "text/text_ids.h"
+#include "ui/controls/button.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/services/message_box.h"
 
+#include <algorithm>
+#include <cstdlib>
 #include <gtest/gtest.h>
 #include <iterator>
 #include <random>
-#include <rapidjson/document.h>
-#include <rapidjson/writer.h>
 #include <string>
 
 namespace {
+
+using Damages = std::vector<Damage>;
+
+constexpr struct {
+    const char *story, *folder;
+} stories[] = {{"the-missing-bell", "/tests/stories"},
+               {"the-last-tram", "/stories"},
+               {"the-clockmakers-debt", "/stories"},
+               {"the-room-between-floors", "/stories"},
+               {"two-on-the-stairs", "/tests/stories"}};
+
+PlayOptions storyOf(unsigned seed) {
+    const auto& [story, folder] = stories[seed % std::size(stories)];
+    return {.story = story, .storiesFolder = PROJECT_FOLDER + std::string(folder)};
+}
 
 // Downloads the document and reads nothing of it.
 struct Copy : SvrCaseDataGrab {
@@ -24,60 +47,142 @@ struct Copy : SvrCaseDataGrab {
     std::string document;
 };
 
-// Mostly a field of a row; now and then a row, a list or a whole section.
-std::string damageOnePlace(rapidjson::Document& document, std::mt19937& dice) {
-    std::string path;
-    rapidjson::Value *holder = nullptr, *value = &document;
-    const char* key = nullptr;
-    do {
-        holder = value;
-        if (holder->IsObject()) {
-            const auto member = holder->MemberBegin() + int(dice() % holder->MemberCount());
-            key = member->name.GetString(), value = &member->value;
-        } else {
-            key = nullptr, value = &(*holder)[rapidjson::SizeType(dice() % holder->Size())];
-        }
-        path += std::string("/") + (key ? key : "row");
-    } while (((value->IsObject() && !value->ObjectEmpty()) || (value->IsArray() && !value->Empty())) &&
-             dice() % 16 != 0);
-    if (key && dice() % 4 == 0) return holder->EraseMember(key), path + " is missing";
-    constexpr const char* wrong[] = {R"("987654")", R"("987654")", R"("0")", R"("1")", R"("-1")", R"("")",
-                                     R"("words")",  "null",        "[]",     "{}",     "1e30",    "true"};
-    const char* text = wrong[dice() % std::size(wrong)];
-    value->CopyFrom(rapidjson::Document().Parse(text), document.GetAllocator());
-    return path + " = " + text;
-}
+// Waits in the hub, with the document of a play in which everything is known.
+class Victim : public RandomPlayer {
+public:
+    explicit Victim(unsigned seed) : RandomPlayer(storyOf(seed), seed, false), dice(seed) {
+        minds = false;
+        Tour(*this).makeAllKnown();
+        const auto copy = make<Copy>(*Global::caseInPlay);
+        copy->runServerCall();
+        leave();
+        document = copy->document;
+        options.begins = false; // it stays in the hub
+    }
 
-std::string damaged(const std::string& whole, unsigned seed) {
-    std::mt19937 dice(seed);
-    rapidjson::Document document;
-    document.Parse(whole.c_str());
-    for (unsigned count = 1u << (seed % 8); count > 0; --count)
-        RandomPlayer::tell(damageOnePlace(document, dice));
-    rapidjson::StringBuffer text;
-    rapidjson::Writer<rapidjson::StringBuffer> writer(text);
-    document.Accept(writer);
-    return text.GetString();
-}
+    // True when the story is played, false when the way back is offered instead.
+    bool isPlayedWith(const Damages& damages, bool isNewPlay) {
+        for (const Damage& damage : damages) tell("damage " + damage.words());
+        Global::errorString = "";
+        server.answerWith(Settings::text("storyCall").str(), {{"", Damage::doAll(damages, document)}});
+        isNewPlay ? begin() : resume();
+        pass(5000);
+        if (wayBack()) return false;
+        EXPECT_FALSE(isLoading()) << "It loads for ever: " << wordsOn(stage);
+        EXPECT_TRUE(hasMapWithSleuth()) << "Nothing can be played, and nobody says so: " << wordsOn(stage);
+        return true;
+    }
+
+    // The same, and back to the hub: past all screens and then by clicks, or by the way that is offered.
+    bool isPlayedAndLeft(const Damages& damages, bool isNewPlay, int randomSteps = 0) {
+        std::string words;
+        for (const Damage& damage : damages) words += "\n  " + damage.words();
+        SCOPED_TRACE(options.story + (isNewPlay ? ", a new play, with" : ", continued, with") + words);
+        const bool isPlayed = isPlayedWith(damages, isNewPlay);
+        isPlayed ? lookAround(randomSteps, !isNewPlay) : goBack();
+        return isPlayed;
+    }
+
+    void goBack() {
+        if (find("ErrorScreen") == stage->children().back()) click("Okay");
+        click(wayBack()->toStage({10, 10}));
+        pass(5000);
+        EXPECT_TRUE(stage->childNamed("mainInterface") && all<MessageBox>(stage).empty()) << wordsOn(stage);
+    }
+
+    std::string document;
+    std::mt19937 dice;
+
+private:
+    void lookAround(int randomSteps, bool takesTheEnding) {
+        Tour tour(*this, unsigned(dice()));
+        tour.randomClicksOnEachScreen = 2;
+        tour.throughThePlay();
+        EXPECT_FALSE(isLoading()) << "It loads for ever: " << wordsOn(stage);
+        if (randomSteps > 0) tour.toSomePlace(), play(randomSteps);
+        if (GameMap::shown()) {
+            tour.toAnEnding();
+            pass(1000);
+            EXPECT_TRUE(find("endButton")) << "Nothing leads on from the ending.";
+            if (!takesTheEnding) tour.clearTheMap();
+        }
+        ASSERT_TRUE(findsTheHub()) << wordsOn(stage) << lastSteps();
+    }
+
+    // The button that leads to the store, in any of the boxes that end a start. Its own words may be damaged.
+    Ref<Button> wayBack() const {
+        const Call ways[] = {{&ClearGameData::quitToStore}, {&ClearGameData::backToStoreInTheme}};
+        for (const auto& box : all<MessageBox>(stage)) {
+            if (std::ranges::count(ways, box->onClose) > 0) return all<Button>(box).at(0);
+            if (box->message == TextIDs::getText(TextIDs::StoryNotLoaded) && all<Button>(box).size() > 1)
+                return all<Button>(box).at(1);
+        }
+        return {};
+    }
+    bool isLoading() const { return !all<SplashGameLoadDisplay>(stage).empty() || find("LoadingControl"); }
+    bool hasMapWithSleuth() const {
+        return GameMap::shown() && find("mapImage") && Moves::pointOf(Moves::here());
+    }
+};
 
 } // namespace
+
+TEST(DamagedStory, WithoutAMapOrAPlaceOffersTheWayBack) {
+    const Damage fatal[] = {
+        {"Maps", Damage::MISSING},
+        {"Maps", R"("words")"},
+        {"Maps/mapID", R"("987654")"},
+        {"Locations", "[]"},
+        {"Locations/caseLocations/locationID", Damage::MISSING},
+        {"Locations/caseLocations/parentMapID", R"("987654")"},
+    };
+    Victim player(0);
+    bool isNewPlay = false;
+    for (const Damage& damage : fatal) EXPECT_FALSE(player.isPlayedAndLeft({damage}, isNewPlay = !isNewPlay));
+    EXPECT_TRUE(player.isPlayedWith({}, false)) << "The refusals have done no harm.";
+}
+
+TEST(DamagedStory, AnEndingWithoutItsTextLeadsOn) {
+    Victim player(0);
+    ASSERT_TRUE(player.isPlayedWith({{"CaseResults/caseResultsArray/resultTextID", Damage::MISSING}}, false));
+    Tour(player).toAnEnding();
+    EXPECT_TRUE(player.findsTheHub()) << wordsOn(player.stage);
+}
 
 TEST(DamagedStory, IsPlayedOrRefusedAndLeavesAWayBack) {
     for (const unsigned seed : RandomPlayer::seeds()) {
         SCOPED_TRACE(RandomPlayer::announce(seed));
-        RandomPlayer player({}, seed, false);
-        player.minds = false;
-        const auto copy = make<Copy>(*Global::caseInPlay);
-        copy->runServerCall();
-        player.leave();
-        player.server.answerWith(Settings::text("storyCall").str(), {{"", damaged(copy->document, seed)}});
-        player.resume();
-        player.pass(5000);
-        EXPECT_TRUE(all<SplashGameLoadDisplay>(player.stage).empty() ||
-                    !all<MessageBox>(player.stage).empty())
-            << "It loads for ever: " << wordsOn(player.stage);
-        player.options.begins = false;
-        player.play(RandomPlayer::stepsWanted() / 4);
-        EXPECT_TRUE(player.findsTheHub()) << wordsOn(player.stage) << player.lastSteps();
+        Victim player(seed);
+        auto& dice = player.dice;
+        const auto places = Damage::placesIn(player.document);
+        Damages damages(size_t(4) << seed % 6);
+        for (Damage& damage : damages)
+            damage = {places[dice() % places.size()], Damage::values[dice() % Damage::values.size()],
+                      dice() % 4 ? int(dice() % 1000) : -1};
+        player.isPlayedAndLeft(damages, dice() % 2, RandomPlayer::stepsWanted() / 4);
+    }
+}
+
+// Every section, list and column with every sort of damage, in batches. It takes long, and runs only when it
+// is asked for, as the README tells. A seed chooses the story and the sort.
+TEST(DamagedStory, DISABLED_InEveryPlace) {
+    constexpr size_t BATCHES = 24;
+    for (const unsigned seed : RandomPlayer::seeds()) {
+        SCOPED_TRACE(RandomPlayer::announce(seed));
+        Victim player(seed);
+        const std::string& value = Damage::values[seed % Damage::values.size()];
+        std::vector<Damages> batches(BATCHES);
+        size_t count = 0;
+        for (const auto& place : Damage::placesIn(player.document))
+            batches[count++ % BATCHES].push_back({place, value});
+        for (size_t at = 0; at < batches.size() && !testing::Test::HasFatalFailure(); ++at) {
+            const Damages batch = batches[at];
+            if (player.isPlayedAndLeft(batch, at % 2 == 0) || batch.size() == 1) continue;
+            // What is refused has hidden the rest.
+            const auto middle = batch.begin() + std::ssize(batch) / 2;
+            batches.emplace_back(batch.begin(), middle);
+            batches.emplace_back(middle, batch.end());
+        }
+        logLine(std::to_string(count) + " places in " + std::to_string(batches.size()) + " batches");
     }
 }

@@ -1,86 +1,109 @@
 // Continuing a play, opening each screen and quitting leaves nothing behind that adds up.
-#include "core/global.h"
-#include "play/menus/main_overlay_dynamic.h"
-#include "sleuths/model/case_sleuth.h"
-#include "sleuths/model/sleuth.h"
-#include "sleuths/model/sleuth_instance.h"
-#include "tests/play/entities/inquiry.h"
+#include "account/game_settings_screen.h"
+#include "hub/case_page/case_info.h"
+#include "hub/library_interface.h"
+#include "platform/loop.h"
+#include "platform/timer.h"
+#include "play/chapters/go_to_next_chapter.h"
+#include "play/chapters/starting_chapter_screen.h"
+#include "play/chase/action_sequence_dynamic.h"
+#include "play/conversation/conversation_dynamic.h"
+#include "play/conversation/relation_wheel.h"
+#include "play/entities/context/entity_card.h"
+#include "play/pop_ups/character_team_select.h"
+#include "play/solve/solve_screen2.h"
+#include "tests/rough/census.h"
+#include "tests/rough/tour.h"
 
 #include <gtest/gtest.h>
-#include <map>
-#include <string>
-#include <typeinfo>
-#include <utility>
-#include <vector>
 
 namespace {
 
-// Remembers every object that it is shown, without keeping it alive.
-class Census {
-public:
-    template <class Objects> void meet(const Objects& objects) {
-        for (const auto& object : objects) met[object.get()] = object.get();
-    }
-    // By class.
-    std::map<std::string, int> alive() const {
-        std::map<std::string, int> counts;
-        for (const auto& [address, watched] : met)
-            if (const Object* object = watched.get()) ++counts[typeid(*object).name()];
-        return counts;
-    }
-
-private:
-    std::map<const Object*, Weak<Object>> met;
-};
-
-void openEachScreen(Inquiry& play, Census& census) {
-    const auto lookAndClose = [&] {
-        play.pass(1000);
-        census.meet(all<Display>(play.stage));
-        play.screen().removeEntityDisplay();
-        play.screen().removeCurrentMainDisplay(true);
-        for (const char* panel : {"charBio", "journal"}) play.screen().mainOverlay->removeChildNamed(panel);
-        play.pass(1000);
-    };
-    lookAndClose();
-    const std::pair<const char*, std::vector<const char*>> menus[] = {
-        {"main_sleuth", {"sub_briefing", "sub_information", "sub_inventory", "sub_journal"}},
-        {"main_notebook", {"sub_clues", "sub_people", "sub_timeline", "sub_topic", "sub_notes"}},
-        {"main_map", {"sub_locationDirectory"}},
-    };
-    for (const auto& [menu, buttons] : menus)
-        for (const char* button : buttons) play.openMenu(menu, button), lookAndClose();
-    play.openWindow(TextEntity::PERSON, "Ada Quill");
-    play.click("relationsButton");
-    lookAndClose();
-    play.run("Effects.haveConversation(People.Ada_Quill)");
-    lookAndClose();
-    play.click("setting");
-    play.pass(1000);
-    census.meet(all<Display>(play.stage));
-    play.click(Point{300, 400}); // beside the panel
-    lookAndClose();
+void goRound(Play& play, Tour& tour) {
+    tour.throughThePlay();
+    play.leave();
+    play.pass(5000);
+    tour.throughTheHub();
+    play.resume();
+    play.pass(10'000);
 }
+
+// Without the journal's lines, and the letters that a font draws once and keeps: a new line may bring new
+// digits. The fonts themselves count.
+Census::Counts mustNotAddUp(const Census& census) {
+    auto counts = census.objectsAlive();
+    counts["Bitmap"] -= counts["TextChar"];
+    counts.erase("TextChar");
+    counts.erase("JournalEntry");
+    return counts;
+}
+
+void expectNothingToAddUp(const Census& census, Play& play, Tour& tour, int rounds) {
+    constexpr size_t BYTES_FOR_A_ROUND = 4000; // its journal lines, and letters
+    tour.makeAllKnown();
+    goRound(play, tour);
+    goRound(play, tour);
+    auto afterTwo = mustNotAddUp(census);
+    // The count of pictures swings on a phone by a dozen, round after round, without growing.
+    if (play.options.isPhone) afterTwo["Bitmap"] += 12;
+    const size_t bytesAfterTwo = census.bytesHeld();
+    for (int round = 3; round <= rounds; ++round) goRound(play, tour);
+    for (const auto& [kind, count] : mustNotAddUp(census)) EXPECT_LE(count, afterTwo[kind]) << kind;
+    EXPECT_LE(census.bytesHeld(), bytesAfterTwo + size_t(rounds) * BYTES_FOR_A_ROUND);
+    logLine(std::to_string(bytesAfterTwo) + " bytes after two rounds, " + std::to_string(census.bytesHeld()) +
+            " after " + std::to_string(rounds));
+}
+
+struct Forgotten : Display {
+    void hear() {}
+    Ref<Forgotten> itself;
+};
 
 } // namespace
 
+TEST(OverAndOver, TheCensusFindsWhatNobodyCanReach) {
+    const Census census;
+    const Weak<Forgotten> forgotten = [] {
+        const auto made = make<Forgotten>();
+        return made->itself = made;
+    }();
+    forgotten->on("click", {forgotten.get(), &Forgotten::hear});
+    const Weak<Timer> timer = every(1000, {forgotten.get(), &Forgotten::hear});
+    int alive = 0;
+    for (const auto& [kind, count] : census.objectsAlive()) alive += count;
+    EXPECT_EQ(alive, 4) << "the display, the timer and two calls";
+    Ref<Timer>(timer)->stop();
+    std::exchange(forgotten->itself, {});
+    EXPECT_EQ(census.objectsAlive(), Census::Counts());
+}
+
 TEST(OverAndOver, LeavesNoMoreAliveThanTwice) {
-    Inquiry play;
-    play.run("Effects.showGUIButton('sub_journal', 1, true)");
-    Census census;
-    std::map<std::string, int> afterTwo;
-    for (int round = 1; round <= 4; ++round) {
-        play.leave();
-        play.pass(5000);
-        census.meet(all<Display>(play.stage));
-        play.resume();
-        openEachScreen(play, census);
-        census.meet(CaseSleuth::CaseSleuthDictionary);
-        census.meet(CaseSleuthProfile::caseSleuthProfileDictionary);
-        census.meet(Sleuth::SleuthDictionary);
-        census.meet(SleuthInstance::sleuthInstanceDictionary);
-        census.meet(ScriptFlagInstance::scriptInstanceDictionary);
-        if (round == 2) afterTwo = census.alive();
+    const Census census;
+    Play play;
+    Tour tour(play);
+    expectNothingToAddUp(census, play, tour, 5);
+    EXPECT_EQ(tour.missed, std::set<std::string>());
+    for (const auto* screen :
+         {&typeid(ConversationDynamic), &typeid(RelationWheel), &typeid(EntityCard), &typeid(SolveScreen2),
+          &typeid(startingChapterScreen), &typeid(GoToNextChapter), &typeid(ActionSequenceDynamic),
+          &typeid(CharacterTeamSelect), &typeid(GameSettingsScreen), &typeid(LibraryInterface), &typeid(CaseInfo)})
+        EXPECT_TRUE(tour.hasSeen(*screen)) << screen->name();
+}
+
+// It takes long, and runs only when it is asked for, as the README tells.
+TEST(OverAndOver, DISABLED_NorInTwentyRoundsOfAnyStory) {
+    const std::string onOffer = PROJECT_FOLDER "/stories";
+    const PlayOptions plays[] = {
+        {.story = "two-on-the-stairs", .width = 900, .height = 500, .isPhone = true},
+        {.story = "the-last-tram", .storiesFolder = onOffer},
+        {.story = "the-clockmakers-debt", .storiesFolder = onOffer, .languageID = "2"},
+        {.story = "the-room-between-floors", .storiesFolder = onOffer, .width = 900, .height = 500, .isPhone = true},
+    };
+    for (const PlayOptions& options : plays) {
+        SCOPED_TRACE(options.story);
+        const Census census;
+        Play play(options);
+        Tour tour(play);
+        expectNothingToAddUp(census, play, tour, 20);
     }
-    for (const auto& [kind, count] : census.alive()) EXPECT_LE(count, afterTwo[kind]) << kind;
 }
