@@ -14,7 +14,7 @@ namespace {
 
 std::atomic<bool> isTaken;
 thread_local bool isCounted, isKeepingBooks;
-std::mutex booksLock;                                // other threads delete too
+std::mutex booksLock;                                 // other threads delete too
 std::unordered_map<const void*, size_t>* sizeOfBlock; // no static object: blocks come and go before and after
 
 // What is made and deleted meanwhile stays out of the count.
@@ -49,7 +49,8 @@ uintptr_t wordAt(uintptr_t address) {
 
 bool isAnObject(const std::type_info& type) {
     if (type == typeid(Object)) return true;
-    if (auto* child = dynamic_cast<const abi::__si_class_type_info*>(&type)) return isAnObject(*child->__base_type);
+    if (auto* child = dynamic_cast<const abi::__si_class_type_info*>(&type))
+        return isAnObject(*child->__base_type);
     auto* child = dynamic_cast<const abi::__vmi_class_type_info*>(&type);
     for (unsigned base = 0; child && base < child->__base_count; ++base)
         if (isAnObject(*(child->__base_info + base)->__base_type)) return true;

@@ -31,16 +31,17 @@ void harm(Value& value, const std::string& place, const Damage& damage, rapidjso
     if (end != place.npos) return harm(member, place.substr(end + 1), damage, document);
     if (damage.value == Damage::MISSING) return void(value.EraseMember(key.c_str()));
     rapidjson::Document given;
-    const Value& other = damage.value == Damage::OWN_ID ? value.MemberBegin()->value
-                                                        : static_cast<Value&>(given.Parse(damage.value.c_str()));
+    const Value& other = damage.value == Damage::OWN_ID
+                             ? value.MemberBegin()->value
+                             : static_cast<Value&>(given.Parse(damage.value.c_str()));
     member = Value(other, document.GetAllocator());
 }
 
 } // namespace
 
-const std::vector<std::string> Damage::values = {
-    MISSING, R"("987654")", OWN_ID, R"("words")", "[{}]", "1e30", R"("-1")",
-    R"("0")", R"("1")", R"("")", "null", "{}", "true"};
+const std::vector<std::string> Damage::values = {MISSING, R"("987654")", OWN_ID,   R"("words")", "[{}]",
+                                                 "1e30",  R"("-1")",     R"("0")", R"("1")",     R"("")",
+                                                 "null",  "{}",          "true"};
 
 std::vector<std::string> Damage::placesIn(const std::string& text) {
     rapidjson::Document document;

@@ -1,8 +1,8 @@
 // A story's document with keys missing, values of the wrong type and ids that name nothing.
-#include "case/load/case_data_grab.h"
-#include "core/current_play.h"
 #include "app/clear_game_data.h"
 #include "app/error_windows.h"
+#include "case/load/case_data_grab.h"
+#include "core/current_play.h"
 #include "core/settings.h"
 #include "platform/loop.h"
 #include "play/map/game_map.h"

@@ -86,7 +86,8 @@ TEST(OverAndOver, LeavesNoMoreAliveThanTwice) {
     for (const auto* screen :
          {&typeid(ConversationDynamic), &typeid(RelationWheel), &typeid(EntityCard), &typeid(SolveScreen2),
           &typeid(startingChapterScreen), &typeid(GoToNextChapter), &typeid(ActionSequenceDynamic),
-          &typeid(CharacterTeamSelect), &typeid(GameSettingsScreen), &typeid(LibraryInterface), &typeid(CaseInfo)})
+          &typeid(CharacterTeamSelect), &typeid(GameSettingsScreen), &typeid(LibraryInterface),
+          &typeid(CaseInfo)})
         EXPECT_TRUE(tour.hasSeen(*screen)) << screen->name();
 }
 
@@ -97,7 +98,11 @@ TEST(OverAndOver, DISABLED_NorInTwentyRoundsOfAnyStory) {
         {.story = "two-on-the-stairs", .width = 900, .height = 500, .isPhone = true},
         {.story = "the-last-tram", .storiesFolder = onOffer},
         {.story = "the-clockmakers-debt", .storiesFolder = onOffer, .languageID = "2"},
-        {.story = "the-room-between-floors", .storiesFolder = onOffer, .width = 900, .height = 500, .isPhone = true},
+        {.story = "the-room-between-floors",
+         .storiesFolder = onOffer,
+         .width = 900,
+         .height = 500,
+         .isPhone = true},
     };
     for (const PlayOptions& options : plays) {
         SCOPED_TRACE(options.story);

@@ -65,9 +65,11 @@ std::map<int, std::vector<Text>> entities() {
         {TextEntity::EVENT, idsOf(CaseEvents::TheCurrentEventsDict, &CaseEvents::eventId)},
         {TextEntity::CLUE, idsOf(Clue::clueDictionary, &Clue::id)},
         {TextEntity::NOTES, idsOf(Note::noteDictionary, &Note::noteID)},
-        {TextEntity::PERSONRELATION, idsOf(CaseRelations::PeopleRelationsDict, &CaseRelations::personRelationID)},
+        {TextEntity::PERSONRELATION,
+         idsOf(CaseRelations::PeopleRelationsDict, &CaseRelations::personRelationID)},
         {TextEntity::NEIGHBOURHOOD, idsOf(Neighbourhood::neighbourhoodDict, &Neighbourhood::neighbourhoodID)},
-        {TextEntity::LOCATIONTYPE, idsOf(LocationTypes::locationTypesDictionary, &LocationTypes::locationTypeID)},
+        {TextEntity::LOCATIONTYPE,
+         idsOf(LocationTypes::locationTypesDictionary, &LocationTypes::locationTypeID)},
     };
     for (const auto& item : Item::itemsDictionary)
         ids[item->topicFlag ? TextEntity::TOPIC : TextEntity::ITEM].push_back(item->itemID);
@@ -123,7 +125,8 @@ void Tour::look(const std::set<Display*>& before) {
     }
     play.stage->paintFrame();
     for (int done = 0; done < randomClicksOnEachScreen && !clickable.empty(); ++done) {
-        if (const auto chosen = clickable[dice() % clickable.size()]; chosen->stage) play.click(middleOf(chosen));
+        if (const auto chosen = clickable[dice() % clickable.size()]; chosen->stage)
+            play.click(middleOf(chosen));
         play.pass(LOOKING);
     }
     play.stage->pointerLeft();

@@ -224,7 +224,8 @@ void SolveScreen2::postSolveScript() {
     auto ending = CaseResult::ResultDictionary.find(quiz.caseResultID);
     if (!ending && story().isBaseCase()) return enter(ResultNotSetState);
     if (!ending && !CaseResult::ResultDictionary.empty()) ending = CaseResult::ResultDictionary.all().front();
-    // Unset, it would stand for a verdict that is still to come, and the button that leads on would never show.
+    // Unset, it would stand for a verdict that is still to come, and the button that leads on would never
+    // show.
     endingTextID = ending && ending->ResultTextID.isSet() ? ending->ResultTextID : "0";
     enter(ResultState);
 }
