@@ -195,8 +195,6 @@ TEST_F(CaseSections, MapsHaveRulesOfTheirOwn) {
         << "a text is no mistake";
     read(R"("Maps": [])");
     EXPECT_EQ(MapData::mapDictionary.all().at(0)->mapImageFilePath, "/assets/system/mapfail.png");
-    EXPECT_EQ(all<MessageBox>(game.stage).size(), 1u);
-    ManageMessageBox::removeMessageBoxFromStage();
 }
 
 TEST_F(CaseSections, ChasesAndChoicesComeOnceHoweverOftenTheyAreRead) {

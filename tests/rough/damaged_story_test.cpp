@@ -138,7 +138,12 @@ TEST(DamagedStory, WithoutAMapOrAPlaceOffersTheWayBack) {
     };
     Victim player(0);
     bool isNewPlay = false;
-    for (const Damage& damage : fatal) EXPECT_FALSE(player.isPlayedAndLeft({damage}, isNewPlay = !isNewPlay));
+    for (const Damage& damage : fatal) {
+        SCOPED_TRACE(damage.words());
+        ASSERT_FALSE(player.isPlayedWith({damage}, isNewPlay = !isNewPlay));
+        EXPECT_EQ(all<MessageBox>(player.stage).at(0)->title, "Fatal System Error: Missing Map");
+        player.goBack();
+    }
     EXPECT_TRUE(player.isPlayedWith({}, false)) << "The refusals have done no harm.";
 }
 
