@@ -7,6 +7,7 @@
 #include "platform/loop.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "tests/rough/damage.h"
 #include "tests/rough/random_player.h"
 #include "tests/rough/tour.h"
@@ -65,7 +66,10 @@ public:
         for (const Damage& damage : damages) tell("damage " + damage.words());
         Global::errorString = "";
         server.answerWith(Settings::text("storyCall").str(), {{"", Damage::doAll(damages, document)}});
-        isNewPlay ? begin() : resume();
+        // A click may have ended the last one.
+        const bool canContinue =
+            bool(SleuthInstance::sleuthInstanceDictionary.first(&SleuthInstance::activeCase, 1));
+        isNewPlay || !canContinue ? begin() : resume();
         pass(5000);
         if (wayBack()) return false;
         EXPECT_FALSE(isLoading()) << "It loads for ever: " << wordsOn(stage);
