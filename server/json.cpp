@@ -16,10 +16,10 @@ void writeText(Writer& writer, const std::string& text) {
         throw std::invalid_argument("A text is not UTF-8.");
 }
 
-void write(Writer& writer, const Record& record) {
+void write(Writer& writer, const Record& record, bool mayHoldJson = true) {
     writer.StartObject();
     for (const auto& [name, value] : record) {
-        const bool isJson = name.starts_with(AS_JSON);
+        const bool isJson = mayHoldJson && name.starts_with(AS_JSON);
         writeText(writer, isJson ? name.substr(1) : name);
         if (isJson)
             writer.RawValue(value.data(), value.size(), rapidjson::kStringType);
@@ -88,14 +88,23 @@ std::string jsonTextsOf(const std::vector<Record>& rows) {
     return text.GetString();
 }
 
-Record recordOf(const std::string& json) {
+std::string storedJsonOf(const Record& record) {
+    rapidjson::StringBuffer text;
+    Writer writer(text);
+    write(writer, record, false);
+    return text.GetString();
+}
+
+Record recordOf(const std::string& storedJson) {
     rapidjson::Document document;
-    document.Parse(json.c_str());
+    document.Parse(storedJson.c_str());
     if (!document.IsObject()) throw std::invalid_argument("A record is broken.");
     Record record;
-    for (const auto& [name, value] : document.GetObject())
+    for (const auto& [name, value] : document.GetObject()) {
+        if (!value.IsString()) throw std::invalid_argument("A record is broken.");
         record.emplace(std::string(name.GetString(), name.GetStringLength()),
                        std::string(value.GetString(), value.GetStringLength()));
+    }
     return record;
 }
 

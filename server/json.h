@@ -11,12 +11,16 @@ bool isUtf8(const std::string& text);
 // {"=entityType", "3"} becomes "entityType":3.
 constexpr char AS_JSON = '=';
 
-// Raise std::invalid_argument on a text that is not UTF-8, and on a broken JSON text.
+// For answers. They raise std::invalid_argument on a text that is not UTF-8.
 std::string jsonOf(const Record& record);
 std::string jsonOf(const std::vector<Record>& rows);
 // The other form of a list: each row is a text, which holds the JSON of the row.
 std::string jsonTextsOf(const std::vector<Record>& rows);
-Record recordOf(const std::string& json);
+
+// For the store, where a name may have come from a client: every value is a text, whatever its name.
+std::string storedJsonOf(const Record& record);
+// Raises std::invalid_argument on anything else.
+Record recordOf(const std::string& storedJson);
 
 // A document of many lists, by name. "CaseTags.caseTagArray" is the list `caseTagArray` of the object
 // `CaseTags`.

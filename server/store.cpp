@@ -97,7 +97,7 @@ void Store::removeAll(std::string_view kind, std::string_view owner) {
 }
 
 void Store::save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record) {
-    run("INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)", {kind, owner, key, jsonOf(record)});
+    run("INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)", {kind, owner, key, storedJsonOf(record)});
 }
 
 std::string Store::newNumber(std::string_view series) {

@@ -117,6 +117,13 @@ TEST_F(SleuthOperations, WhatCantBeIsRefusedWithAReason) {
     EXPECT_EQ(create()["result"], "1");
 }
 
+// The attributes' ids become the names of a stored record, and "=" before a name marks JSON.
+TEST_F(SleuthOperations, AnAttributeCannotWriteIntoTheStoresJson) {
+    create({{"attributeDataString", "=3:5;=4:{;"}});
+    EXPECT_EQ(ask("init/retrieveSleuthInit.php", "grabAccountSleuth")["result"], "1");
+    EXPECT_EQ(store.find("sleuthAttributes", guest.userID, "1000000"), (Record{{"=3", "5"}, {"=4", "{"}}));
+}
+
 TEST_F(SleuthOperations, OnlyTheirOwnerDeletesThem) {
     create();
     const std::string id = store.all("sleuth", guest.userID).at(0)["sleuthID"];
