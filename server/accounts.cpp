@@ -3,7 +3,6 @@
 #include "platform/codecs.h"
 #include "platform/text.h"
 
-#include <algorithm>
 #include <botan/argon2.h>
 #include <botan/auto_rng.h>
 #include <botan/hash.h>
@@ -161,7 +160,7 @@ void changeAccount(Store& store, std::string_view userID, Record values) {
 }
 
 bool isTooLong(std::string_view text) {
-    return std::count_if(text.begin(), text.end(), [](char byte) { return (byte & 0xC0) != 0x80; }) > 200;
+    return charactersOf(text).size() > 200;
 }
 
 std::string inSmallLetters(std::string_view text) {

@@ -29,7 +29,7 @@ void write(Writer& writer, const Record& record, bool mayHoldJson = true) {
     writer.EndObject();
 }
 
-void write(Writer& writer, const std::vector<Record>& rows) {
+void write(Writer& writer, const Rows& rows) {
     writer.StartArray();
     for (const Record& row : rows) write(writer, row);
     writer.EndArray();
@@ -50,7 +50,7 @@ std::string jsonOf(const Record& record) {
     return text.GetString();
 }
 
-std::string jsonOf(const std::vector<Record>& rows) {
+std::string jsonOf(const Rows& rows) {
     rapidjson::StringBuffer text;
     Writer writer(text);
     write(writer, rows);
@@ -79,7 +79,7 @@ std::string jsonOf(const Sections& sections) {
     return text.GetString();
 }
 
-std::string jsonTextsOf(const std::vector<Record>& rows) {
+std::string jsonTextsOf(const Rows& rows) {
     rapidjson::StringBuffer text;
     Writer writer(text);
     writer.StartArray();
@@ -95,9 +95,9 @@ std::string storedJsonOf(const Record& record) {
     return text.GetString();
 }
 
-Record recordOf(const std::string& storedJson) {
+Record recordOf(const std::string& json) {
     rapidjson::Document document;
-    document.Parse(storedJson.c_str());
+    document.Parse(json.c_str());
     if (!document.IsObject()) throw std::invalid_argument("A record is broken.");
     Record record;
     for (const auto& [name, value] : document.GetObject()) {

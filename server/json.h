@@ -13,18 +13,18 @@ constexpr char AS_JSON = '=';
 
 // For answers. They raise std::invalid_argument on a text that is not UTF-8.
 std::string jsonOf(const Record& record);
-std::string jsonOf(const std::vector<Record>& rows);
+std::string jsonOf(const Rows& rows);
 // The other form of a list: each row is a text, which holds the JSON of the row.
-std::string jsonTextsOf(const std::vector<Record>& rows);
+std::string jsonTextsOf(const Rows& rows);
 
 // For the store, where a name may have come from a client: every value is a text, whatever its name.
 std::string storedJsonOf(const Record& record);
-// Raises std::invalid_argument on anything else.
-Record recordOf(const std::string& storedJson);
+// Of an object that holds only texts. Raises std::invalid_argument on anything else.
+Record recordOf(const std::string& json);
 
 // A document of many lists, by name. "CaseTags.caseTagArray" is the list `caseTagArray` of the object
 // `CaseTags`.
-using Sections = std::map<std::string, std::vector<Record>, std::less<>>;
+using Sections = std::map<std::string, Rows, std::less<>>;
 std::string jsonOf(const Sections& sections);
 
 } // namespace server

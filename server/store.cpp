@@ -42,17 +42,17 @@ Store::~Store() {
     sqlite3_close(database);
 }
 
-std::vector<Store::Row> Store::run(const char* sql, std::initializer_list<std::string_view> values) {
+std::vector<Store::Columns> Store::run(const char* sql, std::initializer_list<std::string_view> values) {
     sqlite3_stmt*& statement = statements[sql];
     if (!statement) sqlite3_prepare_v2(database, sql, -1, &statement, nullptr);
     int position = 0;
     for (std::string_view value : values)
         sqlite3_bind_text(statement, ++position, value.data(), int(value.size()), SQLITE_STATIC);
 
-    std::vector<Row> rows;
+    std::vector<Columns> rows;
     int state = SQLITE_ROW;
     while ((state = sqlite3_step(statement)) == SQLITE_ROW) {
-        Row& row = rows.emplace_back();
+        Columns& row = rows.emplace_back();
         for (int i = 0; i < sqlite3_column_count(statement); ++i)
             row.emplace_back(reinterpret_cast<const char*>(sqlite3_column_text(statement, i)),
                              size_t(sqlite3_column_bytes(statement, i)));
@@ -70,19 +70,19 @@ std::optional<Record> Store::find(std::string_view kind, std::string_view owner,
     return recordOf(rows[0][0]);
 }
 
-std::vector<Record> Store::records(const char* sql, std::initializer_list<std::string_view> values) {
-    std::vector<Record> found;
-    for (const Row& row : run(sql, values)) found.push_back(recordOf(row[0]));
+Rows Store::records(const char* sql, std::initializer_list<std::string_view> values) {
+    Rows found;
+    for (const Columns& row : run(sql, values)) found.push_back(recordOf(row[0]));
     return found;
 }
 
-std::vector<Record> Store::all(std::string_view kind, std::string_view owner) {
+Rows Store::all(std::string_view kind, std::string_view owner) {
     return records(
         "SELECT fields FROM records WHERE kind = ? AND owner = ? ORDER BY CAST(key AS INTEGER), key",
         {kind, owner});
 }
 
-std::vector<Record> Store::all(std::string_view kind) {
+Rows Store::all(std::string_view kind) {
     return records("SELECT fields FROM records WHERE kind = ? "
                    "ORDER BY CAST(owner AS INTEGER), owner, CAST(key AS INTEGER), key",
                    {kind});

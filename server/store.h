@@ -16,6 +16,7 @@ struct sqlite3_stmt;
 namespace server {
 
 using Record = std::map<std::string, std::string, std::less<>>;
+using Rows = std::vector<Record>;
 
 class Store {
 public:
@@ -27,10 +28,10 @@ public:
     std::optional<Record> find(std::string_view kind, std::string_view owner, std::string_view key = "");
     // All records of a kind that belong to somebody, in the order of their keys: by number, where those are
     // numbers.
-    std::vector<Record> all(std::string_view kind, std::string_view owner);
-    void save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record);
+    Rows all(std::string_view kind, std::string_view owner);
     // Whoever's they are, by owner and then by key.
-    std::vector<Record> all(std::string_view kind);
+    Rows all(std::string_view kind);
+    void save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record);
     void remove(std::string_view kind, std::string_view owner, std::string_view key);
     void removeAll(std::string_view kind, std::string_view owner);
 
@@ -42,9 +43,9 @@ public:
 
 private:
     friend class Changes;
-    using Row = std::vector<std::string>;
-    std::vector<Row> run(const char* sql, std::initializer_list<std::string_view> values = {});
-    std::vector<Record> records(const char* sql, std::initializer_list<std::string_view> values);
+    using Columns = std::vector<std::string>;
+    std::vector<Columns> run(const char* sql, std::initializer_list<std::string_view> values = {});
+    Rows records(const char* sql, std::initializer_list<std::string_view> values);
 
     sqlite3* database = nullptr;
     std::map<const char*, sqlite3_stmt*> statements; // by the literals that run() is called with

@@ -1,6 +1,6 @@
 // The story server that the project brings: it answers the client's calls in their exact form, keeps accounts
-// and plays, and serves the stories of a folder. It runs on a thread of its own, inside the game or a test,
-// or alone.
+// and plays, and serves the stories of a folder. It runs inside the game or a test, or alone. Each
+// connection has a thread, and the calls take turns at the store.
 #pragma once
 
 #include "platform/codecs.h"

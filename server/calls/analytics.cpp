@@ -10,7 +10,7 @@ namespace {
 
 // One level of the tree. Its nodes are written as id<parent.
 FormVariables level(const char* list, const char* id, const char* parentID, const char* nodes) {
-    std::vector<Record> rows;
+    Rows rows;
     std::istringstream words(nodes);
     for (std::string node; words >> node;) {
         size_t sign = node.find('<');

@@ -32,13 +32,6 @@ FormVariables documentOf(std::string json) { return {{"", std::move(json)}}; }
 // No variable is without a name.
 bool isDocument(const FormVariables& answer) { return answer.size() == 1 && answer[0].first.empty(); }
 
-std::string timeNow() {
-    const std::time_t now = timeOfTest ? timeOfTest.load() : std::time(nullptr);
-    std::tm parts{};
-    char text[20];
-    return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", gmtime_r(&now, &parts))};
-}
-
 namespace {
 
 FormVariables ownAnswer(const Request& request, std::span<const Operation> operations) {

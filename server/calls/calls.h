@@ -3,6 +3,7 @@
 #pragma once
 
 #include "platform/codecs.h"
+#include "server/clock.h"
 #include "server/tables/tables.h"
 
 #include <span>
@@ -46,9 +47,6 @@ public:
 // An answer that is one JSON document, which travels compressed, in place of variables.
 FormVariables documentOf(std::string json);
 bool isDocument(const FormVariables& answer);
-
-// This moment as the protocol writes it: "2019-03-07 21:05:00", in UTC.
-std::string timeNow();
 
 // The answer to a request, with its result and message. Raises nothing.
 FormVariables answerTo(const Request& request, std::span<const Operation> operations);

@@ -9,8 +9,6 @@ namespace server {
 
 namespace {
 
-using Rows = std::vector<Record>;
-
 // What the user may do with stories. Each record is a row as clients get it.
 Rows rightsOf(const Request& request) { return request.store.all("right", request["userID"]); }
 
@@ -20,7 +18,7 @@ Rows playsOf(const Request& request) {
         if (!isDeleted(play))
             rows.push_back({{"caseInstanceID", play["caseInstanceID"]},
                             {"caseID", play["caseID"]},
-                            {"caseResultID", play.contains("caseResultId") ? play["caseResultId"] : "0"},
+                            {"caseResultID", play["caseResultId"]},
                             {"dateEnded", play["dateEnded"]}});
     return rows;
 }

@@ -1,5 +1,5 @@
 // The pictures and sounds that a story in play calls by name.
-#include "server/calls/calls.h"
+#include "server/calls/plays.h"
 #include "server/json.h"
 
 namespace server {
@@ -7,11 +7,8 @@ namespace server {
 namespace {
 
 FormVariables getSounds(const Request& request) {
-    const Story* story = request.tables.stories.find(request["caseID"]);
-    if (!story) throw Refused("There is no such story.");
-
-    std::vector<Record> rows;
-    for (const Media& media : story->media)
+    Rows rows;
+    for (const Media& media : storyOf(request, request["caseID"]).media)
         rows.push_back({{"soundFileID", media.id},
                         {"soundFilePath", media.path},
                         {"soundMultiType", choiceNamed(mediaKinds, media.kind).id},

@@ -21,6 +21,6 @@ void completeHookStates(const Request& request, Record& play);
 void savePlay(const Request& request, const Record& play);
 
 // The user's saved plays with all that is known of them: a row for each sleuth of each play.
-std::vector<Record> savedPlaysOf(const Request& request);
+Rows savedPlaysOf(const Request& request);
 
 } // namespace server

@@ -102,7 +102,7 @@ FormVariables updateSaveGame(const Request& request) {
 }
 
 FormVariables grabAccountSleuthInstance(const Request& request) {
-    std::vector<Record> rows;
+    Rows rows;
     for (const Record& row : savedPlaysOf(request)) rows.push_back(part(row, later));
     return {{"SleuthInstance", jsonOf(rows)}};
 }
@@ -116,9 +116,9 @@ constexpr Operation operations[] = {
 
 } // namespace
 
-std::vector<Record> savedPlaysOf(const Request& request) {
+Rows savedPlaysOf(const Request& request) {
     const std::string userID = request["userID"];
-    std::vector<Record> rows = request.store.all("savedPlay", userID);
+    Rows rows = request.store.all("savedPlay", userID);
     for (Record& row : rows) {
         const std::string number = row["caseInstanceId"];
         Record play = *request.store.find("play", userID, number);

@@ -40,9 +40,9 @@ constexpr const char *ORDER_STARTED = "0", *ORDER_PROCESSING = "1", *ORDER_DONE 
 void addGiftCopies(Store& store, const std::string& userID, const std::string& storyID, int copies);
 
 // The user's sections of the catalogue.
-std::vector<Record> cartsOf(const Request& request);
-std::vector<Record> cartLinesOf(const Request& request);
-std::vector<Record> giftsOf(const Request& request);
-std::vector<Record> wishesOf(const Request& request);
+Rows cartsOf(const Request& request);
+Rows cartLinesOf(const Request& request);
+Rows giftsOf(const Request& request);
+Rows wishesOf(const Request& request);
 
 } // namespace server

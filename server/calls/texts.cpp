@@ -10,7 +10,7 @@ namespace server {
 namespace {
 
 FormVariables checkLanguage(const Request&) {
-    std::vector<Record> rows;
+    Rows rows;
     for (const Language& language : languages())
         rows.push_back({{"languageID", language.id},
                         {"nameID", language.nameID},
@@ -21,7 +21,7 @@ FormVariables checkLanguage(const Request&) {
 }
 
 std::string rowsOf(const Record& texts) {
-    std::vector<Record> rows;
+    Rows rows;
     for (const auto& [id, words] : texts) rows.push_back({{"textID", id}, {"translatedText", words}});
     return jsonOf(rows);
 }

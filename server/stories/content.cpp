@@ -4,7 +4,7 @@ namespace server {
 
 namespace {
 
-std::string lookUp(const std::vector<Record>& rows, const char* idKey, const std::string& id,
+std::string lookUp(const Rows& rows, const char* idKey, const std::string& id,
                    const char* wanted) {
     for (const Record& row : rows)
         if (row.at(idKey) == id) return row.at(wanted);
@@ -27,8 +27,8 @@ Sections ofRevision(Sections sections, const std::string& caseID) {
 
 } // namespace
 
-const std::vector<Record>& rowsOf(const Sections& sections, std::string_view name) {
-    static const std::vector<Record> none;
+const Rows& rowsOf(const Sections& sections, std::string_view name) {
+    static const Rows none;
     auto section = sections.find(name);
     return section == sections.end() ? none : section->second;
 }
@@ -44,7 +44,7 @@ Sections Content::sleuthsFor(const std::string& caseID, const std::string& langu
 }
 
 bool Content::has(int kind, const std::string& id) const {
-    return things.contains({kind == Kind::TOPIC ? Kind::ITEM : kind, id});
+    return things.contains({Kind::inPlay(kind), id});
 }
 
 std::string Content::parentOfNote(const std::string& noteID) const {
@@ -64,9 +64,9 @@ std::string Content::startState(int kind, const std::string& id, int hook) const
     return "0";
 }
 
-std::vector<Record> Content::rewardsOf(const std::string& endingID) const {
+Rows Content::rewardsOf(const std::string& endingID) const {
     auto ending = rewards.find(endingID);
-    return ending == rewards.end() ? std::vector<Record>() : ending->second;
+    return ending == rewards.end() ? Rows() : ending->second;
 }
 
 } // namespace server

@@ -15,10 +15,13 @@ struct Kind {
                          CHASE = 14, INTRODUCTION = 16, HELP = 17, MAP = 19, ENDING = 20, NOTE = 21,
                          LOCATION_TYPE = 22, SLEUTH = 23, LOOK = 24, SMALL_TALK_RESPONSE = 26,
                          TOPIC_TALK_RESPONSE = 27, FLAG = 28, MEDIA = 29;
+
+    // A play keeps topics among its items.
+    static constexpr int inPlay(int kind) { return kind == TOPIC ? ITEM : kind; }
 };
 
 // None when there is no such section.
-const std::vector<Record>& rowsOf(const Sections& sections, std::string_view name);
+const Rows& rowsOf(const Sections& sections, std::string_view name);
 
 class Content {
 public:
@@ -42,15 +45,15 @@ public:
     // The start state of a hook; "0" when it has no script.
     std::string startState(int kind, const std::string& id, int hook) const;
     // As clients get them. The names and descriptions are texts of the story's document.
-    std::vector<Record> rewardsOf(const std::string& endingID) const;
+    Rows rewardsOf(const std::string& endingID) const;
 
     // The story's own sleuths: the four lists of the call that asks for them.
     Sections sleuthsFor(const std::string& caseID, const std::string& languageID) const;
 
     // What follows is filled when the folder is read.
 
-    // The rows that are the same in all languages. A `caseID` is still empty, and so is the `sourceID` of the
-    // story's own scripts.
+    // The rows that are the same in all languages. What names the revision is still empty: a `caseID`, the
+    // `sourceID` of the story's own scripts, the `ownerUserID` of its sleuths.
     Sections sections;
     // The texts, and the links in them, by language id. The language that the story is written in has "".
     std::map<std::string, Sections, std::less<>> worded;
@@ -58,7 +61,7 @@ public:
     std::set<std::pair<int, std::string>> things;
     std::set<std::string> scriptIDs;
     Record sleuthNames;                                 // by id
-    std::map<std::string, std::vector<Record>> rewards; // by ending
+    std::map<std::string, Rows> rewards; // by ending
 };
 
 } // namespace server

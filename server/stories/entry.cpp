@@ -128,7 +128,7 @@ int Entry::among(std::initializer_list<std::string_view> words) const {
     if (isText() && found != words.end()) return int(found - words.begin());
     std::string all;
     for (std::string_view word : words)
-        if (!word.empty()) all += (all.empty() ? "" : ", ") + inQuotes(word);
+        if (!word.empty()) join(all, ", ", inQuotes(word));
     mustBe("one of " + all);
 }
 
@@ -189,6 +189,10 @@ std::vector<std::string> piecesOf(std::string_view text, char between) {
         pieces.emplace_back(trimmed(text.substr(start, end - start)));
     }
     return pieces;
+}
+
+void join(std::string& text, std::string_view between, std::string_view words) {
+    text.append(text.empty() ? "" : between).append(words);
 }
 
 std::string digitsOf(double number) {

@@ -66,6 +66,8 @@ std::string inQuotes(std::string_view words);
 std::string_view trimmed(std::string_view words);
 // Each without the white space at its ends.
 std::vector<std::string> piecesOf(std::string_view text, char between);
+// Puts words at the end of a text, and `between` before them unless they are its first.
+void join(std::string& text, std::string_view between, std::string_view words);
 // As rows have them: 12, 0.5, and 1 for true.
 std::string digitsOf(double number);
 

@@ -18,15 +18,12 @@ constexpr std::string_view KEYS =
 // In the order of the hooks' numbers.
 constexpr std::string_view HOOKS =
     "onStart onMove onSolve onMaySolve onBriefingClosed onBriefing onInformation onInformationClosed "
-    "onOffice "
-    "onOfficeClosed onJournal onJournalClosed onClues onPeople onTimeline onTopics onNotes onDirectory "
-    "onCentre "
-    "onParentMap onSearch onSearchClosed onTalk onTalked onTalkHere onInventory onInventoryClosed onTake "
-    "onTaken "
-    "onTakeHere onCraft onCrafted onFollow onFollowed onSession onGo onZoomIn onZoomOut onTopicMode "
-    "onBackToChat "
-    "onTalkClosed onSolveClosed onCluesClosed onPeopleClosed onTimelineClosed onTopicsClosed onNotesClosed "
-    "onLocationsClosed onItemsClosed onTime onHint onRelations onRelationsClosed";
+    "onOffice onOfficeClosed onJournal onJournalClosed onClues onPeople onTimeline onTopics onNotes "
+    "onDirectory onCentre onParentMap onSearch onSearchClosed onTalk onTalked onTalkHere onInventory "
+    "onInventoryClosed onTake onTaken onTakeHere onCraft onCrafted onFollow onFollowed onSession onGo "
+    "onZoomIn onZoomOut onTopicMode onBackToChat onTalkClosed onSolveClosed onCluesClosed onPeopleClosed "
+    "onTimelineClosed onTopicsClosed onNotesClosed onLocationsClosed onItemsClosed onTime onHint "
+    "onRelations onRelationsClosed";
 
 // Each unit of the clock lies in a flag of this name.
 constexpr struct {
@@ -38,7 +35,7 @@ std::string chosen(const Entry& word, const std::vector<Choice>& choices, const 
     std::string all;
     for (const Choice& known : choices) {
         if (known.word == word.text()) return word.text();
-        all += (all.empty() ? "" : ", ") + inQuotes(known.word);
+        join(all, ", ", inQuotes(known.word));
     }
     word.fail("there is no " + what + " " + inQuotes(word.text()) + ". These are: " + all);
 }

@@ -13,25 +13,23 @@ const std::string FRONT_MATTER = "story.lua";
 // Every list is in the document, also when the story has nothing for it.
 constexpr const char* LISTS =
     "LanguageTranslatedText GameTranslatedText Solves.SolveArray Solves.OptionsArray Solves.ResultsArray "
-    "Solves.AnswersArray ScriptFlags SmallTalks.smallTalkArray SmallTalks.textEntityArray SmallTalkResponses "
-    "SmallTalkUnlocks TopicTalks.topicTalkArray TopicTalks.textEntityArray TopicTalkResponses "
-    "TopicTalkUnlocks "
-    "Maps Neighbourhoods.NeighbourhoodArray Neighbourhoods.NeighbourhoodTextEntityArray "
-    "Neighbourhoods.NeighbourhoodRegionArray Locations.caseLocations Locations.locationTextEntities "
-    "RoomRegions "
-    "RoomHovers.RoomHoversArray RoomHovers.RoomHoversTextEntityArray RoomHovers.HoverRegionArray "
-    "RoomDoors.RoomDoorsArray RoomDoors.RoomDoorsTextEntityArray RoomDoors.DoorRegionArray "
-    "Events.eventsArray "
+    "Solves.AnswersArray ScriptFlags SmallTalks.smallTalkArray SmallTalks.textEntityArray "
+    "SmallTalkResponses SmallTalkUnlocks TopicTalks.topicTalkArray TopicTalks.textEntityArray "
+    "TopicTalkResponses TopicTalkUnlocks Maps Neighbourhoods.NeighbourhoodArray "
+    "Neighbourhoods.NeighbourhoodTextEntityArray Neighbourhoods.NeighbourhoodRegionArray "
+    "Locations.caseLocations Locations.locationTextEntities RoomRegions RoomHovers.RoomHoversArray "
+    "RoomHovers.RoomHoversTextEntityArray RoomHovers.HoverRegionArray RoomDoors.RoomDoorsArray "
+    "RoomDoors.RoomDoorsTextEntityArray RoomDoors.DoorRegionArray Events.eventsArray "
     "Events.eventTextEntityArray Chapters.chapterData Chapters.chapterTextEntities ChapterEntities "
     "People.PeopleArray People.PeopleTextEntityArray Relations Note.noteArray Note.noteTextEntityArray "
     "Hint.hintArray Items.itemArray Items.itemTextEntityArray Clues.clueArray Clues.clueTextEntityArray "
     "Introductions.introductionArray Introductions.introductiontTextEntityArray IntroductionEntities "
-    "CaseResults.caseResultsArray CaseResults.caseResultTextEntityArray InGameScripts ActionPeople Obstacles "
-    "ObstacleRequirement SpaceObstacle CourseObstacle Choices SpaceChoices ChoiceResultDescription "
-    "ChoiceRequirements Spaces Courses Actions LocationAssignedTypes.locationAssignedTypesArray "
-    "LocationAssignedTypes.locationTypesArray Help UIThemes.themeArray UIThemes.mediaArray "
-    "UIThemes.elementPropertiesArray CaseEntityLooks.CaseEntityLooks CaseEntityLooks.LookTextEntityArray "
-    "Emotions";
+    "CaseResults.caseResultsArray CaseResults.caseResultTextEntityArray InGameScripts ActionPeople "
+    "Obstacles ObstacleRequirement SpaceObstacle CourseObstacle Choices SpaceChoices "
+    "ChoiceResultDescription ChoiceRequirements Spaces Courses Actions "
+    "LocationAssignedTypes.locationAssignedTypesArray LocationAssignedTypes.locationTypesArray Help "
+    "UIThemes.themeArray UIThemes.mediaArray UIThemes.elementPropertiesArray "
+    "CaseEntityLooks.CaseEntityLooks CaseEntityLooks.LookTextEntityArray Emotions";
 constexpr const char* START_LISTS =
     "ScriptFlagInstances MediaInstances LocationInstances EventInstances PersonInstances RelationInstances "
     "NoteInstances ItemInstances ClueInstances MapInstances CaseStateInstances";
@@ -138,7 +136,7 @@ void Manuscript::declare(const Source& file, const LuaFile& lua) {
                                : word == "talk" ? ""
                                                 : keptID(familyOf(word), name);
         index[keyOf(word, name)] = &things.emplace_back(Thing{sort, name, id, entry});
-        if (sort->kind) story.content.things.insert({word == "topic" ? Kind::ITEM : sort->kind, id});
+        if (sort->kind) story.content.things.insert({Kind::inPlay(sort->kind), id});
     }
 }
 

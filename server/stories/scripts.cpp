@@ -184,7 +184,7 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
     if (!names.contains(START)) entry.fail(inQuotes(key) + " has states, but none that is called \"start\"");
 
     const std::vector<std::string> hooks = piecesOf(thing.sort->hooks, ' ');
-    const int kind = thing.sort->kind == Kind::TOPIC ? Kind::ITEM : thing.sort->kind;
+    const int kind = Kind::inPlay(thing.sort->kind);
     // The two hooks of a neighbourhood are always in the same state, so their states share ids.
     const std::string machine =
         digitsOf(kind) + "/" + thing.name + "/" + (kind == Kind::NEIGHBOURHOOD ? "" : std::string(key)) + "/";

@@ -1,4 +1,5 @@
 // A story's texts: from what the author wrote to what players read, in each of its languages.
+#include "platform/text.h"
 #include "server/stories/manuscript.h"
 #include "server/tables/texts.h"
 
@@ -39,13 +40,6 @@ std::vector<Paragraph> paragraphsOf(const std::string& text) {
     return paragraphs;
 }
 
-// Clients count in UTF-16 units.
-size_t unitsOf(std::string_view text) {
-    size_t units = 0;
-    for (uint8_t byte : text) units += byte >= 0xF0 ? 2 : (byte & 0xC0) != 0x80;
-    return units;
-}
-
 const Translation::Words* translationOf(const std::string& original, Translation& language) {
     auto found = language.words.find(original);
     if (found == language.words.end()) return nullptr;
@@ -64,7 +58,7 @@ struct Wording {
     Translation& language;
     bool takesLinks;
     std::string text;
-    std::vector<Record> spans;
+    Rows spans;
 
     void write(const Entry& where, const std::string& words) {
         static const LuaValue nothing;
@@ -103,13 +97,13 @@ struct Wording {
         if (!takesLinks) here.fail("the game shows no link in this text: {" + std::string(inside) + "}");
         const size_t bar = inside.find('|');
         const Thing& thing = story.named(here, LINKED, trimmed(inside.substr(bar + 1)));
-        const size_t start = unitsOf(text);
+        const size_t start = unitLength(text); // clients count in UTF-16 units
         text +=
             bar == inside.npos ? inLanguage(thing.shownName(), language) : std::string(inside.substr(0, bar));
         spans.push_back({{"entityID", thing.id},
                          {"entityType", digitsOf(thing.sort->kind)},
                          {"textStart", std::to_string(start)},
-                         {"textEnd", std::to_string(unitsOf(text))}});
+                         {"textEnd", std::to_string(unitLength(text))}});
     }
 };
 
@@ -140,7 +134,7 @@ void readWords(Translation& language) {
             line = trimmed(line.substr(1));
         }
         std::string& text = second ? translated : original;
-        text += (text.empty() ? "" : " ") + line;
+        join(text, " ", line);
     }
 }
 

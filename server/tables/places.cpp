@@ -350,16 +350,16 @@ std::vector<Place> places(bool areCountries) {
     return chosen;
 }
 
-std::vector<Record> countries(Tables& tables) {
-    std::vector<Record> rows;
+Rows countries(Tables& tables) {
+    Rows rows;
     for (const Place& place : places(true))
         rows.push_back(
             {{"countryID", tables.idOf("country", place.name)}, {"nameID", tables.textOf(place.name)}});
     return rows;
 }
 
-std::vector<Record> provinces(Tables& tables) {
-    std::vector<Record> rows;
+Rows provinces(Tables& tables) {
+    Rows rows;
     for (const Place& place : places(false))
         rows.push_back({{"provinceID", tables.idOf("province", place.name)},
                         {"nameID", tables.textOf(place.name)},

@@ -10,7 +10,6 @@ namespace server {
 
 namespace {
 
-using Rows = std::vector<Record>;
 using Entries = std::vector<LuaValue>;
 
 const Entries& listOf(std::string_view name) {

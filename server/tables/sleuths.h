@@ -5,10 +5,10 @@
 
 namespace server {
 
-std::vector<Record> sleuthsOf(const Request& request);
-std::vector<Record> sleuthAttributesOf(const Request& request);
+Rows sleuthsOf(const Request& request);
+Rows sleuthAttributesOf(const Request& request);
 // A row for each story that one of them has finished, by the first play that did.
-std::vector<Record> careersOf(const Request& request);
+Rows careersOf(const Request& request);
 // What the endings of those rows tell, by text id. Every other ending would give a solution away.
 Record careerTextsOf(const Request& request, const std::string& languageID);
 

@@ -1,6 +1,6 @@
 // The stories, and what the store sorts them by.
 #include "server/accounts.h"
-#include "server/calls/calls.h"
+#include "server/clock.h"
 #include "server/tables/tables.h"
 
 #include <algorithm>
@@ -8,8 +8,6 @@
 namespace server {
 
 namespace {
-
-using Rows = std::vector<Record>;
 
 // The scheme that clients prefer to show. This server has no other.
 constexpr const char* RATINGS_SYSTEM = "7";

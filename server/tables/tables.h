@@ -32,7 +32,7 @@ private:
 
 struct Table {
     std::string_view section; // as in Sections
-    std::vector<Record> (*rows)(Tables& tables);
+    Rows (*rows)(Tables& tables);
 };
 
 // The lists that make them up, one for each file.

@@ -10,8 +10,6 @@ namespace server {
 
 namespace {
 
-using Rows = std::vector<Record>;
-
 constexpr const char* SIZE = "0"; // in place of a colour; the last column is the size in pixels
 
 // The words of texts and headings have the colour of what they name. These colours are of the same lightness,

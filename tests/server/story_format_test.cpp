@@ -12,7 +12,6 @@ namespace fs = std::filesystem;
 
 namespace {
 
-using Rows = std::vector<Record>;
 using Texts = std::map<std::string, std::string>;
 
 const std::string SVG = R"(<?xml version="1.0"?><svg stroke-width="9" width="40"

@@ -6,8 +6,6 @@ namespace server {
 
 namespace {
 
-constexpr auto NO_TIME = "0000-00-00 00:00:00";
-
 // By the numbers of their hooks.
 constexpr const char* STATES[] = {"currentOutroState", "currentIntroState", "currentConditionalState",
                                   "currentScreenState"};

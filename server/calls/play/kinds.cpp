@@ -145,7 +145,7 @@ const Field& RowKind::field(Holds holds) const { return *std::ranges::find(field
 
 const RowKind* rowKindOf(int entityType) {
     auto found =
-        std::ranges::find(kinds, entityType == Kind::TOPIC ? Kind::ITEM : entityType, &RowKind::entityType);
+        std::ranges::find(kinds, Kind::inPlay(entityType), &RowKind::entityType);
     return found == std::end(kinds) ? nullptr : found;
 }
 

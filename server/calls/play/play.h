@@ -7,8 +7,6 @@
 
 namespace server {
 
-using Rows = std::vector<Record>;
-
 // The kinds of records that have a play as their owner.
 constexpr auto SAVED_ROW = "playRow", CHAPTER_ROW = "playChapter", JOURNAL_LINE = "playJournal",
                RAPPORT = "playRapport", ASKED_QUESTION = "playQuestion", PLAYER_NOTE = "playNote";

@@ -74,15 +74,15 @@ void readRelation(Manuscript& story, const Thing& relation) {
 std::string partID(Manuscript& story, const Entry& where, std::string_view list, const std::string& name) {
     std::string id = sleuthPartID(story.store, list, name), all;
     if (!id.empty()) return id;
-    for (const std::string& known : sleuthPartNames(list)) all += (all.empty() ? "" : ", ") + known;
+    for (const std::string& known : sleuthPartNames(list)) join(all, ", ", known);
     where.fail("there is no " + inQuotes(name) + " among the " + std::string(list) + ": " + all);
 }
 
 // Those of the profession, where the author says nothing else.
-std::vector<Record> attributesOf(Manuscript& story, const Thing& sleuth, const std::string& profession) {
+Rows attributesOf(Manuscript& story, const Thing& sleuth, const std::string& profession) {
     std::map<std::string, int> levels = server::attributesOf(profession);
     for (const auto& [name, level] : sleuth["attributes"].fields()) levels[name] = level.whole();
-    std::vector<Record> rows;
+    Rows rows;
     for (const auto& [name, level] : levels)
         rows.push_back({{"sleuthID", sleuth.id},
                         {"attributeID", partID(story, sleuth["attributes"][name], "attributes", name)},
@@ -116,7 +116,7 @@ void readSleuth(Manuscript& story, const Thing& sleuth) {
                           {"isLocked", digitsOf(sleuth["locked"].yes())},
                           {"isHidden", digitsOf(sleuth["hidden"].yes())},
                           {"maxCarry", digitsOf(sleuth["carries"].number(10))}};
-    const std::vector<Record> attributes = attributesOf(story, sleuth, profession);
+    const Rows attributes = attributesOf(story, sleuth, profession);
 
     for (Translation& language : story.languages) {
         Sections& lists = story.story.content.sleuths[language.languageID];

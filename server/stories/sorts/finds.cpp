@@ -1,5 +1,6 @@
 // What a sleuth finds, and finds out: items, topics, clues, events, and the notes that tell what is left to
 // do.
+#include "server/clock.h"
 #include "server/stories/sorts/sorts.h"
 
 namespace server {

@@ -63,7 +63,7 @@ constexpr struct {
 
 void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
     std::string words;
-    for (const auto& known : CHANGES) words += (words.empty() ? "" : " ") + std::string(known.word);
+    for (const auto& known : CHANGES) join(words, " ", known.word);
     const Thing& thing = story.named(change.first(), words);
     const auto& rule = *std::find_if(std::begin(CHANGES), std::end(CHANGES),
                                      [&](auto& known) { return known.word == thing.sort->word; });

@@ -9,7 +9,6 @@ namespace server {
 #define DESCRIBED "name text voice "
 #define PICTURED DESCRIBED "picture credit creditLink "
 
-constexpr const char* NO_TIME = "0000-00-00 00:00:00";
 // What a talk line or an introduction can make known, and what one can talk about.
 constexpr const char* KNOWABLE = "person location item topic event clue relation";
 

@@ -78,7 +78,7 @@ private:
     };
 
     void addResponses(const Offer& offer) {
-        std::vector<Record> rows;
+        Rows rows;
         for (const std::string& lineID : offer.from)
             rows.insert(rows.end(), responses[lineID].begin(), responses[lineID].end());
         int order = rows.size() < 10 ? 0 : 1000; // the game sorts them as texts
@@ -232,7 +232,7 @@ private:
     static std::string oneLine(const std::string& words) {
         std::string line;
         for (const std::string& piece : piecesOf(trimmed(words), '\n'))
-            line += (line.empty() ? "" : " ") + piece;
+            join(line, " ", piece);
         return line;
     }
 
@@ -241,7 +241,7 @@ private:
     const std::vector<Scene> scenes;
     const Scene* scene = nullptr; // that is being read
     std::map<const Scene*, std::string> firstLines;
-    std::map<std::string, std::vector<Record>> responses; // as they stand under each line, by its id
+    std::map<std::string, Rows> responses; // as they stand under each line, by its id
     std::vector<Offer> offers;
 };
 

@@ -1,0 +1,12 @@
+#include "server/clock.h"
+
+namespace server {
+
+std::string timeNow() {
+    const std::time_t now = timeOfTest ? timeOfTest.load() : std::time(nullptr);
+    std::tm parts{};
+    char text[20];
+    return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", gmtime_r(&now, &parts))};
+}
+
+} // namespace server
