@@ -70,11 +70,12 @@ FormVariables casePermissionsGrab(const Request& request) {
     return {{"permissionsArray", jsonOf(rightsOf(request))}};
 }
 
+// By their revisions.
 FormVariables casesGrab(const Request& request) {
     Rows rows;
     for (const Record& author : request.tables.sections.at("Cases.authorNameArray"))
         if (author.at("userID") == request["profileUserID"])
-            rows.push_back({{"caseID", author.at("caseID")}});
+            rows.push_back({{"caseID", storyOf(request, author.at("caseID")).playedID()}});
     return {{"caseIDArray", jsonOf(rows)}};
 }
 
