@@ -1,6 +1,7 @@
 // The files of a story's folder: texts to read, pictures and sounds to name.
 #include "server/stories/manuscript.h"
 
+#include <cstdlib>
 #include <fstream>
 #include <sstream>
 
@@ -35,7 +36,10 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
         if (std::isspace(static_cast<unsigned char>(character))) character = ' ';
     auto valueOf = [&](const std::string& name) {
         const size_t at = tag.find(" " + name + "=");
-        return at == tag.npos ? 0 : atoi(tag.substr(at + name.size() + 2).c_str() + 1);
+        if (at == tag.npos) return 0;
+        char* unit = nullptr;
+        const double size = std::strtod(tag.c_str() + std::min(at + name.size() + 3, tag.size()), &unit);
+        return *unit == '%' || !(size >= 1 && size < 1e9) ? 0 : int(size);
     };
     return {valueOf("width"), valueOf("height")};
 }
@@ -79,7 +83,7 @@ std::string Manuscript::pictureOf(const Entry& named, const std::string& likeNam
     const std::string file = named ? named.text() : fileLike(inside, likeName, {".svg", ".png", ".jpg"});
     if (file.empty()) return otherwise;
     const std::string path = named ? fileOf(named) : story.pathOf(file);
-    // It could not be drawn. Drawing programs often leave them out.
+    // It could not be drawn. Drawing programs often leave the size out, or write "100%".
     if (file.ends_with(".svg"))
         if (const auto [width, height] = sizeOf(file); !width || !height)
             named.fail(file + " needs a size in pixels: <svg width=\"800\" height=\"600\" ...");

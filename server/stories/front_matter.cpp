@@ -47,7 +47,8 @@ void readStoreFront(Manuscript& manuscript, const Thing& front) {
     story.city = front["city"].text();
     story.description = front["description"].text();
     story.rating = chosen(front["rating"], ratings, "rating");
-    story.cover = manuscript.fileOf(front["cover"]);
+    if (!front["cover"]) front["cover"].mustBe("a picture");
+    story.cover = manuscript.pictureOf(front["cover"], "");
     for (const Entry& author : front["authors"].items()) story.authors.push_back(author.text());
     if (story.authors.empty()) front["authors"].mustBe("a list of texts");
     for (const Entry& tag : front["tags"].items()) story.tags.push_back(chosen(tag, tags, "tag"));

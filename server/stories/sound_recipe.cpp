@@ -37,7 +37,8 @@ std::vector<Tone> readRecipe(const std::string& recipe) {
     std::istringstream in(recipe);
     std::vector<Tone> tones;
     for (std::string line; std::getline(in, line);) {
-        if (line.empty() || line[0] == '#') continue;
+        if (const size_t first = line.find_first_not_of(" \t\r"); first == line.npos || line[first] == '#')
+            continue;
         std::istringstream words(line);
         Tone tone;
         std::string pitch;

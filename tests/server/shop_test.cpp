@@ -64,7 +64,8 @@ struct ShopTest : testing::Test {
                 << "return { title = '" << title << "', price = " << price
                 << ", authors = { 'Ann' }, timePeriod = 'The 1920s', city = 'Lindhaven', description = 'A "
                    "story', "
-                   "rating = 'teen', cover = 'story.lua' }";
+                   "rating = 'teen', cover = 'cover.png' }";
+            std::ofstream(options.storiesFolder + "/" + name + "/cover.png");
         }
         server.emplace(options);
         store.emplace(options.dataFolder + "/server.db");

@@ -18,13 +18,14 @@ return {
 lines]],
     price = 1.5,
     rating = "teen",
-    cover = "story.lua",
+    cover = "cover.png",
 })";
 
 struct StoriesTest : testing::Test {
     void write(const std::string& name, const std::string& text) {
         std::filesystem::create_directories(folder.path + "stories/" + name);
         std::ofstream(folder.path + "stories/" + name + "/story.lua") << text;
+        std::ofstream(folder.path + "stories/" + name + "/cover.png");
     }
     Stories read() { return readStories(folder.path + "stories", store); }
 
@@ -63,7 +64,7 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
                  {changed("{ \"Ann Reed\", \"Jo Vale\" }", "1"), "story.lua:4: \"authors\""},
                  {changed("1.5", "\"free\""), "story.lua:9: \"price\""},
                  {changed("\"teen\"", "\"everybody\""), "story.lua:10: there is no rating"},
-                 {changed("\"story.lua\"", "\"none.svg\""), "story.lua:11: there is no file"},
+                 {changed("cover.png", "none.svg"), "story.lua:11: there is no file"},
                  {changed("The Last", "Stra\xDF"
                                       "e"),
                   "story.lua:1: save the text as UTF-8"},

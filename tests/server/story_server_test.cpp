@@ -239,7 +239,7 @@ TEST_F(StoryServerTest, ServesPicturesAndSounds) {
     fs::create_directories(story);
     std::ofstream(story / "rain.ogg") << "drops";
     std::ofstream(story / "story.lua") << "return {}";
-    std::ofstream(story / "bell.mp3.txt") << "bell A5 0 2 50 0.3";
+    std::ofstream(story / "bell.mp3.txt") << "  # A bell.\r\n\r\nbell A5 0 2 50 0.3\r\n";
     std::ofstream(story / "cover.svg") << "<svg xmlns='http://www.w3.org/2000/svg' width='3' height='2'/>";
     std::ofstream(folder.path + "secret.png") << "secret";
     fs::create_symlink(folder.path + "secret.png", story / "link.png");
