@@ -159,9 +159,7 @@ void changeAccount(Store& store, std::string_view userID, Record values) {
     store.save("user", userID, "", values);
 }
 
-bool isTooLong(std::string_view text) {
-    return charactersOf(text).size() > 200;
-}
+bool isTooLong(std::string_view text) { return charactersOf(text).size() > 200; }
 
 std::string inSmallLetters(std::string_view text) {
     static const locale_t unicode = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
@@ -179,6 +177,22 @@ Record settingsOf(Store& store, std::string_view userID) {
 }
 Record profileOf(Store& store, std::string_view userID) {
     return changed(NEW_PROFILE, store.find("profile", userID));
+}
+
+Record publicRow(Store& store, const std::string& userID) {
+    Record account = accountOf(store, userID);
+    const bool showsName = account["showAlias"] != "1";
+    return {{"userID", userID},
+            {"userName", account["username"]},
+            {"aliasName", account["aliasname"]},
+            {"firstName", showsName ? account["firstname"] : ""},
+            {"lastName", showsName ? account["lastname"] : ""},
+            {"email", account["publicInfo"] == "1" ? account["email"] : ""},
+            {"countryID", account["country"]},
+            {"stateProvinceID", account["stateProvince"]},
+            {"initials", ""},
+            {"cityID", ""},
+            {"dateOfBirth", ""}};
 }
 
 } // namespace server

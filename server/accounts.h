@@ -40,5 +40,7 @@ std::string inSmallLetters(std::string_view text);
 Record accountOf(Store& store, std::string_view userID);  // kept with the kind "user"
 Record settingsOf(Store& store, std::string_view userID); // kept with the kind "settings"
 Record profileOf(Store& store, std::string_view userID);  // kept with the kind "profile"
+// What others may know of a user, as clients get it.
+Record publicRow(Store& store, const std::string& userID);
 
 } // namespace server

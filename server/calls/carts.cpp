@@ -169,7 +169,7 @@ Record cartOf(const Request& request) {
     return *cart;
 }
 
-std::vector<Record> cartsOf(const Request& request) {
+Rows cartsOf(const Request& request) {
     auto carts = request.store.all("cart", request["userID"]);
     for (Record& cart : carts)
         cart.insert({{"total", totalOf(linesOf(request.store, cart["cartID"]))},
@@ -178,8 +178,8 @@ std::vector<Record> cartsOf(const Request& request) {
     return carts;
 }
 
-std::vector<Record> cartLinesOf(const Request& request) {
-    std::vector<Record> rows;
+Rows cartLinesOf(const Request& request) {
+    Rows rows;
     for (Record& cart : request.store.all("cart", request["userID"])) {
         int place = 0;
         for (const Line& line : linesOf(request.store, cart["cartID"]))

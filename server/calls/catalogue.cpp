@@ -1,7 +1,8 @@
 // What the hub asks for: the catalogue, the user's rights on stories, and who wrote what.
+#include "server/calls/careers.h"
 #include "server/calls/plays.h"
 #include "server/calls/shop.h"
-#include "server/tables/sleuths.h"
+#include "server/calls/sleuths.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 // The other ways to a story, a gift and a key; and the stories that a user wishes for.
 #include "server/accounts.h"
+#include "server/calls/relations.h"
 #include "server/calls/shop.h"
-#include "server/relations.h"
 #include "server/rights.h"
 
 namespace server {
@@ -86,7 +86,7 @@ void addGiftCopies(Store& store, const std::string& userID, const std::string& s
                {{"caseID", storyID}, {"subscriptionID", "0"}, {"giftNumber", std::to_string(copies)}});
 }
 
-std::vector<Record> giftsOf(const Request& request) { return request.store.all("gift", request["userID"]); }
-std::vector<Record> wishesOf(const Request& request) { return request.store.all("wish", request["userID"]); }
+Rows giftsOf(const Request& request) { return request.store.all("gift", request["userID"]); }
+Rows wishesOf(const Request& request) { return request.store.all("wish", request["userID"]); }
 
 } // namespace server

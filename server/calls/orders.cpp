@@ -65,13 +65,13 @@ FormVariables transACTIONcheckz(const Request& request) {
 
 FormVariables getDoneTransactions(const Request& request) {
     Record order = orderNamed(request, "transactionID");
-    std::vector<Record> rows;
+    Rows rows;
     if (order["status"] == ORDER_DONE) rows.push_back(rowOf(order));
     return {{"transactionArray", jsonOf(rows)}};
 }
 
 FormVariables getUserTransactionItems(const Request& request) {
-    std::vector<Record> rows;
+    Rows rows;
     for (const Line& line : linesOf(request.store, orderNamed(request, "transactionID")["cartID"]))
         rows.push_back({{"itemOrder", std::to_string(rows.size() + 1)},
                         {"itemType", line.isTip() ? "4" : "1"},

@@ -1,21 +1,19 @@
 // The players' detectives. Each is a record of the kind "sleuth", which belongs to the user and is a row as
 // clients get it. What they have of each attribute is a record of its own, "sleuthAttributes", because a play
 // can also change that of a story's detective, who has no other record.
-#include "server/tables/sleuths.h"
+#include "server/calls/sleuths.h"
+#include "platform/text.h"
 #include "server/accounts.h"
 #include "server/calls/plays.h"
 #include "server/calls/reasons.h"
 #include "server/json.h"
 
 #include <algorithm>
-#include <set>
 #include <sstream>
 
 namespace server {
 
 namespace {
-
-using Rows = std::vector<Record>;
 
 // A gender or a profession has a row for each time. But a detective may play stories of any time, whose
 // scripts ask for the first row of that name. So this is the one that a detective gets.
@@ -39,10 +37,9 @@ void saveAttributes(const Request& request, const std::string& sleuthID) {
 }
 
 void checkName(const std::string& name) {
-    constexpr int LONGEST = 20;
+    constexpr size_t LONGEST = 20;
     if (name.find_first_not_of(" \t\r\n") == name.npos) throw Refused(reason::NO_NAME);
-    auto beginsCharacter = [](char byte) { return (byte & 0xC0) != 0x80; };
-    if (std::ranges::count_if(name, beginsCharacter) > LONGEST) throw Refused(reason::NAME_TOO_LONG);
+    if (charactersOf(name).size() > LONGEST) throw Refused(reason::NAME_TOO_LONG);
 }
 
 void checkParts(const Request& request) {
@@ -136,42 +133,6 @@ FormVariables grabCaseSleuth(const Request& request) {
     return answer;
 }
 
-// For each of the user's own detectives and each story, the play that finished it first. The oldest leads.
-Rows firstFinishedPlaysOf(const Request& request) {
-    Rows plays = savedPlaysOf(request), firsts;
-    std::ranges::stable_sort(plays, {}, [](const Record& play) { return play.at("dateEnded"); });
-    std::set<std::pair<std::string, std::string>> known;
-    for (Record& play : plays) {
-        if (play["dateEnded"].empty() || !request.store.find("sleuth", request["userID"], play["sleuthId"]))
-            continue;
-        const Story* story = request.tables.stories.find(play["caseId"]);
-        if (story && known.emplace(play["sleuthId"], story->id).second) firsts.push_back(play);
-    }
-    return firsts;
-}
-
-struct Ending {
-    std::string textID = "0", words; // none
-};
-
-// A career is read outside the story, so the text has an id of its own.
-Ending endingOf(const Request& request, Record& play, const std::string& languageID) {
-    const Story& story = *request.tables.stories.find(play["caseId"]);
-    const Content& content = story.content;
-    const auto endings = content.sections.find("Solves.ResultsArray");
-    if (endings == content.sections.end()) return {};
-    const std::string id = play["caseResultId"];
-    const auto ending = std::ranges::find_if(endings->second,
-                                             [&](const Record& row) { return row.at("caseResultID") == id; });
-    if (ending == endings->second.end()) return {};
-    const Sections& worded = content.worded.at(content.worded.contains(languageID) ? languageID : "");
-    for (const Record& text : worded.at("LanguageTranslatedText"))
-        if (text.at("textID") == ending->at("resultTextID"))
-            return {request.store.idOf("", "text", "ending:" + story.id + ":" + id),
-                    text.at("translatedText")};
-    return {};
-}
-
 constexpr Operation operations[] = {
     {"init/sleuthCreateInit.php", "createSleuth", Session::user, createSleuth},
     {"init/sleuthDeleteInit.php", "deleteCreateSleuth", Session::user, deleteCreateSleuth},
@@ -183,11 +144,9 @@ constexpr Operation operations[] = {
 
 } // namespace
 
-std::vector<Record> sleuthsOf(const Request& request) {
-    return request.store.all("sleuth", request["userID"]);
-}
+Rows sleuthsOf(const Request& request) { return request.store.all("sleuth", request["userID"]); }
 
-std::vector<Record> sleuthAttributesOf(const Request& request) {
+Rows sleuthAttributesOf(const Request& request) {
     Rows rows;
     for (const Record& sleuth : sleuthsOf(request)) {
         const std::string& id = sleuth.at("sleuthID");
@@ -196,31 +155,6 @@ std::vector<Record> sleuthAttributesOf(const Request& request) {
             rows.push_back({{"sleuthID", id}, {"attributeID", attributeID}, {"level", level}});
     }
     return rows;
-}
-
-std::vector<Record> careersOf(const Request& request) {
-    Rows rows;
-    std::map<std::string, int> lengths; // of each detective's career so far
-    for (Record& play : firstFinishedPlaysOf(request)) {
-        const int place = ++lengths[play["sleuthId"]];
-        rows.push_back({{"sleuthID", play["sleuthId"]},
-                        {"careerCase", std::to_string(place)},
-                        {"previousCareerCase", std::to_string(place - 1)},
-                        {"caseInstanceID", play["caseInstanceId"]},
-                        {"ownerUserID", request["userID"]},
-                        {"playedCase", play["caseId"]},
-                        {"result", endingOf(request, play, "").textID},
-                        {"graphic", request.tables.stories.find(play["caseId"])->cover}});
-    }
-    return rows;
-}
-
-Record careerTextsOf(const Request& request, const std::string& languageID) {
-    Record texts;
-    for (Record& play : firstFinishedPlaysOf(request))
-        if (const Ending ending = endingOf(request, play, languageID); ending.textID != "0")
-            texts[ending.textID] = ending.words;
-    return texts;
 }
 
 constinit const std::span<const Operation> sleuthOperations = operations;

@@ -2,8 +2,8 @@
 #include "server/tables/texts.h"
 #include "server/accounts.h"
 #include "server/calls/calls.h"
+#include "server/calls/careers.h"
 #include "server/json.h"
-#include "server/tables/sleuths.h"
 
 namespace server {
 

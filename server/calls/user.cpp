@@ -1,4 +1,4 @@
-// What a client asks for about users, and the numbers that its scripts draw.
+// What a client asks for about its own user, and the numbers that its scripts draw.
 #include "server/accounts.h"
 #include "server/calls/plays.h"
 #include "server/json.h"
@@ -22,14 +22,6 @@ FormVariables userDataGrab(const Request& request) {
     data.merge(settingsOf(request.store, userID));
     data["userID"] = userID;
     return {{"userData", jsonOf(data)}};
-}
-
-FormVariables profileGrab(const Request& request) {
-    const std::string userID = request["specifiedUserID"];
-    if (!request.store.find("user", userID)) throw Refused("There is no such user.");
-    Record profile = profileOf(request.store, userID);
-    profile["userid"] = userID;
-    return {{"userProfile", jsonOf(profile)}};
 }
 
 FormVariables gameLastPlayedUpdate(const Request& request) {
@@ -59,7 +51,6 @@ FormVariables generateRandomNumber(const Request& request) {
 constexpr Operation operations[] = {
     // Without a session: it answers to a wrong one itself.
     {"user/userDataGrab.php", "userDataGrab", Session::none, userDataGrab},
-    {"user/userProfileGrab.php", "profileGrab", Session::user, profileGrab},
     {"user/userGameLastPlayedUpdate.php", "gameLastPlayedUpdate", Session::user, gameLastPlayedUpdate},
     {"utility/numberUtility.php", "generateRandomNumber", Session::none, generateRandomNumber},
 };

@@ -4,8 +4,7 @@ namespace server {
 
 namespace {
 
-std::string lookUp(const Rows& rows, const char* idKey, const std::string& id,
-                   const char* wanted) {
+std::string lookUp(const Rows& rows, const char* idKey, const std::string& id, const char* wanted) {
     for (const Record& row : rows)
         if (row.at(idKey) == id) return row.at(wanted);
     return "0";
@@ -43,9 +42,7 @@ Sections Content::sleuthsFor(const std::string& caseID, const std::string& langu
     return ofRevision(inLanguage(sleuths, languageID), caseID);
 }
 
-bool Content::has(int kind, const std::string& id) const {
-    return things.contains({Kind::inPlay(kind), id});
-}
+bool Content::has(int kind, const std::string& id) const { return things.contains({Kind::inPlay(kind), id}); }
 
 std::string Content::parentOfNote(const std::string& noteID) const {
     return lookUp(rowsOf(sections, "Note.noteArray"), "noteID", noteID, "parentNoteID");

@@ -60,7 +60,7 @@ public:
     std::map<std::string, Sections, std::less<>> sleuths; // likewise
     std::set<std::pair<int, std::string>> things;
     std::set<std::string> scriptIDs;
-    Record sleuthNames;                                 // by id
+    Record sleuthNames;                  // by id
     std::map<std::string, Rows> rewards; // by ending
 };
 

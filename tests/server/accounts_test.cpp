@@ -2,7 +2,7 @@
 
 #include "core/json.h"
 #include "server/calls/calls.h"
-#include "server/relations.h"
+#include "server/calls/relations.h"
 #include "tests/platform/folder.h"
 #include "tests/support/exchange.h"
 

@@ -144,8 +144,7 @@ constinit const RowKind stateRows = {0, "CaseStateInstances", "caseStatesInstanc
 const Field& RowKind::field(Holds holds) const { return *std::ranges::find(fields, holds, &Field::holds); }
 
 const RowKind* rowKindOf(int entityType) {
-    auto found =
-        std::ranges::find(kinds, Kind::inPlay(entityType), &RowKind::entityType);
+    auto found = std::ranges::find(kinds, Kind::inPlay(entityType), &RowKind::entityType);
     return found == std::end(kinds) ? nullptr : found;
 }
 

@@ -231,8 +231,7 @@ private:
 
     static std::string oneLine(const std::string& words) {
         std::string line;
-        for (const std::string& piece : piecesOf(trimmed(words), '\n'))
-            join(line, " ", piece);
+        for (const std::string& piece : piecesOf(trimmed(words), '\n')) join(line, " ", piece);
         return line;
     }
 

@@ -1,0 +1,74 @@
+#include "server/calls/careers.h"
+
+#include "server/calls/plays.h"
+
+#include <algorithm>
+#include <set>
+
+namespace server {
+
+namespace {
+
+// For each of the user's own detectives and each story, the play that finished it first. The oldest leads.
+Rows firstFinishedPlaysOf(const Request& request) {
+    Rows plays = savedPlaysOf(request), firsts;
+    std::ranges::stable_sort(plays, {}, [](const Record& play) { return play.at("dateEnded"); });
+    std::set<std::pair<std::string, std::string>> known;
+    for (Record& play : plays) {
+        if (play["dateEnded"].empty() || !request.store.find("sleuth", request["userID"], play["sleuthId"]))
+            continue;
+        const Story* story = request.tables.stories.find(play["caseId"]);
+        if (story && known.emplace(play["sleuthId"], story->id).second) firsts.push_back(play);
+    }
+    return firsts;
+}
+
+struct Ending {
+    std::string textID = "0", words; // none
+};
+
+// A career is read outside the story, so the text has an id of its own.
+Ending endingOf(const Request& request, Record& play, const std::string& languageID) {
+    const Story& story = *request.tables.stories.find(play["caseId"]);
+    const Content& content = story.content;
+    const Rows& endings = rowsOf(content.sections, "Solves.ResultsArray");
+    const std::string id = play["caseResultId"];
+    const auto ending =
+        std::ranges::find(endings, id, [](const Record& row) { return row.at("caseResultID"); });
+    if (ending == endings.end()) return {};
+    const Sections& worded = content.worded.at(content.worded.contains(languageID) ? languageID : "");
+    for (const Record& text : worded.at("LanguageTranslatedText"))
+        if (text.at("textID") == ending->at("resultTextID"))
+            return {request.store.idOf("", "text", "ending:" + story.id + ":" + id),
+                    text.at("translatedText")};
+    return {};
+}
+
+} // namespace
+
+Rows careersOf(const Request& request) {
+    Rows rows;
+    std::map<std::string, int> lengths; // of each detective's career so far
+    for (Record& play : firstFinishedPlaysOf(request)) {
+        const int place = ++lengths[play["sleuthId"]];
+        rows.push_back({{"sleuthID", play["sleuthId"]},
+                        {"careerCase", std::to_string(place)},
+                        {"previousCareerCase", std::to_string(place - 1)},
+                        {"caseInstanceID", play["caseInstanceId"]},
+                        {"ownerUserID", request["userID"]},
+                        {"playedCase", play["caseId"]},
+                        {"result", endingOf(request, play, "").textID},
+                        {"graphic", request.tables.stories.find(play["caseId"])->cover}});
+    }
+    return rows;
+}
+
+Record careerTextsOf(const Request& request, const std::string& languageID) {
+    Record texts;
+    for (Record& play : firstFinishedPlaysOf(request))
+        if (const Ending ending = endingOf(request, play, languageID); ending.textID != "0")
+            texts[ending.textID] = ending.words;
+    return texts;
+}
+
+} // namespace server
