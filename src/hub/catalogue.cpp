@@ -265,8 +265,6 @@ void readPlays(const Json& plays) {
          &CaseLibraryInfo::caseInstanceID);
 }
 
-void passOver(const Json&) {}
-
 constexpr DocumentSection sections[] = {
     {"TimePeriod", TextIDs::TimePeriodsLoading, readTimePeriods},
     {"Cases", TextIDs::CasesLoading, readCases},
@@ -277,7 +275,7 @@ constexpr DocumentSection sections[] = {
     {"ProfessionAttribute", TextIDs::ProfessionAttributesLoading, readProfessionAttributes},
     {"Profile", TextIDs::ProfilesLoading, readPortraits},
     {"PortraitPack", TextIDs::PortraitPacksLoading, readPortraitPacks},
-    {"UserPortraitPack", TextIDs::UserProfilePacksLoading, passOver}, // nobody asks whose a pack is
+    {"UserPortraitPack", TextIDs::UserProfilePacksLoading, readOwnedPortraitPacks},
     {"Prefix", TextIDs::PrefixesLoading, readSleuthPrefixes},
     {"PermissionLevels", TextIDs::PermissionLevelsLoading, readPermissionLevels},
     {"RatingsSystems", TextIDs::RatingsLevelsLoading, readRatingsSystems},

@@ -32,6 +32,7 @@ TEST(SleuthTables, TheCatalogueFillsThem) {
     const SleuthProfile& portrait = *SleuthProfile::sleuthProfileDictionary.find("6");
     EXPECT_EQ(listed({portrait.Graphic, portrait.GenderID, portrait.PackID}), "/assets/portrait6.png 1 1 ");
     EXPECT_TRUE(PortraitPack::ProfilePackDict.has("1"));
+    EXPECT_TRUE(UserPortraitPack::ownedPacks.has("1"));
     const SleuthPrefix& title = *SleuthPrefix::sleuthPrefixDictionary.find("4");
     EXPECT_EQ(listed({title.NameID, title.GenderID, title.ProfessionID, title.TimePeriodID}), "111 1 2 1 ");
     const SleuthHistory& story = *SleuthHistory::sleuthHistoryDict.find("7:1");

@@ -20,3 +20,11 @@ public:
 
     static inline Registry<PortraitPack> ProfilePackDict;
 };
+
+// A pack that the user owns. The choice of a picture doesn't ask: it offers all packs.
+class UserPortraitPack : public Object {
+public:
+    Text PackID;
+
+    static inline Registry<UserPortraitPack> ownedPacks;
+};

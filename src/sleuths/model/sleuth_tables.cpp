@@ -50,6 +50,7 @@ constexpr Column<SleuthProfile> portraitColumns[] = {
     {"packID", &SleuthProfile::PackID},
 };
 constexpr Column<PortraitPack> packColumns[] = {{"packID", &PortraitPack::PackID}};
+constexpr Column<UserPortraitPack> ownedPackColumns[] = {{"packid", &UserPortraitPack::PackID}};
 constexpr Column<SleuthPrefix> prefixColumns[] = {
     {"prefixID", &SleuthPrefix::PrefixID},         {"nameID", &SleuthPrefix::NameID},
     {"titleformat", &SleuthPrefix::TitleFormat},   {"genderID", &SleuthPrefix::GenderID},
@@ -97,6 +98,10 @@ void readPortraits(const Json& rows) {
 
 void readPortraitPacks(const Json& rows) {
     fill(PortraitPack::ProfilePackDict, rows, packColumns, &PortraitPack::PackID);
+}
+
+void readOwnedPortraitPacks(const Json& rows) {
+    fill(UserPortraitPack::ownedPacks, rows, ownedPackColumns, &UserPortraitPack::PackID);
 }
 
 void readSleuthPrefixes(const Json& rows) {

@@ -11,5 +11,6 @@ void readAttributes(const Json& rows);
 void readProfessionAttributes(const Json& rows);
 void readPortraits(const Json& rows);
 void readPortraitPacks(const Json& rows);
+void readOwnedPortraitPacks(const Json& rows);
 void readSleuthPrefixes(const Json& rows);
 void readSleuthHistory(const Json& rows);
