@@ -4,20 +4,20 @@
 #include "case/model/text_entity.h"
 #include "core/current_play.h"
 #include "play/chapters/briefing_screen.h"
-#include "play/chapters/chapter_text.h"
+#include "play/chapters/chapter_views.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/entities/entity_display.h"
 #include "play/entities/entity_list.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/restore_markers.h"
 #include "script/commands.h"
 #include "script/screens.h"
 
-namespace {
+using namespace RestoreMarkers;
 
-enum ShowingScreen { NO_SCREEN, BRIEFING, CHARACTER_PANEL, JOURNAL, QUIZ, CONVERSATION };
-constexpr auto CHARACTER_PANEL_NAME = "charBio", JOURNAL_NAME = "journal";
+namespace {
 
 template <class T> bool isInSlot(const MainScreenDynamic& caseScreen) {
     return std::ranges::any_of(caseScreen.subDisplays(), [](auto& screen) { return bool(as<T>(screen)); });
@@ -33,9 +33,10 @@ void forgetScreensThatAreGone(const MainScreenDynamic& caseScreen) {
         open.currentShownEntityScreen = TextEntity::NONE;
     int& showing = open.currentShowingScreen;
     const bool isShown = showing == CHARACTER_PANEL
-                             ? bool(caseScreen.mainOverlay->childNamed(CHARACTER_PANEL_NAME))
-                         : showing == JOURNAL ? bool(caseScreen.mainOverlay->childNamed(JOURNAL_NAME))
-                                              : !caseScreen.subDisplays().empty();
+                             ? bool(caseScreen.mainOverlay->childNamed(MainOverlayDynamic::CHARACTER_PANEL))
+                         : showing == JOURNAL
+                             ? bool(caseScreen.mainOverlay->childNamed(MainOverlayDynamic::JOURNAL))
+                             : !caseScreen.subDisplays().empty();
     if (!isShown) showing = NO_SCREEN;
 }
 
@@ -47,7 +48,7 @@ void interruptScreens(MainScreenDynamic& caseScreen) {
     const int interrupted = Global::openScreens.currentShowingScreen;
     caseScreen.removeCurrentMainDisplay(true);
     Global::openScreens.currentShowingScreen = interrupted;
-    for (const char* panel : {CHARACTER_PANEL_NAME, JOURNAL_NAME})
+    for (const char* panel : {MainOverlayDynamic::CHARACTER_PANEL, MainOverlayDynamic::JOURNAL})
         while (auto open = caseScreen.mainOverlay->childNamed(panel)) open->removeFromParent();
 }
 

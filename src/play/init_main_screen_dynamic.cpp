@@ -10,7 +10,7 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "play/chapters/briefing_screen.h"
-#include "play/chapters/chapter_text.h"
+#include "play/chapters/chapter_views.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"

@@ -2,6 +2,7 @@
 
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
+#include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "play/conversation/person_grid.h"
@@ -10,13 +11,14 @@
 #include "play/map/game_map.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/pop_ups/media_display.h"
+#include "script/in_game_script.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/main_border_display_dynamic.h"
 
 namespace {
 
 constexpr auto REPORTER = "Screen.MainScreenDynamic";
-constexpr auto MAP = "gameMap", SUB_DISPLAY = "overlayDisplay", PANEL = "contextualControl",
+constexpr auto MAP = "gameMap", SUB_DISPLAY = MainOverlayDynamic::SUB_DISPLAY, PANEL = "contextualControl",
                LOCKED_PANEL = "lockedContextualControl", PICK_LIST = "contextualMenu";
 constexpr double ALERT_DELAY = 3000;
 
@@ -42,6 +44,16 @@ void MainScreenDynamic::build() {
 Ref<MainScreenDynamic> MainScreenDynamic::shown() {
     const auto& screen = Global::mainScreenDynamic;
     return screen && screen->stage && !screen->isGone() ? screen : nullptr;
+}
+
+Ref<MainScreenDynamic> MainScreenDynamic::shownUnlessEnded() {
+    const auto screen = shown();
+    return screen && Global::endCaseWithResult && screen->isInSolveResultMode() ? nullptr : screen;
+}
+
+Ref<MainScreenDynamic> MainScreenDynamic::afterHook(int hook) {
+    InGameScript::triggerCaseScript(hook);
+    return shownUnlessEnded();
 }
 
 // --- layout ---

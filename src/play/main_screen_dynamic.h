@@ -20,6 +20,11 @@ public:
     // The case screen that the player sees. Empty outside of play, and while a story is loaded again: the
     // old screen takes no layout and no redraw then.
     static Ref<MainScreenDynamic> shown();
+    // For who opens or closes a screen behind a script. Also empty while an ending that a script has forced
+    // is shown: pushed aside, it would not come a second time.
+    static Ref<MainScreenDynamic> shownUnlessEnded();
+    // Fires one of the story's hooks, and gives that screen for the rest of the click.
+    static Ref<MainScreenDynamic> afterHook(int hook);
 
     Ref<MainNavigationDynamic> navigationBar;
     Ref<MainOverlayDynamic> mainOverlay;

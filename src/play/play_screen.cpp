@@ -1,7 +1,7 @@
 #include "play/play_screen.h"
 
 #include "core/report.h"
-#include "play/chapters/chapter_text.h"
+#include "play/chapters/chapter_views.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/menus/main_overlay_dynamic.h"

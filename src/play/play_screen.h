@@ -1,7 +1,7 @@
 // What lies over the map: a conversation, a list, the inventory, a tutorial box. Most of these screens stand
 // in the case screen's slot:
 //
-//     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<Briefing>());
+//     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<SolveScreen2>());
 //
 // `bounds` draws a screen, first before it is in the slot and again at every resize. There is one way out:
 // whether it closes itself, another screen replaces it, a script empties the slot or the play ends, `left`

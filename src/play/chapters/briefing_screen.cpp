@@ -16,6 +16,7 @@
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/restore_markers.h"
 #include "script/in_game_script.h"
 #include "script/screens.h"
 #include "script/switches.h"
@@ -106,7 +107,7 @@ void showMapAgain() {
 
 void forgetMarkers() {
     briefing.initialBriefingScreen = false;
-    Global::openScreens.currentShowingScreen = 0;
+    RestoreMarkers::note(RestoreMarkers::NO_SCREEN);
     if (int& list = Global::openScreens.currentShownEntityScreen; list == TextEntity::INTRODUCTION)
         list = TextEntity::NONE;
 }
@@ -161,7 +162,7 @@ void BriefingScreen::showTab(Tab tab) {
 }
 
 void BriefingScreen::placeholdersAndContentInit(Tab tab) {
-    if (!Global::isNewCase && !briefing.initialBriefingScreen) Global::openScreens.currentShowingScreen = 1;
+    if (!Global::isNewCase && !briefing.initialBriefingScreen) RestoreMarkers::note(RestoreMarkers::BRIEFING);
     removeChildren();
     switchMenusOff();
     addChild(dimLayer(parentSizeWidth, parentSizeHeight, 0.1));

@@ -7,10 +7,12 @@
 #include "core/report.h"
 #include "play/chapters/chapter_changes.h"
 #include "play/chapters/chapter_text.h"
+#include "play/chapters/chapter_views.h"
 #include "play/chapters/starting_chapter_screen.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/restore_markers.h"
 #include "play/solve/solve_screen2.h"
 #include "script/chapter_call.h"
 #include "script/in_game_script.h"
@@ -113,7 +115,7 @@ void GoToNextChapter::runJunction(const Text& chapterID) {
 
 // The quiz has run the outro's script.
 void GoToNextChapter::runJunctionQuiz(const Text& chapterID) {
-    markers.currentShowingScreen = 0;
+    RestoreMarkers::note(RestoreMarkers::NO_SCREEN);
     mayContinue(true);
     outroScreen(chapterID);
     transition.endChapter = chapterID;
@@ -190,9 +192,7 @@ void GoToNextChapter::enterNextChapter() {
         refusing->refusal = sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10);
         next = refusing;
     }
-    // An ending that a script has forced meanwhile stays.
-    if (auto screen = MainScreenDynamic::shown(); screen && !screen->isInSolveResultMode())
-        screen->addNewSubDisplayToOverlay(next);
+    if (auto screen = MainScreenDynamic::shownUnlessEnded()) screen->addNewSubDisplayToOverlay(next);
 }
 
 void GoToNextChapter::chapterCallEnded() {

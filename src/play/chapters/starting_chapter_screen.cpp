@@ -5,6 +5,7 @@
 #include "case/state/owed_opening.h"
 #include "core/report.h"
 #include "play/chapters/chapter_text.h"
+#include "play/chapters/chapter_views.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "script/game_time.h"

@@ -1,7 +1,6 @@
 #include "play/conversation/character_bio.h"
 
 #include "case/model/person.h"
-#include "core/current_play.h"
 #include "core/report.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/look/play_look.h"
@@ -9,6 +8,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
+#include "play/restore_markers.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/screens/attribute_display.h"
 #include "ui/controls/cursor_control.h"
@@ -17,7 +17,6 @@ using namespace PlayLook;
 
 namespace {
 
-constexpr int MARKER = 2; // by which the settings open it again
 constexpr double SPACE = 10;
 constexpr int WELL = 0x12181F, CREAM = 0xFFE9C9;
 
@@ -51,7 +50,7 @@ void CharacterBio::build(double width, double height, const Text& shownPersonID)
     const double left = pictureFrame.right() + SPACE;
     contentBox = {left, pictureFrame.y, sizeWidth - SPACE - left, sizeHeight - SPACE - pictureFrame.y};
     // A resize makes it anew, also over a conversation, which the settings must still bring back.
-    if (!ConversationDynamic::inSlot()) Global::openScreens.currentShowingScreen = MARKER;
+    if (!ConversationDynamic::inSlot()) RestoreMarkers::note(RestoreMarkers::CHARACTER_PANEL);
     createInterface();
 }
 
@@ -174,7 +173,6 @@ void CharacterBio::partyMemberClicked(const Text& sleuthID) {
 }
 
 void CharacterBio::closeScreen() {
-    // A conversation may have opened below it.
-    if (int& marker = Global::openScreens.currentShowingScreen; marker == MARKER) marker = 0;
+    RestoreMarkers::takeBack(RestoreMarkers::CHARACTER_PANEL);
     removeFromParent();
 }

@@ -10,6 +10,7 @@
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
+#include "play/restore_markers.h"
 #include "script/commands.h"
 #include "script/lua_script_utility.h"
 #include "script/screens.h"
@@ -25,7 +26,6 @@ using namespace TalkRules;
 namespace {
 
 constexpr auto REPORTER = "Screen.ConversationDynamic";
-constexpr int MARKER = 5; // by which the settings open it again
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 400;
 
 void runScriptCode(const Text& code, Talk talk, const Text& lineID) {
@@ -55,7 +55,7 @@ void ConversationDynamic::build(const Text& topicTalkID) {
     currentInstance = this;
     Switches::conversation.conversationEnded = false;
     switchMenusOff();
-    Global::openScreens.currentShowingScreen = MARKER;
+    RestoreMarkers::note(RestoreMarkers::CONVERSATION);
 }
 
 // --- for scripts and other screens ---
@@ -161,13 +161,13 @@ void ConversationDynamic::left() {
     if (!isOpen()) return;
     currentInstance = nullptr;
     // Also when a chase or a tutorial has ended it, the settings must not bring it back.
-    if (int& marker = Global::openScreens.currentShowingScreen; marker == MARKER) marker = 0;
+    RestoreMarkers::takeBack(RestoreMarkers::CONVERSATION);
 }
 
 void ConversationDynamic::endConversationClicked() {
     const Ref<ConversationDynamic> kept = this;
     guarded(REPORTER, "endConversationClicked", [&] {
-        Global::openScreens.currentShowingScreen = 0;
+        RestoreMarkers::note(RestoreMarkers::NO_SCREEN);
         AudioController::StopSound("voice");
         giveMenusBack();
         ScriptScreens::removeSubDisplayOfOverlay();

@@ -193,6 +193,13 @@ void PeopleScreen::talkAtOnce(const Text& personID) {
     panel->talkPersonFunction();
 }
 
+void PeopleScreen::talkByButton(const Text& personID) {
+    if (!MainScreenDynamic::afterHook(CASE_PREDYNTALK)) return;
+    Global::entitySelectedID = personID;
+    Global::entitySelectedType = TextEntity::PERSON;
+    talkAtOnce(personID);
+}
+
 void PeopleScreen::talkPersonFunction() {
     Switches::inventory.stopTalkConversation = Switches::inventory.cancelTalkMessageBox = false;
     if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay();
@@ -207,9 +214,8 @@ void PeopleScreen::talkPersonFunction() {
 }
 
 void PeopleScreen::postTalkPersonScreen() {
-    auto screen = MainScreenDynamic::shown();
-    // The script may have ended the story, whose result a talk would push aside for good.
-    if (!screen || screen->isInSolveResultMode()) return forget();
+    auto screen = MainScreenDynamic::shownUnlessEnded();
+    if (!screen) return forget();
     if (!Switches::inventory.stopTalkConversation && !Switches::inventory.cancelTalkMessageBox) {
         screen->clearControlsFromOverlay();
         Global::entitySelectedID = selectedPerson;

@@ -22,6 +22,8 @@ public:
     // The person's script runs first, and may veto the talk. A panel that was never shown then opens.
     void talkPersonFunction();
     static void talkAtOnce(const Text& personID);
+    // The same from a button outside this panel, of which the story's hook hears first.
+    static void talkByButton(const Text& personID);
 
     static bool IsPeopleScreenOpen() { return bool(m_currentInstance); }
     static void resetPeopleInstance() { m_currentInstance = nullptr; }

@@ -57,10 +57,8 @@ void RelationWheel::build(const Text& personClickedID, bool defaultPersonGrid) {
 }
 
 void RelationWheel::open(const Text& personID) {
-    const auto screen = MainScreenDynamic::shown();
-    // An ending that a script has forced would not come a second time.
-    if (!screen || (Global::endCaseWithResult && screen->isInSolveResultMode())) return;
-    screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID));
+    if (auto screen = MainScreenDynamic::shownUnlessEnded())
+        screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID));
 }
 
 // --- drawing ---

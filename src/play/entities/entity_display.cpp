@@ -240,11 +240,10 @@ void EntityDisplay::historyClicked(int direction) {
 
 void EntityDisplay::peopleRelationOnClick() {
     guarded(REPORTER, "peopleRelationOnClick", [&] {
-        InGameScript::triggerCaseScript(CASE_OPENPEOPLERELATIONS);
-        const auto screen = MainScreenDynamic::shown();
-        if (!screen) return;
+        const auto screen = Global::mainScreenDynamic;
+        const bool goesOn = bool(MainScreenDynamic::afterHook(CASE_OPENPEOPLERELATIONS));
         screen->removeEntityDisplay();
-        RelationWheel::open(EntityID);
+        if (goesOn) RelationWheel::open(EntityID);
     });
 }
 
@@ -253,7 +252,7 @@ void EntityDisplay::eventButtonOnClick() {
         const auto screen = Global::mainScreenDynamic;
         auto list = make<EntityList>(TextEntity::EVENT);
         screen->removeEntityDisplay();
-        screen->mainOverlay->removeChildNamed("journal");
+        screen->mainOverlay->removeChildNamed(MainOverlayDynamic::JOURNAL);
         EventTimeline::currentEvent = CaseEvents::getEventById(EntityID);
         list->selectItemInList(EntityID);
         screen->addNewSubDisplayToOverlay(list);

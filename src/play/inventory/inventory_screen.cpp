@@ -3,13 +3,13 @@
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/state/item_instance.h"
-#include "core/current_play.h"
 #include "core/report.h"
 #include "play/inventory/inventory_messages.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
+#include "play/restore_markers.h"
 #include "script/screens.h"
 #include "sleuths/model/sleuth_instance.h"
 
@@ -127,8 +127,7 @@ void InventoryScreen::DrawItemIcons() {
 }
 
 void InventoryScreen::closeScreen() {
-    Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
-    Global::openScreens.currentShownEntityID = "0";
+    RestoreMarkers::forgetListAndWindow();
     ScriptScreens::forgetInventoryAndPeople();
     ScriptScreens::removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);

@@ -1,12 +1,12 @@
 #include "play/journal/events_screen.h"
 
 #include "case/state/event_instances.h"
-#include "core/current_play.h"
 #include "core/report.h"
 #include "play/journal/known_times.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
+#include "play/restore_markers.h"
 #include "script/game_time.h"
 #include "ui/controls/paged_text_control.h"
 
@@ -59,8 +59,7 @@ Ref<TextFont> EventsScreen::eventFont(unsigned size) {
 
 void EventsScreen::clearEventsScreen() {
     initialEvent = nullptr;
-    Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
-    Global::openScreens.currentShownEntityID = "0";
+    RestoreMarkers::forgetListAndWindow();
 }
 
 void EventsScreen::build(double width, double height) {

@@ -2,13 +2,14 @@
 
 #include "case/model/case_relations.h"
 #include "case/state/relation_instances.h"
-#include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
+#include "play/menus/main_overlay_dynamic.h"
+#include "play/restore_markers.h"
 #include "script/game_time.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
@@ -21,7 +22,7 @@ using Kind = TextEntity;
 using Theme = UIThemeController;
 
 constexpr auto REPORTER = "UI.Journal";
-constexpr int ALL = 0, RESTORE_MARKER = 3;
+constexpr int ALL = 0;
 constexpr double MARGIN = 20, GAP = 10, ROW_HEIGHT = 50, ROW_GAP = 2;
 
 // Names stand in their kinds' colours, which are made for paper.
@@ -108,10 +109,10 @@ void makeClickable(const Ref<Display>& display, const Text& name, const Call& on
 } // namespace
 
 void Journal::build() {
-    name = "journal";
+    name = MainOverlayDynamic::JOURNAL;
     Global::stage->on("resize", {this, &Journal::createInterface});
     createInterface();
-    Global::openScreens.currentShowingScreen = RESTORE_MARKER;
+    RestoreMarkers::note(RestoreMarkers::JOURNAL);
 }
 
 // After a resize it shows the same tab and the same line.
@@ -237,6 +238,6 @@ void Journal::showDetail(const Ref<JournalEntry>& entry) {
 }
 
 void Journal::close() {
-    Global::openScreens.currentShowingScreen = 0;
+    RestoreMarkers::takeBack(RestoreMarkers::JOURNAL);
     removeFromParent();
 }

@@ -2,13 +2,13 @@
 
 #include "case/model/case_events.h"
 #include "case/state/event_instances.h"
-#include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "play/journal/event_timeline.h"
 #include "play/journal/events_screen.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
+#include "play/restore_markers.h"
 #include "script/game_time.h"
 #include "script/in_game_script.h"
 #include "text/language_translated_text.h"
@@ -273,9 +273,8 @@ void Timeline::leave() {
 
 void Timeline::closeTimeline() {
     guarded(REPORTER, "closeTimeline", [&] {
-        InGameScript::triggerCaseScript(CASE_CLOSEEVENTS);
-        Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
-        Global::openScreens.currentShownEntityID = "0";
-        if (auto screen = MainScreenDynamic::shown()) screen->removeSubDisplayOfOverlay();
+        const auto screen = MainScreenDynamic::afterHook(CASE_CLOSEEVENTS);
+        RestoreMarkers::forgetListAndWindow();
+        if (screen) screen->removeSubDisplayOfOverlay();
     });
 }

@@ -137,7 +137,6 @@ void EntityKinds::open(int kind, const Text& id) {
     if (!screen) return;
     if (kind != TextEntity::PERSONRELATION) return screen->addEntityDisplay(id, kind);
     const auto relation = CaseRelations::getRelationById(id);
-    if (!relation) return;
-    InGameScript::triggerCaseScript(CASE_OPENPEOPLERELATIONS);
-    RelationWheel::open(relation->sourcePersonID);
+    if (relation && MainScreenDynamic::afterHook(CASE_OPENPEOPLERELATIONS))
+        RelationWheel::open(relation->sourcePersonID);
 }

@@ -11,6 +11,7 @@
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/main_navigation_dynamic.h"
+#include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
 #include "script/game_time.h"
@@ -208,8 +209,7 @@ void ContextualEntityToolTip::placeBesidePointer() {
 void ContextualEntityToolTip::goToLocation() {
     const Text locationID = entityID; // the card may end with the first step
     if (auto map = GameMap::shown()) map->removeAnyDirectoryTooltips();
-    InGameScript::triggerCaseScript(CASE_PREDYNGO);
-    Moves::goAndCentre(locationID);
+    if (MainScreenDynamic::afterHook(CASE_PREDYNGO)) Moves::goAndCentre(locationID);
 }
 
 void showCardOnHover(const Ref<Display>& over, int kind, const Text& id, const CardOptions& options) {

@@ -2,7 +2,6 @@
 
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
-#include "core/current_play.h"
 #include "core/report.h"
 #include "platform/tween.h"
 #include "play/conversation/conversation_dynamic.h"
@@ -14,7 +13,6 @@
 #include "play/map/game_map.h"
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
-#include "script/in_game_script.h"
 #include "ui/controls/cursor_control.h"
 
 using namespace PlayLook;
@@ -30,13 +28,6 @@ Ref<Display> nameLine(const Text& text, const Ref<TextFont>& textFont, double mo
     line->addChild(printedLine(text, textFont, mostWidth));
     line->setShadows({NAME_SHADOW});
     return line;
-}
-
-void talkTo(const Text& personID) {
-    InGameScript::triggerCaseScript(CASE_PREDYNTALK);
-    Global::entitySelectedID = personID;
-    Global::entitySelectedType = TextEntity::PERSON;
-    PeopleScreen::talkAtOnce(personID);
 }
 
 } // namespace
@@ -140,8 +131,8 @@ void LocationDisplayModule::launchPersonScreen() {
     const auto people = ContextualMenuDynamicControl::peopleAtHand();
     if (people.empty()) return;
     if (people.size() == 1 && ConversationDynamic::randomlyGetStartingSmallTalkBaseTalk(people[0]).isSet() &&
-        guarded(REPORTER, "launchPersonScreen", [&] { talkTo(people[0]); }))
+        guarded(REPORTER, "launchPersonScreen", [&] { PeopleScreen::talkByButton(people[0]); }))
         return;
-    if (auto screen = MainScreenDynamic::shown())
+    if (auto screen = MainScreenDynamic::shownUnlessEnded())
         screen->addNewSubDisplayToOverlay(make<PeopleScreen>(), false);
 }

@@ -1,5 +1,5 @@
 // The marker of one location on the map that is shown, with flags for what can be found there. A click on it
-// takes the sleuth there. The class also answers what is at a location.
+// takes the sleuth there. The class also answers what is at a location, in location_contents.cpp.
 #pragma once
 
 #include "platform/display.h"
@@ -15,7 +15,7 @@ public:
     Point markerLocation; // on the map's picture
 
     // Takes the played sleuth to a location, as far as the story's scripts let it. Afterwards
-    // `stopSleuthMovement` tells whether one of them has stopped the move. Defined in moves.cpp.
+    // `stopSleuthMovement` tells whether one of them has stopped the move. Defined in marker_move.cpp.
     static void gameMovement(const Text& locationID);
 
     // What the player knows to be at exactly this location.

@@ -1,7 +1,6 @@
 // The map's view: its layers, the levels of drawing, and what stays in place over it.
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
-#include "case/model/map/map_region_data.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/settings.h"
@@ -15,7 +14,7 @@
 #include "play/map/game_map.h"
 #include "play/map/location_display_module.h"
 #include "play/map/location_marker.h"
-#include "play/map/moves.h"
+#include "play/map/next_maps.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/url.h"
@@ -40,33 +39,6 @@ void openPage(const Text& setting) { System::openAddress(Settings::text(setting.
 void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
     row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden ? "1" : "0";
-}
-
-// The maps that one click can lead to: through a door, into a location, to a map within or to the one above.
-std::vector<Text> mapsNextTo(const MapData& map) {
-    std::vector<Text> next;
-    const auto add = [&](const Text& id) {
-        if (id != map.mapID && MapData::getMapDictionary(id) && std::ranges::count(next, id) == 0)
-            next.push_back(id);
-    };
-    for (const auto& region : MapRegionData::regionDictionary)
-        if (region->regionType == MapRegionData::DOOR_REGION && region->parentMapID == map.mapID)
-            for (const Text& end : {region->sourcePoint, region->targetPoint}) add(Moves::mapOf(end));
-    add(map.parentMapID);
-    for (const auto& nested : NestedLocation::nestedLocationDict)
-        if (Moves::mapOf(nested->locationID) == map.mapID) add(nested->theNestedContainedMapId());
-    for (const auto& other : MapData::mapDictionary)
-        if (other->parentMapID == map.mapID) add(other->mapID);
-    return next;
-}
-
-// Decoding a map's picture takes several frames, which the click that leads there shouldn't wait for. Only a
-// few, for each takes some 10 MB.
-void readyMapsNextTo(const MapData& map) {
-    constexpr size_t MOST = 4;
-    const auto next = mapsNextTo(map);
-    for (size_t i = 0; i < std::min(MOST, next.size()); ++i)
-        if (auto picture = MapData::getMapDictionary(next[i])->theMapImage()) picture->makePixelsAhead();
 }
 
 // A click may have opened a screen over what was clicked. Its card would lie on that until the mouse moved.

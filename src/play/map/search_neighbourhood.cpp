@@ -56,8 +56,7 @@ void SearchNeighbourhood::show(Step next, const Text& words) {
 }
 
 void SearchNeighbourhood::closeScreen() {
-    InGameScript::triggerCaseScript(CASE_POSTSEARCH);
-    if (auto screen = MainScreenDynamic::shown()) {
+    if (auto screen = MainScreenDynamic::afterHook(CASE_POSTSEARCH)) {
         screen->clearControlsFromOverlay();
         screen->backToMap();
     }

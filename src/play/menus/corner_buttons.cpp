@@ -156,9 +156,9 @@ constinit const std::span<const CornerMenu> cornerMenus = menus;
 constinit const std::span<const CornerButton> cornerButtons = buttons;
 
 void MainOverlayDynamic::loadCharBio() {
-    removeChildNamed("charBio");
+    removeChildNamed(CHARACTER_PANEL);
     auto panel = make<CharacterBio>(0.6 * screen().sizeWidth, 0.6 * screen().sizeHeight);
-    panel->name = "charBio";
+    panel->name = CHARACTER_PANEL;
     panel->moveTo(std::round((sizeWidth - panel->width()) / 2),
                   std::round((sizeHeight - panel->height()) / 2));
     addChild(panel);
@@ -166,7 +166,7 @@ void MainOverlayDynamic::loadCharBio() {
 
 void MainOverlayDynamic::showJournal() {
     screen().clearControlsFromOverlay();
-    removeChildNamed("journal");
+    removeChildNamed(JOURNAL);
     addChild(make<Journal>());
 }
 

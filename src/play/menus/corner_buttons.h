@@ -43,7 +43,7 @@ struct CornerButton {
     TextID toolTip;
     unsigned toolTipSide;
     ArrowPlace arrow;
-    // A click sends the record, fires the story's hook, and then acts, whatever the script has done.
+    // A click sends the record, fires the story's hook, and then acts, unless the script has ended the story.
     const AnalyticInput* record;
     const char* tag;
     int hook;

@@ -9,7 +9,6 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/menus/corner_buttons.h"
-#include "script/in_game_script.h"
 #include "sleuths/model/sleuth_instance.h"
 
 #include <numbers>
@@ -62,14 +61,14 @@ void MainOverlayDynamic::bounds(double width, double height) {
         // Without their buttons they would point at nothing, over whatever has taken the menus away.
         for (const auto& [slot, arrow] : arrows) arrow->setVisible(!btnsDisabled);
         positionEndGameOverlay();
-        if (childNamed("charBio")) loadCharBio();
+        if (childNamed(CHARACTER_PANEL)) loadCharBio();
     });
 }
 
 void MainOverlayDynamic::positionEndGameOverlay() {
     auto veil = childNamed(VEIL);
     if (!veil) return;
-    if (auto solveScreen = childNamed("overlayDisplay")) solveScreen->moveToTop();
+    if (auto solveScreen = childNamed(SUB_DISPLAY)) solveScreen->moveToTop();
     veil->setSize(Global::stage->stageWidth, Global::stage->stageHeight);
 }
 
@@ -184,7 +183,7 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
         MapAtClick before;
         if (auto map = GameMap::shown())
             before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
-        if (row->hook != CornerButton::NO_HOOK) InGameScript::triggerCaseScript(row->hook);
-        if (MainScreenDynamic::shown()) row->action(before);
+        if (row->hook == CornerButton::NO_HOOK || MainScreenDynamic::afterHook(row->hook))
+            row->action(before);
     });
 }

@@ -16,7 +16,9 @@ struct CornerMenu;
 class MainOverlayDynamic : public Display, public mainDisplayDynamicInterface {
 public:
     static constexpr double mainButtonSize = 128, subButtonSize = 64;
-    static constexpr auto VEIL = "theOverpoweringOverlay"; // of the solve-result mode
+    // Names of its children. The veil is that of the solve-result mode.
+    static constexpr auto CHARACTER_PANEL = "charBio", JOURNAL = "journal", SUB_DISPLAY = "overlayDisplay",
+                          VEIL = "theOverpoweringOverlay";
 
     // Builds the buttons anew, from the played sleuth's hide flags and above all else. An open menu is gone.
     void bounds(double width, double height) override;

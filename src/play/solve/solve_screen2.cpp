@@ -5,11 +5,11 @@
 #include "case/model/current_case.h"
 #include "case/state/case_result.h"
 #include "case/state/chapter_instance.h"
-#include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/main_screen_dynamic.h"
+#include "play/restore_markers.h"
 #include "play/solve/case_reward_screen.h"
 #include "play/solve/quiz_questions.h"
 #include "play/solve/second_click.h"
@@ -49,7 +49,7 @@ bool areConditionsBeingAsked() {
 
 } // namespace
 
-void SolveScreen2::build() { Global::openScreens.currentShowingScreen = 4; }
+void SolveScreen2::build() { RestoreMarkers::note(RestoreMarkers::QUIZ); }
 
 void SolveScreen2::clearSolveScreen2() {
     quiz.solveScore = 0;
@@ -77,7 +77,7 @@ void SolveScreen2::open() {
         return InGameScript::triggerCaseScript(CASE_SOLVE_CONDTIONALS,
                                                {this, &SolveScreen2::postConditionalOnClick});
     if (isForced()) return;
-    Global::openScreens.currentShowingScreen = 0;
+    RestoreMarkers::note(RestoreMarkers::NO_SCREEN);
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
 }
 
@@ -174,7 +174,7 @@ void SolveScreen2::startQuestions() {
 
 void SolveScreen2::closeScreen() {
     guarded(CLASS, "closeScreen", [&] {
-        Global::openScreens.currentShowingScreen = 0;
+        RestoreMarkers::note(RestoreMarkers::NO_SCREEN);
         AudioController::StopSound("voice");
         Global::mainScreenDynamic->undoSolveScreenCaseResultMode();
         Global::mainScreenDynamic->removeSubDisplayOfOverlay();

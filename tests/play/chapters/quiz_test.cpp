@@ -188,6 +188,28 @@ TEST(Quiz, AForcedEndingStaysInAnyChapter) {
     EXPECT_EQ(play.server.requests(CASE_END).size(), 1u);
 }
 
+TEST(Quiz, AnEndingThatTheHookOfAButtonForcesStays) {
+    const struct {
+        std::string hook;
+        std::vector<const char*> clicks;
+    } cases[] = {
+        {"onBriefing", {"main_sleuth", "sub_briefing"}},
+        {"onJournal", {"main_sleuth", "sub_journal"}},
+        {"onPeople", {"main_notebook", "sub_people"}},
+        {"onTimelineClosed", {"main_notebook", "sub_timeline", "closeButton"}},
+        };
+    for (const auto& [hook, clicks] : cases) {
+        SCOPED_TRACE(hook);
+        Reader play(withPlot(ONE_QUESTION, hook + " = 'Effects.endCaseWithResult(Solution.Poor)'"));
+        for (const char* name : clicks) {
+            play.click(name);
+            play.pass(300);
+        }
+        EXPECT_EQ(play.read(), "The outcome|Not quite.|Close the case");
+        EXPECT_FALSE(play.hasMenus() || play.find("journal"));
+    }
+}
+
 TEST(Quiz, OfOnePlayLeavesNothingToTheNext) {
     Reader play;
     play.run("Effects.makeClueKnown(Clue.Bell_in_the_Crate) Effects.resetQuiz()");

@@ -218,8 +218,7 @@ void EntityCard::entityHovered(Display* button) {
 void EntityCard::peopleRelationOnClick() {
     const Text personID = id();
     screen().clearControlsFromOverlay();
-    InGameScript::triggerCaseScript(CASE_OPENPEOPLERELATIONS);
-    RelationWheel::open(personID);
+    if (MainScreenDynamic::afterHook(CASE_OPENPEOPLERELATIONS)) RelationWheel::open(personID);
 }
 
 void EntityCard::haveConversation() {

@@ -58,7 +58,7 @@ public:
     double topBarEnd() const; // where the close button begins
     Ref<PanelView> view;      // a panel of a sleuth has none
 
-    // --- for a panel of a sleuth, in sleuth_info.cpp ---
+    // --- for a panel of a sleuth, in sleuth_hovers.cpp ---
     void onSleuthImageHover(const Text& sleuthImagePath, double hoverX, double hoverY);
     // A listener that shows a bubble with an attribute's name and description, or else with these words.
     Call toolTip(const Attribute* attribute, const Text& title = "", const Text& textToDisplay = "");

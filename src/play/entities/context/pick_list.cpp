@@ -97,18 +97,14 @@ Ref<Display> PickList::actionButton(int kind, const Text& id, double height) {
 
 void PickList::haveConversation(const Text& personID) {
     guarded(REPORTER, "haveConversation", [&] {
-        InGameScript::triggerCaseScript(CASE_PREDYNTALK);
-        Global::entitySelectedID = personID;
-        Global::entitySelectedType = TextEntity::PERSON;
-        PeopleScreen::talkAtOnce(personID);
+        PeopleScreen::talkByButton(personID);
         removeFromParent();
     });
 }
 
 void PickList::goToLocation(const Text& locationID) {
     guarded(REPORTER, "goToLocation", [&] {
-        InGameScript::triggerCaseScript(CASE_PREDYNGO);
-        const auto screen = MainScreenDynamic::shown();
+        const auto screen = MainScreenDynamic::afterHook(CASE_PREDYNGO);
         if (!screen) return;
         screen->removeSubDisplayOfOverlay();
         screen->clearControlsFromOverlay();

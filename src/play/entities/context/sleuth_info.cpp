@@ -1,11 +1,7 @@
 #include "play/entities/context/sleuth_info.h"
 
 #include "core/async_asset_loader.h"
-#include "play/entities/context/contextual_dynamic_control.h"
 #include "play/look/play_look.h"
-#include "sleuths/model/attribute.h"
-#include "text/language_translated_text.h"
-#include "ui/controls/image_hover.h"
 
 using namespace PlayLook;
 
@@ -20,31 +16,4 @@ void ContextualSleuthInfo::build(double width, double height, const Text& statNa
 void ContextualSleuthInfo::imgLoaded(const Ref<Picture>& picture) {
     picture->setSize(pictureFrame.width, pictureFrame.height);
     put(*this, picture, pictureFrame.x, pictureFrame.y);
-}
-
-void ContextualDynamicControl::onSleuthImageHover(const Text& sleuthImagePath, double hoverX, double hoverY) {
-    constexpr auto NAME = "sleuthImageHover";
-    if (!childNamed(NAME)) put(*this, make<ImageHover>(), 0, 0)->name = NAME;
-    as<ImageHover>(childNamed(NAME))->createImageHover(sleuthImagePath, "", "", hoverX, hoverY, true);
-}
-
-Call ContextualDynamicControl::toolTip(const Attribute* attribute, const Text& title,
-                                       const Text& textToDisplay) {
-    return {this, &ContextualDynamicControl::showToolTip,
-            attribute ? LanguageTranslatedText::getTextByID(attribute->nameID) : title,
-            attribute ? LanguageTranslatedText::getTextByID(attribute->descriptionID) : textToDisplay};
-}
-
-void ContextualDynamicControl::showToolTip(const Text& title, const Text& text) {
-    removeTooltip();
-    auto bubble = make<Display>();
-    bubble->name = "tooltip";
-    bubble->mouseEnabled = bubble->mouseChildren = false;
-    const double y = bottomOf(put(*bubble, printed(title, font(TextLibrary::NORMAL, 0xFDFFBA)), 5, 5)) + 5;
-    put(*bubble, printedWithLinks(text, font(TextLibrary::SMALL, 0xAED5E6), 0.3 * size.x, TextLibrary::SMALL),
-        5, y);
-    const Rect drawn = bubble->measured();
-    bubble->drawRoundRect({0, 0, drawn.width + 10, drawn.height + 10}, 5,
-                          {.fill = 0, .opacity = 0.9, .line = 0xFFFFFF, .lineOpacity = 0.8});
-    put(*this, bubble, pointer().x, std::min(pointer().y + 50, -bubble->height()));
 }

@@ -1,0 +1,56 @@
+// Who and what is at a location: for the flags of its marker, the directory and the panels' buttons.
+#include "case/model/map/location.h"
+#include "case/state/event_instances.h"
+#include "case/state/item_instance.h"
+#include "case/state/person_instance.h"
+#include "play/map/location_marker.h"
+#include "text/text_ids.h"
+
+namespace {
+
+// Counts take exactly the location; flags take its whole group.
+enum class Reach { location, group };
+
+Text placeOf(const Text& locationID, Reach reach) {
+    return reach == Reach::group ? Location::resolveForGroupedLocations(locationID) : locationID;
+}
+
+int peopleAt(const Text& locationID, Reach reach) {
+    const Text place = placeOf(locationID, reach);
+    return int(std::ranges::count_if(PersonInstance::InstancePeopleDict, [&](const auto& person) {
+        return person->knownToSleuths == 1 && person->isHidden == 0 &&
+               placeOf(person->currentLocationID, reach) == place;
+    }));
+}
+
+int itemsAt(const Text& locationID, Reach reach) {
+    const Text place = placeOf(locationID, reach);
+    return int(std::ranges::count_if(ItemInstance::itemInstanceDictionary, [&](const auto& item) {
+        return (item->knownToSleuths == 1 || reach == Reach::group) && item->ishidden == 0 &&
+               placeOf(item->currentlocationid, reach) == place;
+    }));
+}
+
+} // namespace
+
+int LocationMarker::numOfPeopleAtLocation(const Text& id) { return peopleAt(id, Reach::location); }
+int LocationMarker::numOfItemsAtLocation(const Text& id) { return itemsAt(id, Reach::location); }
+int LocationMarker::numOfEventsAtLocation(const Text& id) {
+    const double place = leadingInteger(id);
+    return int(std::ranges::count_if(EventInstances::InstanceEventsDict, [&](const auto& event) {
+        return event->knownToSleuths == 1 && event->currentLocationID == place;
+    }));
+}
+
+bool LocationMarker::checkForPeopleEntity(const Text& id) { return peopleAt(id, Reach::group) > 0; }
+bool LocationMarker::checkForItemEntity(const Text& id) { return itemsAt(id, Reach::group) > 0; }
+bool LocationMarker::checkForEventEntity(const Text& id) { return numOfEventsAtLocation(id) > 0; }
+
+Text LocationMarker::entitiesAtLocationTextCode(const Text& id) {
+    Text initials = "";
+    for (const auto& [count, word] : {std::pair(numOfEventsAtLocation(id), TextIDs::Event),
+                                      std::pair(numOfPeopleAtLocation(id), TextIDs::People),
+                                      std::pair(numOfItemsAtLocation(id), TextIDs::ItemsKnown)})
+        if (count > 0) initials += (initials.empty() ? "" : ",") + cut(TextIDs::getText(word), 0, 1);
+    return initials.empty() ? initials : " [" + initials + "]";
+}
