@@ -19,7 +19,7 @@
 #include "hub/main_interface.h"
 #include "hub/open_case_page.h"
 #include "platform/loop.h"
-#include "play/chapters/chapter_text.h"
+#include "play/chapters/chapter_views.h"
 #include "play/conversation/people_screen.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/look/entity_kinds.h"

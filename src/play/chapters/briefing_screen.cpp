@@ -4,16 +4,9 @@
 #include "case/model/chapter.h"
 #include "case/model/current_case.h"
 #include "case/model/introduction.h"
-#include "case/model/introduction_entity.h"
-#include "case/model/item.h"
-#include "case/state/chapter_instance.h"
-#include "case/state/item_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
 #include "play/chapters/starting_chapter_screen.h"
-#include "play/entities/entity_list.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/restore_markers.h"
@@ -21,10 +14,6 @@
 #include "script/screens.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "text/language_translated_text.h"
-#include "ui/controls/cursor_control.h"
-#include "ui/controls/paged_text_control.h"
-#include "ui/controls/scrolled_list.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayLook;
@@ -32,17 +21,7 @@ using Switches::briefing;
 
 namespace {
 
-constexpr auto CLASS = "UI.BriefingScreen";
-constexpr double MAX_SIZE = 800, BUTTON_SIZE = 64;
 constexpr int WHITE = 0xFFFFFF;
-constexpr Shadow DETAIL_SHADOW{.distance = 1, .angle = 45, .opacity = 0.6};
-
-constexpr int DETAILED_KINDS[] = {TextEntity::LOCATION,      TextEntity::PERSON,      TextEntity::ITEM,
-                                  TextEntity::TOPIC,         TextEntity::CLUE,        TextEntity::EVENT,
-                                  TextEntity::NEIGHBOURHOOD, TextEntity::LOCATIONTYPE};
-
-Text words(const Text& textID) { return LanguageTranslatedText::getTextByID(textID); }
-double sideMenuWidth() { return 196 + 2 * frameLine(); }
 
 Ref<Introduction> playedIntroduction() {
     const Text& id = Global::sleuthToPlayAs->introductionID;
@@ -52,43 +31,6 @@ Ref<Introduction> playedIntroduction() {
     const auto& all = Introduction::IntroductionDictionary.all();
     return all.empty() ? make<Introduction>() : all.front();
 }
-
-std::vector<Ref<Item>> carriedItems() {
-    std::vector<Ref<Item>> items;
-    for (const auto& row : ItemInstance::itemInstanceDictionary)
-        if (row->ininventory == 1 && row->knownToSleuths == 1 && row->ishidden == 0)
-            if (auto item = Item::getItemById(row->itemid)) items.push_back(item);
-    return items;
-}
-
-bool hasStartingEntities() {
-    return bool(IntroductionEntity::IntroductionEntitiesDictionary.first(
-        &IntroductionEntity::IntroductionID, Global::sleuthToPlayAs->introductionID));
-}
-bool hasInventory() { return !carriedItems().empty(); }
-bool hasChapterList() { return !briefing.beginningOfStory && !ChapterInstance::chapterInstanceDict.empty(); }
-// Without chapters it is still the way back to the introduction.
-bool needsInfoTab() { return hasStartingEntities() || hasInventory() || hasChapterList(); }
-
-using Theme = UIThemeController;
-
-constexpr struct {
-    BriefingScreen::Tab tab;
-    const char* name;
-    Text Theme::*picture;
-    Text Theme::*hoverPicture;
-    TextID toolTip;
-    bool (*isNeeded)();
-} tabs[] = {
-    {BriefingScreen::CHAPTER_INFO, "info", &Theme::briefingChapterButtonInactive,
-     &Theme::briefingChapterButtonActive, TextIDs::ChapterIntrosOutros, needsInfoTab},
-    {BriefingScreen::STORY_ENTITIES, "entities", &Theme::briefingEntityButtonInactive,
-     &Theme::briefingEntityButtonActive, TextIDs::StartingInformation, hasStartingEntities},
-    {BriefingScreen::STARTING_INVENTORY, "inv", &Theme::inventoryImage, &Theme::inventoryImageActive,
-     TextIDs::Inventory, hasInventory},
-};
-
-Ref<Display> smallLine(const Text& text) { return printed(text, font(TextLibrary::SMALL, WHITE)); }
 
 Ref<Display> bar(const Text& text, unsigned size, int colour, double width) {
     auto strip = make<Display>();
@@ -132,14 +74,16 @@ void BriefingScreen::open() {
 void BriefingScreen::bounds(double width, double height) {
     parentSizeWidth = width;
     parentSizeHeight = height;
-    guarded(CLASS, "grabIntroduction", [&] { grabIntroduction(); });
+    guarded(REPORTER, "grabIntroduction", [&] { grabIntroduction(); });
 }
+
+double BriefingScreen::sideMenuWidth() { return 196 + 2 * frameLine(); }
 
 // --- what the frame shows ---
 
 void BriefingScreen::grabIntroduction() {
     const auto introduction = playedIntroduction();
-    page = {words(introduction->IntroductionNameID), TextIDs::getText(TextIDs::Introduction),
+    page = {storyText(introduction->IntroductionNameID), TextIDs::getText(TextIDs::Introduction),
             introduction->IntroductionTextID, introduction->textEntityDescription};
     if (page.title.empty() && page.text.empty())
         page = {TextIDs::getText(TextIDs::NameText), page.label, "0", TextIDs::getText(TextIDs::DescText)};
@@ -147,9 +91,9 @@ void BriefingScreen::grabIntroduction() {
 }
 
 void BriefingScreen::chapterClicked(const Text& chapterID, bool isIntro) {
-    guarded(CLASS, isIntro ? "chapterClickedIntro" : "chapterClickedOutro", [&] {
+    guarded(REPORTER, isIntro ? "chapterClickedIntro" : "chapterClickedOutro", [&] {
         const auto chapter = Chapter::getChapterByID(chapterID);
-        page = {words(chapter->nameID), TextIDs::getText(isIntro ? TextIDs::Intro : TextIDs::Outro),
+        page = {storyText(chapter->nameID), TextIDs::getText(isIntro ? TextIDs::Intro : TextIDs::Outro),
                 isIntro ? chapter->introID : chapter->outroID, chapter->textEntityIntroDescription(isIntro)};
         showTab(CHAPTER_INFO);
     });
@@ -158,7 +102,7 @@ void BriefingScreen::chapterClicked(const Text& chapterID, bool isIntro) {
 // --- the screen ---
 
 void BriefingScreen::showTab(Tab tab) {
-    guarded(CLASS, "placeholdersAndContentInit", [&] { placeholdersAndContentInit(tab); });
+    guarded(REPORTER, "placeholdersAndContentInit", [&] { placeholdersAndContentInit(tab); });
 }
 
 void BriefingScreen::placeholdersAndContentInit(Tab tab) {
@@ -191,170 +135,18 @@ void BriefingScreen::drawFrame(double height) {
 }
 
 void BriefingScreen::drawSideMenu(double height) {
-    ButtonData data;
-    data.ButtonSizeWidth = sideMenuWidth();
-    data.ButtonSizeHeight = std::round(0.15 * height - 5);
-    data.ButtonTextSize = TextLibrary::LARGE;
-    data.ButtonText = TextIDs::getText(briefing.beginningOfStory ? TextIDs::Start : TextIDs::Return);
-    data.ButtonOnClick = {this, briefing.beginningOfStory ? &BriefingScreen::beginCaseClicked
-                                                          : &BriefingScreen::overlayClicked};
-    const double menuHeight = height - data.ButtonSizeHeight;
+    const bool starts = briefing.beginningOfStory;
+    const double buttonHeight = std::round(0.15 * height - 5), menuHeight = height - buttonHeight;
+    auto wayOut =
+        textButton(TextIDs::getText(starts ? TextIDs::Start : TextIDs::Return), sideMenuWidth(), buttonHeight,
+                   {this, starts ? &BriefingScreen::beginCaseClicked : &BriefingScreen::overlayClicked}, {},
+                   TextLibrary::LARGE);
     sideMenu = put(*desk, make<FramedPanel>(sideMenuWidth(), menuHeight, Ground{{}, 0, 0.925}), MAX_SIZE, 0);
     sideMenu->name = "sideMenu";
-    put(*desk, make<Button>(data), MAX_SIZE, menuHeight)->name = "goToMapButton";
+    put(*desk, wayOut, MAX_SIZE, menuHeight)->name = "goToMapButton";
 
     const double line = frameLine(), top = line + BUTTON_SIZE + 5;
     tabRoom = {line, top, sideMenuWidth() - 2 * line, menuHeight - top - line};
-}
-
-// Each has its place, also when the one before it is missing.
-void BriefingScreen::drawTabs() {
-    auto topBar = put(*sideMenu, make<Display>(), frameLine(), frameLine());
-    topBar->drawRect({0, 0, tabRoom.width, BUTTON_SIZE}, {.fill = 0});
-    for (const auto& row : tabs) {
-        if (!row.isNeeded()) continue;
-        auto button =
-            pictureButton(theme().*row.picture, theme().*row.hoverPicture, BUTTON_SIZE,
-                          {this, &BriefingScreen::showTab, row.tab}, {TextIDs::getText(row.toolTip)});
-        put(*topBar, button, (row.tab - CHAPTER_INFO) * BUTTON_SIZE, 0)->name = row.name;
-    }
-}
-
-// --- the chapters ---
-
-namespace {
-
-Ref<Button> smallButton(const TextID& label, double width, const Call& onClick) {
-    ButtonData data;
-    data.ButtonText = TextIDs::getText(label);
-    data.ButtonTextSize = TextLibrary::SMALL;
-    data.ButtonSizeWidth = width;
-    data.ButtonSizeHeight = 30;
-    data.ButtonOnClick = onClick;
-    return make<Button>(data);
-}
-
-} // namespace
-
-void BriefingScreen::chapterInfoScreen() {
-    const double height = mainFrame->panelHeight, top = std::round(barsBottom + 0.05 * height);
-    auto text =
-        make<PagedTextControl>(page.textID, page.text, 0.85 * MAX_SIZE, std::min(0.8 * height, height - top));
-    put(*mainFrame, text, 0.075 * MAX_SIZE, top)->name = "pagedText";
-    if (!hasChapterList()) return;
-
-    auto list = put(*sideMenu, make<ScrolledList>(tabRoom.width, tabRoom.height), tabRoom.x, tabRoom.y);
-    list->wheelStep = 10;
-    auto head = make<Display>();
-    head->drawRect({0, 0, tabRoom.width, 80}, {.fill = 0, .opacity = 0});
-    putInMiddle(
-        *head,
-        smallButton(TextIDs::Introduction, sideMenuWidth() / 2, {this, &BriefingScreen::grabIntroduction}),
-        {0, 0, tabRoom.width, 0});
-    putInMiddle(*head, smallLine(TextIDs::getText(TextIDs::Chapter)), {0, 38, tabRoom.width, 0});
-    putInMiddle(*head, smallLine(TextIDs::getText(TextIDs::Intros) + "/" + TextIDs::getText(TextIDs::Outros)),
-                {0, 55, tabRoom.width, 0});
-    list->addRow(head);
-
-    auto rows = ChapterInstance::chapterInstanceDict.all();
-    std::ranges::stable_sort(rows, {}, [](const auto& row) { return numberOf(row->orderID); });
-    for (const auto& row : rows)
-        list->addRow(chapterRow(row->chapterID, row->orderID, row != rows.back(), tabRoom.width));
-}
-
-Ref<Display> BriefingScreen::chapterRow(const Text& chapterID, const Text& number, bool hasOutro,
-                                        double width) {
-    constexpr double BUTTON = 50;
-    auto row = make<Display>();
-    row->drawRect({0, 0, width, 55}, {.fill = 0, .opacity = 0});
-    putInMiddle(*row, smallLine(TextIDs::getText(TextIDs::Chapter) + ": " + number), {0, 0, width, 0});
-    put(*row, smallButton(TextIDs::Intro, BUTTON, {this, &BriefingScreen::chapterClicked, chapterID, true}),
-        width / 2 - BUTTON - 1, 20);
-    if (hasOutro)
-        put(*row,
-            smallButton(TextIDs::Outro, BUTTON, {this, &BriefingScreen::chapterClicked, chapterID, false}),
-            width / 2 + 1, 20);
-    return row;
-}
-
-// --- what is known, and what is carried ---
-
-void BriefingScreen::storyEntitiesScreen() {
-    const double inset = theme().briefingEntityListPadding;
-    auto list = put(*sideMenu, make<EntityList>(TextEntity::INTRODUCTION), 0, 0);
-    list->X = inset;
-    list->Y = tabRoom.y;
-    list->showInformation(sideMenu->panelWidth - 2 * inset, sideMenu->panelHeight - tabRoom.y - inset);
-}
-
-void BriefingScreen::displayStoryEntity(int kind, const Text& id) {
-    if (!mainFrame) return;
-    guarded(CLASS, "displayStoryEntity", [&] {
-        mainFrame->removeChildNamed("placeholder");
-        if (kind == TextEntity::PERSONRELATION) return;
-        if (!std::ranges::count(DETAILED_KINDS, kind)) return showDetail({kind, "", "0", "", {}});
-        if (auto entity = TextEntity::getEntity(kind, id))
-            showDetail({kind, entity->name(), entity->ownDescriptionID(), entity->textEntityDescription,
-                        kind == TextEntity::CLUE ? Text() : entity->currentEntityGraphic()});
-    });
-}
-
-void BriefingScreen::startingInventoryScreen() {
-    const auto items = carriedItems();
-    const TextID& heading = items.empty() ? TextIDs::InventoryIsEmpty : TextIDs::YourInventory;
-    auto title = putInMiddle(*sideMenu, smallLine(TextIDs::getText(heading)),
-                             {tabRoom.x, tabRoom.y + 5, tabRoom.width, 0});
-    if (items.empty()) return;
-
-    const double side = std::floor(0.35 * sideMenuWidth()), gap = std::floor(0.07 * sideMenuWidth());
-    const double left = std::round((sideMenuWidth() - 2 * side - gap) / 2), top = bottomOf(title) + 5;
-    auto grid = put(*sideMenu,
-                    make<ScrolledList>(tabRoom.right() - left, tabRoom.bottom() - top,
-                                       ScrolledList::Direction::down, gap),
-                    left, top);
-    grid->wheelStep = 10;
-    for (const auto& item : items) {
-        auto tile = make<ServerPicture>(item->graphicFilePath, side, side);
-        tile->name = item->itemID;
-        tile->on("click", {this, &BriefingScreen::itemInfo, item->itemID});
-        showButtonCursor(tile);
-        grid->addTile(tile, side, side);
-    }
-    itemInfo(items.front()->itemID);
-}
-
-void BriefingScreen::itemInfo(const Text& itemID) {
-    guarded(CLASS, "itemInfo", [&] {
-        mainFrame->removeChildNamed("placeholder");
-        if (auto item = Item::getItemById(itemID))
-            showDetail({TextEntity::ITEM, item->shownName(), item->currentEntityDescription(),
-                        item->shownDescription(), item->currentEntityGraphic()});
-    });
-}
-
-void BriefingScreen::showDetail(const Detail& detail) {
-    constexpr double WIDTH = 0.9 * MAX_SIZE, GAP = 0.025 * MAX_SIZE, PICTURE = 0.2 * MAX_SIZE;
-    const double height = mainFrame->panelHeight;
-    auto box = put(*mainFrame, make<Display>(), 0.05 * MAX_SIZE, std::round(barsBottom + 0.1 * height));
-    box->name = "placeholder";
-    auto ground = put(*box, make<Display>(), 0, 0);
-    ground->drawRect({0, 0, WIDTH, std::round(0.6 * height)}, {.fill = SLATE, .line = DULL_BRASS});
-    ground->setShadows({DETAIL_SHADOW});
-
-    // The colours of the kinds are made for paper.
-    const auto titleFont = font(TextLibrary::XLARGE, EntityKinds::colourOf(detail.kind));
-    auto strip = put(*box, make<Display>(), GAP, GAP);
-    strip->drawRect({0, 0, WIDTH - 2 * GAP, titleFont->lineHeight() + 4.0}, {.fill = 0xF7ECD2});
-    put(*strip, printedLine(detail.title, titleFont, WIDTH - 2 * GAP - 20), 10, 2);
-    const double top = 2 * GAP + titleFont->lineHeight();
-    const bool hasPicture = !detail.picture.empty() && detail.picture != EntityKinds::NO_PICTURE;
-    if (hasPicture)
-        put(*box, make<ServerPicture>(detail.picture, PICTURE, std::min(PICTURE, 0.6 * height - top - GAP)),
-            GAP, top);
-    put(*box,
-        make<PagedTextControl>(detail.textID, detail.text, (hasPicture ? 0.625 : 0.85) * MAX_SIZE,
-                               0.45 * height),
-        hasPicture ? 2 * GAP + PICTURE : GAP, top);
 }
 
 // --- the two ways out ---
@@ -367,7 +159,7 @@ void BriefingScreen::takeOff() {
 }
 
 void BriefingScreen::beginCaseClicked() {
-    guarded(CLASS, "beginCaseClicked", [&] {
+    guarded(REPORTER, "beginCaseClicked", [&] {
         takeOff();
         briefing.beginningOfStory = false;
         if (numberOf(briefing.startingChapterID) > 0)
@@ -380,7 +172,7 @@ void BriefingScreen::beginCaseClicked() {
 }
 
 void BriefingScreen::overlayClicked() {
-    guarded(CLASS, "overlayClicked", [&] {
+    guarded(REPORTER, "overlayClicked", [&] {
         takeOff();
         Global::mainScreenDynamic->clearControlsFromOverlay();
         Global::mainScreenDynamic->removeSubDisplayOfOverlay();

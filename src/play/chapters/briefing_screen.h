@@ -22,6 +22,10 @@ public:
     void displayStoryEntity(int kind, const Text& id);
 
 private:
+    static constexpr auto REPORTER = "UI.BriefingScreen";
+    static constexpr double MAX_SIZE = 800, BUTTON_SIZE = 64; // of the frame, across; of a tab
+    static double sideMenuWidth();
+
     // What the frame shows. The text's id finds its voice.
     struct Page {
         Text title, label, textID, text;
@@ -37,8 +41,9 @@ private:
     void placeholdersAndContentInit(Tab tab);
     void drawFrame(double height);
     void drawSideMenu(double height);
-    void drawTabs();
 
+    // --- the tabs, in briefing_tabs.cpp ---
+    void drawTabs();
     void chapterInfoScreen();
     Ref<Display> chapterRow(const Text& chapterID, const Text& number, bool hasOutro, double width);
     void storyEntitiesScreen();

@@ -24,7 +24,7 @@ using namespace PlayLook;
 
 namespace {
 
-constexpr auto CLASS = "Screen.GoToNextChapter";
+constexpr auto REPORTER = "Screen.GoToNextChapter";
 
 auto& transition = Switches::chapterTransition;
 auto& markers = Global::openScreens;
@@ -58,7 +58,7 @@ bool applyChanges(const Text& chapterID) {
 void GoToNextChapter::bounds(double width, double height) {
     containerWidth = std::max(width, 900.0);
     containerHeight = std::max(height, 400.0);
-    guarded(CLASS, "bounds", [&] { hasStarted ? resize() : begin(); });
+    guarded(REPORTER, "bounds", [&] { hasStarted ? resize() : begin(); });
 }
 
 void GoToNextChapter::begin() {
@@ -86,7 +86,7 @@ void GoToNextChapter::checkConditionals(const Text& chapterID) {
 }
 
 void GoToNextChapter::postCheckChaptersConditions() {
-    guarded(CLASS, "postCheckChaptersConditions", [&] {
+    guarded(REPORTER, "postCheckChaptersConditions", [&] {
         if (!transition.conditionMet) {
             transition.runQuiz = false; // or the next try would count as a quiz that was passed
             return textScreen(TextIDs::getText(TextIDs::Sorry) + ", " +
@@ -153,7 +153,7 @@ void GoToNextChapter::closeOutroScreen() {
     noteChapterView();
     outroChapterID = {};
     removeChildren();
-    guarded(CLASS, "runIntro", [&] { runIntro(); });
+    guarded(REPORTER, "runIntro", [&] { runIntro(); });
 }
 
 // --- into the next chapter ---
@@ -196,7 +196,7 @@ void GoToNextChapter::enterNextChapter() {
 }
 
 void GoToNextChapter::chapterCallEnded() {
-    if (transition.isIntroWaiting) guarded(CLASS, "runIntro", enterNextChapter);
+    if (transition.isIntroWaiting) guarded(REPORTER, "runIntro", enterNextChapter);
 }
 
 void GoToNextChapter::finishInterrupted() {

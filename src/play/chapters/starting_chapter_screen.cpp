@@ -11,14 +11,13 @@
 #include "script/game_time.h"
 #include "script/lua_script_utility.h"
 #include "script/screens.h"
-#include "text/language_translated_text.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayLook;
 
 namespace {
 
-constexpr auto CLASS = "UI.startingChapterScreen";
+constexpr auto REPORTER = "UI.startingChapterScreen";
 
 // Outside the queue, so its state never moves on.
 void runIntroScript(const Text& chapterID) {
@@ -51,7 +50,7 @@ void startingChapterScreen::showChapterIntroScreen(const Text& id) {
 void startingChapterScreen::bounds(double width, double height) {
     containerWidth = width;
     containerHeight = height;
-    guarded(CLASS, "bounds", [&] {
+    guarded(REPORTER, "bounds", [&] {
         if (!Chapter::getChapterByID(chapterID)) throw Error("There is no chapter " + chapterID.str() + ".");
         draw();
         if (std::exchange(isDrawn, true)) return;
@@ -75,8 +74,7 @@ void startingChapterScreen::nextChapterGraphic() {
         make<FramedPanel>(std::round(0.7 * containerWidth), std::round(0.75 * containerHeight),
                           Ground{theme().chapterBackgroundImage, theme().briefingChapterBkgrdColour});
     panel->showOver(*this, containerWidth, containerHeight, 0.5);
-    panel->addTitle(LanguageTranslatedText::getTextByID(chapter->nameID),
-                    font(TextLibrary::XLARGE, 0xFFFFFF, 200 / 255.0));
+    panel->addTitle(storyText(chapter->nameID), font(TextLibrary::XLARGE, 0xFFFFFF, 200 / 255.0));
     panel->addCloseButton({this, &startingChapterScreen::continueButton});
 
     const Rect room = panel->room();
@@ -94,7 +92,7 @@ void startingChapterScreen::nextChapterGraphic() {
 }
 
 void startingChapterScreen::continueButton() {
-    guarded(CLASS, "continueButton", [&] {
+    guarded(REPORTER, "continueButton", [&] {
         AudioController::StopSound("voice");
         showChapterIntroScreen(chapterID);
         draw();
@@ -109,7 +107,7 @@ void startingChapterScreen::introScreen() {
 }
 
 void startingChapterScreen::overlayClicked() {
-    guarded(CLASS, "overlayClicked", [&] {
+    guarded(REPORTER, "overlayClicked", [&] {
         AudioController::StopSound("voice");
         noteChapterView();
         shown = nothing;

@@ -9,7 +9,6 @@
 #include "play/menus/main_overlay_dynamic.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "text/language_translated_text.h"
 #include "ui/controls/paged_text_control.h"
 #include "ui/controls/scrolled_list.h"
 #include "ui/services/audio_controller.h"
@@ -36,7 +35,7 @@ Ref<Button> choiceButton(const Text& words, unsigned textSize, double width, dou
     data.ButtonSizeHeight = height;
     data.ButtonText = words;
     data.ButtonTextSize = textSize;
-    data.setRGB_Hex(0xE6E6FA);
+    data.setRGB_Hex(ANSWER_INK);
     return make<Button>(data, true);
 }
 
@@ -98,8 +97,8 @@ Ref<Display> ActionSequenceDynamic::actionPanel(double width, double height) {
     const auto& texts = currentSpace->descriptionsArray;
     if (!texts.empty())
         put(*description,
-            make<PagedTextControl>(texts.front(), LanguageTranslatedText::getTextByID(texts.front()),
-                                   std::round(0.9 * box.width), std::round(0.9 * box.height)),
+            make<PagedTextControl>(texts.front(), storyText(texts.front()), std::round(0.9 * box.width),
+                                   std::round(0.9 * box.height)),
             std::round(box.x + 0.05 * box.width), std::round(box.y + 0.05 * box.height));
     const double top = box.bottom() + 2 * GAP;
     addChoices(*panel, {box.x, top, box.width, std::min(box.height, height - frameLine() - GAP - top)});
@@ -119,7 +118,7 @@ void ActionSequenceDynamic::addChoices(Display& panel, const Rect& area) {
         if (spaceChoice->spaceID != currentSpace->spaceID || !choice ||
             !std::ranges::all_of(choice->requirements, isMet))
             continue;
-        const Text words = LanguageTranslatedText::getTextByID(choice->descriptionID);
+        const Text words = storyText(choice->descriptionID);
         const bool isTight = sizeWidth < 1500 || sizeHeight < 500 || unitLength(words) > 100;
         auto button = choiceButton(words, isTight ? TextLibrary::NORMAL : TextLibrary::LARGE, width, height,
                                    {this, &ActionSequenceDynamic::choiceClicked, spaceChoice});

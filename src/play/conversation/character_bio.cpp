@@ -89,12 +89,9 @@ void CharacterBio::drawBody(const Text& title, const Text& portraitPath) {
 // Below the portrait.
 void CharacterBio::drawButton(int place, const char* buttonName, const Text& label, bool showsProfile) {
     const double side = pictureFrame.width;
-    ButtonData data;
-    data.ButtonText = label;
-    data.ButtonSizeWidth = std::round(0.9 * side);
-    data.ButtonSizeHeight = std::round(0.2 * side);
-    data.ButtonOnClick = {this, &CharacterBio::launchScreen, showsProfile};
-    put(*this, make<Button>(data), pictureFrame.x + std::round(0.05 * side),
+    auto button = textButton(label, std::round(0.9 * side), std::round(0.2 * side),
+                             {this, &CharacterBio::launchScreen, showsProfile});
+    put(*this, button, pictureFrame.x + std::round(0.05 * side),
         pictureFrame.bottom() + std::round((0.05 + 0.25 * place) * side))
         ->name = buttonName;
 }

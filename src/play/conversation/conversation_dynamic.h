@@ -2,8 +2,8 @@
 // answers below, and at the right the way from small talk to topics. Scripts steer it through
 // Switches::conversation and the played row, and may end or replace it in the middle of any step.
 //
-// conversation_dynamic.cpp has what happens, conversation_view.cpp what is seen, conversation_menus.cpp the
-// column at the right.
+// conversation_dynamic.cpp has what happens, conversation_view.cpp what is seen, conversation_answers.cpp the
+// answers and conversation_menus.cpp the column at the right.
 #pragma once
 
 #include "play/conversation/talk_rules.h"
@@ -88,6 +88,9 @@ private:
     bool preventDoubleClick = false;
 
     // --- what is seen ---
+    static constexpr double LOW_SCREEN =
+        440; // below this height the heading is smaller, and no room is wasted
+    static Ref<FramedPanel> darkBox(const Rect& area, const char* name);
     void layOut(bool withFrame);
     void drawFrame();
     void drawContent();

@@ -43,14 +43,7 @@ constexpr Option itemOrders[] = {
 
 Ref<Button> buttonIn(const Rect& box, const char* name, const Text& label, const Call& onClick,
                      const Text& tip = {}) {
-    ButtonData data;
-    data.ButtonText = label;
-    data.ButtonSizeWidth = box.width;
-    data.ButtonSizeHeight = box.height;
-    data.ButtonOnClick = onClick;
-    data.toolTipData.ToolTipText = tip;
-    data.toolTipData.ToolTipPosition = ToolTipData::LEFT;
-    auto button = make<Button>(data);
+    auto button = textButton(label, box.width, box.height, onClick, {tip, ToolTipData::LEFT});
     button->name = name;
     button->moveTo(box.x, box.y);
     return button;

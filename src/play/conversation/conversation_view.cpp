@@ -1,4 +1,4 @@
-// What a conversation looks like.
+// What a conversation looks like: its ground, the person and their line, and a tutorial's arrows.
 #include "case/model/current_case.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"
@@ -17,7 +17,6 @@
 #include "play/main_screen_dynamic.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "text/language_translated_text.h"
 #include "ui/controls/arrow.h"
 #include "ui/controls/scrolled_list.h"
 
@@ -26,8 +25,7 @@ using namespace TalkRules;
 
 namespace {
 
-constexpr double GAP = 6, SPACE = 10;
-constexpr double LOW = 440; // a screen below this height has a smaller heading, and wastes no room
+constexpr double GAP = 6;
 constexpr int WHITE = 0xFFFFFF;
 constexpr auto RAPPORT_TIP = "rapportTip";
 
@@ -40,16 +38,16 @@ Paint portraitGround() {
     return {.fill = int(theme().personBkgrdColour), .opacity = theme().personBkgrdOpacity};
 }
 
-Ref<FramedPanel> darkBox(const Rect& area, const char* name) {
+void hideRapportTip() { Global::stage->removeChildNamed(RAPPORT_TIP); }
+
+} // namespace
+
+Ref<FramedPanel> ConversationDynamic::darkBox(const Rect& area, const char* name) {
     auto box = make<FramedPanel>(area.width, area.height, Ground{.colour = 0, .opacity = 0.5});
     box->name = name;
     box->moveTo(area.x, area.y);
     return box;
 }
-
-void hideRapportTip() { Global::stage->removeChildNamed(RAPPORT_TIP); }
-
-} // namespace
 
 // --- the ground and the person ---
 
@@ -57,7 +55,7 @@ void ConversationDynamic::drawFrame() {
     // The corner buttons are away, so on a small screen the words may have their room.
     constexpr double BESIDE = 300, READABLE_WIDTH = 860;
     const double width = std::max(sizeWidth - BESIDE, READABLE_WIDTH);
-    const double height = std::round((sizeHeight < LOW ? 0.97 : 0.9) * sizeHeight);
+    const double height = std::round((sizeHeight < LOW_SCREEN ? 0.97 : 0.9) * sizeHeight);
     const bool isOfSameSize = panel && panel->panelWidth == width && panel->panelHeight == height;
     removeChildren();
     panel = make<FramedPanel>(width, height, Ground{theme().conversationBkgrdImage});
@@ -65,7 +63,7 @@ void ConversationDynamic::drawFrame() {
     panel->showOver(*this, sizeWidth, sizeHeight, 0.3);
     if (width > READABLE_WIDTH) panel->setX(Global::mainScreenDynamic->getBorderPlusMainButtonWidth() + 15);
 
-    const auto nameFont = font(sizeHeight < LOW ? TextLibrary::LARGE : TextLibrary::XLARGE, WHITE);
+    const auto nameFont = font(sizeHeight < LOW_SCREEN ? TextLibrary::LARGE : TextLibrary::XLARGE, WHITE);
     nameLabel = printedLine(Person::GetNameByPersonID(personID), nameFont, 0.6 * width);
     nameLabel->name = "personName";
     const double headHeight = std::max<double>(nameFont->lineHeight(), UIThemeController::CloseButtonSize);
@@ -148,12 +146,12 @@ void ConversationDynamic::measureAreas() {
 void ConversationDynamic::drawLocation() {
     Text place = TextIDs::getText(TextIDs::UnknownLocation);
     const Text locationID = PersonInstance::getPersonInstanceById(personID)->currentLocationID;
-    if (sizeHeight < LOW)
-        place = LanguageTranslatedText::getTextByID(Global::caseInPlay->CityClass->nameID);
+    if (sizeHeight < LOW_SCREEN)
+        place = storyText(Global::caseInPlay->CityClass->nameID);
     else if (auto location = Location::getLocationByID(locationID))
         place = location->shownName();
     const double x = std::max(areas.text.x, rightOf(nameLabel) + 20);
-    auto label = printedLine(place, font(TextLibrary::NORMAL, 0xEAD9B3, 0.8), areas.close.x - GAP - x);
+    auto label = printedLine(place, font(TextLibrary::NORMAL, OLD_PAPER, 0.8), areas.close.x - GAP - x);
     label->name = "locationLabel";
     put(*content, label, x, bottomOf(nameLabel) - label->height() - 3);
 }
@@ -179,11 +177,11 @@ void ConversationDynamic::showRapportTip() {
     auto tip = make<Display>();
     tip->name = RAPPORT_TIP;
     tip->mouseEnabled = tip->mouseChildren = false;
-    auto title = put(*tip, printed(TextIDs::getText(TextIDs::Rapport), font(TextLibrary::NORMAL, 0xFDFFBA)),
+    auto title = put(*tip, printed(TextIDs::getText(TextIDs::Rapport), font(TextLibrary::NORMAL, TIP_TITLE)),
                      PADDING, PADDING);
     put(*tip,
         printedWithLinks(TextIDs::getText(TextIDs::InformationAboutRapportGoesHere),
-                         font(TextLibrary::SMALL, 0xAED5E6), 0.1 * sizeWidth, TextLibrary::SMALL),
+                         font(TextLibrary::SMALL, TIP_WORDS), 0.1 * sizeWidth, TextLibrary::SMALL),
         PADDING, bottomOf(title));
     const Rect box{0, 0, tip->measured().right() + PADDING, tip->measured().bottom() + PADDING};
     tip->drawRect(box, {.fill = 0, .opacity = 0.9, .line = WHITE, .lineOpacity = 0.8});
@@ -223,98 +221,6 @@ void ConversationDynamic::drawTalkText() {
     if (responseList) responseList->bar->followWheel(box);
 }
 
-// --- the answers ---
-
-void ConversationDynamic::drawResponses() {
-    auto box = darkBox(areas.responses, "responses");
-    content->addChild(box);
-    const double inset = frameLine();
-    responseList = make<ScrolledList>(areas.responses.width - 2 * inset, areas.responses.height - 2 * inset);
-    responseList->bar->setBarVisible(false);
-    put(*box, responseList, inset, inset);
-
-    const Talk talk = conversationTypeState == TALK ? Talk::small : Talk::topic;
-    const Text lineID = currentLineID(talk);
-    if (conversationTypeState == ITEM || (talk == Talk::topic && !lineID.isSet())) return;
-    if (talk == Talk::small && lineID.isSet() && tutorialHideResponses) return;
-    const auto responses = responsesTo(talk, lineID, personID);
-    if (responses.empty())
-        return drawWayOut(
-            TextIDs::getText(talk == Talk::small ? TextIDs::NothingToSay : TextIDs::ListenToResponse));
-    drawResponseButtons(talk, responses);
-    drawPageButtons();
-}
-
-void ConversationDynamic::drawResponseButtons(Talk talk, const std::vector<Ref<TalkResponse>>& responses) {
-    const double listWidth = areas.responses.width - 2 * frameLine();
-    const double between = sizeHeight < LOW ? 4 : SPACE;
-    const bool hasMargins = 0.065 * listWidth >= BUTTONUPDOWN_WIDTH;
-    const double x = hasMargins ? std::round(0.065 * listWidth) : SPACE;
-    // Few answers get large buttons. Many move together, as far as their words allow, before they scroll.
-    const double fullHeight = std::round(0.325 * areas.responses.height);
-    const double room = areas.responses.height - 2 * frameLine() - between;
-    const double share = std::min(fullHeight, std::floor(room / double(responses.size())) - between);
-
-    ButtonData data;
-    data.ButtonSizeWidth = hasMargins ? std::round(0.86 * listWidth) : listWidth - BUTTONUPDOWN_WIDTH - x - 2;
-    data.ButtonInactiveAndDefaultPicName = data.ButtonActivePicName = theme().conversationButton;
-    data.conversationMode = data.buttonShadow = true;
-    data.setRGB_Hex(0xE6E6FA);
-    const auto wordsFont = font(TextLibrary::LARGE, 0xE6E6FA);
-    for (const auto& response : responses) {
-        const auto terms = response->terms();
-        data.ButtonText = LanguageTranslatedText::getTextByID(terms.textID);
-        data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk, response};
-        const double needed =
-            wordsFont->getTextBoundaries(wordsFont->wrapText(data.ButtonText, 0.95 * data.ButtonSizeWidth))
-                .height;
-        data.ButtonSizeHeight = std::max(share, needed + 16);
-        if (talk == Talk::topic) data.ButtonSizeHeight = std::min(data.ButtonSizeHeight, fullHeight);
-        auto button = make<Button>(data, talk == Talk::small);
-        button->name = talk == Talk::small ? terms.order : response->answeredLineID() + ";" + terms.order;
-        // The row brings the space above its button, the last one also that below.
-        auto row = make<Display>();
-        const double spaces = response == responses.back() ? 2 : 1;
-        row->drawRect({0, 0, x, button->height() + spaces * between}, {.fill = 0, .opacity = 0});
-        put(*row, button, x, between);
-        responseList->addRow(row);
-    }
-    if (responseList->bar->isActive()) return;
-    // No page buttons stand beside them.
-    for (const auto& row : responseList->content->children())
-        row->setX(std::round((listWidth - data.ButtonSizeWidth) / 2 - x));
-}
-
-void ConversationDynamic::drawPageButtons() {
-    const Ref<Scrollbar> bar = as<Scrollbar>(responseList->bar);
-    const double page = bar->rect().height, x = areas.responses.right() - frameLine() - BUTTONUPDOWN_WIDTH;
-    auto up = pictureButton(theme().upButton, theme().upButtonActive, BUTTONUPDOWN_WIDTH,
-                            {bar, &Scrollbar::scroll, page});
-    auto down = pictureButton(theme().downButton, theme().downButtonActive, BUTTONUPDOWN_WIDTH,
-                              {bar, &Scrollbar::scroll, -page});
-    up->name = "pageUp";
-    down->name = "pageDown";
-    bar->setUpButton(put(*content, up, x, areas.responses.y + frameLine()));
-    bar->setDownButton(put(*content, down, x, areas.responses.bottom() - frameLine() - BUTTONUPDOWN_WIDTH));
-}
-
-void ConversationDynamic::drawWayOut(const Text& words) {
-    ButtonData data;
-    data.ButtonText = TextIDs::getText(TextIDs::LeaveConversation);
-    data.ButtonSizeWidth = 125;
-    data.ButtonSizeHeight = 60;
-    data.toolTipData.ToolTipText = TextIDs::getText(TextIDs::StopTheConversation);
-    data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
-    data.ButtonOnClick = {this, &ConversationDynamic::endConversationClicked};
-    auto button = make<Button>(data);
-    button->name = "leaveConversation";
-    auto label = printed(words + "...", font(TextLibrary::LARGE, WHITE));
-    const Rect view = responseList->bar->rect();
-    const double lowest = view.height - label->height() - button->height() - 3 * SPACE;
-    putInMiddle(*responseList, label, {0, std::round(std::min(0.3 * view.height, lowest)), view.width, 0});
-    putInMiddle(*responseList, button, {0, bottomOf(label) + SPACE, view.width, 0});
-}
-
 // --- a tutorial's arrows ---
 
 void ConversationDynamic::drawArrows() {
@@ -334,7 +240,6 @@ void ConversationDynamic::drawArrows() {
         auto arrow = make<Arrow>(int(area.x + row.tip.x * area.width), int(area.y + row.tip.y * area.height),
                                  row.angle);
         arrow->name = "arrowAt_" + Text(row.name);
-        arrow->mouseEnabled = false;
         content->addChild(arrow);
     }
 }

@@ -26,7 +26,6 @@ namespace {
 
 constexpr auto REPORTER = "Screen.PeopleScreen";
 constexpr double SPACING = 10, BUTTON_SIZE = UIThemeController::SMALL_BUTTON_SIZE;
-constexpr Shadow GLOW{.colour = 0xFF3300, .blurX = 6, .blurY = 6, .strength = 5};
 
 // Also those who are hidden, missing or dead.
 std::vector<Ref<Person>> peopleHere() {
@@ -42,13 +41,9 @@ std::vector<Ref<Person>> peopleHere() {
 }
 
 void showBox(const TextID& title, const TextID& message, double width = 300, double height = 200) {
-    ButtonData close;
-    close.ButtonText = TextIDs::getText(TextIDs::CloseC);
-    close.ButtonSizeWidth = 115;
-    close.ButtonSizeHeight = 25;
-    close.toolTipData.ToolTipText = TextIDs::getText(TextIDs::CloseTheScreen);
-    close.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
-    close.ButtonOnClick = {&ManageMessageBox::removeMessageBoxFromStage};
+    const ButtonData close = textButtonData(TextIDs::getText(TextIDs::CloseC), 115, 25,
+                                            {&ManageMessageBox::removeMessageBoxFromStage},
+                                            {TextIDs::getText(TextIDs::CloseTheScreen), ToolTipData::BOTTOM});
     ManageMessageBox::addMsgBoxToStage(
         TextIDs::getText(title), TextIDs::getText(message),
         {.width = width, .height = height, .buttons = {close}, .runOnEnter = 0});
@@ -84,8 +79,9 @@ void PeopleScreen::initItAll() {
         list->bounds(sizeWidth, sizeHeight);
 
         const double beside = Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
-        const double listWidth = std::round(0.18 * sizeWidth);
-        const double width = sizeWidth - listWidth - 2 * beside, height = std::round(0.8 * sizeHeight);
+        const double listWidth = std::round(EntityList::WIDTH_SHARE * sizeWidth);
+        const double width = sizeWidth - listWidth - 2 * beside,
+                     height = std::round(EntityList::HEIGHT_SHARE * sizeHeight);
         auto frame = make<FramedPanel>(width, height, Ground{theme().talkScreen});
         frame->name = "peoplePanel";
         put(*this, frame, listWidth + beside - 3, std::round((sizeHeight - height) / 2));
@@ -144,7 +140,7 @@ void PeopleScreen::drawGrid(Display& frame, const Rect& grid) {
         put(*rows, tile(people[size_t(i)]->personID, side), left + i % columns * (side + SPACING),
             top + i / columns * (side + SPACING));
     // With room for the glow above and below.
-    rows->drawRect({0, 0, left, rows->measured().bottom() + SPACING}, {.fill = 0, .opacity = 0});
+    rows->drawRect({0, 0, left, rows->measured().bottom() + SPACING}, UNSEEN);
     scrolled->addRow(rows);
 }
 
@@ -166,7 +162,7 @@ Ref<Display> PeopleScreen::tile(const Text& personID, double side) {
 void PeopleScreen::select(const Text& personID) {
     if (tiles.contains(selectedPerson)) tiles[selectedPerson]->setShadows({});
     selectedPerson = personID;
-    if (tiles.contains(personID)) tiles[personID]->setShadows({GLOW});
+    if (tiles.contains(personID)) tiles[personID]->setShadows({SELECTED_GLOW});
     if (list) list->selectItemInList(personID);
 }
 

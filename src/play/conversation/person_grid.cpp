@@ -27,8 +27,7 @@ void putPicture(Display& parent, const Text& personID, const Rect& box) {
 void PersonGrid::build(double width, double height) {
     FramedPanel::build(width, height, {.colour = 0x666666});
     castShadow();
-    moveTo(std::round((Global::stage->stageWidth - width) / 2),
-           std::round((Global::stage->stageHeight - height) / 2));
+    centreIn(Global::stage->stageWidth, Global::stage->stageHeight);
     guarded(REPORTER, "createInterface", [&] { createInterface(); });
     addCloseButton({this, &Display::removeFromParent});
 }

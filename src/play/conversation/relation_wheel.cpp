@@ -179,7 +179,7 @@ void RelationWheel::drawHistory() {
         auto arrow = put(*panel, make<Display>(), isBack ? head.x : head.right() - ARROW_WIDTH, head.y);
         arrow->name = isBack ? "goBack" : "goForward";
         const Rect box{0, 0, ARROW_WIDTH, head.height};
-        arrow->drawRect(box, {.fill = 0, .opacity = 0});
+        arrow->drawRect(box, UNSEEN);
         putInMiddle(*arrow, printed(isBack ? "<" : ">", font(TextLibrary::XLARGE, IVORY)), box);
         arrow->on("click", {this, &RelationWheel::goInHistory, direction});
         showButtonCursor(arrow);
@@ -190,15 +190,12 @@ void RelationWheel::drawHistory() {
     for (int stepsBack = 0; stepsBack < HISTORY_ENTRIES; ++stepsBack, box.y += box.height + 1)
         drawHistoryEntry(stepsBack, box);
 
-    ButtonData data;
-    data.ButtonText = TextIDs::getText(TextIDs::PersonGrid);
-    data.ButtonSizeWidth = std::min(box.width, std::max(0.1 * area.width, 120.0));
-    data.ButtonSizeHeight = std::round(0.1 * area.height);
-    if (width < NARROW) data.ButtonTextSize = TextLibrary::SMALL;
-    data.toolTipData.ToolTipText = TextIDs::getText(TextIDs::GotothePersonGrid);
-    data.toolTipData.ToolTipPosition = ToolTipData::TOP;
-    data.ButtonOnClick = {this, &RelationWheel::showGrid, true};
-    putInMiddle(*panel, make<Button>(data), {box.x, box.y + 16, box.width, 0})->name = "gridButton";
+    auto toGrid =
+        textButton(TextIDs::getText(TextIDs::PersonGrid),
+                   std::min(box.width, std::max(0.1 * area.width, 120.0)), std::round(0.1 * area.height),
+                   {this, &RelationWheel::showGrid, true}, {TextIDs::getText(TextIDs::GotothePersonGrid)},
+                   width < NARROW ? TextLibrary::SMALL : TextLibrary::NORMAL);
+    putInMiddle(*panel, toGrid, {box.x, box.y + 16, box.width, 0})->name = "gridButton";
 }
 
 void RelationWheel::drawHistoryEntry(int stepsBack, const Rect& box) {
@@ -241,7 +238,7 @@ void RelationWheel::drawPageArrow(int direction) {
     arrow->name = direction < 0 ? "pageLeft" : "pageRight";
     const double base = direction < 0 ? WIDTH : 0;
     const std::vector<Point> corners{{base, 0}, {WIDTH - base, height / 2}, {base, height}};
-    arrow->drawRect(Rect{0, 0, WIDTH, height}.grown(6), {.fill = 0, .opacity = 0});
+    arrow->drawRect(Rect{0, 0, WIDTH, height}.grown(6), UNSEEN);
     arrow->drawPolygon(corners, {.fill = DULL_BRASS, .line = OLD_PAPER, .lineWidth = 2});
     auto highlight = put(*arrow, make<Display>(), 0, 0);
     highlight->drawPolygon(corners, {.fill = OLD_PAPER});

@@ -164,9 +164,7 @@ void EntityDisplay::addTitle() {
 
 // Gives its right edge; 0 without one.
 double EntityDisplay::addPicture() {
-    // Here a topic follows its look, as an item does.
-    const Text path =
-        EntityKinds::pictureOf(EntityType == TextEntity::TOPIC ? TextEntity::ITEM : EntityType, EntityID);
+    const Text path = EntityKinds::largePictureOf(EntityType, EntityID);
     if (!path.isSet()) return 0;
     const double side = std::round((EntityType == TextEntity::EVENT ? 0.55 : 0.6) * frameHeight);
     auto picture =

@@ -75,8 +75,8 @@ void EntityList::showInformation(double width, double height) {
     askedHeight = height;
     guarded(REPORTER, "showInformation", [&] {
         removeChildren();
-        panelBox.width = std::round(width > 0 ? width : 0.18 * parentSizeWidth);
-        panelBox.height = std::round(height > 0 ? height : 0.8 * parentSizeHeight);
+        panelBox.width = std::round(width > 0 ? width : WIDTH_SHARE * parentSizeWidth);
+        panelBox.height = std::round(height > 0 ? height : HEIGHT_SHARE * parentSizeHeight);
         panelBox.x = X == -1 ? inset() : X;
         panelBox.y = Y == -1 ? std::round((parentSizeHeight - panelBox.height) / 2) : Y;
         panel = put(*this, make<Display>(), panelBox.x, panelBox.y);
@@ -147,7 +147,7 @@ void EntityList::addTimeline() {
     auto area = put(*this, make<Display>(), panelBox.right(), panelBox.y);
     area->name = "timelineArea";
     const Rect size{0, 0, parentSizeWidth - panelBox.width - 2.25 * inset(), panelBox.height};
-    area->drawRect(size, {.fill = 0, .opacity = 0});
+    area->drawRect(size, UNSEEN);
     put(*area, make<EventTimeline>(), 0, 0)->bounds(size.width, size.height);
     Global::stage->on("currentEventChange", {this, &EntityList::highlightCurrentEvent});
 }
@@ -214,7 +214,6 @@ void EntityList::repositionArrows() {
     if (!Switches::arrows.entityList) return;
     auto arrow = make<Arrow>(int(panelBox.right()), int(panelBox.y + listBox->y() + 20), -45);
     arrow->name = ARROW;
-    arrow->mouseEnabled = false;
     addChild(arrow);
 }
 

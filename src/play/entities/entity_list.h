@@ -25,7 +25,8 @@ public:
     // Draws nothing yet. The notepad also names the kind of the player's notes to list; NONE is all of them.
     void build(int entityType, std::optional<int> notesEntityType = {});
 
-    // For a host of this size, of which the panel takes 0.18 by 0.8.
+    // For a host of this size, of which the panel takes these shares. What stands beside it is as high.
+    static constexpr double WIDTH_SHARE = 0.18, HEIGHT_SHARE = 0.8;
     void bounds(double width, double height) override;
     // With a panel of this size; 0 is the usual one.
     void showInformation(double width = 0, double height = 0);

@@ -11,7 +11,6 @@
 #include "play/look/entity_kinds.h"
 #include "play/map/moves.h"
 #include "script/switches.h"
-#include "text/language_translated_text.h"
 #include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;
@@ -58,13 +57,12 @@ void HintPanel::build(const Text& note, double windowWidth, double windowHeight)
 
     double bottom = panelHeight - 2 * line;
     if (hasMore(noteID)) {
-        ButtonData data;
-        data.ButtonText = TextIDs::getText(TextIDs::GetHint);
-        data.ButtonSizeWidth = std::max(0.18 * windowWidth, data.ButtonSizeWidth);
-        data.ButtonSizeHeight = 0.1 * windowHeight;
-        data.ButtonOnClick = {this, &HintPanel::getNextHint};
-        const double top = std::min(panelHeight - CLOSE - 3 * line, bottom - data.ButtonSizeHeight);
-        putInMiddle(*this, make<Button>(data), {0, top, panelWidth, 0})->name = "getHint";
+        const double height = 0.1 * windowHeight;
+        auto button = textButton(TextIDs::getText(TextIDs::GetHint),
+                                 std::max(0.18 * windowWidth, ButtonData().ButtonSizeWidth), height,
+                                 {this, &HintPanel::getNextHint});
+        const double top = std::min(panelHeight - CLOSE - 3 * line, bottom - height);
+        putInMiddle(*this, button, {0, top, panelWidth, 0})->name = "getHint";
         bottom = top - line;
     }
     addHints(2 * line + CLOSE, bottom);
@@ -91,7 +89,7 @@ void HintPanel::addHints(double top, double bottom) {
         font(TextLibrary::SMALL, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
     for (int place = 0; const auto& hint : Hint::getHintArrayFromNoteID(noteID)) {
         if (place++ == levelOf(noteID)) break;
-        auto words = printed(LanguageTranslatedText::getTextByID(hint->descID), hintFont, list->rowWidth());
+        auto words = printed(storyText(hint->descID), hintFont, list->rowWidth());
         list->addRow(words);
         list->reveal(*words);
     }

@@ -22,20 +22,19 @@
 #include "play/inventory/inventory_screen.h"
 #include "play/journal/event_timeline.h"
 #include "play/look/entity_kinds.h"
+#include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/location_marker.h"
 #include "sleuths/model/case_hooks.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "text/language_translated_text.h"
 
 using namespace ListedRows;
 
 namespace {
 
+using PlayLook::storyText;
 using Kind = TextEntity;
 using Node = AnalyticsConstants;
-
-Text words(const Text& textID) { return LanguageTranslatedText::getTextByID(textID); }
 
 // --- rows ---
 
@@ -85,7 +84,7 @@ ListRows relations() {
     for (const auto& relation : CaseRelations::PeopleRelationsDict)
         if (isKnown(Kind::PERSONRELATION, relation->personRelationID))
             rows.push_back(
-                {words(relation->sourcetextID) + "  is related to  " + words(relation->targettextID),
+                {storyText(relation->sourcetextID) + "  is related to  " + storyText(relation->targettextID),
                  relation->personRelationID});
     return byLabel(std::move(rows));
 }
@@ -95,7 +94,7 @@ ListRows helpTopics() {
     auto all = HelpTopic::helpDictionary.all();
     std::ranges::stable_sort(all, {}, [](const auto& topic) { return textOf(topic->helpOrder); });
     ListRows rows;
-    for (const auto& topic : all) rows.push_back({words(topic->nameID), topic->id});
+    for (const auto& topic : all) rows.push_back({storyText(topic->nameID), topic->id});
     return rows;
 }
 

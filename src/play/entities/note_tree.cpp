@@ -6,7 +6,6 @@
 #include "play/entities/entity_display.h"
 #include "play/entities/hint_panel.h"
 #include "play/look/play_look.h"
-#include "text/language_translated_text.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/scrolled_list.h"
 
@@ -15,7 +14,6 @@ using namespace PlayLook;
 namespace {
 
 constexpr double GAP = 5, LARGEST_MARK = 32, BULLET = 30;
-constexpr auto CHECK_BOX = "1", BULLET_POINT = "2";
 
 int stateOf(const Note& note) {
     const auto inPlay = NoteInstance::getNoteInstanceByID(note.noteID);
@@ -30,7 +28,7 @@ Ref<TextFont> fontOf(int state, unsigned size) {
     return font(size, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
 }
 
-Text descriptionOf(const Note& note) { return LanguageTranslatedText::getTextByID(note.descID); }
+Text descriptionOf(const Note& note) { return storyText(note.descID); }
 
 Text hintTip(const Text& noteID) { return TextIDs::getText(TextIDs::SeeHints) + HintPanel::countOf(noteID); }
 

@@ -12,6 +12,8 @@ class Note;
 
 class NoteTree : public Display {
 public:
+    static constexpr auto CHECK_BOX = "1", BULLET_POINT = "2"; // the styles of a note that have a mark
+
     NoteTree();
     ~NoteTree() override;
     // It lies over the whole frame of that size, below `top`, but for a hint button beside the title.

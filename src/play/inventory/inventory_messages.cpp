@@ -2,6 +2,7 @@
 
 #include "case/model/item.h"
 #include "play/inventory/inventory_screen.h"
+#include "play/look/play_look.h"
 #include "text/text_ids.h"
 #include "ui/services/manage_message_box.h"
 
@@ -64,13 +65,9 @@ Text bodyOf(const Row& row) {
 
 void showInventoryMessage(InventoryMessage message) {
     const Row& row = *std::ranges::find(rows, message, &Row::message);
-    ButtonData button;
-    button.ButtonText = T::getText(row.label);
-    button.ButtonSizeWidth = row.buttonWidth;
-    button.ButtonSizeHeight = 25;
-    button.ButtonOnClick = {&ManageMessageBox::removeMessageBoxFromStage};
-    button.toolTipData.ToolTipText = T::getText(row.tip);
-    button.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
+    const ButtonData button = PlayLook::textButtonData(T::getText(row.label), row.buttonWidth, 25,
+                                                       {&ManageMessageBox::removeMessageBoxFromStage},
+                                                       {T::getText(row.tip), ToolTipData::BOTTOM});
     const bool isLarge = row.form == large;
     ManageMessageBox::addMsgBoxToStage(T::getText(row.title), bodyOf(row),
                                        {.width = isLarge ? 350. : 300.,

@@ -151,9 +151,10 @@ void InventoryScreen::initItAll() {
         itemEntityList->bounds(parentSizeWidth, parentSizeHeight);
         selectInList(remembered.currentItem);
 
-        const double listWidth = 0.18 * parentSizeWidth;
+        const double listWidth = EntityList::WIDTH_SHARE * parentSizeWidth;
         const double inset = Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
-        const Layout layout(parentSizeWidth - listWidth - 2 * inset, 0.8 * parentSizeHeight);
+        const Layout layout(parentSizeWidth - listWidth - 2 * inset,
+                            EntityList::HEIGHT_SHARE * parentSizeHeight);
         addBackground(layout);
         background->moveTo(std::round(listWidth + inset - 3),
                            std::round((parentSizeHeight - layout.height) / 2));

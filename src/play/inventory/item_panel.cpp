@@ -41,8 +41,7 @@ void ItemIcon::refresh() {
 
 void ItemIcon::setGlow(bool glows) {
     if (glows == std::exchange(isGlowing, glows)) return;
-    constexpr Shadow GLOW{.colour = 0xFF3300, .blurX = 6, .blurY = 6, .strength = 5};
-    setShadows(glows ? std::vector{GLOW} : std::vector<Shadow>{});
+    setShadows(glows ? std::vector{SELECTED_GLOW} : std::vector<Shadow>{});
 }
 
 ItemPanel::ItemPanel() = default;

@@ -219,11 +219,10 @@ void Journal::showDetail(const Ref<JournalEntry>& entry) {
                     TextLibrary::font(), detailBox.width - 2 * GAP);
         auto link = printed("#More Information", font(TextLibrary::NORMAL, 0x1B5561));
         link->mouseEnabled = true;
-        link->drawRect(link->measured().grown(GAP / 2), {.fill = 0, .opacity = 0});
+        link->drawRect(link->measured().grown(GAP / 2), UNSEEN);
         makeClickable(link, "moreInformation", {&EntityKinds::open, kind, entry->entityID});
 
-        // Here a topic follows its look, as an item does.
-        const Text path = EntityKinds::pictureOf(kind == Kind::TOPIC ? Kind::ITEM : kind, entry->entityID);
+        const Text path = EntityKinds::largePictureOf(kind, entry->entityID);
         if (path.isSet() && kind != Kind::CLUE) {
             const double left = detailBox.height - y - date->height() - link->height() - 2 * GAP;
             const double side =

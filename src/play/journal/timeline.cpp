@@ -11,7 +11,6 @@
 #include "play/restore_markers.h"
 #include "script/game_time.h"
 #include "script/in_game_script.h"
-#include "text/language_translated_text.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrollbar.h"
 
@@ -120,14 +119,10 @@ void Timeline::addOverview() {
     drawOverviewMarks();
 
     for (const bool isLeft : {true, false}) {
-        ButtonData data;
-        data.ButtonText = isLeft ? "<" : ">";
-        data.ButtonSizeWidth = 0.05 * area.width;
-        data.ButtonSizeHeight = strip.height;
-        data.toolTipData.ToolTipText = TextIDs::getText(isLeft ? TextIDs::PanLeft : TextIDs::PanRight);
-        data.toolTipData.ToolTipPosition = ToolTipData::TOP;
-        data.ButtonOnClick = {this, &Timeline::shiftTimeline, isLeft ? 1 : -1};
-        put(*this, make<Button>(data), isLeft ? 0 : 0.95 * area.width, stripHeight())->name =
+        auto pan = textButton(isLeft ? "<" : ">", 0.05 * area.width, strip.height,
+                              {this, &Timeline::shiftTimeline, isLeft ? 1 : -1},
+                              {TextIDs::getText(isLeft ? TextIDs::PanLeft : TextIDs::PanRight)});
+        put(*this, pan, isLeft ? 0 : 0.95 * area.width, stripHeight())->name =
             isLeft ? "leftScroll" : "rightScroll";
     }
 }
@@ -209,7 +204,7 @@ void Timeline::drawMark(size_t place) {
     // An instant is only a stroke, and must be seen and hit all the same.
     constexpr double LEAST_TO_HIT = 12;
     const double more = std::max(0.0, LEAST_TO_HIT - box.width);
-    mark.drawRect({box.x - more / 2, -1, box.width + more, box.height + 2}, {.fill = 0, .opacity = 0});
+    mark.drawRect({box.x - more / 2, -1, box.width + more, box.height + 2}, UNSEEN);
     const Paint paint = markPaint(EventsScreen::isRevealedRedHerring(*event) ? 0 : eventColour(),
                                   span.eventID == currentEventID);
     mark.drawRect(box, paint);
@@ -249,7 +244,7 @@ void Timeline::tooltipDisplay(const Text& eventID) {
             put(*tooltip, printed(event->name(), font(TextLibrary::NORMAL, IVORY), wrap), inset, inset));
         for (const Text& line :
              {GameTime::getDateStringForEvent(eventID, 2, 1), GameTime::getDateStringForEvent(eventID, 2, 2),
-              cut(LanguageTranslatedText::getTextByID(event->descriptionID), 0, 200) + "..."})
+              cut(storyText(event->descriptionID), 0, 200) + "..."})
             y = bottomOf(put(*tooltip, printed(line, font(TextLibrary::SMALL, OLD_PAPER), wrap), inset, y)) +
                 5;
 

@@ -10,11 +10,11 @@
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "script/in_game_script.h"
-#include "text/language_translated_text.h"
 #include "text/text_utility.h"
 
 namespace {
 
+using PlayLook::storyText;
 using Theme = UIThemeController;
 
 struct Kind {
@@ -45,8 +45,6 @@ const Kind* rowOf(int kind) {
     auto row = std::ranges::find(kinds, kind, &Kind::kind);
     return row == std::end(kinds) ? nullptr : row;
 }
-
-Text words(const Text& textID) { return LanguageTranslatedText::getTextByID(textID); }
 
 Text pathOf(int kind, const Text& id) {
     if (auto topic = Item::getItemById(id); topic && kind == TextEntity::TOPIC) return topic->graphicFilePath;
@@ -81,8 +79,9 @@ Text EntityKinds::standInOf(int kind) {
 Text EntityKinds::nameOf(int kind, const Text& id) {
     if (auto entity = TextEntity::getEntity(kind, id)) return entity->shownName();
     if (auto relation = CaseRelations::getRelationById(id); relation && kind == TextEntity::PERSONRELATION)
-        return words(relation->sourcetextID) + " and " + words(relation->targettextID);
-    if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP) return words(help->nameID);
+        return storyText(relation->sourcetextID) + " and " + storyText(relation->targettextID);
+    if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP)
+        return storyText(help->nameID);
     if (kind == TextEntity::STORY) return Global::caseInPlay->CaseClass->Name;
     return TextEntity::getEntityName(kind, id);
 }
@@ -107,6 +106,10 @@ Text EntityKinds::pictureOrStandInOf(int kind, const Text& id) {
     return path.isSet() ? path : standInOf(kind);
 }
 
+Text EntityKinds::largePictureOf(int kind, const Text& id) {
+    return pictureOf(kind == TextEntity::TOPIC ? TextEntity::ITEM : kind, id);
+}
+
 EntityKinds::Description EntityKinds::descriptionOf(int kind, const Text& id) {
     auto of = [](const Text& textID, const LinkedText& text) {
         return Description{textID, text.textDescription, text.textEntityDescription};
@@ -119,7 +122,7 @@ EntityKinds::Description EntityKinds::descriptionOf(int kind, const Text& id) {
     if (auto relation = CaseRelations::getRelationById(id); relation && kind == TextEntity::PERSONRELATION)
         return of(relation->descriptionID, *relation);
     if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP)
-        return {help->textID, words(help->textID), words(help->textID)};
+        return {help->textID, storyText(help->textID), storyText(help->textID)};
     return {};
 }
 

@@ -24,6 +24,8 @@ Text peopleOfRelation(const Text& relationID, const Text& between);
 // The path of its picture now; unset when it has none. A topic keeps its own picture in every look.
 Text pictureOf(int kind, const Text& id);
 Text pictureOrStandInOf(int kind, const Text& id);
+// Where one entity is shown large, a topic follows its look, as an item does.
+Text largePictureOf(int kind, const Text& id);
 
 // Its look's description, or else its own, with and without links. The id of the text finds its voice.
 struct Description {

@@ -12,9 +12,14 @@ void FramedPanel::build(double width, double height, const Ground& ground) {
     headBottom = frameLine();
 }
 
+void FramedPanel::centreIn(double width, double height) {
+    moveTo(std::round((width - panelWidth) / 2), std::round((height - panelHeight) / 2));
+}
+
 void FramedPanel::showOver(Display& screen, double width, double height, double dimOpacity) {
     screen.addChild(dimLayer(width, height, dimOpacity));
-    put(screen, Ref(this), std::round((width - panelWidth) / 2), std::round((height - panelHeight) / 2));
+    centreIn(width, height);
+    screen.addChild(Ref(this));
 }
 
 void FramedPanel::castShadow() {

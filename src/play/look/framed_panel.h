@@ -25,6 +25,8 @@ public:
 
     double panelWidth = 0, panelHeight = 0;
 
+    // In the middle of an area of that size, on whole units.
+    void centreIn(double width, double height);
     // Adds a dim layer of that size to a screen, and itself in the middle of it.
     void showOver(Display& screen, double width, double height, double dimOpacity);
     // Only its ground does, so that what changes on it is not blurred anew.

@@ -15,7 +15,6 @@
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
 #include "script/game_time.h"
-#include "text/language_translated_text.h"
 #include "ui/controls/cursor_control.h"
 
 using namespace PlayLook;
@@ -30,7 +29,6 @@ struct ContextualEntityToolTip::Content {
 namespace {
 
 constexpr double MARGIN = 13, PICTURE = 75, GAP = 10;
-constexpr int TIME_COLOUR = 0xAED5E6;
 
 enum class Shows { noPicture, ownPicture, ownOrStandIn };
 
@@ -65,7 +63,7 @@ Text nameOf(const CaseRelations& relation) {
 
 Text descriptionOf(const CaseRelations& relation) {
     if (!relation.descriptionID.isSet()) return "";
-    const Text text = LanguageTranslatedText::getTextByID(relation.descriptionID);
+    const Text text = storyText(relation.descriptionID);
     return relation.relationUnknown == 1 || text == "New Relation Description" ? "NO DESCRIPTION" : text;
 }
 
@@ -156,7 +154,7 @@ void ContextualEntityToolTip::draw(const Content& content, const CardOptions& op
     auto titleFont = font(options.hasLargeTitle ? TextLibrary::LARGE : TextLibrary::NORMAL, content.colour);
     double y = bottomOf(put(*card, printed(content.name, titleFont, wrap), left, MARGIN)) + 5;
     for (const Text& time : content.times)
-        y = bottomOf(put(*card, printed(time, font(TextLibrary::SMALL, TIME_COLOUR), wrap), left, y));
+        y = bottomOf(put(*card, printed(time, font(TextLibrary::SMALL, TIP_WORDS), wrap), left, y));
 
     auto addBelow = [&](const Text& text, double colour, double opacity) {
         put(*card, printed(text, font(TextLibrary::SMALL, colour, opacity), wrap), MARGIN,

@@ -2,7 +2,10 @@
 
 #include "hub/store_look.h"
 #include "platform/picture.h"
+#include "text/language_translated_text.h"
 #include "ui/controls/main_border_display_dynamic.h"
+
+Text PlayLook::storyText(const Text& textID) { return LanguageTranslatedText::getTextByID(textID); }
 
 Ref<Display> PlayLook::printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth) {
     auto display = make<Display>();
@@ -24,14 +27,9 @@ Ref<Display> PlayLook::printedWithLinks(const Text& text, const Ref<TextFont>& t
 
 ButtonData PlayLook::pictureButtonData(const Text& picture, const Text& hoverPicture, double size,
                                        const Call& onClick, const Tip& tip) {
-    ButtonData data;
-    data.ButtonText = "";
-    data.ButtonSizeWidth = data.ButtonSizeHeight = size;
+    ButtonData data = textButtonData("", size, size, onClick, tip);
     data.ButtonInactiveAndDefaultPicName = picture;
     data.ButtonActivePicName = hoverPicture;
-    data.ButtonOnClick = onClick;
-    data.toolTipData.ToolTipText = tip.text;
-    data.toolTipData.ToolTipPosition = tip.side;
     return data;
 }
 
@@ -49,13 +47,27 @@ Ref<Button> PlayLook::roundButton(const Text& picture, const Text& hoverPicture,
 
 Ref<Button> PlayLook::textButton(const Text& label, const Call& onClick, const Tip& tip) {
     constexpr double BESIDE_LABEL = 32;
+    const ButtonData usual;
+    const double needed = TextLibrary::font()->getTextBoundaries(label).width + BESIDE_LABEL;
+    return textButton(label, std::max(usual.ButtonSizeWidth, needed), usual.ButtonSizeHeight, onClick, tip);
+}
+
+ButtonData PlayLook::textButtonData(const Text& label, double width, double height, const Call& onClick,
+                                    const Tip& tip) {
     ButtonData data;
     data.ButtonText = label;
-    data.ButtonSizeWidth =
-        std::max(data.ButtonSizeWidth, TextLibrary::font()->getTextBoundaries(label).width + BESIDE_LABEL);
+    data.ButtonSizeWidth = width;
+    data.ButtonSizeHeight = height;
     data.ButtonOnClick = onClick;
     data.toolTipData.ToolTipText = tip.text;
     data.toolTipData.ToolTipPosition = tip.side;
+    return data;
+}
+
+Ref<Button> PlayLook::textButton(const Text& label, double width, double height, const Call& onClick,
+                                 const Tip& tip, unsigned textSize) {
+    ButtonData data = textButtonData(label, width, height, onClick, tip);
+    data.ButtonTextSize = textSize;
     return make<Button>(data);
 }
 

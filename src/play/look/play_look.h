@@ -5,7 +5,7 @@
 //     put(*panel, roundButton(theme().talkImage, theme().talkImageActive, 64, {this, &People::talk}), 20,
 //     60);
 //
-// Beside this file: the framed panel, pictures from the server, scrolled lists and grids, the table of entity
+// Beside this file: the framed panel, pictures from the server, a story's text in pages, the table of entity
 // kinds, and hover cards.
 #pragma once
 
@@ -21,6 +21,11 @@ inline const UIThemeController& theme() { return *Global::UIController; }
 constexpr int IVORY = 0xFFFFF0; // of titles on the theme's dark pictures
 // The desk's own colours, for what no theme has a word on.
 constexpr int SLATE = 0x1F2932, NIGHT = 0x0D1217, OLD_PAPER = 0xEAD9B3, DULL_BRASS = 0x8F720C;
+constexpr int TIP_TITLE = 0xFDFFBA, TIP_WORDS = 0xAED5E6; // of what shows under the pointer
+constexpr int ANSWER_INK = 0xE6E6FA;                      // on the theme's conversation button
+// It isn't seen, but it measures, and the pointer hits it.
+constexpr Paint UNSEEN{.fill = 0, .opacity = 0};
+constexpr Shadow SELECTED_GLOW{.colour = 0xFF3300, .blurX = 6, .blurY = 6, .strength = 5};
 constexpr Shadow TITLE_SHADOW{.distance = 1, .angle = 60, .opacity = 0.7, .blurX = 0, .blurY = 4};
 constexpr Shadow PANEL_SHADOW{.distance = 5, .angle = 90, .opacity = 0.5};
 
@@ -48,6 +53,8 @@ inline Ref<TextFont> font(unsigned size, double colour, double opacity = 1) {
 inline Ref<TextFont> typewriterFont(unsigned size, double colour, double opacity = 1) {
     return TextLibrary::requestTextColour(TextLibrary::SUBFONT, size, colour, opacity);
 }
+// A text of the story, by its id.
+Text storyText(const Text& textID);
 // A text as a display of its own, which the pointer passes through. Wrapped when a width is given.
 Ref<Display> printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth = 0);
 // One line, with three dots for what doesn't fit.
@@ -72,6 +79,11 @@ Ref<Button> roundButton(const Text& picture, const Text& hoverPicture, double si
                         const Tip& tip = {});
 // The theme's plain button. It grows wider for a long label.
 Ref<Button> textButton(const Text& label, const Call& onClick, const Tip& tip = {});
+// The same in a size of its own.
+ButtonData textButtonData(const Text& label, double width, double height, const Call& onClick,
+                          const Tip& tip = {});
+Ref<Button> textButton(const Text& label, double width, double height, const Call& onClick,
+                       const Tip& tip = {}, unsigned textSize = TextLibrary::NORMAL);
 // Named "closeButton".
 Ref<Button> closeButton(const Call& onClick);
 

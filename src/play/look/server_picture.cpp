@@ -33,10 +33,14 @@ void ServerPicture::arrived(const Text& arrivedPath, const Ref<LoadedPicture>& l
 }
 
 void ServerPicture::addButtons(int kind, const Text& id) {
+    addChild(buttonsOverPicture(kind, id, path, {box.width, box.height}));
+}
+
+Ref<Display> buttonsOverPicture(int kind, const Text& id, const Text& path, Point size) {
     const auto [text, link] = EntityKinds::attributionOf(kind, id);
     auto buttons = make<ImageHover>();
     buttons->createImageHover(path, text, link, 0, 0, true);
-    buttons->createImageHoverForAttribution(path, text, link, box.width - ImageHover::hoverButtonWidth,
-                                            box.height - ImageHover::hoverButtonHeight, true);
-    addChild(buttons);
+    buttons->createImageHoverForAttribution(path, text, link, size.x - ImageHover::hoverButtonWidth,
+                                            size.y - ImageHover::hoverButtonHeight, true);
+    return buttons;
 }

@@ -29,3 +29,6 @@ private:
     Rect box;
     Ref<Display> spinner;
 };
+
+// For the corners of an entity's picture of that size: its full size, and its source.
+Ref<Display> buttonsOverPicture(int kind, const Text& id, const Text& path, Point size);

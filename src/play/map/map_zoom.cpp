@@ -39,17 +39,13 @@ void GameMap::drawMapSubControls() {
     auto panel = make<Display>();
     panel->drawRoundRect({0, 0, WIDTH, HEIGHT}, 5, {.fill = 0x333333, .opacity = 0.9});
     for (bool isIn : {true, false}) {
-        ButtonData data;
+        ButtonData data = PlayLook::textButtonData(
+            isIn ? "+" : "-", 0.95 * WIDTH, 0.95 * HEIGHT / 2, {this, &GameMap::zoomButtonClicked, isIn},
+            {TextIDs::getText(isIn ? TextIDs::ZoomIn : TextIDs::ZoomOut), ToolTipData::LEFT});
         data.ButtonInactiveAndDefaultPicName = data.ButtonActivePicName = {};
-        data.ButtonSizeWidth = 0.95 * WIDTH;
-        data.ButtonSizeHeight = 0.95 * HEIGHT / 2;
         data.ButtonHighlightAndDefaultColor = 0x1A1212;
-        data.ButtonText = isIn ? "+" : "-";
         data.ButtonTextSize = TextLibrary::XLARGE;
         data.setRGB_Hex(PlayLook::IVORY);
-        data.ButtonOnClick = {this, &GameMap::zoomButtonClicked, isIn};
-        data.toolTipData.ToolTipText = TextIDs::getText(isIn ? TextIDs::ZoomIn : TextIDs::ZoomOut);
-        data.toolTipData.ToolTipPosition = ToolTipData::LEFT;
         auto button = PlayLook::put(*panel, make<Button>(data), (WIDTH - data.ButtonSizeWidth) / 2,
                                     isIn ? EDGE : HEIGHT - EDGE - data.ButtonSizeHeight);
         button->name = data.toolTipData.ToolTipText;

@@ -84,7 +84,6 @@ void MainOverlayDynamic::placeArrow(const Text& slot, Point place, int angle) {
     if (arrows.contains(slot)) return;
     auto arrow = make<Arrow>(int(place.x), int(place.y), angle);
     arrow->name = "arrowAt_" + slot;
-    arrow->mouseEnabled = false;
     arrow->setVisible(!btnsDisabled);
     addChild(arrows[slot] = arrow);
 }

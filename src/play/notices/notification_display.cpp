@@ -126,14 +126,11 @@ void NotificationList::build() {
         rows->addRow(
             make<DynamicNotificationSprite>(scrolls ? rows->rowWidth() : LIST_WIDTH - 4, notification));
 
-    ButtonData clear;
-    clear.ButtonText = TextIDs::getText(TextIDs::Clear);
-    clear.ButtonSizeWidth = 76;
-    clear.ButtonSizeHeight = 26;
+    ButtonData clear =
+        textButtonData(TextIDs::getText(TextIDs::Clear), 76, 26, {this, &NotificationList::clearClicked});
     clear.ButtonInactiveAndDefaultPicName = clear.ButtonActivePicName = nullptr;
     clear.ButtonHighlightAndDefaultColor = 0;
     clear.setRGB_Hex(0xFFFFFF);
-    clear.ButtonOnClick = {this, &NotificationList::clearClicked};
     put(*panel, make<Button>(clear), LIST_WIDTH - clear.ButtonSizeWidth, height + 1)->name =
         "clearNotifications";
 }

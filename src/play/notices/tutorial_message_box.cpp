@@ -6,7 +6,6 @@
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "script/in_game_script.h"
-#include "text/language_translated_text.h"
 #include "ui/controls/paged_text_control.h"
 #include "ui/services/audio_controller.h"
 
@@ -53,7 +52,7 @@ void TutorialMessageBox::build(const Text& clue, const Text& titleID, const Text
 void TutorialMessageBox::bounds(double width, double height) {
     removeChildren();
     const Size& size = named(sizes, boxSize);
-    const Text title = LanguageTranslatedText::getTextByID(titleToDisplay);
+    const Text title = storyText(titleToDisplay);
     // It grows for a long title, which the close button must not cover.
     const double needed =
         font(TextLibrary::XLARGE, IVORY)->getTextBoundaries(title).width + 2 * FramedPanel::TITLE_MARGIN;
@@ -74,9 +73,7 @@ void TutorialMessageBox::bounds(double width, double height) {
 
     const Rect room = panel->room();
     const Text voicedID = EntityKinds::descriptionOf(TextEntity::CLUE, clueID).textID;
-    put(*panel,
-        make<PagedTextControl>(voicedID, LanguageTranslatedText::getTextByID(textToDisplay), 0.8 * w,
-                               room.height),
+    put(*panel, make<PagedTextControl>(voicedID, storyText(textToDisplay), 0.8 * w, room.height),
         std::round(0.1 * w), room.y);
 }
 

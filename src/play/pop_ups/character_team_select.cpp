@@ -41,13 +41,9 @@ void CharacterTeamSelect::draw() {
                          font(TextLibrary::LARGE, IVORY));
     putInMiddle(*panel, title, {0, frameLine(), width, header});
 
-    ButtonData data;
-    data.ButtonText = TextIDs::getText(TextIDs::Confirm);
-    data.ButtonSizeWidth = 0.2 * width;
-    data.ButtonSizeHeight = 0.1 * height;
-    data.ButtonOnClick = {this, &CharacterTeamSelect::confirmed};
-    chooseButton = putInMiddle(*panel, make<Button>(data),
-                               {0, panel->room().bottom() - data.ButtonSizeHeight, width, 0});
+    chooseButton = textButton(TextIDs::getText(TextIDs::Confirm), 0.2 * width, 0.1 * height,
+                              {this, &CharacterTeamSelect::confirmed});
+    putInMiddle(*panel, chooseButton, {0, panel->room().bottom() - 0.1 * height, width, 0});
     chooseButton->name = "chooseButton";
     showWhetherComplete();
 

@@ -10,7 +10,6 @@
 #include "sleuths/model/furnishing_calls.h"
 #include "sleuths/screens/hover_box.h"
 #include "sleuths/screens/sleuth_information_tool_tip.h"
-#include "text/language_translated_text.h"
 #include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;
@@ -19,15 +18,13 @@ namespace {
 
 constexpr double SPACING = 10;
 
-Text words(const Text& textID) { return LanguageTranslatedText::getTextByID(textID); }
-
 // The tile of one reward.
 class CaseReward : public Display {
 public:
     void build(double width, double height, const CaseRewards& reward, double widthOfTip) {
         name = "reward";
-        rewardName = words(reward.rewardNameID);
-        rewardDetails = words(reward.descriptionID);
+        rewardName = storyText(reward.rewardNameID);
+        rewardDetails = storyText(reward.descriptionID);
         tipWidth = widthOfTip;
         mouseChildren = false;
         drawRect({0, 0, width, height}, {.fill = 0});
@@ -56,42 +53,41 @@ void CaseRewardScreen::build(const Text& resultID) {
 void CaseRewardScreen::bounds(double width, double height) {
     screenWidth = width;
     guarded("UI.CaseRewardScreen", "bounds", [&] {
-        removeChildren();
-        const Call toHub{this, &CaseRewardScreen::SleuthRewardOverlayClicked};
-        const double wide = std::round(0.75 * width), high = std::round(0.75 * height);
-        auto panel = make<FramedPanel>(wide, high, Ground{theme().chapterBackgroundImage});
-        panel->showOver(*this, width, height, 0.5);
-        panel->setShadows({PANEL_SHADOW});
-        children().front()->on("click", toHub); // the dim layer
-
-        auto line = [&](const Text& text, unsigned size, double y) {
-            return bottomOf(
-                putInMiddle(*panel, printedLine(text, font(size, IVORY), wide - 40), {0, y, wide, 0}));
-        };
-        const auto ending = CaseResult::ResultDictionary.find(caseResultID);
-        const double banner =
-            line(TextIDs::getText(TextIDs::MysteryCompleted) + "!", TextLibrary::XLARGE, SPACING);
-        line(Global::caseInPlay->CaseClass->Name, TextLibrary::LARGE, banner + 5);
-        const double head =
-            line(TextIDs::getText(TextIDs::Ending) + " " + (ending ? words(ending->ResultNameID) : ""),
-                 TextLibrary::NORMAL, banner + 60);
-
-        ButtonData data;
-        data.ButtonSizeHeight = 60;
-        data.ButtonTextSize = TextLibrary::LARGE;
-        data.ButtonText = TextIDs::getText(TextIDs::BackToStore);
-        data.ButtonSizeWidth =
-            std::max(150.0, font(TextLibrary::LARGE, 0)->getTextBoundaries(data.ButtonText).width + 40);
-        data.ButtonOnClick = toHub;
-        putInMiddle(*panel, make<Button>(data), {0, high - 60 - SPACING - frameLine(), wide, 0})->name =
-            "backToStore";
-
-        drawRewards(*panel,
-                    {std::round(0.1 * wide), head + SPACING, std::round(0.8 * wide), std::round(0.4 * high)});
+        draw(width, height);
         if (std::exchange(areGrantsSent, true)) return;
         for (const auto& reward : CaseRewards::caseRewardDictionary)
             make<CreateSleuthFurnishing>(reward->furnishingID)->runServerCall();
     });
+}
+
+void CaseRewardScreen::draw(double width, double height) {
+    removeChildren();
+    const Call toHub{this, &CaseRewardScreen::SleuthRewardOverlayClicked};
+    const double wide = std::round(0.75 * width), high = std::round(0.75 * height);
+    auto panel = make<FramedPanel>(wide, high, Ground{theme().chapterBackgroundImage});
+    panel->showOver(*this, width, height, 0.5);
+    panel->setShadows({PANEL_SHADOW});
+    children().front()->on("click", toHub); // the dim layer
+
+    auto line = [&](const Text& text, unsigned size, double y) {
+        return bottomOf(
+            putInMiddle(*panel, printedLine(text, font(size, IVORY), wide - 40), {0, y, wide, 0}));
+    };
+    const auto ending = CaseResult::ResultDictionary.find(caseResultID);
+    const double banner =
+        line(TextIDs::getText(TextIDs::MysteryCompleted) + "!", TextLibrary::XLARGE, SPACING);
+    line(Global::caseInPlay->CaseClass->Name, TextLibrary::LARGE, banner + 5);
+    const double head =
+        line(TextIDs::getText(TextIDs::Ending) + " " + (ending ? storyText(ending->ResultNameID) : ""),
+             TextLibrary::NORMAL, banner + 60);
+
+    const Text label = TextIDs::getText(TextIDs::BackToStore);
+    const double needed = font(TextLibrary::LARGE, 0)->getTextBoundaries(label).width + 40;
+    auto button = textButton(label, std::max(150.0, needed), 60, toHub, {}, TextLibrary::LARGE);
+    putInMiddle(*panel, button, {0, high - 60 - SPACING - frameLine(), wide, 0})->name = "backToStore";
+
+    drawRewards(*panel,
+                {std::round(0.1 * wide), head + SPACING, std::round(0.8 * wide), std::round(0.4 * high)});
 }
 
 void CaseRewardScreen::drawRewards(Display& panel, const Rect& place) {

@@ -16,6 +16,7 @@ public:
     void SleuthRewardOverlayClicked();
 
 private:
+    void draw(double width, double height);
     void drawRewards(Display& panel, const Rect& strip);
 
     Text caseResultID;

@@ -7,22 +7,19 @@
 #include "core/report.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
-#include "text/language_translated_text.h"
 
 using namespace PlayLook;
 using Switches::quiz;
 
 namespace {
 
-constexpr auto CLASS = "Screen.SolveScreen2";
+constexpr auto REPORTER = "Screen.SolveScreen2";
 constexpr int ONE_OPTION = 0, SEVERAL_OPTIONS = 1;
 constexpr double STEP_WIDTH = 111, STEP_HEIGHT = 44, FINAL_HEIGHT = 60;
 
 // The other types of questions, and the kind of entity that answers each.
 const std::map<int, int> ANSWERED_WITH = {
     {2, TextEntity::PERSON}, {3, TextEntity::ITEM}, {4, TextEntity::LOCATION}, {5, TextEntity::EVENT}};
-
-Text words(const Text& textID) { return LanguageTranslatedText::getTextByID(textID); }
 
 struct Choices {
     std::vector<Text> texts, values;
@@ -34,7 +31,7 @@ Choices choicesOf(const Solve& question) {
     if (question.QuestionType == ONE_OPTION || question.QuestionType == SEVERAL_OPTIONS) {
         for (const auto& option : Solve::QuestionOptionsArray) {
             if (option.questionID != question.QuestionID) continue;
-            choices.texts.push_back(words(option.textID));
+            choices.texts.push_back(storyText(option.textID));
             choices.values.push_back(textOf(option.order));
         }
     } else if (ANSWERED_WITH.contains(question.QuestionType)) {
@@ -60,14 +57,7 @@ Text answerInWords(const Text& value, const std::vector<Text>& listed) {
 
 Ref<Button> button(const char* name, const Text& label, double width, double height, const TextID& toolTip,
                    const Call& onClick) {
-    ButtonData data;
-    data.ButtonText = label;
-    data.ButtonSizeWidth = width;
-    data.ButtonSizeHeight = height;
-    data.ButtonOnClick = onClick;
-    data.toolTipData.ToolTipText = TextIDs::getText(toolTip);
-    data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
-    auto made = make<Button>(data);
+    auto made = textButton(label, width, height, onClick, {TextIDs::getText(toolTip), ToolTipData::BOTTOM});
     made->name = name;
     return made;
 }
@@ -101,7 +91,7 @@ Text QuizQuestions::selection() const {
 }
 
 void QuizQuestions::NextQuestionButtonOnClick() {
-    guarded(CLASS, "NextQuestionButtonOnClick", [&] {
+    guarded(REPORTER, "NextQuestionButtonOnClick", [&] {
         if (oneChoice)
             sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1,
                           "SOLVE-?-");
@@ -127,7 +117,7 @@ void QuizQuestions::changeQuestion() {
 }
 
 void QuizQuestions::SetupNextQuestion() {
-    guarded(CLASS, "SetupNextQuestion", [&] {
+    guarded(REPORTER, "SetupNextQuestion", [&] {
         question->LastQuestion == 1 || quiz.nextQuestionID == "0" ? goToReview()
                                                                   : showQuestion(quiz.nextQuestionID);
     });
@@ -135,7 +125,7 @@ void QuizQuestions::SetupNextQuestion() {
 
 // Going back keeps all answers, and also what was chosen here.
 void QuizQuestions::PreviousQuestionButtonOnClick() {
-    guarded(CLASS, "PreviousQuestionButtonOnClick", [&] {
+    guarded(REPORTER, "PreviousQuestionButtonOnClick", [&] {
         if (onReview) return showQuestion(quiz.answers.back().questionID);
         const size_t place = previousQuestionIndex();
         if (const Text value = selection(); value.isSet()) {
@@ -171,7 +161,7 @@ void QuizQuestions::draw(const Text& selected) {
     checkBoxes = nullptr;
     if (onReview) return listAnswers(*drawPanel("Review", "Are These Your Final Answers?"));
     const size_t place = previousQuestionIndex();
-    loadTheControls(*drawPanel(words(question->QuestionNameID), words(question->QuestionTextID)),
+    loadTheControls(*drawPanel(storyText(question->QuestionNameID), storyText(question->QuestionTextID)),
                     selected.isSet() || place == quiz.answers.size() ? selected : quiz.answers[place].value);
 }
 
@@ -180,8 +170,8 @@ Ref<ScrolledList> QuizQuestions::drawPanel(const Text& title, const Text& text) 
     const double width = std::round(std::max(0.6 * Global::stage->stageWidth, 600.0));
     const double height =
         std::round(std::max(0.7 * Global::stage->stageHeight, std::min(480.0, areaHeight - 20)));
-    panel = put(*this, make<FramedPanel>(width, height, Ground{theme().tutorialBackgroundImage}),
-                std::round((areaWidth - width) / 2), std::round((areaHeight - height) / 2));
+    addChild(panel = make<FramedPanel>(width, height, Ground{theme().tutorialBackgroundImage}));
+    panel->centreIn(areaWidth, areaHeight);
     panel->addTitle(title);
     panel->addCloseButton(onClose);
 
@@ -237,17 +227,17 @@ void QuizQuestions::loadTheControls(ScrolledList& list, const Text& selected) {
     }
     auto row = make<Display>();
     put(*row, control, 30, 16);
-    row->drawRect({0, 0, 1, bottomOf(control) + 10}, {.fill = 0, .opacity = 0});
+    row->drawRect({0, 0, 1, bottomOf(control) + 10}, UNSEEN);
     list.addRow(row);
 }
 
 void QuizQuestions::listAnswers(ScrolledList& list) {
     for (const auto& [questionID, value] : quiz.answers) {
-        const Text block = words(Solve::getQuestionByID(questionID)->QuestionTextID) + "\n ----> " +
+        const Text block = storyText(Solve::getQuestionByID(questionID)->QuestionTextID) + "\n ----> " +
                            answerInWords(value, optionTextDictionary[questionID]);
         auto row = make<Display>();
         auto text = put(*row, printedWithLinks(block, TextLibrary::font(), 0.9 * list.rowWidth()), 30, 10);
-        row->drawRect({0, 0, 1, bottomOf(text)}, {.fill = 0, .opacity = 0});
+        row->drawRect({0, 0, 1, bottomOf(text)}, UNSEEN);
         list.addRow(row);
     }
 }

@@ -17,22 +17,17 @@
 #include "script/in_game_script.h"
 #include "script/state_machine.h"
 #include "script/switches.h"
-#include "text/language_translated_text.h"
-#include "ui/controls/paged_text_control.h"
 #include "ui/services/audio_controller.h"
 
-using namespace PlayLook;
 using Switches::quiz;
 
 namespace {
 
-constexpr auto CLASS = "Screen.SolveScreen2", QUESTIONS = "questions";
-constexpr int WHITE = 0xFFFFFF, BRASS = 0xF3D774;
+constexpr auto REPORTER = "Screen.SolveScreen2", QUESTIONS = "questions";
 
 auto& transition = Switches::chapterTransition;
 
 const Case& story() { return *Global::caseInPlay->CaseClass; }
-Text words(const Text& textID) { return LanguageTranslatedText::getTextByID(textID); }
 
 Text startingQuestionID() {
     if (!quiz.chapterQuiz) return story().startingQuestionID;
@@ -59,7 +54,7 @@ void SolveScreen2::clearSolveScreen2() {
 void SolveScreen2::bounds(double width, double height) {
     parentSizeWidth = width;
     parentSizeHeight = height;
-    guarded(CLASS, "bounds", [&] {
+    guarded(REPORTER, "bounds", [&] {
         keepLocationPanelAway();
         resize();
         if (!std::exchange(isOpened, true)) open();
@@ -90,7 +85,7 @@ void SolveScreen2::postConditionalOnClick() {
 void SolveScreen2::enter(State state) {
     solveTypeState = state;
     hasVerdict = true;
-    guarded(CLASS, "resize", [&] { resize(); });
+    guarded(REPORTER, "resize", [&] { resize(); });
 }
 
 void SolveScreen2::resize() {
@@ -107,73 +102,19 @@ void SolveScreen2::resize() {
                    TextIDs::getText(TextIDs::NopeMessage4) + ".");
 }
 
-// The box of the intro and of the messages, with its two buttons.
-Ref<Display> SolveScreen2::drawBox(double width, const TextID& label, const TextID& toolTip,
-                                   const Call& onClick) {
-    constexpr double HEIGHT = 300;
-    auto box = make<FramedPanel>(
-        width, HEIGHT,
-        Ground{theme().startStateBkgrdImage, theme().solveBkgrdColour, theme().solveBkgrdOpacity});
-    put(*this, box, std::round((parentSizeWidth - width) / 2), std::round((parentSizeHeight - HEIGHT) / 2));
-    box->addCloseButton({this, &SolveScreen2::closeScreen});
-
-    ButtonData data = pictureButtonData(theme().conversationButton, theme().conversationButton, 55, onClick,
-                                        {TextIDs::getText(toolTip) + ".", ToolTipData::BOTTOM});
-    data.ButtonSizeWidth = 200;
-    data.ButtonText = TextIDs::getText(label);
-    data.setRGB_Hex(BRASS);
-    putInMiddle(*box, make<Button>(data), {0, 0.7 * HEIGHT, width, 0})->name = "solveButton";
-    return box;
-}
-
-void SolveScreen2::drawIntro() {
-    constexpr double WIDTH = 600;
-    const auto current = quiz.chapterQuiz ? ChapterInstance::getCurrentChapterInstance() : nullptr;
-    auto box = drawBox(WIDTH, current ? TextIDs::SolveTheChapter : TextIDs::SolveTheStory,
-                       TextIDs::TakeChanceAtSolving, {this, &SolveScreen2::startQuestions});
-    const Text question = TextIDs::getText(current ? TextIDs::SolveTheChapterQ : TextIDs::SolveTheMysteryQ);
-    const Text title = current ? words(Chapter::getChapterByID(current->chapterID)->nameID) : story().Name;
-    auto first = putInMiddle(*box, printed(question, font(TextLibrary::LARGE, WHITE)), {0, 24, WIDTH, 0});
-    auto second = putInMiddle(
-        *box, printedWithLinks(title, font(TextLibrary::LARGE, BRASS), WIDTH - 50, TextLibrary::LARGE),
-        {0, bottomOf(first) + 10, WIDTH, 0});
-    for (const auto& line : {first, second}) line->setShadows({TITLE_SHADOW});
-}
-
-void SolveScreen2::drawMessage(const TextID& message) {
-    constexpr double WIDTH = 700;
-    auto box = drawBox(WIDTH, TextIDs::Close, TextIDs::Close, {this, &SolveScreen2::closeScreen});
-    putInMiddle(*box,
-                printed(TextIDs::getText(message), typewriterFont(TextLibrary::LARGE, WHITE), WIDTH - 60),
-                {0, 50, WIDTH, 0});
-}
-
-void SolveScreen2::nopeScreen(const Text& text) {
-    const Rect size{0, 0, 405, 270};
-    auto box = make<Display>();
-    box->drawRect(size, {.fill = WHITE});
-    box->addChild(stretched(theme().cannotStartBkgrdImage, size.width, size.height));
-    put(*this, box, std::round((parentSizeWidth - size.width) / 2),
-        std::round((parentSizeHeight - size.height) / 2));
-    putInMiddle(*box, printedWithLinks(text, TextLibrary::font(), 0.85 * size.width), {0, 50, size.width, 0});
-    auto close = textButton(TextIDs::getText(TextIDs::Close), {this, &SolveScreen2::closeScreen});
-    putInMiddle(*box, close, {0, size.height - close->height() - 18, size.width, 0})->name = "closeButton";
-}
-
 void SolveScreen2::startQuestions() {
     const Text first = startingQuestionID();
     if (!Solve::getQuestionByID(first)) return enter(NoStartingQuestion);
     removeChildren();
-    put(*this,
-        make<QuizQuestions>(first, Call{this, &SolveScreen2::finalAnswerButtonOnClick},
-                            Call{this, &SolveScreen2::closeScreen}),
-        0, 0)
-        ->name = QUESTIONS;
+    auto questions = make<QuizQuestions>(first, Call{this, &SolveScreen2::finalAnswerButtonOnClick},
+                                         Call{this, &SolveScreen2::closeScreen});
+    questions->name = QUESTIONS;
+    addChild(questions);
     enter(FunctionState);
 }
 
 void SolveScreen2::closeScreen() {
-    guarded(CLASS, "closeScreen", [&] {
+    guarded(REPORTER, "closeScreen", [&] {
         RestoreMarkers::note(RestoreMarkers::NO_SCREEN);
         AudioController::StopSound("voice");
         Global::mainScreenDynamic->undoSolveScreenCaseResultMode();
@@ -195,7 +136,7 @@ void SolveScreen2::showResultsScreen(const Text& strResultID) {
 }
 
 void SolveScreen2::finalAnswerButtonOnClick() {
-    guarded(CLASS, "finalAnswerButtonOnClick", [&] {
+    guarded(REPORTER, "finalAnswerButtonOnClick", [&] {
         if (!quiz.chapterQuiz) Global::mainScreenDynamic->solveScreenCaseResultModeInitalize();
         showResults();
         if (stage) ignoreSecondClick(*this); // on a low stage the end button comes to lie under the pointer
@@ -230,43 +171,10 @@ void SolveScreen2::postSolveScript() {
     enter(ResultState);
 }
 
-void SolveScreen2::drawResult() {
-    const double width = parentSizeWidth, height = parentSizeHeight;
-    auto backdrop = put(*this, make<FramedPanel>(width, height, Ground{{}, 0}), 0, 0);
-    // Behind a chapter's quiz the corner menus stay, and would cover the first words.
-    const auto& screen = Global::mainScreenDynamic;
-    const double side = std::round(
-        screen->isInSolveResultMode() ? 0.05 * width : screen->getBorderPlusMainButtonWidth() + 20);
-    const Rect box{side, std::round(0.16 * height), width - 2 * side,
-                   std::round(std::min(0.68 * height, 0.84 * height - 92))};
-    put(*backdrop, make<Display>(), 0, 0)->drawRect(box, {.line = 0x5C3C0A, .lineWidth = 5});
-    putInMiddle(*backdrop, printed(TextIDs::getText(TextIDs::TheEnd), font(TextLibrary::XLARGE, WHITE)),
-                {0, 0, width, box.y});
-    if (!endingTextID.isSet()) return;
-
-    // A paged text keeps a line of its height to itself.
-    const double line = font(TextLibrary::LARGE, 0)->lineHeight();
-    put(*backdrop,
-        make<PagedTextControl>(endingTextID, endingTextID == "0" ? "" : words(endingTextID), box.width - 10,
-                               box.height - 10 + line),
-        box.x + 5, box.y + 5);
-
-    const TextID& ends = quiz.chapterQuiz ? TextIDs::EndTheQuiz : TextIDs::EndTheCase;
-    ButtonData data;
-    data.ButtonSizeWidth = 200;
-    data.ButtonSizeHeight = 49;
-    data.ButtonText = TextIDs::getText(quiz.allowQuizReset ? TextIDs::TryAgain : ends);
-    data.toolTipData.ToolTipText =
-        TextIDs::getText(quiz.allowQuizReset ? TextIDs::KeepPlayingTooltip : TextIDs::AcquireYourScore);
-    data.toolTipData.ToolTipPosition = ToolTipData::TOP;
-    data.ButtonOnClick = {this, &SolveScreen2::endButtonOnClick};
-    putInMiddle(*backdrop, make<Button>(data), {0, height - 30 - 49, width, 0})->name = "endButton";
-}
-
 // --- the three ways on ---
 
 void SolveScreen2::endButtonOnClick() {
-    guarded(CLASS, "endButtonOnClick", [&] {
+    guarded(REPORTER, "endButtonOnClick", [&] {
         if (quiz.chapterQuiz && !isForced() && transition.inChapter != "0") return leaveChapter();
         if (quiz.allowQuizReset) return closeScreen();
         make<SvrCaseRewardsInit>(quiz.caseResultID)
@@ -292,7 +200,7 @@ void SolveScreen2::chapterCallEnded() {
 }
 
 void SolveScreen2::FinishResultDownload() {
-    guarded(CLASS, "FinishResultDownload", [&] {
+    guarded(REPORTER, "FinishResultDownload", [&] {
         AudioController::StopSound("all");
         hasEndedCase = true;
         Global::mainScreenDynamic->removeCurrentMainDisplay();

@@ -31,20 +31,22 @@ private:
     void enter(State state);
     void resize();
 
-    Ref<Display> drawBox(double width, const TextID& label, const TextID& toolTip, const Call& onClick);
-    void drawIntro();
-    void drawMessage(const TextID& message);
-    void nopeScreen(const Text& text);
     void startQuestions();
 
     void finalAnswerButtonOnClick();
     void showResults();
     void postSolveScript();
-    void drawResult();
     void endButtonOnClick();
     void leaveChapter();
     void FinishResultDownload();
     void closeScreen();
+
+    // --- what is seen, in solve_view.cpp ---
+    Ref<Display> drawBox(double width, const TextID& label, const TextID& toolTip, const Call& onClick);
+    void drawIntro();
+    void drawMessage(const TextID& message);
+    void nopeScreen(const Text& text);
+    void drawResult();
 
     bool isForced() const { return overrideCaseResultID != "0"; }
 

@@ -1,4 +1,4 @@
-// The arrow with which a story's tutorial points at something.
+// The arrow with which a story's tutorial points at something. The pointer passes through it.
 #pragma once
 
 #include "platform/display.h"

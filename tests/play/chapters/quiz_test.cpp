@@ -197,7 +197,7 @@ TEST(Quiz, AnEndingThatTheHookOfAButtonForcesStays) {
         {"onJournal", {"main_sleuth", "sub_journal"}},
         {"onPeople", {"main_notebook", "sub_people"}},
         {"onTimelineClosed", {"main_notebook", "sub_timeline", "closeButton"}},
-        };
+    };
     for (const auto& [hook, clicks] : cases) {
         SCOPED_TRACE(hook);
         Reader play(withPlot(ONE_QUESTION, hook + " = 'Effects.endCaseWithResult(Solution.Poor)'"));

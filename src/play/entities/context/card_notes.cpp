@@ -5,8 +5,8 @@
 #include "case/state/note_instance.h"
 #include "platform/tween.h"
 #include "play/entities/context/entity_card.h"
+#include "play/entities/note_tree.h"
 #include "play/look/play_look.h"
-#include "text/language_translated_text.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/scrolled_list.h"
 
@@ -17,15 +17,13 @@ namespace {
 constexpr auto HINT_BOX = "hintBox";
 constexpr double MARK = 30, GAP = 10;
 
-Text words(const Text& textID) { return LanguageTranslatedText::getTextByID(textID); }
-
 } // namespace
 
 void EntityCard::addNoteTree(const Rect& area) {
     auto list = make<ScrolledList>(area.width, area.height, ScrolledList::Direction::down, GAP);
     list->name = "notes";
     const auto root = Note::getNoteById(id());
-    list->addRow(printed(words(root->descID), TextLibrary::font(), list->rowWidth()));
+    list->addRow(printed(storyText(root->descID), TextLibrary::font(), list->rowWidth()));
     for (const auto& note : Note::findChildNote(root, NoteInstance::isShown))
         list->addRow(noteRow(*note, list->rowWidth()));
     put(*this, list, area.x, area.y);
@@ -39,20 +37,20 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
     row->name = "note" + note.noteID;
     const double tab = std::round(0.05 * width), indent = std::min(note.noteOrder, 5) * tab;
 
-    if (note.noteStyle == "1") {
+    if (note.noteStyle == NoteTree::CHECK_BOX) {
         auto box =
             make<CheckBox>("", indent, PADDING, MARK, MARK, isSettled ? CheckBox::CHECKED : CheckBox::EMPTY);
         box->enabled = box->mouseEnabled = box->mouseChildren = false;
         row->addChild(box);
     }
-    if (note.noteStyle == "2")
+    if (note.noteStyle == NoteTree::BULLET_POINT)
         row->drawCircle({indent + MARK / 2, PADDING + MARK / 2}, MARK / 5, {.fill = DULL_BRASS});
-    const bool hasMark = note.noteStyle == "1" || note.noteStyle == "2";
+    const bool hasMark = note.noteStyle == NoteTree::CHECK_BOX || note.noteStyle == NoteTree::BULLET_POINT;
     const double x = indent + (hasMark ? MARK + 5 : 0), further = x + (hasMark ? MARK : tab);
     const double right = width - MARK - 2 * PADDING;
     const auto ink = font(TextLibrary::NORMAL, 0, isSettled ? 140 / 255.0 : 1);
     const double y = bottomOf(put(*row, printed(note.name(), ink, right - x), x, PADDING));
-    put(*row, printed(words(note.descID), ink, right - further), further, y);
+    put(*row, printed(storyText(note.descID), ink, right - further), further, y);
 
     auto veil = make<Display>();
     veil->drawRoundRect({0, 0, width, row->measured().bottom() + PADDING}, 5,
@@ -92,7 +90,7 @@ void EntityCard::drawHintBox() {
     const int level = NoteInstance::getNoteInstanceByID(hintedNoteID)->hintLevel;
     for (const auto& hint : Hint::getHintArrayFromNoteID(hintedNoteID)) {
         if (hint->order < 1 || hint->order > level) continue;
-        auto text = printed(words(hint->descID), font(TextLibrary::NORMAL, OLD_PAPER), list->rowWidth());
+        auto text = printed(storyText(hint->descID), font(TextLibrary::NORMAL, OLD_PAPER), list->rowWidth());
         list->addRow(text);
         list->reveal(*text);
     }

@@ -9,9 +9,8 @@
 #include "play/entities/full_description.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
+#include "play/look/server_picture.h"
 #include "play/look/story_pages.h"
-#include "text/language_translated_text.h"
-#include "ui/controls/image_hover.h"
 
 using namespace PlayLook;
 
@@ -32,13 +31,12 @@ Text pictureOf(int kind, const Text& id) {
         return event->graphicName.empty() || event->graphicName == EntityKinds::NO_PICTURE
                    ? Text()
                    : event->graphicName;
-    return EntityKinds::pictureOf(kind == TextEntity::TOPIC ? TextEntity::ITEM : kind, id);
+    return EntityKinds::largePictureOf(kind, id);
 }
 
 // Only that of a clue keeps its links.
 Text descriptionOf(int kind, const Text& id) {
-    if (auto note = Note::getNoteById(id); note && kind == TextEntity::NOTES)
-        return LanguageTranslatedText::getTextByID(note->descID);
+    if (auto note = Note::getNoteById(id); note && kind == TextEntity::NOTES) return storyText(note->descID);
     const auto entity = TextEntity::getEntity(kind, id);
     if (!entity) return kind == TextEntity::HELP ? EntityKinds::descriptionOf(kind, id).plain : Text();
     return kind == TextEntity::CLUE ? entity->textEntityDescription : entity->shownDescription();
@@ -127,12 +125,7 @@ void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>
 
 void EntityCard::onImageHover(const Text& path, Display* picture) {
     if (picture->children().size() > 1) return;
-    const auto [text, link] = EntityKinds::attributionOf(kind(), id());
-    const Point corner{picture->width() - ImageHover::hoverButtonWidth,
-                       picture->height() - ImageHover::hoverButtonHeight};
-    auto buttons = make<ImageHover>();
-    buttons->createImageHover(path, text, link, 0, 0, true);
-    buttons->createImageHoverForAttribution(path, text, link, corner.x, corner.y, true);
+    auto buttons = buttonsOverPicture(kind(), id(), path, {picture->width(), picture->height()});
     // There are none while the corner menus are off.
     if (!buttons->children().empty()) picture->addChild(buttons);
 }

@@ -81,15 +81,11 @@ double PickList::addRow(int kind, const Text& id, double y) {
 
 Ref<Display> PickList::actionButton(int kind, const Text& id, double height) {
     const bool isTalk = kind == TextEntity::PERSON;
-    ButtonData data;
-    data.ButtonText = TextIDs::getText(isTalk ? TextIDs::Talk : TextIDs::Goto);
-    data.ButtonTextSize = TextLibrary::SMALL;
-    data.ButtonSizeWidth = 0.28 * WIDTH;
-    data.ButtonSizeHeight = height;
-    data.ButtonOnClick = {this, isTalk ? &PickList::haveConversation : &PickList::goToLocation, id};
-    data.toolTipData.ToolTipText =
-        TextIDs::getText(isTalk ? TextIDs::HaveConversation : TextIDs::GoToLocation) + ".";
-    auto button = make<Button>(data);
+    const Tip tip{TextIDs::getText(isTalk ? TextIDs::HaveConversation : TextIDs::GoToLocation) + ".",
+                  ToolTipData::RIGHT};
+    auto button = textButton(TextIDs::getText(isTalk ? TextIDs::Talk : TextIDs::Goto), 0.28 * WIDTH, height,
+                             {this, isTalk ? &PickList::haveConversation : &PickList::goToLocation, id}, tip,
+                             TextLibrary::SMALL);
     if (isTalk && !ConversationDynamic::randomlyGetStartingSmallTalkBaseTalk(id).isSet())
         button->disableButton();
     return button;

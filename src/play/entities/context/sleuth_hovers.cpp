@@ -2,7 +2,6 @@
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/look/play_look.h"
 #include "sleuths/model/attribute.h"
-#include "text/language_translated_text.h"
 #include "ui/controls/image_hover.h"
 
 using namespace PlayLook;
@@ -15,9 +14,8 @@ void ContextualDynamicControl::onSleuthImageHover(const Text& sleuthImagePath, d
 
 Call ContextualDynamicControl::toolTip(const Attribute* attribute, const Text& title,
                                        const Text& textToDisplay) {
-    return {this, &ContextualDynamicControl::showToolTip,
-            attribute ? LanguageTranslatedText::getTextByID(attribute->nameID) : title,
-            attribute ? LanguageTranslatedText::getTextByID(attribute->descriptionID) : textToDisplay};
+    return {this, &ContextualDynamicControl::showToolTip, attribute ? storyText(attribute->nameID) : title,
+            attribute ? storyText(attribute->descriptionID) : textToDisplay};
 }
 
 void ContextualDynamicControl::showToolTip(const Text& title, const Text& text) {
@@ -25,9 +23,9 @@ void ContextualDynamicControl::showToolTip(const Text& title, const Text& text) 
     auto bubble = make<Display>();
     bubble->name = "tooltip";
     bubble->mouseEnabled = bubble->mouseChildren = false;
-    const double y = bottomOf(put(*bubble, printed(title, font(TextLibrary::NORMAL, 0xFDFFBA)), 5, 5)) + 5;
-    put(*bubble, printedWithLinks(text, font(TextLibrary::SMALL, 0xAED5E6), 0.3 * size.x, TextLibrary::SMALL),
-        5, y);
+    const double y = bottomOf(put(*bubble, printed(title, font(TextLibrary::NORMAL, TIP_TITLE)), 5, 5)) + 5;
+    put(*bubble,
+        printedWithLinks(text, font(TextLibrary::SMALL, TIP_WORDS), 0.3 * size.x, TextLibrary::SMALL), 5, y);
     const Rect drawn = bubble->measured();
     bubble->drawRoundRect({0, 0, drawn.width + 10, drawn.height + 10}, 5,
                           {.fill = 0, .opacity = 0.9, .line = 0xFFFFFF, .lineOpacity = 0.8});

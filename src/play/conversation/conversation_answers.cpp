@@ -1,0 +1,98 @@
+// The lower part of a conversation: what the player can answer, or else the way out.
+#include "play/conversation/conversation_dynamic.h"
+#include "play/look/framed_panel.h"
+#include "ui/controls/scrolled_list.h"
+
+using namespace PlayLook;
+using namespace TalkRules;
+
+namespace {
+
+constexpr double SPACE = 10;
+
+} // namespace
+
+void ConversationDynamic::drawResponses() {
+    auto box = darkBox(areas.responses, "responses");
+    content->addChild(box);
+    const double inset = frameLine();
+    responseList = make<ScrolledList>(areas.responses.width - 2 * inset, areas.responses.height - 2 * inset);
+    responseList->bar->setBarVisible(false);
+    put(*box, responseList, inset, inset);
+
+    const Talk talk = conversationTypeState == TALK ? Talk::small : Talk::topic;
+    const Text lineID = currentLineID(talk);
+    if (conversationTypeState == ITEM || (talk == Talk::topic && !lineID.isSet())) return;
+    if (talk == Talk::small && lineID.isSet() && tutorialHideResponses) return;
+    const auto responses = responsesTo(talk, lineID, personID);
+    if (responses.empty())
+        return drawWayOut(
+            TextIDs::getText(talk == Talk::small ? TextIDs::NothingToSay : TextIDs::ListenToResponse));
+    drawResponseButtons(talk, responses);
+    drawPageButtons();
+}
+
+void ConversationDynamic::drawResponseButtons(Talk talk, const std::vector<Ref<TalkResponse>>& responses) {
+    const double listWidth = areas.responses.width - 2 * frameLine();
+    const double between = sizeHeight < LOW_SCREEN ? 4 : SPACE;
+    const bool hasMargins = 0.065 * listWidth >= BUTTONUPDOWN_WIDTH;
+    const double x = hasMargins ? std::round(0.065 * listWidth) : SPACE;
+    // Few answers get large buttons. Many move together, as far as their words allow, before they scroll.
+    const double fullHeight = std::round(0.325 * areas.responses.height);
+    const double room = areas.responses.height - 2 * frameLine() - between;
+    const double share = std::min(fullHeight, std::floor(room / double(responses.size())) - between);
+
+    ButtonData data;
+    data.ButtonSizeWidth = hasMargins ? std::round(0.86 * listWidth) : listWidth - BUTTONUPDOWN_WIDTH - x - 2;
+    data.ButtonInactiveAndDefaultPicName = data.ButtonActivePicName = theme().conversationButton;
+    data.conversationMode = data.buttonShadow = true;
+    data.setRGB_Hex(ANSWER_INK);
+    const auto wordsFont = font(TextLibrary::LARGE, ANSWER_INK);
+    for (const auto& response : responses) {
+        const auto terms = response->terms();
+        data.ButtonText = storyText(terms.textID);
+        data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk, response};
+        const double needed =
+            wordsFont->getTextBoundaries(wordsFont->wrapText(data.ButtonText, 0.95 * data.ButtonSizeWidth))
+                .height;
+        data.ButtonSizeHeight = std::max(share, needed + 16);
+        if (talk == Talk::topic) data.ButtonSizeHeight = std::min(data.ButtonSizeHeight, fullHeight);
+        auto button = make<Button>(data, talk == Talk::small);
+        button->name = talk == Talk::small ? terms.order : response->answeredLineID() + ";" + terms.order;
+        // The row brings the space above its button, the last one also that below.
+        auto row = make<Display>();
+        const double spaces = response == responses.back() ? 2 : 1;
+        row->drawRect({0, 0, x, button->height() + spaces * between}, UNSEEN);
+        put(*row, button, x, between);
+        responseList->addRow(row);
+    }
+    if (responseList->bar->isActive()) return;
+    // No page buttons stand beside them.
+    for (const auto& row : responseList->content->children())
+        row->setX(std::round((listWidth - data.ButtonSizeWidth) / 2 - x));
+}
+
+void ConversationDynamic::drawPageButtons() {
+    const Ref<Scrollbar> bar = as<Scrollbar>(responseList->bar);
+    const double page = bar->rect().height, x = areas.responses.right() - frameLine() - BUTTONUPDOWN_WIDTH;
+    auto up = pictureButton(theme().upButton, theme().upButtonActive, BUTTONUPDOWN_WIDTH,
+                            {bar, &Scrollbar::scroll, page});
+    auto down = pictureButton(theme().downButton, theme().downButtonActive, BUTTONUPDOWN_WIDTH,
+                              {bar, &Scrollbar::scroll, -page});
+    up->name = "pageUp";
+    down->name = "pageDown";
+    bar->setUpButton(put(*content, up, x, areas.responses.y + frameLine()));
+    bar->setDownButton(put(*content, down, x, areas.responses.bottom() - frameLine() - BUTTONUPDOWN_WIDTH));
+}
+
+void ConversationDynamic::drawWayOut(const Text& words) {
+    auto button = textButton(TextIDs::getText(TextIDs::LeaveConversation), 125, 60,
+                             {this, &ConversationDynamic::endConversationClicked},
+                             {TextIDs::getText(TextIDs::StopTheConversation), ToolTipData::BOTTOM});
+    button->name = "leaveConversation";
+    auto label = printed(words + "...", font(TextLibrary::LARGE, 0xFFFFFF));
+    const Rect view = responseList->bar->rect();
+    const double lowest = view.height - label->height() - button->height() - 3 * SPACE;
+    putInMiddle(*responseList, label, {0, std::round(std::min(0.3 * view.height, lowest)), view.width, 0});
+    putInMiddle(*responseList, button, {0, bottomOf(label) + SPACE, view.width, 0});
+}
