@@ -159,7 +159,7 @@ return {
             name = { "Burglar", "Einbruch" },
             attributes = good(6, 3, 1, 7, 6, 4, 1),
             description = {
-                "You retired without ever having been caught. Of any house you still see the ways in first.",
+                "You retired without ever having been caught. The first thing you see in a house is still the way in.",
                 "Du hast aufgehört, ohne je erwischt worden zu sein. An jedem Haus siehst du noch immer zuerst die Wege hinein.",
             },
         },

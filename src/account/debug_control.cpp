@@ -43,12 +43,13 @@ Lines linesOf(const Text& choice) {
 } // namespace
 
 void DebugControl::build(double width, double height) {
-    addChild(make<FramedPanel>(width, height, Ground{.colour = 0x666666}));
+    addChild(
+        make<FramedPanel>(width, height, Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour}));
     const double line = frameLine(), close = UIThemeController::CloseButtonSize;
     const auto white = font(TextLibrary::NORMAL, 0xFFFFFF);
     const Rect strip{0, 0, width - 2 * line, std::max(close, 1.5 * white->lineHeight())};
     auto title = put(*this, make<Display>(), line, line);
-    title->drawRect(strip, {.fill = 0x333333});
+    title->drawRect(strip, {.fill = 0, .opacity = 0.4});
     white->printCentered(title, TextIDs::getText(TextIDs::DebugControl), strip.width, strip.height);
     put(*title, closeButton({this, &DebugControl::removeFromParent}), strip.width - close, 0);
 
@@ -57,7 +58,7 @@ void DebugControl::build(double width, double height) {
                       std::max(25.0, std::round(0.05 * height))};
     const double top = choice.bottom() + gap;
     const Rect area{left, top, choice.width, std::round(std::min(0.75 * height, height - line - gap - top))};
-    put(*this, make<Display>(), 0, 0)->drawRect(area, {.fill = 0xFFFFFF, .opacity = 0.8});
+    put(*this, make<Display>(), 0, 0)->drawRect(area, {.fill = 0xF3E9D2});
     list = put(*this, make<ScrolledList>(area.width, area.height), area.x, area.y);
     list->name = "debugLines";
     list->bar->followWheel(this);

@@ -1,8 +1,10 @@
 #include "account/facebook_link.h"
 
 #include "account/account_calls.h"
+#include "account/input_rows.h"
 #include "core/facebook_user.h"
 #include "core/user.h"
+#include "hub/store_look.h"
 #include "play/look/play_look.h"
 #include "text/language_translated_text.h"
 
@@ -16,13 +18,10 @@ void FacebookLink::build(double width) {
 
 void FacebookLink::createButton() {
     if (button) button->removeFromParent();
-    ButtonData data;
-    data.ButtonText =
+    const Text label =
         TextIDs::getText(isConnected ? TextIDs::DisconnectfromFacebook : TextIDs::ConnecttoFacebook);
-    data.ButtonSizeWidth = 200;
-    data.ButtonSizeHeight = 34;
-    data.ButtonOnClick = {this, &FacebookLink::clicked};
-    button = put(*this, make<Button>(data), std::round(areaWidth / 2), 0);
+    button = put(*this, StoreLook::dialogButton(label, 220, 34, {this, &FacebookLink::clicked}),
+                 std::round(areaWidth / 2), 0);
     button->name = isConnected ? "unlink" : "link";
 }
 
@@ -48,7 +47,7 @@ void FacebookLink::run(const Ref<BaseServer>& call) {
 
 void FacebookLink::answered(Answer* answer) {
     if (answer && answer->result() == 1) {
-        if (isConnected) showStatus(TextIDs::getText(TextIDs::FacebookDisconnectSuccess), 0x006400);
+        if (isConnected) showStatus(TextIDs::getText(TextIDs::FacebookDisconnectSuccess), SUCCESS_COLOUR);
         isConnected = !isConnected;
         return createButton();
     }
@@ -56,7 +55,7 @@ void FacebookLink::answered(Answer* answer) {
     const Text error =
         TextIDs::getText(isConnected ? TextIDs::FacebookDisconnectError : TextIDs::FacebookConnectError);
     showStatus(answer ? error + ": " + LanguageTranslatedText::getTextByID((*answer)["message"]) : error,
-               0x640000);
+               FAILURE_COLOUR);
 }
 
 void FacebookLink::showStatus(const Text& text, int colour) {

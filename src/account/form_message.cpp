@@ -22,11 +22,12 @@ public:
 } // namespace
 
 Ref<MessageBox> FormMessage::show(const Text& title, const Text& text, double width, double height) {
-    auto box =
-        make<MessageBox>(title, text,
-                         MessageBoxOptions{.width = width > 0 ? width : 0.4 * Global::stage->stageWidth,
-                                           .height = height > 0 ? height : 0.4 * Global::stage->stageHeight,
-                                           .isMarket = true});
+    constexpr double LEAST_WIDTH = 420; // for a German title beside the "X"
+    auto box = make<MessageBox>(
+        title, text,
+        MessageBoxOptions{.width = std::max(LEAST_WIDTH, width > 0 ? width : 0.4 * Global::stage->stageWidth),
+                          .height = height > 0 ? height : 0.4 * Global::stage->stageHeight,
+                          .isMarket = true});
     box->name = "opacity";
     box->centreMessage(title.empty() ? TextLibrary::LARGE : TextLibrary::NORMAL);
     ManageMessageBox::addMsgBoxToStage(box);

@@ -7,6 +7,8 @@
 
 // Of names, addresses and passwords, wherever they are typed: what was taken once has to fit again.
 constexpr int LONGEST_INPUT = 200;
+// Of the words that tell, under a control, what has come of it.
+constexpr int SUCCESS_COLOUR = 0x7FD68F, FAILURE_COLOUR = 0xFF8A73;
 
 class InputRows : public Display {
 public:

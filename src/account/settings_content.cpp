@@ -78,10 +78,7 @@ void SettingsContent::addSection(const TextID& title) {
                        printed(TextIDs::getText(title),
                                isMarket ? font(TextLibrary::LARGE, GOLD) : font(TextLibrary::NORMAL, WHITE)),
                        0, bottom + 10);
-    const Paint divider = isMarket ? Paint{.fill = GOLD}
-                          : Text(title) == TextIDs::MapSettings
-                              ? Paint{.fill = 0x121212, .line = 0}
-                              : Paint{.fill = int(theme().settingDividerColour)};
+    const Paint divider{.fill = isMarket ? GOLD : int(theme().settingDividerColour)};
     drawRect({0, bottomOf(heading) + 2, lineWidth, 5}, divider);
     bottom = bottomOf(heading) + 17;
 }

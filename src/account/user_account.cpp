@@ -1,6 +1,7 @@
 #include "account/user_account.h"
 
 #include "account/facebook_link.h"
+#include "account/input_rows.h"
 #include "account/sign_up_block.h"
 #include "case/catalogue/countries.h"
 #include "core/control_event.h"
@@ -18,7 +19,6 @@ namespace {
 
 constexpr double INPUT = 25, LINE = 44, EDGE = 10; // a line has room for a mark under its input
 constexpr double FOOTER = 66, LIST_HEIGHT = 80;
-constexpr int PAPER = 0xF3E9D2, SUCCESS = 0x0032FF, FAILURE = 0xFF3200;
 constexpr auto CHECK = "checkmark.png", CROSS = "xmark.png", CAUTION = "caution.png";
 constexpr auto FAILURE_BOX = "failure";
 
@@ -69,7 +69,7 @@ Text reasonsIn(const Text& message) {
 }
 
 void addLabel(Display& section, const Text& label, double y) {
-    put(section, printed(label, TextLibrary::font()), EDGE, y + 2);
+    put(section, printed(label, StoreLook::font(TextLibrary::NORMAL)), EDGE, y + 2);
 }
 
 } // namespace
@@ -100,7 +100,7 @@ void UserAccount::createInterface() {
         addInputs(EMAIL);
         addInputs(PASSWORD);
         aliasCheckBox = make<CheckBox>(words(TextIDs::OnlyShowAlias), EDGE, EDGE + 3 * LINE, 25, 25,
-                                       Global::currentUser->ShowAsAlias);
+                                       Global::currentUser->ShowAsAlias, Text(), "White");
         addInputs(FIRST_NAME, 35)->addChild(aliasCheckBox);
         addPlace();
         auto social = newSection(LIST_HEIGHT);
@@ -108,8 +108,8 @@ void UserAccount::createInterface() {
         put(*social, make<FacebookLink>(sectionWidth - 2 * EDGE), EDGE, EDGE);
         placeSection->moveToTop(); // an open list covers what lies below
 
-        scrollbar =
-            make<Scrollbar>(panel, content, content->x() + sectionWidth + EDGE, top, viewWidth, viewHeight);
+        scrollbar = make<Scrollbar>(panel, content, content->x() + sectionWidth + EDGE, top, viewWidth,
+                                    viewHeight, true);
         scrollbar->setTotal(bottom);
         scrollbar->scroll(-scrolled);
         createFooter();
@@ -118,29 +118,23 @@ void UserAccount::createInterface() {
 
 void UserAccount::createFrame() {
     const Call close{this, &Display::removeFromParent};
-    put(*this, dimLayer(sizeWidth, sizeHeight, 0.25), 0, 0)->on("click", close);
+    put(*this, dimLayer(sizeWidth, sizeHeight, 0.6), 0, 0)->on("click", close);
     panelWidth = std::round(0.8 * sizeWidth);
     panelHeight = std::round(0.9 * sizeHeight);
     sectionWidth = std::round(0.8 * panelWidth);
     panel = put(*this, make<Display>(), std::round((sizeWidth - panelWidth) / 2),
                 std::round((sizeHeight - panelHeight) / 2));
-    panel->drawRect({0, 0, panelWidth, panelHeight}, {.fill = HeaderButton::barButtonColor});
-    panel->addChild(frame(panelWidth, panelHeight));
-    putInMiddle(*panel, printed(words(TextIDs::UserAccountManagement), font(TextLibrary::LARGE, 0xFFFFFF)),
-                {0, 14, panelWidth, 0})
-        ->setShadows({TITLE_SHADOW});
-    put(*panel, StoreLook::pageButton("X", close), panelWidth - HeaderButton::pageButtonSize - 12, 12);
+    StoreLook::drawWindow(panel, panelWidth, panelHeight, words(TextIDs::UserAccountManagement));
+    StoreLook::addX(*panel, panelWidth, close);
 }
 
 void UserAccount::createFooter() {
     const User& user = *Global::currentUser;
     const double top = panelHeight - FOOTER + 6;
-    ButtonData data;
-    data.ButtonText = words(TextIDs::SaveChanges);
-    data.ButtonSizeWidth = 130;
-    data.ButtonSizeHeight = 50;
-    data.ButtonOnClick = {this, &UserAccount::saveChanges};
-    auto save = put(*panel, make<Button>(data), panelWidth - 130 - 12, top - 1);
+    auto save =
+        put(*panel,
+            StoreLook::dialogButton(words(TextIDs::SaveChanges), 130, 42, {this, &UserAccount::saveChanges}),
+            panelWidth - 130 - 12, top + 2);
     save->name = "save";
     emailSubscriptionCheckBox = make<CheckBox>(words(TextIDs::ReceiveNewsletters), 16, top + 10, 25, 25,
                                                user.EmailSubscription, Text(), "White");
@@ -155,7 +149,7 @@ void UserAccount::createFooter() {
 
 Ref<Display> UserAccount::newSection(double height) {
     auto section = put(*content, make<Display>(), 0, bottom);
-    section->drawRoundRect({0, 0, sectionWidth, height}, StoreLook::CORNER, {.fill = PAPER});
+    section->drawRoundRect({0, 0, sectionWidth, height}, StoreLook::CORNER, {.fill = 0, .opacity = 0.3});
     bottom += height + EDGE;
     return section;
 }
@@ -171,7 +165,7 @@ Ref<Display> UserAccount::addInputs(Field first, double extraHeight) {
         const bool isAbsent = field == PASSWORD && !user.hasPassword;
         addLabel(*section, words(label) + ": " + (isAbsent ? words(TextIDs::Nopasswordset) : ""), y);
         auto input = make<Input>(mode, x, y, width, INPUT, placeholder ? 50 : LONGEST_INPUT, nullptr,
-                                 Input::WHITE, placeholder ? user.*placeholder : "");
+                                 Input::BLUE, placeholder ? user.*placeholder : "");
         input->name = label;
         input->setTabIndex(field);
         if (!placeholder)
@@ -186,9 +180,9 @@ Ref<Display> UserAccount::addInputs(Field first, double extraHeight) {
 void UserAccount::addPlace() {
     placeSection = newSection(2 * LINE + 5);
     addLabel(*placeSection, words(TextIDs::Country) + ":", EDGE + 2);
-    addLabel(*placeSection, words(TextIDs::ProvinceState), EDGE + 2 + LINE);
+    addLabel(*placeSection, words(TextIDs::ProvinceState) + ":", EDGE + 2 + LINE);
     countryComboBox = make<ComboBox>(std::round(sectionWidth / 2), EDGE, sectionWidth / 2 - EDGE, 28, nullptr,
-                                     LIST_HEIGHT, false, ComboBox::BLACK);
+                                     LIST_HEIGHT, false, ComboBox::BLUE);
     for (const auto& country : Countries::CountryDictionary)
         countryComboBox->addOption(LanguageTranslatedText::getTextByID(country->NameID), country->CountryID);
     countryComboBox->setSelectedByValue(Global::currentUser->CountryID);
@@ -201,7 +195,7 @@ void UserAccount::addPlace() {
 void UserAccount::createProvincePicker() {
     if (stateProvinceComboBox) stateProvinceComboBox->removeFromParent();
     stateProvinceComboBox = make<ComboBox>(countryComboBox->x(), EDGE + LINE, countryComboBox->controlWidth,
-                                           28, nullptr, LIST_HEIGHT, false, ComboBox::BLACK);
+                                           28, nullptr, LIST_HEIGHT, false, ComboBox::BLUE);
     for (const auto& province : Provinces::ProvinceDictionary)
         if (province->CountryID == countryComboBox->selected())
             stateProvinceComboBox->addOption(LanguageTranslatedText::getTextByID(province->NameID),
@@ -298,7 +292,7 @@ void UserAccount::showMark(Field field, const Text& mark, bool isSuccess) {
     Row& row = rows[field];
     row.mark = mark;
     row.status->removeChildren();
-    auto line = printed(mark, font(TextLibrary::SMALL, isSuccess ? SUCCESS : FAILURE));
+    auto line = printed(mark, font(TextLibrary::SMALL, isSuccess ? SUCCESS_COLOUR : FAILURE_COLOUR));
     put(*row.status, line, std::min(0.0, sectionWidth - EDGE - row.status->x() - line->width()), 0);
 }
 
@@ -307,8 +301,10 @@ void UserAccount::showFailure(const Text& message) {
     auto box = make<Display>();
     box->name = FAILURE_BOX;
     box->mouseEnabled = box->mouseChildren = false;
-    auto text = put(*box, printed(message, font(TextLibrary::SMALL, FAILURE), 0.6 * panelWidth), EDGE, EDGE);
+    auto text =
+        put(*box, printed(message, font(TextLibrary::SMALL, FAILURE_COLOUR), 0.6 * panelWidth), EDGE, EDGE);
     const Rect size{0, 0, text->width() + 2 * EDGE, text->height() + 2 * EDGE};
-    box->drawRoundRect(size, StoreLook::CORNER, {.fill = 0xFFFFFF, .line = FAILURE, .lineWidth = 2});
+    box->drawRoundRect(size, StoreLook::CORNER,
+                       {.fill = HeaderButton::barButtonColor, .line = FAILURE_COLOUR, .lineWidth = 2});
     put(*panel, box, std::round((panelWidth - size.width) / 2), panelHeight - FOOTER - size.height);
 }

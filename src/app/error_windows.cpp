@@ -7,6 +7,7 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "core/settings.h"
+#include "hub/store_look.h"
 #include "platform/loop.h"
 #include "platform/system.h"
 #include "text/text_ids.h"
@@ -19,6 +20,7 @@
 namespace {
 
 constexpr auto ERROR_SCREEN = "ErrorScreen", FATAL_ERROR = "FatalError";
+constexpr double EDGE = 18; // round the text; at the right the scrollbar lies in it
 
 Ref<Display> dimLayer(const Ref<Display>& window) {
     auto dim = make<Display>();
@@ -28,7 +30,7 @@ Ref<Display> dimLayer(const Ref<Display>& window) {
     return dim;
 }
 
-// A black box in the middle of the stage, with room for a text.
+// A box in the middle of the stage, with room for a text.
 struct Box {
     Ref<Display> box = make<Display>(), textArea = make<Display>();
     double width, height;
@@ -36,10 +38,10 @@ struct Box {
     Box(const Ref<Display>& window, double share)
         : width(Global::stage->stageWidth * share),
           height(Global::stage->stageHeight * share) {
-        box->drawRect({0, 0, width, height}, {.fill = 0, .line = 0xFFFFFF});
+        StoreLook::drawWindow(box, width, height);
         box->moveTo((Global::stage->stageWidth - width) / 2, (Global::stage->stageHeight - height) / 2);
-        textArea->drawRect({0, 0, 0.98 * width, 0.8 * height}, {.fill = 0});
-        textArea->moveTo(0.01 * width, 0.02 * height);
+        textArea->drawRect({0, 0, width - 2 * EDGE, 0.8 * height - EDGE}, {.fill = 0, .opacity = 0});
+        textArea->moveTo(EDGE, EDGE);
         box->addChild(textArea);
         window->addChild(box);
     }
@@ -47,14 +49,8 @@ struct Box {
     // Below the text, with its middle at a share of the width. The words are fixed: there may be no others
     // yet.
     void addButton(const char* text, double buttonWidth, double share, const Call& onClick) const {
-        ButtonData data;
-        data.ButtonText = text;
-        data.ButtonSizeWidth = buttonWidth;
-        data.ButtonSizeHeight = 50;
-        data.ButtonOnClick = onClick;
-        auto button = make<Button>(data);
-        button->name = text;
-        button->moveTo(share * width - buttonWidth / 2, std::min(0.81 * height, height - 55));
+        auto button = StoreLook::dialogButton(text, buttonWidth, 40, onClick);
+        button->moveTo(share * width - buttonWidth / 2, std::min(0.83 * height, height - 48));
         box->addChild(button);
     }
 };
@@ -72,9 +68,9 @@ void printInto(const Ref<Display>& textArea, const Ref<TextFont>& font, const Te
 Ref<Scrollbar> addScrollbar(const Box& box) {
     if (!Global::UIController) return {};
     double text = box.textArea->height();
-    auto scrollbar = make<Scrollbar>(box.box, box.textArea, 0.98 * box.width, 0.02 * box.height,
-                                     0.98 * box.width, 0.8 * box.height);
-    scrollbar->setX(std::min(0.98 * box.width, box.width - Scrollbar::SCROLLBAR_WIDTH));
+    auto scrollbar =
+        make<Scrollbar>(box.box, box.textArea, 0, EDGE, box.width - 2 * EDGE, 0.8 * box.height - EDGE);
+    scrollbar->setX(box.width - Scrollbar::SCROLLBAR_WIDTH - 2);
     scrollbar->setTotal(text);
     scrollbar->followWheel(box.textArea);
     return scrollbar;

@@ -47,6 +47,7 @@ void GiftScreen::addStories(const Rect& box) {
     for (const auto& gift : UserStoryGift::giftDict)
         stories->addChoice(gift->caseID, std::atoi(gift->giftNumber.c_str()),
                            {this, &GiftScreen::storyChosen, gift->caseID});
+    stories->sayIfEmpty(TextIDs::getText(TextIDs::NoInformation));
     panel->addChild(stories);
 }
 
@@ -55,6 +56,7 @@ void GiftScreen::addFriends(const Rect& box) {
     for (const auto& user : UserRelation::friends())
         friends->addRow(ScrolledArea::textRow(user->Username, friends->rowWidth(), 30,
                                               {this, &GiftScreen::friendChosen, user->UserID}));
+    friends->sayIfEmpty(TextIDs::getText(TextIDs::NoInformation));
     panel->addChild(friends);
 }
 

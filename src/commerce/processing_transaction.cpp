@@ -38,7 +38,8 @@ void ProcessingTransaction::draw() {
     auto shape = make<Display>();
     shape->drawRoundRect({0, 0, width, height}, 10, {.fill = 0});
     ground->setMask(shape);
-    outline->drawRoundRect({0, 0, width, height}, 10, {.line = 0xFFFFFF});
+    outline->drawRoundRect({0, 0, width, height}, 10,
+                           {.line = HeaderButton::buttonTextColor, .lineOpacity = 0.35});
     spinner = make<LoaderSpinner>(SPINNER, SPINNER, 0xFFFFFF, true);
     spinner->moveTo((width - SPINNER) / 2, (height - SPINNER) / 2);
 

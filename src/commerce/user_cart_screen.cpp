@@ -42,6 +42,7 @@ void UserCartScreen::addLines(const Rect& box) {
         row->on("removeClicked", {this, &UserCartScreen::removeClicked, line});
         row->on("quantityChanged", {this, &UserCartScreen::quantityChanged, line, row});
     }
+    list->sayIfEmpty(TextIDs::getText(TextIDs::EmptyShoppingCart));
     // The last row's chooser opens downwards.
     constexpr double OPEN_CHOOSER = 150;
     list->bar->setTotal(list->bar->total() + OPEN_CHOOSER);

@@ -16,7 +16,12 @@ void ScrolledArea::build(const Rect& box, double rowGap, bool hasPlate) {
     endMargin = rowGap;
     ScrolledList::build(box.width, box.height, Direction::down, rowGap, true);
     moveTo(box.x, box.y);
-    if (hasPlate) drawRoundRect({0, 0, box.width, box.height}, CORNER, {.fill = 0, .opacity = 0.3});
+    area = {0, 0, box.width, box.height};
+    if (hasPlate) drawRoundRect(area, CORNER, {.fill = 0, .opacity = 0.3});
+}
+
+void ScrolledArea::sayIfEmpty(const Text& words) {
+    if (content->children().empty()) printNotice(Ref<Display>(this), words, area);
 }
 
 void ScrolledArea::choose(const Ref<Display>& row) {

@@ -16,9 +16,13 @@ public:
     // Frames one of the rows in red, and no other; none for an empty one.
     void choose(const Ref<Display>& row);
 
+    // After the rows have been added: says this where there are none.
+    void sayIfEmpty(const Text& words);
+
     // A plate with one line of words, which are also its name. With a call it can be clicked.
     static Ref<Display> textRow(const Text& text, double width, double height, const Call& onClick = {});
 
 private:
+    Rect area;
     Ref<Display> frame;
 };

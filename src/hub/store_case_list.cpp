@@ -74,6 +74,11 @@ void StoreCaseList::addRows(int number) {
         // One that the catalogue doesn't have is empty.
         y += std::min(row->height(), StoreCaseListItem::ROW_HEIGHT) + ROW_GAP;
     }
+    if (stories.empty()) {
+        constexpr double FOR_THE_NOTICE = 60;
+        printNotice(panel, TextIDs::getText(TextIDs::NoCasesFound), {0, y, listWidth, FOR_THE_NOTICE});
+        y += FOR_THE_NOTICE;
+    }
     panel->drawRect({0, 0, listWidth, y + MARGIN - ROW_GAP},
                     {.fill = HeaderButton::barButtonColor, .opacity = HeaderButton::uiOpacity});
 }

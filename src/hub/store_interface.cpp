@@ -11,7 +11,6 @@
 #include "hub/store_look.h"
 #include "play/init_main_screen_dynamic.h"
 #include "text/text_ids.h"
-#include "ui/controls/url.h"
 #include "ui/loading/splash_game_load_display.h"
 
 using namespace StoreLook;
@@ -146,11 +145,8 @@ void StoreInterface::addStoriesBar(const Rect& box, bool filtered) {
         printLine(drawing, title, {box.x + BACK_WIDTH, box.y, box.width - 2 * BACK_WIDTH, box.height},
                   HeaderButton::buttonTextColor);
     if (!filtered) return;
-    constexpr int RED = 0xE5484D;
-    auto back = make<URL>("X", Call{this, &StoreInterface::revertFilteredResults}, RED, 1, true);
-    back->moveTo(line.x + line.width + 2 * MARGIN, box.y + (box.height - back->height()) / 2 + 3);
-    // Room for a finger.
-    back->drawRect({-2 * MARGIN, -MARGIN, BACK_WIDTH, box.height + MARGIN}, {.fill = 0, .opacity = 0});
+    auto back = pageButton("X", {this, &StoreInterface::revertFilteredResults});
+    back->moveTo(line.right() + MARGIN, box.y + (box.height - HeaderButton::pageButtonSize) / 2);
     drawing->addChild(back);
 }
 

@@ -22,6 +22,25 @@ void StoreLook::drawTitledPanel(const Ref<Display>& display, const Rect& box) {
                            Figure::Corners{CORNER, CORNER, 0, 0}, {.fill = HeaderButton::uiTitleBar});
 }
 
+void StoreLook::drawWindow(const Ref<Display>& display, double width, double height, const Text& title) {
+    constexpr double BESIDE = HeaderButton::pageButtonSize + 2 * MARGIN;
+    // The plate is slightly clear, and the words of the screen below would shine through.
+    display->drawRoundRect({0, 0, width, height}, CORNER, {.fill = HeaderButton::barButtonColor});
+    drawPanel(display, {0, 0, width, height});
+    if (!title.isSet()) return;
+    display->drawRoundRect({1, 1, width - 2, WINDOW_BAR - 1}, Figure::Corners{CORNER, CORNER, 0, 0},
+                           {.fill = HeaderButton::uiTitleBar});
+    printLine(display, title, {BESIDE, 0, width - 2 * BESIDE, WINDOW_BAR});
+}
+
+Ref<Button> StoreLook::addX(Display& window, double width, const Call& onClick) {
+    constexpr double SIZE = HeaderButton::pageButtonSize;
+    auto x = pageButton("X", onClick);
+    x->moveTo(width - SIZE - MARGIN, (WINDOW_BAR - SIZE) / 2);
+    window.addChild(x);
+    return x;
+}
+
 ButtonData StoreLook::button(const Text& label, double width, double height, const char* picture,
                              const char* hoverPicture, const Call& onClick) {
     ButtonData data;
@@ -91,6 +110,14 @@ double StoreLook::printCentredLines(const Ref<Display>& display, const Ref<TextF
         y += font->lineHeight();
     }
     return y - box.y;
+}
+
+void StoreLook::printNotice(const Ref<Display>& display, const Text& text, const Rect& box) {
+    auto pale = TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL,
+                                               HeaderButton::descTextColour, HeaderButton::textOpacity);
+    printCentredLines(display, pale, text,
+                      {box.x + MARGIN, std::round(box.y + (box.height - pale->lineHeight()) / 2),
+                       box.width - 2 * MARGIN, 0});
 }
 
 Ref<Display> StoreLook::waitLayer() {

@@ -7,7 +7,7 @@
 
 namespace StoreLook {
 
-constexpr double MARGIN = 8, CORNER = 6, TITLE_HEIGHT = 34, NAME_HEIGHT = 30;
+constexpr double MARGIN = 8, CORNER = 6, TITLE_HEIGHT = 34, NAME_HEIGHT = 30, WINDOW_BAR = 40;
 
 inline Ref<TextFont> font(unsigned size, int colour = HeaderButton::buttonTextColor) {
     return TextLibrary::requestTextColour(TextLibrary::MAINFONT, size, colour);
@@ -17,6 +17,11 @@ inline Ref<TextFont> font(unsigned size, int colour = HeaderButton::buttonTextCo
 void drawPanel(const Ref<Display>& display, const Rect& box);
 // The same with a strip for a title along its top.
 void drawTitledPanel(const Ref<Display>& display, const Rect& box);
+
+// A window's plate, from the display's corner on. With a title, also an empty one, it has a bar for it.
+void drawWindow(const Ref<Display>& display, double width, double height, const Text& title = {});
+// Named "X", at the right end of such a bar.
+Ref<Button> addX(Display& window, double width, const Call& onClick);
 
 // A button of the store's own pictures, with a small label.
 ButtonData button(const Text& label, double width, double height, const char* picture,
@@ -37,6 +42,9 @@ Rect printLine(const Ref<Display>& display, const Text& text, const Rect& box,
 // Wrapped, each line in the middle of the box's width, from its top on. Gives the height.
 double printCentredLines(const Ref<Display>& display, const Ref<TextFont>& font, const Text& text,
                          const Rect& box);
+
+// Pale words in the middle of a place that would be empty without them.
+void printNotice(const Ref<Display>& display, const Text& text, const Rect& box);
 
 // "Please wait" on a dark layer of the stage's size, named "pleaseWait", which takes every click.
 Ref<Display> waitLayer();

@@ -1,7 +1,6 @@
 #include "hub/store_window.h"
 
 #include "core/global.h"
-#include "hub/store_look.h"
 #include "ui/controls/cursor_control.h"
 
 using namespace StoreLook;
@@ -23,14 +22,12 @@ void StoreWindow::draw(const Look& look) {
 
     panel = make<Display>();
     panel->name = "panel";
-    // The plate is slightly clear, and the words of the screen below would shine through.
-    panel->drawRoundRect({0, 0, look.width, look.height}, CORNER, {.fill = HeaderButton::barButtonColor});
-    drawPanel(panel, {0, 0, look.width, look.height});
+    drawWindow(panel, look.width, look.height, look.title);
+    if (look.hasX) addX(*panel, look.width, {this, &StoreWindow::close});
     addChild(panel);
 
     const double top = look.title.isSet() ? BAR_HEIGHT : 0;
     inside = {0, top, look.width, look.height - top};
-    addTitle(look);
     cover(1);
 }
 
@@ -45,19 +42,6 @@ void StoreWindow::cover(double scale) {
     panel->setScale(scale);
     panel->moveTo(std::round((stageWidth - scale * size.x) / 2),
                   std::round((stageHeight - scale * size.y) / 2));
-}
-
-void StoreWindow::addTitle(const Look& look) {
-    constexpr double SIZE = HeaderButton::pageButtonSize, BESIDE = SIZE + 2 * MARGIN;
-    if (look.title.isSet()) {
-        panel->drawRoundRect({1, 1, look.width - 2, BAR_HEIGHT - 1}, Figure::Corners{CORNER, CORNER, 0, 0},
-                             {.fill = HeaderButton::uiTitleBar});
-        printLine(panel, look.title, {BESIDE, 0, look.width - 2 * BESIDE, BAR_HEIGHT});
-    }
-    if (!look.hasX) return;
-    auto x = pageButton("X", {this, &StoreWindow::close});
-    x->moveTo(look.width - SIZE - MARGIN, (BAR_HEIGHT - SIZE) / 2);
-    panel->addChild(x);
 }
 
 void StoreWindow::close() {

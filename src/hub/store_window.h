@@ -9,7 +9,7 @@
 // `closed`. Its parent lies at the stage's corner.
 #pragma once
 
-#include "platform/display.h"
+#include "hub/store_look.h"
 
 class StoreWindow : public Display {
 public:
@@ -18,9 +18,9 @@ public:
         Text title = {};         // unset: no title bar; "": an empty one
         bool hasX = true;        // a button named "X", at the top right
         bool layerCloses = true; // else a click beside the panel does nothing
-        double dim = 0.25;       // the layer's opacity
+        double dim = 0.5;        // the layer's opacity
     };
-    static constexpr double BAR_HEIGHT = 40;
+    static constexpr double BAR_HEIGHT = StoreLook::WINDOW_BAR;
 
     // `whenClosed` comes after `close`, when the window is gone.
     void build(const Look& look, const Call& whenClosed = {});
@@ -41,7 +41,6 @@ protected:
 
 private:
     void cover(double scale);
-    void addTitle(const Look& look);
     void keepToItself(Event& event) { event.stop(); }
 
     Call whenClosed;

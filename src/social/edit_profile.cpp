@@ -5,18 +5,20 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "core/user_calls.h"
+#include "hub/scrolled_area.h"
+#include "hub/store_look.h"
 #include "play/look/play_look.h"
 #include "sleuths/screens/edit_sleuth_portrait.h"
 #include "social/social_look.h"
 #include "social/social_sites.h"
-#include "ui/controls/scrollbar.h"
 
 using namespace PlayLook;
 using namespace SocialLook;
 
 namespace {
 
-constexpr double GAP = 15, LEAST_WIDTH = 460, BUTTON_WIDTH = 120;
+constexpr double GAP = 15, LEAST_WIDTH = 460, BUTTON_WIDTH = 140, BUTTON_HEIGHT = 36;
+constexpr double ROW_HEIGHT = 26, ROW_GAP = 7, PORTRAIT = 84;
 
 // The form is gone when the answers come. One box tells of both calls.
 void tellFailure() {
@@ -42,30 +44,28 @@ void EditProfile::build(double width, double height) {
         sizeWidth = width;
         sizeHeight = height;
         const double windowWidth = std::max(LEAST_WIDTH, std::round(0.45 * width));
-        window = {std::round((width - windowWidth) / 2), std::round(0.05 * height), windowWidth,
-                  std::round(0.9 * height)};
+        const double windowHeight = std::round(0.9 * height), footer = BUTTON_HEIGHT + 2 * PADDING;
         addChild(dimLayer(width, height, 0.6));
-        panel = put(*this, make<Display>(), window.x, window.y);
-        bottom = GAP + bottomOf(putInMiddle(*panel,
-                                            printed(TextIDs::getText(TextIDs::EditProfile),
-                                                    font(TextLibrary::LARGE, 0xFFD685)),
-                                            {0, GAP, window.width, 0}));
+        auto window =
+            put(*this, make<Display>(), std::round((width - windowWidth) / 2), std::round(0.05 * height));
+        StoreLook::drawWindow(window, windowWidth, windowHeight, TextIDs::getText(TextIDs::EditProfile));
+        StoreLook::addX(*window, windowWidth, {this, &EditProfile::closeEditScreen});
+        put(*window,
+            StoreLook::dialogButton(TextIDs::getText(TextIDs::Apply), BUTTON_WIDTH, BUTTON_HEIGHT,
+                                    {this, &EditProfile::saveData}),
+            (windowWidth - BUTTON_WIDTH) / 2, windowHeight - footer + PADDING);
+
+        auto area = make<ScrolledArea>(
+            Rect{0, StoreLook::WINDOW_BAR, windowWidth - 2, windowHeight - StoreLook::WINDOW_BAR - footer}, 0,
+            false);
+        window->addChild(area);
+        rows = area->content;
+        rowWidth = area->rowWidth();
         addRows();
         addPortrait();
-        addButton(TextIDs::getText(TextIDs::Apply), (window.width - BUTTON_WIDTH) / 2, bottom + 3 * GAP,
-                  0.08 * window.height, {this, &EditProfile::saveData});
-        const double total = panel->measured().bottom() + GAP;
-        panel->drawRect({1, 1, window.width - 2, total - 2},
-                        {.fill = 0x333333, .line = 0x666666, .lineWidth = 2});
-
-        auto scrollbar = make<Scrollbar>(Ref<Display>(this), panel, 0, window.y, window.width, window.height);
-        scrollbar->setX(window.right() - Scrollbar::SCROLLBAR_WIDTH);
-        scrollbar->setTotal(total);
+        area->bar->setTotal(bottom + ROW_GAP);
         // Not over the whole form: the portrait picker keeps the wheel to itself.
-        scrollbar->followWheel(children().front());
-        scrollbar->followWheel(panel);
-        put(*panel, closeSquare({this, &EditProfile::closeEditScreen}, "Close"),
-            window.width - Scrollbar::SCROLLBAR_WIDTH - GAP - 25, GAP);
+        area->followWheel(children().front());
     });
 }
 
@@ -74,10 +74,10 @@ void EditProfile::build(double width, double height) {
 void EditProfile::addRows() {
     aliasInput = addInput(TextIDs::getText(TextIDs::Alias), Global::currentUser->Alias, 20);
     addField(TextIDs::getText(TextIDs::Gender), &UserProfile::Gender, 20);
-    showAgeCheckBox = make<CheckBox>(TextIDs::getText(TextIDs::ShowAgeOnProfile), GAP, bottom + GAP, 25, 25,
-                                     Global::currentUser->ShowBirthday, Text(), "White");
-    panel->addChild(showAgeCheckBox);
-    bottom += GAP + 25;
+    showAgeCheckBox = make<CheckBox>(TextIDs::getText(TextIDs::ShowAgeOnProfile), GAP, bottom + ROW_GAP, 25,
+                                     25, Global::currentUser->ShowBirthday, Text(), "White");
+    rows->addChild(showAgeCheckBox);
+    bottom += ROW_GAP + ROW_HEIGHT;
     addField(TextIDs::getText(TextIDs::Bio), &UserProfile::Description, 200);
     std::vector<SocialSite> sites(socialSites.begin(), socialSites.end());
     std::ranges::sort(sites, {}, &SocialSite::placeInEditor);
@@ -85,16 +85,14 @@ void EditProfile::addRows() {
 }
 
 Ref<Input> EditProfile::addInput(const Text& label, const Text& text, int longest) {
-    auto white = font(TextLibrary::NORMAL, 0xFFFFFF);
-    const double x = std::round(0.4 * window.width), y = bottom + GAP;
-    put(*panel, printedLine(label, white, x - GAP), GAP, y);
-    auto input = make<Input>(Input::TEXT, x, y, std::round(0.5 * window.width), white->lineHeight() + 3,
-                             longest, nullptr, Input::WHITE);
+    const double x = std::round(0.45 * rowWidth), y = bottom + ROW_GAP;
+    put(*rows, printedLine(label, StoreLook::font(TextLibrary::NORMAL), x - GAP), GAP, y + 3);
+    auto input = make<Input>(Input::TEXT, x, y, rowWidth - x, ROW_HEIGHT, longest, nullptr, Input::BLUE);
     input->name = label;
     input->setText(text);
     input->setTabIndex(aliasInput ? int(inputs.size()) + 2 : 1);
-    panel->addChild(input);
-    bottom = y + white->lineHeight();
+    rows->addChild(input);
+    bottom = y + ROW_HEIGHT;
     return input;
 }
 
@@ -104,28 +102,20 @@ void EditProfile::addField(const Text& label, Text UserProfile::*field, int long
 }
 
 void EditProfile::addPortrait() {
-    const double x = std::round(0.35 * window.width) + 2 * GAP, y = bottom + 2 * GAP;
-    picPlaceholder = put(*panel, make<Display>(), GAP, y);
+    const double x = aliasInput->x(), y = bottom + GAP;
+    put(*rows, printed(TextIDs::getText(TextIDs::Avatar), StoreLook::font(TextLibrary::NORMAL)), GAP, y);
+    picPlaceholder = put(*rows, make<Display>(), x, y);
     getProfilePicture();
-    auto label =
-        put(*panel, printed(TextIDs::getText(TextIDs::Avatar), font(TextLibrary::NORMAL, 0xFFFFFF)), x, y);
-    addButton(TextIDs::getText(TextIDs::Change), x, bottomOf(label) + GAP, 0.07 * window.height,
-              {this, &EditProfile::changeProfilePicture});
-    bottom = bottomOf(picPlaceholder);
-}
-
-void EditProfile::addButton(const Text& label, double x, double y, double height, const Call& onClick) {
-    ButtonData data;
-    data.ButtonText = label;
-    data.ButtonSizeWidth = BUTTON_WIDTH;
-    data.ButtonSizeHeight = std::max(34.0, std::round(height));
-    data.ButtonOnClick = onClick;
-    put(*panel, make<Button>(data), std::round(x), y)->name = label;
+    put(*rows,
+        StoreLook::dialogButton(TextIDs::getText(TextIDs::Change), rowWidth - x - PORTRAIT - PADDING,
+                                BUTTON_HEIGHT, {this, &EditProfile::changeProfilePicture}),
+        x + PORTRAIT + PADDING, y + (PORTRAIT - BUTTON_HEIGHT) / 2);
+    bottom = y + PORTRAIT;
 }
 
 void EditProfile::getProfilePicture() {
     picPlaceholder->removeChildren();
-    picPlaceholder->addChild(ownPicture(std::round(0.35 * window.width), std::round(0.35 * window.height)));
+    picPlaceholder->addChild(ownPicture(PORTRAIT));
 }
 
 void EditProfile::changeProfilePicture() {

@@ -15,7 +15,6 @@ private:
     Ref<Input> addInput(const Text& label, const Text& text, int longest);
     void addField(const Text& label, Text UserProfile::*field, int longest);
     void addPortrait();
-    void addButton(const Text& label, double x, double y, double height, const Call& onClick);
     void getProfilePicture();
     void changeProfilePicture();
 
@@ -24,9 +23,8 @@ private:
     void closeEditScreen();
 
     double sizeWidth = 0, sizeHeight = 0;
-    Rect window;
-    double bottom = 0; // of what the panel holds so far
-    Ref<Display> panel, picPlaceholder;
+    double rowWidth = 0, bottom = 0; // of the rows so far
+    Ref<Display> rows, picPlaceholder;
     Ref<Input> aliasInput;
     Ref<CheckBox> showAgeCheckBox;
     std::vector<std::pair<Text UserProfile::*, Ref<Input>>> inputs;

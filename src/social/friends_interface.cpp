@@ -142,10 +142,9 @@ void FriendsInterface::addLabels(const Rect& line) {
             int(std::ranges::count_if(lists[list], [](const Entry& entry) { return !entry.permission; }));
         auto label = put(*page->content, make<Display>(), line.x + list * (box.width + PADDING), line.y);
         label->name = TextIDs::getText(kinds[list].label) + " (" + textOf(count) + ")";
-        label->drawRect(
-            box, isSelected ? Paint{.fill = HeaderButton::selectedBarButtonColor, .opacity = FAINT} : PLATE);
+        label->drawRect(box, isSelected ? Paint{.fill = HeaderButton::uiTitleBar} : PLATE);
         font(TextLibrary::NORMAL,
-             isSelected ? HeaderButton::selectedButtonTextColor : HeaderButton::buttonTextColor, FAINT)
+             isSelected ? HeaderButton::selectedButtonTextColor : HeaderButton::buttonTextColor)
             ->printCentered(label, label->name, box.width, box.height);
         label->on("click", {this, &FriendsInterface::select, List(list)});
         showButtonCursor(label);
@@ -246,6 +245,5 @@ void FriendsInterface::declinePermission(const Text& permissionID) {
 
 void FriendsInterface::loadProfile(const Text& userID) {
     if (auto user = User::UserDictionary.find(userID))
-        ProfileInterface::openOver(Ref<Display>(this), sizeWidth, sizeHeight, user,
-                                   ProfileInterface::Cover::ofTheTab);
+        ProfileInterface::openOver(Ref<Display>(this), sizeWidth, sizeHeight, user);
 }

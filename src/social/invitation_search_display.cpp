@@ -2,11 +2,11 @@
 
 #include "analytics/analytic_data.h"
 #include "core/global.h"
+#include "hub/store_look.h"
 #include "play/look/play_look.h"
 #include "social/model/user_relation.h"
 #include "social/profile_interface.h"
 #include "social/social_look.h"
-#include "ui/controls/cursor_control.h"
 
 using namespace PlayLook;
 using namespace SocialLook;
@@ -15,20 +15,9 @@ namespace {
 
 using Standing = UserRelation::Standing;
 
-constexpr int PAGE_SIZE = 15, WHITE = 0xFFFFFF;
-constexpr double LEAST_ROW = 108; // holds its three lines and its buttons
-
-// Without a picture it is a light grey shape.
-Ref<Button> plainButton(const char* label, double width, double height, const Call& onClick,
-                        const Text& picture = {}) {
-    ButtonData data = pictureButtonData(picture, {}, height, onClick);
-    data.ButtonText = label;
-    data.ButtonSizeWidth = width;
-    data.ButtonHighlightAndDefaultColor = 0xD7D7D7;
-    auto button = make<Button>(data);
-    button->name = label;
-    return button;
-}
+constexpr int PAGE_SIZE = 15, WHITE = HeaderButton::descTextColour;
+constexpr double BUTTON_WIDTH = 120, BUTTON_HEIGHT = 32;
+constexpr double LEAST_ROW = 116; // holds its three lines and its buttons
 
 Ref<Display> named(const char* words, const Ref<TextFont>& textFont) {
     auto text = printed(words, textFont);
@@ -68,14 +57,14 @@ void InvitationSearchDisplay::grabAssociatedUsers(Answer& answer) {
 
 void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
     removeChildren();
-    background = put(*this, dimLayer(sizeWidth, sizeHeight, 1), 0, 0);
+    background = put(*this, deskCover(sizeWidth, sizeHeight), 0, 0);
     const Rect header{std::round(0.1 * sizeWidth), 2 * PADDING, std::round(0.8 * sizeWidth),
                       std::max(30.0, std::round(0.05 * sizeHeight))};
     inner = {header.x, header.bottom() + PADDING, header.width, std::round(0.8 * sizeHeight)};
     rows = {};
     put(*background,
-        plainButton("Go Back", std::round(0.1 * sizeWidth), header.height,
-                    {this, &InvitationSearchDisplay::killScreen}),
+        StoreLook::dialogButton("Go Back", std::round(0.1 * sizeWidth), header.height,
+                                {this, &InvitationSearchDisplay::killScreen}),
         header.x, header.y);
     if (isWithoutResults)
         putInMiddle(*background, named("No Results Found", font(TextLibrary::LARGE, WHITE)), header);
@@ -86,21 +75,17 @@ void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
 }
 
 void InvitationSearchDisplay::addPager(const Rect& header, int count) {
-    constexpr double SIZE = 25;
+    constexpr double SIZE = HeaderButton::pageButtonSize;
     const int last = std::min(currentPage + PAGE_SIZE - 1, count);
     const Text showing = "Showing " + textOf(currentPage) + " - " + textOf(last) + " of " + textOf(count);
     auto label = putInMiddle(*background, named(showing.c_str(), font(TextLibrary::NORMAL, WHITE)), header);
     const double y = std::round(header.y + (header.height - SIZE) / 2);
     if (currentPage > 1)
-        put(*background,
-            plainButton("<", SIZE, SIZE, {this, &InvitationSearchDisplay::scrollPage, -PAGE_SIZE},
-                        "pageDefault.png"),
-            label->x() - SIZE - 5, y);
+        put(*background, StoreLook::pageButton("<", {this, &InvitationSearchDisplay::scrollPage, -PAGE_SIZE}),
+            label->x() - SIZE - PADDING, y);
     if (last < count)
-        put(*background,
-            plainButton(">", SIZE, SIZE, {this, &InvitationSearchDisplay::scrollPage, PAGE_SIZE},
-                        "pageDefault.png"),
-            rightOf(label) + 5, y);
+        put(*background, StoreLook::pageButton(">", {this, &InvitationSearchDisplay::scrollPage, PAGE_SIZE}),
+            rightOf(label) + PADDING, y);
 }
 
 void InvitationSearchDisplay::createUserDisplays(Answer& answer) {
@@ -117,8 +102,8 @@ void InvitationSearchDisplay::createUserDisplays(Answer& answer) {
             UserRelation::standingOf(user->UserID) != Standing::blockedByMe)
             y += std::round(1.05 * put(*rows, generateUserDisplay(user), 0, y)->height());
     const double total = rows->height();
-    scrollbar =
-        make<Scrollbar>(background, rows, inner.right() + PADDING / 2, inner.y, inner.width, inner.height);
+    scrollbar = make<Scrollbar>(background, rows, inner.right() + PADDING / 2, inner.y, inner.width,
+                                inner.height, true);
     scrollbar->setTotal(total);
     scrollbar->scroll(-scrolled);
     scrollbar->followWheel(background, 10);
@@ -127,30 +112,27 @@ void InvitationSearchDisplay::createUserDisplays(Answer& answer) {
 Ref<Display> InvitationSearchDisplay::generateUserDisplay(const Ref<User>& user) {
     const double height = std::max(LEAST_ROW, std::round(inner.height / 5)),
                  width = inner.width - 2 * PADDING;
-    auto large = font(TextLibrary::LARGE, WHITE), black = TextLibrary::font();
+    auto large = font(TextLibrary::LARGE, HeaderButton::selectedButtonTextColor),
+         normal = font(TextLibrary::NORMAL, WHITE);
     auto row = make<Display>();
     row->name = "user " + user->UserID;
-    row->drawRect({0, 0, inner.width, height}, {.fill = 0xB9B9B9});
-    row->drawRect({0, 0, inner.width, double(large->lineHeight())}, {.fill = 0x4A4A4A});
-    put(*row, printedLine(shownName(*user), large, width), PADDING, 0);
-    const double top = large->lineHeight() + 2;
-    put(*row, printedLine(orNotGiven(user->FirstName) + " " + user->LastName, black, width), PADDING, top);
+    StoreLook::drawTitledPanel(row, {0, 0, inner.width, height});
+    put(*row, printedLine(shownName(*user), large, width), PADDING, 3);
+    const double top = StoreLook::TITLE_HEIGHT + 2;
+    put(*row, printedLine(orNotGiven(user->FirstName) + " " + user->LastName, normal, width), PADDING, top);
     if (user->Email != "")
         put(*row,
-            printedLine(TextIDs::getText(TextIDs::Email) + ": " + orNotGiven(user->Email), black, width),
-            PADDING, top + black->lineHeight());
+            printedLine(TextIDs::getText(TextIDs::Email) + ": " + orNotGiven(user->Email), normal, width),
+            PADDING, top + normal->lineHeight());
 
-    const Rect box{0, 0, std::round(0.15 * inner.width), std::round(0.3 * height)};
-    auto profile = put(*row, make<Display>(), PADDING / 2, height - box.height - PADDING / 2);
-    profile->name = "profileBox";
-    profile->drawRect(box, {.fill = 0x333333});
-    font(TextLibrary::NORMAL, WHITE)
-        ->printCentered(profile, TextIDs::getText(TextIDs::Profile), box.width, box.height);
-    profile->on("click", {this, &InvitationSearchDisplay::loadProfile, user});
-    showButtonCursor(profile);
+    const double y = height - BUTTON_HEIGHT - PADDING / 2;
+    put(*row,
+        StoreLook::dialogButton(TextIDs::getText(TextIDs::Profile), BUTTON_WIDTH, BUTTON_HEIGHT,
+                                {this, &InvitationSearchDisplay::loadProfile, user}),
+        PADDING, y)
+        ->name = "profileBox";
     if (auto element = relationElement(user->UserID))
-        put(*row, element, inner.width - element->width() - PADDING,
-            height - element->height() - PADDING / 2);
+        put(*row, element, inner.width - element->width() - PADDING, y);
     return row;
 }
 
@@ -159,12 +141,13 @@ Ref<Display> InvitationSearchDisplay::relationElement(const Text& userID) {
     auto label = [](const char* words, int colour) {
         return named(words, font(TextLibrary::LARGE, colour, 235 / 255.0));
     };
-    if (userID == Global::currentUserID) return label("YOU", 0x633121);
+    if (userID == Global::currentUserID) return label("YOU", HeaderButton::buttonTextColor);
     const Standing standing = UserRelation::standingOf(userID);
-    if (standing == Standing::friends) return label("FRIEND", 0x2F566B);
-    if (standing == Standing::askedByMe) return label("Pending", 0x633121);
+    if (standing == Standing::friends) return label("FRIEND", HeaderButton::selectedBarButtonColor);
+    if (standing == Standing::askedByMe) return label("Pending", HeaderButton::buttonTextColor);
     if (standing != Standing::none) return {};
-    return plainButton("Add Friend", 117, 32, {this, &InvitationSearchDisplay::addFriendClicked, userID});
+    return StoreLook::dialogButton("Add Friend", BUTTON_WIDTH, BUTTON_HEIGHT,
+                                   {this, &InvitationSearchDisplay::addFriendClicked, userID});
 }
 
 // --- what the player does ---
@@ -184,8 +167,7 @@ void InvitationSearchDisplay::addFriendClicked(const Text& userID) {
 }
 
 void InvitationSearchDisplay::loadProfile(const Ref<User>& user) {
-    ProfileInterface::openOver(Ref<Display>(this), sizeWidth, sizeHeight, user,
-                               ProfileInterface::Cover::ofTheSearch);
+    ProfileInterface::openOver(Ref<Display>(this), sizeWidth, sizeHeight, user);
 }
 
 void InvitationSearchDisplay::killScreen() {

@@ -6,10 +6,8 @@
 #include "core/loader_utility.h"
 #include "core/report.h"
 #include "core/user_calls.h"
-#include "core/utility_functions.h"
 #include "hub/store_case_list.h"
 #include "hub/store_look.h"
-#include "platform/picture.h"
 #include "platform/system.h"
 #include "play/look/play_look.h"
 #include "sleuths/screens/character_management.h"
@@ -44,22 +42,18 @@ Ref<Display> clickable(const Ref<Display>& shown, const Text& name, const Call& 
 }
 
 void launchProfile(Display* screen, double width, double height, const Ref<User>& user,
-                   ProfileInterface::Cover kind, const Ref<UserProfile>& profile) {
-    auto cover = put(*screen, dimLayer(width, height, 1), 0, 0);
+                   const Ref<UserProfile>& profile) {
+    auto cover = put(*screen, deskCover(width, height), 0, 0);
     cover->name = "userProfile";
-    const Call close{cover, &Display::removeFromParent};
-    const bool isOfTab = kind == ProfileInterface::Cover::ofTheTab;
-    if (isOfTab) cover->addChild(stretched(LoaderUtility::getLoadedImage("CasePage03.jpg"), width, height));
-    cover->addChild(make<ProfileInterface>(width, height, user, profile, isOfTab ? close : Call()));
-    if (!isOfTab) put(*cover, closeSquare(close), 4, 4);
+    cover->addChild(
+        make<ProfileInterface>(width, height, user, profile, Call{cover, &Display::removeFromParent}));
 }
 
 } // namespace
 
 void ProfileInterface::openOver(const Ref<Display>& screen, double width, double height,
-                                const Ref<User>& user, Cover cover) {
-    make<SvrGetUserProfile>(Call{&launchProfile, screen, width, height, user, cover}, user->UserID)
-        ->runServerCall();
+                                const Ref<User>& user) {
+    make<SvrGetUserProfile>(Call{&launchProfile, screen, width, height, user}, user->UserID)->runServerCall();
 }
 
 void ProfileInterface::build(double width, double height, const Ref<User>& other,
@@ -82,7 +76,7 @@ void ProfileInterface::createInterface() {
         addChild(page);
         const double side = std::round(0.15 * sizeWidth);
         const Rect square{std::round(0.05 * sizeWidth), 2 * PADDING, side, side};
-        addPicture(square);
+        put(*background, isUser() ? ownPicture(side) : silhouette(side), square.x, square.y);
         if (isUser()) addLinks({square.x, square.bottom() + PADDING, side, side});
 
         const Rect box{square.right() + PADDING, square.y, std::round(0.7 * sizeWidth) - PADDING,
@@ -92,20 +86,11 @@ void ProfileInterface::createInterface() {
         if (!written->writtenCaseIDArray.empty())
             bottom = addWrittenTab(
                 {box.x, bottom + PADDING, box.width, std::max(44.0, std::round(0.1 * box.height))});
-        if (closeButtonFunction) put(*background, closeSquare(closeButtonFunction), box.right() - 25, box.y);
+        if (closeButtonFunction)
+            StoreLook::addX(*background, box.right(), closeButtonFunction)->setY(box.y + PADDING);
         page->bar->setTotal(std::max(bottom, square.bottom() + PADDING + side) + PADDING);
         if (!written->writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
     });
-}
-
-void ProfileInterface::addPicture(const Rect& square) {
-    if (isUser()) {
-        put(*background, ownPicture(square.width, square.height), square.x, square.y);
-        return;
-    }
-    background->drawRect(square, {.fill = 0});
-    background->addChild(
-        UtilityFunctions::placeImage(make<Picture>(LoaderUtility::getLoadedImage("noneDotMan.png")), square));
 }
 
 void ProfileInterface::addLinks(const Rect& box) {
@@ -139,7 +124,10 @@ double ProfileInterface::addBiography(Rect box) {
             *background,
             printed(profile().Description, font(TextLibrary::NORMAL, BRASS, HeaderButton::uiOpacity), width),
             x, y + 4 * PADDING));
-    if (isUser()) y = addCharacters(box, y);
+    if (isUser())
+        y = addCharacters(box, y);
+    else if (profile().Description.empty())
+        StoreLook::printNotice(background, TextIDs::getText(TextIDs::NoInformation), box);
     box.height = std::max(box.height, y + PADDING - box.y);
     background->drawRect(box, PLATE);
     return box.bottom();
@@ -158,7 +146,7 @@ double ProfileInterface::addCharacters(const Rect& box, double y) {
 // The alias follows the name, on the next line where they don't fit on one.
 double ProfileInterface::addNames(const Rect& box) {
     auto large = font(TextLibrary::XLARGE, GOLD, FAINT);
-    const double x = box.x + PADDING, width = box.width - 2 * PADDING - 25;
+    const double x = box.x + PADDING, width = box.width - 3 * PADDING - HeaderButton::pageButtonSize;
     auto line = put(*background, printedLine(user().Username, large, width), x, box.y + PADDING);
     if (user().Alias.empty()) return bottomOf(line);
     auto alias = printedLine("(" + user().Alias + ")", large, width);

@@ -20,16 +20,13 @@ public:
     void openSleuthManagement();
 
     // Fetches another user's profile and shows it on a cover named "userProfile" over a screen of this size.
-    enum class Cover { ofTheTab, ofTheSearch };
-    static void openOver(const Ref<Display>& screen, double width, double height, const Ref<User>& user,
-                         Cover cover);
+    static void openOver(const Ref<Display>& screen, double width, double height, const Ref<User>& user);
 
 private:
     bool isUser() const { return !userClicked; }
     const User& user() const { return isUser() ? *Global::currentUser : *userClicked; }
     const UserProfile& profile() const { return isUser() ? *Global::currentUserProfile : *userProfile; }
 
-    void addPicture(const Rect& square);
     void addLinks(const Rect& box);
     // Each of these gives its lower edge.
     double addBiography(Rect box);

@@ -1,8 +1,12 @@
 #include "social/social_look.h"
 
+#include "core/loader_utility.h"
 #include "core/user_profile.h"
+#include "core/utility_functions.h"
 #include "hub/picture_tile.h"
 #include "hub/store_look.h"
+#include "platform/picture.h"
+#include "play/look/play_look.h"
 #include "sleuths/model/sleuth_profile.h"
 
 const Text& SocialLook::shownName(const User& user) {
@@ -18,21 +22,23 @@ Ref<Button> SocialLook::actionButton(const Text& label, double width, double hei
     return button;
 }
 
-Ref<Button> SocialLook::closeSquare(const Call& onClick, const Text& toolTip) {
-    auto data = StoreLook::button("", 25, 25, "Updated_CloseButton_Inactive.jpg",
-                                  "Updated_CloseButton_Active.jpg", onClick);
-    data.toolTipData.ToolTipText = toolTip;
-    data.toolTipData.ToolTipPosition = ToolTipData::TOP;
-    auto button = make<Button>(data);
-    button->name = "close";
-    return button;
+Ref<Display> SocialLook::deskCover(double width, double height) {
+    auto cover = PlayLook::dimLayer(width, height, 1);
+    cover->addChild(PlayLook::stretched(LoaderUtility::getLoadedImage("CasePage03.jpg"), width, height));
+    return cover;
 }
 
-Ref<Display> SocialLook::ownPicture(double width, double height) {
-    if (auto portrait =
-            SleuthProfile::sleuthProfileDictionary.find(Global::currentUserProfile->ProfilePicture))
-        return make<PictureTile>(portrait->Graphic, PictureTile::Look{.width = width, .height = height});
+Ref<Display> SocialLook::silhouette(double side) {
     auto plate = make<Display>();
-    plate->drawRect({0, 0, width, height}, {.fill = 0});
+    plate->drawRect({0, 0, side, side}, {.fill = HeaderButton::barButtonColor});
+    plate->addChild(
+        UtilityFunctions::placeImage(make<Picture>(LoaderUtility::getLoadedImage("noneDotMan.png")),
+                                     Rect{0, 0, side, side}.grown(-PADDING)));
     return plate;
+}
+
+Ref<Display> SocialLook::ownPicture(double side) {
+    auto portrait = SleuthProfile::sleuthProfileDictionary.find(Global::currentUserProfile->ProfilePicture);
+    if (!portrait) return silhouette(side);
+    return make<PictureTile>(portrait->Graphic, PictureTile::Look{.width = side, .height = side});
 }

@@ -13,10 +13,12 @@ const Text& shownName(const User& user);
 
 // A row's or the search's button, named after its label.
 Ref<Button> actionButton(const Text& label, double width, double height, const Call& onClick);
-// Small, square and named "close".
-Ref<Button> closeSquare(const Call& onClick, const Text& toolTip = {});
 
-// A black plate with the player's own portrait, if there is one.
-Ref<Display> ownPicture(double width, double height);
+// The hub's desk over the whole of a tab. It keeps the pointer from what lies below.
+Ref<Display> deskCover(double width, double height);
+
+// The silhouette on a plate, and the player's own portrait in its place if there is one.
+Ref<Display> silhouette(double side);
+Ref<Display> ownPicture(double side);
 
 } // namespace SocialLook

@@ -6,6 +6,7 @@
 #include "commerce/wishlist_calls.h"
 #include "social/model/user_relation.h"
 #include "tests/commerce/shopper.h"
+#include "tests/support/words_on.h"
 #include "ui/controls/combo_box.h"
 
 namespace {
@@ -76,6 +77,9 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
         EXPECT_EQ(game.count<UserCartScreen>(), 0u);
         EXPECT_NE(game.find("store"), store);
         EXPECT_EQ(Global::currentUserCartID, "");
+        game.choose("cart_");
+        EXPECT_EQ(wordsOn(all<StoryRows>(game.stage).at(0)),
+                  TextIDs::getText(TextIDs::EmptyShoppingCart).str());
     }
 }
 

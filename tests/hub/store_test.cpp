@@ -13,6 +13,7 @@
 #include "hub/store_featured_cases.h"
 #include "hub/store_look.h"
 #include "tests/support/theme.h"
+#include "tests/support/words_on.h"
 #include "ui/controls/button.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/services/message_box.h"
@@ -327,7 +328,8 @@ TEST(Search, FindsByTitleAuthorAndTime) {
         search(each.words);
         EXPECT_EQ(store()->caseArray.size(), each.found) << "\"" << each.words << "\"";
     }
-    store()->revertFilteredResults();
+    EXPECT_TRUE(wordsOn(store()).find("Keine Geschichten gefunden.") != std::string::npos);
+    game.click("X");
     EXPECT_EQ(store()->caseArray.size(), all);
 
     game.click(MainInterface::LIBRARY);

@@ -59,7 +59,7 @@ TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
         game.picture("search");
         game.tap("profileBox");
         game.picture("search-profile");
-        game.tap("close");
+        game.tap("X");
         addFriend(game);
         EXPECT_TRUE(game.find("Pending"));
         game.tap("Go Back");
@@ -95,7 +95,7 @@ TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
                        ->toStage({120, 10})); // the tab has the same words as Profile
         game.pass(300);
         game.picture("friends-profile");
-        game.tap("close");
+        game.tap("X");
         EXPECT_FALSE(game.find("userProfile"));
         game.tapButton(TextIDs::Remove);
         EXPECT_EQ(counts(game), "0000");

@@ -128,33 +128,23 @@ void SavedPlays::continuePlayState() {
 // --- the others ---
 
 void SavedPlays::showOldSleuths() {
-    constexpr double ROWS_IN_SIGHT = 5, ROW_GAP = 4, CLOSE_SIZE = 30;
+    constexpr double ROWS_IN_SIGHT = 5, ROW_GAP = 4, LEAST_ROW = 96;
     const double height = std::min(Global::stage->stageHeight - 2 * GAP, 660.0),
                  width = page->rightHalf->isSmall() ? 390 : 460;
-    auto window =
-        make<StoreWindow>(StoreWindow::Look{.width = width, .height = height, .hasX = false, .dim = 0.5});
+    auto window = make<StoreWindow>(StoreWindow::Look{
+        .width = width, .height = height, .title = TextIDs::getText(TextIDs::OtherSavedGames)});
     window->name = "savedGames";
-    window->panel->drawRoundRect(window->inside, StoreLook::CORNER,
-                                 {.line = HeaderButton::selectedButtonTextColor, .lineWidth = 2});
     const Rect box = window->inside.grown(-GAP);
-    auto list =
-        make<ScrolledArea>(Rect{box.x, box.y, box.width - CLOSE_SIZE / 2, box.height}, ROW_GAP, false);
+    auto list = make<ScrolledArea>(box, ROW_GAP, false);
     list->followWheel(window->panel);
-    const double rowHeight = std::floor((box.height - ROW_GAP) / ROWS_IN_SIGHT) - ROW_GAP;
+    const double rowHeight =
+        std::max(LEAST_ROW, std::floor((box.height - ROW_GAP) / ROWS_IN_SIGHT) - ROW_GAP);
     for (const auto& row : offered)
         if (row != continueGameSleuth)
             list->addRow(make<SleuthToResume>(row, list->rowWidth(), rowHeight,
                                               Call{this, &SavedPlays::resumeSleuthsCase, row}),
                          rowHeight);
     window->panel->addChild(list);
-
-    auto data = StoreLook::button("", CLOSE_SIZE, CLOSE_SIZE, "Updated_CloseButton_Inactive.jpg",
-                                  "Updated_CloseButton_Active.jpg", {window, &StoreWindow::close});
-    data.toolTipData = {.ToolTipText = TextIDs::getText(TextIDs::Close), .ToolTipPosition = ToolTipData::TOP};
-    auto close = make<Button>(data);
-    close->name = "X";
-    close->moveTo(width - CLOSE_SIZE + 4, -4);
-    window->panel->addChild(close);
     page->addChild(window);
 }
 

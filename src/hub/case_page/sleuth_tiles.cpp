@@ -17,10 +17,9 @@ void SleuthToResume::build(const Ref<SleuthInstance>& row, double width, double 
     sleuthToResume = row;
     const Ref<Display> tile(this);
     drawRect({0, 0, width, height}, {.fill = HeaderButton::uiTitleBar});
-    const double boxWidth = std::round(0.53 * width), left = boxWidth + StoreLook::MARGIN;
-    addChild(make<PictureTile>(
-        Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(row->sleuthId)),
-        PictureTile::Look{.width = boxWidth, .height = height, .outline = 0xCCCCCC, .inset = 2.5}));
+    const double left = height + 2 * StoreLook::MARGIN;
+    addChild(make<PictureTile>(Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(row->sleuthId)),
+                               PictureTile::Look{.width = height, .height = height}));
     auto font = StoreLook::font(height < 110 ? TextLibrary::SMALL : TextLibrary::NORMAL,
                                 HeaderButton::descTextColour);
     const Text words =

@@ -1,5 +1,6 @@
 #include "sleuths/screens/characters_row.h"
 
+#include "hub/store_look.h"
 #include "play/look/play_look.h"
 #include "sleuths/screens/own_sleuths.h"
 #include "ui/controls/cursor_control.h"
@@ -36,9 +37,10 @@ void CharactersRow::draw() {
     }
     auto plus = put(*this, make<Display>(), children().size() * (side + GAP), 0);
     plus->name = "newSleuth";
-    plus->drawRect({0, 0, side, side}, {.fill = 0x666666});
-    auto brass = font(TextLibrary::LARGE, HeaderButton::buttonTextColor, HeaderButton::selectedTextOpacity);
-    putInMiddle(*plus, printed("+", brass), {0, 0, side, side});
+    plus->drawRoundRect(Rect{0, 0, side, side}.grown(-0.5), StoreLook::CORNER,
+                        {.fill = HeaderButton::uiTitleBar, .line = HeaderButton::buttonTextColor});
+    auto gold = font(TextLibrary::XLARGE, HeaderButton::selectedButtonTextColor);
+    putInMiddle(*plus, printed("+", gold), {0, 0, side, side});
     plus->on("click", onPlus);
     showButtonCursor(plus);
 }

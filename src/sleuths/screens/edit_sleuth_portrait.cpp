@@ -3,7 +3,6 @@
 #include "core/user_profile.h"
 #include "hub/picture_tile.h"
 #include "sleuths/screens/sleuth_look.h"
-#include "social/social_look.h"
 
 using namespace PlayLook;
 using namespace SleuthLook;
@@ -11,7 +10,7 @@ using namespace SleuthLook;
 namespace {
 
 constexpr size_t IN_A_ROW = 4, ON_A_PAGE = 8;
-constexpr double PAGE_BUTTON = 50;
+constexpr double PAGE_BUTTON = 50, GAP = 12, BESIDE = PAGE_BUTTON + 2 * GAP;
 
 } // namespace
 
@@ -27,16 +26,15 @@ void EditSleuthPortrait::build(double width, double height) {
 void EditSleuthPortrait::createInterface() {
     removeChildren();
     addChild(dimLayer(sizeWidth, sizeHeight, 0.6));
-    auto title = label(TextIDs::ChooseSleuthPortrait, white(TextLibrary::LARGE, 200));
-    const double width = std::round(0.7 * sizeWidth), cell = std::round(0.1 * width);
-    const double top = std::round(10 + title->height() + 0.06 * sizeHeight);
-    const double height = std::round(std::max(0.6 * sizeHeight, std::min(top + 3 * cell + 25, sizeHeight)));
-    const double nextRow = std::min(2 * cell, height - top - cell - 10);
+    const double top = StoreLook::WINDOW_BAR + GAP;
+    // From one portrait to the next.
+    const double pitch =
+        std::floor(std::min((0.7 * sizeWidth - 2 * BESIDE + GAP) / IN_A_ROW, (0.9 * sizeHeight - top) / 2));
+    const double cell = pitch - GAP, width = IN_A_ROW * pitch - GAP + 2 * BESIDE, height = top + 2 * pitch;
     auto panel = make<Display>();
-    panel->drawRect({0, 0, width, height}, {.fill = 0x333333, .line = 0x666666, .lineWidth = 2});
+    StoreLook::drawWindow(panel, width, height, TextIDs::getText(TextIDs::ChooseSleuthPortrait));
     putInMiddle(*this, panel, {0, 0, sizeWidth, sizeHeight});
-    put(*panel, SocialLook::closeSquare({this, &EditSleuthPortrait::closeScreen}, "Close"), width - 27, 2);
-    putInMiddle(*panel, title, {0, 10, width, 0});
+    StoreLook::addX(*panel, width, {this, &EditSleuthPortrait::closeScreen});
 
     const size_t first = ON_A_PAGE * index;
     for (size_t i = 0; i < ON_A_PAGE && first + i < portraitArray.size(); ++i) {
@@ -44,20 +42,14 @@ void EditSleuthPortrait::createInterface() {
         auto tile = make<PictureTile>(portrait.Graphic, PictureTile::Look{.width = cell, .height = cell});
         tile->name = portrait.ProfileID;
         tile->onClick({this, &EditSleuthPortrait::choosePortrait, portrait.ProfileID});
-        put(*panel, tile, std::round(0.15 * width) + i % IN_A_ROW * 2 * cell, top + i / IN_A_ROW * nextRow);
+        put(*panel, tile, BESIDE + i % IN_A_ROW * pitch, top + i / IN_A_ROW * pitch);
     }
-    const double y = (height - PAGE_BUTTON) / 2;
-    if (index > 0) addPageButton(*panel, "<", -1, {10, y});
+    const double y = top + pitch - (GAP + PAGE_BUTTON) / 2;
+    if (index > 0)
+        put(*panel, signButton("<", PAGE_BUTTON, {this, &EditSleuthPortrait::scrollPage, -1}), GAP, y);
     if (first + ON_A_PAGE < portraitArray.size())
-        addPageButton(*panel, ">", 1, {width - 10 - PAGE_BUTTON, y});
-}
-
-void EditSleuthPortrait::addPageButton(Display& panel, const char* sign, int step, Point place) {
-    auto data = pictureButtonData("pageDefault.png", "pageDefault.png", PAGE_BUTTON,
-                                  {this, &EditSleuthPortrait::scrollPage, step});
-    data.ButtonText = sign;
-    data.ButtonTextSize = TextLibrary::LARGE;
-    put(panel, make<Button>(data), place.x, place.y)->name = sign;
+        put(*panel, signButton(">", PAGE_BUTTON, {this, &EditSleuthPortrait::scrollPage, 1}),
+            width - GAP - PAGE_BUTTON, y);
 }
 
 void EditSleuthPortrait::scrollPage(int step) {

@@ -12,7 +12,6 @@ public:
 
 private:
     void createInterface();
-    void addPageButton(Display& panel, const char* sign, int step, Point place);
     void scrollPage(int step);
     void choosePortrait(const Text& profileID);
     void closeScreen();

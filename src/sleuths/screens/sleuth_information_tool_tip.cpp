@@ -3,6 +3,7 @@
 #include "core/report.h"
 #include "play/look/play_look.h"
 #include "sleuths/screens/attribute_display.h"
+#include "ui/controls/header_button.h"
 
 using namespace PlayLook;
 
@@ -26,7 +27,7 @@ void SleuthInformationToolTip::drawToolTip(double width) {
     const double margin = std::round(title->height() / 2);
     putInMiddle(*box, title, {0, margin, width, 0});
     auto ink = caseRewards ? typewriterFont(TextLibrary::SMALL, 0xFFFFFF, 225 / 255.0)
-                           : typewriterFont(TextLibrary::SMALL, 0x87E8A5);
+                           : typewriterFont(TextLibrary::SMALL, 0xFFE9C9);
     auto text = putInMiddle(*box, printed(description, ink, width - 20), {0, 2 * title->height(), width, 0});
     double bottom = bottomOf(text);
     if (const auto values = startingAttributesOf(profession); profession != "0" && !values.empty()) {
@@ -34,9 +35,9 @@ void SleuthInformationToolTip::drawToolTip(double width) {
             values, {.columns = 4, .width = 50, .height = 25, .gapX = 50, .gapY = 12.5, .isValueOnly = true});
         // Under a short text it would pass the right edge.
         const double x = std::max(0.0, std::min(text->x(), width - 10 - grid->width()));
-        bottom = bottomOf(put(*box, grid, std::floor(x), std::floor(bottom + box->height() / 20)));
+        bottom = bottomOf(put(*box, grid, std::floor(x), std::floor(bottom + margin)));
     }
     box->drawRect({0, 0, width, bottom + margin},
-                  {.fill = 0x333333, .opacity = 0.9, .line = 0xFFFFFF, .lineWidth = 2, .lineOpacity = 0.5});
+                  {.fill = HeaderButton::barButtonColor, .line = HeaderButton::buttonTextColor});
     addChild(box);
 }

@@ -1,7 +1,6 @@
 #include "sleuths/screens/sleuth_look.h"
 
 #include "core/async_asset_loader.h"
-#include "hub/store_look.h"
 
 using namespace PlayLook;
 
@@ -33,8 +32,8 @@ Ref<Display> SleuthLook::filledWith(const Text& path, double width, double heigh
 Ref<Display> SleuthLook::plate(double width, double height, double line) {
     auto display = make<Display>();
     const Rect box{0, 0, width, height};
-    display->drawRect(box, {.fill = 0});
-    display->drawRect(box.grown(-line / 2), {.line = PALE, .lineWidth = line, .lineOpacity = 0.7});
+    display->drawRect(box, {.fill = HeaderButton::barButtonColor});
+    display->drawRect(box.grown(-line / 2), {.line = RIM, .lineWidth = line});
     return display;
 }
 
@@ -53,14 +52,14 @@ Ref<Button> SleuthLook::signButton(const Text& sign, double side, const Call& on
 
 void SleuthLook::createMessageBox(Display& screen, double width, double height, const Text& text) {
     constexpr double MARGIN = 10, BUTTON_HEIGHT = 34;
-    auto overlay = put(screen, dimLayer(width, height, 0.2), 0, 0);
+    auto overlay = put(screen, dimLayer(width, height, 0.5), 0, 0);
     overlay->name = "overlay";
     const double boxWidth = std::round(0.4 * width);
     auto words = printedWithLinks(text, white(TextLibrary::NORMAL, 220), boxWidth - 2 * MARGIN);
-    const double boxHeight = std::round(std::max(0.2 * height, words->height() + BUTTON_HEIGHT + 4 * MARGIN));
+    const double boxHeight = std::round(std::max(0.2 * height, words->height() + BUTTON_HEIGHT + 5 * MARGIN));
     auto box = make<Display>();
-    box->drawRect({0, 0, boxWidth, boxHeight}, {.fill = 0, .line = 0x666666, .lineWidth = 2});
-    putInMiddle(*box, words, {0, 0.1 * boxHeight, boxWidth, 0});
+    StoreLook::drawWindow(box, boxWidth, boxHeight);
+    putInMiddle(*box, words, {0, 0, boxWidth, boxHeight - BUTTON_HEIGHT - MARGIN});
     putInMiddle(*box,
                 wordButton(TextIDs::OK, 0.2 * boxWidth, BUTTON_HEIGHT, {overlay, &Display::removeFromParent}),
                 {0, boxHeight - BUTTON_HEIGHT - MARGIN, boxWidth, 0});

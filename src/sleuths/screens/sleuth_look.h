@@ -1,13 +1,14 @@
 // What the screens for the player's own sleuths are drawn with.
 #pragma once
 
+#include "hub/store_look.h"
 #include "play/look/play_look.h"
 
 namespace SleuthLook {
 
-constexpr int PALE = 0xD7D7D7;
+constexpr int RIM = 0x6E5C17; // dull brass, round plates and tiles
 
-// Black, with a pale line along its inner edge.
+// In the store's colour, with a line along its inner edge.
 Ref<Display> plate(double width, double height, double line = 2);
 // A picture from the server that fills a box, whatever its shape. Until it has come the box is empty.
 Ref<Display> filledWith(const Text& path, double width, double height);
@@ -15,6 +16,9 @@ Ref<Display> filledWith(const Text& path, double width, double height);
 // The opacity counts to 255.
 inline Ref<TextFont> white(unsigned size, int opacity = 255) {
     return PlayLook::font(size, 0xFFFFFF, opacity / 255.0);
+}
+inline Ref<TextFont> gold(unsigned size) {
+    return PlayLook::font(size, HeaderButton::selectedButtonTextColor);
 }
 inline Ref<Display> label(const TextID& id, const Ref<TextFont>& font, const char* ending = "") {
     return PlayLook::printed(TextIDs::getText(id) + ending, font);

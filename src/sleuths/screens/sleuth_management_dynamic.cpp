@@ -8,7 +8,6 @@
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "sleuths/screens/own_sleuths.h"
 #include "sleuths/screens/sleuth_look.h"
-#include "social/social_look.h"
 #include "ui/services/manage_message_box.h"
 
 using namespace PlayLook;
@@ -61,13 +60,11 @@ void SleuthManagementDynamic::initPlaceholdersAndContent() {
     for (const auto& child : std::vector(children()))
         if (child != creation.get()) removeChild(child);
     addChildAt(background = plate(areaWidth, areaHeight), 0);
-    background->drawRect(background->measured().grown(-2), {.fill = 0x1E1E1E});
     const Rect list{0.01 * areaWidth, 0.01 * areaHeight, 0.3 * areaWidth, 0.98 * areaHeight};
     SleuthSlotDisplay(list);
     shownArea = {list.right() + 0.1 * list.width, list.y, 0.65 * areaWidth, 0.8 * areaHeight};
     addControls({shownArea.x, shownArea.bottom() + 0.02 * areaHeight, shownArea.width, 0.15 * areaHeight});
-    put(*background, SocialLook::closeSquare({this, &SleuthManagementDynamic::close}, "Close"),
-        areaWidth - 27, 2);
+    StoreLook::addX(*background, areaWidth, {this, &SleuthManagementDynamic::close});
     if (auto module = as<CreateTemplateSleuth>(creation))
         module->MarketPlaceModuleResize(areaWidth, areaHeight);
 }

@@ -50,8 +50,9 @@ void CheckBox::build(const Text& text, double x, double y, double width, double 
     box->addChild(check);
     box->addChild(cross);
     addChild(box);
-    fontOf(fontColor)->printWithTextEntities(Ref<Display>(this), text, box->width() + 5, box->height() / 4,
-                                             textWidth);
+    const auto font = fontOf(fontColor);
+    font->printWithTextEntities(Ref<Display>(this), text, box->width() + 5,
+                                std::max(0.0, std::round((height - font->lineHeight()) / 2)), textWidth);
     moveTo(x, y);
     dataThatIsLinked = data;
     show(initFlag);

@@ -102,8 +102,11 @@ double Input::widthOf(size_t from, size_t to) const {
     return width;
 }
 
-// A low input still shows whole letters.
-double Input::textTop() const { return std::clamp(controlHeight - font->lineHeight(), 0.0, MARGIN); }
+// A low input still shows whole letters, and a high one has them in its middle.
+double Input::textTop() const {
+    const double spare = controlHeight - font->lineHeight();
+    return std::max(std::clamp(spare, 0.0, MARGIN), std::floor(spare / 2));
+}
 
 void Input::renderBorder() {
     clearDrawing();

@@ -16,7 +16,7 @@ namespace {
 constexpr double MIN_MENU_HEIGHT = 80;
 constexpr double DEFAULT_BUTTON_WIDTH = 120, DEFAULT_BUTTON_HEIGHT = 40;
 constexpr size_t MOST_BUTTONS = 4;
-constexpr double COPY_MARGIN = 2;
+constexpr double PADDING = 10, COPY_MARGIN = 2;
 constexpr double MAX_IMAGE_PERCENT = 0.33;
 
 void replaceImage(const Ref<Display>& holder, const Ref<Picture>& picture) {
@@ -44,7 +44,6 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
     const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
     width = options.width > 0 ? options.width : 0.6 * stageWidth;
     height = std::max(options.height > 0 ? options.height : 0.5 * stageHeight, MIN_MENU_HEIGHT);
-    padding = options.isMarket ? 5 : 10;
     if (options.buttons.empty()) {
         options.buttons = {okButton()};
         options.runOnEnter = 0;
@@ -52,7 +51,7 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
 
     drawBox();
     resize();
-    inset = line + padding;
+    inset = line + PADDING;
     if (!options.isMarket) drawButtons();
     drawTitle();
     if (options.hasClipBoardButton) addCopyButton();
@@ -64,17 +63,11 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
 
 void MessageBox::drawBox() {
     box = make<Display>();
-    constexpr Figure::Corners CORNERS{2.5, 2.5, 2.5, 2.5};
     if (options.isMarket) {
-        box->drawRoundRect({0, 0, width, height}, CORNERS,
-                           {.fill = HeaderButton::barButtonColor,
-                            .opacity = HeaderButton::uiOpacity,
-                            .line = HeaderButton::buttonTextColor,
-                            .lineOpacity = 0.6},
-                           2);
+        StoreLook::drawWindow(box, width, height);
+        line = 1;
     } else {
-        box->drawRoundRect({0, 0, width, height}, CORNERS,
-                           {.fill = 0x333333, .line = 0x999999, .lineOpacity = 0.7}, 2);
+        box->drawRect({0, 0, width, height}, {.fill = HeaderButton::barButtonColor});
         auto frame = make<MainBorderDisplayDynamic>();
         frame->bounds(width, height);
         line = MainBorderDisplayDynamic::getLineWidth();
@@ -82,7 +75,7 @@ void MessageBox::drawBox() {
     }
     // Behind the box alone: its content changes more often than its outline.
     auto shadow = make<Display>();
-    shadow->drawRoundRect({0, 0, width, height}, CORNERS, {.fill = 0}, 2);
+    shadow->drawRoundRect({0, 0, width, height}, StoreLook::CORNER, {.fill = 0});
     if (message.empty())
         shadow->setShadows({{.distance = 5, .angle = 45, .opacity = 0.8, .blurX = 4, .blurY = 4}});
     else
@@ -94,7 +87,7 @@ void MessageBox::drawBox() {
 void MessageBox::resize() {
     const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
     clearDrawing();
-    drawRect({0, 0, stageWidth, stageHeight}, {.fill = 0, .opacity = options.isMarket ? 0.25 : 0.5});
+    drawRect({0, 0, stageWidth, stageHeight}, {.fill = 0, .opacity = 0.5});
     // Made for a larger window, it becomes smaller: its buttons have to stay in reach.
     const double scale = std::min({1.0, stageWidth / width, stageHeight / height});
     for (const auto& each : children()) {
@@ -105,13 +98,13 @@ void MessageBox::resize() {
 
 void MessageBox::drawButtons() {
     size_t count = std::min(options.buttons.size(), MOST_BUTTONS);
-    double section = (width - 2 * padding) / double(count);
+    double section = (width - 2 * PADDING) / double(count);
     for (size_t i = 0; i < count; ++i) {
         ButtonData data = options.buttons[i];
         data.ButtonSizeWidth = std::min(data.ButtonSizeWidth, std::floor(section));
         auto button = make<Button>(data);
         if (int(i) == options.runOnEnter) enterDefault = data.ButtonOnClick;
-        button->moveTo(padding + (section - button->width()) / 2 + double(i) * section,
+        button->moveTo(PADDING + (section - button->width()) / 2 + double(i) * section,
                        height - button->height() - inset);
         buttonsHeight = std::max(buttonsHeight, button->height());
         box->addChild(button);
@@ -119,19 +112,16 @@ void MessageBox::drawButtons() {
 }
 
 void MessageBox::drawTitle() {
-    auto font =
-        options.isMarket
-            ? TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::LARGE,
-                                             HeaderButton::selectedButtonTextColor, HeaderButton::textOpacity)
-            : TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::LARGE, 255, 255, 255);
+    auto font = StoreLook::font(TextLibrary::LARGE,
+                                options.isMarket ? HeaderButton::selectedButtonTextColor : 0xFFFFFF);
     const double barWidth = width - 2 * line;
-    double barHeight = options.isMarket ? HeaderButton::pageButtonSize + 2 * padding : font->lineHeight() + 5;
+    double barHeight = options.isMarket ? StoreLook::WINDOW_BAR - line : font->lineHeight() + 5;
     auto words = make<Display>();
     font->printCentered(words, title, barWidth, barHeight);
+    const double beside = options.isMarket || options.hasClipBoardButton ? barHeight + 5 : PADDING;
     // A title that tells an author's mistake can have any length. It gets up to a third of the box.
-    if (words->width() > barWidth - 2 * padding) {
+    if (words->width() > barWidth - 2 * beside) {
         words->removeChildren();
-        const double beside = options.isMarket || options.hasClipBoardButton ? barHeight : padding;
         const double needed =
             StoreLook::printCentredLines(words, font, title, {beside, 0, barWidth - 2 * beside, 0}) + 5;
         barHeight = std::max(barHeight, std::min(needed, height / 3));
@@ -141,28 +131,18 @@ void MessageBox::drawTitle() {
     }
     auto bar = make<Display>();
     if (options.isMarket)
-        bar->drawRect({0, 0, barWidth, barHeight},
-                      {.fill = HeaderButton::uiTitleBar, .opacity = HeaderButton::uiOpacity});
+        bar->drawRoundRect({0, 0, barWidth, barHeight},
+                           Figure::Corners{StoreLook::CORNER, StoreLook::CORNER, 0, 0},
+                           {.fill = HeaderButton::uiTitleBar});
     else
         bar->drawRect({0, 0, barWidth, barHeight}, {.fill = 0});
     bar->addChild(words);
     bar->moveTo(line, line);
     box->addChild(bar);
     titleBottom = line + barHeight;
-    if (options.isMarket) addCloseButton(barWidth);
-}
-
-void MessageBox::addCloseButton(double barWidth) {
-    ButtonData data;
-    data.ButtonText = "X";
-    data.ButtonSizeWidth = data.ButtonSizeHeight = HeaderButton::pageButtonSize;
-    data.setRGB_Hex(HeaderButton::buttonTextColor);
-    data.ButtonInactiveAndDefaultPicName = HeaderButton::buttonGraphicPagePlayInactive;
-    data.ButtonActivePicName = HeaderButton::buttonGraphicPageActive;
-    data.ButtonOnClick = enterDefault = {&ManageMessageBox::removeMessageBoxFromStage};
-    auto button = make<Button>(data);
-    button->moveTo(barWidth - HeaderButton::pageButtonSize - padding, padding);
-    box->addChild(button);
+    if (!options.isMarket) return;
+    enterDefault = {&ManageMessageBox::removeMessageBoxFromStage};
+    StoreLook::addX(*box, width, enterDefault);
 }
 
 void MessageBox::addCopyButton() {
@@ -179,7 +159,7 @@ void MessageBox::addCopyButton() {
                               {.fill = 0xEAD9B3, .line = 0x1C1210, .lineWidth = 1.5});
     sheets->mouseEnabled = false;
     button->addChild(sheets);
-    const double beside = options.isMarket ? HeaderButton::pageButtonSize + padding : 0;
+    const double beside = options.isMarket ? HeaderButton::pageButtonSize + PADDING : 0;
     button->moveTo(width - line - size - COPY_MARGIN - beside, line + COPY_MARGIN);
     box->addChild(button);
 }
@@ -188,8 +168,8 @@ void MessageBox::copy() { System::setClipboardText(title + ":" + message); }
 
 // Between the title and the buttons, with some space to both.
 double MessageBox::contentHeight() const {
-    double bottom = inset + (buttonsHeight > 0 ? buttonsHeight + padding : 0);
-    return std::max(0.0, height - titleBottom - padding - bottom);
+    double bottom = inset + (buttonsHeight > 0 ? buttonsHeight + PADDING : 0);
+    return std::max(0.0, height - titleBottom - PADDING - bottom);
 }
 
 // Gives the width that it takes from the message.
@@ -202,13 +182,13 @@ double MessageBox::addSidePicture(const Ref<Bitmap>& bitmap, const Text& path, b
         holder->addChild(AsyncAssetLoader::fastLoadAsset(path, 100, 100, {&replaceImage, holder}));
     holder->setScale(
         std::min(contentHeight() / holder->height(), MAX_IMAGE_PERCENT * width / holder->width()));
-    holder->moveTo(isRight ? width - inset - holder->width() : inset, titleBottom + padding);
+    holder->moveTo(isRight ? width - inset - holder->width() : inset, titleBottom + PADDING);
     box->addChild(holder);
-    return holder->width() + padding;
+    return holder->width() + PADDING;
 }
 
 void MessageBox::addTextField() {
-    const Rect place{inset + leftWidth, titleBottom + padding, contentWidth(), contentHeight()};
+    const Rect place{inset + leftWidth, titleBottom + PADDING, contentWidth(), contentHeight()};
     textField = make<TextField>(true);
     textField->moveTo(place.x, place.y);
     textField->resize(place.width, place.height);
@@ -225,9 +205,9 @@ void MessageBox::drawMessage() {
                     ? TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL,
                                                      HeaderButton::descTextColour, HeaderButton::textOpacity)
                     : TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 255, 255, 255);
-    const double top = titleBottom + padding, view = contentHeight();
+    const double top = titleBottom + PADDING, view = contentHeight();
     printed = make<Display>();
-    const double textWidth = contentWidth() - Scrollbar::SCROLLBAR_WIDTH - padding;
+    const double textWidth = contentWidth() - Scrollbar::SCROLLBAR_WIDTH - PADDING;
     font->printWithWrap(printed, message, 0, 0, textWidth);
     const double textHeight = printed->height();
     // The whole of it can be dragged, also between the letters.

@@ -29,7 +29,6 @@ private:
     double contentWidth() const { return width - 2 * inset - leftWidth - rightWidth; }
     double contentHeight() const;
     double addSidePicture(const Ref<Bitmap>& bitmap, const Text& path, bool isRight);
-    void addCloseButton(double barWidth);
     void addCopyButton();
     void addTextField();
     void copy();
@@ -40,7 +39,7 @@ private:
 
     MessageBoxOptions options;
     double width = 0, height = 0;
-    double line = 0, padding = 0, inset = 0; // the frame's line, the space within it, and both
+    double line = 0, inset = 0; // the frame's line; that and the space within it
     double titleBottom = 0, buttonsHeight = 0;
     double leftWidth = 0, rightWidth = 0; // what the side pictures take
     Ref<Display> printed;                 // the message

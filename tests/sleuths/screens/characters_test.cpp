@@ -213,7 +213,7 @@ TEST(Characters, TheManagementModuleListsShowsAndCreates) {
         module->MarketPlaceModuleResize(880, 400);
         EXPECT_EQ(all<CreateTemplateSleuth>(module).at(0)->height(), 400);
         game.tap("<");
-        game.tap("close");
+        game.tap("X");
         EXPECT_FALSE(module->stage);
     }
 }

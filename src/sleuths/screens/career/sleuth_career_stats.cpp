@@ -170,7 +170,7 @@ void SleuthCareerStats::confirmSleuthAdvancement() {
     auto box = put(*column, make<Display>(), area.x, area.y);
     box->name = "confirmation";
     box->mouseEnabled = false; // the rows below it stay usable
-    box->drawRoundRect({0, 0, area.width, area.height}, 10, {.fill = 0, .opacity = 0.85, .line = PALE});
+    box->drawRoundRect({0, 0, area.width, area.height}, 10, {.fill = 0, .opacity = 0.85, .line = RIM});
     put(*box,
         printed(TextIDs::getText(TextIDs::ConfirmTheseChangesD) + "?", white(TextLibrary::NORMAL),
                 area.width - 16),

@@ -17,7 +17,7 @@ constexpr size_t WEDGES = 7;
 constexpr int HIGHEST = 10;
 constexpr double TOP = 6, HEADER = 26;
 
-Ref<TextFont> letters() { return white(TextLibrary::NORMAL, 180); }
+Ref<TextFont> letters() { return white(TextLibrary::NORMAL, 220); }
 
 int colourOf(const Attribute& attribute) {
     const double colour = leadingInteger(attribute.colour);
@@ -78,7 +78,7 @@ void AttributeWheel::createWheel() {
     auto line = [&](size_t k) {
         return Rect{x + k / inColumn * (width + 15), TOP + HEADER + k % inColumn * pitch, width, pitch - 4};
     };
-    put(*this, label(TextIDs::SleuthAttributes, letters()), x, TOP);
+    put(*this, label(TextIDs::SleuthAttributes, gold(TextLibrary::NORMAL)), x, TOP);
     for (size_t k = 0; k < shownRows(); ++k) drawRow(k, line(k));
     auto left = printed(TextIDs::getText(TextIDs::PointsRemaining) + ": " + textOf(pointsLeft), letters());
     const Rect last = line(shownRows());
@@ -87,7 +87,7 @@ void AttributeWheel::createWheel() {
 }
 
 void AttributeWheel::drawWheel(double x) {
-    putInMiddle(*this, label(TextIDs::AttributeWheel, letters()), {x, TOP, 0, 0});
+    putInMiddle(*this, label(TextIDs::AttributeWheel, gold(TextLibrary::NORMAL)), {x, TOP, 0, 0});
     const double radius = std::min(0.1 * pw, (ph - TOP - HEADER - 6) / 2);
     auto wheel = put(*this, make<Display>(), x, TOP + HEADER + radius);
     wheel->drawCircle({0, 0}, radius, {.line = 0xFFFFFF, .lineOpacity = 0.6});

@@ -28,7 +28,7 @@ Ref<PictureTile> professionCard(const Ref<Profession>& profession, double width,
     auto card = make<PictureTile>(
         profession->graphic,
         PictureTile::Look{
-            .width = width, .height = height, .outline = PALE, .enlarges = false, .inset = inset});
+            .width = width, .height = height, .outline = RIM, .enlarges = false, .inset = inset});
     card->name = LanguageTranslatedText::getTextByID(profession->NameID);
     auto letters = white(TextLibrary::NORMAL);
     if (letters->getTextBoundaries(card->name).width > width - 8) letters = white(TextLibrary::SMALL);
@@ -38,7 +38,7 @@ Ref<PictureTile> professionCard(const Ref<Profession>& profession, double width,
 }
 
 Ref<Display> header(const TextID& id, const char* ending = "") {
-    return label(id, white(TextLibrary::NORMAL, 220), ending);
+    return label(id, gold(TextLibrary::NORMAL), ending);
 }
 
 } // namespace
@@ -79,8 +79,8 @@ void CreateNewSleuth::drawProfessions() {
     auto ground =
         addStep(3, {this, &Display::removeFromParent}, {this, &CreateNewSleuth::SelectSleuthGender});
     const double x = std::round(0.05 * screenWidth);
-    auto title = put(*ground, label(TextIDs::SelectProfession, white(TextLibrary::LARGE, 180)), x,
-                     0.01 * screenHeight);
+    auto title =
+        put(*ground, label(TextIDs::SelectProfession, gold(TextLibrary::LARGE)), x, 0.01 * screenHeight);
     // On a phone the cards give way to the wheel.
     constexpr double FOR_THE_WHEEL = 215;
     const double top = std::round(bottomOf(title) + 0.01 * screenHeight);
@@ -142,7 +142,8 @@ void CreateNewSleuth::drawGenders() {
         const Text caption = LanguageTranslatedText::getTextByID(gender->NameID);
         auto tile = make<PictureTile>(
             gender->Graphic,
-            PictureTile::Look{.width = side, .height = side, .caption = caption, .enlarges = false});
+            PictureTile::Look{
+                .width = side, .height = side, .caption = caption, .outline = RIM, .enlarges = false});
         tile->name = caption;
         row->add(tile, {this, &CreateNewSleuth::GenderClick, gender->Id});
         if (gender->Id == wanted->sleuthGenderID) row->choose(tile);
@@ -176,7 +177,7 @@ void CreateNewSleuth::drawPortraits() {
     for (const auto& portrait : offered) {
         auto tile = make<PictureTile>(
             portrait->Graphic,
-            PictureTile::Look{.width = side, .height = side, .outline = PALE, .enlarges = false, .inset = 1});
+            PictureTile::Look{.width = side, .height = side, .outline = RIM, .enlarges = false, .inset = 1});
         row->add(tile, {this, &CreateNewSleuth::SelectSleuthName, portrait->ProfileID});
         if (portrait->ProfileID == wanted->sleuthProfileID) row->choose(tile);
     }

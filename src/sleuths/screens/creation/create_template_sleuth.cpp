@@ -35,7 +35,7 @@ void CreateTemplateSleuth::show(Section wanted) {
 // --- the three screens ---
 
 void CreateTemplateSleuth::drawEntry() {
-    auto header = put(*screen, label(TextIDs::CreateSleuth, white(TextLibrary::XLARGE, 180)), 8, 5);
+    auto header = put(*screen, label(TextIDs::CreateSleuth, gold(TextLibrary::XLARGE)), 12, 8);
     const double y = std::round(header->height() + 0.05 * screenHeight);
     addRoad(0.15 * screenWidth, y, "noneDotMan.png", TextIDs::CreateFromTemplate, Section::templates);
     addRoad(0.55 * screenWidth, y, "lineDotMan.png", TextIDs::CreateFromScratch, Section::timePeriod);
@@ -49,13 +49,13 @@ void CreateTemplateSleuth::addRoad(double x, double y, const char* picture, cons
     panel->name = TextIDs::getText(caption);
     panel->addChild(UtilityFunctions::placeImage(make<Picture>(LoaderUtility::getLoadedImage(picture)),
                                                  {0.025 * width, 3, 0.95 * width, height - 6}));
-    putInMiddle(*panel, label(caption, white(TextLibrary::LARGE, 180)), {0, height + 5, width, 0});
+    putInMiddle(*panel, label(caption, gold(TextLibrary::LARGE)), {0, height + 5, width, 0});
     panel->on("click", {this, &CreateTemplateSleuth::show, leadsTo});
     showButtonCursor(panel);
 }
 
 void CreateTemplateSleuth::drawTemplates() {
-    auto normal = white(TextLibrary::NORMAL);
+    auto normal = gold(TextLibrary::NORMAL);
     const double x = std::round(0.05 * screenWidth);
     auto prompt = put(*screen, label(TextIDs::SelectTimperiod, normal, ":"), x + 5, 0.01 * screenHeight + 2);
     const Rect row{x, std::round(bottomOf(prompt) + 2), screenWidth - 2 * x, std::round(0.25 * screenHeight)};
@@ -64,6 +64,7 @@ void CreateTemplateSleuth::drawTemplates() {
                  row.bottom() + 0.05 * screenHeight);
     list = put(*screen, plate(std::round(0.3 * screenWidth), std::round(0.5 * screenHeight)), 2 * x,
                std::round(bottomOf(prompt) + 2));
+    StoreLook::printNotice(list, TextIDs::getText(TextIDs::SelectTimperiod), list->measured());
     addStepButtons(*screen, screenHeight / 2, {this, &CreateTemplateSleuth::show, Section::entry},
                    {this, &CreateTemplateSleuth::askForNames});
 }
@@ -71,7 +72,7 @@ void CreateTemplateSleuth::drawTemplates() {
 void CreateTemplateSleuth::drawTimePeriods() {
     const Rect row{std::round(0.1 * screenWidth), std::round(0.375 * screenHeight),
                    std::round(0.8 * screenWidth), std::round(0.25 * screenHeight)};
-    auto prompt = label(TextIDs::SelectTimperiod, white(TextLibrary::LARGE, 180), ":");
+    auto prompt = label(TextIDs::SelectTimperiod, gold(TextLibrary::LARGE), ":");
     put(*screen, prompt, row.x, std::min(0.3 * screenHeight, row.y - prompt->height() - 5));
     addPeriodRow(row, &CreateTemplateSleuth::openWizard);
     addStepButtons(*screen, screenHeight / 2, {this, &CreateTemplateSleuth::show, Section::entry});
@@ -130,16 +131,17 @@ void CreateTemplateSleuth::templateChosen(const Ref<TemplateSleuthDisplay>& row)
 }
 
 void CreateTemplateSleuth::askForNames() {
-    constexpr double LEAST_HEIGHT = 250, LEAST_INPUT = 30, CLOSE = 25;
+    constexpr double LEAST_HEIGHT = 250, LEAST_INPUT = 30, EDGE = 15;
     if (!chosenTemplate) return;
     auto dialog = put(*this, dimLayer(screenWidth, screenHeight, 0.5), 0, 0);
     dialog->name = "nameDialog";
     const double width = std::round(0.5 * screenWidth),
                  height = std::max(LEAST_HEIGHT, std::round(0.4 * screenHeight));
-    auto panel = putInMiddle(*dialog, plate(width, height), {0, 0.05 * screenHeight, screenWidth, 0});
-    auto normal = white(TextLibrary::NORMAL, 210);
-    auto title = putInMiddle(*panel, label(TextIDs::EnterSleuthName, normal), {0, 5, width, 0});
-    put(*panel, signButton("X", CLOSE, {dialog, &Display::removeFromParent}), width - CLOSE - 3, 3);
+    auto panel =
+        put(*dialog, make<Display>(), std::round((screenWidth - width) / 2), std::round(0.05 * screenHeight));
+    StoreLook::drawWindow(panel, width, height, TextIDs::getText(TextIDs::EnterSleuthName));
+    StoreLook::addX(*panel, width, {dialog, &Display::removeFromParent});
+    auto normal = StoreLook::font(TextLibrary::NORMAL);
 
     const double inputHeight = std::max(LEAST_INPUT, std::round(0.1 * height));
     makeNameInputs(width / 2, inputHeight, 1);
@@ -147,17 +149,17 @@ void CreateTemplateSleuth::askForNames() {
         {label(TextIDs::FirstName, normal, ":"), sleuthFirstNameInput},
         {label(TextIDs::LastName, normal, ":"), sleuthLastNameInput}};
     const double x =
-        std::round(10 + std::max(lines[0].first->width(), lines[1].first->width()) + 0.05 * width);
-    double y = std::round(bottomOf(title) + 0.1 * height);
+        std::round(EDGE + std::max(lines[0].first->width(), lines[1].first->width()) + 0.05 * width);
+    double y = std::round(StoreLook::WINDOW_BAR + 0.06 * height);
     for (const auto& [words, input] : lines) {
-        put(*panel, words, 10, y + (inputHeight - words->height()) / 2);
+        put(*panel, words, EDGE, y + (inputHeight - words->height()) / 2);
         put(*panel, input, x, y);
         y += std::round(inputHeight + 0.05 * height);
     }
     putInMiddle(*panel,
-                wordButton(TextIDs::SaveSleuth, std::max(0.25 * width, 170.0), 0.2 * height,
+                wordButton(TextIDs::SaveSleuth, std::max(0.25 * width, 170.0), 0.16 * height,
                            {this, &CreateTemplateSleuth::save}),
-                {0, 0.78 * height, width, 0});
+                {0, 0.79 * height, width, 0});
     sleuthPrefix = "0";
     put(*panel, titleList(*chosenTemplate, 0.15 * width, screenHeight - panel->y() - y - 35), x, y)
         ->setTabIndex(3);

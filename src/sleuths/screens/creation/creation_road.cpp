@@ -34,7 +34,7 @@ Ref<ComboBox> CreationRoad::titleList(const Sleuth& sleuth, double leastWidth, d
     }
     const double height = white(TextLibrary::LARGE)->lineHeight();
     auto list = make<ComboBox>(0, 0, width, height, letters, options.size() * height > room ? room : 0, false,
-                               ComboBox::BLACK);
+                               ComboBox::BLUE);
     list->name = "title";
     for (const auto& [words, id] : options) list->addOption(words, id);
     list->setSelectedByValue(sleuthPrefix);
@@ -46,7 +46,7 @@ Ref<ComboBox> CreationRoad::titleList(const Sleuth& sleuth, double leastWidth, d
 void CreationRoad::makeNameInputs(double width, double height, int tabIndex) {
     constexpr int LONGEST_NAME = 20;
     auto input = [&](const TextID& what) {
-        auto made = make<Input>(Input::TEXT, 0, 0, width, height, LONGEST_NAME, nullptr, Input::BLACK,
+        auto made = make<Input>(Input::TEXT, 0, 0, width, height, LONGEST_NAME, nullptr, Input::BLUE,
                                 TextIDs::getText(what));
         made->name = TextIDs::getText(what);
         made->setTabIndex(tabIndex++);
