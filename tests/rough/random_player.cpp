@@ -34,7 +34,7 @@ void collectShown(const Ref<Display>& display, std::vector<Ref<Display>>& shown)
 std::string classOf(const Display& display) { return typeid(display).name(); }
 
 std::string labelOf(const Ref<Display>& display) {
-    return classOf(*display) + " " + display->name.str() + " " + wordsOn(display).substr(0, 30);
+    return classOf(*display) + " " + display->name.str() + "\t" + wordsOn(display).substr(0, 30);
 }
 
 unsigned setting(const char* name, unsigned otherwise) {
@@ -120,28 +120,51 @@ bool RandomPlayer::reaches(const Ref<Display>& display, Point place) {
     return eye->target && display->contains(eye->target.get());
 }
 
-// At something uncovered that hears one of the events. Of a few it takes the one that it knows least, and so
-// gets further than by chance alone.
+// Keeps track of since when each of them has been there.
+void RandomPlayer::lookOver(const std::vector<Ref<Display>>& targets) {
+    std::map<std::string, size_t> now;
+    for (const auto& display : targets) {
+        const std::string label = labelOf(display);
+        now[label] = shownSince.try_emplace(label, trace.size()).first->second;
+    }
+    shownSince = std::move(now);
+}
+
+// At something uncovered that hears one of the events. Of a few it takes the one that it has tried least, and
+// of those often the one that came last. So it gets further than by chance alone.
 Point RandomPlayer::aim(const char* deed, const std::vector<std::string>& events) {
     std::vector<Ref<Display>> shown;
     collectShown(stage, shown);
+    const Text logOut = TextIDs::getText(TextIDs::Logout);
     std::erase_if(shown, [&](const Ref<Display>& display) {
         if (events.empty()) return !display->isEditable;
-        return display->name == "quit" ||
+        return display->name == "quit" || display->name == logOut ||
                std::ranges::none_of(events, [&](const std::string& type) { return display->hears(type); });
     });
+    const bool isCurious = deed == std::string("click") && below(4) != 0;
+    if (isCurious) lookOver(shown);
+    const bool goesByKind = below(3) != 0; // all links to places are one kind, say
+    const auto kindOf = [&](const std::string& label) {
+        return goesByKind ? label.substr(0, label.find('\t')) : label;
+    };
+    const auto rank = [&](const std::string& label) {
+        const int times = timesChosen[kindOf(label)];
+        const bool leadsBack = label.find("closeButton") != label.npos || label.ends_with("\tX");
+        if (!isCurious) return std::pair(times, 0);
+        return std::pair(times / 2 + leadsBack, -int(shownSince[label]));
+    };
     Point best = anywhere();
     std::string chosen;
-    for (int found = 0; found < 3 && !shown.empty();) {
+    for (int found = 0; found < (isCurious ? 12 : 2) && !shown.empty();) {
         std::swap(shown[below(shown.size())], shown.back());
         const Ref<Display> display = shown.back();
         shown.pop_back();
         const Point place = placeOn(display);
         if (!reaches(display, place)) continue;
         const std::string label = labelOf(display);
-        if (found++ == 0 || timesChosen[label] < timesChosen[chosen]) chosen = label, best = place;
+        if (found++ == 0 || rank(label) < rank(chosen)) chosen = label, best = place;
     }
-    ++timesChosen[chosen];
+    ++timesChosen[kindOf(chosen)];
     note(deed + (" " + chosen) + " at " + std::to_string(int(best.x)) + ", " + std::to_string(int(best.y)));
     return best;
 }
@@ -170,7 +193,7 @@ void RandomPlayer::clickTwice() {
     click(place);
 }
 
-void RandomPlayer::clickAnywhere() { click(aim("click", {"nothing"})); }
+void RandomPlayer::clickAnywhere() { click(aim("click anywhere", {"nothing"})); }
 
 void RandomPlayer::dragSomething() {
     const Point from = aim("drag", {"press"});
@@ -221,13 +244,31 @@ void RandomPlayer::changeSize() {
 }
 
 void RandomPlayer::openSettings() { clickIfReached(isInHub() ? "settings_" : "setting"); }
-void RandomPlayer::quit() { clickIfReached("quit"); }
+
+void RandomPlayer::quit() {
+    if (!isInHub() || !options.begins) clickIfReached(isInHub() ? TextIDs::getText(TextIDs::Logout) : "quit");
+}
+
+// One click of the way through a quiz, whose buttons chance would soon tire of.
+void RandomPlayer::headForTheEnd() {
+    for (const char* name : {"endButton", "finalAnswerButton", "nextButton", "solveButton", "sub_solve"})
+        if (clickIfReached(name)) return;
+    clickIfReached("main_sleuth");
+}
+
+void RandomPlayer::meetWithAScript() {
+    if (scripts.empty() || !isMapInReach()) return clickSomething();
+    const std::string script = scripts[below(scripts.size())] + " " + scripts[below(scripts.size())];
+    note(script);
+    LuaScriptUtility::executeScript(script);
+}
 
 void RandomPlayer::logIn() {
-    if (!clickIfReached(TextIDs::Username)) return void(clickIfReached("login"));
+    if (clickIfReached("login")) letHappen(300);
+    if (!clickIfReached(TextIDs::Username)) return;
     type(MEMBER);
     if (!clickIfReached(TextIDs::Password)) return;
-    type(MEMBER);
+    type(PASSWORD);
     press(Key::ENTER);
 }
 
@@ -285,9 +326,10 @@ void RandomPlayer::step() {
         {10, &RandomPlayer::changeSize},
         {5, &RandomPlayer::openSettings},
         {3, &RandomPlayer::quit},
-        {6, &RandomPlayer::logIn},
+        {20, &RandomPlayer::logIn},
         {16, &RandomPlayer::changeWeather},
         {2, &RandomPlayer::killAndCompare},
+        {30, &RandomPlayer::headForTheEnd}, {30, &RandomPlayer::meetWithAScript},
     };
     size_t shares = 0;
     for (const auto& one : deeds) shares += one.share;
@@ -366,9 +408,10 @@ bool RandomPlayer::findsAWayBack(bool mapWillDo) {
     constexpr int TRIES = 300, BEFORE_QUITTING = 120;
     note("looks for the way back");
     clearUp();
+    auto tried = std::exchange(timesChosen, {}); // the way out may be one that it has often taken
     for (int tries = 0; tries < TRIES; ++tries) {
         letHappen(1000);
-        if (isHubInReach() || (mapWillDo && isMapInReach())) return true;
+        if (isHubInReach() || (mapWillDo && isMapInReach())) return timesChosen = std::move(tried), true;
         if (tries == BEFORE_QUITTING && mapWillDo) logLine("No way to the map from: " + wordsOn(stage));
         if ((!mapWillDo || tries >= BEFORE_QUITTING) && clickIfReached("quit")) continue;
         if (below(2) && (clickIfReached("closeButton") || clickIfReached("X"))) continue;

@@ -33,7 +33,7 @@ public:
     // Prints the seed before a run, which might crash, and returns the line.
     static std::string announce(unsigned seed);
     static void tell(const std::string& line);
-    static constexpr auto MEMBER = "detective"; // the name and password with which it tries to log in
+    static constexpr auto MEMBER = "anna", PASSWORD = "forty clocks"; // with which it tries to log in
 
     size_t below(size_t count) { return dice() % count; }
     // Ends early at the first of the `reports`.
@@ -44,6 +44,9 @@ public:
     // By clicks alone, with a server that answers again.
     bool findsTheHub() { return findsAWayBack(false); }
     bool findsTheMapOrTheHub() { return findsAWayBack(true); }
+
+    // Now and then two of them run at the map, as if a place had them.
+    std::vector<std::string> scripts;
 
     // All that it did and saw, a line for each step.
     std::vector<std::string> trace;
@@ -64,6 +67,7 @@ private:
     Point anywhere();
     Point placeOn(const Ref<Display>& display);
     bool reaches(const Ref<Display>& display, Point place);
+    void lookOver(const std::vector<Ref<Display>>& targets);
     Point aim(const char* deed, const std::vector<std::string>& events);
     bool clickIfReached(const Ref<Display>& display);
     bool clickIfReached(const Text& name);
@@ -83,6 +87,8 @@ private:
     void quit();
     void logIn();
     void headForTheStory();
+    void headForTheEnd();
+    void meetWithAScript();
     void changeWeather();
 
     void letHappen(double milliseconds);
@@ -97,6 +103,7 @@ private:
     bool losesCalls;
     Ref<Eye> eye = make<Eye>();
     std::map<std::string, int> timesChosen;
+    std::map<std::string, size_t> shownSince; // a line of the trace
     std::optional<StateOfPlay> downloaded; // what the last download of a story has brought
     int lostBeforeDownload = 0;
     std::function<void(const std::string&)> formerAddressListener;

@@ -2,7 +2,6 @@
 #include "account/account_calls.h"
 #include "core/global.h"
 #include "platform/loop.h"
-#include "script/lua_script_utility.h"
 #include "tests/rough/random_player.h"
 #include "tests/support/words_on.h"
 
@@ -17,41 +16,53 @@ namespace {
 constexpr struct Place {
     const char* story;
     void (*walkThrough)(Player&) = nullptr;
-    int steps = 0; // of the walkthrough, about
+    int steps = 0; // some more than the walkthrough has
 } places[] = {
     {"the-missing-bell"},
-    {"the-last-tram", walkThroughTheLastTram, 110},
-    {"the-clockmakers-debt", walkThroughTheClockmakersDebt, 150},
-    {"the-room-between-floors", walkThroughTheRoomBetweenFloors, 140},
-    {}, // the hub
+    {"the-last-tram", walkThroughTheLastTram, 140},
+    {"the-clockmakers-debt", walkThroughTheClockmakersDebt, 190},
+    {"the-room-between-floors", walkThroughTheRoomBetweenFloors, 170},
+    {"the-clockmakers-debt", walkThroughTheClockmakersDebt}, // the hub
 };
 
 // The test story has no walkthrough, but all that the others lack.
-constexpr const char* shortcuts[] = {
+constexpr const char* scriptsOfTestStory[] = {
     "Effects.startActionSequence(ActionSequence.Along_the_Quay)",
-    "Effects.makeClueKnown(Clue.Bell_in_the_Crate) Effects.makePersonKnown(People.Tom_Reed)",
+    "Effects.makeClueKnown(Clue.Bell_in_the_Crate)",
     "Effects.haveConversation(People.Tom_Reed)",
+    "Effects.displayPerson(People.Edgar_Voss)",
+    "Effects.displayClue(Clue.Cut_Rope)",
+    "Effects.displayEvent(Event.The_Theft)",
+    "Effects.displayMessageBox(Clue.Locked, 'small')",
+    "Effects.displayTutorial(Clue.Locked)",
+    "Effects.showMedia(Media.Ledger)",
+    "Effects.showTriggerMedia(Media.Ledger, Media.Ledger, Media.Gulls, 2)",
+    "Effects.changeGUITheme(Theme.Night)",
+    "Effects.changeGUITheme(Theme.Harbour_Dawn)",
+    "Effects.movePerson(People.Tom_Reed, Location.Chapel)",
+    "Effects.makeLocationKnown(Location.Old_House)",
 };
 
 // The seed says it all, so that forty in a row are each place on desktop and phone, half of them as a member
 // and a quarter with lost calls.
 const Place& placeOf(unsigned seed) { return places[seed % std::size(places)]; }
+bool staysInHub(unsigned seed) { return &placeOf(seed) == std::end(places) - 1; }
 bool isMember(unsigned seed) { return seed % 4 < 2; }
 bool losesCalls(unsigned seed) { return seed / 10 % 4 == 3; }
 
 PlayOptions optionsOf(unsigned seed) {
     const Place& place = placeOf(seed);
-    PlayOptions options = Player::optionsFor(place.story ? place.story : places[0].story, seed % 2);
+    PlayOptions options = Player::optionsFor(place.story, seed % 2);
     if (!place.walkThrough) options.storiesFolder = PlayOptions().storiesFolder;
     if (seed % 3 == 0) options.languageID = "2";
     return options;
 }
 
 void signUp(Play& play) {
-    const Text name = RandomPlayer::MEMBER;
-    make<SvrNewUserAccount>(Global::currentUserID, name, name + "@example.com", name)->runServerCall();
+    const Text name = RandomPlayer::MEMBER, password = RandomPlayer::PASSWORD;
+    make<SvrNewUserAccount>(Global::currentUserID, name, name + "@example.com", password)->runServerCall();
     play.pass(0);
-    make<SvrMainLogin>(name, name)->runServerCall({&takeSession});
+    make<SvrMainLogin>(name, password)->runServerCall({&takeSession});
     play.pass(0);
     play.restart(false);
     play.pass(600);
@@ -59,17 +70,17 @@ void signUp(Play& play) {
 
 void takeHeadStart(RandomPlayer& player, unsigned seed) {
     const Place& place = placeOf(seed);
+    if (staysInHub(seed)) {
+        // With a sleuth of their own, a receipt and a career, or with nothing.
+        if (isMember(seed)) player.below(3) ? place.walkThrough(player) : signUp(player);
+        return;
+    }
     const bool walks = place.walkThrough && player.below(5) != 0;
     // One walkthrough signs up by itself.
     if (isMember(seed) && !(walks && place.walkThrough == walkThroughTheClockmakersDebt)) signUp(player);
-    if (!place.story) return;
     player.options.begins = true;
-    if (!walks) {
-        player.begin();
-        if (!place.walkThrough && player.findsTheMapOrTheHub())
-            LuaScriptUtility::executeScript(shortcuts[player.below(std::size(shortcuts))]);
-        return;
-    }
+    if (!place.walkThrough) player.scripts = {std::begin(scriptsOfTestStory), std::end(scriptsOfTestStory)};
+    if (!walks) return player.begin();
     player.stepsLeft = int(player.below(size_t(place.steps)));
     try {
         place.walkThrough(player);

@@ -29,9 +29,10 @@ void makeABoxer(Player& you) {
     you.tap(MainInterface::PROFILE);
     you.tap("newSleuth");
     you.tap(words(TextIDs::CreateFromTemplate));
-    you.pick(you.options.languageID == "1" ? "The 1920s" : "Die 1920er");
+    const bool isGerman = you.options.languageID == "2";
+    you.pick(isGerman ? "Die 1920er" : "The 1920s");
     you.picture("templates");
-    you.pick("Boxer");
+    you.pick(isGerman ? "Boxen" : "Boxer");
     you.tap(">");
     you.fill(words(TextIDs::FirstName), "Anna");
     you.fill(words(TextIDs::LastName), "Reed");

@@ -218,6 +218,7 @@ void Player::answer(std::initializer_list<std::string> choices) {
 }
 
 void Player::closeTheCase() {
+    if (stepsLeft) throw FarEnough();
     picture("ending");
     tap("endButton");
     picture("case-end");

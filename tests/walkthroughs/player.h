@@ -16,8 +16,8 @@ public:
     explicit Player(const PlayOptions& options);
     static PlayOptions optionsFor(Words folder, bool isOnPhone);
 
-    // For whoever wants to go on alone from somewhere in a story: after so many steps within a play, the
-    // walkthrough is broken off by a `FarEnough`. It takes no pictures then.
+    // For whoever wants to go on alone from somewhere in a story: after so many steps within a play, or at
+    // the ending, the walkthrough is broken off by a `FarEnough`. It takes no pictures then.
     struct FarEnough {};
     std::optional<int> stepsLeft;
 
