@@ -37,6 +37,8 @@ void Clock::moveTo(double time) { standing = std::max(standing, time); }
 void Timer::build(double newInterval, int newTimes, Call newTick, Call newEnded) {
     // Without a pause between its ticks nothing else would come to pass.
     interval = std::max(newInterval, newTimes == 1 ? 0.0 : 1.0);
+    // Such fractions add up exactly, so which timer comes first doesn't depend on how late it is.
+    interval = std::floor(interval * 1024) / 1024;
     times = newTimes;
     tick = std::move(newTick);
     ended = std::move(newEnded);

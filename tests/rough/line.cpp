@@ -5,6 +5,7 @@
 #include "platform/timer.h"
 #include "server/clock.h"
 
+#include <cmath>
 #include <curl/curl.h>
 
 namespace {
@@ -36,7 +37,7 @@ bool ask(CURL* connection, Transfer& transfer) {
 void Line::build(unsigned seed) {
     dice.seed(seed);
     Clock::stopForTests();
-    opened = Clock::now();
+    Clock::moveTo(opened = std::ceil(Clock::now()));
     server::timeOfTest = SOME_NOON;
     connection = curl_easy_init();
     Transfer::carrier = {this, &Line::take};

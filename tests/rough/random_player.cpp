@@ -329,7 +329,8 @@ void RandomPlayer::step() {
         {20, &RandomPlayer::logIn},
         {16, &RandomPlayer::changeWeather},
         {2, &RandomPlayer::killAndCompare},
-        {30, &RandomPlayer::headForTheEnd}, {30, &RandomPlayer::meetWithAScript},
+        {30, &RandomPlayer::headForTheEnd},
+        {30, &RandomPlayer::meetWithAScript},
     };
     size_t shares = 0;
     for (const auto& one : deeds) shares += one.share;

@@ -104,7 +104,7 @@ private:
     Ref<Eye> eye = make<Eye>();
     std::map<std::string, int> timesChosen;
     std::map<std::string, size_t> shownSince; // a line of the trace
-    std::optional<StateOfPlay> downloaded; // what the last download of a story has brought
+    std::optional<StateOfPlay> downloaded;    // what the last download of a story has brought
     int lostBeforeDownload = 0;
     std::function<void(const std::string&)> formerAddressListener;
 };
