@@ -44,6 +44,12 @@ TEST(ImageHover, TheWholePictureFitsTheStageAndIsClosedByItsX) {
     EXPECT_FALSE(game.hover->childNamed("imageHover")->isVisible());
     EXPECT_FALSE(game.hover->childNamed("imageHoverAttrib")->isVisible());
 
+    game.resize(900, 1400);
+    ImageHover::resizeWholePictures();
+    EXPECT_GT(whole->x(), 0) << "or its width, in an upright window";
+    game.resize(1280, 800);
+    ImageHover::resizeWholePictures();
+
     Point close = whole->toStage({whole->measured().right() - 20, 20});
     game.click(close);
     EXPECT_FALSE(game.stage->childNamed("imgSprite"));

@@ -70,10 +70,10 @@ private:
 
     void drawPicture() {
         auto picture = make<Picture>(bitmap);
-        const double height = Global::stage->stageHeight;
+        const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
         auto screen = MainScreenDynamic::shown();
         const double corners = screen ? 2 * screen->getBorderPlusMainButtonWidth() : 0;
-        const double widest = isInCase ? (Global::stage->stageWidth - corners) * 0.95 : height - 120;
+        const double widest = isInCase ? (width - corners) * 0.95 : std::min(width, height) - 120;
         UtilityFunctions::scaleImage(picture, widest, height * 0.7);
         const Point size{picture->width(), picture->height()};
 
