@@ -91,6 +91,6 @@ void AuthorTipScreen::amountClicked(const Text& price) {
 void AuthorTipScreen::tipAnswered(IntoCart& chain) {
     isBusy = false;
     if (!chain.isComplete()) return chain.showRefusal();
-    parent->addChild(make<CheckoutScreen>());
+    CheckoutScreen::openOn(parent);
     close();
 }

@@ -21,6 +21,12 @@ void keepProfile(const Ref<UserProfile>& profile) { Global::currentUserProfile =
 
 } // namespace
 
+bool CheckoutScreen::openOn(const Ref<Display>& holder) {
+    if (!Cart::cartDict.has(Global::currentUserCartID)) return false;
+    holder->addChild(make<CheckoutScreen>());
+    return true;
+}
+
 void CheckoutScreen::build() {
     guarded("UI.CheckoutScreen", "createInterface", [&] {
         constexpr double BESIDE = 20, HIGHEST_SIGN_UP = 275;

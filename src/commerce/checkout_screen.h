@@ -12,6 +12,8 @@
 class CheckoutScreen : public StoreWindow {
 public:
     void build();
+    // Not without an open cart: a late answer may just have emptied it, or made an order of it.
+    static bool openOn(const Ref<Display>& holder);
     void followStage() override;
 
 private:

@@ -67,8 +67,7 @@ void UserCartScreen::emptyCart() {
 }
 
 void UserCartScreen::proceedToCheckout() {
-    parent->addChild(make<CheckoutScreen>());
-    removeFromParent();
+    CheckoutScreen::openOn(parent) ? removeFromParent() : createInterface();
 }
 
 // For the badge. Under a story's page the hub is rebuilt when that closes.

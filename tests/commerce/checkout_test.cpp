@@ -236,3 +236,14 @@ TEST(AuthorTip, ARefusalEndsTheChainAndADoubleClickTipsOnce) {
     EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
     EXPECT_EQ(game.count<UserCartScreen>(), 1u);
 }
+
+TEST(Checkout, DoesNotOpenForACartThatALateAnswerHasTakenAway) {
+    Shopper game;
+    game.put(Article::story(game.priced));
+    game.choose("cart_");
+    make<UserDeleteCart>(Global::currentUserCartID)->runServerCall(); // from a window that was closed
+    game.pass(10);
+    game.choose(TextIDs::ProceedToCheckout);
+    EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
+    EXPECT_FALSE(game.shows(TextIDs::ProceedToCheckout));
+}

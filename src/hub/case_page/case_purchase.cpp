@@ -33,7 +33,7 @@ void CaseInfo::purchaseClicked() {
 
 void CaseInfo::launchCheckoutScreen(IntoCart& chain) {
     lineAnswered(chain);
-    if (chain.isComplete()) Global::stage->addChild(make<CheckoutScreen>());
+    if (chain.isComplete()) CheckoutScreen::openOn(Global::stage);
 }
 
 void CaseInfo::addToCart() {
