@@ -190,6 +190,7 @@ bool MainScreenDynamic::areMenusHeldOff() const {
 
 bool MainScreenDynamic::isLocationPanelHeldAway() const {
     return isInSolveResultMode() || isHeldByAScreen(&PlayScreen::holdsPanelAway) ||
+           mainOverlay->childNamed(MainOverlayDynamic::CHARACTER_PANEL) ||
            std::ranges::any_of(Global::stage->children(),
                                [](auto& shown) { return bool(as<MediaDisplay>(shown)); });
 }
@@ -220,7 +221,9 @@ void MainScreenDynamic::addNewContextMenuControl(const Ref<Display>& contextMenu
         contextMenu->name = PICK_LIST;
         mainOverlay->addChild(contextMenu);
         const Point place = placeOfPickList(*contextMenu, entityCount);
-        contextMenu->moveTo(place.x, std::min(place.y, slotHeight() - contextMenu->measured().bottom()));
+        const Rect box = contextMenu->measured();
+        contextMenu->moveTo(std::min(place.x, sizeWidth - box.right()),
+                            std::min(place.y, slotHeight() - box.bottom()));
     });
 }
 

@@ -200,6 +200,8 @@ TEST(ContextPanels, APickListStandsAtThePointerOrBesideThePanel) {
     play.stage->pointerMoved({200, 364});
     EXPECT_EQ(placeOf(50, 2), (Point{210, 300}));
     EXPECT_EQ(placeOf(600, 2), (Point{210, 136}));
+    play.stage->pointerMoved({1270, 364});
+    EXPECT_EQ(placeOf(50, 2).x, 1280 - pickList(50)->width());
     play.screen->addNewContextControlOnOverlay(make<Panel>());
     EXPECT_EQ(placeOf(50, 2), (Point{970, 646}));
     EXPECT_EQ(placeOf(50, 5), (Point{970, 616}));

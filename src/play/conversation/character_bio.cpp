@@ -2,6 +2,7 @@
 
 #include "case/model/person.h"
 #include "core/report.h"
+#include "platform/timer.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
@@ -9,6 +10,7 @@
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
 #include "play/restore_markers.h"
+#include "script/screens.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/screens/attribute_display.h"
 #include "ui/controls/cursor_control.h"
@@ -37,6 +39,9 @@ std::vector<Ref<SleuthInstance>> otherMembers() {
     return members;
 }
 
+// Not at once: the character panel is still on the overlay while it hears that it leaves.
+void giveLocationPanelBack() { after(0, {&ScriptScreens::showLocationModule}); }
+
 } // namespace
 
 void CharacterBio::build(double width, double height, const Text& shownPersonID) {
@@ -51,6 +56,9 @@ void CharacterBio::build(double width, double height, const Text& shownPersonID)
     contentBox = {left, pictureFrame.y, sizeWidth - SPACE - left, sizeHeight - SPACE - pictureFrame.y};
     // A resize makes it anew, also over a conversation, which the settings must still bring back.
     if (!ConversationDynamic::inSlot()) RestoreMarkers::note(RestoreMarkers::CHARACTER_PANEL);
+    // It would peep out below.
+    if (auto map = GameMap::shown()) map->hideLocationModule();
+    on("removedFromStage", {&giveLocationPanelBack});
     createInterface();
 }
 

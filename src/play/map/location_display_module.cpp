@@ -2,6 +2,7 @@
 
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
+#include "core/global.h"
 #include "core/report.h"
 #include "platform/tween.h"
 #include "play/conversation/conversation_dynamic.h"
@@ -20,7 +21,7 @@ using namespace PlayLook;
 namespace {
 
 constexpr auto REPORTER = "UI.LocationDisplayModule";
-constexpr double MARGIN = 10, BUTTON_SIZE = 32;
+constexpr double MARGIN = 10, BUTTON_SIZE = 32, FLAT_BUTTON_SIZE = 44, FLAT_HEIGHT = 56;
 constexpr Shadow NAME_SHADOW{.distance = 1, .angle = 45, .blurX = 2, .blurY = 2};
 
 Ref<Display> nameLine(const Text& text, const Ref<TextFont>& textFont, double mostWidth) {
@@ -36,6 +37,8 @@ void LocationDisplayModule::build(const Text& shownLocationID, double width) {
     mostWidth = width;
     displayNewLocation(shownLocationID);
 }
+
+bool LocationDisplayModule::isFlat() { return Global::stage->stageHeight < 600; }
 
 void LocationDisplayModule::displayNewLocation(const Text& shownLocationID) {
     locationID = shownLocationID;
@@ -60,7 +63,7 @@ void LocationDisplayModule::displayNewLocation(const Text& shownLocationID) {
         showButtonCursor(place);
         pieces.insert(pieces.end(), {place, buttons});
 
-        const double height = place->height() + 5 * MARGIN;
+        const double height = isFlat() ? FLAT_HEIGHT : place->height() + 5 * MARGIN;
         double x = frameLine() + MARGIN;
         for (const auto& piece : pieces)
             x += put(*this, piece, x, std::round((height - piece->height()) / 2))->width() + MARGIN / 2;
@@ -71,25 +74,25 @@ void LocationDisplayModule::displayNewLocation(const Text& shownLocationID) {
 }
 
 Ref<Display> LocationDisplayModule::buttonRow() {
+    const double size = isFlat() ? FLAT_BUTTON_SIZE : BUTTON_SIZE;
     auto row = make<Display>();
     auto add = [&](const char* buttonName, const Ref<Display>& button) {
         button->name = buttonName;
-        return put(*row, button, double(row->children().size()) * (BUTTON_SIZE + MARGIN / 2), 0);
+        return put(*row, button, double(row->children().size()) * (size + MARGIN / 2), 0);
     };
-    auto info = add("infoButton", pictureButton(theme().miniInfoButton, theme().miniInfoButtonActive,
-                                                BUTTON_SIZE, {this, &LocationDisplayModule::showDetails}));
+    auto info = add("infoButton", pictureButton(theme().miniInfoButton, theme().miniInfoButtonActive, size,
+                                                {this, &LocationDisplayModule::showDetails}));
     showCardOnHover(info, TextEntity::LOCATION, locationID);
     if (LocationMarker::checkForItemEntity(locationID))
-        add("takeButton", pulsing(pictureButton(theme().miniTakeButton, theme().miniTakeButtonActive,
-                                                BUTTON_SIZE, {this, &LocationDisplayModule::launchItemScreen},
+        add("takeButton", pulsing(pictureButton(theme().miniTakeButton, theme().miniTakeButtonActive, size,
+                                                {this, &LocationDisplayModule::launchItemScreen},
                                                 {TextIDs::getText(TextIDs::TakeItems)}),
                                   theme().entityItemsColour));
     if (LocationMarker::checkForPeopleEntity(locationID))
-        add("talkButton",
-            pulsing(pictureButton(theme().miniTalkButton, theme().miniTalkButtonActive, BUTTON_SIZE,
-                                  {this, &LocationDisplayModule::launchPersonScreen},
-                                  {TextIDs::getText(TextIDs::Talk)}),
-                    theme().entityPeopleColour));
+        add("talkButton", pulsing(pictureButton(theme().miniTalkButton, theme().miniTalkButtonActive, size,
+                                                {this, &LocationDisplayModule::launchPersonScreen},
+                                                {TextIDs::getText(TextIDs::Talk)}),
+                                  theme().entityPeopleColour));
     return row;
 }
 

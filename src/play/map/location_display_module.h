@@ -11,6 +11,10 @@ public:
     void build(const Text& shownLocationID, double width);
     void displayNewLocation(const Text& shownLocationID);
 
+    // On a low stage, such as a phone's, it is flatter, to hide less of the map, and its buttons fill it, to
+    // be hit with a finger.
+    static bool isFlat();
+
 private:
     Ref<Display> buttonRow();
     Ref<Display> pulsing(const Ref<Display>& button, double glowColour);

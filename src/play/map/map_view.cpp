@@ -228,10 +228,10 @@ void GameMap::showLocationModule() {
     panel->name = PANEL;
     panel->setVisible(!drag);
     // Three of its heights would put it into the middle of a phone, and over a view that can't be moved.
-    constexpr double LOW_STAGE = 600, EDGE = 10;
-    const double height = panel->measured().bottom(), stageHeight = Global::stage->stageHeight;
+    const bool isFlat = LocationDisplayModule::isFlat();
+    const double height = panel->measured().bottom(), edge = isFlat ? 4 : 10;
     const double y =
-        stageHeight < LOW_STAGE || !isFree() ? stageDisplayHeight - height - EDGE : stageHeight - 3 * height;
+        isFlat || !isFree() ? stageDisplayHeight - height - edge : Global::stage->stageHeight - 3 * height;
     panel->moveTo(std::round((Global::stage->stageWidth - panel->measured().right()) / 2), std::round(y));
     addChild(panel);
 }

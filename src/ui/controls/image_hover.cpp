@@ -25,6 +25,8 @@ Text inShortLines(const Text& text) {
     return lines;
 }
 
+double fingerSized(double size) { return Global::isMobile ? UIThemeController::CloseButtonSize : size; }
+
 ButtonData signButton(const char* sign, double size, const Text& toolTip, const Call& onClick) {
     ButtonData data;
     data.ButtonText = sign;
@@ -91,9 +93,10 @@ private:
 
     void addButtons(Point size) {
         const double line = MainBorderDisplayDynamic::getLineWidth();
+        const double closeSize = fingerSized(25);
         auto close = plainButton(
-            signButton("X", 25, TextIDs::getText(TextIDs::Close), {this, &FullSizeImage::closed}));
-        close->moveTo(size.x - 25 - line, line);
+            signButton("X", closeSize, TextIDs::getText(TextIDs::Close), {this, &FullSizeImage::closed}));
+        close->moveTo(size.x - closeSize - line, line);
         addChild(close);
         if (attributionText.empty() && attributionURL.empty()) return;
         auto data = signButton("¶", 16, inShortLines(attributionText), {&openInBrowser, attributionURL});
@@ -138,11 +141,11 @@ void ImageHover::createImageHover(const Text& imagePath, const Text& attribText,
     keep(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHover");
     if (areCornerMenusOff()) return;
-    currentImageHover =
-        place("imageHover",
-              plainButton(signButton("+", hoverButtonWidth, TextIDs::getText(TextIDs::Seefullsizeimage),
-                                     {this, &ImageHover::openWholePicture})),
-              x, y);
+    currentImageHover = place("imageHover",
+                              plainButton(signButton("+", fingerSized(hoverButtonWidth),
+                                                     TextIDs::getText(TextIDs::Seefullsizeimage),
+                                                     {this, &ImageHover::openWholePicture})),
+                              x, y);
 }
 
 void ImageHover::createImageHoverForAttribution(const Text& imagePath, const Text& attribText,

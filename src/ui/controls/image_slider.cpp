@@ -63,7 +63,7 @@ void ImageSlider::pictureLoaded(const Ref<Picture>& picture) {
     const Point size{holder->width(), holder->height()};
     auto hover = make<ImageHover>();
     hover->createImageHover(paths[index], "", "", 0, 0, true);
-    hover->moveTo(size.x - ImageHover::hoverButtonWidth, size.y - ImageHover::hoverButtonHeight);
+    hover->moveTo(size.x - hover->width(), size.y - hover->height());
     holder->addChild(hover);
     holder->moveTo((boxWidth - size.x) / 2, (boxHeight - size.y) / 2);
     if (!captions[index].empty()) {

@@ -200,13 +200,18 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ida Brandt") << "she is locked";
     play.settle();
     play.savePicture("character-party-phone");
-    EXPECT_EQ(wordsOn(play.find("locationName")), "Landing");
     play.click(tileOf("Ben Okoro"));
-    EXPECT_EQ(wordsOn(play.find("locationName")), "Ground Floor");
+    EXPECT_FALSE(play.find("locationDisplay")) << "it would peep out below";
     play.openAndCloseSettings();
     EXPECT_TRUE(wordsOn(play.find("charBio")).starts_with("Ben Okoro|"));
     play.click("closeButton");
     EXPECT_TRUE(!play.find("charBio") && Global::openScreens.currentShowingScreen == 0);
+    play.pass(0);
+    EXPECT_EQ(wordsOn(play.find("locationName")), "Ground Floor");
+    play.click("setting");
+    EXPECT_FALSE(play.find("locationDisplay"));
+    play.click("closeButton");
+    EXPECT_TRUE(play.find("locationDisplay"));
     play.restart();
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro");
     EXPECT_EQ(wordsOn(make<CharacterBio>(600, 400, play.id("Mrs Pike", "person"))),

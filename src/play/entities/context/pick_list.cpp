@@ -5,6 +5,7 @@
 #include "case/model/person.h"
 #include "case/state/person_instance.h"
 #include "core/current_play.h"
+#include "core/global.h"
 #include "core/report.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/people_screen.h"
@@ -21,7 +22,7 @@ namespace {
 
 using PickList = ContextualMenuDynamicControl;
 constexpr auto REPORTER = "UI.ContextualMenuDynamicControl";
-constexpr double WIDTH = 275, ROW = 50, PICTURE = 48, MARGIN = 10, CLOSE = 16;
+constexpr double WIDTH = 275, ROW = 50, PICTURE = 48, MARGIN = 10;
 
 } // namespace
 
@@ -50,15 +51,17 @@ void PickList::build(int kind, const Text& onlyID) {
             Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<InventoryScreen>(), false);
         if (kind != TextEntity::PERSON && kind != TextEntity::LOCATION) return;
         addChild(background = make<Display>());
-        double y = MARGIN;
+        // A finger needs a larger close button, and that a line of its own.
+        const double closeSize = Global::isMobile ? UIThemeController::CloseButtonSize : 16;
+        double y = Global::isMobile ? closeSize : MARGIN;
         if (onlyID.isSet())
             y = addRow(kind, onlyID, y);
         else if (kind == TextEntity::PERSON)
             for (const Text& id : peopleAtHand()) y = addRow(kind, id, y);
         background->drawRect({0, 0, WIDTH, y + MARGIN}, {.fill = SLATE, .line = DULL_BRASS, .lineWidth = 2});
-        auto close = pictureButton(theme().closeButton, theme().closeButtonActive, CLOSE,
+        auto close = pictureButton(theme().closeButton, theme().closeButtonActive, closeSize,
                                    {this, &PickList::closeMainSprite}, {TextIDs::getText(TextIDs::Close)});
-        put(*background, close, WIDTH - CLOSE, 0)->name = "closeButton";
+        put(*background, close, WIDTH - closeSize, 0)->name = "closeButton";
     });
 }
 
@@ -73,8 +76,10 @@ double PickList::addRow(int kind, const Text& id, double y) {
     const double height = std::max(ROW, title->height());
     put(*background, title, PICTURE + MARGIN, std::round(y + (height - title->height()) / 2));
     if (kind == TextEntity::PERSON || !isSleuthInScene()) {
-        auto button = actionButton(kind, id, height / 2);
-        put(*background, button, WIDTH - MARGIN - button->width(), std::round(y + height / 4))->name = id;
+        auto button = actionButton(kind, id, Global::isMobile ? 0.8 * ROW : height / 2);
+        put(*background, button, WIDTH - MARGIN - button->width(),
+            std::round(y + (height - button->height()) / 2))
+            ->name = id;
     }
     return y + height;
 }
