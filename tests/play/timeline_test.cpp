@@ -204,6 +204,18 @@ TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
     EXPECT_EQ(band->position(), 0);
 }
 
+TEST(Timeline, NoDaysNameLiesUnderTheCloseButton) {
+    BarePlay play;
+    const Events events({{"19260503190000", "19260503190000"}, {"19260505120000", "19260505130000"}});
+    const auto band = openEvents(play);
+    const double close = band->childNamed("closeButton")->toStage({0, 0}).x;
+    const auto monday = play.find("timelineLayout")->children().at(1);
+    ASSERT_LT(monday->toStage({0, 0}).x, close);
+    const auto labels = monday->childNamed("dayLabels");
+    ASSERT_GT(monday->toStage({labels->width(), 0}).x, close);
+    EXPECT_LE(labels->toStage({labels->measured().right(), 0}).x, close);
+}
+
 TEST(Timeline, SaysSoWhenNoEventIsKnown) {
     BarePlay play;
     const Events events({});

@@ -25,7 +25,7 @@ void putPicture(Display& parent, const Text& personID, const Rect& box) {
 } // namespace
 
 void PersonGrid::build(double width, double height) {
-    FramedPanel::build(width, height, {.colour = 0x666666});
+    FramedPanel::build(width, height, {.colour = SLATE});
     castShadow();
     centreIn(Global::stage->stageWidth, Global::stage->stageHeight);
     guarded(REPORTER, "createInterface", [&] { createInterface(); });
@@ -45,7 +45,7 @@ void PersonGrid::createInterface() {
         cell->name = "person_" + person->personID;
         cell->drawRect(
             box,
-            {.fill = isFirst ? 0xFFFFFF : 0x333333, .opacity = 0.3, .line = 0x999999, .lineOpacity = 0.6});
+            {.fill = isFirst ? OLD_PAPER : NIGHT, .opacity = 0.3, .line = DULL_BRASS, .lineOpacity = 0.6});
         putPicture(*cell, person->personID, box);
         cell->on("click", {this, &PersonGrid::selectPerson, person->personID});
         showButtonCursor(cell);
@@ -61,12 +61,12 @@ void PersonGrid::selectPerson(const Text& personID) {
 }
 
 void PersonGrid::displayCharacterInformation() {
-    const auto nameFont = font(TextLibrary::XLARGE, EntityKinds::inkOf(TextEntity::PERSON), 0.75);
+    const auto nameFont = font(TextLibrary::XLARGE, EntityKinds::inkOf(TextEntity::PERSON));
     const double left = frameLine() + 2 * cellWidth() + Scrollbar::SCROLLBAR_WIDTH;
     const Rect strip{left, frameLine(), panelWidth - frameLine() - left, nameFont->lineHeight() + 2 * PAD};
     details->removeChildren();
     details->clearDrawing();
-    details->drawRect(strip, {.fill = 0x333333});
+    details->drawRect(strip, {.fill = NIGHT});
     const auto person = Person::GetPersonbyPersonID(personSelected);
     if (!person) return;
     put(*details, printedLine(person->name(), nameFont, strip.width - TITLE_MARGIN), left + PAD,

@@ -18,7 +18,8 @@ using namespace PlayLook;
 
 namespace {
 
-constexpr auto REPORTER = "UI.Timeline";
+constexpr auto REPORTER = "UI.Timeline", DAY_LABELS = "dayLabels";
+constexpr double BEFORE_DAY_LABELS = 10;
 constexpr int STRIP = 0x27313C, WEEK_SECTION = 0x999999;
 constexpr int DAY = KnownTimes::DAY, HOUR = KnownTimes::HOUR;
 
@@ -178,7 +179,8 @@ void Timeline::drawDay(int day) {
     const double nameTop = std::round(0.02 * area.height), dateTop = std::round(0.15 * area.height);
     // On a low band the largest letters would run into the date.
     const bool isLow = font(TextLibrary::XLARGE, 0)->lineHeight() > dateTop;
-    auto labels = put(*sheet, make<Display>(), 10, 0);
+    auto labels = put(*sheet, make<Display>(), BEFORE_DAY_LABELS, 0);
+    labels->name = DAY_LABELS;
     EventsScreen::eventFont(isLow ? TextLibrary::NORMAL : TextLibrary::XLARGE)
         ->print(labels,
                 TextIDs::getText(GameTime::DAYS_OF_THE_WEEK[std::chrono::weekday(today).c_encoding()]), 0,
@@ -188,7 +190,18 @@ void Timeline::drawDay(int day) {
                 TextIDs::getText(GameTime::MONTHS_OF_THE_YEAR[unsigned(date.month()) - 1]) + " " +
                     textOf(unsigned(date.day())),
                 0, dateTop);
-    if (times.isInWeeks()) labels->drawRoundRect(labels->measured().grown(3), 3, {NIGHT, 0.9});
+    labels->drawRoundRect(labels->measured().grown(3), 3,
+                          times.isInWeeks() ? Paint{NIGHT, 0.9} : Paint{STRIP});
+}
+
+// Those of a day that begins near the right edge move left over its line, to stay clear of the close button.
+void Timeline::placeDayLabels() {
+    for (const auto& sheet : timelineLayout->children()) {
+        const auto labels = sheet->childNamed(DAY_LABELS);
+        const double inView = area.width - position() - sheet->x();
+        const double clear = inView - UIThemeController::CloseButtonSize - labels->measured().right();
+        labels->setX(inView > 0 ? std::min(BEFORE_DAY_LABELS, std::floor(clear)) : BEFORE_DAY_LABELS);
+    }
 }
 
 void Timeline::drawMark(size_t place) {

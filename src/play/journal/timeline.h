@@ -34,6 +34,7 @@ private:
     void drawPartInView();
     void drawDay(int day);
     void drawMark(size_t place);
+    void placeDayLabels();
     double stripHeight() const { return 0.9 * area.height; }
     double overviewWidth() const { return 0.9 * area.width; }
     double markHeight() const { return 0.05 * stripHeight(); }

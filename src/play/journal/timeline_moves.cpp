@@ -20,6 +20,7 @@ void Timeline::moveBand(double wanted) {
     timelineBand->setX(std::max(std::min(wanted, 0.0), area.width - times.length));
     navigateBox->setX(-position() * overviewWidth() / times.length);
     drawPartInView();
+    placeDayLabels();
 }
 
 // A mark whose middle is in view leaves the band where it is, unless that is at its very start. Without such

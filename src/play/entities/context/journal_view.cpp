@@ -125,9 +125,11 @@ void JournalView::draw() {
     list->drawRect(area, {.fill = 0xFDF5E6, .line = 0xFFFFFF});
 
     const double x = std::round(0.02 * size.x);
+    const double room = addFilter() - 2 * x;
+    const Text title = sleuthsName() + TextIDs::getText(TextIDs::SEventJournal);
+    const bool isLarge = isFull && TextLibrary::font()->getTextBoundaries(title).width <= room;
     auto heading =
-        printedLine(sleuthsName() + TextIDs::getText(TextIDs::SEventJournal),
-                    font(isFull ? TextLibrary::NORMAL : TextLibrary::SMALL, 0xFFFFFF), addFilter() - 2 * x);
+        printedLine(title, font(isLarge ? TextLibrary::NORMAL : TextLibrary::SMALL, 0xFFFFFF), room);
     put(*this, heading, x, std::round((panel->topBarHeight() - heading->height()) / 2));
     addDays(*list);
 }
@@ -158,7 +160,7 @@ void JournalView::addDays(ScrolledList& list) {
         const Rect box{0, 0, list.rowWidth() - MARGIN,
                        std::max<double>(0.08 * panel->size.y, dayFont->lineHeight())};
         auto band = make<Display>();
-        band->drawRect(box, {.fill = 0x333333});
+        band->drawRect(box, {.fill = SLATE});
         dayFont->printCentered(band, dayOf(day), box.width, box.height);
         band->setX(MARGIN);
         list.addRow(band);

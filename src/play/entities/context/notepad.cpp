@@ -72,7 +72,9 @@ void Notepad::addHeading() {
         if (kind == entityType)
             heading += " " + TextIDs::getText(word) + ": " + titleOf(kind, currentEntityID);
     const double x = std::round(0.03 * panel->size.x);
-    auto line = printedLine(heading, font(TextLibrary::LARGE, 0xFFFFFF), panel->topBarEnd() - x);
+    const double room = panel->topBarEnd() - x;
+    const bool fits = font(TextLibrary::LARGE, 0xFFFFFF)->getTextBoundaries(heading).width <= room;
+    auto line = printedLine(heading, font(fits ? TextLibrary::LARGE : TextLibrary::NORMAL, 0xFFFFFF), room);
     put(*this, line, x, std::round((panel->topBarHeight() - line->height()) / 2))->name = "title";
 }
 
