@@ -15,7 +15,7 @@ namespace {
 
 using Settings = UserDellbrineSettings;
 
-constexpr double BOX = 25, STEPPER = 125, BESIDE_STEPPER = STEPPER + 10, LINE = 34;
+constexpr double STEPPER = 125, BESIDE_STEPPER = STEPPER + 10;
 constexpr int WHITE = 0xFFFFFF;
 
 constexpr struct {
@@ -31,6 +31,10 @@ constexpr struct {
 constexpr TextID markerSizes[] = {TextIDs::Auto, TextIDs::XS, TextIDs::S,
                                   TextIDs::M,    TextIDs::L,  TextIDs::XL};
 
+// Of check boxes and step buttons. A finger needs more than a pointer.
+double boxSize() { return Global::isMobile ? 32 : 25; }
+double lineHeight() { return boxSize() + 9; }
+
 Settings& record() { return *Global::currentUserSettings; }
 
 Text sizeToDisplay(int size) {
@@ -38,7 +42,7 @@ Text sizeToDisplay(int size) {
 }
 
 Ref<Button> stepButton(const char* sign, const TextID& tip, const Call& onClick) {
-    ButtonData data = pictureButtonData({}, {}, BOX, onClick, {TextIDs::getText(tip)});
+    ButtonData data = pictureButtonData({}, {}, boxSize(), onClick, {TextIDs::getText(tip)});
     data.ButtonText = sign;
     data.ButtonHighlightAndDefaultColor = 0xEAD9B3;
     return make<Button>(data);
@@ -51,7 +55,7 @@ double SettingsContent::leastWidth() {
     for (const auto& channel : channels)
         longest =
             std::max(longest, TextLibrary::font()->getTextBoundaries(TextIDs::getText(channel.label)).width);
-    return BESIDE_STEPPER + BOX + 10 + longest;
+    return BESIDE_STEPPER + boxSize() + 10 + longest;
 }
 
 void SettingsContent::build(double width, bool isInStore, const Call& afterStep) {
@@ -84,11 +88,12 @@ void SettingsContent::addSection(const TextID& title) {
 }
 
 Ref<CheckBox> SettingsContent::addCheckBox(const TextID& label, int state, double x) {
-    auto box = make<CheckBox>(TextIDs::getText(label), x, bottom, BOX, BOX, int(state == 1), Text(), "White",
-                              x > 0 ? std::nullopt : std::optional(lineWidth - BOX - 10));
+    auto box =
+        make<CheckBox>(TextIDs::getText(label), x, bottom, boxSize(), boxSize(), int(state == 1), Text(),
+                       "White", x > 0 ? std::nullopt : std::optional(lineWidth - boxSize() - 10));
     box->name = label;
     addChild(box);
-    bottom += std::max(LINE, std::round(box->height()) + 4);
+    bottom += std::max(lineHeight(), std::round(box->height()) + 4);
     return box;
 }
 
@@ -102,7 +107,7 @@ void SettingsContent::addStepper(Stepper stepper, const TextID& label, const Tex
     const size_t number = steppers.size();
     put(*this, stepButton("<", less, {this, &SettingsContent::step, number, -1}), 0, bottom)->name =
         Text(label) + "<";
-    put(*this, stepButton(">", more, {this, &SettingsContent::step, number, 1}), STEPPER - BOX, bottom)
+    put(*this, stepButton(">", more, {this, &SettingsContent::step, number, 1}), STEPPER - boxSize(), bottom)
         ->name = Text(label) + ">";
     stepper.shown = put(*this, make<Display>(), 0, bottom);
     steppers.push_back(stepper);
@@ -114,8 +119,8 @@ void SettingsContent::addMarkerSize() {
     addStepper({&Settings::locMarkerSize, nullptr, int(std::size(markerSizes)) - 1}, TextIDs::PushPinSize,
                TextIDs::DecreaseSize, TextIDs::IncreaseSize);
     put(*this, printed(TextIDs::getText(TextIDs::PushPinSize), font(TextLibrary::NORMAL, WHITE)),
-        BESIDE_STEPPER, bottom + 3);
-    bottom += LINE;
+        BESIDE_STEPPER, bottom + std::round((boxSize() - TextLibrary::font()->lineHeight()) / 2));
+    bottom += lineHeight();
 }
 
 void SettingsContent::addLanguage() {
@@ -176,7 +181,7 @@ void SettingsContent::showValues() {
             !mute ? sizeToDisplay(record().*value) : textOf(record().*mute == 1 ? 0 : record().*value);
         shown->removeChildren();
         shown->mouseEnabled = false;
-        font(TextLibrary::NORMAL, WHITE)->printCentered(shown, words, STEPPER, BOX);
+        font(TextLibrary::NORMAL, WHITE)->printCentered(shown, words, STEPPER, boxSize());
     }
 }
 
