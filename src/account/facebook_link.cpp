@@ -5,10 +5,9 @@
 #include "core/facebook_user.h"
 #include "core/user.h"
 #include "hub/store_look.h"
-#include "play/look/play_look.h"
 #include "text/language_translated_text.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 
 void FacebookLink::build(double width) {
     areaWidth = width;
@@ -20,7 +19,7 @@ void FacebookLink::createButton() {
     if (button) button->removeFromParent();
     const Text label =
         TextIDs::getText(isConnected ? TextIDs::DisconnectfromFacebook : TextIDs::ConnecttoFacebook);
-    button = put(*this, StoreLook::dialogButton(label, 220, 34, {this, &FacebookLink::clicked}),
+    button = put(*this, dialogButton(label, 220, 34, {this, &FacebookLink::clicked}),
                  std::round(areaWidth / 2), 0);
     button->name = isConnected ? "unlink" : "link";
 }

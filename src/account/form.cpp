@@ -29,10 +29,9 @@ void Form::addButtons(double width, double height, const std::vector<Action>& ac
     const double edge = std::round(0.035 * height), top = height - edge - buttonHeight;
     int number = 0;
     for (const Action& action : actions) {
-        auto button = dialogButton(TextIDs::getText(action.label), buttonWidth, buttonHeight, action.onClick);
-        button->moveTo(std::round(width * (number + 1) / double(actions.size() + 1) - buttonWidth / 2), top);
+        const double x = std::round(width * (number + 1) / double(actions.size() + 1) - buttonWidth / 2);
+        auto button = addButton(*this, action.label, {x, top, buttonWidth, buttonHeight}, action.onClick);
         putInTabOrder(*button, FIRST_BUTTON + number++);
-        addChild(button);
     }
     const double roomTop = WINDOW_BAR + std::round(0.04 * height);
     room = {std::round(0.1 * width), roomTop, std::round(0.8 * width), top - edge - roomTop};

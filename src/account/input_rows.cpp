@@ -14,8 +14,7 @@ void InputRows::build(const std::vector<Row>& rows, double width, double gap) {
     for (const Row& row : rows) {
         font->print(Ref<Display>(this), TextIDs::getText(row.label) + ":", 0,
                     y + (ROW_HEIGHT - font->lineHeight()) / 2);
-        auto input =
-            make<Input>(row.mode, left, y, width - left, ROW_HEIGHT, LONGEST_INPUT, nullptr, Input::BLUE);
+        auto input = StoreLook::inputIn({left, y, width - left, ROW_HEIGHT}, LONGEST_INPUT, "", row.mode);
         input->name = row.label;
         input->setTabIndex(int(inputs.size()));
         addChild(input);

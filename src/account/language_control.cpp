@@ -17,17 +17,13 @@ void LanguageControl::build() {
           .height = height,
           .title = TextIDs::getText(TextIDs::LanguageSettings),
           .hasX = false,
-          .layerCloses = false,
-          .dim = 0.5});
+          .layerCloses = false});
     const double buttonWidth = std::round(0.2 * width), buttonHeight = std::round(0.15 * height);
-    auto ok = dialogButton(TextIDs::getText(TextIDs::OK), buttonWidth, buttonHeight,
-                           {this, &LanguageControl::okButtonClicked});
-    auto back =
-        dialogButton(TextIDs::getText(TextIDs::Back), buttonWidth, buttonHeight, {this, &StoreWindow::close});
-    ok->moveTo(width / 2 - 10 - buttonWidth, height - buttonHeight - MARGIN);
-    back->moveTo(width / 2 + 10, ok->y());
-    panel->addChild(ok);
-    panel->addChild(back);
+    const double y = height - buttonHeight - MARGIN;
+    addButton(*panel, TextIDs::OK, {width / 2 - 10 - buttonWidth, y, buttonWidth, buttonHeight},
+              {this, &LanguageControl::okButtonClicked});
+    addButton(*panel, TextIDs::Back, {width / 2 + 10, y, buttonWidth, buttonHeight},
+              {this, &StoreWindow::close});
     addPicker();
 }
 

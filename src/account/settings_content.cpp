@@ -3,10 +3,10 @@
 #include "account/author_tools.h"
 #include "case/model/current_case.h"
 #include "core/global.h"
+#include "hub/store_look.h"
 #include "play/look/play_look.h"
 #include "text/language.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/header_button.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayLook;
@@ -77,7 +77,7 @@ void SettingsContent::build(double width, bool isInStore, const Call& afterStep)
 // --- lines ---
 
 void SettingsContent::addSection(const TextID& title) {
-    constexpr int GOLD = HeaderButton::selectedButtonTextColor;
+    using StoreLook::GOLD;
     auto heading = put(*this,
                        printed(TextIDs::getText(title),
                                isMarket ? font(TextLibrary::LARGE, GOLD) : font(TextLibrary::NORMAL, WHITE)),

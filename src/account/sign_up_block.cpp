@@ -3,8 +3,8 @@
 #include "account/form_message.h"
 #include "core/global.h"
 #include "core/local_storage.h"
+#include "hub/store_look.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/header_button.h"
 #include "ui/controls/url.h"
 
 namespace {
@@ -20,8 +20,7 @@ void SignUpBlock::build(double width, double height) {
     auto terms = make<URL>(TextIDs::getText(TextIDs::ViewTerms), Call{&viewTerms},
                            HeaderButton::selectedBarButtonColor);
     terms->name = "terms";
-    agreeCheckBox = make<CheckBox>(TextIDs::getText(TextIDs::AgreeToTerms), 0, 0, 25, 25, CheckBox::EMPTY,
-                                   Text(), "White");
+    agreeCheckBox = StoreLook::checkBox(TextIDs::AgreeToTerms, 0, 0, CheckBox::EMPTY);
     agreeCheckBox->name = "agree";
     agreeCheckBox->tabEnabled = true;
     agreeCheckBox->tabIndex = 3;

@@ -5,15 +5,13 @@
 #include "account/sign_up_block.h"
 #include "case/catalogue/countries.h"
 #include "core/control_event.h"
-#include "core/loader_utility.h"
 #include "core/report.h"
 #include "core/user.h"
 #include "core/user_calls.h"
 #include "hub/store_look.h"
-#include "play/look/play_look.h"
 #include "text/language_translated_text.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 
 namespace {
 
@@ -69,7 +67,7 @@ Text reasonsIn(const Text& message) {
 }
 
 void addLabel(Display& section, const Text& label, double y) {
-    put(section, printed(label, StoreLook::font(TextLibrary::NORMAL)), EDGE, y + 2);
+    put(section, printed(label, font(TextLibrary::NORMAL)), EDGE, y + 2);
 }
 
 } // namespace
@@ -99,8 +97,8 @@ void UserAccount::createInterface() {
         bottom = 0;
         addInputs(EMAIL);
         addInputs(PASSWORD);
-        aliasCheckBox = make<CheckBox>(words(TextIDs::OnlyShowAlias), EDGE, EDGE + 3 * LINE, 25, 25,
-                                       Global::currentUser->ShowAsAlias, Text(), "White");
+        aliasCheckBox =
+            checkBox(TextIDs::OnlyShowAlias, EDGE, EDGE + 3 * LINE, Global::currentUser->ShowAsAlias);
         addInputs(FIRST_NAME, 35)->addChild(aliasCheckBox);
         addPlace();
         auto social = newSection(LIST_HEIGHT);
@@ -124,23 +122,19 @@ void UserAccount::createFrame() {
     sectionWidth = std::round(0.8 * panelWidth);
     panel = put(*this, make<Display>(), std::round((sizeWidth - panelWidth) / 2),
                 std::round((sizeHeight - panelHeight) / 2));
-    StoreLook::drawWindow(panel, panelWidth, panelHeight, words(TextIDs::UserAccountManagement));
-    StoreLook::addX(*panel, panelWidth, close);
+    drawWindow(panel, panelWidth, panelHeight, words(TextIDs::UserAccountManagement));
+    addX(*panel, panelWidth, close);
 }
 
 void UserAccount::createFooter() {
     const User& user = *Global::currentUser;
     const double top = panelHeight - FOOTER + 6;
-    auto save =
-        put(*panel,
-            StoreLook::dialogButton(words(TextIDs::SaveChanges), 130, 42, {this, &UserAccount::saveChanges}),
-            panelWidth - 130 - 12, top + 2);
+    auto save = addButton(*panel, TextIDs::SaveChanges, {panelWidth - 130 - 12, top + 2, 130, 42},
+                          {this, &UserAccount::saveChanges});
     save->name = "save";
-    emailSubscriptionCheckBox = make<CheckBox>(words(TextIDs::ReceiveNewsletters), 16, top + 10, 25, 25,
-                                               user.EmailSubscription, Text(), "White");
+    emailSubscriptionCheckBox = checkBox(TextIDs::ReceiveNewsletters, 16, top + 10, user.EmailSubscription);
     const double x = std::round(rightOf(emailSubscriptionCheckBox)) + 16;
-    infoPublicCheckBox = make<CheckBox>(words(TextIDs::ShowPublicInfo), x, top + 10, 25, 25, user.InfoPublic,
-                                        Text(), "White", save->x() - x - 36);
+    infoPublicCheckBox = checkBox(TextIDs::ShowPublicInfo, x, top + 10, user.InfoPublic, save->x() - x - 36);
     if (infoPublicCheckBox->height() > 40) infoPublicCheckBox->setY(top); // two lines
     emailSubscriptionCheckBox->setY(infoPublicCheckBox->y());
     panel->addChild(emailSubscriptionCheckBox);
@@ -149,7 +143,7 @@ void UserAccount::createFooter() {
 
 Ref<Display> UserAccount::newSection(double height) {
     auto section = put(*content, make<Display>(), 0, bottom);
-    section->drawRoundRect({0, 0, sectionWidth, height}, StoreLook::CORNER, {.fill = 0, .opacity = 0.3});
+    section->drawRoundRect({0, 0, sectionWidth, height}, CORNER, {.fill = 0, .opacity = 0.3});
     bottom += height + EDGE;
     return section;
 }
@@ -164,8 +158,8 @@ Ref<Display> UserAccount::addInputs(Field first, double extraHeight) {
         const double y = EDGE + (field - first) * LINE;
         const bool isAbsent = field == PASSWORD && !user.hasPassword;
         addLabel(*section, words(label) + ": " + (isAbsent ? words(TextIDs::Nopasswordset) : ""), y);
-        auto input = make<Input>(mode, x, y, width, INPUT, placeholder ? 50 : LONGEST_INPUT, nullptr,
-                                 Input::BLUE, placeholder ? user.*placeholder : "");
+        auto input = inputIn({x, y, width, INPUT}, placeholder ? 50 : LONGEST_INPUT,
+                             placeholder ? user.*placeholder : "", mode);
         input->name = label;
         input->setTabIndex(field);
         if (!placeholder)
@@ -227,7 +221,7 @@ void UserAccount::showSign(int field, const char* picture) {
     const auto& sign = rows[field].sign;
     sign->removeChildren();
     sign->name = picture;
-    if (picture) sign->addChild(stretched(LoaderUtility::getLoadedImage(picture), INPUT, INPUT));
+    if (picture) sign->addChild(packaged(picture, INPUT, INPUT));
 }
 
 // --- saving ---
@@ -304,7 +298,7 @@ void UserAccount::showFailure(const Text& message) {
     auto text =
         put(*box, printed(message, font(TextLibrary::SMALL, FAILURE_COLOUR), 0.6 * panelWidth), EDGE, EDGE);
     const Rect size{0, 0, text->width() + 2 * EDGE, text->height() + 2 * EDGE};
-    box->drawRoundRect(size, StoreLook::CORNER,
+    box->drawRoundRect(size, CORNER,
                        {.fill = HeaderButton::barButtonColor, .line = FAILURE_COLOUR, .lineWidth = 2});
     put(*panel, box, std::round((panelWidth - size.width) / 2), panelHeight - FOOTER - size.height);
 }

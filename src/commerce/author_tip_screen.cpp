@@ -21,7 +21,7 @@ Ref<TextFont> lettersFor(double width) {
         return tip->active && letters->getTextBoundaries(labelOf(*tip)).width > width;
     };
     for (unsigned size : {TextLibrary::XLARGE, TextLibrary::LARGE, TextLibrary::SMALL}) {
-        letters = font(size, HeaderButton::selectedButtonTextColor);
+        letters = font(size, GOLD);
         if (std::none_of(AuthorTip::tipDict.begin(), AuthorTip::tipDict.end(), isTooWide)) break;
     }
     return letters;
@@ -30,9 +30,8 @@ Ref<TextFont> lettersFor(double width) {
 Ref<Display> coinOf(const AuthorTip& tip, double radius) {
     auto coin = make<Display>();
     coin->name = labelOf(tip);
-    coin->drawCircle(
-        {radius, radius}, radius - 1,
-        {.fill = HeaderButton::uiTitleBar, .line = HeaderButton::buttonTextColor, .lineWidth = 2});
+    coin->drawCircle({radius, radius}, radius - 1,
+                     {.fill = HeaderButton::uiTitleBar, .line = BRASS, .lineWidth = 2});
     lettersFor(1.6 * radius)->printCentered(coin, coin->name, 2 * radius, 2 * radius);
     showButtonCursor(coin);
     return coin;

@@ -13,6 +13,7 @@
 #include "platform/system.h"
 
 using namespace ShopLook;
+using namespace StoreLook;
 using Payment = SvrPaypalTransactionInitNonKey;
 
 namespace {
@@ -43,7 +44,7 @@ void CheckoutScreen::build() {
         drawSubtotal(panel, subtotal);
         if (isGuest) addSignUp({space.x, space.bottom() - signUpHeight, space.width, signUpHeight});
         const double buttonWidth = 0.22 * width, buttonHeight = 0.12 * height;
-        addButton(panel, TextIDs::PlaceOrder,
+        addButton(*panel, TextIDs::PlaceOrder,
                   {subtotal.x + (subtotal.width - buttonWidth) / 2, space.bottom() - buttonHeight,
                    buttonWidth, buttonHeight},
                   {this, &CheckoutScreen::purchaseAndInvoice});
@@ -66,8 +67,7 @@ void CheckoutScreen::addLines(const Rect& box, double heightOfFive) {
 
 void CheckoutScreen::addSignUp(const Rect& box) {
     constexpr double TITLE = 42;
-    StoreLook::printLine(panel, TextIDs::getText(TextIDs::NewAccountSignUp),
-                         {box.x, box.y, box.width, TITLE});
+    printLine(panel, TextIDs::getText(TextIDs::NewAccountSignUp), {box.x, box.y, box.width, TITLE});
     signUp = make<SignUpBlock>(box.width - 2 * EDGE, box.height - TITLE);
     signUp->moveTo(box.x + EDGE, box.y + TITLE);
     panel->addChild(signUp);

@@ -11,6 +11,7 @@
 #include "social/model/user_relation.h"
 
 using namespace ShopLook;
+using namespace StoreLook;
 
 namespace {
 
@@ -28,7 +29,7 @@ void showMessage(TextID message) {
 void GiftScreen::build() {
     const Look look = largeWindow(0.7, TextIDs::Gifts);
     draw(look);
-    auto label = StoreLook::font(TextLibrary::NORMAL);
+    auto label = font(TextLibrary::NORMAL);
     const double top = inside.y + 2 * EDGE + label->lineHeight();
     const Rect left{EDGE, top, 0.6 * look.width, 0.65 * look.height};
     const Rect right{left.right() + 2 * EDGE, top, look.width - left.right() - 3 * EDGE, left.height};
@@ -37,7 +38,7 @@ void GiftScreen::build() {
     addStories(left);
     addFriends(right);
     const double width = 0.2 * look.width, height = std::max(43.0, 0.06 * look.height);
-    addButton(panel, TextIDs::GiftStory,
+    addButton(*panel, TextIDs::GiftStory,
               {(look.width - width) / 2, (left.bottom() + look.height - height) / 2, width, height},
               {this, &GiftScreen::giftClicked});
 }

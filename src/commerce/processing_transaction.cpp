@@ -2,7 +2,6 @@
 
 #include "commerce/story_purchase_invoice.h"
 #include "core/global.h"
-#include "core/loader_utility.h"
 #include "hub/catalogue_calls.h"
 #include "hub/store_look.h"
 #include "platform/picture.h"
@@ -32,22 +31,20 @@ void ProcessingTransaction::draw() {
     box = make<Display>();
     auto outline = make<Display>();
     box->drawRoundRect({0, 0, width, height}, 10, {.fill = 0});
-    auto ground = make<Picture>(LoaderUtility::getLoadedImage("MessageBox2.jpg"));
-    ground->setSize(width, height);
+    auto ground = packaged("MessageBox2.jpg", width, height);
     ground->setOpacity(0.8);
     auto shape = make<Display>();
     shape->drawRoundRect({0, 0, width, height}, 10, {.fill = 0});
     ground->setMask(shape);
-    outline->drawRoundRect({0, 0, width, height}, 10,
-                           {.line = HeaderButton::buttonTextColor, .lineOpacity = 0.35});
+    outline->drawRoundRect({0, 0, width, height}, 10, {.line = BRASS, .lineOpacity = 0.35});
     spinner = make<LoaderSpinner>(SPINNER, SPINNER, 0xFFFFFF, true);
     spinner->moveTo((width - SPINNER) / 2, (height - SPINNER) / 2);
 
     const double buttonWidth = std::max(0.25 * width, SMALLEST_BUTTON), buttonHeight = 0.2 * height;
-    checkButton = dialogButton(TextIDs::getText(TextIDs::CheckStatus), buttonWidth, buttonHeight,
+    checkButton = dialogButton(TextIDs::CheckStatus, buttonWidth, buttonHeight,
                                {this, &ProcessingTransaction::checkStatus});
     checkButton->moveTo(EDGE, height - buttonHeight - EDGE);
-    auto stop = dialogButton(TextIDs::getText(TextIDs::CheckTransaction), buttonWidth, buttonHeight,
+    auto stop = dialogButton(TextIDs::CheckTransaction, buttonWidth, buttonHeight,
                              {this, &ProcessingTransaction::stopWaiting});
     stop->moveTo(width - buttonWidth - EDGE, checkButton->y());
     for (const Ref<Display>& part :

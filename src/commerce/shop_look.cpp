@@ -3,7 +3,6 @@
 #include "core/global.h"
 #include "core/utility_functions.h"
 #include "hub/store_look.h"
-#include "ui/controls/cursor_control.h"
 
 using namespace StoreLook;
 
@@ -23,12 +22,6 @@ void ShopLook::drawSubtotal(const Ref<Display>& panel, const Rect& box) {
     plate->drawRoundRect(box, CORNER, {.fill = HeaderButton::uiTitleBar});
     printLine(plate, words, box.grown(-5));
     panel->addChild(plate);
-}
-
-void ShopLook::addButton(const Ref<Display>& panel, TextID label, const Rect& box, const Call& onClick) {
-    auto button = dialogButton(TextIDs::getText(label), box.width, box.height, onClick);
-    button->moveTo(box.x, box.y);
-    panel->addChild(button);
 }
 
 void StoryRows::build(const Rect& box, int rowState, double gap, double heightOfFive) {
@@ -51,8 +44,7 @@ Ref<StoreCaseListItem> StoryRows::addLine(const ShopLine& line) {
 
 void StoryRows::addChoice(const Text& sourceCaseID, int quantity, const Call& whenChosen) {
     auto row = make<StoreCaseListItem>(rowWidth(), rowHeight, sourceCaseID, state, quantity);
-    row->on("click", {this, &StoryRows::rowClicked, Ref<Display>(row), whenChosen});
-    showButtonCursor(row);
+    makeClickable(row, {this, &StoryRows::rowClicked, Ref<Display>(row), whenChosen});
     addRow(row, std::min(row->height(), rowHeight));
 }
 

@@ -4,6 +4,7 @@
 #include "commerce/model/cart.h"
 #include "hub/scrolled_area.h"
 #include "hub/store_case_list_item.h"
+#include "hub/store_look.h"
 #include "hub/store_window.h"
 #include "text/text_ids.h"
 
@@ -16,7 +17,6 @@ StoreWindow::Look largeWindow(double share, TextID title);
 
 // A plate with the total of the open cart.
 void drawSubtotal(const Ref<Display>& panel, const Rect& box);
-void addButton(const Ref<Display>& panel, TextID label, const Rect& box, const Call& onClick);
 
 } // namespace ShopLook
 

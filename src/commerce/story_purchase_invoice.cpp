@@ -5,7 +5,6 @@
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
 #include "hub/store_look.h"
-#include "ui/controls/cursor_control.h"
 
 using namespace StoreLook;
 
@@ -70,9 +69,7 @@ Ref<Display> StoryPurchaseInvoice::rowOf(const Transaction& transaction, double 
     constexpr double HEIGHT = 50;
     auto row = make<Display>();
     row->name = "order " + transaction.transactionID;
-    row->drawRoundRect(
-        {0, 0, width, HEIGHT}, 10,
-        {.fill = HeaderButton::selectedBarButtonColor, .opacity = HeaderButton::selectedUIOpacity});
+    row->drawRoundRect({0, 0, width, HEIGHT}, 10, ROW_PLATE);
     font(TextLibrary::NORMAL, HeaderButton::selectedBarButtonColor)
         ->print(row, TextIDs::getText(TextIDs::DateStarted) + transaction.dateStarted, MARGIN, 4);
     font(TextLibrary::NORMAL)
@@ -84,8 +81,7 @@ Ref<Display> StoryPurchaseInvoice::rowOf(const Transaction& transaction, double 
         const Rect size = coloured->getTextBoundaries(TextIDs::getText(word));
         coloured->print(row, TextIDs::getText(word), width - size.width - 16, (HEIGHT - size.height) / 2);
     }
-    row->on("click", {this, &StoryPurchaseInvoice::rowClicked, transaction.transactionID});
-    showButtonCursor(row);
+    makeClickable(row, {this, &StoryPurchaseInvoice::rowClicked, transaction.transactionID});
     return row;
 }
 

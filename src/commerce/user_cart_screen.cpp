@@ -8,6 +8,7 @@
 #include "hub/store_look.h"
 
 using namespace ShopLook;
+using namespace StoreLook;
 
 void UserCartScreen::createInterface() {
     guarded("UI.UserCartScreen", "createInterface", [&] {
@@ -16,9 +17,9 @@ void UserCartScreen::createInterface() {
         draw(look);
         const double top = inside.y + BUTTON_HEIGHT + EDGE;
         const Rect area{EDGE, top, 0.6 * look.width, look.height - top - EDGE};
-        auto label = StoreLook::font(TextLibrary::NORMAL);
+        auto label = font(TextLibrary::NORMAL);
         label->print(panel, TextIDs::getText(TextIDs::CartItems), area.x + 5, top - label->lineHeight() - 5);
-        addButton(panel, TextIDs::EmptyCart,
+        addButton(*panel, TextIDs::EmptyCart,
                   {area.right() - BUTTON_WIDTH, inside.y + 5, BUTTON_WIDTH, BUTTON_HEIGHT},
                   {this, &UserCartScreen::emptyCart});
 
@@ -27,7 +28,7 @@ void UserCartScreen::createInterface() {
         drawSubtotal(panel, subtotal);
         const double width = 0.22 * look.width, height = 0.12 * look.height;
         if (totalOfCart() > 0)
-            addButton(panel, TextIDs::ProceedToCheckout,
+            addButton(*panel, TextIDs::ProceedToCheckout,
                       {subtotal.x + (subtotal.width - width) / 2, area.bottom() - height, width, height},
                       {this, &UserCartScreen::proceedToCheckout});
         addLines(area);

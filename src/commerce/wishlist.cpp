@@ -7,6 +7,7 @@
 #include "hub/store_look.h"
 
 using namespace ShopLook;
+using namespace StoreLook;
 
 namespace {
 
@@ -37,7 +38,7 @@ void Wishlist::addButtons(Rect box) {
         {TextIDs::RemoveAllFromWishlist, &Wishlist::removeAll},
     };
     for (const auto& [label, action] : buttons) {
-        addButton(panel, label, box, {this, action});
+        addButton(*panel, label, box, {this, action});
         box.y += box.height + EDGE;
     }
 }
@@ -51,7 +52,7 @@ void Wishlist::addAll() {
     std::vector<Article> stories;
     for (const auto& wish : WishlistItem::wishlistDict) stories.push_back(Article::story(wish->caseID));
     if (stories.empty()) return;
-    addChild(StoreLook::waitLayer());
+    addChild(waitLayer());
     make<IntoCart>(stories)->run({hold(this), &Wishlist::linesAnswered, true});
 }
 
@@ -71,7 +72,7 @@ void Wishlist::removeChosen() {
 
 void Wishlist::removeAll() {
     if (WishlistItem::wishlistDict.empty()) return;
-    addChild(StoreLook::waitLayer());
+    addChild(waitLayer());
     for (const auto& wish : WishlistItem::wishlistDict) remove(removalOf(*wish));
 }
 

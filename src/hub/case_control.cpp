@@ -6,7 +6,7 @@
 #include "core/utility_functions.h"
 #include "hub/main_interface.h"
 #include "hub/open_case_page.h"
-#include "ui/controls/cursor_control.h"
+#include "ui/controls/layout.h"
 
 void CaseControl::build(const Text& picturePath, const Text& revisionID, double width, double height) {
     name = caseID = revisionID;
@@ -15,8 +15,7 @@ void CaseControl::build(const Text& picturePath, const Text& revisionID, double 
     if (!Case::CaseDictionary.has(caseID)) return;
     AsyncAssetLoader::fastLoadAsset(picturePath, width, height,
                                     {this, &CaseControl::coverLoaded, !picturePath.empty()});
-    on("click", {this, &CaseControl::caseClicked});
-    showButtonCursor(Ref<Display>(this));
+    Layout::makeClickable(Ref<Display>(this), {this, &CaseControl::caseClicked});
     auto placeholder = make<Picture>(LoaderUtility::getLoadedImage("Casenull.png"));
     placeholder->setOpacity(0.5);
     imgLoadedCreateControl(placeholder);

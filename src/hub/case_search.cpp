@@ -70,8 +70,8 @@ std::vector<Ref<Case>> storiesWith(const Text& words) {
 void CaseSearch::build(double width, double height) {
     constexpr double GAP = 5, BUTTON_WIDTH = 80, INPUT_HEIGHT = 26;
     const double inputWidth = std::max<double>(HeaderButton::SEARCHBAR_MIN_SIZE, width - GAP - BUTTON_WIDTH);
-    words = make<Input>(Input::TEXT, 0, (height - INPUT_HEIGHT) / 2, inputWidth, INPUT_HEIGHT, MOST_LETTERS,
-                        nullptr, Input::BLUE, TextIDs::getText(TextIDs::CaseSearch) + "...");
+    words = StoreLook::inputIn({0, (height - INPUT_HEIGHT) / 2, inputWidth, INPUT_HEIGHT}, MOST_LETTERS,
+                               TextIDs::getText(TextIDs::CaseSearch) + "...");
     words->name = "searchWords";
     words->on("keyDown", {this, &CaseSearch::pressedKey});
     addChild(words);

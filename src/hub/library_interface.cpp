@@ -1,13 +1,11 @@
 #include "hub/library_interface.h"
 
 #include "case/catalogue/case_permissions.h"
-#include "core/loader_utility.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "hub/store_look.h"
 #include "platform/picture.h"
 #include "text/text_ids.h"
-#include "ui/controls/cursor_control.h"
 
 using namespace StoreLook;
 
@@ -100,7 +98,7 @@ void LibraryInterface::showList(const std::vector<Ref<Case>>& cases) {
     const double total = list->y() + list->height() + MARGIN;
     drawing->clearDrawing();
     // So that it can be dragged anywhere.
-    drawing->drawRect({0, 0, sizeWidth, total}, {.fill = 0, .opacity = 0});
+    drawing->drawRect({0, 0, sizeWidth, total}, UNSEEN);
     list->scrollWith(scrollbar);
     scrollbar->scrollToTop();
 }
@@ -108,8 +106,7 @@ void LibraryInterface::showList(const std::vector<Ref<Case>>& cases) {
 // --- the filters ---
 
 void LibraryInterface::addFilterBar(double width) {
-    bar->drawRoundRect({0, 0, width, BAR_HEIGHT}, Figure::Corners{6, 6, 0, 0},
-                       {.fill = HeaderButton::uiTitleBar});
+    drawTitleStrip(bar, {0, 0, width, BAR_HEIGHT});
     bar->moveTo(MARGIN, MARGIN);
     drawing->addChild(bar);
     buttonsLeft = width - MARGIN / 2;
@@ -118,16 +115,13 @@ void LibraryInterface::addFilterBar(double width) {
         auto icon = addBarButton(filters[i].picture, ICON_SIZE, {this, &LibraryInterface::showFilter, i});
         icon->on("enter", {this, &LibraryInterface::showTip, i});
         icon->on("leave", {this, &LibraryInterface::hideTip});
-        auto picture = make<Picture>(LoaderUtility::getLoadedImage(filters[i].picture));
-        picture->setSize(ICON_SIZE, ICON_SIZE);
-        picture->moveTo(GAP / 2, top);
-        icon->addChild(picture);
+        put(*icon, packaged(filters[i].picture, ICON_SIZE, ICON_SIZE), GAP / 2, top);
     }
     const Text label = TextIDs::getText(TextIDs::All);
     const double labelWidth = font(TextLibrary::NORMAL)->getTextBoundaries(label).width + 30;
     auto all = addBarButton("all", labelWidth, {this, &LibraryInterface::redrawRefreshLibrary});
     all->drawRoundRect({GAP / 2, top, labelWidth, ICON_SIZE}, 5,
-                       {.fill = HeaderButton::barButtonColor, .line = HeaderButton::buttonTextColor});
+                       {.fill = HeaderButton::barButtonColor, .line = BRASS});
     font(TextLibrary::NORMAL)->printCentered(all, label, labelWidth + GAP, BAR_HEIGHT);
 }
 
@@ -135,11 +129,10 @@ void LibraryInterface::addFilterBar(double width) {
 Ref<Display> LibraryInterface::addBarButton(const Text& name, double width, const Call& clicked) {
     auto button = make<Display>();
     button->name = name;
-    button->drawRect({0, 0, width + GAP, BAR_HEIGHT}, {.fill = 0, .opacity = 0});
+    button->drawRect({0, 0, width + GAP, BAR_HEIGHT}, UNSEEN);
     buttonsLeft -= width + GAP;
     button->moveTo(buttonsLeft, 0);
-    button->on("click", clicked);
-    showButtonCursor(button);
+    makeClickable(button, clicked);
     bar->addChild(button);
     return button;
 }
@@ -152,8 +145,7 @@ void LibraryInterface::markBarButton(const Text& name) {
     if (!button) return;
     auto mark = make<Display>();
     mark->name = "mark";
-    mark->drawRect({GAP / 2, BAR_HEIGHT - HEIGHT, button->width() - GAP, HEIGHT},
-                   {.fill = HeaderButton::selectedButtonTextColor});
+    mark->drawRect({GAP / 2, BAR_HEIGHT - HEIGHT, button->width() - GAP, HEIGHT}, {.fill = GOLD});
     mark->moveTo(button->x(), 0);
     mark->mouseEnabled = false;
     bar->addChild(mark);

@@ -9,7 +9,6 @@
 #include "commerce/user_cart_screen.h"
 #include "commerce/wishlist.h"
 #include "core/global.h"
-#include "core/loader_utility.h"
 #include "core/local_storage.h"
 #include "core/report.h"
 #include "core/talvenor_version.h"
@@ -74,7 +73,7 @@ void addBadge(const Ref<Display>& icon, double size, size_t count) {
     if (count == 0) return;
     constexpr double RADIUS = 9;
     const Text number = textOf(int(count));
-    auto white = TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::SMALL, 255, 255, 255);
+    auto white = font(TextLibrary::SMALL, 0xFFFFFF);
     const double width = std::max(2 * RADIUS, white->getTextBoundaries(number).width + RADIUS);
     auto badge = make<Display>();
     badge->drawRoundRect({0, 0, width, 2 * RADIUS}, RADIUS, {.fill = 0xB3261E});
@@ -86,10 +85,9 @@ void addBadge(const Ref<Display>& icon, double size, size_t count) {
 // A guest's way to the login, lit while the pointer is over it.
 void markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked) {
     ground->clearDrawing();
-    ground->drawRoundRect(size, 4,
-                          {.fill = HeaderButton::selectedBarButtonColor,
-                           .opacity = isMarked ? 0.6 : 0.15,
-                           .line = HeaderButton::buttonTextColor});
+    ground->drawRoundRect(
+        size, 4,
+        {.fill = HeaderButton::selectedBarButtonColor, .opacity = isMarked ? 0.6 : 0.15, .line = BRASS});
 }
 
 } // namespace
@@ -114,7 +112,7 @@ void MainInterface::createInterface() {
         const Ref<Display> shop = shopWindow();
         removeChildren();
         clearDrawing();
-        drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = 0x0A0405});
+        drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = BACKDROP});
         double width = std::min(
             sizeWidth, std::max(Global::isMobile ? sizeWidth : 0.8 * sizeWidth, INNER_GRAPHIC_MIN_WIDTH));
         inner = {(sizeWidth - width) / 2, TOP_LINE, width, sizeHeight - TOP_LINE};
@@ -160,8 +158,7 @@ Ref<Display> MainInterface::shopWindow() const {
 
 // Gives the place where it ends.
 double MainInterface::createVersionLine() {
-    auto small = TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::SMALL,
-                                                HeaderButton::buttonTextColor, HeaderButton::textOpacity);
+    auto small = font(TextLibrary::SMALL, BRASS, HeaderButton::textOpacity);
     const Text words = TextIDs::getText(TextIDs::LastUpdated) + " " + TalvenorVersion::getLocalVersionText();
     small->print(Ref<Display>(this), words, MARGIN, (TOP_LINE - small->lineHeight()) / 2);
     const double end = MARGIN + small->getTextBoundaries(words).width;
@@ -183,7 +180,7 @@ void MainInterface::openUpdatePage() {
 }
 
 Ref<Display> MainInterface::createLoginBox() {
-    auto text = font(TextLibrary::NORMAL, HeaderButton::selectedButtonTextColor);
+    auto text = font(TextLibrary::NORMAL, GOLD);
     const Text words = TextIDs::getText(TextIDs::Login);
     const Rect size{0, 0, text->getTextBoundaries(words).width + 2 * MARGIN, double(text->lineHeight())};
     auto box = make<Display>();
@@ -210,7 +207,7 @@ void MainInterface::createLoginBar(double left) {
         x += text->getTextBoundaries(words).width;
     };
     auto addLink = [&](const Text& words, const Call& onClick) {
-        auto link = make<URL>(words, onClick, HeaderButton::selectedButtonTextColor);
+        auto link = make<URL>(words, onClick, GOLD);
         link->name = words;
         link->setX(x);
         loginBar->addChild(link);
@@ -301,9 +298,8 @@ void MainInterface::createContent() {
     content = make<Display>();
     content->moveTo(inner.x, top);
     const double height = sizeHeight - top;
-    auto ground = make<Picture>(LoaderUtility::getLoadedImage("CasePage03.jpg"));
+    auto ground = packaged("CasePage03.jpg", inner.width, height);
     ground->name = "bg";
-    ground->setSize(inner.width, height);
     content->addChild(ground);
     content->setClip(Rect{0, 0, inner.width, height});
     addChild(content);

@@ -2,7 +2,6 @@
 
 #include "core/utility_functions.h"
 #include "hub/store_look.h"
-#include "ui/controls/cursor_control.h"
 
 using namespace StoreLook;
 
@@ -55,10 +54,7 @@ void PictureTile::pictureLoaded(const Ref<LoadedPicture>& picture) {
     holder->addChild(UtilityFunctions::placeImage(picture, box));
 }
 
-void PictureTile::onClick(const Call& call) {
-    on("click", call);
-    showButtonCursor(Ref<Display>(this));
-}
+void PictureTile::onClick(const Call& call) { makeClickable(Ref<Display>(this), call); }
 
 void PictureTile::toggle(bool isSelected) {
     selected = isSelected;

@@ -1,7 +1,6 @@
 #include "hub/scrolled_area.h"
 
 #include "hub/store_look.h"
-#include "ui/controls/cursor_control.h"
 
 using namespace StoreLook;
 
@@ -42,7 +41,6 @@ Ref<Display> ScrolledArea::textRow(const Text& text, double width, double height
     auto words = font(TextLibrary::NORMAL, 0xFFFFFF);
     words->print(row, shortened(text, words, width - 2 * SIDE), SIDE, (height - words->lineHeight()) / 2);
     if (!onClick) return row;
-    row->on("click", onClick);
-    showButtonCursor(row);
+    makeClickable(row, onClick);
     return row;
 }

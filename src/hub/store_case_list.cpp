@@ -79,8 +79,7 @@ void StoreCaseList::addRows(int number) {
         printNotice(panel, TextIDs::getText(TextIDs::NoCasesFound), {0, y, listWidth, FOR_THE_NOTICE});
         y += FOR_THE_NOTICE;
     }
-    panel->drawRect({0, 0, listWidth, y + MARGIN - ROW_GAP},
-                    {.fill = HeaderButton::barButtonColor, .opacity = HeaderButton::uiOpacity});
+    panel->drawRect({0, 0, listWidth, y + MARGIN - ROW_GAP}, PLATE);
 }
 
 void StoreCaseList::addPager(int page) {
@@ -98,7 +97,7 @@ void StoreCaseList::addPager(int page) {
         const bool leadsOn = target != page && target >= 1 && target <= pageCount;
         auto data = button(label, width, SIZE, picture, hoverPicture,
                            leadsOn ? Call(this, &StoreCaseList::showPage, target) : Call());
-        if (label == textOf(page)) data.setRGB_Hex(HeaderButton::selectedButtonTextColor);
+        if (label == textOf(page)) data.setRGB_Hex(GOLD);
         auto made = make<Button>(data);
         made->name = label;
         made->moveTo(x, top);

@@ -4,14 +4,12 @@
 #include "case/catalogue/ratings_system.h"
 #include "case/catalogue/story_certifications.h"
 #include "core/global.h"
-#include "core/loader_utility.h"
 #include "core/utility_functions.h"
 #include "hub/open_case_page.h"
 #include "hub/store_case_list.h"
 #include "hub/store_look.h"
 #include "text/text_ids.h"
 #include "ui/controls/combo_box.h"
-#include "ui/controls/cursor_control.h"
 #include "ui/controls/url.h"
 
 using namespace StoreLook;
@@ -23,7 +21,7 @@ constexpr double PRICE_COLUMN = 104; // at the right edge
 constexpr double NARROW = 500;       // a row of less width has smaller letters
 constexpr size_t MOST_TITLE = 45, MOST_DESCRIPTION = 300, MOST_AUTHORS = 8;
 
-Text shortened(const Text& text, size_t most) {
+Text firstLetters(const Text& text, size_t most) {
     return unitLength(text) > most ? cut(text, 0, most) + "..." : text;
 }
 
@@ -86,8 +84,7 @@ void StoreCaseListItem::build(double width, double height, const Text& sourceCas
     AsyncAssetLoader::fastLoadAsset(story->Graphic, height, height, drawRow);
     if (state != STORE_STATE) return;
     background->mouseChildren = false;
-    background->on("click", {this, &StoreCaseListItem::rowClicked});
-    showButtonCursor(background);
+    makeClickable(background, {this, &StoreCaseListItem::rowClicked});
 }
 
 void StoreCaseListItem::coverLoaded(const Ref<LoadedPicture>& picture) {
@@ -105,11 +102,11 @@ void StoreCaseListItem::coverLoaded(const Ref<LoadedPicture>& picture) {
 }
 
 void StoreCaseListItem::drawTitle() {
-    auto titleFont = font(TextLibrary::LARGE, HeaderButton::selectedButtonTextColor);
-    const Text title = shortened(story->Name, MOST_TITLE);
+    auto titleFont = font(TextLibrary::LARGE, GOLD);
+    const Text title = firstLetters(story->Name, MOST_TITLE);
     // The rows of the shop's windows are low.
     if (state != STORE_STATE && titleFont->getTextBoundaries(title).width > textWidth)
-        titleFont = font(TextLibrary::NORMAL, HeaderButton::selectedButtonTextColor);
+        titleFont = font(TextLibrary::NORMAL, GOLD);
     textBottom = MARGIN - 3;
     if (state == STORE_STATE) {
         titleFont->printWithTextEntities(background, title, textLeft, textBottom, textWidth);
@@ -170,7 +167,7 @@ void StoreCaseListItem::drawContent() {
 
 // In the larger letters, if it fits so.
 void StoreCaseListItem::drawDescription() {
-    Text text = withoutParagraphs(shortened(story->Description, MOST_DESCRIPTION));
+    Text text = withoutParagraphs(firstLetters(story->Description, MOST_DESCRIPTION));
     const double room = rowHeight - MARGIN / 2 - textBottom;
     auto textFont = font(TextLibrary::NORMAL, HeaderButton::descTextColour);
     if (TextLibrary::returnHeightOfWrappedText(textFont, textWidth, text) > room)
@@ -195,7 +192,7 @@ void StoreCaseListItem::drawStorePrice() {
 
 Ref<TextFont> StoreCaseListItem::rightFont() const {
     const bool isSmall = state != STORE_STATE && rowWidth < NARROW;
-    return font(isSmall ? TextLibrary::SMALL : TextLibrary::NORMAL, HeaderButton::selectedButtonTextColor);
+    return font(isSmall ? TextLibrary::SMALL : TextLibrary::NORMAL, GOLD);
 }
 
 // At the right edge, under what stands there.
@@ -262,11 +259,8 @@ void StoreCaseListItem::drawLibraryProgress() {
     double x = right;
     auto addIcon = [&](const char* picture, CaseLibraryInfo::Stories& filter) {
         filter.add(story->ID, story);
-        auto icon = make<Picture>(LoaderUtility::getLoadedImage(picture));
-        icon->setSize(SIZE, SIZE);
         x -= SIZE;
-        icon->moveTo(x, rowHeight - SIZE - MARGIN);
-        background->addChild(icon);
+        put(*background, packaged(picture, SIZE, SIZE), x, rowHeight - SIZE - MARGIN);
         x -= MARGIN / 2;
     };
     if (!isStarted) addIcon("libraryCircle.png", CaseLibraryInfo::notStartedArray);

@@ -8,7 +8,8 @@
 #include "hub/store_look.h"
 #include "platform/tween.h"
 #include "text/text_ids.h"
-#include "ui/controls/cursor_control.h"
+
+using namespace StoreLook;
 
 namespace {
 
@@ -18,9 +19,8 @@ constexpr double DOT_RADIUS = 7, DOT_DISTANCE = 26, DOTS_HEIGHT = 36;
 Ref<Display> makeDot(int colour, double room) {
     auto dot = make<Display>();
     // Room for a finger.
-    dot->drawRect({-room / 2, -DOTS_HEIGHT / 2, room, DOTS_HEIGHT}, {.fill = 0, .opacity = 0});
-    dot->drawCircle({0, 0}, DOT_RADIUS,
-                    {.fill = colour, .line = HeaderButton::buttonTextColor, .lineWidth = 1.5});
+    dot->drawRect({-room / 2, -DOTS_HEIGHT / 2, room, DOTS_HEIGHT}, UNSEEN);
+    dot->drawCircle({0, 0}, DOT_RADIUS, {.fill = colour, .line = BRASS, .lineWidth = 1.5});
     return dot;
 }
 
@@ -28,7 +28,7 @@ Ref<Display> makeDot(int colour, double room) {
 
 void StoreFeaturedCases::build(double width, double height) {
     frameWidth = width;
-    frameHeight = height - StoreLook::NAME_HEIGHT;
+    frameHeight = height - NAME_HEIGHT;
     guarded("Store.StoreFeaturedCases", "generatePlaceholdersAndContent",
             [&] { generatePlaceholdersAndContent(); });
 }
@@ -48,7 +48,7 @@ void StoreFeaturedCases::generatePlaceholdersAndContent() {
         featuredCases.push_back({cover, story->Name});
     }
     if (featuredCases.empty())
-        return StoreLook::font(TextLibrary::LARGE)
+        return font(TextLibrary::LARGE)
             ->printCentered(frame, TextIDs::getText(TextIDs::NoInformation), frameWidth, frameHeight);
     featuredCases[0].cover->moveToTop();
     nameLine = make<Display>();
@@ -64,14 +64,13 @@ void StoreFeaturedCases::addDots() {
     const int count = int(featuredCases.size());
     dotDistance = std::min(DOT_DISTANCE, frameWidth / count);
     for (int i = 0; i < count; ++i) {
-        auto dot = makeDot(0x0A0405, dotDistance);
+        auto dot = makeDot(BACKDROP, dotDistance);
         dot->name = textOf(i);
         dot->moveTo(i * dotDistance, 0);
-        dot->on("click", {this, &StoreFeaturedCases::clickCircleButton, i});
-        showButtonCursor(dot);
+        makeClickable(dot, {this, &StoreFeaturedCases::clickCircleButton, i});
         dots->addChild(dot);
     }
-    highlight = makeDot(HeaderButton::selectedButtonTextColor, dotDistance);
+    highlight = makeDot(GOLD, dotDistance);
     dots->addChild(highlight);
     dots->moveTo((frameWidth - (count - 1) * dotDistance) / 2, frameHeight - DOTS_HEIGHT / 2);
     frame->addChild(dots);
@@ -87,8 +86,8 @@ void StoreFeaturedCases::clickCircleButton(int slide) {
 
 void StoreFeaturedCases::showName() {
     nameLine->removeChildren();
-    StoreLook::printLine(nameLine, featuredCases[size_t(currentHighlightSpot)].name,
-                         {0, frameHeight, frameWidth, StoreLook::NAME_HEIGHT});
+    printLine(nameLine, featuredCases[size_t(currentHighlightSpot)].name,
+              {0, frameHeight, frameWidth, NAME_HEIGHT});
 }
 
 void StoreFeaturedCases::bringIn(int slide) {

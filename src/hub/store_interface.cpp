@@ -105,7 +105,7 @@ void StoreInterface::createInterface(bool filtered) {
         scrollbar = make<Scrollbar>(Ref<Display>(this), drawing, sizeWidth - Scrollbar::SCROLLBAR_WIDTH, 0,
                                     sizeWidth, sizeHeight, true);
         // So that it can be dragged anywhere.
-        drawing->drawRect({0, 0, sizeWidth, total}, {.fill = 0, .opacity = 0});
+        drawing->drawRect({0, 0, sizeWidth, total}, UNSEEN);
         list->scrollWith(scrollbar);
         scrollbar->followWheel(Ref<Display>(this));
     });
@@ -136,14 +136,13 @@ void StoreInterface::addSpotlightPanel(const Rect& box) {
 }
 
 void StoreInterface::addStoriesBar(const Rect& box, bool filtered) {
-    drawing->drawRoundRect(box, Figure::Corners{6, 6, 0, 0}, {.fill = HeaderButton::uiTitleBar});
+    drawTitleStrip(drawing, box);
     const Text title =
         filtered ? TextIDs::getText(TextIDs::ResultsFor) + " " + std::exchange(lastSearchedText, Text(""))
                  : TextIDs::getText(TextIDs::StoryList);
     constexpr double BACK_WIDTH = 40;
     const Rect line =
-        printLine(drawing, title, {box.x + BACK_WIDTH, box.y, box.width - 2 * BACK_WIDTH, box.height},
-                  HeaderButton::buttonTextColor);
+        printLine(drawing, title, {box.x + BACK_WIDTH, box.y, box.width - 2 * BACK_WIDTH, box.height}, BRASS);
     if (!filtered) return;
     auto back = pageButton("X", {this, &StoreInterface::revertFilteredResults});
     back->moveTo(line.right() + MARGIN, box.y + (box.height - HeaderButton::pageButtonSize) / 2);

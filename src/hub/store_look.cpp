@@ -1,25 +1,32 @@
 #include "hub/store_look.h"
 
 #include "core/global.h"
-#include "text/text_ids.h"
 
 namespace {
 
-constexpr Paint PLATE{.fill = HeaderButton::barButtonColor,
-                      .opacity = HeaderButton::uiOpacity,
-                      .line = HeaderButton::buttonTextColor,
-                      .lineOpacity = 0.35};
+Ref<Button> named(ButtonData data, unsigned textSize, const Text& toolTip) {
+    data.ButtonTextSize = textSize;
+    data.toolTipData.ToolTipText = toolTip;
+    data.toolTipData.ToolTipPosition = ToolTipData::TOP;
+    auto button = make<Button>(data);
+    button->name = data.ButtonText;
+    return button;
+}
 
 } // namespace
 
 void StoreLook::drawPanel(const Ref<Display>& display, const Rect& box) {
-    display->drawRoundRect(box, CORNER, PLATE);
+    display->drawRoundRect(
+        box, CORNER, {.fill = PLATE.fill, .opacity = PLATE.opacity, .line = BRASS, .lineOpacity = 0.35});
+}
+
+void StoreLook::drawTitleStrip(const Ref<Display>& display, const Rect& box) {
+    display->drawRoundRect(box, Figure::Corners{CORNER, CORNER, 0, 0}, {.fill = HeaderButton::uiTitleBar});
 }
 
 void StoreLook::drawTitledPanel(const Ref<Display>& display, const Rect& box) {
     drawPanel(display, box);
-    display->drawRoundRect({box.x + 1, box.y + 1, box.width - 2, TITLE_HEIGHT - 1},
-                           Figure::Corners{CORNER, CORNER, 0, 0}, {.fill = HeaderButton::uiTitleBar});
+    drawTitleStrip(display, {box.x + 1, box.y + 1, box.width - 2, TITLE_HEIGHT - 1});
 }
 
 void StoreLook::drawWindow(const Ref<Display>& display, double width, double height, const Text& title) {
@@ -28,17 +35,13 @@ void StoreLook::drawWindow(const Ref<Display>& display, double width, double hei
     display->drawRoundRect({0, 0, width, height}, CORNER, {.fill = HeaderButton::barButtonColor});
     drawPanel(display, {0, 0, width, height});
     if (!title.isSet()) return;
-    display->drawRoundRect({1, 1, width - 2, WINDOW_BAR - 1}, Figure::Corners{CORNER, CORNER, 0, 0},
-                           {.fill = HeaderButton::uiTitleBar});
+    drawTitleStrip(display, {1, 1, width - 2, WINDOW_BAR - 1});
     printLine(display, title, {BESIDE, 0, width - 2 * BESIDE, WINDOW_BAR});
 }
 
 Ref<Button> StoreLook::addX(Display& window, double width, const Call& onClick) {
     constexpr double SIZE = HeaderButton::pageButtonSize;
-    auto x = pageButton("X", onClick);
-    x->moveTo(width - SIZE - MARGIN, (WINDOW_BAR - SIZE) / 2);
-    window.addChild(x);
-    return x;
+    return put(window, pageButton("X", onClick), width - SIZE - MARGIN, (WINDOW_BAR - SIZE) / 2);
 }
 
 ButtonData StoreLook::button(const Text& label, double width, double height, const char* picture,
@@ -50,26 +53,45 @@ ButtonData StoreLook::button(const Text& label, double width, double height, con
     data.ButtonSizeHeight = height;
     data.ButtonInactiveAndDefaultPicName = picture;
     data.ButtonActivePicName = hoverPicture;
-    data.setRGB_Hex(HeaderButton::buttonTextColor);
+    data.setRGB_Hex(BRASS);
     data.ButtonOnClick = onClick;
     return data;
 }
 
-Ref<Button> StoreLook::dialogButton(const Text& label, double width, double height, const Call& onClick) {
-    auto data = button(label, width, height, HeaderButton::buttonSubUIInactive,
-                       HeaderButton::buttonSubUIActive, onClick);
-    data.ButtonTextSize = TextLibrary::NORMAL;
-    auto made = make<Button>(data);
-    made->name = label;
-    return made;
+Ref<Button> StoreLook::dialogButton(const Text& words, double width, double height, const Call& onClick,
+                                    const Text& toolTip) {
+    return named(button(words, width, height, HeaderButton::buttonSubUIInactive,
+                        HeaderButton::buttonSubUIActive, onClick),
+                 height < 24 ? TextLibrary::SMALL : TextLibrary::NORMAL, toolTip);
 }
 
-Ref<Button> StoreLook::pageButton(const Text& label, const Call& onClick) {
-    constexpr double SIZE = HeaderButton::pageButtonSize;
-    auto made = make<Button>(button(label, SIZE, SIZE, HeaderButton::buttonGraphicPagePlayInactive,
-                                    HeaderButton::buttonGraphicPageActive, onClick));
-    made->name = label;
-    return made;
+Ref<Button> StoreLook::dialogButton(const TextID& label, double width, double height, const Call& onClick,
+                                    const Text& toolTip) {
+    return dialogButton(TextIDs::getText(label), width, height, onClick, toolTip);
+}
+
+Ref<Button> StoreLook::addButton(Display& parent, const TextID& label, const Rect& box, const Call& onClick) {
+    return put(parent, dialogButton(label, box.width, box.height, onClick), box.x, box.y);
+}
+
+Ref<Button> StoreLook::signButton(const Text& sign, double side, const Call& onClick, const Text& toolTip) {
+    return named(button(sign, side, side, HeaderButton::buttonGraphicPagePlayInactive,
+                        HeaderButton::buttonGraphicPageActive, onClick),
+                 side < 32 ? TextLibrary::SMALL : TextLibrary::LARGE, toolTip);
+}
+
+Ref<Button> StoreLook::pageButton(const Text& sign, const Call& onClick) {
+    return signButton(sign, HeaderButton::pageButtonSize, onClick);
+}
+
+Ref<Input> StoreLook::inputIn(const Rect& box, int longest, const Text& placeholder, unsigned mode) {
+    return make<Input>(mode, box.x, box.y, box.width, box.height, longest, nullptr, Input::BLUE, placeholder);
+}
+
+Ref<CheckBox> StoreLook::checkBox(const TextID& label, double x, double y, int state,
+                                  std::optional<double> labelWidth) {
+    constexpr double SIZE = 25;
+    return make<CheckBox>(TextIDs::getText(label), x, y, SIZE, SIZE, state, Text(), "White", labelWidth);
 }
 
 Ref<Display> StoreLook::frame(double width, double height) {
@@ -78,17 +100,6 @@ Ref<Display> StoreLook::frame(double width, double height) {
     frame->addChild(shape);
     frame->setMask(shape);
     return frame;
-}
-
-Text StoreLook::shortened(const Text& text, const Ref<TextFont>& textFont, double width) {
-    std::string line = text.str();
-    std::replace(line.begin(), line.end(), '\n', ' '); // of words that were pasted into a search
-    if (textFont->getTextBoundaries(line).width <= width) return line;
-    double room = width - textFont->getTextBoundaries("...").width;
-    size_t end = 0;
-    for (size_t next = 0; next < line.size(); end = next)
-        if ((room -= textFont->charWidth(nextCharacter(line, next))) < 0) break;
-    return line.substr(0, end) + "...";
 }
 
 Rect StoreLook::printLine(const Ref<Display>& display, const Text& text, const Rect& box, int colour) {
@@ -101,20 +112,8 @@ Rect StoreLook::printLine(const Ref<Display>& display, const Text& text, const R
     return place;
 }
 
-double StoreLook::printCentredLines(const Ref<Display>& display, const Ref<TextFont>& font, const Text& text,
-                                    const Rect& box) {
-    double y = box.y;
-    for (const Text& line : split(font->wrapText(text, box.width), '\n')) {
-        font->print(display, line, box.x + std::round((box.width - font->getTextBoundaries(line).width) / 2),
-                    y);
-        y += font->lineHeight();
-    }
-    return y - box.y;
-}
-
 void StoreLook::printNotice(const Ref<Display>& display, const Text& text, const Rect& box) {
-    auto pale = TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL,
-                                               HeaderButton::descTextColour, HeaderButton::textOpacity);
+    auto pale = font(TextLibrary::NORMAL, HeaderButton::descTextColour, HeaderButton::textOpacity);
     printCentredLines(display, pale, text,
                       {box.x + MARGIN, std::round(box.y + (box.height - pale->lineHeight()) / 2),
                        box.width - 2 * MARGIN, 0});
@@ -122,9 +121,8 @@ void StoreLook::printNotice(const Ref<Display>& display, const Text& text, const
 
 Ref<Display> StoreLook::waitLayer() {
     const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
-    auto layer = make<Display>();
+    auto layer = dimLayer(width, height, 0.8);
     layer->name = "pleaseWait";
-    layer->drawRect({0, 0, width, height}, {.fill = 0, .opacity = 0.8});
     font(TextLibrary::XLARGE, 0xFFFFFF)
         ->printCentered(layer, TextIDs::getText(TextIDs::PleaseWait), width, height);
     return layer;

@@ -7,12 +7,11 @@
 #include "core/user_calls.h"
 #include "hub/scrolled_area.h"
 #include "hub/store_look.h"
-#include "play/look/play_look.h"
 #include "sleuths/screens/edit_sleuth_portrait.h"
 #include "social/social_look.h"
 #include "social/social_sites.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SocialLook;
 
 namespace {
@@ -44,20 +43,18 @@ void EditProfile::build(double width, double height) {
         sizeWidth = width;
         sizeHeight = height;
         const double windowWidth = std::max(LEAST_WIDTH, std::round(0.45 * width));
-        const double windowHeight = std::round(0.9 * height), footer = BUTTON_HEIGHT + 2 * PADDING;
+        const double windowHeight = std::round(0.9 * height), footer = BUTTON_HEIGHT + 2 * MARGIN;
         addChild(dimLayer(width, height, 0.6));
         auto window =
             put(*this, make<Display>(), std::round((width - windowWidth) / 2), std::round(0.05 * height));
-        StoreLook::drawWindow(window, windowWidth, windowHeight, TextIDs::getText(TextIDs::EditProfile));
-        StoreLook::addX(*window, windowWidth, {this, &EditProfile::closeEditScreen});
+        drawWindow(window, windowWidth, windowHeight, TextIDs::getText(TextIDs::EditProfile));
+        addX(*window, windowWidth, {this, &EditProfile::closeEditScreen});
         put(*window,
-            StoreLook::dialogButton(TextIDs::getText(TextIDs::Apply), BUTTON_WIDTH, BUTTON_HEIGHT,
-                                    {this, &EditProfile::saveData}),
-            (windowWidth - BUTTON_WIDTH) / 2, windowHeight - footer + PADDING);
+            dialogButton(TextIDs::Apply, BUTTON_WIDTH, BUTTON_HEIGHT, {this, &EditProfile::saveData}),
+            (windowWidth - BUTTON_WIDTH) / 2, windowHeight - footer + MARGIN);
 
         auto area = make<ScrolledArea>(
-            Rect{0, StoreLook::WINDOW_BAR, windowWidth - 2, windowHeight - StoreLook::WINDOW_BAR - footer}, 0,
-            false);
+            Rect{0, WINDOW_BAR, windowWidth - 2, windowHeight - WINDOW_BAR - footer}, 0, false);
         window->addChild(area);
         rows = area->content;
         rowWidth = area->rowWidth();
@@ -74,8 +71,8 @@ void EditProfile::build(double width, double height) {
 void EditProfile::addRows() {
     aliasInput = addInput(TextIDs::getText(TextIDs::Alias), Global::currentUser->Alias, 20);
     addField(TextIDs::getText(TextIDs::Gender), &UserProfile::Gender, 20);
-    showAgeCheckBox = make<CheckBox>(TextIDs::getText(TextIDs::ShowAgeOnProfile), GAP, bottom + ROW_GAP, 25,
-                                     25, Global::currentUser->ShowBirthday, Text(), "White");
+    showAgeCheckBox =
+        checkBox(TextIDs::ShowAgeOnProfile, GAP, bottom + ROW_GAP, Global::currentUser->ShowBirthday);
     rows->addChild(showAgeCheckBox);
     bottom += ROW_GAP + ROW_HEIGHT;
     addField(TextIDs::getText(TextIDs::Bio), &UserProfile::Description, 200);
@@ -86,8 +83,8 @@ void EditProfile::addRows() {
 
 Ref<Input> EditProfile::addInput(const Text& label, const Text& text, int longest) {
     const double x = std::round(0.45 * rowWidth), y = bottom + ROW_GAP;
-    put(*rows, printedLine(label, StoreLook::font(TextLibrary::NORMAL), x - GAP), GAP, y + 3);
-    auto input = make<Input>(Input::TEXT, x, y, rowWidth - x, ROW_HEIGHT, longest, nullptr, Input::BLUE);
+    put(*rows, printedLine(label, font(TextLibrary::NORMAL), x - GAP), GAP, y + 3);
+    auto input = inputIn({x, y, rowWidth - x, ROW_HEIGHT}, longest);
     input->name = label;
     input->setText(text);
     input->setTabIndex(aliasInput ? int(inputs.size()) + 2 : 1);
@@ -103,13 +100,13 @@ void EditProfile::addField(const Text& label, Text UserProfile::*field, int long
 
 void EditProfile::addPortrait() {
     const double x = aliasInput->x(), y = bottom + GAP;
-    put(*rows, printed(TextIDs::getText(TextIDs::Avatar), StoreLook::font(TextLibrary::NORMAL)), GAP, y);
+    put(*rows, printed(TextIDs::getText(TextIDs::Avatar), font(TextLibrary::NORMAL)), GAP, y);
     picPlaceholder = put(*rows, make<Display>(), x, y);
     getProfilePicture();
     put(*rows,
-        StoreLook::dialogButton(TextIDs::getText(TextIDs::Change), rowWidth - x - PORTRAIT - PADDING,
-                                BUTTON_HEIGHT, {this, &EditProfile::changeProfilePicture}),
-        x + PORTRAIT + PADDING, y + (PORTRAIT - BUTTON_HEIGHT) / 2);
+        dialogButton(TextIDs::Change, rowWidth - x - PORTRAIT - MARGIN, BUTTON_HEIGHT,
+                     {this, &EditProfile::changeProfilePicture}),
+        x + PORTRAIT + MARGIN, y + (PORTRAIT - BUTTON_HEIGHT) / 2);
     bottom = y + PORTRAIT;
 }
 

@@ -4,15 +4,14 @@
 #include "core/control_event.h"
 #include "core/global.h"
 #include "core/report.h"
-#include "play/look/play_look.h"
+#include "hub/store_look.h"
+#include "platform/shadow.h"
 #include "social/invitation_search_display.h"
 #include "social/model/user_relation.h"
 #include "social/profile_interface.h"
 #include "social/social_look.h"
-#include "ui/controls/cursor_control.h"
-#include "ui/controls/header_button.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SocialLook;
 
 namespace {
@@ -22,7 +21,6 @@ using Tab = FriendsInterface;
 
 constexpr auto CLASS = "UI.InterfaceComponents.FriendsInterface";
 constexpr double ROW_HEIGHT = 40, EMPTY_HEIGHT = 250, FAINT = HeaderButton::textOpacity;
-constexpr Paint PLATE{.fill = HeaderButton::barButtonColor, .opacity = HeaderButton::uiOpacity};
 constexpr Shadow TEXT_SHADOW{.distance = 1, .angle = 45, .opacity = 0.6, .blurX = 4, .blurY = 4};
 
 struct RowButton {
@@ -58,7 +56,7 @@ Text relationWith(const Text& userID) {
 // The two lines of a row.
 void printNames(Display& row, const Tab::Entry& entry, double width) {
     Text first = "?", second;
-    int firstColour = HeaderButton::buttonTextColor, secondColour = HeaderButton::descTextColour;
+    int firstColour = BRASS, secondColour = HeaderButton::descTextColour;
     if (entry.permission) {
         first = TextIDs::getText(TextIDs::PermissionRequest);
         second = TextIDs::getText(TextIDs::Story) + ": " + entry.permission->caseName;
@@ -68,11 +66,11 @@ void printNames(Display& row, const Tab::Entry& entry, double width) {
         second = entry.user->FirstName + (entry.user->LastName.empty() ? "" : " " + entry.user->LastName);
     }
     const double opacity = entry.permission ? 1 : FAINT;
-    put(row, printedLine(first, font(TextLibrary::LARGE, firstColour, opacity), width), PADDING,
+    put(row, printedLine(first, font(TextLibrary::LARGE, firstColour, opacity), width), MARGIN,
         second.empty() ? 6 : -3)
         ->setShadows({TEXT_SHADOW});
     if (!second.empty())
-        put(row, printedLine(second, font(TextLibrary::NORMAL, secondColour, opacity), width), PADDING, 20)
+        put(row, printedLine(second, font(TextLibrary::NORMAL, secondColour, opacity), width), MARGIN, 20)
             ->setShadows({TEXT_SHADOW});
 }
 
@@ -108,23 +106,22 @@ void FriendsInterface::createInterface() {
         if (page) page->removeFromParent();
         page = make<ScrolledArea>(Rect{0, 0, sizeWidth, sizeHeight}, 0, false);
         addChildAt(page, 0);
-        Rect line{std::round(0.05 * sizeWidth), 2 * PADDING, std::round(0.9 * sizeWidth),
+        Rect line{std::round(0.05 * sizeWidth), 2 * MARGIN, std::round(0.9 * sizeWidth),
                   std::round(0.075 * sizeHeight)};
         addSearchBar(line);
-        line.y = line.bottom() + PADDING;
+        line.y = line.bottom() + MARGIN;
         addLabels(line);
         line.y = line.bottom();
-        page->bar->setTotal(addList(line) + PADDING);
+        page->bar->setTotal(addList(line) + MARGIN);
     });
 }
 
 void FriendsInterface::addSearchBar(const Rect& bar) {
     const double width = std::round(bar.width / 5), height = TextLibrary::font()->lineHeight() + 5;
-    const double x = std::round(bar.right() - 1.5 * width) - PADDING,
+    const double x = std::round(bar.right() - 1.5 * width) - MARGIN,
                  y = std::round(bar.y + (bar.height - height) / 2);
     page->content->drawRect(bar, PLATE);
-    searchBox = make<Input>(Input::TEXT, x, y, width, height, 200, nullptr, Input::BLUE,
-                            TextIDs::getText(TextIDs::UserSearchColon));
+    searchBox = inputIn({x, y, width, height}, 200, TextIDs::getText(TextIDs::UserSearchColon));
     searchBox->name = "searchBox";
     searchBox->on(ControlEvent::SUBMIT, {this, &FriendsInterface::enterPressed});
     page->content->addChild(searchBox);
@@ -140,14 +137,12 @@ void FriendsInterface::addLabels(const Rect& line) {
         const bool isSelected = list == selectedTab;
         const int count =
             int(std::ranges::count_if(lists[list], [](const Entry& entry) { return !entry.permission; }));
-        auto label = put(*page->content, make<Display>(), line.x + list * (box.width + PADDING), line.y);
+        auto label = put(*page->content, make<Display>(), line.x + list * (box.width + MARGIN), line.y);
         label->name = TextIDs::getText(kinds[list].label) + " (" + textOf(count) + ")";
         label->drawRect(box, isSelected ? Paint{.fill = HeaderButton::uiTitleBar} : PLATE);
-        font(TextLibrary::NORMAL,
-             isSelected ? HeaderButton::selectedButtonTextColor : HeaderButton::buttonTextColor)
+        font(TextLibrary::NORMAL, isSelected ? GOLD : BRASS)
             ->printCentered(label, label->name, box.width, box.height);
-        label->on("click", {this, &FriendsInterface::select, List(list)});
-        showButtonCursor(label);
+        makeClickable(label, {this, &FriendsInterface::select, List(list)});
     }
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Check_Pending_Requests, -1, "CHECK PENDING REQUESTS");
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Check_Blocked_People, -1, "CHECK BLOCKED PEOPLE");
@@ -159,38 +154,36 @@ void FriendsInterface::addLabels(const Rect& line) {
 double FriendsInterface::addList(const Rect& top) {
     const auto& entries = lists[selectedTab];
     const Rect area{top.x, top.y, top.width,
-                    entries.empty() ? EMPTY_HEIGHT : entries.size() * (ROW_HEIGHT + PADDING) + PADDING};
+                    entries.empty() ? EMPTY_HEIGHT : entries.size() * (ROW_HEIGHT + MARGIN) + MARGIN};
     page->content->drawRect(area, PLATE);
     if (entries.empty())
         putInMiddle(*page->content,
                     printed("Nothing To Display", font(TextLibrary::LARGE, 0xFFFFFF, 200 / 255.0)), area)
             ->setShadows({TEXT_SHADOW});
     const double width = std::round(0.99 * area.width);
-    double y = area.y + PADDING;
+    double y = area.y + MARGIN;
     for (const Entry& entry : entries) {
         guarded(CLASS, "createDisplay", [&] {
             put(*page->content, createDisplay(entry, width), std::round(area.x + (area.width - width) / 2),
                 y);
         });
-        y += ROW_HEIGHT + PADDING;
+        y += ROW_HEIGHT + MARGIN;
     }
     return area.bottom();
 }
 
 Ref<Display> FriendsInterface::createDisplay(const Entry& entry, double width) {
     auto row = make<Display>();
-    row->drawRoundRect(
-        {0, 0, width, ROW_HEIGHT}, 5,
-        {.fill = HeaderButton::selectedBarButtonColor, .opacity = HeaderButton::selectedUIOpacity});
+    row->drawRoundRect({0, 0, width, ROW_HEIGHT}, 5, ROW_PLATE);
     const auto& buttons = entry.permission ? permissionButtons : kinds[selectedTab].buttons;
     const double buttonWidth = std::max(90.0, std::round(0.1 * width));
-    double x = width - buttons.size() * (buttonWidth + PADDING / 2);
-    printNames(*row, entry, x - 2 * PADDING);
+    double x = width - buttons.size() * (buttonWidth + MARGIN / 2);
+    printNames(*row, entry, x - 2 * MARGIN);
     for (const auto& [label, action] : buttons) {
         put(*row,
             actionButton(TextIDs::getText(label), buttonWidth, 0.8 * ROW_HEIGHT, {this, action, entry.id}), x,
             0.1 * ROW_HEIGHT);
-        x += buttonWidth + PADDING / 2;
+        x += buttonWidth + MARGIN / 2;
     }
     return row;
 }

@@ -3,12 +3,11 @@
 #include "analytics/analytic_data.h"
 #include "core/global.h"
 #include "hub/store_look.h"
-#include "play/look/play_look.h"
 #include "social/model/user_relation.h"
 #include "social/profile_interface.h"
 #include "social/social_look.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SocialLook;
 
 namespace {
@@ -58,13 +57,13 @@ void InvitationSearchDisplay::grabAssociatedUsers(Answer& answer) {
 void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
     removeChildren();
     background = put(*this, deskCover(sizeWidth, sizeHeight), 0, 0);
-    const Rect header{std::round(0.1 * sizeWidth), 2 * PADDING, std::round(0.8 * sizeWidth),
+    const Rect header{std::round(0.1 * sizeWidth), 2 * MARGIN, std::round(0.8 * sizeWidth),
                       std::max(30.0, std::round(0.05 * sizeHeight))};
-    inner = {header.x, header.bottom() + PADDING, header.width, std::round(0.8 * sizeHeight)};
+    inner = {header.x, header.bottom() + MARGIN, header.width, std::round(0.8 * sizeHeight)};
     rows = {};
     put(*background,
-        StoreLook::dialogButton("Go Back", std::round(0.1 * sizeWidth), header.height,
-                                {this, &InvitationSearchDisplay::killScreen}),
+        dialogButton("Go Back", std::round(0.1 * sizeWidth), header.height,
+                     {this, &InvitationSearchDisplay::killScreen}),
         header.x, header.y);
     if (isWithoutResults)
         putInMiddle(*background, named("No Results Found", font(TextLibrary::LARGE, WHITE)), header);
@@ -81,11 +80,11 @@ void InvitationSearchDisplay::addPager(const Rect& header, int count) {
     auto label = putInMiddle(*background, named(showing.c_str(), font(TextLibrary::NORMAL, WHITE)), header);
     const double y = std::round(header.y + (header.height - SIZE) / 2);
     if (currentPage > 1)
-        put(*background, StoreLook::pageButton("<", {this, &InvitationSearchDisplay::scrollPage, -PAGE_SIZE}),
-            label->x() - SIZE - PADDING, y);
+        put(*background, pageButton("<", {this, &InvitationSearchDisplay::scrollPage, -PAGE_SIZE}),
+            label->x() - SIZE - MARGIN, y);
     if (last < count)
-        put(*background, StoreLook::pageButton(">", {this, &InvitationSearchDisplay::scrollPage, PAGE_SIZE}),
-            rightOf(label) + PADDING, y);
+        put(*background, pageButton(">", {this, &InvitationSearchDisplay::scrollPage, PAGE_SIZE}),
+            rightOf(label) + MARGIN, y);
 }
 
 void InvitationSearchDisplay::createUserDisplays(Answer& answer) {
@@ -102,7 +101,7 @@ void InvitationSearchDisplay::createUserDisplays(Answer& answer) {
             UserRelation::standingOf(user->UserID) != Standing::blockedByMe)
             y += std::round(1.05 * put(*rows, generateUserDisplay(user), 0, y)->height());
     const double total = rows->height();
-    scrollbar = make<Scrollbar>(background, rows, inner.right() + PADDING / 2, inner.y, inner.width,
+    scrollbar = make<Scrollbar>(background, rows, inner.right() + MARGIN / 2, inner.y, inner.width,
                                 inner.height, true);
     scrollbar->setTotal(total);
     scrollbar->scroll(-scrolled);
@@ -110,29 +109,27 @@ void InvitationSearchDisplay::createUserDisplays(Answer& answer) {
 }
 
 Ref<Display> InvitationSearchDisplay::generateUserDisplay(const Ref<User>& user) {
-    const double height = std::max(LEAST_ROW, std::round(inner.height / 5)),
-                 width = inner.width - 2 * PADDING;
-    auto large = font(TextLibrary::LARGE, HeaderButton::selectedButtonTextColor),
-         normal = font(TextLibrary::NORMAL, WHITE);
+    const double height = std::max(LEAST_ROW, std::round(inner.height / 5)), width = inner.width - 2 * MARGIN;
+    auto large = font(TextLibrary::LARGE, GOLD), normal = font(TextLibrary::NORMAL, WHITE);
     auto row = make<Display>();
     row->name = "user " + user->UserID;
-    StoreLook::drawTitledPanel(row, {0, 0, inner.width, height});
-    put(*row, printedLine(shownName(*user), large, width), PADDING, 3);
-    const double top = StoreLook::TITLE_HEIGHT + 2;
-    put(*row, printedLine(orNotGiven(user->FirstName) + " " + user->LastName, normal, width), PADDING, top);
+    drawTitledPanel(row, {0, 0, inner.width, height});
+    put(*row, printedLine(shownName(*user), large, width), MARGIN, 3);
+    const double top = TITLE_HEIGHT + 2;
+    put(*row, printedLine(orNotGiven(user->FirstName) + " " + user->LastName, normal, width), MARGIN, top);
     if (user->Email != "")
         put(*row,
             printedLine(TextIDs::getText(TextIDs::Email) + ": " + orNotGiven(user->Email), normal, width),
-            PADDING, top + normal->lineHeight());
+            MARGIN, top + normal->lineHeight());
 
-    const double y = height - BUTTON_HEIGHT - PADDING / 2;
+    const double y = height - BUTTON_HEIGHT - MARGIN / 2;
     put(*row,
-        StoreLook::dialogButton(TextIDs::getText(TextIDs::Profile), BUTTON_WIDTH, BUTTON_HEIGHT,
-                                {this, &InvitationSearchDisplay::loadProfile, user}),
-        PADDING, y)
+        dialogButton(TextIDs::Profile, BUTTON_WIDTH, BUTTON_HEIGHT,
+                     {this, &InvitationSearchDisplay::loadProfile, user}),
+        MARGIN, y)
         ->name = "profileBox";
     if (auto element = relationElement(user->UserID))
-        put(*row, element, inner.width - element->width() - PADDING, y);
+        put(*row, element, inner.width - element->width() - MARGIN, y);
     return row;
 }
 
@@ -141,13 +138,13 @@ Ref<Display> InvitationSearchDisplay::relationElement(const Text& userID) {
     auto label = [](const char* words, int colour) {
         return named(words, font(TextLibrary::LARGE, colour, 235 / 255.0));
     };
-    if (userID == Global::currentUserID) return label("YOU", HeaderButton::buttonTextColor);
+    if (userID == Global::currentUserID) return label("YOU", BRASS);
     const Standing standing = UserRelation::standingOf(userID);
     if (standing == Standing::friends) return label("FRIEND", HeaderButton::selectedBarButtonColor);
-    if (standing == Standing::askedByMe) return label("Pending", HeaderButton::buttonTextColor);
+    if (standing == Standing::askedByMe) return label("Pending", BRASS);
     if (standing != Standing::none) return {};
-    return StoreLook::dialogButton("Add Friend", BUTTON_WIDTH, BUTTON_HEIGHT,
-                                   {this, &InvitationSearchDisplay::addFriendClicked, userID});
+    return dialogButton("Add Friend", BUTTON_WIDTH, BUTTON_HEIGHT,
+                        {this, &InvitationSearchDisplay::addFriendClicked, userID});
 }
 
 // --- what the player does ---

@@ -3,13 +3,11 @@
 #include "account/user_account.h"
 #include "analytics/analytic_data.h"
 #include "commerce/story_purchase_invoice.h"
-#include "core/loader_utility.h"
 #include "core/report.h"
 #include "core/user_calls.h"
 #include "hub/store_case_list.h"
 #include "hub/store_look.h"
 #include "platform/system.h"
-#include "play/look/play_look.h"
 #include "sleuths/screens/character_management.h"
 #include "sleuths/screens/characters_row.h"
 #include "sleuths/screens/creation/create_template_sleuth.h"
@@ -17,16 +15,13 @@
 #include "social/edit_profile.h"
 #include "social/social_look.h"
 #include "social/social_sites.h"
-#include "ui/controls/cursor_control.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SocialLook;
 
 namespace {
 
-constexpr int BRASS = HeaderButton::buttonTextColor, GOLD = HeaderButton::selectedButtonTextColor;
 constexpr double FAINT = HeaderButton::textOpacity;
-constexpr Paint PLATE{.fill = HeaderButton::barButtonColor, .opacity = HeaderButton::uiOpacity};
 
 void openAddress(const Text& address) { System::openAddress(address); }
 
@@ -34,10 +29,9 @@ void openAddress(const Text& address) { System::openAddress(address); }
 Ref<Display> clickable(const Ref<Display>& shown, const Text& name, const Call& onClick) {
     auto link = make<Display>();
     link->name = name;
-    link->drawRect(shown->measuredInParent(), {.fill = 0, .opacity = 0});
+    link->drawRect(shown->measuredInParent(), UNSEEN);
     link->addChild(shown);
-    link->on("click", onClick);
-    showButtonCursor(link);
+    makeClickable(link, onClick);
     return link;
 }
 
@@ -75,20 +69,19 @@ void ProfileInterface::createInterface() {
         background = page->content;
         addChild(page);
         const double side = std::round(0.15 * sizeWidth);
-        const Rect square{std::round(0.05 * sizeWidth), 2 * PADDING, side, side};
+        const Rect square{std::round(0.05 * sizeWidth), 2 * MARGIN, side, side};
         put(*background, isUser() ? ownPicture(side) : silhouette(side), square.x, square.y);
-        if (isUser()) addLinks({square.x, square.bottom() + PADDING, side, side});
+        if (isUser()) addLinks({square.x, square.bottom() + MARGIN, side, side});
 
-        const Rect box{square.right() + PADDING, square.y, std::round(0.7 * sizeWidth) - PADDING,
+        const Rect box{square.right() + MARGIN, square.y, std::round(0.7 * sizeWidth) - MARGIN,
                        std::round(0.6 * sizeHeight)};
         double bottom = addBiography(box);
-        bottom = addSocialBar({box.x, bottom + PADDING, box.width, std::round(0.3 * box.height)});
+        bottom = addSocialBar({box.x, bottom + MARGIN, box.width, std::round(0.3 * box.height)});
         if (!written->writtenCaseIDArray.empty())
             bottom = addWrittenTab(
-                {box.x, bottom + PADDING, box.width, std::max(44.0, std::round(0.1 * box.height))});
-        if (closeButtonFunction)
-            StoreLook::addX(*background, box.right(), closeButtonFunction)->setY(box.y + PADDING);
-        page->bar->setTotal(std::max(bottom, square.bottom() + PADDING + side) + PADDING);
+                {box.x, bottom + MARGIN, box.width, std::max(44.0, std::round(0.1 * box.height))});
+        if (closeButtonFunction) addX(*background, box.right(), closeButtonFunction)->setY(box.y + MARGIN);
+        page->bar->setTotal(std::max(bottom, square.bottom() + MARGIN + side) + MARGIN);
         if (!written->writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
     });
 }
@@ -99,7 +92,7 @@ void ProfileInterface::addLinks(const Rect& box) {
         {TextIDs::getText(TextIDs::AccountSettings), {this, &ProfileInterface::openAccountSettings}},
         {TextIDs::getText(TextIDs::Receipts), {&StoryPurchaseInvoice::open}},
     };
-    const double width = box.width - 2 * PADDING;
+    const double width = box.width - 2 * MARGIN;
     auto linkFont = font(TextLibrary::LARGE, GOLD, FAINT);
     if (std::ranges::any_of(
             links, [&](auto& link) { return linkFont->getTextBoundaries(link.first).width > width; }))
@@ -108,11 +101,11 @@ void ProfileInterface::addLinks(const Rect& box) {
     double y = box.y;
     for (const auto& [label, onClick] : links)
         y = bottomOf(put(*background, clickable(printed(label, linkFont, width), label, onClick),
-                         box.x + PADDING, y + PADDING));
+                         box.x + MARGIN, y + MARGIN));
 }
 
 double ProfileInterface::addBiography(Rect box) {
-    const double x = box.x + PADDING, width = box.width - 2 * PADDING;
+    const double x = box.x + MARGIN, width = box.width - 2 * MARGIN;
     double y = addNames(box);
     if (!profile().Gender.empty())
         y = bottomOf(put(*background,
@@ -123,12 +116,12 @@ double ProfileInterface::addBiography(Rect box) {
         y = bottomOf(put(
             *background,
             printed(profile().Description, font(TextLibrary::NORMAL, BRASS, HeaderButton::uiOpacity), width),
-            x, y + 4 * PADDING));
+            x, y + 4 * MARGIN));
     if (isUser())
         y = addCharacters(box, y);
     else if (profile().Description.empty())
-        StoreLook::printNotice(background, TextIDs::getText(TextIDs::NoInformation), box);
-    box.height = std::max(box.height, y + PADDING - box.y);
+        printNotice(background, TextIDs::getText(TextIDs::NoInformation), box);
+    box.height = std::max(box.height, y + MARGIN - box.y);
     background->drawRect(box, PLATE);
     return box.bottom();
 }
@@ -136,49 +129,47 @@ double ProfileInterface::addBiography(Rect box) {
 double ProfileInterface::addCharacters(const Rect& box, double y) {
     auto title = printed(TextIDs::getText(TextIDs::Characters),
                          font(TextLibrary::LARGE, BRASS, HeaderButton::selectedTextOpacity));
-    put(*background, title, box.x + PADDING, std::round(y + 0.05 * box.height));
+    put(*background, title, box.x + MARGIN, std::round(y + 0.05 * box.height));
     auto row = make<CharactersRow>(0.85 * box.width, 0.28 * box.height,
                                    Call{this, &ProfileInterface::characterManagementScreen},
                                    Call{this, &ProfileInterface::newSleuth});
-    return bottomOf(put(*background, row, title->x(), bottomOf(title) + PADDING));
+    return bottomOf(put(*background, row, title->x(), bottomOf(title) + MARGIN));
 }
 
 // The alias follows the name, on the next line where they don't fit on one.
 double ProfileInterface::addNames(const Rect& box) {
     auto large = font(TextLibrary::XLARGE, GOLD, FAINT);
-    const double x = box.x + PADDING, width = box.width - 3 * PADDING - HeaderButton::pageButtonSize;
-    auto line = put(*background, printedLine(user().Username, large, width), x, box.y + PADDING);
+    const double x = box.x + MARGIN, width = box.width - 3 * MARGIN - HeaderButton::pageButtonSize;
+    auto line = put(*background, printedLine(user().Username, large, width), x, box.y + MARGIN);
     if (user().Alias.empty()) return bottomOf(line);
     auto alias = printedLine("(" + user().Alias + ")", large, width);
-    const bool fits = line->width() + 2 * PADDING + alias->width() <= width;
+    const bool fits = line->width() + 2 * MARGIN + alias->width() <= width;
     return bottomOf(
-        put(*background, alias, fits ? rightOf(line) + 2 * PADDING : x, fits ? line->y() : bottomOf(line)));
+        put(*background, alias, fits ? rightOf(line) + 2 * MARGIN : x, fits ? line->y() : bottomOf(line)));
 }
 
 double ProfileInterface::addSocialBar(const Rect& bar) {
     constexpr double ICON = 50;
     const double count =
         std::ranges::count_if(socialSites, [&](auto& site) { return !site.addressOf(profile()).empty(); });
-    if (count == 0) return bar.y - PADDING;
+    if (count == 0) return bar.y - MARGIN;
     background->drawRect(bar, PLATE);
     const double gap = std::min(25.0, std::floor((bar.width - count * ICON) / (count + 1)));
     double x = bar.x + gap;
     for (const SocialSite& site : socialSites) {
         const Text address = site.addressOf(profile());
         if (address.empty()) continue;
-        put(*background,
-            clickable(stretched(LoaderUtility::getLoadedImage(site.icon), ICON, ICON), site.name,
-                      {&openAddress, address}),
-            x, std::round(bar.y + (bar.height - ICON) / 2));
+        put(*background, clickable(packaged(site.icon, ICON, ICON), site.name, {&openAddress, address}), x,
+            std::round(bar.y + (bar.height - ICON) / 2));
         x += ICON + gap;
     }
-    return bar.bottom() + PADDING;
+    return bar.bottom() + MARGIN;
 }
 
 double ProfileInterface::addWrittenTab(const Rect& area) {
     auto tab = make<Display>();
     auto label = printed(TextIDs::getText(TextIDs::WrittenStories), font(TextLibrary::LARGE, BRASS, FAINT));
-    const Rect plate{0, 0, label->width() + 2 * PADDING, area.height};
+    const Rect plate{0, 0, label->width() + 2 * MARGIN, area.height};
     tab->drawRect(plate, PLATE);
     putInMiddle(*tab, label, plate);
     put(*background,

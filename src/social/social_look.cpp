@@ -1,21 +1,19 @@
 #include "social/social_look.h"
 
-#include "core/loader_utility.h"
 #include "core/user_profile.h"
-#include "core/utility_functions.h"
 #include "hub/picture_tile.h"
 #include "hub/store_look.h"
 #include "platform/picture.h"
-#include "play/look/play_look.h"
 #include "sleuths/model/sleuth_profile.h"
+
+using namespace StoreLook;
 
 const Text& SocialLook::shownName(const User& user) {
     return user.Alias.empty() ? user.Username : user.Alias;
 }
 
 Ref<Button> SocialLook::actionButton(const Text& label, double width, double height, const Call& onClick) {
-    auto data = StoreLook::button(label, width, height, "storesearch_inactive.png", "storesearch_active.png",
-                                  onClick);
+    auto data = button(label, width, height, "storesearch_inactive.png", "storesearch_active.png", onClick);
     data.ButtonHighlightAndDefaultColor = 0xD7D7D7;
     auto button = make<Button>(data);
     button->name = label;
@@ -23,17 +21,15 @@ Ref<Button> SocialLook::actionButton(const Text& label, double width, double hei
 }
 
 Ref<Display> SocialLook::deskCover(double width, double height) {
-    auto cover = PlayLook::dimLayer(width, height, 1);
-    cover->addChild(PlayLook::stretched(LoaderUtility::getLoadedImage("CasePage03.jpg"), width, height));
+    auto cover = dimLayer(width, height, 1);
+    cover->addChild(packaged("CasePage03.jpg", width, height));
     return cover;
 }
 
 Ref<Display> SocialLook::silhouette(double side) {
     auto plate = make<Display>();
     plate->drawRect({0, 0, side, side}, {.fill = HeaderButton::barButtonColor});
-    plate->addChild(
-        UtilityFunctions::placeImage(make<Picture>(LoaderUtility::getLoadedImage("noneDotMan.png")),
-                                     Rect{0, 0, side, side}.grown(-PADDING)));
+    plate->addChild(packagedIn("noneDotMan.png", Rect{0, 0, side, side}.grown(-MARGIN)));
     return plate;
 }
 

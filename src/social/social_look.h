@@ -6,8 +6,6 @@
 
 namespace SocialLook {
 
-constexpr double PADDING = 8;
-
 // The alias, or the user name without one.
 const Text& shownName(const User& user);
 

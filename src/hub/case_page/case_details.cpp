@@ -18,7 +18,6 @@
 #include "text/language.h"
 #include "text/language_translated_text.h"
 #include "text/text_utility.h"
-#include "ui/controls/cursor_control.h"
 #include "ui/controls/image_hover.h"
 #include "ui/controls/main_border_display_dynamic.h"
 #include "ui/controls/paged_text_control.h"
@@ -240,7 +239,7 @@ double CaseInfo::addAuthors(const Ref<Display>& block, double top) {
     if (authors.empty()) font->print(block, TextIDs::getText(TextIDs::UnknownAuthor), left, top);
     Point next{left, top};
     for (const auto& [authorName, id] : authors) {
-        auto link = make<URL>(StoreLook::shortened(authorName, font, right - left),
+        auto link = make<URL>(shortened(authorName, font, right - left),
                               Call{this, &CaseInfo::getAuthorProfile, id}, LINK_INK);
         link->name = authorName;
         if (next.x > left && next.x + link->width() > right) next = {left, next.y + font->lineHeight()};
@@ -259,7 +258,7 @@ double CaseInfo::addSetting(const Ref<Display>& block, double top) const {
                              : LanguageTranslatedText::getTextByID(city.nameID);
     auto font = ink(TextLibrary::NORMAL);
     const double left = printLabel(block, TextIDs::Location, top);
-    font->print(block, StoreLook::shortened(setting, font, leftHalf->box.width - left), left, top);
+    font->print(block, shortened(setting, font, leftHalf->box.width - left), left, top);
     return top + font->lineHeight();
 }
 
@@ -287,8 +286,8 @@ void CaseInfo::showCaseDescription() {
     removeChildNamed("description");
     const Case& story = *currentCaseToDisplay->CaseClass;
     const double width = 640, height = 0.8 * Global::stage->stageHeight;
-    auto window = make<StoreWindow>(StoreWindow::Look{
-        .width = width, .height = height, .title = story.Name, .layerCloses = false, .dim = 0.5});
+    auto window = make<StoreWindow>(
+        StoreWindow::Look{.width = width, .height = height, .title = story.Name, .layerCloses = false});
     window->name = "description";
     auto frame = make<MainBorderDisplayDynamic>();
     frame->bounds(width, window->inside.height);
@@ -314,8 +313,7 @@ void CaseInfo::addLinksOut(double height) {
         icon->addChild(
             UtilityFunctions::scaleImage(make<Picture>(LoaderUtility::getLoadedImage(picture)), size, size));
         icon->moveTo(leftHalf->box.width - size, y);
-        icon->on("click", {&openLink, (site ? Settings::text(site) : "") + path + story.*field});
-        showButtonCursor(icon);
+        makeClickable(icon, {&openLink, (site ? Settings::text(site) : "") + path + story.*field});
         leftHalf->addChild(icon);
         y += size + 4;
     }

@@ -2,7 +2,6 @@
 
 #include "case/catalogue/case_permissions.h"
 #include "core/global.h"
-#include "core/loader_utility.h"
 #include "core/report.h"
 #include "hub/case_page/case_version_display.h"
 #include "hub/case_page/saved_plays.h"
@@ -43,10 +42,9 @@ void CaseInfo::initPlaceholderSprites() {
     const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
     for (const char* part : {"book", "left", "right"}) removeChildNamed(part);
     clearDrawing();
-    drawRect({0, 0, width, height}, {.fill = 0x0A0405}); // the hub below takes no click
-    auto book = make<Picture>(LoaderUtility::getLoadedImage("The_Menu_Book_3.jpg"));
+    drawRect({0, 0, width, height}, {.fill = StoreLook::BACKDROP}); // the hub below takes no click
+    auto book = packaged("The_Menu_Book_3.jpg", width, height);
     book->name = "book";
-    book->setSize(width, height);
     leftHalf = make<PageHalf>(Rect{0.055 * width, 0.07 * height, 0.41 * width, 0.85 * height});
     leftHalf->name = "left";
     rightHalf = make<PageHalf>(Rect{0.535 * width, 0.07 * height, 0.41 * width, 0.85 * height});

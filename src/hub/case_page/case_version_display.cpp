@@ -33,7 +33,7 @@ std::vector<Ref<Case>> CaseVersionDisplay::revisionsOf(const Case& story) {
 void CaseVersionDisplay::build(const Case& story, const Call& overlayClick, const Call& versionClick) {
     constexpr double WIDTH = 480, HEIGHT = 440, GAP = 4, ROWS_IN_SIGHT = 9.6;
     name = "caseVersions";
-    StoreWindow::build({.width = WIDTH, .height = HEIGHT, .hasX = false, .dim = 0.5}, overlayClick);
+    StoreWindow::build({.width = WIDTH, .height = HEIGHT, .hasX = false}, overlayClick);
     const Rect box = inside.grown(-PageLook::GAP);
     auto list = make<ScrolledArea>(box, GAP);
     const double height = std::round(box.height / ROWS_IN_SIGHT) - GAP;

@@ -115,10 +115,8 @@ void ClippedPicture::pictureLoaded(const Ref<LoadedPicture>& picture) {
 void Question::build(const Text& words, const Answer& left, const Answer& right, bool layerCloses) {
     constexpr double WIDTH = 420, HEIGHT = 200, EDGE = 24, BUTTON_WIDTH = 160, BUTTON_HEIGHT = 42;
     name = "question";
-    draw({.width = WIDTH, .height = HEIGHT, .hasX = false, .layerCloses = layerCloses, .dim = 0.5});
-    auto ground = make<Picture>(LoaderUtility::getLoadedImage("MessageBox2.jpg"));
-    ground->setSize(WIDTH, HEIGHT);
-    panel->addChild(ground);
+    draw({.width = WIDTH, .height = HEIGHT, .hasX = false, .layerCloses = layerCloses});
+    panel->addChild(packaged("MessageBox2.jpg", WIDTH, HEIGHT));
 
     auto text = make<Display>();
     const double height =
@@ -127,12 +125,11 @@ void Question::build(const Text& words, const Answer& left, const Answer& right,
     text->setY(std::round((HEIGHT - BUTTON_HEIGHT - EDGE - height) / 2));
     panel->addChild(text);
 
-    for (const Answer* answer : {&left, &right}) {
-        auto button = StoreLook::dialogButton(TextIDs::getText(answer->label), BUTTON_WIDTH, BUTTON_HEIGHT,
-                                              {this, &Question::answered, answer->call});
-        button->moveTo(answer == &left ? EDGE : WIDTH - EDGE - BUTTON_WIDTH, HEIGHT - EDGE - BUTTON_HEIGHT);
-        panel->addChild(button);
-    }
+    for (const Answer* answer : {&left, &right})
+        StoreLook::addButton(*panel, answer->label,
+                             {answer == &left ? EDGE : WIDTH - EDGE - BUTTON_WIDTH,
+                              HEIGHT - EDGE - BUTTON_HEIGHT, BUTTON_WIDTH, BUTTON_HEIGHT},
+                             {this, &Question::answered, answer->call});
 }
 
 void Question::answered(const Call& call) {

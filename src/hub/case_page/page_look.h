@@ -12,8 +12,8 @@ constexpr const char* CLASS = "UI.CaseInfo"; // for reports
 constexpr int INK = 0x2B1C16, PALE_INK = 0x6B4A2A, LINK_INK = 0x8A2A1A;
 constexpr double GAP = 10, MIN_BUTTON_WIDTH = 125;
 
-using StoreLook::printCentredLines;
-inline Ref<TextFont> ink(unsigned size, int colour = INK) { return StoreLook::font(size, colour); }
+using namespace Layout;
+inline Ref<TextFont> ink(unsigned size, int colour = INK) { return font(size, colour); }
 // A thin line across, with a diamond in its middle.
 void drawRule(const Ref<Display>& display, double left, double width, double y);
 

@@ -1,10 +1,8 @@
 #include "hub/case_page/share_screen.h"
 
 #include "core/base_server.h"
-#include "core/loader_utility.h"
 #include "core/report.h"
 #include "core/settings.h"
-#include "core/utility_functions.h"
 #include "hub/case_page/page_look.h"
 #include "hub/scrolled_area.h"
 #include "platform/codecs.h"
@@ -62,8 +60,7 @@ void ShareScreen::build(const Ref<Case>& story) {
     thisCase = story;
     draw({.width = WIDTH,
           .height = BAR_HEIGHT + GAP + double(std::size(sites) + 1) * (ROW_HEIGHT + GAP),
-          .title = TextIDs::getText(TextIDs::ShareThisStory),
-          .dim = 0.5});
+          .title = TextIDs::getText(TextIDs::ShareThisStory)});
     nextRow = inside.y + GAP;
     for (const auto& [label, picture, addressFor] : sites)
         addRow(TextIDs::getText(label), picture, {this, &ShareScreen::openSharePage, addressFor});
@@ -73,9 +70,8 @@ void ShareScreen::build(const Ref<Case>& story) {
 void ShareScreen::addRow(const Text& label, const char* picture, const Call& onClick) {
     auto row = ScrolledArea::textRow(label, WIDTH - 2 * GAP, ROW_HEIGHT, onClick);
     if (picture)
-        row->addChild(UtilityFunctions::placeImage(
-            make<Picture>(LoaderUtility::getLoadedImage(picture)),
-            Rect{row->width() - ROW_HEIGHT, 0, ROW_HEIGHT, ROW_HEIGHT}.grown(-6)));
+        row->addChild(
+            packagedIn(picture, Rect{row->width() - ROW_HEIGHT, 0, ROW_HEIGHT, ROW_HEIGHT}.grown(-6)));
     row->moveTo(GAP, nextRow);
     panel->addChild(row);
     nextRow += ROW_HEIGHT + GAP;
@@ -88,14 +84,14 @@ void ShareScreen::openSharePage(Text (*addressFor)(const Case&)) {
 void ShareScreen::copyToClipboard() {
     constexpr double BOX_WIDTH = 340, BOX_HEIGHT = 140, BUTTON_WIDTH = 120, BUTTON_HEIGHT = 40;
     auto box = make<StoreWindow>(
-        Look{.width = BOX_WIDTH, .height = BOX_HEIGHT, .hasX = false, .layerCloses = false, .dim = 0.5});
+        Look{.width = BOX_WIDTH, .height = BOX_HEIGHT, .hasX = false, .layerCloses = false});
     box->name = "copyOpacity";
     printCentredLines(box->panel, StoreLook::font(TextLibrary::NORMAL, HeaderButton::descTextColour),
                       TextIDs::getText(TextIDs::LinkCopiedToClipboard), box->inside.grown(-2.5 * GAP));
-    auto ok = StoreLook::dialogButton(TextIDs::getText(TextIDs::OK), BUTTON_WIDTH, BUTTON_HEIGHT,
-                                      {this, &ShareScreen::close});
-    ok->moveTo((BOX_WIDTH - BUTTON_WIDTH) / 2, BOX_HEIGHT - BUTTON_HEIGHT - 1.5 * GAP);
-    box->panel->addChild(ok);
+    StoreLook::addButton(
+        *box->panel, TextIDs::OK,
+        {(BOX_WIDTH - BUTTON_WIDTH) / 2, BOX_HEIGHT - BUTTON_HEIGHT - 1.5 * GAP, BUTTON_WIDTH, BUTTON_HEIGHT},
+        {this, &ShareScreen::close});
     addChild(box);
     System::setClipboardText(linkTo(*thisCase, thisCase->LanguageID));
 }

@@ -3,7 +3,6 @@
 #include "account/form_message.h"
 #include "case/state/case_instance_calls.h"
 #include "core/current_play.h"
-#include "core/loader_utility.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "hub/case_page/case_info.h"
@@ -12,7 +11,6 @@
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/cursor_control.h"
 
 using namespace PageLook;
 
@@ -116,12 +114,10 @@ void SleuthChoice::addArrow(const char* arrowName, double x, const Rect& grid, s
     auto arrow = make<Display>();
     arrow->name = arrowName;
     const Rect box{0, 0, 44, grid.height};
-    arrow->drawRect(box, {.fill = 0, .opacity = 0}); // room for a finger
-    arrow->addChild(UtilityFunctions::placeImage(
-        make<Picture>(LoaderUtility::getLoadedImage(arrow->name + ".png")), box.grown(-6)));
+    arrow->drawRect(box, UNSEEN); // room for a finger
+    arrow->addChild(packagedIn(arrow->name + ".png", box.grown(-6)));
     arrow->moveTo(x, grid.y);
-    arrow->on("click", {this, &SleuthChoice::turnTo, toIndex});
-    showButtonCursor(arrow);
+    makeClickable(arrow, {this, &SleuthChoice::turnTo, toIndex});
     page->rightHalf->addChild(arrow);
 }
 
@@ -168,8 +164,7 @@ void SleuthChoice::addDescription(const Ref<Display>& bio, const Text& descripti
     words->moveTo(box.x, box.y);
     bio->addChild(words);
     if (!isCut) return;
-    words->on("click", {page.get(), &CaseInfo::togglePopUp, description});
-    showButtonCursor(words);
+    makeClickable(words, {page.get(), &CaseInfo::togglePopUp, description});
 }
 
 // --- a party ---
@@ -208,8 +203,8 @@ void SleuthChoice::showParty() {
         const Rect box = Rect{double(column) * width, double(row) * height, width, height}.grown(-2);
         panel->drawRect(box, {.fill = PALE_INK, .opacity = 0.12});
         addPortrait(panel, member, {box.x, box.y, box.height, box.height});
-        const Text name = StoreLook::shortened(member->sleuthFirstName + " " + member->sleuthLastName, font,
-                                               box.width - box.height - GAP);
+        const Text name = shortened(member->sleuthFirstName + " " + member->sleuthLastName, font,
+                                    box.width - box.height - GAP);
         font->print(panel, name, box.x + box.height + GAP,
                     std::round(box.y + (box.height - font->lineHeight()) / 2));
     }

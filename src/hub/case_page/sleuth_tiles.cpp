@@ -2,7 +2,6 @@
 
 #include "hub/store_look.h"
 #include "text/text_ids.h"
-#include "ui/controls/cursor_control.h"
 
 void SleuthSelect::build(const Ref<Sleuth>& sleuth, const Call& whenClicked, double side) {
     currentSleuth = sleuth;
@@ -27,6 +26,5 @@ void SleuthToResume::build(const Ref<SleuthInstance>& row, double width, double 
         StoreLook::shortened(row->sleuthFirstName + " " + row->sleuthLastName, font, width - left) + "\n\n" +
         TextIDs::getText(TextIDs::LastPlayed) + ": \n" + row->lastLoginDate;
     font->print(tile, words, left, std::round((height - font->getTextBoundaries(words).height) / 2));
-    on("click", whenClicked);
-    showButtonCursor(tile);
+    Layout::makeClickable(tile, whenClicked);
 }

@@ -5,7 +5,6 @@
 #include "case/state/note_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "hub/store_look.h"
 #include "platform/tween.h"
 #include "play/entities/entity_display.h"
 #include "play/look/entity_kinds.h"
@@ -74,8 +73,8 @@ void HintPanel::addHeading() {
     const auto headingFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(TextEntity::NOTES));
     const Text count = " " + countOf(noteID);
     const double corner = CLOSE / 4 + frameLine(), room = panelWidth - corner - CLOSE - frameLine();
-    const Text words = StoreLook::shortened(Note::GetNameByNoteID(noteID), headingFont,
-                                            room / NARROWEST - headingFont->getTextBoundaries(count).width);
+    const Text words = Layout::shortened(Note::GetNameByNoteID(noteID), headingFont,
+                                         room / NARROWEST - headingFont->getTextBoundaries(count).width);
     auto heading = put(*this, printed(words + count, headingFont), corner, corner);
     if (heading->width() > room) heading->setWidth(room);
 }

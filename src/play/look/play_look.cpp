@@ -1,29 +1,9 @@
 #include "play/look/play_look.h"
 
-#include "hub/store_look.h"
-#include "platform/picture.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/main_border_display_dynamic.h"
 
 Text PlayLook::storyText(const Text& textID) { return LanguageTranslatedText::getTextByID(textID); }
-
-Ref<Display> PlayLook::printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth) {
-    auto display = make<Display>();
-    display->mouseEnabled = false;
-    textFont->print(display, wrapWidth > 0 ? textFont->wrapText(text, wrapWidth) : text, 0, 0);
-    return display;
-}
-
-Ref<Display> PlayLook::printedLine(const Text& text, const Ref<TextFont>& textFont, double width) {
-    return printed(StoreLook::shortened(text, textFont, width), textFont);
-}
-
-Ref<Display> PlayLook::printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
-                                        unsigned linkSize) {
-    auto display = make<Display>();
-    textFont->printWithTextEntities(display, text, 0, 0, wrapWidth, linkSize);
-    return display;
-}
 
 ButtonData PlayLook::pictureButtonData(const Text& picture, const Text& hoverPicture, double size,
                                        const Call& onClick, const Tip& tip) {
@@ -77,20 +57,6 @@ Ref<Button> PlayLook::closeButton(const Call& onClick) {
                       onClick, {TextIDs::getText(TextIDs::Close)});
     button->name = "closeButton";
     return button;
-}
-
-Ref<Display> PlayLook::stretched(const Ref<Bitmap>& bitmap, double width, double height) {
-    if (!bitmap) return make<Display>();
-    auto picture = make<Picture>(bitmap);
-    picture->setSize(width, height);
-    return picture;
-}
-
-Ref<Display> PlayLook::dimLayer(double width, double height, double opacity) {
-    auto layer = make<Display>();
-    layer->name = "dimLayer";
-    layer->drawRect({0, 0, width, height}, {.fill = 0, .opacity = opacity});
-    return layer;
 }
 
 Ref<Display> PlayLook::frame(double width, double height) {

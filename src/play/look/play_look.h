@@ -5,16 +5,19 @@
 //     put(*panel, roundButton(theme().talkImage, theme().talkImageActive, 64, {this, &People::talk}), 20,
 //     60);
 //
-// Beside this file: the framed panel, pictures from the server, a story's text in pages, the table of entity
-// kinds, and hover cards.
+// The words that need no theme are those of ui/controls/layout.h. Beside this file: the framed panel,
+// pictures from the server, a story's text in pages, the table of entity kinds, and hover cards.
 #pragma once
 
 #include "platform/shadow.h"
 #include "text/text_ids.h"
 #include "ui/controls/button.h"
+#include "ui/controls/layout.h"
 #include "ui/theme/ui_theme_controller.h"
 
 namespace PlayLook {
+
+using namespace Layout;
 
 inline const UIThemeController& theme() { return *Global::UIController; }
 
@@ -23,45 +26,12 @@ constexpr int IVORY = 0xFFFFF0; // of titles on the theme's dark pictures
 constexpr int SLATE = 0x1F2932, NIGHT = 0x0D1217, OLD_PAPER = 0xEAD9B3, DULL_BRASS = 0x8F720C;
 constexpr int TIP_TITLE = 0xFDFFBA, TIP_WORDS = 0xAED5E6; // of what shows under the pointer
 constexpr int ANSWER_INK = 0xE6E6FA;                      // on the theme's conversation button
-// It isn't seen, but it measures, and the pointer hits it.
-constexpr Paint UNSEEN{.fill = 0, .opacity = 0};
 constexpr Shadow SELECTED_GLOW{.colour = 0xFF3300, .blurX = 6, .blurY = 6, .strength = 5};
 constexpr Shadow TITLE_SHADOW{.distance = 1, .angle = 60, .opacity = 0.7, .blurX = 0, .blurY = 4};
 constexpr Shadow PANEL_SHADOW{.distance = 5, .angle = 90, .opacity = 0.5};
 
-// --- placing ---
-
-// Both add a child on top, and give it back.
-template <class T> Ref<T> put(Display& parent, const Ref<T>& child, double x, double y) {
-    child->moveTo(x, y);
-    parent.addChild(child);
-    return child;
-}
-// In the middle of a box. One without height centres only across, with the child's top at its own.
-template <class T> Ref<T> putInMiddle(Display& parent, const Ref<T>& child, const Rect& box) {
-    return put(parent, child, box.x + (box.width - child->width()) / 2,
-               box.y + (box.height > 0 ? (box.height - child->height()) / 2 : 0));
-}
-inline double bottomOf(const Ref<Display>& display) { return display->measuredInParent().bottom(); }
-inline double rightOf(const Ref<Display>& display) { return display->measuredInParent().right(); }
-
-// --- texts ---
-
-inline Ref<TextFont> font(unsigned size, double colour, double opacity = 1) {
-    return TextLibrary::requestTextColour(TextLibrary::MAINFONT, size, colour, opacity);
-}
-inline Ref<TextFont> typewriterFont(unsigned size, double colour, double opacity = 1) {
-    return TextLibrary::requestTextColour(TextLibrary::SUBFONT, size, colour, opacity);
-}
 // A text of the story, by its id.
 Text storyText(const Text& textID);
-// A text as a display of its own, which the pointer passes through. Wrapped when a width is given.
-Ref<Display> printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth = 0);
-// One line, with three dots for what doesn't fit.
-Ref<Display> printedLine(const Text& text, const Ref<TextFont>& textFont, double width);
-// With its links alive, which makes their entities known.
-Ref<Display> printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
-                              unsigned linkSize = TextLibrary::NORMAL);
 
 // --- buttons ---
 
@@ -89,10 +59,6 @@ Ref<Button> closeButton(const Call& onClick);
 
 // --- grounds ---
 
-// A picture of the theme in a size; an empty display where the theme has none.
-Ref<Display> stretched(const Ref<Bitmap>& bitmap, double width, double height);
-// Black over an area. Also when it can't be seen, it keeps the pointer from what lies below.
-Ref<Display> dimLayer(double width, double height, double opacity);
 // The theme's frame, which the pointer passes through, and the width of its line.
 Ref<Display> frame(double width, double height);
 double frameLine();

@@ -5,7 +5,7 @@
 #include "sleuths/screens/sleuth_look.h"
 #include "text/language_translated_text.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 
 void AttributeDisplay::build(const Text& iconPath, const Text& attributeName, const Text& value,
                              const Text& hoverText, double width, double height, bool isValueOnly) {

@@ -7,16 +7,16 @@
 #include "sleuths/screens/own_sleuths.h"
 #include "sleuths/screens/sleuth_look.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SleuthLook;
 
 namespace {
 
-constexpr double BAR = StoreLook::WINDOW_BAR, LEAST_BUTTON = 36;
+constexpr double BAR = WINDOW_BAR, LEAST_BUTTON = 36;
 
 Ref<Display> window(double width, double height, const Text& title) {
     auto box = make<Display>();
-    StoreLook::drawWindow(box, width, height, title);
+    drawWindow(box, width, height, title);
     return box;
 }
 
@@ -38,14 +38,14 @@ void CharacterManagement::createInterface() {
     const double gap = std::round(0.05 * height);
     auto box =
         putInMiddle(*this, window(width, height, sleuth->sleuthName), {0, 0.1 * sizeHeight, sizeWidth, 0});
-    StoreLook::addX(*box, width, closeScreen);
+    addX(*box, width, closeScreen);
 
     const double buttonHeight = std::max(LEAST_BUTTON, std::round(0.1 * height));
     const double side = std::round(std::min(0.25 * width, height - BAR - 2 * gap - buttonHeight - 5));
     auto portrait = put(*box, make<SleuthProfileSprite>(sleuth, side), gap, BAR + gap);
     put(*box,
-        wordButton(TextIDs::DeleteCharacter, side, buttonHeight,
-                   {this, &CharacterManagement::promptDeleteSleuth}),
+        dialogButton(TextIDs::DeleteCharacter, side, buttonHeight,
+                     {this, &CharacterManagement::promptDeleteSleuth}),
         gap, bottomOf(portrait) + 5);
 
     const double x = rightOf(portrait) + gap;
@@ -65,9 +65,9 @@ void CharacterManagement::promptDeleteSleuth() {
         *box,
         printed(TextIDs::getText(TextIDs::AreYouSureYouWantToDelete), white(TextLibrary::NORMAL), width - 20),
         {0, BAR, width, y - BAR});
-    put(*box, wordButton(TextIDs::Accept, across, down, {this, &CharacterManagement::confirmDeleteSleuth}),
+    put(*box, dialogButton(TextIDs::Accept, across, down, {this, &CharacterManagement::confirmDeleteSleuth}),
         width / 2 - 10 - across, y);
-    put(*box, wordButton(TextIDs::Cancel, across, down, {this, &CharacterManagement::cancelDeleteSleuth}),
+    put(*box, dialogButton(TextIDs::Cancel, across, down, {this, &CharacterManagement::cancelDeleteSleuth}),
         width / 2 + 10, y);
 }
 

@@ -1,12 +1,9 @@
 #include "sleuths/screens/characters_row.h"
 
 #include "hub/store_look.h"
-#include "play/look/play_look.h"
 #include "sleuths/screens/own_sleuths.h"
-#include "ui/controls/cursor_control.h"
-#include "ui/controls/header_button.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 
 void SleuthProfileSprite::build(const Ref<Sleuth>& sleuth, double size) {
     sleuthID = sleuth->sleuthID;
@@ -37,10 +34,9 @@ void CharactersRow::draw() {
     }
     auto plus = put(*this, make<Display>(), children().size() * (side + GAP), 0);
     plus->name = "newSleuth";
-    plus->drawRoundRect(Rect{0, 0, side, side}.grown(-0.5), StoreLook::CORNER,
-                        {.fill = HeaderButton::uiTitleBar, .line = HeaderButton::buttonTextColor});
-    auto gold = font(TextLibrary::XLARGE, HeaderButton::selectedButtonTextColor);
+    plus->drawRoundRect(Rect{0, 0, side, side}.grown(-0.5), CORNER,
+                        {.fill = HeaderButton::uiTitleBar, .line = BRASS});
+    auto gold = font(TextLibrary::XLARGE, GOLD);
     putInMiddle(*plus, printed("+", gold), {0, 0, side, side});
-    plus->on("click", onPlus);
-    showButtonCursor(plus);
+    makeClickable(plus, onPlus);
 }

@@ -4,7 +4,7 @@
 #include "hub/picture_tile.h"
 #include "sleuths/screens/sleuth_look.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SleuthLook;
 
 namespace {
@@ -26,15 +26,15 @@ void EditSleuthPortrait::build(double width, double height) {
 void EditSleuthPortrait::createInterface() {
     removeChildren();
     addChild(dimLayer(sizeWidth, sizeHeight, 0.6));
-    const double top = StoreLook::WINDOW_BAR + GAP;
+    const double top = WINDOW_BAR + GAP;
     // From one portrait to the next.
     const double pitch =
         std::floor(std::min((0.7 * sizeWidth - 2 * BESIDE + GAP) / IN_A_ROW, (0.9 * sizeHeight - top) / 2));
     const double cell = pitch - GAP, width = IN_A_ROW * pitch - GAP + 2 * BESIDE, height = top + 2 * pitch;
     auto panel = make<Display>();
-    StoreLook::drawWindow(panel, width, height, TextIDs::getText(TextIDs::ChooseSleuthPortrait));
+    drawWindow(panel, width, height, TextIDs::getText(TextIDs::ChooseSleuthPortrait));
     putInMiddle(*this, panel, {0, 0, sizeWidth, sizeHeight});
-    StoreLook::addX(*panel, width, {this, &EditSleuthPortrait::closeScreen});
+    addX(*panel, width, {this, &EditSleuthPortrait::closeScreen});
 
     const size_t first = ON_A_PAGE * index;
     for (size_t i = 0; i < ON_A_PAGE && first + i < portraitArray.size(); ++i) {

@@ -1,11 +1,10 @@
 #include "sleuths/screens/sleuth_information_tool_tip.h"
 
 #include "core/report.h"
-#include "play/look/play_look.h"
+#include "hub/store_look.h"
 #include "sleuths/screens/attribute_display.h"
-#include "ui/controls/header_button.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 
 void SleuthInformationToolTip::build(double width, const Text& title, const Text& text, bool isOfReward,
                                      const Text& professionID) {
@@ -37,7 +36,6 @@ void SleuthInformationToolTip::drawToolTip(double width) {
         const double x = std::max(0.0, std::min(text->x(), width - 10 - grid->width()));
         bottom = bottomOf(put(*box, grid, std::floor(x), std::floor(bottom + margin)));
     }
-    box->drawRect({0, 0, width, bottom + margin},
-                  {.fill = HeaderButton::barButtonColor, .line = HeaderButton::buttonTextColor});
+    box->drawRect({0, 0, width, bottom + margin}, {.fill = HeaderButton::barButtonColor, .line = BRASS});
     addChild(box);
 }

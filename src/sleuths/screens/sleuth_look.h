@@ -2,7 +2,6 @@
 #pragma once
 
 #include "hub/store_look.h"
-#include "play/look/play_look.h"
 
 namespace SleuthLook {
 
@@ -15,19 +14,12 @@ Ref<Display> filledWith(const Text& path, double width, double height);
 
 // The opacity counts to 255.
 inline Ref<TextFont> white(unsigned size, int opacity = 255) {
-    return PlayLook::font(size, 0xFFFFFF, opacity / 255.0);
+    return Layout::font(size, 0xFFFFFF, opacity / 255.0);
 }
-inline Ref<TextFont> gold(unsigned size) {
-    return PlayLook::font(size, HeaderButton::selectedButtonTextColor);
-}
+inline Ref<TextFont> gold(unsigned size) { return Layout::font(size, StoreLook::GOLD); }
 inline Ref<Display> label(const TextID& id, const Ref<TextFont>& font, const char* ending = "") {
-    return PlayLook::printed(TextIDs::getText(id) + ending, font);
+    return Layout::printed(TextIDs::getText(id) + ending, font);
 }
-
-// Both are named after their label. The second is for one sign, such as "<" or "+".
-Ref<Button> wordButton(const TextID& label, double width, double height, const Call& onClick,
-                       const Text& toolTip = {});
-Ref<Button> signButton(const Text& sign, double side, const Call& onClick, const Text& toolTip = {});
 
 // Says something in a box over a screen of this size, until OK is pressed. Its layer is named "overlay".
 void createMessageBox(Display& screen, double width, double height, const Text& text);

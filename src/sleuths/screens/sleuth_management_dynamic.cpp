@@ -10,7 +10,7 @@
 #include "sleuths/screens/sleuth_look.h"
 #include "ui/services/manage_message_box.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SleuthLook;
 
 namespace {
@@ -64,7 +64,7 @@ void SleuthManagementDynamic::initPlaceholdersAndContent() {
     SleuthSlotDisplay(list);
     shownArea = {list.right() + 0.1 * list.width, list.y, 0.65 * areaWidth, 0.8 * areaHeight};
     addControls({shownArea.x, shownArea.bottom() + 0.02 * areaHeight, shownArea.width, 0.15 * areaHeight});
-    StoreLook::addX(*background, areaWidth, {this, &SleuthManagementDynamic::close});
+    addX(*background, areaWidth, {this, &SleuthManagementDynamic::close});
     if (auto module = as<CreateTemplateSleuth>(creation))
         module->MarketPlaceModuleResize(areaWidth, areaHeight);
 }
@@ -86,7 +86,7 @@ void SleuthManagementDynamic::SleuthSlotDisplay(const Rect& box) {
 
 void SleuthManagementDynamic::addControls(const Rect& panel) {
     auto add = [&](const TextID& label, double middle, const Call& onClick) {
-        return putInMiddle(*background, wordButton(label, 0.23 * panel.width, 0.75 * panel.height, onClick),
+        return putInMiddle(*background, dialogButton(label, 0.23 * panel.width, 0.75 * panel.height, onClick),
                            {panel.x + middle * panel.width, panel.y, 0, panel.height});
     };
     add(TextIDs::CreateNewSleuth, 0.15, {this, &SleuthManagementDynamic::ClickNewCharacter})->name = "create";
@@ -139,10 +139,10 @@ void SleuthManagementDynamic::DeleteSleuth() {
         y = bottomOf(
             putInMiddle(*box, printedLine(line, white(TextLibrary::LARGE), 0.98 * width), {0, y, width, 0}));
     put(*box,
-        wordButton(TextIDs::ConfirmDelete, 0.3 * width, 0.3 * height,
-                   {this, &SleuthManagementDynamic::ConfirmDeleteSleuth}),
+        dialogButton(TextIDs::ConfirmDelete, 0.3 * width, 0.3 * height,
+                     {this, &SleuthManagementDynamic::ConfirmDeleteSleuth}),
         0.05 * width, 0.65 * height);
-    put(*box, wordButton(TextIDs::CancelDelete, 0.3 * width, 0.3 * height, cancel), 0.65 * width,
+    put(*box, dialogButton(TextIDs::CancelDelete, 0.3 * width, 0.3 * height, cancel), 0.65 * width,
         0.65 * height);
 }
 

@@ -3,6 +3,7 @@
 #include "analytics/analytic_data.h"
 #include "case/model/case.h"
 #include "hub/store_look.h"
+#include "play/look/play_look.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_profile.h"
 #include "sleuths/screens/own_sleuths.h"
@@ -10,7 +11,7 @@
 #include "text/language_translated_text.h"
 #include "ui/services/manage_message_box.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SleuthLook;
 
 namespace {
@@ -34,8 +35,7 @@ void SleuthStatLevel::build(double width, double height, const Text& statIcon, c
     }
     auto small = white(TextLibrary::SMALL);
     const Text value = (incStat ? ":" : "") + textOf(statValue);
-    const Text line =
-        StoreLook::shortened(statName, small, right - x - small->getTextBoundaries(value).width);
+    const Text line = shortened(statName, small, right - x - small->getTextBoundaries(value).width);
     put(*this, printed(line + value, small), x, (height - small->lineHeight()) / 2);
 }
 
@@ -52,8 +52,8 @@ void SleuthCareerStats::build(const Ref<SleuthInstance>& sleuth, double width, d
     putInMiddle(*this, column, {0, 0, width, height});
     if (needsOverlay)
         put(*column,
-            pictureButton("Updated_CloseButton_Inactive.jpg", "Updated_CloseButton_Active.jpg", CLOSE, close,
-                          {TextIDs::getText(TextIDs::Close)}),
+            PlayLook::pictureButton("Updated_CloseButton_Inactive.jpg", "Updated_CloseButton_Active.jpg",
+                                    CLOSE, close, {TextIDs::getText(TextIDs::Close)}),
             columnWidth - CLOSE, -CLOSE)
             ->name = "close";
     put(*column, filledWith(portraitPath(), 0.95 * columnWidth, 0.3 * columnHeight), 0.025 * columnWidth,
@@ -72,19 +72,19 @@ void SleuthCareerStats::addButtons(bool isWindow) {
     const double x = 0.01 * columnWidth, half = 0.49 * columnWidth, y = std::round(0.32 * columnHeight);
     const double height = std::max(LEAST_BUTTON, std::round(0.035 * columnHeight));
     put(*column,
-        wordButton(TextIDs::Details, half, height, {this, &SleuthCareerStats::createSleuthDetails},
-                   TextIDs::getText(TextIDs::Sleuthcareerdetails)),
+        dialogButton(TextIDs::Details, half, height, {this, &SleuthCareerStats::createSleuthDetails},
+                     TextIDs::getText(TextIDs::Sleuthcareerdetails)),
         x, y);
     put(*column,
-        wordButton(TextIDs::LevelSleuth, half, height, {this, &SleuthCareerStats::createSleuthLevel},
-                   TextIDs::getText(TextIDs::Checksleuthslevel)),
+        dialogButton(TextIDs::LevelSleuth, half, height, {this, &SleuthCareerStats::createSleuthLevel},
+                     TextIDs::getText(TextIDs::Checksleuthslevel)),
         x + half, y);
     if (isWindow)
-        put(*column, wordButton(TextIDs::Start, half, height, {this, &Display::removeChildren}), x,
+        put(*column, dialogButton(TextIDs::Start, half, height, {this, &Display::removeChildren}), x,
             y + height);
     put(*column,
-        wordButton(TextIDs::Confirm, isWindow ? half : 2 * half, height,
-                   {this, &SleuthCareerStats::confirmSleuthAdvancement}),
+        dialogButton(TextIDs::Confirm, isWindow ? half : 2 * half, height,
+                     {this, &SleuthCareerStats::confirmSleuthAdvancement}),
         isWindow ? x + half : x, y + height);
     panelTop = y + 2 * height + 2;
 }
@@ -175,12 +175,12 @@ void SleuthCareerStats::confirmSleuthAdvancement() {
         printed(TextIDs::getText(TextIDs::ConfirmTheseChangesD) + "?", white(TextLibrary::NORMAL),
                 area.width - 16),
         8, 8);
-    auto confirm = putInMiddle(
-        *box,
-        wordButton(TextIDs::Confirm, BUTTON_WIDTH, BUTTON_HEIGHT, {this, &SleuthCareerStats::ConfirmChanges}),
-        {0, 0, area.width, area.height});
+    auto confirm = putInMiddle(*box,
+                               dialogButton(TextIDs::Confirm, BUTTON_WIDTH, BUTTON_HEIGHT,
+                                            {this, &SleuthCareerStats::ConfirmChanges}),
+                               {0, 0, area.width, area.height});
     put(*box,
-        wordButton(TextIDs::Cancel, BUTTON_WIDTH, BUTTON_HEIGHT, {this, &SleuthCareerStats::CancelChanges}),
+        dialogButton(TextIDs::Cancel, BUTTON_WIDTH, BUTTON_HEIGHT, {this, &SleuthCareerStats::CancelChanges}),
         confirm->x(), bottomOf(confirm) + 5);
 }
 

@@ -4,7 +4,7 @@
 #include "sleuths/screens/career/sleuth_case_history.h"
 #include "sleuths/screens/sleuth_look.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SleuthLook;
 
 void SleuthCareerView::createCareerView(double x, double y, double width, double height,

@@ -5,9 +5,8 @@
 #include "hub/scrolled_area.h"
 #include "sleuths/screens/sleuth_look.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/cursor_control.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SleuthLook;
 
 namespace {
@@ -61,7 +60,7 @@ void SleuthCareerCaseView::build(double width, double height, bool needsOverlay,
         {TextIDs::CaseReward, ""},
         {TextIDs::ShareResults, ""}};
     for (int i = 0; const auto& [label, text] : buttons)
-        put(*frame, wordButton(label, 1.5 * side, side / 4, {this, &SleuthCareerCaseView::write, text}),
+        put(*frame, dialogButton(label, 1.5 * side, side / 4, {this, &SleuthCareerCaseView::write, text}),
             rightOf(picture) + 5, y + i++ * side / 4);
 }
 
@@ -95,8 +94,7 @@ void SleuthCaseHistory::populateSleuthHistory(const Ref<Display>& shelf, const T
     for (const auto& row : rows) {
         auto tile = put(*tiles, make<SleuthCareerCaseDisplay>(width, std::floor(0.9 * box.height), row),
                         std::floor(tiles->children().size() * 1.05 * width), 0);
-        tile->on("click", {this, &SleuthCaseHistory::caseClick, row});
-        showButtonCursor(tile);
+        makeClickable(tile, {this, &SleuthCaseHistory::caseClick, row});
     }
     auto scrollbar = make<HorizontalScrollbar>(shelf, tiles, x, 0, box.width - 2 * x, 0.9 * box.height);
     scrollbar->setY(std::min(0.95 * box.height, box.height - HorizontalScrollbar::SCROLLBAR_HEIGHT - 3));

@@ -8,7 +8,7 @@
 
 #include <numbers>
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SleuthLook;
 
 namespace {
@@ -113,7 +113,7 @@ void AttributeWheel::drawRow(size_t k, const Rect& box) {
     words->drawRect({0, (side - SQUARE) / 2, SQUARE, SQUARE}, {.fill = colourOf(*attribute)});
     put(*words, printedLine(row->name, letters(), minusX - 1.5 * SQUARE), 1.5 * SQUARE,
         (side - letters()->lineHeight()) / 2);
-    words->drawRect(words->measured(), {.fill = 0, .opacity = 0});
+    words->drawRect(words->measured(), UNSEEN);
     words->on("enter", {this, &AttributeWheel::toolTip, k});
 
     if (userAtt[k] > attArray[k]->AvaliableAtribValue)

@@ -8,7 +8,7 @@
 #include "text/language_translated_text.h"
 #include "ui/services/manage_message_box.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SleuthLook;
 
 namespace {

@@ -1,14 +1,11 @@
 #include "sleuths/screens/creation/create_template_sleuth.h"
 
-#include "core/loader_utility.h"
-#include "core/utility_functions.h"
 #include "platform/tween.h"
 #include "sleuths/model/time_period.h"
 #include "sleuths/screens/sleuth_look.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/cursor_control.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SleuthLook;
 
 void CreateTemplateSleuth::MarketPlaceModuleResize(double width, double height) {
@@ -47,11 +44,9 @@ void CreateTemplateSleuth::addRoad(double x, double y, const char* picture, cons
     const double width = std::round(0.3 * screenWidth), height = std::round(0.7 * screenHeight);
     auto panel = put(*screen, plate(width, height, 3), std::round(x), y);
     panel->name = TextIDs::getText(caption);
-    panel->addChild(UtilityFunctions::placeImage(make<Picture>(LoaderUtility::getLoadedImage(picture)),
-                                                 {0.025 * width, 3, 0.95 * width, height - 6}));
+    panel->addChild(packagedIn(picture, {0.025 * width, 3, 0.95 * width, height - 6}));
     putInMiddle(*panel, label(caption, gold(TextLibrary::LARGE)), {0, height + 5, width, 0});
-    panel->on("click", {this, &CreateTemplateSleuth::show, leadsTo});
-    showButtonCursor(panel);
+    makeClickable(panel, {this, &CreateTemplateSleuth::show, leadsTo});
 }
 
 void CreateTemplateSleuth::drawTemplates() {
@@ -64,7 +59,7 @@ void CreateTemplateSleuth::drawTemplates() {
                  row.bottom() + 0.05 * screenHeight);
     list = put(*screen, plate(std::round(0.3 * screenWidth), std::round(0.5 * screenHeight)), 2 * x,
                std::round(bottomOf(prompt) + 2));
-    StoreLook::printNotice(list, TextIDs::getText(TextIDs::SelectTimperiod), list->measured());
+    printNotice(list, TextIDs::getText(TextIDs::SelectTimperiod), list->measured());
     addStepButtons(*screen, screenHeight / 2, {this, &CreateTemplateSleuth::show, Section::entry},
                    {this, &CreateTemplateSleuth::askForNames});
 }
@@ -109,8 +104,7 @@ void CreateTemplateSleuth::listTemplates(const Text& timePeriodID) {
     for (const auto& sleuth : Sleuth::sleuthTemplateDictionary) {
         if (sleuth->timePeriodID != timePeriodID) continue;
         auto row = templateArray.emplace_back(make<TemplateSleuthDisplay>(sleuth, rows->rowWidth(), height));
-        row->on("click", {this, &CreateTemplateSleuth::templateChosen, row});
-        showButtonCursor(row);
+        makeClickable(row, {this, &CreateTemplateSleuth::templateChosen, row});
         rows->addRow(row);
     }
 }
@@ -139,9 +133,9 @@ void CreateTemplateSleuth::askForNames() {
                  height = std::max(LEAST_HEIGHT, std::round(0.4 * screenHeight));
     auto panel =
         put(*dialog, make<Display>(), std::round((screenWidth - width) / 2), std::round(0.05 * screenHeight));
-    StoreLook::drawWindow(panel, width, height, TextIDs::getText(TextIDs::EnterSleuthName));
-    StoreLook::addX(*panel, width, {dialog, &Display::removeFromParent});
-    auto normal = StoreLook::font(TextLibrary::NORMAL);
+    drawWindow(panel, width, height, TextIDs::getText(TextIDs::EnterSleuthName));
+    addX(*panel, width, {dialog, &Display::removeFromParent});
+    auto normal = font(TextLibrary::NORMAL);
 
     const double inputHeight = std::max(LEAST_INPUT, std::round(0.1 * height));
     makeNameInputs(width / 2, inputHeight, 1);
@@ -150,15 +144,15 @@ void CreateTemplateSleuth::askForNames() {
         {label(TextIDs::LastName, normal, ":"), sleuthLastNameInput}};
     const double x =
         std::round(EDGE + std::max(lines[0].first->width(), lines[1].first->width()) + 0.05 * width);
-    double y = std::round(StoreLook::WINDOW_BAR + 0.06 * height);
+    double y = std::round(WINDOW_BAR + 0.06 * height);
     for (const auto& [words, input] : lines) {
         put(*panel, words, EDGE, y + (inputHeight - words->height()) / 2);
         put(*panel, input, x, y);
         y += std::round(inputHeight + 0.05 * height);
     }
     putInMiddle(*panel,
-                wordButton(TextIDs::SaveSleuth, std::max(0.25 * width, 170.0), 0.16 * height,
-                           {this, &CreateTemplateSleuth::save}),
+                dialogButton(TextIDs::SaveSleuth, std::max(0.25 * width, 170.0), 0.16 * height,
+                             {this, &CreateTemplateSleuth::save}),
                 {0, 0.79 * height, width, 0});
     sleuthPrefix = "0";
     put(*panel, titleList(*chosenTemplate, 0.15 * width, screenHeight - panel->y() - y - 35), x, y)

@@ -7,7 +7,7 @@
 #include "sleuths/screens/sleuth_look.h"
 #include "text/language_translated_text.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SleuthLook;
 
 void CreationRoad::addStepButtons(Display& screen, double y, const Call& back, const Call& forward) {
@@ -46,8 +46,7 @@ Ref<ComboBox> CreationRoad::titleList(const Sleuth& sleuth, double leastWidth, d
 void CreationRoad::makeNameInputs(double width, double height, int tabIndex) {
     constexpr int LONGEST_NAME = 20;
     auto input = [&](const TextID& what) {
-        auto made = make<Input>(Input::TEXT, 0, 0, width, height, LONGEST_NAME, nullptr, Input::BLUE,
-                                TextIDs::getText(what));
+        auto made = inputIn({0, 0, width, height}, LONGEST_NAME, TextIDs::getText(what));
         made->name = TextIDs::getText(what);
         made->setTabIndex(tabIndex++);
         return made;

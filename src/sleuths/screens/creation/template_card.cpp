@@ -5,7 +5,7 @@
 #include "sleuths/screens/attribute_display.h"
 #include "sleuths/screens/sleuth_look.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SleuthLook;
 
 namespace {

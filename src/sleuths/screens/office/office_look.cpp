@@ -2,7 +2,7 @@
 
 #include "sleuths/screens/sleuth_look.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 
 Ref<Display> OfficeLook::shrunkInto(const Ref<Display>& display, double width, double height) {
     if (display->width() > width || display->height() > height)

@@ -4,7 +4,7 @@
 #include "sleuths/screens/office/office_look.h"
 #include "sleuths/screens/sleuth_look.h"
 
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SleuthLook;
 
 namespace {
@@ -34,7 +34,7 @@ void Positioning::addButtons(const Rect& frame, double width, double height) {
         put(*this, button, std::clamp(at.x, 0.0, width - button->width()),
             std::clamp(at.y, OfficeLook::BAR_HEIGHT, height - button->height()));
     };
-    add(wordButton(TextIDs::Done, across, down, {this, &Positioning::done}),
+    add(dialogButton(TextIDs::Done, across, down, {this, &Positioning::done}),
         {frame.x, frame.bottom() + 2 * down > height ? frame.y - down : frame.bottom() + down});
     const double y = frame.y + (frame.height - side) / 2;
     Point minus{frame.x - 2 * side, y}, plus{frame.right() + side, y};

@@ -7,7 +7,7 @@
 #include "ui/controls/scrollbar.h"
 
 using namespace OfficeLook;
-using namespace PlayLook;
+using namespace StoreLook;
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "text/language_translated_text.h"
 
 using namespace OfficeLook;
-using namespace PlayLook;
+using namespace StoreLook;
 using namespace SleuthLook;
 
 void SleuthOffice::build(double width, double height) {
