@@ -2,7 +2,6 @@
 
 #include "core/global.h"
 #include "text/language_translated_text.h"
-#include "text/text_ids.h"
 #include "text/text_library.h"
 
 namespace {
@@ -36,10 +35,9 @@ Ref<MessageBox> FormMessage::show(const Text& title, const Text& text, double wi
 
 void FormMessage::failed(const Text& text) { show(TextIDs::getText(TextIDs::RegisterFailed), text); }
 
-Text FormMessage::reasonOf(const Answer& answer) {
+Text FormMessage::reasonOf(const Answer& answer, const TextID& otherwise) {
     const Text message = answer["message"];
-    return message.empty() ? TextIDs::getText(TextIDs::Pleasetryagain)
-                           : LanguageTranslatedText::getTextByID(message);
+    return message.empty() ? TextIDs::getText(otherwise) : LanguageTranslatedText::getTextByID(message);
 }
 
 void FormMessage::runWaiting(const Ref<BaseServer>& call, const Call& answered) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/base_server.h"
+#include "text/text_ids.h"
 #include "ui/services/message_box.h"
 
 namespace FormMessage {
@@ -11,8 +12,8 @@ namespace FormMessage {
 Ref<MessageBox> show(const Text& title, const Text& text, double width = 0, double height = 0);
 // Under the title `RegisterFailed`.
 void failed(const Text& text);
-// What the server says of a refusal, or that the player should try again.
-Text reasonOf(const Answer& answer);
+// What the server says of a refusal, in words or by the id of a text. It may say nothing.
+Text reasonOf(const Answer& answer, const TextID& otherwise = TextIDs::Pleasetryagain);
 
 // Runs a call behind a box that says "Please wait". Its end takes that box away, and no other; then
 // `answered` comes. When the call is lost the player is told to try again, and its `whenLost` comes.

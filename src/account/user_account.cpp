@@ -74,8 +74,10 @@ void addLabel(Display& section, const Text& label, double y) {
 
 void UserAccount::build(double width, double height) {
     name = "UserAccount";
-    sizeWidth = width;
-    sizeHeight = height;
+    tabSize = {width, height};
+    panelWidth = std::round(0.8 * width);
+    panelHeight = std::round(0.9 * height);
+    sectionWidth = std::round(0.8 * panelWidth);
     on("wheel", {this, &UserAccount::wheelTurned});
     make<UserDataGrab>()->runServerCall({this, &UserAccount::recordArrived});
 }
@@ -89,8 +91,11 @@ void UserAccount::recordArrived(Answer& answer) {
 void UserAccount::createInterface() {
     guarded("UI.UserAccount", "createInterface", [&] {
         const double scrolled = scrollbar ? scrollbar->rect().y : 0;
-        removeChildren();
-        createFrame();
+        draw({.width = panelWidth,
+              .height = panelHeight,
+              .title = words(TextIDs::UserAccountManagement),
+              .dim = 0.6,
+              .over = tabSize});
         const double top = 50, viewHeight = panelHeight - top - FOOTER,
                      viewWidth = std::round(0.85 * panelWidth);
         content = put(*panel, make<Display>(), std::round((panelWidth - viewWidth) / 2), top);
@@ -112,18 +117,6 @@ void UserAccount::createInterface() {
         scrollbar->scroll(-scrolled);
         createFooter();
     });
-}
-
-void UserAccount::createFrame() {
-    const Call close{this, &Display::removeFromParent};
-    put(*this, dimLayer(sizeWidth, sizeHeight, 0.6), 0, 0)->on("click", close);
-    panelWidth = std::round(0.8 * sizeWidth);
-    panelHeight = std::round(0.9 * sizeHeight);
-    sectionWidth = std::round(0.8 * panelWidth);
-    panel = put(*this, make<Display>(), std::round((sizeWidth - panelWidth) / 2),
-                std::round((sizeHeight - panelHeight) / 2));
-    drawWindow(panel, panelWidth, panelHeight, words(TextIDs::UserAccountManagement));
-    addX(*panel, panelWidth, close);
 }
 
 void UserAccount::createFooter() {
@@ -198,7 +191,6 @@ void UserAccount::createProvincePicker() {
 }
 
 void UserAccount::wheelTurned(PointerEvent& event) {
-    event.stop(); // the profile below stays where it is
     if (scrollbar && !countryComboBox->active() && !stateProvinceComboBox->active())
         scrollbar->scroll(20 * event.delta);
 }

@@ -3,13 +3,14 @@
 #pragma once
 
 #include "account/account_calls.h"
+#include "hub/store_window.h"
 #include "text/text_ids.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/input.h"
 #include "ui/controls/scrollbar.h"
 
-class UserAccount : public Display {
+class UserAccount : public StoreWindow {
 public:
     // Nothing is drawn until the user's record has been read anew.
     void build(double width, double height);
@@ -38,7 +39,6 @@ public:
 private:
     void recordArrived(Answer& answer);
     void createInterface();
-    void createFrame();
     void createFooter();
     Ref<Display> newSection(double height);
     Ref<Display> addInputs(Field first, double extraHeight = 0);
@@ -58,9 +58,9 @@ private:
     void showMark(Field field, const Text& mark, bool isSuccess);
     void showFailure(const Text& message);
 
-    double sizeWidth = 0, sizeHeight = 0;
+    Point tabSize;
     double panelWidth = 0, panelHeight = 0, sectionWidth = 0, bottom = 0;
-    Ref<Display> panel, content, placeSection;
+    Ref<Display> content, placeSection;
     Ref<Scrollbar> scrollbar;
     Ref<ComboBox> countryComboBox, stateProvinceComboBox;
     Ref<CheckBox> aliasCheckBox, emailSubscriptionCheckBox, infoPublicCheckBox;

@@ -13,8 +13,7 @@ void StoreWindow::build(const Look& look, const Call& afterClosing) {
 void StoreWindow::draw(const Look& look) {
     removeChildren();
     on("wheel", {this, &StoreWindow::keepToItself});
-    size = {look.width, look.height};
-    dim = look.dim;
+    drawn = look;
     layer = make<Display>();
     layer->name = "layer";
     if (look.layerCloses) layer->on("click", {this, &StoreWindow::close});
@@ -32,16 +31,17 @@ void StoreWindow::draw(const Look& look) {
 }
 
 void StoreWindow::followStage() {
-    cover(std::min({1.0, Global::stage->stageWidth / size.x, Global::stage->stageHeight / size.y}));
+    cover(
+        std::min({1.0, Global::stage->stageWidth / drawn.width, Global::stage->stageHeight / drawn.height}));
 }
 
 void StoreWindow::cover(double scale) {
-    const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
+    const Point area = drawn.over.value_or(Point{Global::stage->stageWidth, Global::stage->stageHeight});
     layer->clearDrawing();
-    layer->drawRect({0, 0, stageWidth, stageHeight}, {.fill = 0, .opacity = dim});
+    layer->drawRect({0, 0, area.x, area.y}, {.fill = 0, .opacity = drawn.dim});
     panel->setScale(scale);
-    panel->moveTo(std::round((stageWidth - scale * size.x) / 2),
-                  std::round((stageHeight - scale * size.y) / 2));
+    panel->moveTo(std::round((area.x - scale * drawn.width) / 2),
+                  std::round(drawn.top.value_or((area.y - scale * drawn.height) / 2)));
 }
 
 void StoreWindow::close() {

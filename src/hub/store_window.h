@@ -6,7 +6,7 @@
 //     addChild(window);
 //
 // A window with a life of its own derives from it, calls `draw` whenever it is built anew, and overrides
-// `closed`. Its parent lies at the stage's corner.
+// `closed`. Its parent lies at the corner of what it dims: the stage, or a tab of the hub.
 #pragma once
 
 #include "hub/store_look.h"
@@ -15,10 +15,12 @@ class StoreWindow : public Display {
 public:
     struct Look {
         double width = 0, height = 0;
-        Text title = {};         // unset: no title bar; "": an empty one
-        bool hasX = true;        // a button named "X", at the top right
-        bool layerCloses = true; // else a click beside the panel does nothing
-        double dim = 0.5;        // the layer's opacity
+        Text title = {};                // unset: no title bar; "": an empty one
+        bool hasX = true;               // a button named "X", at the top right
+        bool layerCloses = true;        // else a click beside the panel does nothing
+        double dim = 0.5;               // the layer's opacity
+        std::optional<Point> over = {}; // the size of the tab that it dims in place of the stage
+        std::optional<double> top = {}; // the panel's place, when that is not the middle
     };
     static constexpr double BAR_HEIGHT = StoreLook::WINDOW_BAR;
 
@@ -44,7 +46,6 @@ private:
     void keepToItself(Event& event) { event.stop(); }
 
     Call whenClosed;
+    Look drawn;
     Ref<Display> layer;
-    Point size; // of the panel
-    double dim = 0;
 };

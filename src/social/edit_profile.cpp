@@ -44,25 +44,25 @@ void EditProfile::build(double width, double height) {
         sizeHeight = height;
         const double windowWidth = std::max(LEAST_WIDTH, std::round(0.45 * width));
         const double windowHeight = std::round(0.9 * height), footer = BUTTON_HEIGHT + 2 * MARGIN;
-        addChild(dimLayer(width, height, 0.6));
-        auto window =
-            put(*this, make<Display>(), std::round((width - windowWidth) / 2), std::round(0.05 * height));
-        drawWindow(window, windowWidth, windowHeight, TextIDs::getText(TextIDs::EditProfile));
-        addX(*window, windowWidth, {this, &EditProfile::closeEditScreen});
-        put(*window,
-            dialogButton(TextIDs::Apply, BUTTON_WIDTH, BUTTON_HEIGHT, {this, &EditProfile::saveData}),
-            (windowWidth - BUTTON_WIDTH) / 2, windowHeight - footer + MARGIN);
+        draw({.width = windowWidth,
+              .height = windowHeight,
+              .title = TextIDs::getText(TextIDs::EditProfile),
+              .layerCloses = false,
+              .dim = 0.6,
+              .over = Point{width, height}});
+        addButton(
+            *panel, TextIDs::Apply,
+            {(windowWidth - BUTTON_WIDTH) / 2, windowHeight - footer + MARGIN, BUTTON_WIDTH, BUTTON_HEIGHT},
+            {this, &EditProfile::saveData});
 
-        auto area = make<ScrolledArea>(
-            Rect{0, WINDOW_BAR, windowWidth - 2, windowHeight - WINDOW_BAR - footer}, 0, false);
-        window->addChild(area);
+        auto area = make<ScrolledArea>(Rect{0, inside.y, inside.width - 2, inside.height - footer}, 0, false);
+        panel->addChild(area);
         rows = area->content;
         rowWidth = area->rowWidth();
         addRows();
         addPortrait();
         area->bar->setTotal(bottom + ROW_GAP);
-        // Not over the whole form: the portrait picker keeps the wheel to itself.
-        area->followWheel(children().front());
+        area->followWheel(childNamed("layer"));
     });
 }
 
@@ -129,7 +129,7 @@ void EditProfile::saveData() {
     call->whenLost = Call{&tellFailure};
     call->runServerCall({&answered});
     saveAccount();
-    closeEditScreen();
+    close();
 }
 
 // The alias and the age belong to the account.
@@ -144,9 +144,4 @@ void EditProfile::saveAccount() {
     auto call = make<UserAccountUpdate>(changes);
     call->whenLost = lost;
     call->runServerCall({&answered});
-}
-
-void EditProfile::closeEditScreen() {
-    send("update");
-    removeFromParent();
 }

@@ -3,10 +3,11 @@
 #pragma once
 
 #include "core/user_profile.h"
+#include "hub/store_window.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/input.h"
 
-class EditProfile : public Display {
+class EditProfile : public StoreWindow {
 public:
     void build(double width, double height);
 
@@ -20,7 +21,7 @@ private:
 
     void saveData();
     void saveAccount();
-    void closeEditScreen();
+    void closed() override { send("update"); }
 
     double sizeWidth = 0, sizeHeight = 0;
     double rowWidth = 0, bottom = 0; // of the rows so far

@@ -10,7 +10,6 @@
 #include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
-#include "text/language_translated_text.h"
 
 using namespace PageLook;
 
@@ -254,10 +253,9 @@ void SleuthChoice::partyFailed(Answer* refusal) {
 
 void SleuthChoice::creationFailed(Answer* refusal) {
     page->setWaiting(false);
-    const Text message = refusal ? (*refusal)["message"] : Text();
     FormMessage::show(TextIDs::getText(TextIDs::Sorry),
-                      message.empty() ? TextIDs::getText(TextIDs::PlayNotCreated)
-                                      : LanguageTranslatedText::getTextByID(message),
+                      refusal ? FormMessage::reasonOf(*refusal, TextIDs::PlayNotCreated)
+                              : TextIDs::getText(TextIDs::PlayNotCreated),
                       460, 200);
 }
 

@@ -1,5 +1,6 @@
 #include "sleuths/screens/character_management.h"
 
+#include "account/form_message.h"
 #include "core/report.h"
 #include "hub/store_look.h"
 #include "sleuths/screens/attribute_display.h"
@@ -12,13 +13,7 @@ using namespace SleuthLook;
 
 namespace {
 
-constexpr double BAR = WINDOW_BAR, LEAST_BUTTON = 36;
-
-Ref<Display> window(double width, double height, const Text& title) {
-    auto box = make<Display>();
-    drawWindow(box, width, height, title);
-    return box;
-}
+constexpr double LEAST_BUTTON = 36;
 
 } // namespace
 
@@ -31,44 +26,51 @@ void CharacterManagement::build(double width, double height, const Ref<Sleuth>& 
 
 void CharacterManagement::createInterface() {
     constexpr double LEAST_CELL = 180, MOST_HEIGHT = 340;
-    const Call closeScreen{this, &Display::removeFromParent};
-    put(*this, dimLayer(sizeWidth, sizeHeight, 0.7), 0, 0)->on("click", closeScreen);
     const double width = std::round(0.75 * sizeWidth),
                  height = std::min(MOST_HEIGHT, std::round(0.7 * sizeHeight));
     const double gap = std::round(0.05 * height);
-    auto box =
-        putInMiddle(*this, window(width, height, sleuth->sleuthName), {0, 0.1 * sizeHeight, sizeWidth, 0});
-    addX(*box, width, closeScreen);
+    draw({.width = width,
+          .height = height,
+          .title = sleuth->sleuthName,
+          .dim = 0.7,
+          .over = Point{sizeWidth, sizeHeight},
+          .top = 0.1 * sizeHeight});
 
     const double buttonHeight = std::max(LEAST_BUTTON, std::round(0.1 * height));
-    const double side = std::round(std::min(0.25 * width, height - BAR - 2 * gap - buttonHeight - 5));
-    auto portrait = put(*box, make<SleuthProfileSprite>(sleuth, side), gap, BAR + gap);
-    put(*box,
+    const double side = std::round(std::min(0.25 * width, height - BAR_HEIGHT - 2 * gap - buttonHeight - 5));
+    auto portrait = put(*panel, make<SleuthProfileSprite>(sleuth, side), gap, BAR_HEIGHT + gap);
+    put(*panel,
         dialogButton(TextIDs::DeleteCharacter, side, buttonHeight,
                      {this, &CharacterManagement::promptDeleteSleuth}),
         gap, bottomOf(portrait) + 5);
 
     const double x = rightOf(portrait) + gap;
     const double cell = std::max(LEAST_CELL, std::round(0.35 * 0.6 * width));
-    put(*box, attributeGrid(attributesOf(sleuth->sleuthID), {.columns = 2, .width = cell, .height = 30}), x,
+    put(*panel, attributeGrid(attributesOf(sleuth->sleuthID), {.columns = 2, .width = cell, .height = 30}), x,
         portrait->y());
 }
 
 void CharacterManagement::promptDeleteSleuth() {
-    auto layer = put(*this, dimLayer(sizeWidth, sizeHeight, 0.7), 0, 0);
-    layer->name = "promptOpacity";
     const double width = std::round(0.5 * sizeWidth), height = std::round(0.4 * sizeHeight);
-    auto box = putInMiddle(*layer, window(width, height, TextIDs::getText(TextIDs::Confirm)),
-                           {0, 0, sizeWidth, sizeHeight});
+    auto question = make<StoreWindow>(Look{.width = width,
+                                           .height = height,
+                                           .title = TextIDs::getText(TextIDs::Confirm),
+                                           .hasX = false,
+                                           .layerCloses = false,
+                                           .dim = 0.7,
+                                           .over = Point{sizeWidth, sizeHeight}});
+    question->name = "promptOpacity";
+    addChild(question);
+    Display& box = *question->panel;
     const double across = 0.3 * width, down = std::max(LEAST_BUTTON, 0.2 * height), y = height - down - 12;
     putInMiddle(
-        *box,
+        box,
         printed(TextIDs::getText(TextIDs::AreYouSureYouWantToDelete), white(TextLibrary::NORMAL), width - 20),
-        {0, BAR, width, y - BAR});
-    put(*box, dialogButton(TextIDs::Accept, across, down, {this, &CharacterManagement::confirmDeleteSleuth}),
-        width / 2 - 10 - across, y);
-    put(*box, dialogButton(TextIDs::Cancel, across, down, {this, &CharacterManagement::cancelDeleteSleuth}),
-        width / 2 + 10, y);
+        {0, BAR_HEIGHT, width, y - BAR_HEIGHT});
+    addButton(box, TextIDs::Accept, {width / 2 - 10 - across, y, across, down},
+              {this, &CharacterManagement::confirmDeleteSleuth});
+    addButton(box, TextIDs::Cancel, {width / 2 + 10, y, across, down},
+              {this, &CharacterManagement::cancelDeleteSleuth});
 }
 
 void CharacterManagement::confirmDeleteSleuth() {
@@ -78,7 +80,7 @@ void CharacterManagement::confirmDeleteSleuth() {
 void CharacterManagement::deletionAnswered(Answer& answer) {
     if (answer.result() != 1) {
         cancelDeleteSleuth();
-        return createMessageBox(*this, sizeWidth, sizeHeight, refusalIn(answer));
+        return createMessageBox(*this, sizeWidth, sizeHeight, FormMessage::reasonOf(answer, TextIDs::Failed));
     }
     Sleuth::SleuthDictionary.remove(sleuth->sleuthID);
     if (hasLeft())

@@ -3,10 +3,10 @@
 #pragma once
 
 #include "core/base_server.h"
-#include "platform/display.h"
+#include "hub/store_window.h"
 #include "sleuths/model/sleuth.h"
 
-class CharacterManagement : public Display {
+class CharacterManagement : public StoreWindow {
 public:
     void build(double width, double height, const Ref<Sleuth>& sleuth);
 

@@ -24,17 +24,17 @@ void EditSleuthPortrait::build(double width, double height) {
 }
 
 void EditSleuthPortrait::createInterface() {
-    removeChildren();
-    addChild(dimLayer(sizeWidth, sizeHeight, 0.6));
     const double top = WINDOW_BAR + GAP;
     // From one portrait to the next.
     const double pitch =
         std::floor(std::min((0.7 * sizeWidth - 2 * BESIDE + GAP) / IN_A_ROW, (0.9 * sizeHeight - top) / 2));
     const double cell = pitch - GAP, width = IN_A_ROW * pitch - GAP + 2 * BESIDE, height = top + 2 * pitch;
-    auto panel = make<Display>();
-    drawWindow(panel, width, height, TextIDs::getText(TextIDs::ChooseSleuthPortrait));
-    putInMiddle(*this, panel, {0, 0, sizeWidth, sizeHeight});
-    addX(*panel, width, {this, &EditSleuthPortrait::closeScreen});
+    draw({.width = width,
+          .height = height,
+          .title = TextIDs::getText(TextIDs::ChooseSleuthPortrait),
+          .layerCloses = false,
+          .dim = 0.6,
+          .over = Point{sizeWidth, sizeHeight}});
 
     const size_t first = ON_A_PAGE * index;
     for (size_t i = 0; i < ON_A_PAGE && first + i < portraitArray.size(); ++i) {
@@ -60,10 +60,5 @@ void EditSleuthPortrait::scrollPage(int step) {
 void EditSleuthPortrait::choosePortrait(const Text& profileID) {
     Global::currentUserProfile->ProfilePicture = profileID;
     send("portraitSelected");
-    closeScreen();
-}
-
-void EditSleuthPortrait::closeScreen() {
-    removeFromParent();
-    send("screenClose");
+    close();
 }

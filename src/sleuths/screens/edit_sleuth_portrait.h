@@ -3,10 +3,10 @@
 // gone.
 #pragma once
 
-#include "platform/display.h"
+#include "hub/store_window.h"
 #include "sleuths/model/sleuth_profile.h"
 
-class EditSleuthPortrait : public Display {
+class EditSleuthPortrait : public StoreWindow {
 public:
     void build(double width, double height);
 
@@ -14,7 +14,7 @@ private:
     void createInterface();
     void scrollPage(int step);
     void choosePortrait(const Text& profileID);
-    void closeScreen();
+    void closed() override { send("screenClose"); }
 
     double sizeWidth = 0, sizeHeight = 0;
     std::vector<Ref<SleuthProfile>> portraitArray;

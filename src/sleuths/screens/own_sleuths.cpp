@@ -6,7 +6,6 @@
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/screens/characters_row.h"
-#include "text/language_translated_text.h"
 #include "text/text_ids.h"
 
 namespace {
@@ -52,9 +51,4 @@ void readSleuthsAgain(const Call& whenDone, const Call& whenLost) {
 
 void deleteSleuth(const Text& sleuthID, const Call& whenAnswered) {
     make<SvrSleuthDelete>(sleuthID)->runServerCall({&deleteCaseInstances, sleuthID, whenAnswered});
-}
-
-Text refusalIn(const Answer& answer) {
-    const Text message = answer["message"]; // words, or the id of a text
-    return message.empty() ? TextIDs::getText(TextIDs::Failed) : LanguageTranslatedText::getTextByID(message);
 }

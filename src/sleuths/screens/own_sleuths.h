@@ -13,6 +13,3 @@ void readSleuthsAgain(const Call& whenDone, const Call& whenLost = {});
 
 // On the server: the sleuth and, unless that is refused, their saved plays. The call gets the first answer.
 void deleteSleuth(const Text& sleuthID, const Call& whenAnswered);
-
-// What the player is told of a refusal.
-Text refusalIn(const Answer& answer);

@@ -1,6 +1,7 @@
 #include "sleuths/screens/sleuth_look.h"
 
 #include "core/async_asset_loader.h"
+#include "hub/store_window.h"
 
 using namespace StoreLook;
 
@@ -30,16 +31,18 @@ Ref<Display> SleuthLook::plate(double width, double height, double line) {
 
 void SleuthLook::createMessageBox(Display& screen, double width, double height, const Text& text) {
     constexpr double MARGIN = 10, BUTTON_HEIGHT = 34;
-    auto overlay = put(screen, dimLayer(width, height, 0.5), 0, 0);
-    overlay->name = "overlay";
     const double boxWidth = std::round(0.4 * width);
     auto words = printedWithLinks(text, white(TextLibrary::NORMAL, 220), boxWidth - 2 * MARGIN);
     const double boxHeight = std::round(std::max(0.2 * height, words->height() + BUTTON_HEIGHT + 5 * MARGIN));
-    auto box = make<Display>();
-    drawWindow(box, boxWidth, boxHeight);
-    putInMiddle(*box, words, {0, 0, boxWidth, boxHeight - BUTTON_HEIGHT - MARGIN});
-    putInMiddle(
-        *box, dialogButton(TextIDs::OK, 0.2 * boxWidth, BUTTON_HEIGHT, {overlay, &Display::removeFromParent}),
-        {0, boxHeight - BUTTON_HEIGHT - MARGIN, boxWidth, 0});
-    putInMiddle(*overlay, box, {0, 0, width, height});
+    auto box = make<StoreWindow>(StoreWindow::Look{.width = boxWidth,
+                                                   .height = boxHeight,
+                                                   .hasX = false,
+                                                   .layerCloses = false,
+                                                   .over = Point{width, height}});
+    box->name = "overlay";
+    const double buttonTop = boxHeight - BUTTON_HEIGHT - MARGIN;
+    putInMiddle(*box->panel, words, {0, 0, boxWidth, buttonTop});
+    addButton(*box->panel, TextIDs::OK, {0.4 * boxWidth, buttonTop, 0.2 * boxWidth, BUTTON_HEIGHT},
+              {box, &StoreWindow::close});
+    screen.addChild(box);
 }

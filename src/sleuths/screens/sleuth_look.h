@@ -21,7 +21,7 @@ inline Ref<Display> label(const TextID& id, const Ref<TextFont>& font, const cha
     return Layout::printed(TextIDs::getText(id) + ending, font);
 }
 
-// Says something in a box over a screen of this size, until OK is pressed. Its layer is named "overlay".
+// Says something in a box over a screen of this size, until OK is pressed. It is named "overlay".
 void createMessageBox(Display& screen, double width, double height, const Text& text);
 
 } // namespace SleuthLook

@@ -1,5 +1,6 @@
 #include "sleuths/screens/sleuth_management_dynamic.h"
 
+#include "account/form_message.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/user_dellbrine_settings.h"
@@ -159,7 +160,7 @@ void SleuthManagementDynamic::deletionAnswered(Answer& answer) {
     if (answer.result() == 1)
         return readSleuthsAgain({this, &SleuthManagementDynamic::initPlaceholdersAndContent});
     CancelDeleteSleuth();
-    createMessageBox(*this, areaWidth, areaHeight, refusalIn(answer));
+    createMessageBox(*this, areaWidth, areaHeight, FormMessage::reasonOf(answer, TextIDs::Failed));
 }
 
 void SleuthManagementDynamic::close() {

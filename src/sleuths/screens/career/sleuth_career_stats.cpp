@@ -1,12 +1,12 @@
 #include "sleuths/screens/career/sleuth_career_stats.h"
 
+#include "account/form_message.h"
 #include "analytics/analytic_data.h"
 #include "case/model/case.h"
 #include "hub/store_look.h"
 #include "play/look/play_look.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_profile.h"
-#include "sleuths/screens/own_sleuths.h"
 #include "sleuths/screens/sleuth_look.h"
 #include "text/language_translated_text.h"
 #include "ui/services/manage_message_box.h"
@@ -190,7 +190,8 @@ void SleuthCareerStats::ConfirmChanges() {
 
 void SleuthCareerStats::levelUpAnswered(Answer& answer) {
     if (answer.result() != 1)
-        return ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::LevelSleuth), refusalIn(answer));
+        return ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::LevelSleuth),
+                                                  FormMessage::reasonOf(answer, TextIDs::Failed));
     sendAnalytics(AnalyticsConstants::Dellbrine_Sleuth_Manager_Advance, careerSleuth->sleuthId, "SLEUTHadv");
     CancelChanges();
 }

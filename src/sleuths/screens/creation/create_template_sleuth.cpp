@@ -1,5 +1,6 @@
 #include "sleuths/screens/creation/create_template_sleuth.h"
 
+#include "hub/store_window.h"
 #include "platform/tween.h"
 #include "sleuths/model/time_period.h"
 #include "sleuths/screens/sleuth_look.h"
@@ -127,14 +128,17 @@ void CreateTemplateSleuth::templateChosen(const Ref<TemplateSleuthDisplay>& row)
 void CreateTemplateSleuth::askForNames() {
     constexpr double LEAST_HEIGHT = 250, LEAST_INPUT = 30, EDGE = 15;
     if (!chosenTemplate) return;
-    auto dialog = put(*this, dimLayer(screenWidth, screenHeight, 0.5), 0, 0);
-    dialog->name = "nameDialog";
     const double width = std::round(0.5 * screenWidth),
                  height = std::max(LEAST_HEIGHT, std::round(0.4 * screenHeight));
-    auto panel =
-        put(*dialog, make<Display>(), std::round((screenWidth - width) / 2), std::round(0.05 * screenHeight));
-    drawWindow(panel, width, height, TextIDs::getText(TextIDs::EnterSleuthName));
-    addX(*panel, width, {dialog, &Display::removeFromParent});
+    auto dialog = make<StoreWindow>(StoreWindow::Look{.width = width,
+                                                      .height = height,
+                                                      .title = TextIDs::getText(TextIDs::EnterSleuthName),
+                                                      .layerCloses = false,
+                                                      .over = Point{screenWidth, screenHeight},
+                                                      .top = 0.05 * screenHeight});
+    dialog->name = "nameDialog";
+    addChild(dialog);
+    const Ref<Display> panel = dialog->panel;
     auto normal = font(TextLibrary::NORMAL);
 
     const double inputHeight = std::max(LEAST_INPUT, std::round(0.1 * height));

@@ -1,5 +1,6 @@
 #include "sleuths/screens/creation/creation_road.h"
 
+#include "account/form_message.h"
 #include "core/control_event.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_prefix.h"
@@ -75,7 +76,7 @@ void CreationRoad::creationAnswered(Answer& answer) {
     if (answer.result() == 1)
         refresh();
     else
-        createMessageBox(refusalIn(answer));
+        createMessageBox(FormMessage::reasonOf(answer, TextIDs::Failed));
 }
 
 void CreationRoad::refresh() {
