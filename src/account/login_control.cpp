@@ -1,12 +1,12 @@
 #include "account/login_control.h"
 
 #include "account/account_calls.h"
+#include "account/forgot_password_dialog.h"
 #include "account/form_message.h"
 #include "app/init_login.h"
 #include "core/facebook_user.h"
 #include "core/global.h"
 #include "hub/main_interface.h"
-#include "hub/store_window.h"
 #include "ui/controls/header_button.h"
 #include "ui/controls/url.h"
 #include "ui/loading/loading_control.h"
@@ -19,44 +19,6 @@ constexpr auto LOGGING_IN = "loggingIn";
 Text words(const TextID& id) { return TextIDs::getText(id); }
 
 void loginFailed(const Text& text) { FormMessage::show(words(TextIDs::LoginFailed), text); }
-
-class ForgotPasswordDialog : public StoreWindow {
-public:
-    void build() {
-        name = "forgotPassword";
-        draw({.width = std::max(600.0, std::round(0.4 * Global::stage->stageWidth)),
-              .height = std::round(0.4 * Global::stage->stageHeight),
-              .hasX = false,
-              .layerCloses = false});
-        auto form =
-            make<Form>(inside.width, inside.height, TextIDs::ForgotPassword,
-                       std::vector<Form::Action>{{TextIDs::OK, {this, &ForgotPasswordDialog::sendAddress}}});
-        form->on("screenExit", {this, &StoreWindow::close});
-        auto rows =
-            make<InputRows>(std::vector<InputRows::Row>{{TextIDs::Enteryouremail}}, form->room.width, 0);
-        rows->moveTo(form->room.x, std::round(form->room.y + (form->room.height - rows->height()) / 2));
-        emailInput = rows->inputs[0];
-        form->addChild(rows);
-        panel->addChild(form);
-    }
-
-private:
-    void sendAddress() {
-        if (emailInput->text().empty()) return FormMessage::failed(words(TextIDs::Enteryouremail));
-        FormMessage::runWaiting(make<SvrForgotPassword>(emailInput->text()),
-                                {hold(this), &ForgotPasswordDialog::passwordSent});
-    }
-
-    void passwordSent(Answer& answer) {
-        constexpr int UNKNOWN_ADDRESS = -2;
-        if (answer.result() == UNKNOWN_ADDRESS) return FormMessage::failed(words(TextIDs::EmailIsInvalid));
-        if (answer.result() <= 0) return FormMessage::failed(FormMessage::reasonOf(answer));
-        close();
-        FormMessage::show(words(TextIDs::ValidationEmailSent), words(TextIDs::PasswordResent));
-    }
-
-    Ref<Input> emailInput;
-};
 
 void forgotPasswordClicked() { Global::stage->addChild(make<ForgotPasswordDialog>()); }
 

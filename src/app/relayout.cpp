@@ -3,6 +3,7 @@
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
 #include "hub/main_interface.h"
+#include "hub/store_window.h"
 #include "platform/timer.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/main_screen_dynamic.h"

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "commerce/cart_calls.h"
+#include "commerce/into_cart.h"
 #include "hub/store_window.h"
 
 class AuthorTipScreen : public StoreWindow {

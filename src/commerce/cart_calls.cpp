@@ -1,6 +1,5 @@
 #include "commerce/cart_calls.h"
 
-#include "account/form_message.h"
 #include "core/global.h"
 
 void UserNewCart::apply(Answer& answer) {
@@ -57,48 +56,3 @@ void UserDeleteCart::build(const Text& cartID) {
 }
 
 void UserDeleteCart::apply(Answer&) { Global::currentUserCartID = ""; }
-
-// --- the way into the cart ---
-
-void IntoCart::run(const Call& whenDone) {
-    if (Global::currentUserCartID.empty()) return runWithNewCart(whenDone);
-    done = whenDone;
-    addLines();
-}
-
-void IntoCart::runWithNewCart(const Call& whenDone) {
-    done = whenDone;
-    auto call = make<UserNewCart>();
-    call->whenLost = {hold(this), &IntoCart::cartCreated};
-    call->runServerCall(call->whenLost);
-}
-
-// A lost call comes without an answer.
-bool IntoCart::wasAccepted(Answer* answer) {
-    if (answer && answer->result() != 1) refusal = FormMessage::reasonOf(*answer);
-    return answer && answer->result() == 1;
-}
-
-void IntoCart::cartCreated(Answer* answer) {
-    if (wasAccepted(answer))
-        addLines();
-    else
-        done(this);
-}
-
-void IntoCart::addLines() {
-    for (const Article& article : wanted) {
-        auto call = make<UserNewCartItem>(Global::currentUserCartID, article);
-        call->whenLost = {hold(this), &IntoCart::lineAnswered, article};
-        call->runServerCall(call->whenLost);
-    }
-}
-
-void IntoCart::lineAnswered(const Article& article, Answer* answer) {
-    if (wasAccepted(answer)) added.push_back(article);
-    if (++answered == wanted.size()) done(this);
-}
-
-void IntoCart::showRefusal() const {
-    if (isRefused()) FormMessage::failed(refusal);
-}

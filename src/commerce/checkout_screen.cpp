@@ -2,6 +2,7 @@
 
 #include "account/form_message.h"
 #include "commerce/processing_transaction.h"
+#include "commerce/story_rows.h"
 #include "commerce/transaction_calls.h"
 #include "commerce/user_cart_screen.h"
 #include "core/global.h"

@@ -4,6 +4,7 @@
 #include "commerce/gift_calls.h"
 #include "commerce/model/user_story_gift.h"
 #include "commerce/shop_look.h"
+#include "commerce/story_rows.h"
 #include "core/global.h"
 #include "core/user.h"
 #include "hub/main_interface.h"

@@ -1,6 +1,6 @@
 #include "commerce/story_purchase_invoice.h"
 
-#include "commerce/shop_look.h"
+#include "commerce/story_rows.h"
 #include "commerce/transaction_calls.h"
 #include "core/global.h"
 #include "hub/case_page/case_info.h"

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "commerce/shop_look.h"
+#include "commerce/story_rows.h"
 
 class UserCartScreen : public StoreWindow {
 public:

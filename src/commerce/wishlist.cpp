@@ -1,6 +1,7 @@
 #include "commerce/wishlist.h"
 
 #include "commerce/shop_look.h"
+#include "commerce/story_rows.h"
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
 #include "hub/main_interface.h"

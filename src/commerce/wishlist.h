@@ -2,6 +2,7 @@
 #pragma once
 
 #include "commerce/cart_calls.h"
+#include "commerce/into_cart.h"
 #include "commerce/model/wishlist_item.h"
 #include "hub/store_window.h"
 

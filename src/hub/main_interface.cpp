@@ -11,26 +11,20 @@
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "core/report.h"
-#include "core/talvenor_version.h"
-#include "core/user.h"
 #include "hub/library_interface.h"
 #include "hub/open_case_page.h"
 #include "hub/store_interface.h"
 #include "hub/store_look.h"
-#include "platform/picture.h"
-#include "platform/system.h"
+#include "hub/top_line.h"
 #include "social/friends_interface.h"
 #include "social/profile_interface.h"
 #include "text/text_ids.h"
-#include "ui/controls/cursor_control.h"
-#include "ui/controls/url.h"
 
 using namespace StoreLook;
 
 namespace {
 
 constexpr double INNER_GRAPHIC_MIN_WIDTH = 800, NAVBAR_MIN_SIZE = 40;
-constexpr double TOP_LINE = 34, LANGUAGES_SIZE = TOP_LINE - 8;
 constexpr double LARGE_BAR = 50; // a higher bar has the large icons
 
 template <class T> Ref<Display> moduleOf(double width, double height) { return make<T>(width, height); }
@@ -82,14 +76,6 @@ void addBadge(const Ref<Display>& icon, double size, size_t count) {
     icon->addChild(badge);
 }
 
-// A guest's way to the login, lit while the pointer is over it.
-void markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked) {
-    ground->clearDrawing();
-    ground->drawRoundRect(
-        size, 4,
-        {.fill = HeaderButton::selectedBarButtonColor, .opacity = isMarked ? 0.6 : 0.15, .line = BRASS});
-}
-
 } // namespace
 
 void MainInterface::build() {
@@ -115,8 +101,11 @@ void MainInterface::createInterface() {
         drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = BACKDROP});
         double width = std::min(
             sizeWidth, std::max(Global::isMobile ? sizeWidth : 0.8 * sizeWidth, INNER_GRAPHIC_MIN_WIDTH));
-        inner = {(sizeWidth - width) / 2, TOP_LINE, width, sizeHeight - TOP_LINE};
-        createLoginBar(createVersionLine());
+        inner = {(sizeWidth - width) / 2, TopLine::HEIGHT, width, sizeHeight - TopLine::HEIGHT};
+        addChild(make<TopLine>(sizeWidth, TopLine::Ways{.login = {this, &MainInterface::showTab, LOGIN},
+                                                        .signUp = {this, &MainInterface::showTab, REGISTER},
+                                                        .profile = {this, &MainInterface::showTab, PROFILE},
+                                                        .languages = {this, &MainInterface::openLanguages}}));
         createNavigation();
         createContent();
         showTab(currentTab);
@@ -152,95 +141,6 @@ Ref<Display> MainInterface::shopWindow() const {
     for (const auto& child : children())
         if (as<UserCartScreen>(child) || as<GiftScreen>(child) || as<Wishlist>(child)) return child;
     return {};
-}
-
-// --- the line at the top ---
-
-// Gives the place where it ends.
-double MainInterface::createVersionLine() {
-    auto small = font(TextLibrary::SMALL, BRASS, HeaderButton::textOpacity);
-    const Text words = TextIDs::getText(TextIDs::LastUpdated) + " " + TalvenorVersion::getLocalVersionText();
-    small->print(Ref<Display>(this), words, MARGIN, (TOP_LINE - small->lineHeight()) / 2);
-    const double end = MARGIN + small->getTextBoundaries(words).width;
-    if (!TalvenorVersion::isThereAnUpdate()) return end;
-    auto data = button(TextIDs::getText(TextIDs::UpdateAvailable), 130, TOP_LINE - 6,
-                       HeaderButton::buttonSubUIInactive, HeaderButton::buttonSubUIActive,
-                       {this, &MainInterface::openUpdatePage});
-    data.toolTipData.ToolTipText =
-        TextIDs::getText(TextIDs::NewUpdate) + " " + TalvenorVersion::getLiveDateText();
-    data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
-    auto update = make<Button>(data);
-    update->moveTo(end + MARGIN, 3);
-    addChild(update);
-    return update->x() + update->width();
-}
-
-void MainInterface::openUpdatePage() {
-    if (Text address = TalvenorVersion::getUpdateURL(); !address.empty()) System::openAddress(address);
-}
-
-Ref<Display> MainInterface::createLoginBox() {
-    auto text = font(TextLibrary::NORMAL, GOLD);
-    const Text words = TextIDs::getText(TextIDs::Login);
-    const Rect size{0, 0, text->getTextBoundaries(words).width + 2 * MARGIN, double(text->lineHeight())};
-    auto box = make<Display>();
-    auto ground = make<Display>();
-    box->name = "login";
-    box->addChild(ground);
-    text->print(box, words, MARGIN, 0);
-    markLoginBox(ground, size, false);
-    box->on("click", {this, &MainInterface::showTab, LOGIN});
-    if (Global::isMobile) return box;
-    showButtonCursor(box);
-    box->on("enter", {&markLoginBox, ground, size, true});
-    box->on("leave", {&markLoginBox, ground, size, false});
-    return box;
-}
-
-// `left`: where its room begins.
-void MainInterface::createLoginBar(double left) {
-    loginBar = make<Display>();
-    auto text = font(TextLibrary::NORMAL);
-    double x = 0;
-    auto addText = [&](const Text& words) {
-        text->print(loginBar, words, x, 0);
-        x += text->getTextBoundaries(words).width;
-    };
-    auto addLink = [&](const Text& words, const Call& onClick) {
-        auto link = make<URL>(words, onClick, GOLD);
-        link->name = words;
-        link->setX(x);
-        loginBar->addChild(link);
-        x += link->width();
-    };
-    if (LocalStorage::getIsTemp()) {
-        addText(TextIDs::getText(TextIDs::HelloGuest) + "  ");
-        auto login = createLoginBox();
-        login->setX(x);
-        loginBar->addChild(login);
-        x += login->width() + 2 * MARGIN;
-        addLink(TextIDs::getText(TextIDs::NewUser), {this, &MainInterface::showTab, REGISTER});
-    } else {
-        addText(TextIDs::getText(TextIDs::YouAreLoggedInAs) + ": ");
-        const Text logout = TextIDs::getText(TextIDs::Logout);
-        const double room = sizeWidth - left - LANGUAGES_SIZE - x -
-                            text->getTextBoundaries(" : " + logout).width - 3 * MARGIN;
-        addLink(shortened(Global::currentUser ? Global::currentUser->Username : "", text, room),
-                {this, &MainInterface::showTab, PROFILE});
-        addText(" : ");
-        addLink(logout, {&Global::logoutUser});
-    }
-    loginBar->moveTo(sizeWidth - x - MARGIN, (TOP_LINE - text->lineHeight()) / 2);
-    addChild(loginBar);
-    createLanguageButton();
-}
-
-void MainInterface::createLanguageButton() {
-    auto languages = make<Button>(button("", LANGUAGES_SIZE, LANGUAGES_SIZE, "multiLingual_Inactive.png",
-                                         "multiLingual_Active.png", {this, &MainInterface::openLanguages}));
-    languages->name = "languages";
-    languages->moveTo(loginBar->x() - LANGUAGES_SIZE - MARGIN, (TOP_LINE - LANGUAGES_SIZE) / 2);
-    addChild(languages);
 }
 
 // --- the bar with tabs and icons ---

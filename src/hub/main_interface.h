@@ -28,9 +28,9 @@ public:
     // the author's tip when it was just finished.
     void loadDefaultCase(bool authorTip = false);
 
+    void openSettings();
     // Each in place of the one that is open. A rebuild brings it back as a new window. No control leads to
     // the wishlist.
-    void openSettings();
     void openCart();
     void openGifts();
     void openWishlist();
@@ -41,10 +41,6 @@ public:
 private:
     void showShopWindow(const Ref<Display>& window);
     Ref<Display> shopWindow() const;
-    double createVersionLine();
-    void createLoginBar(double left);
-    Ref<Display> createLoginBox();
-    void createLanguageButton();
     void createNavigation();
     double createIcons(double barWidth, double barHeight);
     void createContent();
@@ -53,12 +49,11 @@ private:
     void showContent();
     void showForm(const Rect& area);
     void openLanguages();
-    void openUpdatePage();
 
     Text currentTab = STORE;
     double sizeWidth = 0, sizeHeight = 0;
     Rect inner; // holds everything but the line at the top
-    Ref<Display> loginBar, navigation, content;
+    Ref<Display> navigation, content;
 };
 
 namespace Global {

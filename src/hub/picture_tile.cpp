@@ -5,12 +5,6 @@
 
 using namespace StoreLook;
 
-namespace {
-
-constexpr double EDGE = 5; // of a row
-
-} // namespace
-
 void PictureTile::build(const Text& picturePath, const Look& givenLook) {
     look = givenLook;
     mouseChildren = false;
@@ -63,25 +57,4 @@ void PictureTile::toggle(bool isSelected) {
         return plate->setShadows(selected ? std::vector{GLOW} : std::vector<Shadow>());
     if (selected)
         mark->drawRect(plate->measured().grown(-1.5), {.line = 0xFF0000, .lineWidth = 3, .lineOpacity = 0.7});
-}
-
-void TileRow::build(const Rect& box, double tileGap) {
-    sideMargin = endMargin = EDGE;
-    ScrolledList::build(box.width, box.height, Direction::across, tileGap);
-    moveTo(box.x, box.y);
-}
-
-void TileRow::add(const Ref<PictureTile>& tile, const Call& whenChosen) {
-    tile->onClick({this, &TileRow::tileClicked, tile, whenChosen});
-    tiles.push_back(tile);
-    addRow(tile);
-}
-
-void TileRow::choose(const Ref<PictureTile>& tile) {
-    for (const auto& each : tiles) each->toggle(each == tile);
-}
-
-void TileRow::tileClicked(const Ref<PictureTile>& tile, const Call& whenChosen) {
-    choose(tile);
-    whenChosen(tile);
 }

@@ -3,6 +3,7 @@
 
 #include "case/model/case.h"
 #include "commerce/cart_calls.h"
+#include "commerce/into_cart.h"
 #include "commerce/transaction_calls.h"
 #include "core/global.h"
 #include "hub/main_interface.h"

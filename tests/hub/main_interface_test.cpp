@@ -7,6 +7,7 @@
 #include "core/local_storage.h"
 #include "core/talvenor_version.h"
 #include "core/user.h"
+#include "hub/top_line.h"
 #include "tests/support/theme.h"
 
 TEST(Hub, OpensTheStoryThatIsWanted) {
@@ -59,8 +60,8 @@ TEST(Hub, TheTopLineHoldsALongName) {
     Global::marketPlaceDynamic->createInterface();
     double end = 0;
     std::vector<Rect> line;
-    for (const auto& child : Global::marketPlaceDynamic->children())
-        if (Rect box = child->measuredInParent(); box.bottom() < 40) line.push_back(box);
+    for (const auto& child : all<TopLine>(game.stage).at(0)->children())
+        line.push_back(child->measuredInParent());
     std::sort(line.begin(), line.end(), [](const Rect& left, const Rect& right) { return left.x < right.x; });
     EXPECT_EQ(line.size(), 4u);
     for (const Rect& box : line) {

@@ -2,6 +2,7 @@
 
 #include "hub/picture_tile.h"
 #include "hub/scrolled_area.h"
+#include "hub/tile_row.h"
 #include "tests/support/theme.h"
 
 namespace {

@@ -14,6 +14,7 @@
 #include "hub/case_page/share_screen.h"
 #include "hub/main_interface.h"
 #include "hub/scrolled_area.h"
+#include "hub/store_window.h"
 #include "platform/system.h"
 #include "text/language.h"
 #include "text/language_translated_text.h"

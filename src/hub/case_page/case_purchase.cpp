@@ -3,6 +3,7 @@
 #include "commerce/author_tip_screen.h"
 #include "commerce/cart_calls.h"
 #include "commerce/checkout_screen.h"
+#include "commerce/into_cart.h"
 #include "commerce/user_case_purchase.h"
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"

@@ -3,7 +3,6 @@
 
 #include "core/async_asset_loader.h"
 #include "hub/store_look.h"
-#include "hub/store_window.h"
 #include "text/text_ids.h"
 
 namespace PageLook {
@@ -52,20 +51,6 @@ private:
 
     Rect room;
     double turn = 0;
-};
-
-// A question with a button in each bottom corner. The one without a call closes it; so does the other, before
-// it calls.
-class Question : public StoreWindow {
-public:
-    struct Answer {
-        TextID label;
-        Call call = {};
-    };
-    void build(const Text& words, const Answer& left, const Answer& right, bool layerCloses);
-
-private:
-    void answered(const Call& call);
 };
 
 } // namespace PageLook

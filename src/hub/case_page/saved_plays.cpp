@@ -9,9 +9,11 @@
 #include "core/user_calls.h"
 #include "core/utility_functions.h"
 #include "hub/case_page/case_info.h"
+#include "hub/case_page/question.h"
 #include "hub/case_page/sleuth_tiles.h"
 #include "hub/scrolled_area.h"
 #include "hub/store_interface.h"
+#include "hub/store_window.h"
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 

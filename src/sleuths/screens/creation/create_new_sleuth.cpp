@@ -1,5 +1,6 @@
 #include "sleuths/screens/creation/create_new_sleuth.h"
 
+#include "hub/tile_row.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/sleuth_profile.h"
 #include "sleuths/screens/hover_box.h"

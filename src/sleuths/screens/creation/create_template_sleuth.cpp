@@ -1,6 +1,7 @@
 #include "sleuths/screens/creation/create_template_sleuth.h"
 
 #include "hub/store_window.h"
+#include "hub/tile_row.h"
 #include "platform/tween.h"
 #include "sleuths/model/time_period.h"
 #include "sleuths/screens/sleuth_look.h"

@@ -1,0 +1,22 @@
+// Stories below each other, five to a given height where that leaves them room for their words.
+#pragma once
+
+#include "commerce/model/cart.h"
+#include "hub/scrolled_area.h"
+#include "hub/store_case_list_item.h"
+
+class StoryRows : public ScrolledArea {
+public:
+    // The state is one of StoreCaseListItem's. Without a height of its own for five rows, it is the box's.
+    void build(const Rect& box, int state, double gap = 5, double heightOfFive = 0);
+
+    Ref<StoreCaseListItem> addLine(const ShopLine& line);
+    // A click frames the row, and calls.
+    void addChoice(const Text& sourceCaseID, int quantity, const Call& whenChosen);
+
+private:
+    void rowClicked(const Ref<Display>& row, const Call& whenChosen);
+
+    int state = 0;
+    double rowHeight = 0;
+};

@@ -1,0 +1,119 @@
+#include "hub/top_line.h"
+
+#include "core/global.h"
+#include "core/local_storage.h"
+#include "core/talvenor_version.h"
+#include "core/user.h"
+#include "hub/store_look.h"
+#include "platform/system.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/controls/url.h"
+
+using namespace StoreLook;
+
+namespace {
+
+constexpr double LANGUAGES_SIZE = TopLine::HEIGHT - 8;
+
+// A guest's way to the login, lit while the pointer is over it.
+void markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked) {
+    ground->clearDrawing();
+    ground->drawRoundRect(
+        size, 4,
+        {.fill = HeaderButton::selectedBarButtonColor, .opacity = isMarked ? 0.6 : 0.15, .line = BRASS});
+}
+
+} // namespace
+
+void TopLine::build(double width, const Ways& givenWays) {
+    lineWidth = width;
+    ways = givenWays;
+    createLoginBar(createVersionLine());
+}
+
+// Gives the place where it ends.
+double TopLine::createVersionLine() {
+    auto small = font(TextLibrary::SMALL, BRASS, HeaderButton::textOpacity);
+    const Text words = TextIDs::getText(TextIDs::LastUpdated) + " " + TalvenorVersion::getLocalVersionText();
+    small->print(Ref<Display>(this), words, MARGIN, (HEIGHT - small->lineHeight()) / 2);
+    const double end = MARGIN + small->getTextBoundaries(words).width;
+    if (!TalvenorVersion::isThereAnUpdate()) return end;
+    auto data =
+        button(TextIDs::getText(TextIDs::UpdateAvailable), 130, HEIGHT - 6, HeaderButton::buttonSubUIInactive,
+               HeaderButton::buttonSubUIActive, {this, &TopLine::openUpdatePage});
+    data.toolTipData.ToolTipText =
+        TextIDs::getText(TextIDs::NewUpdate) + " " + TalvenorVersion::getLiveDateText();
+    data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
+    auto update = make<Button>(data);
+    update->moveTo(end + MARGIN, 3);
+    addChild(update);
+    return update->x() + update->width();
+}
+
+void TopLine::openUpdatePage() {
+    if (Text address = TalvenorVersion::getUpdateURL(); !address.empty()) System::openAddress(address);
+}
+
+Ref<Display> TopLine::createLoginBox() {
+    auto text = font(TextLibrary::NORMAL, GOLD);
+    const Text words = TextIDs::getText(TextIDs::Login);
+    const Rect size{0, 0, text->getTextBoundaries(words).width + 2 * MARGIN, double(text->lineHeight())};
+    auto box = make<Display>();
+    auto ground = make<Display>();
+    box->name = "login";
+    box->addChild(ground);
+    text->print(box, words, MARGIN, 0);
+    markLoginBox(ground, size, false);
+    box->on("click", ways.login);
+    if (Global::isMobile) return box;
+    showButtonCursor(box);
+    box->on("enter", {&markLoginBox, ground, size, true});
+    box->on("leave", {&markLoginBox, ground, size, false});
+    return box;
+}
+
+// `left`: where its room begins.
+void TopLine::createLoginBar(double left) {
+    loginBar = make<Display>();
+    auto text = font(TextLibrary::NORMAL);
+    double x = 0;
+    auto addText = [&](const Text& words) {
+        text->print(loginBar, words, x, 0);
+        x += text->getTextBoundaries(words).width;
+    };
+    auto addLink = [&](const Text& words, const Call& onClick) {
+        auto link = make<URL>(words, onClick, GOLD);
+        link->name = words;
+        link->setX(x);
+        loginBar->addChild(link);
+        x += link->width();
+    };
+    if (LocalStorage::getIsTemp()) {
+        addText(TextIDs::getText(TextIDs::HelloGuest) + "  ");
+        auto login = createLoginBox();
+        login->setX(x);
+        loginBar->addChild(login);
+        x += login->width() + 2 * MARGIN;
+        addLink(TextIDs::getText(TextIDs::NewUser), ways.signUp);
+    } else {
+        addText(TextIDs::getText(TextIDs::YouAreLoggedInAs) + ": ");
+        const Text logout = TextIDs::getText(TextIDs::Logout);
+        const double room = lineWidth - left - LANGUAGES_SIZE - x -
+                            text->getTextBoundaries(" : " + logout).width - 3 * MARGIN;
+        addLink(shortened(Global::currentUser ? Global::currentUser->Username : "", text, room),
+                ways.profile);
+        addText(" : ");
+        addLink(logout, {&Global::logoutUser});
+    }
+    loginBar->moveTo(lineWidth - x - MARGIN, (HEIGHT - text->lineHeight()) / 2);
+    addChild(loginBar);
+    createLanguageButton();
+}
+
+void TopLine::createLanguageButton() {
+    auto languages = make<Button>(button("", LANGUAGES_SIZE, LANGUAGES_SIZE, "multiLingual_Inactive.png",
+                                         "multiLingual_Active.png", ways.languages));
+    languages->name = "languages";
+    languages->moveTo(loginBar->x() - LANGUAGES_SIZE - MARGIN, (HEIGHT - LANGUAGES_SIZE) / 2);
+    addChild(languages);
+}
