@@ -12,6 +12,7 @@ using namespace StoreLook;
 
 void ProcessingTransaction::build(const Text& order) {
     transactionID = order;
+    buyerID = Global::currentUserID;
     // One that a resize has taken away still waits, and would bring a second receipt.
     if (latest && latest->transactionID == transactionID) latest->stopWaiting();
     latest = this;
@@ -98,5 +99,6 @@ void ProcessingTransaction::linesRead(Answer& answer) {
 }
 
 void ProcessingTransaction::rightsRead(Answer& answer) {
-    if (answer.result() == 1) Global::stage->addChild(make<StoryPurchaseInvoice>(transactionID));
+    if (answer.result() == 1 && buyerID == Global::currentUserID)
+        Global::stage->addChild(make<StoryPurchaseInvoice>(transactionID));
 }

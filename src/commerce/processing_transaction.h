@@ -1,6 +1,6 @@
 // Waits, inside the checkout, while the player approves a payment in the browser. When that is done it closes
 // the checkout, reads the order and the new rights, and shows the receipt, whether or not it is still in
-// view.
+// view; but not to the next user.
 #pragma once
 
 #include "commerce/transaction_calls.h"
@@ -20,7 +20,7 @@ private:
     void linesRead(Answer& answer);
     void rightsRead(Answer& answer);
 
-    Text transactionID;
+    Text transactionID, buyerID;
     Weak<SvrTransactionCheckAndVerification> check; // which holds this window while it runs
     Ref<Display> box, spinner, checkButton;
     static inline Weak<ProcessingTransaction> latest;

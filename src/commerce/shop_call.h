@@ -2,16 +2,16 @@
 // change the client's records only when the server has done as it was asked.
 #pragma once
 
-#include "core/base_server.h"
+#include "social/model/call_for_user.h"
 
-class ShopCall : public BaseServer {
+class ShopCall : public CallForUser {
 protected:
-    using BaseServer::BaseServer;
+    using CallForUser::CallForUser;
 
     virtual void apply(Answer& answer) = 0;
 
     Variables variables() const override;
-    void serverResponse(Answer& answer) override;
+    void takeRows(Answer& answer) override;
 };
 
 // A call's own variables, behind the session's user.

@@ -96,28 +96,23 @@ void SvrUserTransactionDoneInit::build(const Text& transactionID) {
     sent = forUser({{"transactionID", transactionID}, {"transactionInfo", ""}});
 }
 
-void SvrUserTransactionDoneInit::serverResponse(Answer& answer) {
-    readTransactions(answer);
-    BaseServer::serverResponse(answer);
-}
+void SvrUserTransactionDoneInit::takeRows(Answer& answer) { readTransactions(answer); }
 
 void SvrUserTransactionsItemsInit::build(const Text& transactionID) {
     sent = forUser({{"transactionID", transactionID}, {"transactionInfo", ""}});
 }
 
-void SvrUserTransactionsItemsInit::serverResponse(Answer& answer) {
+void SvrUserTransactionsItemsInit::takeRows(Answer& answer) {
     TransactionItem::transactionItemDict.clear();
     for (const Json& row : listOf(answer, "transactionItemArray")) {
         auto line = recordOf(row, lineColumns);
         TransactionItem::transactionItemDict.add(textOf(line->itemOrder), line);
     }
-    BaseServer::serverResponse(answer);
 }
 
 void SvrUserTransactionsInit::build() { sent = forUser({{"transactionInfo", ""}}); }
 
-void SvrUserTransactionsInit::serverResponse(Answer& answer) {
+void SvrUserTransactionsInit::takeRows(Answer& answer) {
     Transaction::transactionDict.clear();
     readTransactions(answer);
-    BaseServer::serverResponse(answer);
 }

@@ -2,7 +2,7 @@
 // the server, and the client asks what became of it.
 #pragma once
 
-#include "core/base_server.h"
+#include "social/model/call_for_user.h"
 
 // Makes an order of a cart. The answer's `newTransactionID` is "0" when there is none.
 class UserBeginTransaction : public BaseServer {
@@ -54,32 +54,32 @@ private:
 };
 
 // Reads an order that is done into the registry, beside those that are there.
-class SvrUserTransactionDoneInit : public BaseServer {
+class SvrUserTransactionDoneInit : public CallForUser {
 public:
-    SvrUserTransactionDoneInit() : BaseServer("user/userTransactionDoneInit.php", "getDoneTransactions") {}
+    SvrUserTransactionDoneInit() : CallForUser("user/userTransactionDoneInit.php", "getDoneTransactions") {}
     void build(const Text& transactionID);
 
 private:
-    void serverResponse(Answer& answer) override;
+    void takeRows(Answer& answer) override;
 };
 
 // Reads the lines of one order, in place of those that were read before.
-class SvrUserTransactionsItemsInit : public BaseServer {
+class SvrUserTransactionsItemsInit : public CallForUser {
 public:
     SvrUserTransactionsItemsInit()
-        : BaseServer("user/userTransactionItemsInit.php", "getUserTransactionItems") {}
+        : CallForUser("user/userTransactionItemsInit.php", "getUserTransactionItems") {}
     void build(const Text& transactionID);
 
 private:
-    void serverResponse(Answer& answer) override;
+    void takeRows(Answer& answer) override;
 };
 
 // Reads all of the user's orders anew.
-class SvrUserTransactionsInit : public BaseServer {
+class SvrUserTransactionsInit : public CallForUser {
 public:
-    SvrUserTransactionsInit() : BaseServer("user/userTransactionsInit.php", "getUserTransactions") {}
+    SvrUserTransactionsInit() : CallForUser("user/userTransactionsInit.php", "getUserTransactions") {}
     void build();
 
 private:
-    void serverResponse(Answer& answer) override;
+    void takeRows(Answer& answer) override;
 };

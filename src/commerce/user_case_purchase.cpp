@@ -18,12 +18,9 @@ void UserCasePurchase::build(const Text& sourceCaseID) {
     sent = {{"caseID", sourceCaseID}, {"permissionsRecord", ""}};
 }
 
-void UserCasePurchase::serverResponse(Answer& answer) {
+void UserCasePurchase::takeRows(Answer& answer) {
     const Json right = answer.json("permissionRecord");
-    // After logging out there are no settings, and nobody whose right it would be.
-    if (answer.result() == 1 && Global::currentUserSettings) {
-        if (right.isObject()) CasePermissions::CasePermissionsArray.push_back(recordOf(right, rightColumns));
-        Global::currentUserSettings->Keys = answer.integer("keyAmountRemaining");
-    }
-    BaseServer::serverResponse(answer);
+    if (answer.result() != 1) return;
+    if (right.isObject()) CasePermissions::CasePermissionsArray.push_back(recordOf(right, rightColumns));
+    Global::currentUserSettings->Keys = answer.integer("keyAmountRemaining");
 }

@@ -26,13 +26,12 @@ std::span<const DocumentSection> SvrStoreDataGrab::sections() const {
 
 Variables SvrCasePermissionsInit::variables() const { return {{"inputUserID", Global::currentUserID}}; }
 
-void SvrCasePermissionsInit::serverResponse(Answer& answer) {
+void SvrCasePermissionsInit::takeRows(Answer& answer) {
     try {
         if (Json rows = answer.json("permissionsArray"); rows.isList()) readCasePermissions(rows);
     } catch (const Error&) {
         // The rights known before stay. Without any, a story just paid for would be offered for sale again.
     }
-    BaseServer::serverResponse(answer);
 }
 
 void SvrUsersWrittenCasesInit::build(const Text& profileUserID) { sent = {{"profileUserID", profileUserID}}; }

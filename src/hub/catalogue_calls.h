@@ -1,6 +1,7 @@
 // The calls that tell the hub what there is, and what belongs to whom.
 #pragma once
 
+#include "social/model/call_for_user.h"
 #include "ui/loading/document_grab.h"
 
 // Downloads the catalogue.
@@ -17,13 +18,13 @@ private:
 };
 
 // Reads the user's rights again, after a payment.
-class SvrCasePermissionsInit : public BaseServer {
+class SvrCasePermissionsInit : public CallForUser {
 public:
-    SvrCasePermissionsInit() : BaseServer("init/casePermissionsInit.php", "casePermissionsGrab") {}
+    SvrCasePermissionsInit() : CallForUser("init/casePermissionsInit.php", "casePermissionsGrab") {}
 
 private:
     Variables variables() const override;
-    void serverResponse(Answer& answer) override;
+    void takeRows(Answer& answer) override;
 };
 
 // Which stories a user has written.

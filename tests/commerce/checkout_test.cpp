@@ -97,6 +97,21 @@ TEST(Checkout, ReceiptsThatComeAfterALogoutOpenNothing) {
     EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 0u);
 }
 
+TEST(Checkout, TheNextUserGetsNeitherTheStoryNorItsReceipt) {
+    Shopper game;
+    goToCheckoutAsUser(game);
+    game.choose(TextIDs::PlaceOrder);
+    Caller(game.server).postTo(game.opened.at(0).substr(game.server.address().size()), "choice=get");
+    game.server.hold("casePermissionsGrab");
+    game.waitUntil([&] { return game.sent("casePermissionsGrab") == 1; });
+    Global::logoutUser();
+    game.server.release("casePermissionsGrab");
+    game.waitUntil([&] { return bool(game.find("mainInterface")); });
+    game.pass(0);
+    EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 0u);
+    EXPECT_FALSE(owns(game.priced));
+}
+
 TEST(Checkout, ACancelledOrderCanBePlacedAgain) {
     Shopper game(900, 500, "1", true);
     goToCheckoutAsUser(game);

@@ -10,8 +10,8 @@
 #include "commerce/user_case_purchase.h"
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
-#include "core/user.h"
 #include "core/user_dellbrine_settings.h"
+#include "hub/catalogue_calls.h"
 #include "tests/support/client_call.h"
 #include "tests/support/game.h"
 
@@ -20,7 +20,6 @@ namespace {
 struct ShopCalls : testing::Test {
     ShopCalls() {
         Global::currentUserID = "1";
-        Global::currentUser = make<User>();
         Cart::forgetAll();
     }
 
@@ -152,4 +151,26 @@ TEST(Offers, KeyPacksAreSortedAndPlansReplaced) {
     readPlans(Json::parse(R"([{"subscriptionTypeID": "2", "cost": "4.5"}])"));
     ASSERT_EQ(SubscriptionType::subscriptionTypeDict.size(), 1u);
     EXPECT_EQ(SubscriptionType::subscriptionTypeDict.find("2")->cost, 4.5);
+}
+
+TEST_F(ShopCalls, WhatComesAfterALogoutIsNotTheNextUsers) {
+    CasePermissions::CasePermissionsArray.clear();
+    Transaction::transactionDict.clear();
+    game.server.answerWith("createCart", {{"result", "1"}, {"newCartID", "7"}});
+    game.server.answerWith("casePermissionsGrab",
+                           {{"result", "1"}, {"permissionsArray", R"([{"setDataID": "1"}])"}});
+    game.server.answerWith("getUserTransactions",
+                           {{"result", "1"}, {"transactionArray", R"([{"transactionID": "1"}])"}});
+    for (const char* userAtTheAnswer : {"2", "1"}) {
+        Global::currentUserID = "1";
+        make<UserNewCart>()->runServerCall();
+        make<SvrCasePermissionsInit>()->runServerCall();
+        make<SvrUserTransactionsInit>()->runServerCall();
+        Global::currentUserID = userAtTheAnswer;
+        game.pass(0);
+        const size_t expected = Global::currentUserID == "1";
+        EXPECT_EQ(Cart::cartDict.size(), expected);
+        EXPECT_EQ(CasePermissions::CasePermissionsArray.size(), expected);
+        EXPECT_EQ(Transaction::transactionDict.size(), expected);
+    }
 }

@@ -65,15 +65,6 @@ Variables variablesOf(const UserSearch& search) {
 
 } // namespace
 
-SocialCall::SocialCall(const char* phpFile, const char* systemCall)
-    : BaseServer(phpFile, systemCall),
-      askedBy(Global::currentUserID) {}
-
-void SocialCall::serverResponse(Answer& answer) {
-    if (askedBy == Global::currentUserID) takeRows(answer);
-    BaseServer::serverResponse(answer);
-}
-
 // --- relations ---
 
 void RelationCall::takeRows(Answer& answer) { addRelations(requiredRows(answer, "userRelations")); }
@@ -97,7 +88,7 @@ void SvrEditUserRelation::build(const Text& userRelationID) {
             {"userRelationType", UserRelation::USERRELATIONTYPE_FRIEND}};
 }
 
-SvrUserFriendsInit::SvrUserFriendsInit() : SocialCall("init/userFriendsInit.php", "userFriendRecordsGrab") {
+SvrUserFriendsInit::SvrUserFriendsInit() : CallForUser("init/userFriendsInit.php", "userFriendRecordsGrab") {
     sent = {{"inputUserID", Global::currentUserID}};
 }
 
@@ -107,7 +98,7 @@ void SvrUserFriendsInit::takeRows(Answer& answer) {
 }
 
 SvrUserListInvitations::SvrUserListInvitations()
-    : SocialCall("user/userListInvitations.php", "userInvitationRecordsGrab") {
+    : CallForUser("user/userListInvitations.php", "userInvitationRecordsGrab") {
     sent = {{"inputUserID", Global::currentUserID}};
 }
 
@@ -120,7 +111,7 @@ void SvrUserListInvitations::takeRows(Answer& answer) {
 
 // --- offered rights ---
 
-SvrPermissionInit::SvrPermissionInit() : SocialCall("user/userPermissionRequest.php", "userPermission") {
+SvrPermissionInit::SvrPermissionInit() : CallForUser("user/userPermissionRequest.php", "userPermission") {
     sent = {{"languageID", Global::currentLanguageID}};
 }
 

@@ -2,26 +2,14 @@
 // answer are in the registries when it calls back; without its list an answer counts as lost.
 #pragma once
 
-#include "core/base_server.h"
-
-// What it brings is for the user who asked. After a logout it is left unread.
-class SocialCall : public BaseServer {
-protected:
-    SocialCall(const char* phpFile, const char* systemCall);
-    virtual void takeRows(Answer& answer) = 0;
-
-private:
-    void serverResponse(Answer& answer) final;
-
-    Text askedBy;
-};
+#include "social/model/call_for_user.h"
 
 // --- relations ---
 
 // Adds the relations of its answer to those that are known.
-class RelationCall : public SocialCall {
+class RelationCall : public CallForUser {
 protected:
-    using SocialCall::SocialCall;
+    using CallForUser::CallForUser;
     void takeRows(Answer& answer) override;
 };
 
@@ -53,7 +41,7 @@ public:
 };
 
 // The records of the users who have a relation to the player. What the search has found is forgotten.
-class SvrUserFriendsInit : public SocialCall {
+class SvrUserFriendsInit : public CallForUser {
 public:
     SvrUserFriendsInit();
 
@@ -62,7 +50,7 @@ private:
 };
 
 // All relations of the player, in place of those known, and their users.
-class SvrUserListInvitations : public SocialCall {
+class SvrUserListInvitations : public CallForUser {
 public:
     SvrUserListInvitations();
 
@@ -73,7 +61,7 @@ private:
 // --- offered rights ---
 
 // All of the player's, in place of those known.
-class SvrPermissionInit : public SocialCall {
+class SvrPermissionInit : public CallForUser {
 public:
     SvrPermissionInit();
 
@@ -82,9 +70,9 @@ private:
 };
 
 // Accepts one.
-class SvrEditPermission : public SocialCall {
+class SvrEditPermission : public CallForUser {
 public:
-    SvrEditPermission() : SocialCall("user/editPermission.php", "editPermission") {}
+    SvrEditPermission() : CallForUser("user/editPermission.php", "editPermission") {}
     void build(const Text& permissionID, bool isThePlayers = true);
 
 private:
@@ -119,9 +107,9 @@ public:
 };
 
 // The matches from a position on, counted from 0, become User::UserSearchDictionary.
-class SvrUserSearchPage : public SocialCall {
+class SvrUserSearchPage : public CallForUser {
 public:
-    SvrUserSearchPage() : SocialCall("user/userSearchPage.php", "userSearchPageGrab") {}
+    SvrUserSearchPage() : CallForUser("user/userSearchPage.php", "userSearchPageGrab") {}
     void build(const UserSearch& search, int pageIndex, int pageSize);
 
 private:

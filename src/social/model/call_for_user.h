@@ -1,0 +1,16 @@
+// A call whose answer brings records of the user who made it: friends, carts, orders, rights. When the answer
+// comes after their logout, it is not the next user's, and is left unread. The call calls back either way.
+#pragma once
+
+#include "core/base_server.h"
+
+class CallForUser : public BaseServer {
+protected:
+    CallForUser(const char* phpFile, const char* systemCall);
+    virtual void takeRows(Answer& answer) = 0;
+
+private:
+    void serverResponse(Answer& answer) final;
+
+    Text askedBy;
+};
