@@ -177,6 +177,23 @@ TEST(EntityCard, LeadsToWhereAPersonOrAThingIs) {
     EXPECT_EQ(play.read("contextualMenu"), "Chapel");
 }
 
+TEST(EntityCard, ACrowdToTalkToScrollsOnALowStage) {
+    std::string crowd;
+    for (char letter = 'A'; letter <= 'L'; ++letter)
+        crowd +=
+            std::string("person 'Guest ") + letter + "' { text = 'Waits.', at = 'Market', known = true }\n";
+    Inquiry play(storyWith("", crowd));
+    play.run("Effects.movePlayer(Location.Market)");
+    play.resize(900, 500);
+    ContextualMenuDynamicControl::open(Kind::PERSON, 12);
+    play.settle();
+    play.showInGallery("pick-list-crowd", play.find("contextualMenu"));
+    const auto last = topmostNamed(play.stage, play.id("Guest L"));
+    EXPECT_GT(middleOnStage(last).y, 500);
+    play.stage->wheelTurned(middleOnStage(play.find("contextualMenu")), -50);
+    EXPECT_LT(middleOnStage(last).y, 490);
+}
+
 TEST(EntityCard, AScriptMayRefuseTheTalkButton) {
     Inquiry play(storyWith("", R"lua(person "Mute Boy" { text = "Says nothing.", at = "Market", known = true,
         onTalk = "if Effects.getFlag(Flag.Heard) == 0 then Effects.cancelTalking() Effects.setFlag(Flag.Heard, 1) end" })lua"));

@@ -15,6 +15,7 @@
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
+#include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;
 
@@ -23,6 +24,7 @@ namespace {
 using PickList = ContextualMenuDynamicControl;
 constexpr auto REPORTER = "UI.ContextualMenuDynamicControl";
 constexpr double WIDTH = 275, ROW = 50, PICTURE = 48, MARGIN = 10;
+constexpr double LONGEST = 7.5 * ROW; // what a phone has room for; the half row shows that more follow
 
 } // namespace
 
@@ -50,19 +52,33 @@ void PickList::build(int kind, const Text& onlyID) {
         if (kind == TextEntity::ITEM)
             Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<InventoryScreen>(), false);
         if (kind != TextEntity::PERSON && kind != TextEntity::LOCATION) return;
-        addChild(background = make<Display>());
-        // A finger needs a larger close button, and that a line of its own.
-        const double closeSize = Global::isMobile ? UIThemeController::CloseButtonSize : 16;
-        double y = Global::isMobile ? closeSize : MARGIN;
+        rows = make<Display>();
+        double length = 0;
         if (onlyID.isSet())
-            y = addRow(kind, onlyID, y);
+            length = addRow(kind, onlyID, length);
         else if (kind == TextEntity::PERSON)
-            for (const Text& id : peopleAtHand()) y = addRow(kind, id, y);
-        background->drawRect({0, 0, WIDTH, y + MARGIN}, {.fill = SLATE, .line = DULL_BRASS, .lineWidth = 2});
-        auto close = pictureButton(theme().closeButton, theme().closeButtonActive, closeSize,
-                                   {this, &PickList::closeMainSprite}, {TextIDs::getText(TextIDs::Close)});
-        put(*background, close, WIDTH - closeSize, 0)->name = "closeButton";
+            for (const Text& id : peopleAtHand()) length = addRow(kind, id, length);
+        addChild(boxRoundRows(length));
     });
+}
+
+Ref<Display> PickList::boxRoundRows(double length) {
+    // A finger needs a larger close button, and that a line of its own. So does a bar.
+    const bool scrolls = length > LONGEST;
+    const double closeSize = Global::isMobile ? UIThemeController::CloseButtonSize : 16,
+                 top = Global::isMobile || scrolls ? closeSize : MARGIN,
+                 width = WIDTH + (scrolls ? Scrollbar::SCROLLBAR_WIDTH : 0);
+    auto box = make<Display>();
+    box->drawRect({0, 0, width, top + std::min(length, LONGEST) + MARGIN},
+                  {.fill = SLATE, .line = DULL_BRASS, .lineWidth = 2});
+    if (scrolls)
+        put(*box, make<ScrolledList>(width, LONGEST), 0, top)->addRow(rows, length);
+    else
+        put(*box, rows, 0, top);
+    auto close = pictureButton(theme().closeButton, theme().closeButtonActive, closeSize,
+                               {this, &PickList::closeMainSprite}, {TextIDs::getText(TextIDs::Close)});
+    put(*box, close, width - closeSize, 0)->name = "closeButton";
+    return box;
 }
 
 // Gives where the next one begins. Looks don't count here.
@@ -71,14 +87,13 @@ double PickList::addRow(int kind, const Text& id, double y) {
     if (!entity) return y;
     const Text path = kind == TextEntity::PERSON ? as<Person>(entity)->graphicFilePath
                                                  : as<Location>(entity)->displayImageFilePath;
-    put(*background, make<ServerPicture>(path, PICTURE, PICTURE, ServerPicture::Meanwhile::nothing), 2, y);
+    put(*rows, make<ServerPicture>(path, PICTURE, PICTURE, ServerPicture::Meanwhile::nothing), 2, y);
     auto title = printed(entity->name(), font(TextLibrary::SMALL, EntityKinds::inkOf(kind)), 0.45 * WIDTH);
     const double height = std::max(ROW, title->height());
-    put(*background, title, PICTURE + MARGIN, std::round(y + (height - title->height()) / 2));
+    put(*rows, title, PICTURE + MARGIN, std::round(y + (height - title->height()) / 2));
     if (kind == TextEntity::PERSON || !isSleuthInScene()) {
         auto button = actionButton(kind, id, Global::isMobile ? 0.8 * ROW : height / 2);
-        put(*background, button, WIDTH - MARGIN - button->width(),
-            std::round(y + (height - button->height()) / 2))
+        put(*rows, button, WIDTH - MARGIN - button->width(), std::round(y + (height - button->height()) / 2))
             ->name = id;
     }
     return y + height;

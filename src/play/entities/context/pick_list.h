@@ -21,9 +21,10 @@ public:
     void takeItem(const Text& itemID);
 
 private:
+    Ref<Display> boxRoundRows(double length);
     double addRow(int kind, const Text& id, double y);
     Ref<Display> actionButton(int kind, const Text& id, double height);
     void closeMainSprite() { removeChildren(); }
 
-    Ref<Display> background;
+    Ref<Display> rows;
 };
