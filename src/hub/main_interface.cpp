@@ -85,9 +85,7 @@ void MainInterface::build() {
 }
 
 void MainInterface::resize(double width, double height) {
-    bool isSame = Global::isMobile ? width == sizeWidth || height == sizeHeight
-                                   : width == sizeWidth && height == sizeHeight;
-    if (isSame) return;
+    if (width == sizeWidth && (Global::isMobile || height == sizeHeight)) return;
     sizeWidth = width;
     sizeHeight = height;
     createInterface();

@@ -48,6 +48,8 @@ TEST(Hub, FollowsTheWindow) {
         EXPECT_FALSE(isBuiltAnew(1280, 800));
         EXPECT_EQ(isBuiltAnew(1280, 500), !isPhone) << "a phone's keyboard takes only from the height";
         EXPECT_TRUE(isBuiltAnew(800, 1280));
+        EXPECT_TRUE(isBuiltAnew(1250, 500));
+        EXPECT_TRUE(isBuiltAnew(980, 500)) << "or a window's X would lie outside";
     }
 }
 
