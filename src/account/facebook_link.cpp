@@ -39,10 +39,7 @@ void FacebookLink::loginEnded() {
     run(make<SvrUserFacebookConnect>(FacebookUser::ID));
 }
 
-void FacebookLink::run(const Ref<BaseServer>& call) {
-    call->whenLost = Call{this, &FacebookLink::answered};
-    call->runServerCall(call->whenLost);
-}
+void FacebookLink::run(const Ref<BaseServer>& call) { call->runEitherWay({this, &FacebookLink::answered}); }
 
 void FacebookLink::answered(Answer* answer) {
     if (answer && answer->result() == 1) {

@@ -80,8 +80,7 @@ void LoginControl::performFBLogin() {
 
 // Held: a new size of the window makes another form, and the player still wants to be logged in.
 void LoginControl::logIn(const Ref<BaseServer>& call) {
-    call->whenLost = Call{hold(this), &LoginControl::showLoginResult};
-    call->runServerCall(call->whenLost);
+    call->runEitherWay({hold(this), &LoginControl::showLoginResult});
 }
 
 void LoginControl::showLoginResult(Answer* answer) {

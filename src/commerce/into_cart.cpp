@@ -12,9 +12,7 @@ void IntoCart::run(const Call& whenDone) {
 
 void IntoCart::runWithNewCart(const Call& whenDone) {
     done = whenDone;
-    auto call = make<UserNewCart>();
-    call->whenLost = {hold(this), &IntoCart::cartCreated};
-    call->runServerCall(call->whenLost);
+    make<UserNewCart>()->runEitherWay({hold(this), &IntoCart::cartCreated});
 }
 
 // A lost call comes without an answer.
@@ -32,9 +30,8 @@ void IntoCart::cartCreated(Answer* answer) {
 
 void IntoCart::addLines() {
     for (const Article& article : wanted) {
-        auto call = make<UserNewCartItem>(Global::currentUserCartID, article);
-        call->whenLost = {hold(this), &IntoCart::lineAnswered, article};
-        call->runServerCall(call->whenLost);
+        make<UserNewCartItem>(Global::currentUserCartID, article)
+            ->runEitherWay({hold(this), &IntoCart::lineAnswered, article});
     }
 }
 

@@ -2,7 +2,7 @@
 // change the client's records only when the server has done as it was asked.
 #pragma once
 
-#include "social/model/call_for_user.h"
+#include "core/call_for_user.h"
 
 class ShopCall : public CallForUser {
 protected:

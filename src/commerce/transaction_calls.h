@@ -2,7 +2,7 @@
 // the server, and the client asks what became of it.
 #pragma once
 
-#include "social/model/call_for_user.h"
+#include "core/call_for_user.h"
 
 // Makes an order of a cart. The answer's `newTransactionID` is "0" when there is none.
 class UserBeginTransaction : public BaseServer {

@@ -1,7 +1,7 @@
 // Buys a story with the user's keys. With a result below 1 it is not bought, and `Message` says why.
 #pragma once
 
-#include "social/model/call_for_user.h"
+#include "core/call_for_user.h"
 
 class UserCasePurchase : public CallForUser {
 public:

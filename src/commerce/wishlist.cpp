@@ -80,8 +80,7 @@ void Wishlist::removeAll() {
 void Wishlist::remove(const Ref<BaseServer>& call) {
     selectedStoryID = {};
     ++removalsUnderWay;
-    call->whenLost = {this, &Wishlist::removalEnded};
-    call->runServerCall(call->whenLost);
+    call->runEitherWay({this, &Wishlist::removalEnded});
 }
 
 void Wishlist::removalEnded() {

@@ -46,6 +46,8 @@ public:
     static inline bool debugMode = false;
 
     void runServerCall(const Call& callback = {});
+    // The same call comes when the answer is there and when it is lost.
+    void runEitherWay(const Call& whenOver) { runServerCall(whenLost = whenOver); }
     // For the end of the program: lets the saves that are on their way arrive, as long as there is time.
     static void finishSaves(double milliseconds);
 

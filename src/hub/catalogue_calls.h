@@ -1,7 +1,7 @@
 // The calls that tell the hub what there is, and what belongs to whom.
 #pragma once
 
-#include "social/model/call_for_user.h"
+#include "core/call_for_user.h"
 #include "ui/loading/document_grab.h"
 
 // Downloads the catalogue.

@@ -178,18 +178,14 @@ void SavedPlays::confirmDelete(bool deletesAll) {
     deletesUnderWay = rows.size();
     for (const auto& row : rows) {
         CaseLibraryInfo::libraryInfoDict.remove(row->caseInstanceId);
-        auto call = make<SvrGameInstanceDelete>(row->caseInstanceId);
-        call->whenLost = {this, &SavedPlays::deleteEnded};
-        call->runServerCall(call->whenLost);
+        make<SvrGameInstanceDelete>(row->caseInstanceId)->runEitherWay({this, &SavedPlays::deleteEnded});
     }
 }
 
 void SavedPlays::deleteEnded() {
     if (--deletesUnderWay > 0) return;
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Restart_Case, 0.0, "STOREdel");
-    auto call = make<SvrSleuthInstanceInit>();
-    call->whenLost = {this, &SavedPlays::reconcileSleuthInstanceData};
-    call->runServerCall(call->whenLost);
+    make<SvrSleuthInstanceInit>()->runEitherWay({this, &SavedPlays::reconcileSleuthInstanceData});
 }
 
 void SavedPlays::reconcileSleuthInstanceData() {

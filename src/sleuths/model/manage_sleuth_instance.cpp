@@ -28,9 +28,8 @@ void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
     party->failed = failed;
     party->awaited = chosenSleuths.size();
     for (const auto& sleuth : chosenSleuths) {
-        auto call = make<CreateGameInstance>(*sleuth, story->CaseClass->startingLocationID);
-        call->whenLost = {hold(party), &ManageSleuthInstance::sleuthJoined};
-        call->runServerCall(call->whenLost);
+        make<CreateGameInstance>(*sleuth, story->CaseClass->startingLocationID)
+            ->runEitherWay({hold(party), &ManageSleuthInstance::sleuthJoined});
     }
 }
 

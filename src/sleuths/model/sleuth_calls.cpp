@@ -87,13 +87,11 @@ void readTemplateSleuths(const Json& section) {
 }
 
 void SvrSleuthInit::build() {
-    userID = Global::currentUserID;
     storiesRead = SvrCaseSleuthInit::answers;
     sent = {{"inputLanguageID", Global::currentLanguageID}};
 }
 
-void SvrSleuthInit::serverResponse(Answer& answer) {
-    if (userID != Global::currentUserID) return;
+void SvrSleuthInit::takeRows(Answer& answer) {
     // A story's page that has been opened meanwhile needs its sleuths, and so does the play that it leads to.
     auto ofStory = Sleuth::SleuthDictionary.all();
     std::erase_if(ofStory, [&](const auto& sleuth) {
@@ -109,7 +107,6 @@ void SvrSleuthInit::serverResponse(Answer& answer) {
             if (value->sleuthID == sleuth->sleuthID)
                 Sleuth::sleuthAttributeDictionary.add(value->key(), value);
     }
-    BaseServer::serverResponse(answer);
 }
 
 Variables SvrSleuthTemplateInit::variables() const {

@@ -2,22 +2,21 @@
 // provide.
 #pragma once
 
-#include "core/base_server.h"
+#include "core/call_for_user.h"
 
 class Sleuth;
 class SleuthInstance;
 
 // Reads the player's sleuths again. Those of a story and the templates are gone until they are read again,
 // too.
-class SvrSleuthInit : public BaseServer {
+class SvrSleuthInit : public CallForUser {
 public:
-    SvrSleuthInit() : BaseServer("init/retrieveSleuthInit.php", "grabAccountSleuth") {}
+    SvrSleuthInit() : CallForUser("init/retrieveSleuthInit.php", "grabAccountSleuth") {}
     void build();
 
 private:
-    void serverResponse(Answer& answer) override;
+    void takeRows(Answer& answer) override;
 
-    Text userID;              // an answer that comes after their logout is not the next user's
     unsigned storiesRead = 0; // when it was asked
 };
 

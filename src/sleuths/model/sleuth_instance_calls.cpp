@@ -117,13 +117,9 @@ void SvrSleuthInstanceUpdate::build(const SleuthInstance& row, bool isPlayedNow)
             {"caseInstanceID", row.caseInstanceId}};
 }
 
-void SvrSleuthInstanceInit::build() {
-    userID = Global::currentUserID;
-    sent = {{"inputLanguageID", Global::currentLanguageID}};
-}
+void SvrSleuthInstanceInit::build() { sent = {{"inputLanguageID", Global::currentLanguageID}}; }
 
-void SvrSleuthInstanceInit::serverResponse(Answer& answer) {
-    if (userID != Global::currentUserID) return;
+void SvrSleuthInstanceInit::takeRows(Answer& answer) {
     const Json rows = answer.json("SleuthInstance"); // first: a refusal leaves the known ones alone
     // These rows tell less than the catalogue's.
     auto known = std::exchange(SleuthInstance::sleuthInstanceDictionary, {});
@@ -133,5 +129,4 @@ void SvrSleuthInstanceInit::serverResponse(Answer& answer) {
         read(row, *instance, Missing::kept);
         keep(instance);
     }
-    BaseServer::serverResponse(answer);
 }

@@ -1,7 +1,7 @@
 // The calls about the sleuths of a play: how they join it, and what is kept of each.
 #pragma once
 
-#include "core/base_server.h"
+#include "core/call_for_user.h"
 
 class Sleuth;
 class SleuthInstance;
@@ -28,16 +28,14 @@ public:
 };
 
 // The user's saved plays again, after some were deleted.
-class SvrSleuthInstanceInit : public BaseServer {
+class SvrSleuthInstanceInit : public CallForUser {
 public:
     SvrSleuthInstanceInit()
-        : BaseServer("init/sleuthInstanceRetrieveInit.php", "grabAccountSleuthInstance") {}
+        : CallForUser("init/sleuthInstanceRetrieveInit.php", "grabAccountSleuthInstance") {}
     void build();
 
 private:
-    void serverResponse(Answer& answer) override;
-
-    Text userID; // an answer that comes after their logout is not the next user's
+    void takeRows(Answer& answer) override;
 };
 
 // The user's saved plays as the catalogue brings them.

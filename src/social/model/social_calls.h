@@ -2,7 +2,7 @@
 // answer are in the registries when it calls back; without its list an answer counts as lost.
 #pragma once
 
-#include "social/model/call_for_user.h"
+#include "core/call_for_user.h"
 
 // --- relations ---
 

@@ -1,4 +1,4 @@
-#include "social/model/call_for_user.h"
+#include "core/call_for_user.h"
 
 #include "core/global.h"
 
