@@ -116,6 +116,13 @@ Pixels pixelsOf(const std::string& file) {
     return pixels;
 }
 
+Pixels pixelsOnOwnThread(const std::string& file) {
+    const struct AtTheEnd {
+        ~AtTheEnd() { SDL_TLSCleanup(); } // it keeps the words of an error for each thread
+    } atTheEnd;
+    return pixelsOf(file);
+}
+
 // Keeps at most this many small copies of a picture: a few sizes are shown at once, a zoom passes through
 // many.
 constexpr size_t MOST_SMALL_COPIES = 4;
@@ -161,8 +168,12 @@ Ref<Bitmap> Bitmap::decode(std::string file) {
 }
 
 void Bitmap::makePixelsAhead() {
-    if (undecoded && !undecoded->ahead.valid())
-        undecoded->ahead = std::async(std::launch::async, pixelsOf, std::move(undecoded->file));
+    if (!undecoded || undecoded->ahead.valid()) return;
+    // SDL finds out what the processor can do when it first needs to know. Two threads that do so at once may
+    // leave it believing in nothing, and then it decodes no sound any more.
+    SDL_HasSSE2();
+    IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+    undecoded->ahead = std::async(std::launch::async, pixelsOnOwnThread, std::move(undecoded->file));
 }
 
 cairo_surface_t* Bitmap::surface() const {

@@ -83,6 +83,7 @@ std::shared_ptr<const Mixer::Recording> recordingOf(const std::string& file) {
 SoundDevice::SoundDevice() {
     // Or an interrupt from the terminal would wait for a window that a program without one never asks.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_HasSSE2(); // the first question about the processor must not come from two threads at once
     worker = std::thread(&SoundDevice::work, this);
 }
 
