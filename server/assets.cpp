@@ -11,6 +11,7 @@
 #include <librsvg/rsvg.h>
 #include <malloc.h>
 #include <memory>
+#include <mutex>
 
 namespace server {
 
@@ -68,6 +69,17 @@ std::string draw(const std::string& svg) {
                  int(height), size_t(cairo_image_surface_get_stride(surface.get())) / sizeof(uint32_t));
 }
 
+// A thread would keep what a drawing took: several times the picture.
+void giveMemoryBack() {
+#ifdef __GLIBC__
+    // One at a time. Where another allocator is in use, as under the sanitizers, the first call sets up the
+    // C library's own, and two threads that do so at once end the program.
+    static std::mutex trimming;
+    std::lock_guard lock(trimming);
+    malloc_trim(0);
+#endif
+}
+
 // What a file of a story may be made from.
 constexpr struct {
     std::string_view ending, source;
@@ -112,9 +124,7 @@ std::string Assets::made(const std::string& source, std::string_view ending, Mak
     const std::string kept = keptFolder + "/" + sha1(source) + std::string(ending);
     if (auto bytes = contentOf(kept)) return std::move(*bytes);
     std::string bytes = make(source);
-#ifdef __GLIBC__
-    malloc_trim(0); // this thread would keep what the drawing took: several times the picture
-#endif
+    giveMemoryBack();
     if (writeWhole(kept, bytes) != 0) throw std::runtime_error(kept + " cannot be written.");
     return bytes;
 }
