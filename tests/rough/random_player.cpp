@@ -2,16 +2,24 @@
 
 #include "core/current_play.h"
 #include "core/global.h"
+#include "hub/case_control.h"
 #include "hub/case_page/sleuth_tiles.h"
 #include "hub/main_interface.h"
+#include "hub/store_case_list_item.h"
 #include "platform/loop.h"
 #include "platform/system.h"
+#include "platform/text_field.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "script/lua_script_utility.h"
+#include "tests/sleuths/screens/small_office.h"
 #include "tests/support/words_on.h"
 #include "text/text_ids.h"
+#include "ui/controls/button.h"
+#include "ui/controls/check_box.h"
+#include "ui/controls/input.h"
 #include "ui/loading/splash_game_load_display.h"
+#include "ui/services/message_box.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -70,6 +78,7 @@ RandomPlayer::RandomPlayer(const PlayOptions& options, unsigned seed, bool loses
       losesCalls(losesCalls),
       formerAddressListener(std::exchange(System::addressListener, [](const std::string&) {})) {
     Random::seed(seed);
+    System::setClipboardText("");
     errorListener = [this](const std::string& error) {
         note("error: " + error.substr(0, 200));
         if (minds) reports.push_back(error);
@@ -84,6 +93,7 @@ RandomPlayer::~RandomPlayer() {
     } catch (const std::exception& error) {
         logLine(error.what());
     }
+    forgetTheOffice();
     errorListener = {};
     line->whenStarted = {};
     System::addressListener = formerAddressListener;
@@ -135,9 +145,10 @@ void RandomPlayer::lookOver(const std::vector<Ref<Display>>& targets) {
 Point RandomPlayer::aim(const char* deed, const std::vector<std::string>& events) {
     std::vector<Ref<Display>> shown;
     collectShown(stage, shown);
+    collectShown(stage->overlay, shown);
     const Text logOut = TextIDs::getText(TextIDs::Logout);
     std::erase_if(shown, [&](const Ref<Display>& display) {
-        if (events.empty()) return !display->isEditable;
+        if (events.empty()) return !display->isEditable && !as<Input>(display);
         return display->name == "quit" || display->name == logOut ||
                std::ranges::none_of(events, [&](const std::string& type) { return display->hears(type); });
     });
@@ -228,7 +239,32 @@ void RandomPlayer::typeSomething() {
     type(texts[below(std::size(texts))]);
 }
 
+// With what a form may accept, which chance would never hit on.
+void RandomPlayer::fillInAForm() {
+    const auto isAmong = [](const Text& name, std::initializer_list<TextID> names) {
+        return std::ranges::any_of(names, [&](const TextID& id) { return name == Text(id); });
+    };
+    const std::string name = below(2) ? MEMBER : below(2) ? NEIGHBOUR : "cleo";
+    bool hasFilled = false;
+    for (const auto& input : all<Input>(stage)) {
+        if (!input->stage || !reaches(input, middleOnStage(input))) continue;
+        const bool isAddress = isAmong(
+            input->name, {TextIDs::Email, TextIDs::CurrentEmail, TextIDs::NewEmail, TextIDs::ReNewEmail});
+        const bool isPassword = isAmong(input->name, {TextIDs::Password, TextIDs::CurrentPassword,
+                                                      TextIDs::NewPassword, TextIDs::ReNewPassword});
+        input->clear();
+        if (!clickIfReached(input)) continue;
+        type(isPassword ? PASSWORD : isAddress ? name + "@example.com" : name);
+        hasFilled = true;
+    }
+    if (!hasFilled) return clickSomething();
+    for (const auto& box : all<CheckBox>(stage))
+        if (box->stage && !box->checked()) clickIfReached(box);
+    if (below(2)) press(Key::ENTER);
+}
+
 void RandomPlayer::pressAKey() {
+    if (below(10) == 0) return note("copy or paste"), pressWithControl(below(2) ? Key::C : Key::V);
     constexpr int keys[] = {Key::ENTER, Key::ESCAPE, Key::TAB,  Key::BACKSPACE, Key::DELETE,   Key::LEFT,
                             Key::RIGHT, Key::UP,     Key::DOWN, Key::END,       Key::PAGE_DOWN};
     const int key = keys[below(std::size(keys))];
@@ -263,6 +299,23 @@ void RandomPlayer::meetWithAScript() {
     LuaScriptUtility::executeScript(script);
 }
 
+// One step of the way to the end of the settings, and of a script through the box that asks for one.
+void RandomPlayer::useAnAuthorsTool() {
+    if (!isInADraft()) return clickSomething();
+    if (!scripts.empty() && below(3) == 0) System::setClipboardText(scripts[below(scripts.size())]);
+    if (const auto boxes = all<MessageBox>(stage); !boxes.empty()) {
+        if (const auto fields = all<TextField>(boxes.back()); !fields.empty() && clickIfReached(fields[0]))
+            pressWithControl(Key::V);
+        if (const auto buttons = all<Button>(boxes.back()); !buttons.empty()) clickIfReached(buttons.back());
+        return;
+    }
+    if (clickIfReached("setting")) letHappen(300);
+    stage->wheelTurned(anywhere(), -100);
+    constexpr TextID tools[] = {TextIDs::DisplayScripts, TextIDs::CurrentStatus, TextIDs::SaveScript,
+                                TextIDs::SubmitScript};
+    clickIfReached(tools[below(std::size(tools))]);
+}
+
 void RandomPlayer::logIn() {
     if (clickIfReached("login")) letHappen(300);
     if (!clickIfReached(TextIDs::Username)) return;
@@ -278,9 +331,16 @@ void RandomPlayer::headForTheStory() {
     const auto sleuths = all<SleuthSelect>(stage);
     if (clickIfReached("play") || (!sleuths.empty() && clickIfReached(sleuths[below(sleuths.size())])))
         return;
-    const auto story = Case::latestVersionOfCasesDictionary.first(&Case::internalName, Text(options.story));
-    if (story && clickIfReached(story->ID)) return;
-    if (!clickIfReached("X") && !clickIfReached(MainInterface::STORE)) clickSomething();
+    if (const auto story =
+            Case::latestVersionOfCasesDictionary.first(&Case::internalName, Text(options.story))) {
+        for (const auto& cover : all<CaseControl>(stage))
+            if (cover->caseID == story->ID && clickIfReached(cover)) return;
+        for (const auto& row : all<StoreCaseListItem>(stage))
+            if (row->caseID == story->sourceCaseID && clickIfReached(row)) return;
+        stage->wheelTurned(anywhere(), -10); // it may lie further down
+    }
+    if (clickIfReached("X") || (below(2) && isHubInReach())) return;
+    if (!clickIfReached(MainInterface::STORE)) clickSomething();
 }
 
 void RandomPlayer::changeWeather() {
@@ -298,7 +358,8 @@ void RandomPlayer::changeWeather() {
 
 void RandomPlayer::letHappen(double milliseconds) {
     pass(milliseconds);
-    for (const auto& display : all<Display>(stage)) seen.insert(classOf(*display));
+    for (const auto& layer : {Ref<Display>(stage), stage->overlay})
+        for (const auto& display : all<Display>(layer)) seen.insert(classOf(*display));
     tell("    " + wordsOn(stage).substr(0, 150));
     note("    " + std::to_string(line->underWay) + " under way, words " +
          std::to_string(std::hash<std::string>()(wordsOn(stage)) % 10'000));
@@ -315,22 +376,16 @@ void RandomPlayer::step() {
         size_t share;
         void (RandomPlayer::*deed)();
     } deeds[] = {
-        {240, &RandomPlayer::clickSomething},
-        {20, &RandomPlayer::clickTwice},
-        {20, &RandomPlayer::clickAnywhere},
-        {20, &RandomPlayer::dragSomething},
-        {10, &RandomPlayer::holdSomething},
-        {16, &RandomPlayer::scrollOrPinch},
-        {20, &RandomPlayer::typeSomething},
-        {20, &RandomPlayer::pressAKey},
-        {10, &RandomPlayer::changeSize},
-        {5, &RandomPlayer::openSettings},
-        {3, &RandomPlayer::quit},
-        {20, &RandomPlayer::logIn},
-        {16, &RandomPlayer::changeWeather},
-        {2, &RandomPlayer::killAndCompare},
-        {30, &RandomPlayer::headForTheEnd},
-        {30, &RandomPlayer::meetWithAScript},
+        {240, &RandomPlayer::clickSomething}, {20, &RandomPlayer::clickTwice},
+        {20, &RandomPlayer::clickAnywhere},   {20, &RandomPlayer::dragSomething},
+        {10, &RandomPlayer::holdSomething},   {16, &RandomPlayer::scrollOrPinch},
+        {20, &RandomPlayer::typeSomething},   {20, &RandomPlayer::fillInAForm},
+        {20, &RandomPlayer::pressAKey},       {10, &RandomPlayer::changeSize},
+        {5, &RandomPlayer::openSettings},     {3, &RandomPlayer::quit},
+        {20, &RandomPlayer::logIn},           {16, &RandomPlayer::changeWeather},
+        {2, &RandomPlayer::killAndCompare},   {30, &RandomPlayer::headForTheEnd},
+        {30, &RandomPlayer::meetWithAScript}, {30, &RandomPlayer::useAnAuthorsTool},
+        {50, &RandomPlayer::takeASideDoor},
     };
     size_t shares = 0;
     for (const auto& one : deeds) shares += one.share;
@@ -350,6 +405,7 @@ void RandomPlayer::play(int count) {
     changeWeather();
     for (int done = 0; done < count && reports.empty(); ++done) {
         step();
+        if (isInADraft()) LuaScriptUtility::lastMistake = {}; // it hands in any text as a script
         if (minds && LuaScriptUtility::lastMistake.isSet())
             reports.push_back("A script has failed: " + LuaScriptUtility::lastMistake.str());
         if (below(70) != 0) continue;
@@ -390,6 +446,10 @@ void RandomPlayer::killAndCompare() {
             reports.push_back(name + " was " + value + " and is " + found);
 }
 
+bool RandomPlayer::isInADraft() const {
+    return MainScreenDynamic::shown() && Global::caseInPlay->CaseClass->isBaseCase();
+}
+
 bool RandomPlayer::isHubInReach() {
     const auto hub = stage->childNamed("mainInterface");
     if (!hub) return false;
@@ -412,6 +472,9 @@ bool RandomPlayer::findsAWayBack(bool mapWillDo) {
     auto tried = std::exchange(timesChosen, {}); // the way out may be one that it has often taken
     for (int tries = 0; tries < TRIES; ++tries) {
         letHappen(1000);
+        // Where scripts are displayed, each link that is drawn puts a box into the queue.
+        for (int boxes = 0; boxes < 1000 && isInADraft() && !all<MessageBox>(stage).empty(); ++boxes)
+            press(Key::ENTER);
         if (isHubInReach() || (mapWillDo && isMapInReach())) return timesChosen = std::move(tried), true;
         if (tries == BEFORE_QUITTING && mapWillDo) logLine("No way to the map from: " + wordsOn(stage));
         if ((!mapWillDo || tries >= BEFORE_QUITTING) && clickIfReached("quit")) continue;

@@ -16,6 +16,8 @@
 #include <string>
 #include <vector>
 
+class CaseInfo;
+
 // It must be there before the game's first call.
 struct OwnLine {
     Ref<Line> line;
@@ -34,6 +36,7 @@ public:
     static std::string announce(unsigned seed);
     static void tell(const std::string& line);
     static constexpr auto MEMBER = "anna", PASSWORD = "forty clocks"; // with which it tries to log in
+    static constexpr auto NEIGHBOUR = "ada"; // whom it searches for; she has the same password
 
     size_t below(size_t count) { return dice() % count; }
     // Ends early at the first of the `reports`.
@@ -47,6 +50,8 @@ public:
 
     // Now and then two of them run at the map, as if a place had them.
     std::vector<std::string> scripts;
+    // It also opens what no control leads to, as that control would.
+    bool takesSideDoors = false;
 
     // All that it did and saw, a line for each step.
     std::vector<std::string> trace;
@@ -81,6 +86,7 @@ private:
     void holdSomething();
     void scrollOrPinch();
     void typeSomething();
+    void fillInAForm();
     void pressAKey();
     void changeSize();
     void openSettings();
@@ -89,11 +95,19 @@ private:
     void headForTheStory();
     void headForTheEnd();
     void meetWithAScript();
+    void useAnAuthorsTool();
     void changeWeather();
+
+    // --- in side_doors.cpp ---
+    void takeASideDoor();
+    void sideDoorOfThePage(CaseInfo& page);
+    void sideDoorOfTheHub();
+    void sideDoorOfThePlay();
 
     void letHappen(double milliseconds);
     void clearUp();
     bool isInHub() const { return bool(stage->childNamed("mainInterface")); }
+    bool isInADraft() const;
     bool isHubInReach();
     bool isMapInReach();
     bool findsAWayBack(bool mapWillDo);

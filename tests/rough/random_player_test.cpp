@@ -2,6 +2,7 @@
 #include "account/account_calls.h"
 #include "core/global.h"
 #include "platform/loop.h"
+#include "social/model/social_calls.h"
 #include "tests/rough/random_player.h"
 #include "tests/support/words_on.h"
 
@@ -12,21 +13,8 @@
 
 namespace {
 
-// Chance alone would seldom get beyond a story's first places, so most runs begin somewhere on its way.
-constexpr struct Place {
-    const char* story;
-    void (*walkThrough)(Player&) = nullptr;
-    int steps = 0; // some more than the walkthrough has
-} places[] = {
-    {"the-missing-bell"},
-    {"the-last-tram", walkThroughTheLastTram, 140},
-    {"the-clockmakers-debt", walkThroughTheClockmakersDebt, 190},
-    {"the-room-between-floors", walkThroughTheRoomBetweenFloors, 170},
-    {"the-clockmakers-debt", walkThroughTheClockmakersDebt}, // the hub
-};
-
 // The test story has no walkthrough, but all that the others lack.
-constexpr const char* scriptsOfTestStory[] = {
+const std::vector<std::string> scriptsOfTestStory = {
     "Effects.startActionSequence(ActionSequence.Along_the_Quay)",
     "Effects.makeClueKnown(Clue.Bell_in_the_Crate)",
     "Effects.haveConversation(People.Tom_Reed)",
@@ -40,15 +28,43 @@ constexpr const char* scriptsOfTestStory[] = {
     "Effects.changeGUITheme(Theme.Night)",
     "Effects.changeGUITheme(Theme.Harbour_Dawn)",
     "Effects.movePerson(People.Tom_Reed, Location.Chapel)",
+    "Effects.movePerson(People.Edgar_Voss, Location.Chapel) Effects.makePersonKnown(People.Edgar_Voss)",
     "Effects.makeLocationKnown(Location.Old_House)",
 };
 
-// The seed says it all, so that forty in a row are each place on desktop and phone, half of them as a member
-// and a quarter with lost calls.
+const std::vector<std::string> scriptsOfParty = {
+    "Effects.chooseAvatarTeam(1)",
+    "Effects.chooseAvatarTeam(2)",
+    "Effects.unlockAvatar(Avatar.Lena_Marsh)",
+    "Effects.unlockAvatar(Avatar.Ida_Brandt) Effects.unlockAvatar(Avatar.Ben_Okoro)",
+    "Effects.unhideAvatar(Avatar.Pim)",
+    "Effects.haveConversation(People.Mrs_Pike)",
+};
+
+// Chance alone would seldom get beyond a story's first places, so most runs begin somewhere on its way.
+const struct Place {
+    const char* story;
+    void (*walkThrough)(Player&) = nullptr;
+    int steps = 0; // some more than the walkthrough has; none: it stays in the hub
+    std::vector<std::string> scripts = {};
+} places[] = {
+    {"the-clockmakers-debt", walkThroughTheClockmakersDebt},
+    {"the-last-tram", walkThroughTheLastTram, 140},
+    {"the-clockmakers-debt", walkThroughTheClockmakersDebt, 190},
+    {"the-room-between-floors", walkThroughTheRoomBetweenFloors, 170},
+    {"the-clockmakers-debt", walkThroughTheClockmakersDebt},
+    {.story = "the-missing-bell", .scripts = scriptsOfTestStory},
+    {.story = "two-on-the-stairs", .scripts = scriptsOfParty},
+};
+
+// The seed says it all, so that 56 in a row are each place on desktop and phone, half of them as a member and
+// a quarter with lost calls.
 const Place& placeOf(unsigned seed) { return places[seed % std::size(places)]; }
-bool staysInHub(unsigned seed) { return &placeOf(seed) == std::end(places) - 1; }
+bool staysInHub(unsigned seed) { return placeOf(seed).walkThrough && placeOf(seed).steps == 0; }
 bool isMember(unsigned seed) { return seed % 4 < 2; }
-bool losesCalls(unsigned seed) { return seed / 10 % 4 == 3; }
+bool losesCalls(unsigned seed) { return seed / 14 % 4 == 3; }
+bool isAuthor(unsigned seed) { return seed % 5 == 1 && !staysInHub(seed); }
+bool takesSideDoors(unsigned seed) { return seed % 5 >= 3; }
 
 PlayOptions optionsOf(unsigned seed) {
     const Place& place = placeOf(seed);
@@ -58,28 +74,47 @@ PlayOptions optionsOf(unsigned seed) {
     return options;
 }
 
-void signUp(Play& play) {
-    const Text name = RandomPlayer::MEMBER, password = RandomPlayer::PASSWORD;
-    make<SvrNewUserAccount>(Global::currentUserID, name, name + "@example.com", password)->runServerCall();
-    play.pass(0);
-    make<SvrMainLogin>(name, password)->runServerCall({&takeSession});
+void logIn(Play& play, const Text& name) {
+    make<SvrMainLogin>(name, RandomPlayer::PASSWORD)->runServerCall({&takeSession});
     play.pass(0);
     play.restart(false);
     play.pass(600);
 }
 
+void signUp(Play& play, const Text& name = RandomPlayer::MEMBER) {
+    make<SvrNewUserAccount>(Global::currentUserID, name, name + "@example.com", RandomPlayer::PASSWORD)
+        ->runServerCall();
+    play.pass(0);
+    logIn(play, name);
+}
+
+// A member has a sleuth of their own, a receipt and a career, or nothing, and mostly a request for
+// friendship. Anybody may have saved plays.
+void settleInTheHub(RandomPlayer& player, unsigned seed) {
+    if (isMember(seed)) player.below(3) ? placeOf(seed).walkThrough(player) : signUp(player);
+    if (isMember(seed) && player.below(4) != 0) {
+        const Text member = Global::currentUserID;
+        signUp(player, RandomPlayer::NEIGHBOUR);
+        make<SvrNewUserRelation>(Global::currentUserID, member)->runServerCall();
+        logIn(player, RandomPlayer::MEMBER);
+    }
+    for (size_t plays = player.below(3); plays > 0; --plays) player.begin(), player.leave();
+}
+
 void takeHeadStart(RandomPlayer& player, unsigned seed) {
     const Place& place = placeOf(seed);
-    if (staysInHub(seed)) {
-        // With a sleuth of their own, a receipt and a career, or with nothing.
-        if (isMember(seed)) player.below(3) ? place.walkThrough(player) : signUp(player);
-        return;
+    player.scripts = place.scripts;
+    player.takesSideDoors = takesSideDoors(seed);
+    if (isAuthor(seed)) {
+        player.replaceInFile("story.lua", "return {", "return { draft = true,");
+        player.restart(false);
+        player.pass(600);
     }
+    if (staysInHub(seed)) return settleInTheHub(player, seed);
     const bool walks = place.walkThrough && player.below(5) != 0;
     // One walkthrough signs up by itself.
     if (isMember(seed) && !(walks && place.walkThrough == walkThroughTheClockmakersDebt)) signUp(player);
     player.options.begins = true;
-    if (!place.walkThrough) player.scripts = {std::begin(scriptsOfTestStory), std::end(scriptsOfTestStory)};
     if (!walks) return player.begin();
     player.stepsLeft = int(player.below(size_t(place.steps)));
     try {
@@ -122,6 +157,6 @@ TEST(RandomPlayer, MeetsNoErrorAndIsNeverLockedIn) {
 }
 
 TEST(RandomPlayer, PlaysASeedTheSameAgain) {
-    constexpr unsigned LOSING_CALLS_IN_A_STORY = 30;
+    constexpr unsigned LOSING_CALLS_IN_A_STORY = 54;
     EXPECT_EQ(run(LOSING_CALLS_IN_A_STORY, 40), run(LOSING_CALLS_IN_A_STORY, 40));
 }

@@ -57,8 +57,14 @@ template <class Records, class Field> std::vector<Text> idsOf(const Records& rec
     return ids;
 }
 
-// By kind.
-std::map<int, std::vector<Text>> entities() {
+Point middleOf(const Ref<Display>& display) {
+    const Rect box = display->measured();
+    return display->toStage({box.x + box.width / 2, box.y + box.height / 2});
+}
+
+} // namespace
+
+std::map<int, std::vector<Text>> Tour::entities() {
     std::map<int, std::vector<Text>> ids = {
         {TextEntity::PERSON, idsOf(Person::personDict, &Person::personID)},
         {TextEntity::LOCATION, idsOf(Location::locationDictionary, &Location::locationID)},
@@ -75,13 +81,6 @@ std::map<int, std::vector<Text>> entities() {
         ids[item->topicFlag ? TextEntity::TOPIC : TextEntity::ITEM].push_back(item->itemID);
     return ids;
 }
-
-Point middleOf(const Ref<Display>& display) {
-    const Rect box = display->measured();
-    return display->toStage({box.x + box.width / 2, box.y + box.height / 2});
-}
-
-} // namespace
 
 std::vector<Text> Tour::oneOf(std::vector<Text> ids) {
     if (randomClicksOnEachScreen > 0) std::shuffle(ids.begin(), ids.end(), dice);

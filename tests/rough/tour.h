@@ -6,6 +6,7 @@
 #include "tests/support/play.h"
 
 #include <functional>
+#include <map>
 #include <random>
 #include <set>
 #include <string>
@@ -23,6 +24,9 @@ public:
     void toAnEnding();
     // Takes all that is open away, without its scripts.
     void clearTheMap();
+
+    // The ids of all that the story in play has, by kind.
+    static std::map<int, std::vector<Text>> entities();
 
     // With none, a tour changes nothing in the play that a second one would change again.
     int randomClicksOnEachScreen = 0;

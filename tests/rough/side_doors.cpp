@@ -1,0 +1,73 @@
+// The random player's ways into what is built, but to which no control, story or answer of our server leads.
+#include "commerce/wishlist_calls.h"
+#include "core/global.h"
+#include "hub/case_page/case_info.h"
+#include "hub/main_interface.h"
+#include "play/entities/context/contextual_dynamic_control.h"
+#include "play/main_screen_dynamic.h"
+#include "sleuths/screens/office/sleuth_office.h"
+#include "social/profile_interface.h"
+#include "tests/rough/random_player.h"
+#include "tests/rough/tour.h"
+#include "tests/sleuths/screens/small_office.h"
+#include "text/text_ids.h"
+#include "ui/services/music_ciron.h"
+
+#include <iterator>
+
+void RandomPlayer::takeASideDoor() {
+    if (!takesSideDoors) return clickSomething();
+    if (below(12) == 0) return note("server's notice"), Global::followServerStatus("Tonight_12_5 minutes");
+    if (below(12) == 0)
+        return note("credit"), MusicCiron::show("A whistler", "https://example.org/", int(below(4)));
+    if (stage->childNamed("Office")) { // on the way to placing what stands there
+        if (!clickIfReached(TextIDs::getText(TextIDs::Renovate)) && !clickIfReached("f1")) clickSomething();
+        return;
+    }
+    const auto page = as<CaseInfo>(stage->childNamed("caseInfo"));
+    if (page && reaches(page->leftHalf, placeOn(page->leftHalf))) return sideDoorOfThePage(*page);
+    if (isHubInReach()) return sideDoorOfTheHub();
+    isMapInReach() ? sideDoorOfThePlay() : clickSomething();
+}
+
+void RandomPlayer::sideDoorOfThePage(CaseInfo& page) {
+    if (below(2) && clickIfReached("play")) return; // the career is that of the saved play on offer
+    constexpr void (CaseInfo::*doors[])() = {&CaseInfo::showCareer, &CaseInfo::showCareer,
+                                             &CaseInfo::addToWishlist, &CaseInfo::removeFromWishlist,
+                                             &CaseInfo::purchaseWithKeys};
+    const size_t door = below(std::size(doors));
+    note("side door " + std::to_string(door) + " of the page");
+    (page.*doors[door])();
+}
+
+void RandomPlayer::sideDoorOfTheHub() {
+    const auto hub = as<MainInterface>(stage->childNamed("mainInterface"));
+    if (const auto profile = as<ProfileInterface>(hub->getCurrentInterfaceDisplayed("profile"))) {
+        note("side door to all sleuths");
+        return profile->openSleuthManagement();
+    }
+    if (below(2) && clickIfReached(below(2) ? MainInterface::PROFILE : story()->CaseClass->ID)) return;
+    note("side door to the wishlist");
+    for (const auto& wish : Case::latestVersionOfCasesDictionary)
+        if (below(2)) make<UserNewWishlistItem>(wish->sourceCaseID)->runServerCall();
+    letHappen(300);
+    if (hub->stage) hub->openWishlist();
+}
+
+void RandomPlayer::sideDoorOfThePlay() {
+    using Panel = ContextualDynamicControl;
+    const size_t door = below(8);
+    note("side door " + std::to_string(door) + " of the play");
+    if (door == 0) return Global::mainScreenDynamic->addPersonGrid();
+    if (door <= 2) {
+        furnishAnOffice(*this);
+        const auto office = make<SleuthOffice>(stage->stageWidth, stage->stageHeight);
+        office->isInGame = true;
+        stage->addChild(office);
+        return;
+    }
+    if (door == 3) return Panel::open(below(3) ? Panel::JOURNAL : Panel::SLEUTH, 0, "0");
+    const auto kinds = Tour::entities();
+    const auto& [kind, ids] = *std::next(kinds.begin(), int(below(kinds.size())));
+    if (!ids.empty()) Panel::open(below(2) ? Panel::NOTES : Panel::ENTITY, kind, ids[below(ids.size())]);
+}
