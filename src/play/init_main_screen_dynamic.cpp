@@ -6,6 +6,7 @@
 #include "case/model/introduction.h"
 #include "case/model/introduction_entity.h"
 #include "case/state/chapter_instance.h"
+#include "case/state/owed_opening.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -104,6 +105,8 @@ void Start::postStartGame() {
 }
 
 void Start::createChapter(const Ref<Chapter>& chapter) {
+    // The briefing leads to its card, and a continued play has no briefing.
+    OwedOpening::note(OwedOpening::ofNextChapter, OwedOpening::card);
     send(make<CreateChapterInstance>(*chapter), {this, &Start::readChapters},
          {this, &Start::createChapter, chapter});
 }
@@ -148,12 +151,16 @@ void Start::openMap() {
         map->centerOnSleuth();
     }
     const auto briefing = std::exchange(starts.briefing, {});
-    if (Switches::briefing.beginningOfStory)
-        return Global::mainScreenDynamic->addNewSubDisplayToOverlay(briefing, false);
+    if (Switches::briefing.beginningOfStory) {
+        if (auto screen = MainScreenDynamic::shownUnlessEnded())
+            screen->addNewSubDisplayToOverlay(briefing, false);
+        return;
+    }
     if (map) map->showLocationModule();
     // Neither another theme or language nor the game's end must cost the player a chapter's beginning.
     GoToNextChapter::catchUp();
-    reopenChapterView();
+    // A card that was open has run its script, which may be what has chosen the theme.
+    reopenChapterView(OwedOpening::noted(OwedOpening::ofCurrentChapter) != OwedOpening::intro);
 }
 
 } // namespace

@@ -158,6 +158,14 @@ TEST(DamagedStory, AnEndingWithoutItsTextLeadsOn) {
     EXPECT_TRUE(player.findsTheHub()) << wordsOn(player.stage);
 }
 
+TEST(DamagedStory, TextsWithoutWordsCostThePlayerOneClick) {
+    Victim player(0);
+    ASSERT_TRUE(player.isPlayedWith({{"LanguageTranslatedText/translatedText", Damage::MISSING}}, false));
+    EXPECT_NE(Global::errorString.str().find("\n\nError:"), std::string::npos) << "Each of them is reported.";
+    player.click("Okay");
+    EXPECT_FALSE(player.find("ErrorScreen"));
+}
+
 TEST(DamagedStory, IsPlayedOrRefusedAndLeavesAWayBack) {
     for (const unsigned seed : RandomPlayer::seeds()) {
         SCOPED_TRACE(RandomPlayer::announce(seed));

@@ -4,6 +4,7 @@
 #include "app/index.h"
 #include "app/init_login.h"
 #include "case/state/case_instance_calls.h"
+#include "case/state/owed_opening.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/local_storage.h"
@@ -180,6 +181,7 @@ void Play::settle() {
         briefing->removeFromParent();
         Switches::briefing.beginningOfStory = false;
         Global::openScreens.currentShowingScreen = 0;
+        OwedOpening::note(OwedOpening::ofCurrentChapter, OwedOpening::nothing);
         if (auto map = GameMap::shown()) map->showLocationModule();
     }
 }

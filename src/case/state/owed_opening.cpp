@@ -9,7 +9,8 @@ namespace OwedOpening {
 
 namespace {
 
-constexpr auto STORE = "chapters", CHANGES = "changes", CARD = "card";
+constexpr auto STORE = "chapters";
+constexpr const char* WORDS[nothing] = {"changes", "card", "intro"};
 
 // By the chapter's number in the play: the next one has no row yet.
 Text keyOf(Which chapter) {
@@ -22,12 +23,14 @@ Text keyOf(Which chapter) {
 
 void note(Which chapter, What owed) {
     if (owed == noted(chapter)) return;
-    Storage(STORE).setText(keyOf(chapter), owed == nothing ? Text() : Text(owed == card ? CARD : CHANGES));
+    Storage(STORE).setText(keyOf(chapter), owed == nothing ? Text() : Text(WORDS[owed]));
 }
 
 What noted(Which chapter) {
     const Text owed = Storage(STORE).text(keyOf(chapter));
-    return owed == CHANGES ? changesAndCard : owed == CARD ? card : nothing;
+    for (const What what : {changesAndCard, card, intro})
+        if (owed == WORDS[what]) return what;
+    return nothing;
 }
 
 } // namespace OwedOpening

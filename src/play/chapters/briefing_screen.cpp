@@ -63,7 +63,7 @@ void BriefingScreen::build() {
 }
 
 void BriefingScreen::open() {
-    auto screen = MainScreenDynamic::shown();
+    auto screen = MainScreenDynamic::shownUnlessEnded();
     if (!screen) return;
     auto fresh = make<BriefingScreen>();
     ScriptScreens::closeContextDynamicControl();

@@ -14,7 +14,7 @@ public:
     // Also goes back to the introduction.
     void bounds(double width, double height) override;
 
-    // A new one, in place of all that lies over the map.
+    // A new one, in place of all that lies over the map, but for an ending that a script has forced.
     static void open();
 
     // The one that was made last, until it closes. The list of what is known tells it what was picked.

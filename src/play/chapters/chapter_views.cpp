@@ -11,9 +11,7 @@ void noteChapterView(const Text& chapterID, ChapterView view) {
     Global::openScreens.currentChapterScreen = view;
 }
 
-namespace {
-
-bool reopen(bool runsCardScript) {
+bool reopenChapterView(bool runsCardScript) {
     const Text chapterID = Global::openScreens.currentChapterIDForReset;
     const int view = Global::openScreens.currentChapterScreen;
     auto screen = MainScreenDynamic::shownUnlessEnded();
@@ -31,14 +29,14 @@ bool reopen(bool runsCardScript) {
     return true;
 }
 
+namespace {
+
 // Without the card's script: it may be what has pushed the card aside, and would do so for ever.
 void bringBack(MainScreenDynamic* screen) {
-    if (screen->subDisplays().empty()) reopen(false);
+    if (screen->subDisplays().empty()) reopenChapterView(false);
 }
 
 } // namespace
-
-bool reopenChapterView() { return reopen(true); }
 
 void keepChapterView() {
     if (auto screen = MainScreenDynamic::shown();

@@ -128,6 +128,8 @@ void GoToNextChapter::mayContinue(bool may) {
 
 void GoToNextChapter::outroScreen(const Text& chapterID) {
     if (!Chapter::getChapterByID(chapterID)) throw Error("There is no chapter " + chapterID.str() + ".");
+    // It takes the place of a card or an intro that is still open, for good.
+    if (!areChangesOwed()) OwedOpening::note(OwedOpening::ofCurrentChapter, OwedOpening::nothing);
     noteChapterView(outroChapterID = chapterID, CHAPTER_OUTRO_TEXT);
     markers.currentChapterSkipConditions = transition.skipConditions;
     markers.currentChapterConditionMet = transition.conditionMet;
@@ -210,7 +212,13 @@ void GoToNextChapter::catchUp() {
     if (markers.currentChapterScreen == CHAPTER_OUTRO_TEXT || transition.isAwaitingAnswer) return;
     OwedOpening::note(OwedOpening::ofNextChapter, OwedOpening::nothing); // the server never heard of it
     const auto current = ChapterInstance::getCurrentChapterInstance();
-    if (!current || OwedOpening::noted(OwedOpening::ofCurrentChapter) == OwedOpening::nothing) return;
+    const auto owed = OwedOpening::noted(OwedOpening::ofCurrentChapter);
+    if (!current || owed == OwedOpening::nothing) return;
+    if (owed == OwedOpening::intro) {
+        // Not the card: its script has run. After a reload or another theme the view is still noted.
+        if (markers.currentChapterIDForReset == "0") noteChapterView(current->chapterID, CHAPTER_INTRO_TEXT);
+        return;
+    }
     endTransition();
     if (!areChangesOwed() || applyChanges(current->chapterID))
         noteChapterView(current->chapterID, CHAPTER_CARD);

@@ -23,7 +23,7 @@ public:
     // player still reads the outro, that chapter's changes must not be lost.
     static void finishInterrupted();
     // When a play is continued. Where it ended before its chapter was opened, this applies the changes that
-    // are still owed, and notes the card as open.
+    // are still owed, and notes the card or the intro as open.
     static void catchUp();
 
     // Forgets the verdict and the server's confirmation, but not which chapter is left and entered.

@@ -55,7 +55,7 @@ void startingChapterScreen::bounds(double width, double height) {
         draw();
         if (std::exchange(isDrawn, true)) return;
         switchMenusOff();
-        OwedOpening::note(OwedOpening::ofCurrentChapter, OwedOpening::nothing);
+        OwedOpening::note(OwedOpening::ofCurrentChapter, OwedOpening::intro);
         if (shown == card && runsScreenScript)
             InGameScript::trigger(TextEntity::CHAPTER, chapterID, InGameScript::CHAPTER_SCREEN,
                                   ChapterInstance::getCurrentChapterInstance()->currentScreenState);
@@ -110,6 +110,7 @@ void startingChapterScreen::overlayClicked() {
     guarded(REPORTER, "overlayClicked", [&] {
         AudioController::StopSound("voice");
         noteChapterView();
+        OwedOpening::note(OwedOpening::ofCurrentChapter, OwedOpening::nothing);
         shown = nothing;
         runIntroScript(chapterID);
         // What the script has opened in its place decides about the menus now.

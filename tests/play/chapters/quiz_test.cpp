@@ -210,6 +210,30 @@ TEST(Quiz, AnEndingThatTheHookOfAButtonForcesStays) {
     }
 }
 
+TEST(Quiz, AnEndingThatIsForcedOnTheWayIntoTheStoryStays) {
+    const std::string ends = " = 'Effects.endCaseWithResult(Solution.Poor)'";
+    const struct {
+        std::string ofStory, ofChapter;
+        std::vector<const char*> clicks;
+    } cases[] = {
+        {"onStart" + ends, "", {}},
+        {"onBriefing" + ends, "", {"setting", "closeButton"}}, // which open the first briefing anew
+        {"", "onCard" + ends, {"goToMapButton"}},
+        {"", "onIntro" + ends, {"goToMapButton", "closeButton", "closeButton"}},
+    };
+    for (const auto& [ofStory, ofChapter, clicks] : cases) {
+        SCOPED_TRACE(ofStory + ofChapter);
+        auto options = withPlot(ONE_QUESTION + ("chapter 'One' { " + ofChapter + " }"), ofStory);
+        options.keepsBriefing = true;
+        Reader play(options);
+        for (const char* name : clicks) play.press(name);
+        play.resize(900, 500);
+        ASSERT_EQ(play.read(), "The outcome|Not quite.|Close the case");
+        play.press("endButton");
+        EXPECT_TRUE(play.find(CaseRewardScreen::NAME));
+    }
+}
+
 TEST(Quiz, OfOnePlayLeavesNothingToTheNext) {
     Reader play;
     play.run("Effects.makeClueKnown(Clue.Bell_in_the_Crate) Effects.resetQuiz()");

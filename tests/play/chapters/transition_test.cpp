@@ -212,10 +212,50 @@ TEST(ChapterTransition, APlayThatEndsDuringAScriptedOutroGetsChangesAndCardOnce)
         EXPECT_TRUE(play.isIn("Two"));
         EXPECT_EQ(play.read(), "Two");
         EXPECT_EQ(play.flag("Entered"), 3);
+        play.close();
+        play.close();
         play.restart();
         EXPECT_EQ(play.read(), "");
         EXPECT_EQ(play.flag("Entered"), 3);
     }
+}
+
+TEST(ChapterTransition, APlayThatEndsBeforeAnIntroIsClosedGoesOnThereAndRunsEachScriptOnce) {
+    constexpr auto SCRIPTS = R"lua(onCard = "Effects.incrementFlag(Flag.Runs, 1)",
+                                   onIntro = "Effects.incrementFlag(Flag.Runs, 10)")lua";
+    auto options = chapters(SCRIPTS, SCRIPTS);
+    options.keepsBriefing = true;
+    Reader play(options);
+    play.leave();
+    play.resume();
+    ASSERT_EQ(play.read(), "One") << "it was left at the briefing";
+    play.restart();
+    ASSERT_EQ(play.read(), "One begins.");
+    play.close();
+    EXPECT_EQ(play.flag("Runs"), 11);
+
+    play.run(GO_TO_TWO);
+    play.close();
+    play.close();
+    play.leave();
+    play.resume();
+    ASSERT_EQ(play.read(), "Two begins.");
+    EXPECT_FALSE(play.hasMenus());
+    play.close();
+    play.restart();
+    EXPECT_EQ(play.read(), "");
+    EXPECT_EQ(play.flag("Runs"), 22);
+}
+
+TEST(ChapterTransition, ACardThatGivesWayToItsOutroOwesNoIntro) {
+    Reader play(withPlot(ONE_QUESTION + std::string(R"lua(chapter "One" {}
+        chapter "Two" { intro = "Two begins.", outro = "Two ends.", onCard = "Effects.chapterGotoNext()" })lua")));
+    play.run(GO_TO_TWO);
+    play.close();
+    EXPECT_EQ(play.read(), "Two ends.");
+    play.close();
+    play.restart();
+    EXPECT_EQ(play.read(), "");
 }
 
 TEST(ChapterTransition, AReloadOrAnotherThemeLosesNoCard) {
@@ -232,6 +272,17 @@ TEST(ChapterTransition, AReloadOrAnotherThemeLosesNoCard) {
     play.close();
     EXPECT_EQ(play.flag("Runs"), 1);
     EXPECT_EQ(play.flag("Entered"), 2);
+}
+
+TEST(ChapterTransition, ACardThatChangesTheThemeRunsItsScriptOnce) {
+    Reader play(
+        chapters("", "onCard = 'Effects.incrementFlag(Flag.Runs, 1) Effects.changeGUITheme(Theme.Night)'"));
+    const Ref<MainScreenDynamic> old = Global::mainScreenDynamic;
+    play.run(GO_TO_TWO);
+    play.close();
+    play.waitUntil([&] { return Global::mainScreenDynamic != old; });
+    EXPECT_EQ(play.read(), "Two");
+    EXPECT_EQ(play.flag("Runs"), 1);
 }
 
 TEST(ChapterQuiz, ItsEndButtonWaitsForTheServerAndAsksAgain) {
