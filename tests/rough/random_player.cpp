@@ -14,6 +14,7 @@
 #include "script/lua_script_utility.h"
 #include "tests/sleuths/screens/small_office.h"
 #include "tests/support/words_on.h"
+#include "text/language_translated_text.h"
 #include "text/text_ids.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
@@ -43,6 +44,12 @@ std::string classOf(const Display& display) { return typeid(display).name(); }
 
 std::string labelOf(const Ref<Display>& display) {
     return classOf(*display) + " " + display->name.str() + "\t" + wordsOn(display).substr(0, 30);
+}
+
+// TextIDs::getText would cover the screen with a report where a damaged story has taken the words away.
+Text wordsOf(const TextID& id) {
+    const auto text = LanguageTranslatedText::translatedTextDictionary.find(id);
+    return text && text->translatedText.isSet() ? text->translatedText : Text(id);
 }
 
 unsigned setting(const char* name, unsigned otherwise) {
@@ -146,7 +153,7 @@ Point RandomPlayer::aim(const char* deed, const std::vector<std::string>& events
     std::vector<Ref<Display>> shown;
     collectShown(stage, shown);
     collectShown(stage->overlay, shown);
-    const Text logOut = TextIDs::getText(TextIDs::Logout);
+    const Text logOut = wordsOf(TextIDs::Logout);
     std::erase_if(shown, [&](const Ref<Display>& display) {
         if (events.empty()) return !display->isEditable && !as<Input>(display);
         return display->name == "quit" || display->name == logOut ||
@@ -282,7 +289,7 @@ void RandomPlayer::changeSize() {
 void RandomPlayer::openSettings() { clickIfReached(isInHub() ? "settings_" : "setting"); }
 
 void RandomPlayer::quit() {
-    if (!isInHub() || !options.begins) clickIfReached(isInHub() ? TextIDs::getText(TextIDs::Logout) : "quit");
+    if (!isInHub() || !options.begins) clickIfReached(isInHub() ? wordsOf(TextIDs::Logout) : "quit");
 }
 
 // One click of the way through a quiz, whose buttons chance would soon tire of.
@@ -301,7 +308,7 @@ void RandomPlayer::meetWithAScript() {
 
 // One step of the way to the end of the settings, and of a script through the box that asks for one.
 void RandomPlayer::useAnAuthorsTool() {
-    if (!isInADraft()) return clickSomething();
+    if (!isAuthor || !MainScreenDynamic::shown()) return clickSomething();
     if (!scripts.empty() && below(3) == 0) System::setClipboardText(scripts[below(scripts.size())]);
     if (const auto boxes = all<MessageBox>(stage); !boxes.empty()) {
         if (const auto fields = all<TextField>(boxes.back()); !fields.empty() && clickIfReached(fields[0]))
@@ -405,7 +412,7 @@ void RandomPlayer::play(int count) {
     changeWeather();
     for (int done = 0; done < count && reports.empty(); ++done) {
         step();
-        if (isInADraft()) LuaScriptUtility::lastMistake = {}; // it hands in any text as a script
+        if (isAuthor) LuaScriptUtility::lastMistake = {}; // it hands in any text as a script
         if (minds && LuaScriptUtility::lastMistake.isSet())
             reports.push_back("A script has failed: " + LuaScriptUtility::lastMistake.str());
         if (below(70) != 0) continue;
@@ -446,10 +453,6 @@ void RandomPlayer::killAndCompare() {
             reports.push_back(name + " was " + value + " and is " + found);
 }
 
-bool RandomPlayer::isInADraft() const {
-    return MainScreenDynamic::shown() && Global::caseInPlay->CaseClass->isBaseCase();
-}
-
 bool RandomPlayer::isHubInReach() {
     const auto hub = stage->childNamed("mainInterface");
     if (!hub) return false;
@@ -473,7 +476,7 @@ bool RandomPlayer::findsAWayBack(bool mapWillDo) {
     for (int tries = 0; tries < TRIES; ++tries) {
         letHappen(1000);
         // Where scripts are displayed, each link that is drawn puts a box into the queue.
-        for (int boxes = 0; boxes < 1000 && isInADraft() && !all<MessageBox>(stage).empty(); ++boxes)
+        for (int boxes = 0; boxes < 1000 && isAuthor && !all<MessageBox>(stage).empty(); ++boxes)
             press(Key::ENTER);
         if (isHubInReach() || (mapWillDo && isMapInReach())) return timesChosen = std::move(tried), true;
         if (tries == BEFORE_QUITTING && mapWillDo) logLine("No way to the map from: " + wordsOn(stage));

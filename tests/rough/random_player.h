@@ -52,6 +52,7 @@ public:
     std::vector<std::string> scripts;
     // It also opens what no control leads to, as that control would.
     bool takesSideDoors = false;
+    bool isAuthor = false; // the story is a draft
 
     // All that it did and saw, a line for each step.
     std::vector<std::string> trace;
@@ -107,7 +108,6 @@ private:
     void letHappen(double milliseconds);
     void clearUp();
     bool isInHub() const { return bool(stage->childNamed("mainInterface")); }
-    bool isInADraft() const;
     bool isHubInReach();
     bool isMapInReach();
     bool findsAWayBack(bool mapWillDo);

@@ -105,7 +105,8 @@ void takeHeadStart(RandomPlayer& player, unsigned seed) {
     const Place& place = placeOf(seed);
     player.scripts = place.scripts;
     player.takesSideDoors = takesSideDoors(seed);
-    if (isAuthor(seed)) {
+    player.isAuthor = isAuthor(seed);
+    if (player.isAuthor) {
         player.replaceInFile("story.lua", "return {", "return { draft = true,");
         player.restart(false);
         player.pass(600);

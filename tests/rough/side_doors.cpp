@@ -18,8 +18,6 @@
 void RandomPlayer::takeASideDoor() {
     if (!takesSideDoors) return clickSomething();
     if (below(12) == 0) return note("server's notice"), Global::followServerStatus("Tonight_12_5 minutes");
-    if (below(12) == 0)
-        return note("credit"), MusicCiron::show("A whistler", "https://example.org/", int(below(4)));
     if (stage->childNamed("Office")) { // on the way to placing what stands there
         if (!clickIfReached(TextIDs::getText(TextIDs::Renovate)) && !clickIfReached("f1")) clickSomething();
         return;
@@ -56,7 +54,7 @@ void RandomPlayer::sideDoorOfTheHub() {
 
 void RandomPlayer::sideDoorOfThePlay() {
     using Panel = ContextualDynamicControl;
-    const size_t door = below(8);
+    const size_t door = below(9);
     note("side door " + std::to_string(door) + " of the play");
     if (door == 0) return Global::mainScreenDynamic->addPersonGrid();
     if (door <= 2) {
@@ -67,6 +65,7 @@ void RandomPlayer::sideDoorOfThePlay() {
         return;
     }
     if (door == 3) return Panel::open(below(3) ? Panel::JOURNAL : Panel::SLEUTH, 0, "0");
+    if (door == 4) return MusicCiron::show("A whistler", "https://example.org/", int(below(4)));
     const auto kinds = Tour::entities();
     const auto& [kind, ids] = *std::next(kinds.begin(), int(below(kinds.size())));
     if (!ids.empty()) Panel::open(below(2) ? Panel::NOTES : Panel::ENTITY, kind, ids[below(ids.size())]);
