@@ -16,7 +16,7 @@ using namespace StoreLook;
 namespace {
 
 constexpr double INPUT = 25, LINE = 44, EDGE = 10; // a line has room for a mark under its input
-constexpr double FOOTER = 66, LIST_HEIGHT = 80;
+constexpr double FOOTER = 66, SOCIAL_HEIGHT = 80, LIST_HEIGHT = 140;
 constexpr auto CHECK = "checkmark.png", CROSS = "xmark.png", CAUTION = "caution.png";
 constexpr auto FAILURE_BOX = "failure";
 
@@ -106,14 +106,14 @@ void UserAccount::createInterface() {
             checkBox(TextIDs::OnlyShowAlias, EDGE, EDGE + 3 * LINE, Global::currentUser->ShowAsAlias);
         addInputs(FIRST_NAME, 35)->addChild(aliasCheckBox);
         addPlace();
-        auto social = newSection(LIST_HEIGHT);
+        auto social = newSection(SOCIAL_HEIGHT);
         addLabel(*social, words(TextIDs::FacebookAccount) + ":", EDGE + 4);
         put(*social, make<FacebookLink>(sectionWidth - 2 * EDGE), EDGE, EDGE);
         placeSection->moveToTop(); // an open list covers what lies below
 
         scrollbar = make<Scrollbar>(panel, content, content->x() + sectionWidth + EDGE, top, viewWidth,
                                     viewHeight, true);
-        scrollbar->setTotal(bottom);
+        scrollbar->setTotal(bottom + LIST_HEIGHT - SOCIAL_HEIGHT); // the provinces' list can be seen whole
         scrollbar->scroll(-scrolled);
         createFooter();
     });

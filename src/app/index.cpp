@@ -4,6 +4,7 @@
 #include "app/page_sign_up.h"
 #include "core/global.h"
 #include "core/javascript_wrapper.h"
+#include "platform/fingertip.h"
 #include "platform/timer.h"
 #include "ui/controls/input.h"
 
@@ -15,7 +16,7 @@ void lastScreenReached() {
 
 void index::prepare(const Ref<Stage>& stage, bool isMobile) {
     Global::stage = stage;
-    Global::isMobile = isMobile;
+    Global::isMobile = Fingertip::isPointer = isMobile;
     Global::platformType = isMobile ? Global::PLATFORM_ANDROID : Global::PLATFORM_WIN;
     stage->colour = 0x0A0405;
     Global::resizeTimer = make<Timer>(Global::resizeInterval, 0, Call{&Global::resizeTimerHandler});

@@ -9,6 +9,7 @@
 #include "core/user.h"
 #include "hub/main_interface.h"
 #include "hub/store_look.h"
+#include "platform/fingertip.h"
 #include "social/model/user_relation.h"
 
 using namespace ShopLook;
@@ -56,7 +57,7 @@ void GiftScreen::addStories(const Rect& box) {
 void GiftScreen::addFriends(const Rect& box) {
     friends = make<ScrolledArea>(box, 2);
     for (const auto& user : UserRelation::friends())
-        friends->addRow(ScrolledArea::textRow(user->Username, friends->rowWidth(), 30,
+        friends->addRow(ScrolledArea::textRow(user->Username, friends->rowWidth(), Fingertip::widened(30),
                                               {this, &GiftScreen::friendChosen, user->UserID}));
     friends->sayIfEmpty(TextIDs::getText(TextIDs::NoInformation));
     panel->addChild(friends);

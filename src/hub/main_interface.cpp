@@ -246,8 +246,11 @@ void MainInterface::showContent() {
 }
 
 void MainInterface::showForm(const Rect& area) {
+    // Also on a low stage, a finger must be able to tell the rows of the longer form apart.
+    const double height =
+        std::max(0.65 * area.height, Global::isMobile && currentTab == REGISTER ? 340.0 : 0);
     auto form = (currentTab == LOGIN ? moduleOf<LoginControl>
-                                     : moduleOf<RegistrationControl>)(0.55 * area.width, 0.65 * area.height);
+                                     : moduleOf<RegistrationControl>)(0.55 * area.width, height);
     form->moveTo(std::round((area.width - form->width()) / 2),
                  std::round((area.height - form->height()) / 2));
     form->on("screenExit", {this, &MainInterface::showTab, STORE});

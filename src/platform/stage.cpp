@@ -1,5 +1,6 @@
 #include "platform/stage.h"
 
+#include "platform/fingertip.h"
 #include "platform/loop.h"
 #include "platform/timer.h"
 
@@ -109,11 +110,13 @@ void Stage::paintRegion(const PixelRect& region) {
 // --- pointer ---
 
 Ref<Display> Stage::targetAt(Point place) {
-    if (Hit over = overlay->hit(place); over.target && over.target != overlay) return over.target;
-    // What lies beyond the window's edge is still the stage.
-    for (size_t i = children().size(); i-- > 0;)
-        if (Hit found = children()[i]->hit(place); found.target) return found.target;
-    return Ref<Display>(this);
+    return Fingertip::targetAt(place, [this](Point at) {
+        if (Hit over = overlay->hit(at); over.target && over.target != overlay) return over.target;
+        // What lies beyond the window's edge is still the stage.
+        for (size_t i = children().size(); i-- > 0;)
+            if (Hit found = children()[i]->hit(at); found.target) return found.target;
+        return Ref<Display>(this);
+    });
 }
 
 void Stage::point(const std::string& type, const Ref<Display>& target, int delta, const Ref<Display>& related,

@@ -7,6 +7,7 @@
 #include "core/user_calls.h"
 #include "hub/scrolled_area.h"
 #include "hub/store_look.h"
+#include "platform/fingertip.h"
 #include "sleuths/screens/edit_sleuth_portrait.h"
 #include "social/social_look.h"
 #include "social/social_sites.h"
@@ -17,7 +18,9 @@ using namespace SocialLook;
 namespace {
 
 constexpr double GAP = 15, LEAST_WIDTH = 460, BUTTON_WIDTH = 140, BUTTON_HEIGHT = 36;
-constexpr double ROW_HEIGHT = 26, ROW_GAP = 7, PORTRAIT = 84;
+constexpr double ROW_HEIGHT = 26, PORTRAIT = 84;
+
+double rowGap() { return Fingertip::widened(ROW_HEIGHT + 7) - ROW_HEIGHT; }
 
 // The form is gone when the answers come. One box tells of both calls.
 void tellFailure() {
@@ -61,7 +64,7 @@ void EditProfile::build(double width, double height) {
         rowWidth = area->rowWidth();
         addRows();
         addPortrait();
-        area->bar->setTotal(bottom + ROW_GAP);
+        area->bar->setTotal(bottom + rowGap());
         area->followWheel(childNamed("layer"));
     });
 }
@@ -72,9 +75,9 @@ void EditProfile::addRows() {
     aliasInput = addInput(TextIDs::getText(TextIDs::Alias), Global::currentUser->Alias, 20);
     addField(TextIDs::getText(TextIDs::Gender), &UserProfile::Gender, 20);
     showAgeCheckBox =
-        checkBox(TextIDs::ShowAgeOnProfile, GAP, bottom + ROW_GAP, Global::currentUser->ShowBirthday);
+        checkBox(TextIDs::ShowAgeOnProfile, GAP, bottom + rowGap(), Global::currentUser->ShowBirthday);
     rows->addChild(showAgeCheckBox);
-    bottom += ROW_GAP + ROW_HEIGHT;
+    bottom += rowGap() + ROW_HEIGHT;
     addField(TextIDs::getText(TextIDs::Bio), &UserProfile::Description, 200);
     std::vector<SocialSite> sites(socialSites.begin(), socialSites.end());
     std::ranges::sort(sites, {}, &SocialSite::placeInEditor);
@@ -82,7 +85,7 @@ void EditProfile::addRows() {
 }
 
 Ref<Input> EditProfile::addInput(const Text& label, const Text& text, int longest) {
-    const double x = std::round(0.45 * rowWidth), y = bottom + ROW_GAP;
+    const double x = std::round(0.45 * rowWidth), y = bottom + rowGap();
     put(*rows, printedLine(label, font(TextLibrary::NORMAL), x - GAP), GAP, y + 3);
     auto input = inputIn({x, y, rowWidth - x, ROW_HEIGHT}, longest);
     input->name = label;

@@ -7,6 +7,7 @@
 #include "core/user_calls.h"
 #include "hub/store_case_list.h"
 #include "hub/store_look.h"
+#include "platform/fingertip.h"
 #include "platform/system.h"
 #include "sleuths/screens/character_management.h"
 #include "sleuths/screens/characters_row.h"
@@ -99,9 +100,12 @@ void ProfileInterface::addLinks(const Rect& box) {
         linkFont = font(TextLibrary::NORMAL, GOLD, FAINT);
     background->drawRect(box, PLATE);
     double y = box.y;
-    for (const auto& [label, onClick] : links)
-        y = bottomOf(put(*background, clickable(printed(label, linkFont, width), label, onClick),
-                         box.x + MARGIN, y + MARGIN));
+    for (const auto& [label, onClick] : links) {
+        auto link = clickable(printed(label, linkFont, width), label, onClick);
+        const double row = Fingertip::widened(MARGIN + link->height());
+        put(*background, link, box.x + MARGIN, y + (MARGIN + row - link->height()) / 2);
+        y += row;
+    }
 }
 
 double ProfileInterface::addBiography(Rect box) {

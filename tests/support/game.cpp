@@ -7,6 +7,7 @@
 #include "core/local_storage.h"
 #include "core/user_dellbrine_settings.h"
 #include "platform/files.h"
+#include "platform/fingertip.h"
 #include "platform/loop.h"
 #include "platform/system.h"
 #include "platform/timer.h"
@@ -65,7 +66,7 @@ Game::~Game() {
         if (!expected.isSeen) ADD_FAILURE() << "An expected error did not come: " << expected.words;
     stage->removeChildren();
     Global::setToRepositionOnResize(false);
-    Global::isMobile = false;
+    Global::isMobile = Fingertip::isPointer = false;
     Global::platformType = Global::PLATFORM_ANDROID;
     errorListener = {};
 }

@@ -1,3 +1,4 @@
+#include "platform/fingertip.h"
 #include "ui/controls/list_box.h"
 
 #include "core/control_event.h"
@@ -30,6 +31,22 @@ struct Choices : Themed {
 Point onRow(int row) { return {110, 100 + 2 + 30.0 * row + 15}; }
 
 } // namespace
+
+TEST(ListBox, ItsRowsAreHighEnoughForAFingerAndAreItsOwnToTheEdge) {
+    Choices game;
+    Fingertip::isPointer = true;
+    game.show(make<ComboBox>(100.0, 75.0, 200.0, 25.0), {"order"});
+    auto list = game.show(make<ListBox>(100.0, 100.0, 200.0, 100.0), {"a", "b", "c", "d"});
+    for (double y : {104, 140, 144}) game.click(Point{110, y});
+    EXPECT_EQ(game.heard(), "(a) (a) (b) ");
+
+    list->setSelectedByValue("(d)");
+    list->revealSelection();
+    game.click(Point{110, 162});
+    list->revealSelection();
+    game.click(Point{110, 158});
+    EXPECT_EQ(game.heard(), "(d) (c) ");
+}
 
 TEST(ListBox, TellsWhatThePlayerChooses) {
     Choices game;

@@ -63,6 +63,15 @@ Text statusOf(int kind, const Text& id) {
     return "";
 }
 
+// In the middle of the stage, or beside an open list that it would cover there: the player reads on from it.
+double leftEdgeFor(double width) {
+    const double spare = Global::stage->stageWidth - width;
+    const auto list = EntityList::currentInstance();
+    // One that is the column of a wider screen doesn't count: the window would cover that screen's buttons.
+    if (!list || list->name != MainOverlayDynamic::SUB_DISPLAY) return std::round(spare / 2);
+    return std::round(std::clamp(list->rightEdge() + GAP, spare / 2, std::max(spare / 2, spare)));
+}
+
 } // namespace
 
 EntityDisplay::EntityDisplay() = default;
@@ -74,8 +83,7 @@ void EntityDisplay::build(double width, double height, const Text& id, int kind)
     Global::openScreens.currentShownEntityType = EntityType = kind;
     frameWidth = std::round(std::max(width, MIN_WIDTH));
     frameHeight = std::round(std::max(height, MIN_HEIGHT));
-    moveTo(std::round((Global::stage->stageWidth - frameWidth) / 2),
-           std::round((Global::stage->stageHeight - frameHeight) / 2));
+    moveTo(leftEdgeFor(frameWidth), std::round((Global::stage->stageHeight - frameHeight) / 2));
     after(0, {this, &EntityDisplay::seen});
     createInterface();
 }
@@ -217,6 +225,9 @@ void EntityDisplay::openHintControl(const Text& noteID) {
     removeChildNamed(HINTS);
     auto panel = put(*this, make<HintPanel>(noteID, frameWidth, frameHeight), frameWidth, 0);
     panel->name = HINTS;
+    // A window that stands beside a list makes room for it meanwhile.
+    panel->on("removedFromStage", {this, &Display::setX, x()});
+    setX(std::min(x(), Global::stage->stageWidth - frameWidth - panel->panelWidth));
     if (!isHintOpen) panel->slideIn();
 }
 

@@ -207,7 +207,9 @@ void EntityList::selectItemInList(const Text& id) {
 void EntityList::highlight(const Text& id, int kind) {
     auto row =
         std::ranges::find_if(rows, [&](const ListRow& each) { return each.id == id && each.kind == kind; });
-    if (row != rows.end()) listBox->setSelectedByIndex(size_t(row - rows.begin()));
+    if (row == rows.end()) return;
+    listBox->setSelectedByIndex(size_t(row - rows.begin()));
+    listBox->revealSelection();
 }
 
 void EntityList::repositionArrows() {

@@ -38,6 +38,8 @@ public:
     int CurrentEntityType = 0;
     double X = -1, Y = -1; // of the panel; -1: clear of the corner buttons, and half-way down
 
+    double rightEdge() const { return toStage({panelBox.right(), 0}).x; } // of the panel, on the stage
+
     // The list that was made last, while the player sees it.
     static Ref<EntityList> currentInstance();
     // Draws it anew if it is of this kind.

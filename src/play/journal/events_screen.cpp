@@ -49,12 +49,7 @@ bool EventsScreen::isRevealedRedHerring(const CaseEvents& event) {
 }
 
 Ref<TextFont> EventsScreen::eventFont(unsigned size) {
-    int colour = 0;
-    for (const int shift : {0, 8, 16}) {
-        const int part = (int(theme().entityEventsColour) >> shift) & 0xFF;
-        colour |= (part + (0xFF - part) / 3) << shift;
-    }
-    return font(size, colour);
+    return font(size, EntityKinds::lightInkOf(TextEntity::EVENT));
 }
 
 void EventsScreen::clearEventsScreen() {

@@ -22,7 +22,7 @@ public:
     // Empty when the player knows none.
     static Ref<CaseEvents> firstKnownEvent();
     static bool isRevealedRedHerring(const CaseEvents& event);
-    // In the events' colour. That is made for paper, so here on the dark ground it is lightened.
+    // In the events' colour, on a ground that is dark in every theme.
     static Ref<TextFont> eventFont(unsigned size);
 
 private:

@@ -105,7 +105,7 @@ void Timeline::addMarks() {
 
 void Timeline::addOverview() {
     const Rect strip{0, 0, overviewWidth(), 0.1 * area.height};
-    zoomTimeline = put(*this, make<Display>(), 0.05 * area.width, stripHeight());
+    zoomTimeline = put(*this, make<Display>(), panWidth(), stripHeight());
     zoomTimeline->name = "zoomTimeline";
     zoomTimeline->mouseChildren = false;
     zoomTimeline->setClip(strip);
@@ -120,10 +120,10 @@ void Timeline::addOverview() {
     drawOverviewMarks();
 
     for (const bool isLeft : {true, false}) {
-        auto pan = textButton(isLeft ? "<" : ">", 0.05 * area.width, strip.height,
+        auto pan = textButton(isLeft ? "<" : ">", panWidth(), strip.height,
                               {this, &Timeline::shiftTimeline, isLeft ? 1 : -1},
                               {TextIDs::getText(isLeft ? TextIDs::PanLeft : TextIDs::PanRight)});
-        put(*this, pan, isLeft ? 0 : 0.95 * area.width, stripHeight())->name =
+        put(*this, pan, isLeft ? 0 : area.width - panWidth(), stripHeight())->name =
             isLeft ? "leftScroll" : "rightScroll";
     }
 }

@@ -7,6 +7,7 @@
 #pragma once
 
 #include "platform/display.h"
+#include "platform/fingertip.h"
 #include "platform/timer.h"
 #include "play/journal/known_times.h"
 
@@ -36,7 +37,8 @@ private:
     void drawMark(size_t place);
     void placeDayLabels();
     double stripHeight() const { return 0.9 * area.height; }
-    double overviewWidth() const { return 0.9 * area.width; }
+    double panWidth() const { return Fingertip::widened(0.05 * area.width); }
+    double overviewWidth() const { return area.width - 2 * panWidth(); }
     double markHeight() const { return 0.05 * stripHeight(); }
     double rowTop(size_t place) const;
 

@@ -61,14 +61,18 @@ int EntityKinds::colourOf(int kind) {
     return row ? int(PlayLook::theme().*row->colour) : 0;
 }
 
-int EntityKinds::inkOf(int kind) {
+int EntityKinds::lightInkOf(int kind) {
     constexpr double TOWARDS_WHITE = 0.45;
-    auto part = [](int colour, int shift) { return colour >> shift & 0xFF; };
-    const int colour = colourOf(kind), ground = int(PlayLook::theme().entityListBodyColour);
-    if (part(ground, 16) + part(ground, 8) + part(ground, 0) > 3 * 0x60) return colour;
     int ink = 0;
-    for (int shift : {16, 8, 0}) ink |= int(std::lerp(part(colour, shift), 0xFF, TOWARDS_WHITE)) << shift;
+    for (int shift : {16, 8, 0})
+        ink |= int(std::lerp(colourOf(kind) >> shift & 0xFF, 0xFF, TOWARDS_WHITE)) << shift;
     return ink;
+}
+
+int EntityKinds::inkOf(int kind) {
+    const int ground = int(PlayLook::theme().entityListBodyColour);
+    const bool isLight = (ground >> 16 & 0xFF) + (ground >> 8 & 0xFF) + (ground & 0xFF) > 3 * 0x60;
+    return isLight ? colourOf(kind) : lightInkOf(kind);
 }
 
 Text EntityKinds::standInOf(int kind) {

@@ -11,8 +11,9 @@ constexpr auto NO_PICTURE = "/assets/system/none.png";
 
 // Of its name in links, titles and lists.
 int colourOf(int kind);
-// The same for a name that stands on a panel itself. The colours are made for links on paper, so a theme with
-// dark panels gets them lighter.
+// The colours are made for links on paper. This is the lighter one for a dark ground.
+int lightInkOf(int kind);
+// For a name that stands on a panel itself: the one of the two that suits the theme's panels.
 int inkOf(int kind);
 // The path of the theme's icon for the kind; unset when it has none.
 Text standInOf(int kind);

@@ -1,6 +1,7 @@
 #include "ui/controls/combo_box.h"
 
 #include "core/control_event.h"
+#include "platform/fingertip.h"
 #include "platform/stage.h"
 #include "text/text_library.h"
 #include "ui/controls/header_button.h"
@@ -9,8 +10,7 @@
 
 namespace {
 
-constexpr double ROW_HEIGHT = 31;
-constexpr size_t MOST_ROWS = 10;
+constexpr double ROW_HEIGHT = 30, HIGHEST_LIST = 310;
 
 } // namespace
 
@@ -95,8 +95,9 @@ void ComboBox::printSelected() {
 
 void ComboBox::openList() {
     // A list of two or three needs a little more for its edges, or it would scroll.
-    const double rows = double(std::min(options.size(), MOST_ROWS));
-    const double height = listHeight > 0 ? listHeight : rows * ROW_HEIGHT + std::max(0.0, 4 - rows);
+    const double rows = double(options.size());
+    const double needed = rows * (Fingertip::widened(ROW_HEIGHT) + 1) + std::max(0.0, 4 - rows);
+    const double height = listHeight > 0 ? listHeight : std::min(needed, HIGHEST_LIST);
     auto list = make<ListBox>(0.0, controlHeight, controlWidth, height);
     for (const auto& option : options) list->addOption(option.display, option.value);
     list->setSelectedByIndex(selectedOption);

@@ -1,6 +1,7 @@
 #include "ui/controls/list_box.h"
 
 #include "core/control_event.h"
+#include "platform/fingertip.h"
 #include "text/text_library.h"
 #include "ui/controls/header_button.h"
 #include "ui/theme/ui_theme_controller.h"
@@ -58,9 +59,12 @@ void ListBox::addOption(const Text& display, const Text& value, bool filterNeede
     row->display = display;
     row->value = value;
     row->sortKey = textOf(sortIndex);
-    (filterNeeded ? highlightFont : font)
-        ->printWithWrap(row, display, MARGIN, MARGIN, controlWidth - 2 * MARGIN - Scrollbar::SCROLLBAR_WIDTH);
-    row->rowHeight = std::max<double>(font->lineHeight(), row->height()) + ROW_PADDING;
+    const Text lines = font->wrapText(display, controlWidth - 2 * MARGIN - Scrollbar::SCROLLBAR_WIDTH);
+    const double needed =
+        std::max<double>(font->lineHeight(), font->getTextBoundaries(lines).height) + ROW_PADDING;
+    row->rowHeight = Fingertip::widened(needed);
+    (filterNeeded ? highlightFont : font)->print(row, lines, MARGIN, MARGIN + (row->rowHeight - needed) / 2);
+    row->on("over", {this, &ListBox::rowEntered});
     options.push_back(row);
     if (!selected) selected = row;
     paint(*row);
@@ -132,6 +136,12 @@ void ListBox::clearSelection() {
     if (auto before = std::exchange(selected, {})) paint(*before);
 }
 
+void ListBox::revealSelection() {
+    if (!selected) return;
+    const double endInView = selected->y() + selected->rowHeight - scrollbar->rect().height;
+    setOffset(std::min(selected->y(), std::max(offset(), endInView)));
+}
+
 void ListBox::tellChoice() {
     auto event = make<ControlEvent>(ControlEvent::OPTION_CHANGE);
     event->selected = selected->value;
@@ -147,9 +157,9 @@ void ListBox::onMouseClick(PointerEvent& event) {
     tellChoice();
 }
 
-void ListBox::onMouseOver(PointerEvent& event) {
-    hovered = as<Row>(event.target);
-    if (hovered) paint(*hovered);
+void ListBox::rowEntered(Event& event) {
+    hovered = as<Row>(event.currentTarget);
+    paint(*hovered);
 }
 
 void ListBox::onMouseOut(PointerEvent&) {

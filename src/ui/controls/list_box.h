@@ -19,7 +19,8 @@ public:
     Text selectedValue() const { return selected ? selected->value : Text(); }
     void setSelectedByValue(const Text& value);
     void setSelectedByIndex(size_t index);
-    void clearSelection(); // until a row is chosen or added
+    void clearSelection();  // until a row is chosen or added
+    void revealSelection(); // scrolls no further than that needs
     // How far it is scrolled, to keep that over a redraw.
     double offset() const { return scrollbar->rect().y; }
     void setOffset(double offset) { scrollbar->scroll(this->offset() - offset); }
@@ -31,7 +32,6 @@ protected:
     void onActive() override { renderBorder(); }
     void onRender() override;
     void onMouseClick(PointerEvent& event) override;
-    void onMouseOver(PointerEvent& event) override;
     void onMouseOut(PointerEvent& event) override;
     void onKeyDown(KeyEvent& event) override;
 
@@ -47,6 +47,7 @@ private:
 
     void renderBorder();
     void keepWheel(Event& event);
+    void rowEntered(Event& event);
     void paint(Row& row);
     void putBelow(Row& row);
     void select(const Ref<Row>& row);

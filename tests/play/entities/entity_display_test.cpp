@@ -251,6 +251,10 @@ TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
     EXPECT_LE(play.find("status")->measuredInParent().right(),
               play.find("frame")->childNamed("closeButton")->x());
     play.savePicture("entity-window-phone");
+    auto isBesideList = [&] {
+        return EntityDisplay::shown()->x() >= play.find("entityList")->measuredInParent().right();
+    };
+    EXPECT_TRUE(isBesideList());
 
     const char* note = "Ask everybody who was near the chapel on Monday night what they saw";
     play.openWindow(Kind::NOTES, "Find the Bell");
@@ -261,4 +265,6 @@ TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
     EXPECT_EQ(hintsTaken(play, note), 3);
     EXPECT_LE(EntityDisplay::shown()->measuredInParent().right(), 901);
     play.savePicture("hints-phone");
+    play.clickIn("hintPanel", "closeButton");
+    EXPECT_TRUE(isBesideList());
 }

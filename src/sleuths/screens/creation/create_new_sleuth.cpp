@@ -1,5 +1,6 @@
 #include "sleuths/screens/creation/create_new_sleuth.h"
 
+#include "account/form_message.h"
 #include "hub/tile_row.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/sleuth_profile.h"
@@ -7,7 +8,6 @@
 #include "sleuths/screens/sleuth_information_tool_tip.h"
 #include "sleuths/screens/sleuth_look.h"
 #include "text/language_translated_text.h"
-#include "ui/services/manage_message_box.h"
 
 using namespace StoreLook;
 using namespace SleuthLook;
@@ -219,6 +219,5 @@ void CreateNewSleuth::FinalizeSleuthCreation() {
 }
 
 void CreateNewSleuth::finished() {
-    ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::Saved),
-                                       TextIDs::getText(TextIDs::SleuthCreated));
+    FormMessage::show(TextIDs::getText(TextIDs::Saved), TextIDs::getText(TextIDs::SleuthCreated));
 }

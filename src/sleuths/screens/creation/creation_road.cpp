@@ -2,6 +2,7 @@
 
 #include "account/form_message.h"
 #include "core/control_event.h"
+#include "platform/fingertip.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_prefix.h"
 #include "sleuths/screens/own_sleuths.h"
@@ -34,8 +35,8 @@ Ref<ComboBox> CreationRoad::titleList(const Sleuth& sleuth, double leastWidth, d
         width = std::max(width, letters->getTextBoundaries(options.back().first).width + FOR_THE_ARROW);
     }
     const double height = white(TextLibrary::LARGE)->lineHeight();
-    auto list = make<ComboBox>(0, 0, width, height, letters, options.size() * height > room ? room : 0, false,
-                               ComboBox::BLUE);
+    const bool isTooLong = options.size() * Fingertip::widened(height) > room;
+    auto list = make<ComboBox>(0, 0, width, height, letters, isTooLong ? room : 0, false, ComboBox::BLUE);
     list->name = "title";
     for (const auto& [words, id] : options) list->addOption(words, id);
     list->setSelectedByValue(sleuthPrefix);

@@ -1,0 +1,46 @@
+#include "platform/fingertip.h"
+
+#include <numbers>
+
+namespace {
+
+using Fingertip::SIZE;
+
+// A touch is felt for in rings round it.
+constexpr int RINGS = 5, DIRECTIONS = 8;
+constexpr double RING_GAP = 3;
+
+bool isControl(const Display& display) {
+    return display.hears("click") || display.hears("press") || display.hears("over");
+}
+
+// The box on the stage of the control that a display belongs to, if that is narrower or lower than a length.
+std::optional<Rect> controlUnder(double length, Ref<Display> display) {
+    while (display->parent && !isControl(*display)) display = display->parent;
+    if (!display->parent) return {};
+    const Rect& own = display->measured();
+    Extent onStage;
+    for (double x : {own.x, own.right()})
+        for (double y : {own.y, own.bottom()}) onStage.add(display->toStage({x, y}));
+    const Rect box = onStage.box();
+    return std::min(box.width, box.height) < length ? std::optional(box) : std::nullopt;
+}
+
+bool reaches(const Rect& control, Point place) {
+    return std::abs(control.x + control.width / 2 - place.x) <= std::max(control.width, SIZE) / 2 &&
+           std::abs(control.y + control.height / 2 - place.y) <= std::max(control.height, SIZE) / 2;
+}
+
+} // namespace
+
+Ref<Display> Fingertip::targetAt(Point place, const std::function<Ref<Display>(Point)>& hitAt) {
+    const Ref<Display> touched = hitAt(place);
+    if (!isPointer || controlUnder(2 * SIZE, touched)) return touched;
+    for (int ring = 1; ring <= RINGS; ++ring)
+        for (int direction = 0; direction < DIRECTIONS; ++direction) {
+            const double way = ring * RING_GAP, angle = 2 * std::numbers::pi * direction / DIRECTIONS;
+            const auto near = hitAt({place.x + way * std::cos(angle), place.y + way * std::sin(angle)});
+            if (auto control = controlUnder(SIZE, near); control && reaches(*control, place)) return near;
+        }
+    return touched;
+}

@@ -1,0 +1,58 @@
+#include "platform/fingertip.h"
+#include "platform/stage.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Touches : testing::Test {
+    Touches() { Fingertip::isPointer = true; }
+    ~Touches() override { Fingertip::isPointer = false; }
+
+    static void note(Event& event) { clicked += event.currentTarget->name.str(); }
+    Ref<Display> add(const char* name, const Rect& box) {
+        auto control = make<Display>();
+        control->name = name;
+        control->drawRect({0, 0, box.width, box.height}, {.fill = 0xFFFFFF});
+        control->moveTo(box.x, box.y);
+        control->on("click", {&note});
+        stage->addChild(control);
+        return control;
+    }
+    std::string tap(Point place) {
+        stage->pointerPressed(place);
+        stage->pointerReleased(place);
+        return std::exchange(clicked, "");
+    }
+
+    static inline std::string clicked;
+    Ref<Stage> stage = make<Stage>(900, 500, 1.0);
+};
+
+} // namespace
+
+TEST_F(Touches, ASmallControlTakesWhatMissesItNarrowly) {
+    add("page", {0, 0, 900, 500});
+    add("arrow", {100, 100, 20, 20});
+    add("upper", {300, 100, 200, 24});
+    add("lower", {300, 138, 200, 24});
+    add("large", {122, 100, 60, 60});
+    add("shrunk", {600, 100, 80, 80})->setScale(0.25);
+    const std::pair<Point, const char*> cases[] = {
+        {{88, 110}, "arrow"},   {{92, 92}, "arrow"},   {{84, 110}, "page"},   {{123, 110}, "large"},
+        {{400, 90}, "upper"},   {{400, 128}, "upper"}, {{400, 134}, "lower"}, {{297, 110}, "page"},
+        {{630, 110}, "shrunk"}, {{185, 130}, "page"},
+    };
+    for (const auto& [place, meant] : cases) EXPECT_EQ(tap(place), meant) << place.x << ", " << place.y;
+
+    Fingertip::isPointer = false;
+    EXPECT_EQ(tap({98, 110}), "page");
+}
+
+TEST_F(Touches, WhatIsHiddenOrCoveredStaysOutOfReach) {
+    add("hidden", {100, 100, 20, 20})->setVisible(false);
+    EXPECT_EQ(tap({95, 110}), "");
+    add("covered", {200, 100, 20, 20});
+    add("layer", {0, 0, 900, 500});
+    EXPECT_EQ(tap({195, 110}), "layer");
+}
