@@ -138,6 +138,11 @@ bool isSession(Store& store, std::string_view userID, std::string_view accessTok
     return store.find("session", userID, digest(accessToken)).has_value();
 }
 
+void endOtherSessions(Store& store, std::string_view userID, std::string_view accessToken) {
+    store.removeAll("session", userID);
+    store.save("session", userID, digest(accessToken), {});
+}
+
 bool isPassword(Store& store, std::string_view userID, const std::string& password) {
     Record user = store.find("user", userID).value_or(Record());
     return user.contains("password") &&

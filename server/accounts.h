@@ -24,6 +24,8 @@ std::string authorNamed(Store& store, const std::string& name);
 // Gives its token. The user's earlier sessions go on.
 std::string openSession(Store& store, std::string_view userID);
 bool isSession(Store& store, std::string_view userID, std::string_view accessToken);
+// All but the valid one with this token.
+void endOtherSessions(Store& store, std::string_view userID, std::string_view accessToken);
 
 bool isPassword(Store& store, std::string_view userID, const std::string& password);
 void changePassword(Store& store, std::string_view userID, const std::string& password);

@@ -67,6 +67,8 @@ std::string updatePassword(const Request& request) {
     if (password != request["passwordNewVerify"]) return failure("Password", "The new passwords differ.");
     if (isTooLong(password)) return failure("Password", reason::TOO_LONG);
     changePassword(request.store, request["userID"], password);
+    // Whoever has logged in with the old one must not stay.
+    endOtherSessions(request.store, request["userID"], request["accessToken"]);
     return "passwordSuccess";
 }
 

@@ -104,6 +104,22 @@ TEST_F(Accounts, EachPartOfAnUpdateStandsAlone) {
     EXPECT_EQ(registration(guest, "cleo", "anna@example.com")["result"], "1");
 }
 
+TEST_F(Accounts, ANewPasswordEndsTheOtherSessions) {
+    const NewUser elsewhere{anna.userID, login("anna", "pw")["accessToken"], ""};
+    auto change = [&](const std::string& current) {
+        ask(anna, "accountUpdate",
+            {{"passwordCurrent", current}, {"passwordNew", "new"}, {"passwordNewVerify", "new"}});
+    };
+    auto isValid = [&](const NewUser& who) { return isSession(store, who.userID, who.accessToken); };
+    change("wrong");
+    EXPECT_TRUE(isValid(elsewhere));
+    change("pw");
+    EXPECT_FALSE(isValid(elsewhere));
+    EXPECT_EQ(ask(elsewhere, "userDataGrab")["result"], "-2") << "its next start makes a guest";
+    EXPECT_TRUE(isValid(anna));
+    EXPECT_TRUE(isValid(guest));
+}
+
 TEST_F(Accounts, SettingsOutOfRangeAreRefused) {
     const FormVariables sound = exampleOf(Exchange("UserGameSettingsUpdate").request);
     for (auto wrong : FormVariables{{"inputMusicVolume", "11"},
