@@ -7,6 +7,7 @@
 #include "platform/timer.h"
 
 #include <deque>
+#include <map>
 
 namespace {
 
@@ -96,10 +97,13 @@ public:
 private:
     static constexpr size_t MOST_AHEAD = 16;
 
-    void arrived(size_t place, const Ref<Bitmap>& picture);
+    Text addressAt(size_t place) const { return BaseServer::theFileBase + files[place]; }
+    void arrived(size_t place, double askedAt, bool wasAtHand, const Ref<Bitmap>& picture);
+    void giveUp();
     void fileEnded();
 
     std::map<size_t, Ref<Bitmap>> early; // by their place in `files`
+    size_t newestSent = SIZE_MAX;        // of the pictures that the server has sent, the one asked for last
 };
 
 Ref<Queue> queue = make<Queue>();
@@ -108,13 +112,27 @@ Call afterEachFile;
 void Queue::loadNextAsset() {
     while (unasked > 0 && files.size() - unasked < MOST_AHEAD) {
         --unasked;
-        fetch(BaseServer::theFileBase + files[unasked], {this, &Queue::arrived, unasked});
+        const Text address = addressAt(unasked);
+        fetch(address, {this, &Queue::arrived, unasked, Clock::now(), bool(known[address])});
     }
 }
 
-void Queue::arrived(size_t place, const Ref<Bitmap>& picture) {
+void Queue::arrived(size_t place, double askedAt, bool wasAtHand, const Ref<Bitmap>& picture) {
+    if (place >= files.size() || early.contains(place)) return; // it was given up
+    const size_t next = files.size() - 1;
+    const bool wasNextAwaited = !early.contains(next);
     early[place] = picture;
-    if (place == files.size() - 1) after(0, {this, &Queue::fileEnded});
+    if (picture && !wasAtHand) newestSent = std::min(newestSent, place);
+    const bool hasTimedOut = !picture && Clock::now() - askedAt >= 1000.0 * double(Transfer::patience);
+    if (hasTimedOut && place < newestSent) giveUp();
+    if (wasNextAwaited && early.contains(next)) after(0, {this, &Queue::fileEnded});
+}
+
+// A file has had its minute, and none that was asked for after it has come: the server is silent. The player
+// would sit through another minute for every few files, so all that are not at hand count as failed.
+void Queue::giveUp() {
+    for (size_t place = 0; place < files.size(); ++place) early.try_emplace(place, known[addressAt(place)]);
+    unasked = 0;
 }
 
 // Each file ends in an event of its own, also one that came early.

@@ -2,6 +2,7 @@
 
 #include "core/base_server.h"
 #include "tests/platform/local_server.h"
+#include "tests/rough/line.h"
 #include "tests/support/game.h"
 
 #include <mutex>
@@ -148,4 +149,31 @@ TEST_F(AsyncAssetLoaderTest, TheQueueAsksAheadAndGoesOnFromItsEnd) {
     game.waitUntil([&] { return screen->ends == 1; });
     EXPECT_EQ(screen->progress, 20);
     EXPECT_EQ(screen->results.size(), 21u);
+}
+
+TEST_F(AsyncAssetLoaderTest, ASilentServerCostsTheQueueOneMinute) {
+    const auto line = make<Line>(1);
+    line->whenStarted = [&](const Transfer& transfer) {
+        line->weather = {.losesOneIn = transfer.address.str().ends_with("mute.png"),
+                         .lossShowsAfter = 60'000};
+    };
+    // The queue begins at 99. The second list leaves its pictures at hand for the third.
+    const struct {
+        const char* name;
+        bool (*isMute)(int number);
+    } cases[] = {{"falls silent", [](int number) { return number < 80; }},
+                 {"loses two", [](int number) { return number == 90 || number == 85; }},
+                 {"silent between pictures at hand", [](int number) { return number % 5 == 0; }}};
+    auto screen = make<Screen>();
+    for (const auto& [name, isMute] : cases) {
+        std::vector<Text> files;
+        for (int i = 0; i < 100; ++i) files.push_back("/" + textOf(i) + (isMute(i) ? "mute.png" : ".png"));
+        screen->ends = screen->progress = 0;
+        AsyncAssetLoader::multiAssetLoad(files, {screen, &Screen::allLoaded}, {screen, &Screen::fileLoaded});
+        game.pass(61'000);
+        EXPECT_EQ(screen->ends, 1) << name;
+        game.pass(600'000);
+        EXPECT_EQ(screen->ends + screen->progress, 100) << name;
+        for (int i = 0; i < 100; ++i) EXPECT_EQ(!screen->results[files[i]], isMute(i)) << name << ": " << i;
+    }
 }
