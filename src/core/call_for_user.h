@@ -7,9 +7,13 @@
 class CallForUser : public BaseServer {
 protected:
     CallForUser(const char* phpFile, const char* systemCall);
-    virtual void takeRows(Answer& answer) = 0;
+    virtual void takeRows(Answer&) {}
+    // For a save, in place of `echoed`.
+    virtual void takeEcho(Answer&) {}
 
 private:
+    bool isStillTheUser() const;
+    void echoed(Answer& answer) final;
     void serverResponse(Answer& answer) final;
 
     Text askedBy;

@@ -141,15 +141,11 @@ void SvrGuestUserInit::serverResponse(Answer& answer) {
 }
 
 Variables UserDataGrab::variables() const {
-    askedFor = Global::currentUserID;
-    return {{"inputUserID", askedFor}, {"ipAddress", LocalStorage::getIPAddress()}};
+    return {{"inputUserID", Global::currentUserID}, {"ipAddress", LocalStorage::getIPAddress()}};
 }
 
-void UserDataGrab::serverResponse(Answer& answer) {
-    // After a logout the record would put its id beside the token of the next session.
-    if (Json row = recordIn(answer, "userData"); !row.isMissing() && askedFor == Global::currentUserID)
-        takeUserData(row);
-    BaseServer::serverResponse(answer);
+void UserDataGrab::takeRows(Answer& answer) {
+    if (Json row = recordIn(answer, "userData"); !row.isMissing()) takeUserData(row);
 }
 
 void SvrGetUserProfile::build(const Call& whoWantsIt, const Text& specifiedUserID) {
@@ -167,7 +163,6 @@ void SvrGetUserProfile::serverResponse(Answer& answer) {
 void SvrEditUserProfile::build(const UserProfile& profile) {
     sendsResult = false;
     saves = "profile";
-    userID = Global::currentUserID;
     sent = {{"Description", profile.Description},
             {"Facebook", profile.Facebook},
             {"Gender", profile.Gender},
@@ -183,15 +178,13 @@ void SvrEditUserProfile::build(const UserProfile& profile) {
             {"ProfilePicture", profile.ProfilePicture}};
 }
 
-void SvrEditUserProfile::echoed(Answer& answer) {
-    if (Json row = recordIn(answer, "userProfile");
-        answer.result() == 1 && !row.isMissing() && userID == Global::currentUserID)
+void SvrEditUserProfile::takeEcho(Answer& answer) {
+    if (Json row = recordIn(answer, "userProfile"); answer.result() == 1 && !row.isMissing())
         Global::currentUserProfile = recordOf(row, profileColumns);
 }
 
 void UserGameSettingsUpdate::build(const UserDellbrineSettings& settings) {
     saves = "settings";
-    userID = Global::currentUserID;
     sent = {{"inputNeighbourhoodFilterState", settings.ShowNeighbourhoods},
             {"inputToolTipsState", settings.ShowToolTips},
             {"inputMaximizeDisplay", 0},
@@ -208,8 +201,7 @@ void UserGameSettingsUpdate::build(const UserDellbrineSettings& settings) {
             {"inputVoConvoVolume", settings.storedVoConvoVolume}};
 }
 
-void UserGameSettingsUpdate::echoed(Answer& answer) {
-    if (userID != Global::currentUserID) return;
+void UserGameSettingsUpdate::takeEcho(Answer& answer) {
     for (const Json& row : rowsOf(answer.json("userSettings"))) takeSettings(row, savedColumns);
 }
 

@@ -1,7 +1,7 @@
 // The calls that open a session and bring its user's records.
 #pragma once
 
-#include "core/base_server.h"
+#include "core/call_for_user.h"
 
 class User;
 class UserDellbrineSettings;
@@ -20,15 +20,13 @@ private:
 };
 
 // The session user's account and settings. Result -2: the server does not know this session (any more).
-class UserDataGrab : public BaseServer {
+class UserDataGrab : public CallForUser {
 public:
-    UserDataGrab() : BaseServer("user/userDataGrab.php", "userDataGrab") {}
+    UserDataGrab() : CallForUser("user/userDataGrab.php", "userDataGrab") {}
 
 private:
     Variables variables() const override;
-    void serverResponse(Answer& answer) override;
-
-    mutable Text askedFor; // the session's user when it ran
+    void takeRows(Answer& answer) override;
 };
 
 // Any user's profile. It goes to a call of its own, which comes only with a profile, and before the one that
@@ -47,27 +45,23 @@ private:
 };
 
 // Saves the player's profile. With result 1 the answer's profile becomes the session's.
-class SvrEditUserProfile : public BaseServer {
+class SvrEditUserProfile : public CallForUser {
 public:
-    SvrEditUserProfile() : BaseServer("user/userProfileEdit.php", "profileEdit") {}
+    SvrEditUserProfile() : CallForUser("user/userProfileEdit.php", "profileEdit") {}
     void build(const UserProfile& profile);
 
 private:
-    void echoed(Answer& answer) override;
-
-    Text userID; // who may have logged out when the answer comes
+    void takeEcho(Answer& answer) override;
 };
 
 // Saves what the settings screen offers. Whatever the result, the answer's values become the session's.
-class UserGameSettingsUpdate : public BaseServer {
+class UserGameSettingsUpdate : public CallForUser {
 public:
-    UserGameSettingsUpdate() : BaseServer("user/userGameSettingsUpdate.php", "gameSettingsUpdate") {}
+    UserGameSettingsUpdate() : CallForUser("user/userGameSettingsUpdate.php", "gameSettingsUpdate") {}
     void build(const UserDellbrineSettings& settings);
 
 private:
-    void echoed(Answer& answer) override;
-
-    Text userID; // who may have logged out when the answer comes
+    void takeEcho(Answer& answer) override;
 };
 
 // Notes that the player goes on with a saved play.

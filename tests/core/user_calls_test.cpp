@@ -130,6 +130,23 @@ TEST(UserCalls, AProfileComesBeforeTheAnswer) {
     EXPECT_EQ(listener->heard, "profile 5, result 1, result 0, ");
 }
 
+TEST(UserCalls, AnEchoCountsOnlyForTheUserWhoSaved) {
+    Game game;
+    game.server.answerWith("profileEdit", {{"result", "1"}, {"userProfile", R"({"gender": "f"})"}});
+    game.server.answerWith("gameSettingsUpdate", {{"userSettings", R"([{"keys": 3}])"}});
+    for (const bool hasLoggedOut : {false, true}) {
+        Global::currentUserID = "1";
+        Global::currentUserProfile = make<UserProfile>();
+        Global::currentUserSettings = make<UserDellbrineSettings>();
+        make<SvrEditUserProfile>(*Global::currentUserProfile)->runServerCall();
+        make<UserGameSettingsUpdate>(*Global::currentUserSettings)->runServerCall();
+        if (hasLoggedOut) Global::currentUserID = "2";
+        game.pass(10);
+        EXPECT_EQ(Global::currentUserProfile->Gender.empty(), hasLoggedOut);
+        EXPECT_EQ(Global::currentUserSettings->Keys, hasLoggedOut ? 0 : 3);
+    }
+}
+
 TEST(UserCalls, ASavedPlayIsContinued) {
     expectExchange("UserGameLastPlayedUpdate", make<UserGameLastPlayedUpdate>("31", "7", "1", "1"));
 }
