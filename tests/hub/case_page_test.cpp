@@ -428,7 +428,7 @@ TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
     server.release("createSleuthInstance");
     server.hold("createSleuthInstance");
     book.click("play");
-    book.waitUntil([&] { return server.requests("createSleuthInstance").size() == 4; });
+    book.waitUntil([&] { return server.requests("createSleuthInstance").size() == 2; });
     book.page->resize();
     for (const char* name : {"back", "Ada 3", "play"}) book.click(name);
     EXPECT_EQ(book.tiles() + book.seen({"pleaseWait"}), "2* 3* 4 pleaseWait ");
@@ -440,7 +440,7 @@ TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
     EXPECT_EQ(server.requests("createCaseInstance").back()["sleuthID"], "2");
     std::string joined;
     for (auto request : server.requests("createSleuthInstance")) joined += request["sleuthId"];
-    EXPECT_EQ(joined, "321321") << "as chosen, and then the companion";
+    EXPECT_EQ(joined, "3321") << "none after the lost one; then as chosen, and the companion last";
 }
 
 TEST(CasePage, ContinuesThePlayThatWasPlayedLast) {

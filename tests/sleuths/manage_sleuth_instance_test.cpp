@@ -7,6 +7,7 @@
 #include "platform/codecs.h"
 #include "sleuths/model/case_sleuth.h"
 #include "tests/platform/local_server.h"
+#include "tests/rough/line.h"
 #include "tests/support/theme.h"
 
 #include <condition_variable>
@@ -142,6 +143,18 @@ TEST_F(ManageSleuthInstanceTest, APartyStandsAsChosenWhoeverTheServerWouldAnswer
         EXPECT_TRUE(row->attributeDictionary.has(row->sleuthId + ":5"));
         EXPECT_EQ(row->attributeDictionary.size(), 1u);
     }
+}
+
+TEST_F(ManageSleuthInstanceTest, ASilentServerCostsAPartyOneMinute) {
+    const auto line = make<Line>(1);
+    line->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    ManageSleuthInstance::createNewGame(story, {sleuth("1"), sleuth("2"), sleuth("3")}, "2",
+                                        {page, &Page::sleuthsLoaded}, {page, &Page::failed});
+    game.pass(61'000);
+    EXPECT_EQ(page->failures, 1);
+    EXPECT_EQ(line->underWay, 0) << "nobody joins a play that is given up";
+    game.pass(600'000);
+    EXPECT_EQ(page->failures + page->loaded, 1);
 }
 
 // A party with a refused member does not set out. A missing record keeps nobody from playing.

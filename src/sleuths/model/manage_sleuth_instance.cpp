@@ -26,22 +26,29 @@ void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
     party->mainSleuthID = mainSleuthID;
     party->sleuthsLoaded = sleuthsLoaded;
     party->failed = failed;
-    party->awaited = chosenSleuths.size();
-    for (const auto& sleuth : chosenSleuths) {
-        make<CreateGameInstance>(*sleuth, story->CaseClass->startingLocationID)
-            ->runEitherWay({hold(party), &ManageSleuthInstance::sleuthJoined});
-    }
+    for (const auto& sleuth : chosenSleuths)
+        party->unsent.push_back(make<CreateGameInstance>(*sleuth, story->CaseClass->startingLocationID));
+    if (!party->unsent.empty()) party->sendNext();
+}
+
+// One after the other: the server numbers the rows as they come, and that is the party's order, also in a
+// continued play.
+void ManageSleuthInstance::sendNext() {
+    const Ref<BaseServer> call = unsent.front();
+    unsent.erase(unsent.begin());
+    call->runEitherWay({hold(this), &ManageSleuthInstance::sleuthJoined});
 }
 
 void ManageSleuthInstance::sleuthJoined(Answer* answer) {
-    if (!answer) isOneLost = true;
     if (answer && Global::getGameSleuths().size() == joined && answer->result() != 1)
         refusal = Ref<Answer>(answer);
     joined = Global::getGameSleuths().size();
+    // After a lost call there is no party any more, and a silent server would take a minute for each member.
+    if (answer && !unsent.empty()) return sendNext();
     // On a slow line the player may have gone back and chosen another play.
-    if (--awaited > 0 || caseInstanceID != Global::currentCaseInstance) return;
+    if (caseInstanceID != Global::currentCaseInstance) return;
     const auto& party = Global::getGameSleuths();
-    if (isOneLost || refusal) return failed(refusal);
+    if (!answer || refusal) return failed(refusal);
     if (party.empty()) return failed(answer);
     Global::sleuthToPlayAs = party.back();
     for (const auto& row : party) {

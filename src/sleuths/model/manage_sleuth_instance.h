@@ -20,6 +20,7 @@ public:
     static void addDataToSleuthInstanceCollection();
 
 private:
+    void sendNext();
     void sleuthJoined(Answer* answer); // none: lost
     void complete(SleuthInstance& row) const;
 
@@ -27,7 +28,7 @@ private:
     Text caseInstanceID;
     Text mainSleuthID;
     Call sleuthsLoaded, failed;
-    size_t awaited = 0, joined = 0;
+    std::vector<Ref<BaseServer>> unsent;
+    size_t joined = 0;
     Ref<Answer> refusal;
-    bool isOneLost = false;
 };

@@ -43,9 +43,6 @@ void keep(const Ref<SleuthInstance>& instance) {
     SleuthInstance::sleuthInstanceDictionary.add(instance->sleuthInstanceId, instance);
 }
 
-// The rows of a play have one turn together.
-Text sleuthsOf(const Text& caseInstanceID) { return "sleuths of play " + caseInstanceID; }
-
 } // namespace
 
 void readSleuthInstances(const Json& rows) {
@@ -60,8 +57,6 @@ void readSleuthInstances(const Json& rows) {
 void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocationID) {
     auto terms = CaseSleuth::CaseSleuthDictionary.find(sleuth.sleuthID);
     caseInstanceID = Global::currentCaseInstance;
-    // The server numbers the rows as they come, and that is the party's order, also in a continued play.
-    saves = sleuthsOf(caseInstanceID);
     sent = {
         {"inputedLanguageID", Global::currentLanguageID},
         {"caseInstanceID", caseInstanceID},
@@ -104,7 +99,8 @@ void CreateGameInstance::serverResponse(Answer& answer) {
 }
 
 void SvrSleuthInstanceUpdate::build(const SleuthInstance& row, bool isPlayedNow) {
-    saves = sleuthsOf(row.caseInstanceId); // the play, too, keeps who is played
+    // The play, too, keeps who is played: its rows have one turn together.
+    saves = "sleuths of play " + row.caseInstanceId;
     settles = row.sleuthInstanceId + (isPlayedNow ? " is played" : "");
     sent = {{"inputLanguageID", Global::currentLanguageID},
             {"sleuthInstanceID", row.sleuthInstanceId},
