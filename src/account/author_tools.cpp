@@ -8,6 +8,7 @@
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "script/lua_script_utility.h"
+#include "script/switches.h"
 #include "text/language_translated_text.h"
 #include "ui/services/manage_message_box.h"
 
@@ -20,14 +21,21 @@ void chapterEntered(const Text& rest) {
     LuaScriptUtility::runFromStringScript(rest, TextEntity::STORY, "0");
 }
 
+// A script that has begun no change must not wait for the next one that the story makes.
+void stateScriptEnded(const Text& rest) {
+    if (auto screen = MainScreenDynamic::shown(); screen && !Switches::chapterTransition.doingTransition)
+        screen->off("chapterEntered", {&chapterEntered, rest});
+}
+
 // Without a pasted script, the one in the box's field.
 void submitScript(const Text& pasted) {
     guarded(CLASS, "submitScript", [&] {
         const Text script = pasted.isSet() ? pasted : ManageMessageBox::getMessageBoxText();
         ManageMessageBox::removeMessageBoxFromStage();
-        if (const Text rest = restAfterChapterChange(script); rest.isSet())
-            Global::mainScreenDynamic->on("chapterEntered", {&chapterEntered, rest});
-        LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0");
+        const Text rest = restAfterChapterChange(script);
+        if (rest.isSet()) Global::mainScreenDynamic->on("chapterEntered", {&chapterEntered, rest});
+        LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0",
+                                              rest.isSet() ? Call{&stateScriptEnded, rest} : Call());
     });
 }
 

@@ -183,6 +183,20 @@ TEST(AuthorTools, TheStateScriptCarriesTheParty) {
     EXPECT_EQ(gameStateAsScript().str(), script);
 }
 
+TEST(AuthorTools, AStateScriptThatReachesNoChapterIsNotRunAgainInALaterOne) {
+    Author play;
+    play.useTool(TextIDs::SubmitScript);
+    all<TextField>(play.stage)
+        .at(0)
+        ->setText("--Current Game State\nEffects.chapterSetNextAndGoto(0)\n"
+                  "Effects.setFlag(Flag.Purse, 7)");
+    play.submit();
+    play.run("Effects.setFlag(Flag.Purse, 1) Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)");
+    for (int view = 0; view < 3; ++view) play.click("closeButton"), play.settle();
+    EXPECT_NE(gameStateAsScript().str().find("Effects.chapterSetNextAndGoto"), std::string::npos);
+    EXPECT_EQ(gameStateAsScript().str().find("Flag.Purse, 7"), std::string::npos);
+}
+
 TEST(AuthorTools, TheStateScriptLeadsIntoALaterChapterAtItsTime) {
     Author play;
     auto readChapterViews = [&] {
