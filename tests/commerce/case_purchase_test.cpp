@@ -125,4 +125,8 @@ TEST(CasePurchase, ThePageTellsWhatBecameOfAKey) {
         game.dismiss();
         EXPECT_EQ(bool(game.find("play")), result[0] == '1');
     }
+    std::vector<std::string> bought;
+    for (auto& record : game.server.requests("newAnalyticData"))
+        if (record["text"].ends_with("STOREbuy")) bought.push_back(record["value"]);
+    EXPECT_EQ(bought, std::vector(2, game.priced.str()));
 }

@@ -1,5 +1,6 @@
 // Buying a story, wishing for it and tipping its authors, from its page.
 #include "account/form_message.h"
+#include "analytics/analytic_data.h"
 #include "commerce/author_tip_screen.h"
 #include "commerce/cart_calls.h"
 #include "commerce/checkout_screen.h"
@@ -65,6 +66,8 @@ void CaseInfo::purchaseWithKeys() {
 
 void CaseInfo::keysAnswered(Answer& answer) {
     if (answer.result() < 1) return FormMessage::failed(FormMessage::reasonOf(answer));
+    sendAnalytics(AnalyticsConstants::Dellbrine_Store_Purchasing_Purchase_Case_Buy_Case_with_Keys,
+                  articleOf(*this).itemID, "STOREbuy");
     resize();
     FormMessage::show("", answer.result() == UserCasePurchase::BOUGHT_WITH_MESSAGE
                               ? FormMessage::reasonOf(answer)

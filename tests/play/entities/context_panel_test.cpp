@@ -315,6 +315,11 @@ TEST(JournalView, TellsDayByDayWhatWasDone) {
     play.savePicture("context-journal");
     play.choose("journalFilter", TextIDs::getText(TextIDs::ClueEvents));
     EXPECT_EQ(inView("journalLines"), "");
+    play.settle();
+    std::string sorted;
+    for (auto& record : play.server.requests("newAnalyticData"))
+        if (record["text"].ends_with("JRNLsort")) sorted += record["value"];
+    EXPECT_EQ(sorted, std::to_string(TextEntity::CLUE));
     play.click("exitButton");
     EXPECT_EQ(play.heard(), 1);
 }

@@ -23,13 +23,31 @@ namespace {
 
 using Kind = TextEntity;
 using Action = JournalAction;
+using Node = AnalyticsConstants;
 
-constexpr std::pair<int, TextID> filters[] = {
-    {Kind::NONE, TextIDs::AllEvents},          {Kind::STORY, TextIDs::CaseJournal},
-    {Kind::PERSON, TextIDs::PeopleEvents},     {Kind::CLUE, TextIDs::ClueEvents},
-    {Kind::ITEM, TextIDs::ItemEvents},         {Kind::TOPIC, TextIDs::TopicEvents},
-    {Kind::EVENT, TextIDs::EventEvents},       {Kind::PERSONRELATION, TextIDs::PeopleRelationEvents},
-    {Kind::LOCATION, TextIDs::LocationEvents},
+constexpr struct Filter {
+    int kind;
+    TextID words;
+    const AnalyticInput* node;
+} filters[] = {
+    {Kind::NONE, TextIDs::AllEvents,
+     &Node::Dellbrine_Case_Map_Screen_Context_Display_Journal_Context_Display},
+    {Kind::STORY, TextIDs::CaseJournal,
+     &Node::Dellbrine_Case_Map_Screen_Context_Display_Journal_Context_Display_Sort_by_Case},
+    {Kind::PERSON, TextIDs::PeopleEvents,
+     &Node::Dellbrine_Case_Map_Screen_Context_Display_Journal_Context_Display_Sort_by_People},
+    {Kind::CLUE, TextIDs::ClueEvents,
+     &Node::Dellbrine_Case_Map_Screen_Context_Display_Journal_Context_Display_Sort_by_Clues},
+    {Kind::ITEM, TextIDs::ItemEvents,
+     &Node::Dellbrine_Case_Map_Screen_Context_Display_Journal_Context_Display_Sort_by_Item},
+    {Kind::TOPIC, TextIDs::TopicEvents,
+     &Node::Dellbrine_Case_Map_Screen_Context_Display_Journal_Context_Display_Sort_by_Topic},
+    {Kind::EVENT, TextIDs::EventEvents,
+     &Node::Dellbrine_Case_Map_Screen_Context_Display_Journal_Context_Display_Sort_by_Event},
+    {Kind::PERSONRELATION, TextIDs::PeopleRelationEvents,
+     &Node::Dellbrine_Case_Map_Screen_Context_Display_Journal_Context_Display_Sort_by_Relations},
+    {Kind::LOCATION, TextIDs::LocationEvents,
+     &Node::Dellbrine_Case_Map_Screen_Context_Display_Journal_Context_Display_Sort_by_Location},
 };
 
 constexpr std::pair<int, TextID> verbs[] = {
@@ -142,7 +160,7 @@ double JournalView::addFilter() {
                               std::round(std::max(0.0, panel->topBarHeight() - height) / 2), width, height,
                               nullptr, 200.0);
     box->name = "journalFilter";
-    for (const auto& [kind, words] : filters) box->addOption(TextIDs::getText(words), textOf(kind));
+    for (const Filter& filter : filters) box->addOption(TextIDs::getText(filter.words), textOf(filter.kind));
     box->setSelectedByValue(textOf(selectedTypeFilter));
     box->on(ControlEvent::OPTION_CHANGE, {this, &JournalView::journalEntityChanged});
     addChild(box);
@@ -181,6 +199,8 @@ void JournalView::applyFilter() {
 
 void JournalView::journalEntityChanged(ControlEvent& event) {
     selectedTypeFilter = int(numberOf(event.selected));
+    for (const Filter& filter : filters)
+        if (filter.kind == selectedTypeFilter) sendAnalytics(*filter.node, filter.kind, "JRNLsort");
     applyFilter();
     removeChildren();
     guarded(ContextualDynamicControl::REPORTER, "displayJournal", [&] { draw(); });
