@@ -123,6 +123,17 @@ void MainInterface::openSettings() {
     addChild(settings);
 }
 
+// One that has gone with its page counts as none.
+void MainInterface::addCaseGraphic(const Ref<Display>& picture) {
+    if (caseGraphic && caseGraphic->stage) return;
+    caseGraphic = picture;
+    if (auto page = Global::stage->childNamed("caseInfo")) page->addChild(picture);
+}
+
+void MainInterface::removeCaseGraphic() {
+    if (Ref<Display> picture = std::exchange(caseGraphic, {})) picture->removeFromParent();
+}
+
 void MainInterface::openLanguages() { addChild(make<LanguageControl>()); }
 
 void MainInterface::openCart() { showShopWindow(make<UserCartScreen>()); }

@@ -28,6 +28,11 @@ public:
     // the author's tip when it was just finished.
     void loadDefaultCase(bool authorTip = false);
 
+    // Lays a picture on the story's page, and takes it off again. While one lies there, others are ignored.
+    // The page's "+" needs neither: its whole picture stands on the stage by itself.
+    void addCaseGraphic(const Ref<Display>& picture);
+    void removeCaseGraphic();
+
     void openSettings();
     // Each in place of the one that is open. A rebuild brings it back as a new window. No control leads to
     // the wishlist.
@@ -54,6 +59,7 @@ private:
     double sizeWidth = 0, sizeHeight = 0;
     Rect inner; // holds everything but the line at the top
     Ref<Display> navigation, content;
+    Weak<Display> caseGraphic;
 };
 
 namespace Global {

@@ -7,6 +7,8 @@
 #include "text/outline_font.h"
 #include "text/text_char.h"
 
+struct LinkHandlers;
+
 // A letter as the font's description tells it.
 struct GlyphRecord {
     int id, x, y, width, height, xoffset, yoffset, xadvance, page;
@@ -73,7 +75,8 @@ public:
     // with the controls.
     double printWithTextEntities(const Ref<Display>& container, const Text& text, double x, double y,
                                  std::optional<double> wrapWidth = {}, unsigned linkSize = 1,
-                                 const std::optional<Rect>& crop = {});
+                                 const std::optional<Rect>& crop = {},
+                                 const LinkHandlers* handlers = nullptr);
     // The part of a text with links that lies in a rectangle, where that part begins, and how high the whole
     // is.
     struct Cropped {

@@ -35,6 +35,23 @@ TEST(Hub, OpensTheStoryThatIsWanted) {
     JavaScriptWrapper::parameters.clear();
 }
 
+TEST(Hub, LaysOnePictureAtATimeOnAStorysPage) {
+    Game game;
+    game.start();
+    auto hub = Global::marketPlaceDynamic;
+    auto page = make<Display>(), first = make<Display>(), second = make<Display>();
+    page->name = "caseInfo";
+    game.stage->addChild(page);
+    hub->addCaseGraphic(first);
+    hub->addCaseGraphic(second);
+    EXPECT_EQ(page->children(), std::vector{first});
+    page->removeChildren(); // as it does to draw itself anew
+    hub->addCaseGraphic(second);
+    EXPECT_EQ(page->children(), std::vector{second});
+    hub->removeCaseGraphic();
+    EXPECT_TRUE(page->children().empty());
+}
+
 TEST(Hub, FollowsTheWindow) {
     for (bool isPhone : {false, true}) {
         Game game;

@@ -128,6 +128,20 @@ TEST(MessageBox, ButtonsShareTheRowAndPicturesStandAtTheSides) {
     ManageMessageBox::removeMessageBoxFromStage();
 }
 
+TEST(MessageBox, APictureCanBeItsGround) {
+    Themed game;
+    for (bool isMarket : {false, true}) {
+        ManageMessageBox::addMsgBoxToStage("Green", "",
+                                           {.width = 400,
+                                            .height = 300,
+                                            .isMarket = isMarket,
+                                            .background = make<Bitmap>(8, 8, 0xFF00FF00)});
+        game.stage->paintFrame();
+        EXPECT_EQ(game.stage->picture().pixel(640 + 150, 400 + 100), 0xFF00FF00);
+        ManageMessageBox::removeMessageBoxFromStage();
+    }
+}
+
 TEST(Gallery, MessageBoxes) {
     Themed game;
     std::string message = "Somebody has been in the archive.\n\n";

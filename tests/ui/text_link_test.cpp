@@ -15,6 +15,12 @@ Ref<TextFont> evenFont() {
     return make<TextFont>(pages);
 }
 
+class Page : public Display {
+public:
+    void hear(const Text& what) { heard += what.str() + " "; }
+    std::string heard;
+};
+
 } // namespace
 
 TEST(TextLink, WrapsWithoutCountingItsCodes) {
@@ -84,4 +90,19 @@ TEST(TextLink, ACropKeepsTheLinesAndLettersInIt) {
     EXPECT_EQ(kept.text, "<1,1>a</>bc\nfou\n");
     EXPECT_EQ(kept.y, 24);
     EXPECT_EQ(kept.height, 60);
+}
+
+TEST(TextLink, AnOwnersHandlersCountOnlyWhenAllFourAreGiven) {
+    Themed game;
+    for (bool isComplete : {true, false}) {
+        auto page = make<Page>();
+        game.stage->addChild(page);
+        auto hear = [&](const char* what) { return Call{page, &Page::hear, what}; };
+        const LinkHandlers handlers{hear("hover"), hear("leave"), isComplete ? hear("click") : Call(),
+                                    hear("twice")};
+        evenFont()->printWithTextEntities(page, "<1,22>Harbour</>", 0, 0, {}, TextLibrary::NORMAL, {},
+                                          &handlers);
+        for (const char* type : {"enter", "doubleClick", "leave"}) all<TextLink>(page).at(0)->send(type);
+        EXPECT_EQ(page->heard, isComplete ? "hover twice leave " : "");
+    }
 }

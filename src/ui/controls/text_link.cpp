@@ -42,10 +42,12 @@ TextEntity entityOf(std::string_view code) {
 // Prints a text and the links in it, character by character.
 class LinkPrinter {
 public:
-    LinkPrinter(const Ref<TextFont>& font, std::string_view text, unsigned linkSize)
+    LinkPrinter(const Ref<TextFont>& font, std::string_view text, unsigned linkSize,
+                const LinkHandlers* handlers)
         : font(font),
           text(text),
-          linkSize(linkSize) {}
+          linkSize(linkSize),
+          handlers(handlers) {}
 
     Ref<Display> print() {
         for (size_t at = 0; at < text.size();) {
@@ -81,7 +83,7 @@ private:
 
     // Each line of the label stands where the text has left room for it.
     void addLink(const TextEntity& entity, std::string_view label) {
-        auto link = make<TextLink>(entity);
+        auto link = make<TextLink>(entity, handlers);
         auto kind = std::find_if(std::begin(linkKinds), std::end(linkKinds),
                                  [&](const LinkKind& k) { return unsigned(k.kind) == entity.type; });
         bool isFirst = true;
@@ -103,6 +105,7 @@ private:
     Ref<TextFont> font;
     std::string_view text;
     unsigned linkSize;
+    const LinkHandlers* handlers;
     Ref<Display> group = make<Display>();
     std::vector<PlacedLetter> letters;
     int x = 0, y = 0;
@@ -188,13 +191,19 @@ size_t endOfCode(std::string_view text, size_t from) {
     return std::count(text.begin() + from, text.begin() + end, ',') == 1 ? end + 1 : 0;
 }
 
-void TextLink::build(const TextEntity& linked) {
+void TextLink::build(const TextEntity& linked, const LinkHandlers* handlers) {
     entity = linked;
     name = "link";
     mouseChildren = false;
     doubleClickEnabled = true;
-    showCursorOver(Ref<Display>(this), "clue");
     on("click", {this, &TextLink::clicked});
+    if (handlers && handlers->hover && handlers->leave && handlers->click && handlers->doubleClick) {
+        on("enter", handlers->hover);
+        on("leave", handlers->leave);
+        on("doubleClick", handlers->doubleClick);
+        return;
+    }
+    showCursorOver(Ref<Display>(this), "clue");
     showCardOnHover(Ref<Display>(this), int(entity.type), entity.id);
 }
 
@@ -263,10 +272,10 @@ TextFont::Cropped TextFont::getCropTextFromRectWithIgnoreTags(const Text& text,
 
 double TextFont::printWithTextEntities(const Ref<Display>& container, const Text& text, double x, double y,
                                        std::optional<double> wrapWidth, unsigned linkSize,
-                                       const std::optional<Rect>& crop) {
+                                       const std::optional<Rect>& crop, const LinkHandlers* handlers) {
     const Cropped kept =
         getCropTextFromRectWithIgnoreTags(wrapWidth ? wrapTextWithIgnoreTags(text, *wrapWidth) : text, crop);
-    auto printed = LinkPrinter(Ref<TextFont>(this), kept.text, linkSize).print();
+    auto printed = LinkPrinter(Ref<TextFont>(this), kept.text, linkSize, handlers).print();
     printed->moveTo(x + kept.x, y + kept.y);
     container->addChild(printed);
     return kept.height;

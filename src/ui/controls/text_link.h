@@ -5,9 +5,15 @@
 #include "case/model/text_entity.h"
 #include "platform/display.h"
 
+// What the links of a print do in place of the cursor and the card. They count only when all four are given.
+// A click opens the entity's window even then, and `click` is never called.
+struct LinkHandlers {
+    Call hover, leave, click, doubleClick;
+};
+
 class TextLink : public Display {
 public:
-    void build(const TextEntity& entity);
+    void build(const TextEntity& entity, const LinkHandlers* handlers = nullptr);
 
     TextEntity entity;
 

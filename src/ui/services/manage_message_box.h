@@ -18,6 +18,7 @@ struct MessageBoxOptions {
     bool hasTextField = false;          // for an author to paste a script into
     Ref<Bitmap> leftImage, rightImage;  // beside the message
     Text leftImagePath, rightImagePath; // or from the server
+    Ref<Bitmap> background;             // stretched to the box, in place of its colour
 };
 
 class ManageMessageBox {

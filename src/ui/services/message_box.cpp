@@ -63,11 +63,14 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
 
 void MessageBox::drawBox() {
     box = make<Display>();
-    if (options.isMarket) {
+    if (options.background)
+        box->addChild(Layout::stretched(options.background, width, height));
+    else if (options.isMarket)
         StoreLook::drawWindow(box, width, height);
-        line = 1;
-    } else {
+    else
         box->drawRect({0, 0, width, height}, {.fill = HeaderButton::barButtonColor});
+    line = 1;
+    if (!options.isMarket) {
         auto frame = make<MainBorderDisplayDynamic>();
         frame->bounds(width, height);
         line = MainBorderDisplayDynamic::getLineWidth();
