@@ -259,6 +259,8 @@ void EntityDisplay::peopleRelationOnClick() {
 void EntityDisplay::eventButtonOnClick() {
     guarded(REPORTER, "eventButtonOnClick", [&] {
         const auto screen = Global::mainScreenDynamic;
+        // The window may have been open when a script forced the ending.
+        if (!MainScreenDynamic::shownUnlessEnded()) return screen->removeEntityDisplay();
         auto list = make<EntityList>(TextEntity::EVENT);
         screen->removeEntityDisplay();
         screen->mainOverlay->removeChildNamed(MainOverlayDynamic::JOURNAL);

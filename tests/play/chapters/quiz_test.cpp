@@ -210,6 +210,16 @@ TEST(Quiz, AnEndingThatTheHookOfAButtonForcesStays) {
     }
 }
 
+TEST(Quiz, AWindowThatIsOpenOverAForcedEndingLeadsNowhereElse) {
+    Reader play(withPlot(ONE_QUESTION));
+    Global::mainScreenDynamic->addEntityDisplay(play.id("Evening Service"), TextEntity::EVENT);
+    play.run("Effects.endCaseWithResult(Solution.Poor)");
+    play.press("timelineButton");
+    ASSERT_EQ(play.read(), "The outcome|Not quite.|Close the case");
+    play.press("endButton");
+    EXPECT_TRUE(play.find(CaseRewardScreen::NAME));
+}
+
 TEST(Quiz, AnEndingThatIsForcedOnTheWayIntoTheStoryStays) {
     const std::string ends = " = 'Effects.endCaseWithResult(Solution.Poor)'";
     const struct {
