@@ -85,11 +85,11 @@ TEST(Sandbox, WhatWouldNeverEndIsStoppedWithOneReport) {
 }
 
 TEST(Sandbox, OnlyMemoryInUseCounts) {
-    EXPECT_EQ(run("kept = 1 for i = 1, 100 do local text = ('x'):rep(1000):rep(1000) .. i end return kept"),
-              "1");
-    EXPECT_PRED_FORMAT2(
-        IsSubstring, "not enough memory",
-        run("hoard = {} local mega = ('x'):rep(1000):rep(1000) for i = 1, 100 do hoard[i] = mega .. i end"));
+    // By doubling. Under the sanitizers, string.rep would use up much of the time that a script has.
+    const std::string mega = "local mega = 'x' for i = 1, 20 do mega = mega .. mega end ";
+    EXPECT_EQ(run(mega + "kept = 1 for i = 1, 100 do local text = mega .. i end return kept"), "1");
+    EXPECT_PRED_FORMAT2(IsSubstring, "not enough memory",
+                        run(mega + "hoard = {} for i = 1, 100 do hoard[i] = mega .. i end"));
     EXPECT_EQ(run("return hoard, kept, Effects.getFlag(1)"), "nil nil 0");
 }
 
