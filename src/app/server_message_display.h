@@ -8,10 +8,11 @@ public:
     // An empty header or time has words of its own.
     void build(const Text& header, const Text& messageTextID, const Text& timeLeft);
 
+    static inline bool isMaximized = true; // stays for the banners to come
+
 private:
     void draw();
     void toggle();
 
     Text header, messageTextID, timeLeft;
-    static inline bool isMaximized = true; // stays for the banners to come
 };

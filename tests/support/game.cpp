@@ -2,6 +2,7 @@
 
 #include "app/connect.h"
 #include "app/index.h"
+#include "app/server_message_display.h"
 #include "core/global.h"
 #include "core/loader_utility.h"
 #include "core/local_storage.h"
@@ -59,6 +60,7 @@ Game::Game(int width, int height, const std::string& storiesFolder)
     Global::currentUserID = "0";
     Global::currentAccessToken = "";
     Global::stage = stage;
+    ServerMessageDisplay::isMaximized = true;
 }
 
 Game::~Game() {
