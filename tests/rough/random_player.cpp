@@ -12,6 +12,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "script/lua_script_utility.h"
+#include "tests/rough/any_command.h"
 #include "tests/sleuths/screens/small_office.h"
 #include "tests/support/words_on.h"
 #include "text/language_translated_text.h"
@@ -88,7 +89,9 @@ RandomPlayer::RandomPlayer(const PlayOptions& options, unsigned seed, bool loses
     System::setClipboardText("");
     errorListener = [this](const std::string& error) {
         note("error: " + error.substr(0, 200));
-        if (minds) reports.push_back(error);
+        // An author who sets a clock or a score that the story lacks is rightly told so.
+        const bool isDeserved = isAuthor && error.find("The story has no flag for") != error.npos;
+        if (minds && !isDeserved) reports.push_back(error);
     };
     line->whenStarted = [this](const Transfer& transfer) { started(transfer); };
     stage->on("move", {eye.get(), &Eye::moved});
@@ -300,8 +303,11 @@ void RandomPlayer::headForTheEnd() {
 }
 
 void RandomPlayer::meetWithAScript() {
-    if (scripts.empty() || !isMapInReach()) return clickSomething();
-    const std::string script = scripts[below(scripts.size())] + " " + scripts[below(scripts.size())];
+    if ((scripts.empty() && !isAuthor) || !isMapInReach()) return clickSomething();
+    std::string script;
+    for (int count = isAuthor ? 8 : 0; count > 0; --count) script += anyCommand(dice);
+    for (int count = scripts.empty() ? 0 : 2; count > 0; --count)
+        script += scripts[below(scripts.size())] + " ";
     note(script);
     LuaScriptUtility::executeScript(script);
 }
@@ -426,6 +432,7 @@ void RandomPlayer::play(int count) {
 // The list of sounds is asked for between a story's download and its first script.
 void RandomPlayer::started(const Transfer& transfer) {
     const std::string& address = transfer.address.str();
+    if (address.ends_with(".php")) tell("    asks " + address.substr(address.rfind('/') + 1));
     if (address.ends_with("CaseDataGrab.php")) lostBeforeDownload = line->lost;
     if (address.ends_with("mediaLibraryInit.php") && Global::sleuthToPlayAs) downloaded = stateOfPlay();
 }

@@ -52,7 +52,7 @@ public:
     std::vector<std::string> scripts;
     // It also opens what no control leads to, as that control would.
     bool takesSideDoors = false;
-    bool isAuthor = false; // the story is a draft
+    bool isAuthor = false; // the story is a draft, and any command may run in it
 
     // All that it did and saw, a line for each step.
     std::vector<std::string> trace;

@@ -82,6 +82,8 @@ StateOfPlay stateOfPlay() {
     add(state, MapInstance::mapInstanceDict);
     add(state, MediaInstance::mediaInstanceDictionary);
     add(state, NoteInstance::noteDictionary);
+    // The hints on a note's card are counted, but not saved.
+    std::erase_if(state, [](const auto& entry) { return entry.first.ends_with(" hintLevel"); });
     add(state, PersonInstance::InstancePeopleDict);
     add(state, RelationInstances::RelationInstanceDict);
     add(state, ScriptFlagInstance::scriptInstanceDictionary);
