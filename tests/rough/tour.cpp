@@ -262,7 +262,8 @@ void Tour::popUps() {
 
 void Tour::toAnEnding() {
     const auto endings = oneOf(idsOf(CaseResult::ResultDictionary, &CaseResult::ResultID));
-    ScriptScreens::showCaseResult(endings.empty() ? "987654" : endings[0]);
+    // "0" would ask for no ending at all.
+    ScriptScreens::showCaseResult(endings.empty() || endings[0] == "0" ? "987654" : endings[0]);
 }
 
 // --- the hub ---
