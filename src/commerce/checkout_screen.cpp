@@ -94,12 +94,13 @@ void CheckoutScreen::purchaseAndInvoice() {
 void CheckoutScreen::runStep(const Ref<BaseServer>& call, const Call& next) {
     isBusy = true;
     call->whenLost = {this, &CheckoutScreen::chainEnded};
-    call->runServerCall({hold(this), &CheckoutScreen::stepAnswered, next});
+    call->runServerCall({hold(this), &CheckoutScreen::stepAnswered, Global::currentUserID, next});
 }
 
-void CheckoutScreen::stepAnswered(const Call& next, Answer& answer) {
+void CheckoutScreen::stepAnswered(const Text& buyerID, const Call& next, Answer& answer) {
     chainEnded();
-    next(answer);
+    // The chain outlasts the window, but not a logout: the order is not the next user's.
+    if (buyerID == Global::currentUserID) next(answer);
 }
 
 // --- a guest signs up ---
@@ -157,7 +158,7 @@ void CheckoutScreen::startPayment(const Text& transactionID, const Text& cartID)
 }
 
 void CheckoutScreen::paymentStarted(const Text& transactionID, Answer& answer) {
-    if (transactionID != Payment::TransactionID) return; // the user has logged out, or ordered something else
+    if (transactionID != Payment::TransactionID) return; // the user has ordered something else
     if (Payment::ApprovalURL.empty()) return FormMessage::failed(FormMessage::reasonOf(answer));
     launchProcessingScreen();
 }

@@ -97,6 +97,21 @@ TEST(Checkout, ReceiptsThatComeAfterALogoutOpenNothing) {
     EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 0u);
 }
 
+TEST(Checkout, AnOrderThatIsAnsweredAfterALogoutGoesNoFurther) {
+    for (const char* order : {"0", "7"}) {
+        Shopper game;
+        goToCheckoutAsUser(game);
+        game.server.answerWith("cartToTransaction", {{"result", "1"}, {"newTransactionID", order}});
+        game.click(TextIDs::getText(TextIDs::PlaceOrder));
+        Global::logoutUser();
+        game.waitUntil([&] { return bool(game.find("mainInterface")); });
+        game.pass(0);
+        EXPECT_EQ(game.sent("cartToTransaction"), 1u);
+        EXPECT_EQ(game.sent("transACTIONinit"), 0u);
+        EXPECT_FALSE(game.dismiss());
+    }
+}
+
 TEST(Checkout, TheNextUserGetsNeitherTheStoryNorItsReceipt) {
     Shopper game;
     goToCheckoutAsUser(game);
