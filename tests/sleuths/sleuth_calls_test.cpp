@@ -6,6 +6,7 @@
 #include "sleuths/model/office.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
+#include "sleuths/screens/own_sleuths.h"
 #include "tests/support/client_call.h"
 #include "tests/support/game.h"
 
@@ -106,6 +107,16 @@ TEST_F(SleuthCalls, ASavedPlacementComesBackAsANewRecord) {
     EXPECT_EQ(listed({saved->SlotID, textOf(saved->X), textOf(saved->Y), textOf(saved->Scale)}),
               "4 120.5 80 0.98 ");
     FurnishingPlacement::clearFurnishingPlacements();
+}
+
+TEST_F(SleuthCalls, ReadingAgainGoesNoFurtherAfterALogout) {
+    Game game;
+    game.start();
+    const size_t before = game.server.requests("grabTemplateSleuth").size();
+    readSleuthsAgain({});
+    Global::currentUserID = "0";
+    game.pass(0);
+    EXPECT_EQ(game.server.requests("grabTemplateSleuth").size(), before);
 }
 
 TEST_F(SleuthCalls, WhatComesAfterALogoutIsNotTheNextUsers) {

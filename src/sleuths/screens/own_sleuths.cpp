@@ -10,7 +10,9 @@
 
 namespace {
 
-void readTemplates(const Call& whenDone, const Call& whenLost) {
+void readTemplates(const Text& userID, const Call& whenDone, const Call& whenLost) {
+    // After a logout there may be no session to ask with, and the next user's start reads them anyway.
+    if (userID != Global::currentUserID) return whenLost();
     Global::loadingTextDisplay(TextIDs::getText(TextIDs::SleuthTemplateDataLoading));
     auto call = make<SvrSleuthTemplateInit>();
     call->whenLost = whenLost;
@@ -46,7 +48,7 @@ std::vector<Ref<Sleuth>> ownSleuths() {
 void readSleuthsAgain(const Call& whenDone, const Call& whenLost) {
     auto call = make<SvrSleuthInit>();
     call->whenLost = whenLost;
-    call->runServerCall({&readTemplates, whenDone, whenLost});
+    call->runServerCall({&readTemplates, Global::currentUserID, whenDone, whenLost});
 }
 
 void deleteSleuth(const Text& sleuthID, const Call& whenAnswered) {
