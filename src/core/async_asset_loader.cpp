@@ -148,6 +148,11 @@ void Queue::fileEnded() {
 
 } // namespace
 
+void AsyncAssetLoader::forgetPictures() {
+    known.clear();
+    recent.clear();
+}
+
 Text AsyncAssetLoader::fileNotFoundURL() {
     return BaseServer::theFileBase + "/assets/system/file_not_found.png";
 }

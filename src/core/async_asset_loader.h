@@ -45,4 +45,7 @@ public:
 
     // The address of the picture that stands in for others.
     static Text fileNotFoundURL();
+
+    // Pictures are kept by their address. This is for tests, where a new server may get an old one's port.
+    static void forgetPictures();
 };

@@ -3,6 +3,7 @@
 #include "app/connect.h"
 #include "app/index.h"
 #include "app/server_message_display.h"
+#include "core/async_asset_loader.h"
 #include "core/global.h"
 #include "core/loader_utility.h"
 #include "core/local_storage.h"
@@ -56,6 +57,7 @@ Game::Game(int width, int height, const std::string& storiesFolder)
     Clock::stopForTests();
     Random::seed(1);
     connectTo(server);
+    AsyncAssetLoader::forgetPictures();
     LocalStorage::close();
     Global::currentUserID = "0";
     Global::currentAccessToken = "";
@@ -134,6 +136,7 @@ void Game::restartServer() {
     std::destroy_at(&server);
     std::construct_at(&server, serverOptions);
     connectTo(server);
+    AsyncAssetLoader::forgetPictures();
 }
 
 void Game::click(Point place) {
