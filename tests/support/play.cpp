@@ -3,6 +3,7 @@
 #include "app/clear_game_data.h"
 #include "app/index.h"
 #include "app/init_login.h"
+#include "case/model/map/location.h"
 #include "case/state/case_instance_calls.h"
 #include "case/state/owed_opening.h"
 #include "core/current_play.h"
@@ -106,6 +107,7 @@ void Play::forgetAll() {
     Global::clearStage();
     ClearGameData::clearStaticData();
     Global::clearGameSleuths();
+    NestedLocation::nestedLocationDict.clear(); // the next server gives their ids to other locations
     CaseSleuth::CaseSleuthDictionary.clear();
     CaseSleuthProfile::caseSleuthProfileDictionary.clear();
     Global::currentCaseInstance = "0";
