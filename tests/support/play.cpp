@@ -100,6 +100,7 @@ Play::~Play() {
 // What the end of the program takes with it, and the next test must not find.
 void Play::forgetAll() {
     AudioController::StopSound("all");
+    AudioController::forgetVoice();
     while (!all<MessageBox>(stage).empty()) {
         all<MessageBox>(stage).back()->onClose = {};
         ManageMessageBox::removeMessageBoxFromStage();

@@ -201,6 +201,12 @@ void AudioController::StopSound(const Text& name) {
     if (isAll || name == "voice") stopVoice();
 }
 
+void AudioController::forgetVoice() {
+    stopVoice();
+    voice.mediaID = {};
+    voice.sound = nullptr;
+}
+
 void AudioController::AudioSettingsChanged() {
     for (int channel = 0; channel < CHANNELS; ++channel)
         if (channels[channel].playing) channels[channel].playing->setVolume(volumeOf(ChannelName(channel)));

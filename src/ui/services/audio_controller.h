@@ -22,6 +22,8 @@ public:
     static void soundRequest(const Text& mediaID, bool loop = false, bool isConversation = false);
     // "music", "sfx", "voice" or "all". What is still loading will not play.
     static void StopSound(const Text& name);
+    // For tests: as after the end of the program, no voice has been asked for.
+    static void forgetVoice();
     // After a change of the volumes.
     static void AudioSettingsChanged();
     // Where a media's file lies.
