@@ -56,6 +56,10 @@ void Timer::stop() {
     std::erase(running(), Ref<Timer>(this));
 }
 
+void Timer::stopAll() {
+    while (!running().empty()) Ref<Timer>(running().back())->stop();
+}
+
 void Timer::reset() {
     stop();
     ticks = 0;

@@ -26,6 +26,9 @@ public:
     void reset();
     bool isRunning() const { return due >= 0; }
 
+    // For tests: as at the end of the program.
+    static void stopAll();
+
     int ticks = 0;
 
 private:

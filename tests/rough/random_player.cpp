@@ -103,6 +103,7 @@ RandomPlayer::~RandomPlayer() {
     } catch (const std::exception& error) {
         logLine(error.what());
     }
+    Timer::stopAll(); // a payment's check would go on asking in the next run
     forgetTheOffice();
     errorListener = {};
     line->whenStarted = {};
