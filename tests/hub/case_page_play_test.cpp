@@ -2,6 +2,7 @@
 #include "case/catalogue/case_library_info.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "hub/case_page/case_info.h"
 #include "hub/case_page/sleuth_tiles.h"
 #include "hub/main_interface.h"
 #include "hub/open_case_page.h"
@@ -56,6 +57,21 @@ TEST(CasePagePlay, AGuestStartsContinuesAndDeletes) {
     ASSERT_TRUE(MainScreenDynamic::shown());
     EXPECT_EQ(Global::currentCaseInstance, other);
     EXPECT_TRUE(continued == first || continued == second);
+}
+
+// The late answer to a second tap on the cover brings a new page.
+TEST(CasePagePlay, APlayThatIsBeingDeletedIsNotOfferedOnAnotherPage) {
+    Play play;
+    play.leave();
+    pressPlay(play);
+    clicks(play, {"delete"});
+    play.click("Confirm");
+    play.stage->removeChildNamed("caseInfo");
+    play.stage->addChild(make<CaseInfo>(play.story(), true));
+    EXPECT_FALSE(play.find("continue"));
+    play.settle();
+    pressPlay(play);
+    EXPECT_FALSE(play.find("continue"));
 }
 
 TEST(CasePagePlay, APartyIsMadeResumedAndDeleted) {

@@ -5,6 +5,7 @@
 #include "platform/call.h"
 #include "sleuths/model/sleuth_instance.h"
 
+class Answer;
 class CaseInfo;
 
 class SavedPlays : public Object {
@@ -27,7 +28,7 @@ private:
 
     void deletePlayState(bool deletesAll);
     void confirmDelete(bool deletesAll);
-    void deleteEnded();
+    void deleteEnded(const Text& caseInstanceID, Answer* answer); // none: lost
     void reconcileSleuthInstanceData();
 
     Weak<CaseInfo> page;
