@@ -100,7 +100,7 @@ void CheckoutScreen::runStep(const Ref<BaseServer>& call, const Call& next) {
 void CheckoutScreen::stepAnswered(const Text& buyerID, const Call& next, Answer& answer) {
     chainEnded();
     // The chain outlasts the window, but not a logout: the order is not the next user's.
-    if (buyerID == Global::currentUserID) next(answer);
+    if (isSessionOf(buyerID)) next(answer);
 }
 
 // --- a guest signs up ---

@@ -99,6 +99,6 @@ void ProcessingTransaction::linesRead(Answer& answer) {
 }
 
 void ProcessingTransaction::rightsRead(Answer& answer) {
-    if (answer.result() == 1 && buyerID == Global::currentUserID)
+    if (answer.result() == 1 && isSessionOf(buyerID))
         Global::stage->addChild(make<StoryPurchaseInvoice>(transactionID));
 }

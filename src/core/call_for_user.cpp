@@ -2,17 +2,17 @@
 
 #include "core/global.h"
 
+bool isSessionOf(const Text& userID) { return userID != "0" && userID == Global::currentUserID; }
+
 CallForUser::CallForUser(const char* phpFile, const char* systemCall)
     : BaseServer(phpFile, systemCall),
       askedBy(Global::currentUserID) {}
 
-bool CallForUser::isStillTheUser() const { return askedBy == Global::currentUserID; }
-
 void CallForUser::echoed(Answer& answer) {
-    if (isStillTheUser()) takeEcho(answer);
+    if (isSessionOf(askedBy)) takeEcho(answer);
 }
 
 void CallForUser::serverResponse(Answer& answer) {
-    if (isStillTheUser()) takeRows(answer);
+    if (isSessionOf(askedBy)) takeRows(answer);
     BaseServer::serverResponse(answer);
 }

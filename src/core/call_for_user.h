@@ -4,6 +4,9 @@
 
 #include "core/base_server.h"
 
+// Never for "0": a chain of calls that goes on after a logout is nobody's.
+bool isSessionOf(const Text& userID);
+
 class CallForUser : public BaseServer {
 protected:
     CallForUser(const char* phpFile, const char* systemCall);
@@ -12,7 +15,6 @@ protected:
     virtual void takeEcho(Answer&) {}
 
 private:
-    bool isStillTheUser() const;
     void echoed(Answer& answer) final;
     void serverResponse(Answer& answer) final;
 

@@ -26,6 +26,7 @@ Text levels() {
 
 TEST(SettingsScreen, ItsCallSpeaksTheProtocol) {
     Game game;
+    Global::currentUserID = "1";
     Global::currentUserSettings = make<UserDellbrineSettings>();
     UserDellbrineSettings chosen;
     chosen.ShowNeighbourhoods = chosen.ShowToolTips = chosen.musicMute = chosen.voConvoMute =

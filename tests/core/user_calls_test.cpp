@@ -85,6 +85,7 @@ TEST(UserCalls, WithoutReadableDataTheRecordsStay) {
 
 TEST(UserCalls, WhatTheUsersDataLeaveOut) {
     Game game;
+    Global::currentUserID = "1";
     Global::DisplayNeighbourhoods = false;
     game.server.answerWith("userDataGrab", {{"userData", R"({"userID": 12, "hasPassword": "0", "keys": "3.5",
                                                             "showNeighbourhoods": 2})"}});

@@ -55,6 +55,11 @@ TEST(SocialCalls, ARefreshEndsAtALogout) {
     game.pass(0);
     EXPECT_EQ(game.server.received().back(), "userInvitationRecordsGrab");
     EXPECT_EQ(UserRelation::UserRelationDictionary.size(), 0u) << "they are not the next user's";
+
+    refreshRelations(true, {}); // as behind a change that is answered only now
+    game.server.release("userInvitationRecordsGrab");
+    game.pass(0);
+    EXPECT_EQ(game.server.received().back(), "userInvitationRecordsGrab");
 }
 
 TEST(SocialCalls, RightsTheSearchAndTheProfile) {

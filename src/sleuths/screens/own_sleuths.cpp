@@ -12,7 +12,7 @@ namespace {
 
 void readTemplates(const Text& userID, const Call& whenDone, const Call& whenLost) {
     // After a logout there may be no session to ask with, and the next user's start reads them anyway.
-    if (userID != Global::currentUserID) return whenLost();
+    if (!isSessionOf(userID)) return whenLost();
     Global::loadingTextDisplay(TextIDs::getText(TextIDs::SleuthTemplateDataLoading));
     auto call = make<SvrSleuthTemplateInit>();
     call->whenLost = whenLost;

@@ -50,7 +50,7 @@ void addPermissions(const std::vector<Json>& rows, auto& registry) {
 
 // A refresh ends when the user for whom it began has logged out: the server would refuse its next call.
 template <class Next> void goOnFor(const Text& userID, const Call& done) {
-    if (userID == Global::currentUserID) make<Next>()->runServerCall(done);
+    if (isSessionOf(userID)) make<Next>()->runServerCall(done);
 }
 
 Variables variablesOf(const UserSearch& search) {
