@@ -1,5 +1,6 @@
 // Laying out anew after a change of the window's size: what reaches into every room.
 #include "app/error_windows.h"
+#include "app/server_message_display.h"
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
 #include "hub/main_interface.h"
@@ -60,6 +61,7 @@ void Global::resizeScreen() {
         if (auto window = as<StoreWindow>(child)) window->followStage();
         if (auto box = as<MessageBox>(child)) box->resize();
     }
+    if (auto banner = as<ServerMessageDisplay>(stage->childNamed("serverMessageDisplay"))) banner->place();
     if (auto errors = as<ErrorHandler>(stage->childNamed("ErrorScreen"))) errors->resize();
     if (auto fatal = as<FatalServerError>(stage->childNamed("FatalError"))) fatal->resize();
 }

@@ -7,6 +7,8 @@ class ServerMessageDisplay : public Display {
 public:
     // An empty header or time has words of its own.
     void build(const Text& header, const Text& messageTextID, const Text& timeLeft);
+    // At the top, in the middle.
+    void place();
 
     static inline bool isMaximized = true; // stays for the banners to come
 

@@ -230,6 +230,8 @@ TEST(MaintenanceBanner, FollowsEachAnswer) {
     Global::followServerStatus("Tonight_12_5 minutes");
     EXPECT_EQ(banner()->measured().height, 30 + 13);
     game.click({640, 30});
+    game.resize(900, 600);
+    EXPECT_EQ(banner()->x(), (900 - 420) / 2) << "or its button could lie outside, and it on a window's X";
 
     Global::UIController = nullptr;
     Global::followServerStatus("Tonight_12_5 minutes");
