@@ -3,6 +3,7 @@
 #include "core/global.h"
 #include "text/language_translated_text.h"
 #include "text/text_library.h"
+#include "ui/theme/ui_theme_controller.h"
 
 namespace {
 
@@ -22,6 +23,7 @@ public:
 
 Ref<MessageBox> FormMessage::show(const Text& title, const Text& text, double width, double height) {
     constexpr double LEAST_WIDTH = 420; // for a German title beside the "X"
+    if (!Global::UIController) return {};
     auto box = make<MessageBox>(
         title, text,
         MessageBoxOptions{.width = std::max(LEAST_WIDTH, width > 0 ? width : 0.4 * Global::stage->stageWidth),

@@ -8,7 +8,8 @@
 
 namespace FormMessage {
 
-// Without a size it takes 0.4 of the stage's. Without a title the text is larger.
+// Without a size it takes 0.4 of the stage's. Without a title the text is larger. While the game starts anew
+// after a login or logout there is no theme and no form, and nothing is shown.
 Ref<MessageBox> show(const Text& title, const Text& text, double width = 0, double height = 0);
 // Under the title `RegisterFailed`.
 void failed(const Text& text);

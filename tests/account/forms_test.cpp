@@ -6,6 +6,7 @@
 #include "tests/account/member.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/combo_box.h"
+#include "ui/theme/ui_theme_controller.h"
 
 #include <regex>
 
@@ -123,6 +124,19 @@ TEST(Forms, AfterALoginALostCallIsFatal) {
     pressLogin(game);
     EXPECT_FALSE(game.find("mainInterface"));
     EXPECT_TRUE(game.find("FatalError"));
+}
+
+TEST(Forms, AnAnswerThatComesWhileTheGameStartsAnewShowsNothing) {
+    Member game;
+    game.tap("login");
+    game.tap("forgot");
+    game.input(TextIDs::Enteryouremail)->setText("anna@example.com");
+    game.press(Key::ENTER);
+    const auto theme = std::exchange(Global::UIController, {}); // as when an earlier login is answered first
+    game.pass(0);
+    Global::UIController = theme;
+    EXPECT_EQ(game.server.requests("checkForgotPassword").size(), 1u);
+    EXPECT_TRUE(all<MessageBox>(game.stage).empty());
 }
 
 TEST(Forms, WhatTheServerSaysOfAForgottenPassword) {
