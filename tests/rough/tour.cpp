@@ -32,6 +32,7 @@
 #include "script/lua_script_utility.h"
 #include "script/screens.h"
 #include "script/switches.h"
+#include "tests/support/on_stage.h"
 #include "ui/services/manage_message_box.h"
 #include "ui/services/media_library_file.h"
 #include "ui/services/message_box.h"
@@ -55,11 +56,6 @@ template <class Records, class Field> std::vector<Text> idsOf(const Records& rec
     std::vector<Text> ids;
     for (const auto& record : records) ids.push_back((*record).*field);
     return ids;
-}
-
-Point middleOf(const Ref<Display>& display) {
-    const Rect box = display->measured();
-    return display->toStage({box.x + box.width / 2, box.y + box.height / 2});
 }
 
 } // namespace
@@ -120,12 +116,12 @@ void Tour::look(const std::set<Display*>& before) {
         if (before.contains(display.get()) || display->name == "quit") continue;
         if (display->hears("click") || display->hears("press")) clickable.push_back(display);
         if ((display->hears("enter") || display->hears("over")) && ++pointedAt <= 8)
-            play.stage->pointerMoved(middleOf(display));
+            play.stage->pointerMoved(middleOnStage(display));
     }
     play.stage->paintFrame();
     for (int done = 0; done < randomClicksOnEachScreen && !clickable.empty(); ++done) {
         if (const auto chosen = clickable[dice() % clickable.size()]; chosen->stage)
-            play.click(middleOf(chosen));
+            play.click(middleOnStage(chosen));
         play.pass(LOOKING);
     }
     play.stage->pointerLeft();

@@ -49,11 +49,6 @@ Ref<SleuthInstance> lastPlayed() {
     return last;
 }
 
-void setActive(const Text& caseInstanceID, bool isActive) {
-    for (const auto& row : SleuthInstance::sleuthInstanceDictionary)
-        if (row->caseInstanceId == caseInstanceID) row->activeCase = isActive;
-}
-
 } // namespace
 
 void SavedPlays::build(CaseInfo* owner) { page = owner; }
@@ -183,14 +178,14 @@ void SavedPlays::confirmDelete(bool deletesAll) {
     deletesUnderWay = rows.size();
     for (const auto& row : rows) {
         CaseLibraryInfo::libraryInfoDict.remove(row->caseInstanceId);
-        setActive(row->caseInstanceId, false); // a page that takes this one's place must not offer it
+        setPlayActive(row->caseInstanceId, false); // a page that takes this one's place must not offer it
         make<SvrGameInstanceDelete>(row->caseInstanceId)
             ->runEitherWay({hold(this), &SavedPlays::deleteEnded, row->caseInstanceId});
     }
 }
 
 void SavedPlays::deleteEnded(const Text& caseInstanceID, Answer* answer) {
-    if (!answer || answer->result() != 1) setActive(caseInstanceID, true);
+    if (!answer || answer->result() != 1) setPlayActive(caseInstanceID, true);
     if (--deletesUnderWay > 0) return;
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Restart_Case, 0.0, "STOREdel");
     make<SvrSleuthInstanceInit>()->runEitherWay({hold(this), &SavedPlays::reconcileSleuthInstanceData});

@@ -45,6 +45,11 @@ void keep(const Ref<SleuthInstance>& instance) {
 
 } // namespace
 
+void setPlayActive(const Text& caseInstanceID, bool isActive) {
+    for (const auto& row : SleuthInstance::sleuthInstanceDictionary)
+        if (row->caseInstanceId == caseInstanceID) row->activeCase = isActive;
+}
+
 void readSleuthInstances(const Json& rows) {
     SleuthInstance::sleuthInstanceDictionary.clear();
     for (const Json& row : rows) {

@@ -40,3 +40,5 @@ private:
 
 // The user's saved plays as the catalogue brings them.
 void readSleuthInstances(const Json& rows);
+// Whether a play is offered to be continued, in the rows of all its party. The server is not told.
+void setPlayActive(const Text& caseInstanceID, bool isActive);

@@ -5,6 +5,7 @@
 #include "core/global.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/sleuth_instance_calls.h"
 #include "sleuths/screens/characters_row.h"
 #include "text/text_ids.h"
 
@@ -24,8 +25,7 @@ void readTemplates(const Text& userID, const Call& whenDone, const Call& whenLos
 void deletePlay(const Text& caseInstanceID) {
     make<SvrGameInstanceDelete>(caseInstanceID)->runServerCall();
     CaseLibraryInfo::libraryInfoDict.remove(caseInstanceID);
-    for (const auto& row : SleuthInstance::sleuthInstanceDictionary)
-        if (row->caseInstanceId == caseInstanceID) row->activeCase = 0;
+    setPlayActive(caseInstanceID, false);
 }
 
 void deleteCaseInstances(const Text& sleuthID, const Call& whenAnswered, Answer& answer) {
