@@ -1,6 +1,6 @@
 // What a large catalogue costs: 5,000 stories, inflated, parsed and registered. Registering them may take
 // three times as long as the other two together, which are measured in the same run.
-#include "hub/catalogue.h"
+#include "case/load/catalogue.h"
 #include "platform/codecs.h"
 #include "platform/files.h"
 #include "server/tables/tables.h"

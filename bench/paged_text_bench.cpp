@@ -2,7 +2,7 @@
 #include "bench/fonts.h"
 #include "platform/stage.h"
 #include "tests/support/built_in_theme.h"
-#include "ui/controls/paged_text_control.h"
+#include "ui/services/paged_text_control.h"
 
 #include <benchmark/benchmark.h>
 

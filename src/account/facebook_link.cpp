@@ -1,11 +1,11 @@
 #include "account/facebook_link.h"
 
 #include "account/account_calls.h"
-#include "account/input_rows.h"
 #include "core/facebook_user.h"
 #include "core/user.h"
-#include "hub/store_look.h"
 #include "text/language_translated_text.h"
+#include "ui/controls/store_look.h"
+#include "ui/store/input_rows.h"
 
 using namespace StoreLook;
 

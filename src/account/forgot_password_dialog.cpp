@@ -1,10 +1,10 @@
 #include "account/forgot_password_dialog.h"
 
 #include "account/account_calls.h"
-#include "account/form.h"
-#include "account/form_message.h"
-#include "account/input_rows.h"
 #include "core/global.h"
+#include "ui/store/form.h"
+#include "ui/store/form_message.h"
+#include "ui/store/input_rows.h"
 
 void ForgotPasswordDialog::build() {
     name = "forgotPassword";

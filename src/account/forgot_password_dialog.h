@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/base_server.h"
-#include "hub/store_window.h"
+#include "ui/store/store_window.h"
 
 class ForgotPasswordDialog : public StoreWindow {
 public:

@@ -3,13 +3,12 @@
 #include "account/author_tools.h"
 #include "account/interrupted_screens.h"
 #include "analytics/analytic_data.h"
-#include "case/load/main_game_data.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/user_calls.h"
-#include "hub/store_window.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/look/framed_panel.h"
+#include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "script/in_game_script.h"
@@ -17,6 +16,7 @@
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
+#include "ui/store/store_window.h"
 
 using namespace PlayLook;
 

@@ -3,6 +3,7 @@
 #include "account/game_settings_screen.h"
 #include "case/model/text_entity.h"
 #include "core/current_play.h"
+#include "core/screens.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/chapters/chapter_views.h"
 #include "play/conversation/relation_wheel.h"
@@ -13,7 +14,6 @@
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/restore_markers.h"
 #include "script/commands.h"
-#include "script/screens.h"
 
 using namespace RestoreMarkers;
 

@@ -2,10 +2,10 @@
 
 #include "app/init_login.h"
 #include "core/global.h"
-#include "hub/store_look.h"
 #include "text/language.h"
 #include "text/language_translated_text.h"
 #include "text/text_ids.h"
+#include "ui/controls/store_look.h"
 
 using namespace StoreLook;
 

@@ -1,8 +1,8 @@
 // The hub's picker for the language of the game. Another language runs the start again, to fetch its words.
 #pragma once
 
-#include "hub/store_window.h"
 #include "ui/controls/combo_box.h"
+#include "ui/store/store_window.h"
 
 class LanguageControl : public StoreWindow {
 public:

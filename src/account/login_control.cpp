@@ -2,7 +2,6 @@
 
 #include "account/account_calls.h"
 #include "account/forgot_password_dialog.h"
-#include "account/form_message.h"
 #include "app/init_login.h"
 #include "core/facebook_user.h"
 #include "core/global.h"
@@ -10,6 +9,7 @@
 #include "ui/controls/header_button.h"
 #include "ui/controls/url.h"
 #include "ui/loading/loading_control.h"
+#include "ui/store/form_message.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 // at its start, with the account's session.
 #pragma once
 
-#include "account/form.h"
 #include "core/base_server.h"
+#include "ui/store/form.h"
 
 class LoginControl : public Form {
 public:

@@ -1,6 +1,6 @@
 #include "account/registration_control.h"
 
-#include "account/form_message.h"
+#include "ui/store/form_message.h"
 
 void RegistrationControl::build(double width, double height) {
     Form::build(std::round(width), std::round(height), TextIDs::NewAccountSignUp,

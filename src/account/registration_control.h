@@ -1,8 +1,8 @@
 // The hub's form in which a guest creates an account. It doesn't log in: the session stays the guest's.
 #pragma once
 
-#include "account/form.h"
 #include "account/sign_up_block.h"
+#include "ui/store/form.h"
 
 class RegistrationControl : public Form {
 public:

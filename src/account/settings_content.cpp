@@ -3,10 +3,10 @@
 #include "account/author_tools.h"
 #include "case/model/current_case.h"
 #include "core/global.h"
-#include "hub/store_look.h"
 #include "play/look/play_look.h"
 #include "text/language.h"
 #include "text/language_translated_text.h"
+#include "ui/controls/store_look.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayLook;

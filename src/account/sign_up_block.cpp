@@ -1,11 +1,11 @@
 #include "account/sign_up_block.h"
 
-#include "account/form_message.h"
 #include "core/global.h"
 #include "core/local_storage.h"
-#include "hub/store_look.h"
 #include "text/language_translated_text.h"
+#include "ui/controls/store_look.h"
 #include "ui/controls/url.h"
+#include "ui/store/form_message.h"
 
 namespace {
 

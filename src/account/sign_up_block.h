@@ -6,8 +6,8 @@
 #pragma once
 
 #include "account/account_calls.h"
-#include "account/input_rows.h"
 #include "ui/controls/check_box.h"
+#include "ui/store/input_rows.h"
 
 class SignUpBlock : public Display {
 public:

@@ -1,15 +1,15 @@
 #include "account/user_account.h"
 
 #include "account/facebook_link.h"
-#include "account/input_rows.h"
 #include "account/sign_up_block.h"
 #include "case/catalogue/countries.h"
 #include "core/control_event.h"
 #include "core/report.h"
 #include "core/user.h"
 #include "core/user_calls.h"
-#include "hub/store_look.h"
 #include "text/language_translated_text.h"
+#include "ui/controls/store_look.h"
+#include "ui/store/input_rows.h"
 
 using namespace StoreLook;
 

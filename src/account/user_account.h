@@ -3,12 +3,12 @@
 #pragma once
 
 #include "account/account_calls.h"
-#include "hub/store_window.h"
 #include "text/text_ids.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/input.h"
 #include "ui/controls/scrollbar.h"
+#include "ui/store/store_window.h"
 
 class UserAccount : public StoreWindow {
 public:

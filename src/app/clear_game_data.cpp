@@ -16,8 +16,8 @@
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/cursor_control.h"
-#include "ui/controls/paged_text_control.h"
 #include "ui/services/audio_controller.h"
+#include "ui/services/paged_text_control.h"
 #include "ui/theme/ui_theme_controller.h"
 
 namespace {

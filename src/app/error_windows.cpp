@@ -7,7 +7,6 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "core/settings.h"
-#include "hub/store_look.h"
 #include "platform/loop.h"
 #include "platform/system.h"
 #include "text/text_ids.h"
@@ -15,6 +14,7 @@
 #include "ui/controls/button.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrollbar.h"
+#include "ui/controls/store_look.h"
 #include "ui/theme/ui_theme_controller.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include "app/connect.h"
 #include "app/index.h"
+#include "case/load/catalogue_calls.h"
 #include "core/global.h"
-#include "hub/catalogue_calls.h"
 #include "hub/main_interface.h"
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "social/model/social_calls.h"

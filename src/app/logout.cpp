@@ -1,7 +1,7 @@
 // Logging out: what reaches into every room, in its order.
 #include "app/init_login.h"
-#include "case/catalogue/case_permissions.h"
 #include "case/model/case.h"
+#include "case/model/case_permissions.h"
 #include "commerce/model/offers.h"
 #include "commerce/transaction_calls.h"
 #include "core/facebook_user.h"

@@ -4,7 +4,6 @@
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
 #include "hub/main_interface.h"
-#include "hub/store_window.h"
 #include "platform/timer.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/main_screen_dynamic.h"
@@ -14,6 +13,7 @@
 #include "ui/loading/loading_control.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/services/message_box.h"
+#include "ui/store/store_window.h"
 
 namespace {
 

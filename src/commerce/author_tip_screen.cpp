@@ -3,9 +3,9 @@
 #include "commerce/checkout_screen.h"
 #include "commerce/model/offers.h"
 #include "core/global.h"
-#include "hub/store_look.h"
 #include "text/text_ids.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/store_look.h"
 
 using namespace StoreLook;
 

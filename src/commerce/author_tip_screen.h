@@ -4,7 +4,7 @@
 
 #include "commerce/cart_calls.h"
 #include "commerce/into_cart.h"
-#include "hub/store_window.h"
+#include "ui/store/store_window.h"
 
 class AuthorTipScreen : public StoreWindow {
 public:

@@ -1,6 +1,5 @@
 #include "commerce/checkout_screen.h"
 
-#include "account/form_message.h"
 #include "commerce/processing_transaction.h"
 #include "commerce/story_rows.h"
 #include "commerce/transaction_calls.h"
@@ -10,8 +9,9 @@
 #include "core/report.h"
 #include "core/user_calls.h"
 #include "core/user_profile.h"
-#include "hub/store_look.h"
 #include "platform/system.h"
+#include "ui/controls/store_look.h"
+#include "ui/store/form_message.h"
 
 using namespace ShopLook;
 using namespace StoreLook;

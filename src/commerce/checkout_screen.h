@@ -7,7 +7,7 @@
 #pragma once
 
 #include "account/sign_up_block.h"
-#include "hub/store_window.h"
+#include "ui/store/store_window.h"
 
 class CheckoutScreen : public StoreWindow {
 public:

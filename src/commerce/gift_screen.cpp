@@ -1,6 +1,5 @@
 #include "commerce/gift_screen.h"
 
-#include "account/form_message.h"
 #include "commerce/gift_calls.h"
 #include "commerce/model/user_story_gift.h"
 #include "commerce/shop_look.h"
@@ -8,9 +7,10 @@
 #include "core/global.h"
 #include "core/user.h"
 #include "hub/main_interface.h"
-#include "hub/store_look.h"
 #include "platform/fingertip.h"
 #include "social/model/user_relation.h"
+#include "ui/controls/store_look.h"
+#include "ui/store/form_message.h"
 
 using namespace ShopLook;
 using namespace StoreLook;

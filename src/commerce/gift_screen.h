@@ -3,8 +3,8 @@
 #pragma once
 
 #include "core/base_server.h"
-#include "hub/scrolled_area.h"
-#include "hub/store_window.h"
+#include "ui/store/scrolled_area.h"
+#include "ui/store/store_window.h"
 
 class GiftScreen : public StoreWindow {
 public:

@@ -1,8 +1,8 @@
 #include "commerce/into_cart.h"
 
-#include "account/form_message.h"
 #include "commerce/cart_calls.h"
 #include "core/global.h"
+#include "ui/store/form_message.h"
 
 void IntoCart::run(const Call& whenDone) {
     if (Global::currentUserCartID.empty()) return runWithNewCart(whenDone);

@@ -1,12 +1,12 @@
 #include "commerce/processing_transaction.h"
 
+#include "case/load/catalogue_calls.h"
 #include "commerce/story_purchase_invoice.h"
 #include "core/global.h"
-#include "hub/catalogue_calls.h"
-#include "hub/store_look.h"
+#include "core/loader_spinner.h"
 #include "platform/picture.h"
 #include "text/text_ids.h"
-#include "ui/loading/loader_spinner.h"
+#include "ui/controls/store_look.h"
 
 using namespace StoreLook;
 

@@ -1,8 +1,8 @@
 // What the shop's windows have in common: their size and the subtotal.
 #pragma once
 
-#include "hub/store_look.h"
-#include "hub/store_window.h"
+#include "ui/controls/store_look.h"
+#include "ui/store/store_window.h"
 
 namespace ShopLook {
 

@@ -4,7 +4,7 @@
 #include "commerce/transaction_calls.h"
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
-#include "hub/store_look.h"
+#include "ui/controls/store_look.h"
 
 using namespace StoreLook;
 

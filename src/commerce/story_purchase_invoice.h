@@ -2,7 +2,7 @@
 #pragma once
 
 #include "commerce/model/transaction.h"
-#include "hub/store_window.h"
+#include "ui/store/store_window.h"
 
 class StoryPurchaseInvoice : public StoreWindow {
 public:

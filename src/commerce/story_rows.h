@@ -2,8 +2,8 @@
 #pragma once
 
 #include "commerce/model/cart.h"
-#include "hub/scrolled_area.h"
-#include "hub/store_case_list_item.h"
+#include "ui/store/scrolled_area.h"
+#include "ui/store/store_case_list_item.h"
 
 class StoryRows : public ScrolledArea {
 public:

@@ -3,9 +3,9 @@
 #include "commerce/model/transaction.h"
 #include "commerce/shop_call.h"
 #include "core/columns.h"
+#include "core/text_utility.h"
 #include "core/utility_functions.h"
 #include "platform/timer.h"
-#include "text/text_utility.h"
 
 #include <strings.h>
 

@@ -5,7 +5,7 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "hub/main_interface.h"
-#include "hub/store_look.h"
+#include "ui/controls/store_look.h"
 
 using namespace ShopLook;
 using namespace StoreLook;

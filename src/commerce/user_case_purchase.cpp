@@ -1,6 +1,6 @@
 #include "commerce/user_case_purchase.h"
 
-#include "case/catalogue/case_permissions.h"
+#include "case/model/case_permissions.h"
 #include "core/columns.h"
 #include "core/user_dellbrine_settings.h"
 

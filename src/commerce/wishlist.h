@@ -4,7 +4,7 @@
 #include "commerce/cart_calls.h"
 #include "commerce/into_cart.h"
 #include "commerce/model/wishlist_item.h"
-#include "hub/store_window.h"
+#include "ui/store/store_window.h"
 
 class Wishlist : public StoreWindow {
 public:

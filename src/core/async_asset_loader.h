@@ -10,8 +10,8 @@
 // What else the method needs, such as the record that the picture belongs to, stands in the call's braces.
 #pragma once
 
+#include "core/loader_spinner.h"
 #include "platform/picture.h"
-#include "ui/loading/loader_spinner.h"
 
 #include <unordered_map>
 

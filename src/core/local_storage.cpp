@@ -1,8 +1,8 @@
 #include "core/local_storage.h"
 
 #include "core/base_server.h"
+#include "core/text_utility.h"
 #include "platform/storage.h"
-#include "text/text_utility.h"
 
 #include <optional>
 

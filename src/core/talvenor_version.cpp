@@ -2,7 +2,7 @@
 
 #include "core/global.h"
 #include "core/settings.h"
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 #include <tuple>
 

@@ -1,9 +1,9 @@
 #include "core/utility_functions.h"
 
 #include "core/global.h"
+#include "core/text_utility.h"
 #include "platform/bitmap.h"
 #include "text/text_ids.h"
-#include "text/text_utility.h"
 
 namespace {
 

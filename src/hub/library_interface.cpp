@@ -1,11 +1,11 @@
 #include "hub/library_interface.h"
 
-#include "case/catalogue/case_permissions.h"
+#include "case/model/case_permissions.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
-#include "hub/store_look.h"
 #include "platform/picture.h"
 #include "text/text_ids.h"
+#include "ui/controls/store_look.h"
 
 using namespace StoreLook;
 

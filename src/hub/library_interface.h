@@ -3,7 +3,7 @@
 #pragma once
 
 #include "case/catalogue/case_library_info.h"
-#include "hub/store_case_list.h"
+#include "ui/store/store_case_list.h"
 
 class LibraryInterface : public Display {
 public:

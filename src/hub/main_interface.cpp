@@ -14,11 +14,11 @@
 #include "hub/library_interface.h"
 #include "hub/open_case_page.h"
 #include "hub/store_interface.h"
-#include "hub/store_look.h"
 #include "hub/top_line.h"
 #include "social/friends_interface.h"
 #include "social/profile_interface.h"
 #include "text/text_ids.h"
+#include "ui/controls/store_look.h"
 
 using namespace StoreLook;
 

@@ -5,9 +5,9 @@
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "hub/case_control.h"
-#include "hub/store_look.h"
 #include "platform/tween.h"
 #include "text/text_ids.h"
+#include "ui/controls/store_look.h"
 
 using namespace StoreLook;
 

@@ -6,12 +6,12 @@
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "hub/case_control.h"
-#include "hub/store_case_list.h"
 #include "hub/store_featured_cases.h"
-#include "hub/store_look.h"
 #include "play/init_main_screen_dynamic.h"
 #include "text/text_ids.h"
+#include "ui/controls/store_look.h"
 #include "ui/loading/splash_game_load_display.h"
+#include "ui/store/store_case_list.h"
 
 using namespace StoreLook;
 

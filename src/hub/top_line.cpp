@@ -4,9 +4,9 @@
 #include "core/local_storage.h"
 #include "core/talvenor_version.h"
 #include "core/user.h"
-#include "hub/store_look.h"
 #include "platform/system.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/store_look.h"
 #include "ui/controls/url.h"
 
 using namespace StoreLook;

@@ -1,7 +1,6 @@
 #include "play/init_main_screen_dynamic.h"
 
 #include "app/clear_game_data.h"
-#include "case/load/main_game_data.h"
 #include "case/model/chapter.h"
 #include "case/model/introduction.h"
 #include "case/model/introduction_entity.h"
@@ -13,6 +12,7 @@
 #include "play/chapters/briefing_screen.h"
 #include "play/chapters/chapter_views.h"
 #include "play/chapters/go_to_next_chapter.h"
+#include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"

@@ -1,5 +1,5 @@
 // What commands ask of the screens. The header tells what each must do.
-#include "script/screens.h"
+#include "core/screens.h"
 
 #include "case/model/text_entity.h"
 #include "play/chapters/go_to_next_chapter.h"

@@ -1,7 +1,7 @@
 #include "script/chapter_call.h"
 
 #include "case/state/owed_opening.h"
-#include "script/screens.h"
+#include "core/screens.h"
 #include "script/switches.h"
 
 namespace {

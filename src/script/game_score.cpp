@@ -1,6 +1,6 @@
 #include "script/game_score.h"
 
-#include "script/screens.h"
+#include "core/screens.h"
 
 void GameScore::updateScore(double amount) {
     currentScore += amount;

@@ -5,14 +5,14 @@
 #include "case/state/event_instances.h"
 #include "case/state/script_flag.h"
 #include "core/report.h"
+#include "core/screens.h"
+#include "core/text_utility.h"
 #include "core/utility_functions.h"
 #include "script/allowance.h"
 #include "script/commands.h"
 #include "script/flags.h"
 #include "script/in_game_script.h"
-#include "script/screens.h"
 #include "script/switches.h"
-#include "text/text_utility.h"
 
 using T = TextIDs;
 const TextID GameTime::MONTHS_OF_THE_YEAR[] = {T::January,   T::February, T::March,    T::April,

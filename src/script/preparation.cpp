@@ -2,11 +2,11 @@
 
 #include "case/model/case_entity_looks.h"
 #include "core/report.h"
+#include "core/text_utility.h"
 #include "script/allowance.h"
 #include "script/lua_script_utility.h"
 #include "script/prefixes.h"
 #include "script/sandbox.h"
-#include "text/text_utility.h"
 #include "ui/services/manage_message_box.h"
 
 namespace {

@@ -1,16 +1,16 @@
 #include "social/edit_profile.h"
 
 #include "account/account_calls.h"
-#include "account/form_message.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/user_calls.h"
-#include "hub/scrolled_area.h"
-#include "hub/store_look.h"
 #include "platform/fingertip.h"
 #include "sleuths/screens/edit_sleuth_portrait.h"
 #include "social/social_look.h"
 #include "social/social_sites.h"
+#include "ui/controls/store_look.h"
+#include "ui/store/form_message.h"
+#include "ui/store/scrolled_area.h"
 
 using namespace StoreLook;
 using namespace SocialLook;

@@ -3,9 +3,9 @@
 #pragma once
 
 #include "core/user_profile.h"
-#include "hub/store_window.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/input.h"
+#include "ui/store/store_window.h"
 
 class EditProfile : public StoreWindow {
 public:

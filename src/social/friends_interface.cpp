@@ -4,12 +4,12 @@
 #include "core/control_event.h"
 #include "core/global.h"
 #include "core/report.h"
-#include "hub/store_look.h"
 #include "platform/shadow.h"
 #include "social/invitation_search_display.h"
 #include "social/model/user_relation.h"
 #include "social/profile_interface.h"
 #include "social/social_look.h"
+#include "ui/controls/store_look.h"
 
 using namespace StoreLook;
 using namespace SocialLook;

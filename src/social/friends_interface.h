@@ -4,9 +4,9 @@
 #pragma once
 
 #include "core/user.h"
-#include "hub/scrolled_area.h"
 #include "social/model/permission.h"
 #include "ui/controls/input.h"
+#include "ui/store/scrolled_area.h"
 
 #include <array>
 

@@ -2,10 +2,10 @@
 
 #include "analytics/analytic_data.h"
 #include "core/global.h"
-#include "hub/store_look.h"
 #include "social/model/user_relation.h"
 #include "social/profile_interface.h"
 #include "social/social_look.h"
+#include "ui/controls/store_look.h"
 
 using namespace StoreLook;
 using namespace SocialLook;

@@ -5,8 +5,6 @@
 #include "commerce/story_purchase_invoice.h"
 #include "core/report.h"
 #include "core/user_calls.h"
-#include "hub/store_case_list.h"
-#include "hub/store_look.h"
 #include "platform/fingertip.h"
 #include "platform/system.h"
 #include "sleuths/screens/character_management.h"
@@ -16,6 +14,8 @@
 #include "social/edit_profile.h"
 #include "social/social_look.h"
 #include "social/social_sites.h"
+#include "ui/controls/store_look.h"
+#include "ui/store/store_case_list.h"
 
 using namespace StoreLook;
 using namespace SocialLook;

@@ -2,10 +2,10 @@
 // The player's own also leads to its editor, the account, the receipts and the sleuths, which lie over it.
 #pragma once
 
+#include "case/load/catalogue_calls.h"
 #include "core/user.h"
 #include "core/user_profile.h"
-#include "hub/catalogue_calls.h"
-#include "hub/scrolled_area.h"
+#include "ui/store/scrolled_area.h"
 
 class SleuthProfileSprite;
 

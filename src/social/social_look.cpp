@@ -1,10 +1,10 @@
 #include "social/social_look.h"
 
 #include "core/user_profile.h"
-#include "hub/picture_tile.h"
-#include "hub/store_look.h"
 #include "platform/picture.h"
 #include "sleuths/model/sleuth_profile.h"
+#include "ui/controls/store_look.h"
+#include "ui/store/picture_tile.h"
 
 using namespace StoreLook;
 

@@ -1,9 +1,9 @@
 #include "text/language_translated_text.h"
 
 #include "core/report.h"
+#include "core/text_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_prefix.h"
-#include "text/text_utility.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "case/model/current_case.h"
 
-#include "sleuths/model/time_period.h"
+#include "case/model/time_period.h"
 #include "tests/support/game.h"
 #include "tests/support/words.h"
 #include "text/text_ids.h"

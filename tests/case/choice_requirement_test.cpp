@@ -1,4 +1,4 @@
-#include "case/model/talk/choice_requirement.h"
+#include "case/talk/choice_requirement.h"
 
 #include "case/state/item_instance.h"
 #include "case/state/rapport.h"

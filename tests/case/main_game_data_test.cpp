@@ -1,5 +1,5 @@
 // The way from a chosen play to the case screen, against the game's own server.
-#include "case/load/main_game_data.h"
+#include "play/main_game_data.h"
 
 #include "case/model/chapter.h"
 #include "case/model/person.h"

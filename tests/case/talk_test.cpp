@@ -1,7 +1,7 @@
-#include "case/model/talk/small_talk_responses.h"
-#include "case/model/talk/small_talk_unlock.h"
-#include "case/model/talk/small_talks.h"
-#include "case/model/talk/topic_talk_unlock.h"
+#include "case/talk/small_talk_responses.h"
+#include "case/talk/small_talk_unlock.h"
+#include "case/talk/small_talks.h"
+#include "case/talk/topic_talk_unlock.h"
 #include "tests/support/words.h"
 
 #include <gtest/gtest.h>

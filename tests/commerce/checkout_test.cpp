@@ -1,4 +1,4 @@
-#include "case/catalogue/case_permissions.h"
+#include "case/model/case_permissions.h"
 #include "commerce/author_tip_screen.h"
 #include "commerce/checkout_screen.h"
 #include "commerce/processing_transaction.h"

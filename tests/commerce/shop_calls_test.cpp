@@ -1,4 +1,5 @@
-#include "case/catalogue/case_permissions.h"
+#include "case/load/catalogue_calls.h"
+#include "case/model/case_permissions.h"
 #include "commerce/cart_calls.h"
 #include "commerce/gift_calls.h"
 #include "commerce/model/offers.h"
@@ -11,7 +12,6 @@
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
 #include "core/user_dellbrine_settings.h"
-#include "hub/catalogue_calls.h"
 #include "tests/support/client_call.h"
 #include "tests/support/game.h"
 

@@ -7,7 +7,6 @@
 #include "core/global.h"
 #include "hub/main_interface.h"
 #include "hub/open_case_page.h"
-#include "hub/store_case_list_item.h"
 #include "platform/system.h"
 #include "play/main_screen_dynamic.h"
 #include "server/accounts.h"
@@ -16,6 +15,7 @@
 #include "tests/support/play.h"
 #include "text/text_ids.h"
 #include "ui/controls/combo_box.h"
+#include "ui/store/store_case_list_item.h"
 
 namespace {
 

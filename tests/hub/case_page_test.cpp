@@ -1,20 +1,20 @@
 // A story's page, with a catalogue that the test steers.
-#include "case/catalogue/case_permissions.h"
 #include "case/catalogue/ratings_system.h"
 #include "case/catalogue/story_certifications.h"
+#include "case/model/case_permissions.h"
+#include "case/model/case_sleuth.h"
+#include "case/model/time_period.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
 #include "hub/case_page/sleuth_tiles.h"
 #include "hub/main_interface.h"
-#include "hub/scrolled_area.h"
 #include "platform/system.h"
-#include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/sleuth_profile.h"
-#include "sleuths/model/time_period.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/services/message_box.h"
+#include "ui/store/scrolled_area.h"
 
 namespace {
 

@@ -1,22 +1,22 @@
 #include "hub/store_interface.h"
 
-#include "case/catalogue/case_permissions.h"
 #include "case/catalogue/case_tag.h"
 #include "case/catalogue/story_certifications.h"
+#include "case/model/case_permissions.h"
 #include "core/base_server.h"
 #include "core/global.h"
 #include "hub/case_control.h"
 #include "hub/library_interface.h"
 #include "hub/main_interface.h"
-#include "hub/store_case_list.h"
-#include "hub/store_case_list_item.h"
 #include "hub/store_featured_cases.h"
-#include "hub/store_look.h"
 #include "tests/support/theme.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
+#include "ui/controls/store_look.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/services/message_box.h"
+#include "ui/store/store_case_list.h"
+#include "ui/store/store_case_list_item.h"
 
 namespace {
 

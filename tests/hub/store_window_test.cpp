@@ -1,9 +1,9 @@
-#include "hub/store_window.h"
+#include "ui/store/store_window.h"
 
-#include "hub/picture_tile.h"
-#include "hub/scrolled_area.h"
-#include "hub/tile_row.h"
 #include "tests/support/theme.h"
+#include "ui/store/picture_tile.h"
+#include "ui/store/scrolled_area.h"
+#include "ui/store/tile_row.h"
 
 namespace {
 

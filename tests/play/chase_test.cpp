@@ -1,4 +1,4 @@
-#include "case/model/talk/choice.h"
+#include "case/talk/choice.h"
 #include "play/chase/action_sequence_dynamic.h"
 #include "play/main_screen_dynamic.h"
 #include "script/lua_script_utility.h"

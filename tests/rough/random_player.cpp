@@ -5,7 +5,6 @@
 #include "hub/case_control.h"
 #include "hub/case_page/sleuth_tiles.h"
 #include "hub/main_interface.h"
-#include "hub/store_case_list_item.h"
 #include "platform/loop.h"
 #include "platform/system.h"
 #include "platform/text_field.h"
@@ -22,6 +21,7 @@
 #include "ui/controls/input.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/services/message_box.h"
+#include "ui/store/store_case_list_item.h"
 
 #include <algorithm>
 #include <cstdlib>

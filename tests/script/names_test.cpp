@@ -1,6 +1,6 @@
 #include "case/model/current_case.h"
-#include "case/model/talk/small_talks.h"
-#include "case/model/talk/topic_talks.h"
+#include "case/talk/small_talks.h"
+#include "case/talk/topic_talks.h"
 #include "script/preparation.h"
 #include "sleuths/model/attribute.h"
 #include "sleuths/model/sleuth_instance.h"

@@ -1,9 +1,9 @@
 // Testing from the text of scripts.
 #pragma once
 
+#include "core/text_utility.h"
 #include "script/lua_script_utility.h"
 #include "tests/support/words_on.h"
-#include "text/text_utility.h"
 #include "ui/services/message_box.h"
 
 #include <gtest/gtest.h>

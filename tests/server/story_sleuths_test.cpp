@@ -2,7 +2,7 @@
 #include "case/state/case_instance_calls.h"
 #include "core/current_play.h"
 
-#include "sleuths/model/case_sleuth.h"
+#include "case/model/case_sleuth.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_instance.h"

@@ -1,11 +1,11 @@
 #include "sleuths/model/manage_sleuth_instance.h"
 
+#include "case/model/case_sleuth.h"
 #include "case/model/current_case.h"
 #include "core/base_server.h"
 #include "core/current_play.h"
 #include "core/encryption_utility.h"
 #include "platform/codecs.h"
-#include "sleuths/model/case_sleuth.h"
 #include "tests/platform/local_server.h"
 #include "tests/rough/line.h"
 #include "tests/support/theme.h"

@@ -1,9 +1,9 @@
 // A play from its beginning to the catalogue that offers to go on with it, with the real server.
+#include "case/load/catalogue_calls.h"
 #include "case/model/case.h"
 #include "case/state/case_instance_calls.h"
 #include "core/current_play.h"
 #include "core/user_calls.h"
-#include "hub/catalogue_calls.h"
 #include "server/stories/stories.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"

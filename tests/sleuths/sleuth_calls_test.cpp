@@ -1,7 +1,7 @@
 #include "sleuths/model/sleuth_calls.h"
 
+#include "case/model/case_sleuth.h"
 #include "core/global.h"
-#include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/furnishing_calls.h"
 #include "sleuths/model/office.h"
 #include "sleuths/model/sleuth_instance.h"

@@ -1,6 +1,7 @@
 #include "sleuths/model/sleuth_tables.h"
 
-#include "hub/catalogue_calls.h"
+#include "case/load/catalogue_calls.h"
+#include "case/model/time_period.h"
 #include "sleuths/model/attribute.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/profession.h"
@@ -8,7 +9,6 @@
 #include "sleuths/model/sleuth_history.h"
 #include "sleuths/model/sleuth_prefix.h"
 #include "sleuths/model/sleuth_profile.h"
-#include "sleuths/model/time_period.h"
 #include "tests/support/client_call.h"
 
 #include <gtest/gtest.h>

@@ -1,10 +1,10 @@
-#include "sleuths/model/case_sleuth.h"
+#include "case/model/case_sleuth.h"
+#include "case/model/time_period.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/profession.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_prefix.h"
 #include "sleuths/model/sleuth_profile.h"
-#include "sleuths/model/time_period.h"
 #include "tests/support/words.h"
 
 #include <gtest/gtest.h>

@@ -2,11 +2,11 @@
 
 #include "case/model/case.h"
 #include "core/user_calls.h"
-#include "hub/store_case_list_item.h"
 #include "sleuths/model/sleuth_profile.h"
 #include "social/edit_profile.h"
 #include "social/social_sites.h"
 #include "tests/account/member.h"
+#include "ui/store/store_case_list_item.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 #include "core/columns.h"
 #include "core/encryption_utility.h"

@@ -1,10 +1,10 @@
 #include "core/current_play.h"
 #include "core/global.h"
+#include "core/loader_spinner.h"
 #include "core/local_storage.h"
 #include "tests/support/game.h"
 #include "tests/support/words.h"
 #include "text/text_ids.h"
-#include "ui/loading/loader_spinner.h"
 #include "ui/loading/loading_control.h"
 #include "ui/loading/splash_game_load_display.h"
 

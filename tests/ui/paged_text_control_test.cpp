@@ -1,4 +1,4 @@
-#include "ui/controls/paged_text_control.h"
+#include "ui/services/paged_text_control.h"
 
 #include "platform/sound.h"
 #include "tests/platform/local_server.h"

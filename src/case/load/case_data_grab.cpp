@@ -2,6 +2,7 @@
 
 #include "case/load/sections.h"
 #include "case/model/current_case.h"
+#include "case/model/time_period.h"
 #include "case/state/case_state_instance.h"
 #include "case/state/chapter_instance.h"
 #include "case/state/clue_instance.h"
@@ -21,7 +22,6 @@
 #include "core/global.h"
 #include "core/settings.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "sleuths/model/time_period.h"
 #include "ui/services/audio_controller.h"
 #include "ui/theme/ui_themes.h"
 

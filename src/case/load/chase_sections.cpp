@@ -1,6 +1,6 @@
 // The chases of a story.
 #include "case/load/sections.h"
-#include "case/model/chase.h"
+#include "case/talk/chase.h"
 #include "core/columns.h"
 #include "text/language_translated_text.h"
 

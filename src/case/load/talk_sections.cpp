@@ -1,14 +1,14 @@
 // The words of a story, and its conversations.
 #include "case/load/link_spans.h"
 #include "case/load/sections.h"
-#include "case/model/talk/choice.h"
-#include "case/model/talk/emotion.h"
-#include "case/model/talk/small_talk_responses.h"
-#include "case/model/talk/small_talk_unlock.h"
-#include "case/model/talk/small_talks.h"
-#include "case/model/talk/topic_talk_responses.h"
-#include "case/model/talk/topic_talk_unlock.h"
-#include "case/model/talk/topic_talks.h"
+#include "case/talk/choice.h"
+#include "case/talk/emotion.h"
+#include "case/talk/small_talk_responses.h"
+#include "case/talk/small_talk_unlock.h"
+#include "case/talk/small_talks.h"
+#include "case/talk/topic_talk_responses.h"
+#include "case/talk/topic_talk_unlock.h"
+#include "case/talk/topic_talks.h"
 #include "text/language_translated_text.h"
 
 namespace {

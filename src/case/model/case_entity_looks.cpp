@@ -1,11 +1,11 @@
 #include "case/model/case_entity_looks.h"
 
+#include "case/model/case_sleuth.h"
 #include "case/model/item.h"
 #include "core/async_asset_loader.h"
 #include "core/report.h"
-#include "sleuths/model/case_sleuth.h"
+#include "core/text_utility.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "text/text_utility.h"
 
 void CaseEntityLooks::addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look) {
     // It may come as an item's look although the item is a topic, and the reverse.

@@ -1,7 +1,7 @@
 #include "case/model/case_events.h"
 
 #include "core/report.h"
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 void CaseEvents::setCurrentEvents(const Ref<CaseEvents>& event) {
     event->takeOffLook();

@@ -1,7 +1,7 @@
 #include "case/model/case_relations.h"
 
 #include "core/report.h"
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 void CaseRelations::setCaseRelations(const Ref<CaseRelations>& relation) {
     PeopleRelationsDict.add(relation->personRelationID, relation);

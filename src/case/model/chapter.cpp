@@ -1,8 +1,8 @@
 #include "case/model/chapter.h"
 
 #include "core/report.h"
+#include "core/text_utility.h"
 #include "text/language_translated_text.h"
-#include "text/text_utility.h"
 
 void Chapter::setChapterDict(const Ref<Chapter>& chapter) {
     chapterDict.add(chapter->chapterID, chapter);

@@ -1,7 +1,7 @@
 #include "case/model/clue.h"
 
 #include "core/report.h"
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 void Clue::addClueToCollection(const Ref<Clue>& clue) {
     clue->takeOffLook();

@@ -1,9 +1,9 @@
 #include "case/model/current_case.h"
 
-#include "case/catalogue/case_permissions.h"
+#include "case/model/case_permissions.h"
+#include "case/model/time_period.h"
 #include "core/report.h"
 #include "script/lua_script_utility.h"
-#include "sleuths/model/time_period.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "case/model/item.h"
 
 #include "core/report.h"
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 void Item::AddItemToCollections(const Ref<Item>& item) {
     item->takeOffLook();

@@ -1,8 +1,8 @@
 #include "case/model/note.h"
 
 #include "core/report.h"
+#include "core/text_utility.h"
 #include "text/language_translated_text.h"
-#include "text/text_utility.h"
 
 namespace {
 

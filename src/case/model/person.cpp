@@ -1,7 +1,7 @@
 #include "case/model/person.h"
 
 #include "core/report.h"
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 void Person::AddToPersonCollections(const Ref<Person>& person) {
     person->takeOffLook();

@@ -1,8 +1,8 @@
 #include "case/model/solve.h"
 
 #include "core/report.h"
+#include "core/text_utility.h"
 #include "text/language_translated_text.h"
-#include "text/text_utility.h"
 
 Text Solve::name() const { return LanguageTranslatedText::getTextByID(QuestionNameID); }
 

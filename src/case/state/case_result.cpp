@@ -3,7 +3,7 @@
 #include "core/columns.h"
 #include "core/global.h"
 #include "core/report.h"
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 namespace {
 

@@ -11,8 +11,8 @@
 #include "case/state/person_instance.h"
 #include "case/state/relation_instances.h"
 #include "core/current_play.h"
+#include "core/screens.h"
 #include "play/main_screen_dynamic.h"
-#include "script/screens.h"
 
 namespace {
 

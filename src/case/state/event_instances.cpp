@@ -1,7 +1,7 @@
 #include "case/state/event_instances.h"
 
 #include "case/model/text_entity.h"
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 namespace {
 

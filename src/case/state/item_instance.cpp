@@ -1,8 +1,8 @@
 #include "case/state/item_instance.h"
 
 #include "case/model/text_entity.h"
+#include "core/screens.h"
 #include "play/inventory/inventory_screen.h"
-#include "script/screens.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "case/model/text_entity.h"
 #include "core/report.h"
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "core/loader_utility.h"
 #include "core/report.h"
 #include "core/settings.h"
+#include "core/text_utility.h"
 #include "core/user_calls.h"
 #include "core/user_dellbrine_settings.h"
 #include "core/user_profile.h"
@@ -13,17 +14,16 @@
 #include "hub/case_page/case_info.h"
 #include "hub/case_page/share_screen.h"
 #include "hub/main_interface.h"
-#include "hub/scrolled_area.h"
-#include "hub/store_window.h"
 #include "platform/system.h"
 #include "text/language.h"
 #include "text/language_translated_text.h"
-#include "text/text_utility.h"
 #include "ui/controls/image_hover.h"
 #include "ui/controls/main_border_display_dynamic.h"
-#include "ui/controls/paged_text_control.h"
 #include "ui/controls/url.h"
 #include "ui/services/manage_message_box.h"
+#include "ui/services/paged_text_control.h"
+#include "ui/store/scrolled_area.h"
+#include "ui/store/store_window.h"
 
 using namespace PageLook;
 

@@ -1,6 +1,7 @@
 #include "hub/case_page/case_info.h"
 
-#include "case/catalogue/case_permissions.h"
+#include "case/model/case_permissions.h"
+#include "case/model/time_period.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "hub/case_page/case_version_display.h"
@@ -8,7 +9,6 @@
 #include "hub/case_page/sleuth_choice.h"
 #include "hub/library_interface.h"
 #include "hub/main_interface.h"
-#include "sleuths/model/time_period.h"
 #include "sleuths/screens/career/sleuth_career_view.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/services/manage_message_box.h"

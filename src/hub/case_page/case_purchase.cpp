@@ -1,5 +1,4 @@
 // Buying a story, wishing for it and tipping its authors, from its page.
-#include "account/form_message.h"
 #include "analytics/analytic_data.h"
 #include "commerce/author_tip_screen.h"
 #include "commerce/cart_calls.h"
@@ -10,6 +9,7 @@
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
 #include "text/text_ids.h"
+#include "ui/store/form_message.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "core/global.h"
 #include "hub/case_page/page_look.h"
-#include "hub/scrolled_area.h"
+#include "ui/store/scrolled_area.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/async_asset_loader.h"
-#include "hub/store_look.h"
 #include "text/text_ids.h"
+#include "ui/controls/store_look.h"
 
 namespace PageLook {
 

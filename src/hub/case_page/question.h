@@ -2,7 +2,7 @@
 // it calls.
 #pragma once
 
-#include "hub/store_window.h"
+#include "ui/store/store_window.h"
 
 class Question : public StoreWindow {
 public:

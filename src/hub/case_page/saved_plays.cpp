@@ -11,11 +11,11 @@
 #include "hub/case_page/case_info.h"
 #include "hub/case_page/question.h"
 #include "hub/case_page/sleuth_tiles.h"
-#include "hub/scrolled_area.h"
 #include "hub/store_interface.h"
-#include "hub/store_window.h"
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
+#include "ui/store/scrolled_area.h"
+#include "ui/store/store_window.h"
 
 using namespace PageLook;
 

@@ -4,9 +4,9 @@
 #include "core/report.h"
 #include "core/settings.h"
 #include "hub/case_page/page_look.h"
-#include "hub/scrolled_area.h"
 #include "platform/codecs.h"
 #include "platform/system.h"
+#include "ui/store/scrolled_area.h"
 
 using namespace PageLook;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "case/model/case.h"
-#include "hub/store_window.h"
+#include "ui/store/store_window.h"
 
 class ShareScreen : public StoreWindow {
 public:

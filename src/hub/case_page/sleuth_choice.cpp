@@ -1,15 +1,15 @@
 #include "hub/case_page/sleuth_choice.h"
 
-#include "account/form_message.h"
+#include "case/model/case_sleuth.h"
 #include "case/state/case_instance_calls.h"
 #include "core/current_play.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "hub/case_page/case_info.h"
 #include "hub/store_interface.h"
-#include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
+#include "ui/store/form_message.h"
 
 using namespace PageLook;
 

@@ -1,7 +1,7 @@
 #include "hub/case_page/sleuth_tiles.h"
 
-#include "hub/store_look.h"
 #include "text/text_ids.h"
+#include "ui/controls/store_look.h"
 
 void SleuthSelect::build(const Ref<Sleuth>& sleuth, const Call& whenClicked, double side) {
     currentSleuth = sleuth;

@@ -1,8 +1,8 @@
 // How a story's page shows sleuths: one that can be chosen for a new play, and one whose play can be resumed.
 #pragma once
 
-#include "hub/picture_tile.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "ui/store/picture_tile.h"
 
 // Framed in red while it is chosen.
 class SleuthSelect : public PictureTile {

@@ -11,8 +11,8 @@
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/cursor_control.h"
-#include "ui/controls/paged_text_control.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/services/paged_text_control.h"
 
 using namespace PlayLook;
 using Switches::briefing;

@@ -1,7 +1,7 @@
 #include "play/chapters/chapter_text.h"
 
 #include "play/look/framed_panel.h"
-#include "ui/controls/paged_text_control.h"
+#include "ui/services/paged_text_control.h"
 
 using namespace PlayLook;
 

@@ -17,8 +17,8 @@
 #include "script/chapter_call.h"
 #include "script/in_game_script.h"
 #include "script/switches.h"
-#include "ui/controls/paged_text_control.h"
 #include "ui/services/audio_controller.h"
+#include "ui/services/paged_text_control.h"
 
 using namespace PlayLook;
 

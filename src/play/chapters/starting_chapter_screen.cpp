@@ -4,13 +4,13 @@
 #include "case/state/chapter_instance.h"
 #include "case/state/owed_opening.h"
 #include "core/report.h"
+#include "core/screens.h"
 #include "play/chapters/chapter_text.h"
 #include "play/chapters/chapter_views.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "script/game_time.h"
 #include "script/lua_script_utility.h"
-#include "script/screens.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayLook;

@@ -1,6 +1,6 @@
 #include "play/chase/action_sequence_dynamic.h"
 
-#include "case/model/talk/choice.h"
+#include "case/talk/choice.h"
 #include "core/report.h"
 #include "play/chase/chase_displays.h"
 #include "play/look/framed_panel.h"
@@ -9,9 +9,9 @@
 #include "play/menus/main_overlay_dynamic.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "ui/controls/paged_text_control.h"
 #include "ui/controls/scrolled_list.h"
 #include "ui/services/audio_controller.h"
+#include "ui/services/paged_text_control.h"
 
 using namespace PlayLook;
 

@@ -3,7 +3,7 @@
 // nothing is saved.
 #pragma once
 
-#include "case/model/chase.h"
+#include "case/talk/chase.h"
 #include "play/play_screen.h"
 
 class ActionSequenceDynamic : public PlayScreen {

@@ -2,6 +2,7 @@
 
 #include "case/model/person.h"
 #include "core/report.h"
+#include "core/screens.h"
 #include "platform/timer.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/look/play_look.h"
@@ -10,9 +11,8 @@
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
 #include "play/restore_markers.h"
-#include "script/screens.h"
+#include "sleuths/look/attribute_display.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "sleuths/screens/attribute_display.h"
 #include "ui/controls/cursor_control.h"
 
 using namespace PlayLook;

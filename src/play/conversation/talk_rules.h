@@ -2,8 +2,8 @@
 // records of their own. A line's id is unset where there is no line.
 #pragma once
 
-#include "case/model/talk/talk_line.h"
-#include "case/model/talk/talk_response.h"
+#include "case/talk/talk_line.h"
+#include "case/talk/talk_response.h"
 
 namespace TalkRules {
 

@@ -7,13 +7,13 @@
 #include "case/model/map/location.h"
 #include "case/state/item_instance.h"
 #include "core/current_play.h"
+#include "core/screens.h"
 #include "play/inventory/inventory_messages.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
 #include "script/commands.h"
 #include "script/lua_script_utility.h"
-#include "script/screens.h"
 #include "script/switches.h"
 
 namespace {

@@ -4,13 +4,13 @@
 #include "case/model/map/location.h"
 #include "case/state/item_instance.h"
 #include "core/report.h"
+#include "core/screens.h"
 #include "play/inventory/inventory_messages.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
 #include "play/restore_markers.h"
-#include "script/screens.h"
 #include "sleuths/model/sleuth_instance.h"
 
 using namespace PlayLook;

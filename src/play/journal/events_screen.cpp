@@ -8,7 +8,7 @@
 #include "play/look/server_picture.h"
 #include "play/restore_markers.h"
 #include "script/game_time.h"
-#include "ui/controls/paged_text_control.h"
+#include "ui/services/paged_text_control.h"
 
 using namespace PlayLook;
 

@@ -6,11 +6,11 @@
 #include "case/model/help_topic.h"
 #include "case/model/item.h"
 #include "case/model/note.h"
+#include "core/text_utility.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "script/in_game_script.h"
-#include "text/text_utility.h"
 
 namespace {
 

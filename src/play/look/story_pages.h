@@ -4,7 +4,7 @@
 #pragma once
 
 #include "play/look/play_look.h"
-#include "ui/controls/paged_text_control.h"
+#include "ui/services/paged_text_control.h"
 
 struct PagesOptions {
     int pageToOpen = 1;

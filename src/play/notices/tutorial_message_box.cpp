@@ -6,8 +6,8 @@
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "script/in_game_script.h"
-#include "ui/controls/paged_text_control.h"
 #include "ui/services/audio_controller.h"
+#include "ui/services/paged_text_control.h"
 
 using namespace PlayLook;
 

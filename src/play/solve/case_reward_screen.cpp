@@ -7,9 +7,9 @@
 #include "core/report.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
+#include "sleuths/look/hover_box.h"
+#include "sleuths/look/sleuth_information_tool_tip.h"
 #include "sleuths/model/furnishing_calls.h"
-#include "sleuths/screens/hover_box.h"
-#include "sleuths/screens/sleuth_information_tool_tip.h"
 #include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;

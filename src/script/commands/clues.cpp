@@ -6,10 +6,10 @@
 #include "case/state/clue_instance.h"
 #include "case/state/notification.h"
 #include "core/current_play.h"
+#include "core/screens.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
 #include "script/in_game_script.h"
-#include "script/screens.h"
 
 namespace {
 

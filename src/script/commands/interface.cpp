@@ -1,9 +1,9 @@
 // What a story does to the screens themselves: hiding controls, pointing at them, changing the theme.
-#include "case/model/chase.h"
 #include "case/model/map/location.h"
 #include "case/state/case_instance_calls.h"
+#include "case/talk/chase.h"
+#include "core/screens.h"
 #include "script/commands/command.h"
-#include "script/screens.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/theme/ui_theme_controller.h"

@@ -1,15 +1,15 @@
 // Items and topics: where they are, and what the sleuth carries and can carry.
+#include "case/model/case_sleuth.h"
 #include "case/model/item.h"
 #include "case/model/journal_action.h"
 #include "case/model/map/location.h"
 #include "case/state/item_instance.h"
 #include "case/state/location_instance.h"
 #include "core/current_play.h"
+#include "core/screens.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
-#include "script/screens.h"
 #include "script/switches.h"
-#include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 

@@ -15,10 +15,10 @@
 #include "case/state/notification.h"
 #include "core/current_play.h"
 #include "core/report.h"
+#include "core/screens.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
 #include "script/lua_script_utility.h"
-#include "script/screens.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "case/state/item_instance.h"
 #include "case/state/location_instance.h"
 #include "case/state/person_instance.h"
+#include "core/screens.h"
 #include "script/commands/command.h"
-#include "script/screens.h"
 #include "sleuths/model/sleuth_instance.h"
 
 namespace {

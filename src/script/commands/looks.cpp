@@ -1,13 +1,13 @@
 // Looks: putting one on, taking it off, and asking whether an entity shows one. Each kind has its own three
 // commands, such as switchDoorLook, resetDoorToDefaultLook and isCurrentDoorLook.
 #include "case/model/case_entity_looks.h"
+#include "case/model/case_sleuth.h"
 #include "case/model/clue.h"
 #include "case/state/case_state_instance.h"
+#include "core/screens.h"
+#include "core/text_utility.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
-#include "script/screens.h"
-#include "sleuths/model/case_sleuth.h"
-#include "text/text_utility.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 // The story's sounds and pictures.
 #include "case/state/media_instance.h"
 #include "core/current_play.h"
+#include "core/screens.h"
 #include "script/commands/command.h"
 #include "script/in_game_script.h"
 #include "script/lua_script_utility.h"
-#include "script/screens.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/media_library_file.h"
 

@@ -1,6 +1,6 @@
 // The played sleuth, and the other members of the party, whom scripts call avatars.
+#include "core/screens.h"
 #include "script/commands/command.h"
-#include "script/screens.h"
 #include "sleuths/model/attribute.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/profession.h"

@@ -1,8 +1,8 @@
 // How the script of something that the player does has a say in what comes of it.
 #include "core/current_play.h"
+#include "core/screens.h"
 #include "script/commands/command.h"
 #include "script/in_game_script.h"
-#include "script/screens.h"
 #include "script/switches.h"
 
 namespace {

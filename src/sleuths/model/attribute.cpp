@@ -1,6 +1,6 @@
 #include "sleuths/model/attribute.h"
 
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 void Attribute::addToAttributeCollections(const Ref<Attribute>& attribute) {
     attributeDictionary.add(attribute->attributeID, attribute);

@@ -1,6 +1,6 @@
 #include "sleuths/model/gender.h"
 
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 void Gender::addToGenderCollections(const Ref<Gender>& gender) {
     GenderDictionary.add(gender->Id, gender);

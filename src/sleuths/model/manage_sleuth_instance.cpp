@@ -1,9 +1,9 @@
 #include "sleuths/model/manage_sleuth_instance.h"
 
+#include "case/model/case_sleuth.h"
 #include "case/model/current_case.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "sleuths/model/profession.h"
 
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 void Profession::addToProfessionCollections(const Ref<Profession>& profession) {
     ProfessionDictionary.add(profession->professionID, profession);

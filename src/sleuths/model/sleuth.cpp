@@ -1,10 +1,10 @@
 #include "sleuths/model/sleuth.h"
 
-#include "sleuths/model/case_sleuth.h"
+#include "case/model/case_sleuth.h"
+#include "case/model/time_period.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/profession.h"
 #include "sleuths/model/sleuth_profile.h"
-#include "sleuths/model/time_period.h"
 #include "text/language_translated_text.h"
 
 namespace {

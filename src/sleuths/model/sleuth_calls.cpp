@@ -1,9 +1,9 @@
 #include "sleuths/model/sleuth_calls.h"
 
+#include "case/model/case_sleuth.h"
 #include "core/columns.h"
 #include "core/global.h"
 #include "sleuths/model/attribute.h"
-#include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
 

@@ -3,11 +3,11 @@
 #include "case/model/case_entity_looks.h"
 #include "core/async_asset_loader.h"
 #include "core/current_play.h"
+#include "core/screens.h"
+#include "core/text_utility.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
-#include "script/screens.h"
 #include "sleuths/model/sleuth_instance_calls.h"
-#include "text/text_utility.h"
 
 Text SleuthInstance::getCurrentStateIDFromType(int hook) const {
     return hook >= 0 && hook < CASE_STATE_MAX ? hookStates[hook] : "0";

@@ -1,10 +1,10 @@
 #include "sleuths/model/sleuth_instance_calls.h"
 
+#include "case/model/case_sleuth.h"
 #include "core/columns.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
-#include "sleuths/model/case_sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
 
 namespace {

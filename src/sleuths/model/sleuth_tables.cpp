@@ -1,5 +1,6 @@
 #include "sleuths/model/sleuth_tables.h"
 
+#include "case/model/time_period.h"
 #include "core/columns.h"
 #include "sleuths/model/attribute.h"
 #include "sleuths/model/gender.h"
@@ -7,7 +8,6 @@
 #include "sleuths/model/sleuth_history.h"
 #include "sleuths/model/sleuth_prefix.h"
 #include "sleuths/model/sleuth_profile.h"
-#include "sleuths/model/time_period.h"
 
 namespace {
 

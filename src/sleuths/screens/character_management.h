@@ -3,8 +3,8 @@
 #pragma once
 
 #include "core/base_server.h"
-#include "hub/store_window.h"
 #include "sleuths/model/sleuth.h"
+#include "ui/store/store_window.h"
 
 class CharacterManagement : public StoreWindow {
 public:

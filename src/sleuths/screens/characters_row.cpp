@@ -1,7 +1,7 @@
 #include "sleuths/screens/characters_row.h"
 
-#include "hub/store_look.h"
 #include "sleuths/screens/own_sleuths.h"
+#include "ui/controls/store_look.h"
 
 using namespace StoreLook;
 

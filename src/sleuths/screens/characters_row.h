@@ -1,8 +1,8 @@
 // The player's sleuths on their own profile: a portrait for each, and a "+" while there is room for another.
 #pragma once
 
-#include "hub/picture_tile.h"
 #include "sleuths/model/sleuth.h"
+#include "ui/store/picture_tile.h"
 
 class SleuthProfileSprite : public PictureTile {
 public:

@@ -1,8 +1,8 @@
 #include "sleuths/screens/edit_sleuth_portrait.h"
 
 #include "core/user_profile.h"
-#include "hub/picture_tile.h"
-#include "sleuths/screens/sleuth_look.h"
+#include "sleuths/look/sleuth_look.h"
+#include "ui/store/picture_tile.h"
 
 using namespace StoreLook;
 using namespace SleuthLook;

@@ -3,8 +3,8 @@
 // gone.
 #pragma once
 
-#include "hub/store_window.h"
 #include "sleuths/model/sleuth_profile.h"
+#include "ui/store/store_window.h"
 
 class EditSleuthPortrait : public StoreWindow {
 public:

@@ -1,15 +1,15 @@
 #include "sleuths/screens/sleuth_management_dynamic.h"
 
-#include "account/form_message.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/user_dellbrine_settings.h"
 #include "play/look/server_picture.h"
-#include "sleuths/screens/attribute_display.h"
+#include "sleuths/look/attribute_display.h"
+#include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "sleuths/screens/own_sleuths.h"
-#include "sleuths/screens/sleuth_look.h"
 #include "ui/services/manage_message_box.h"
+#include "ui/store/form_message.h"
 
 using namespace StoreLook;
 using namespace SleuthLook;

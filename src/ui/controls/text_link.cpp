@@ -1,11 +1,11 @@
 #include "ui/controls/text_link.h"
 
 #include "core/report.h"
+#include "core/screens.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/hover_card.h"
 #include "play/main_screen_dynamic.h"
 #include "script/commands.h"
-#include "script/screens.h"
 #include "text/printed_text.h"
 #include "text/text_library.h"
 #include "ui/controls/cursor_control.h"

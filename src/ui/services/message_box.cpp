@@ -2,7 +2,6 @@
 
 #include "core/async_asset_loader.h"
 #include "core/global.h"
-#include "hub/store_look.h"
 #include "platform/shadow.h"
 #include "platform/system.h"
 #include "text/text_ids.h"
@@ -10,6 +9,7 @@
 #include "ui/controls/header_button.h"
 #include "ui/controls/main_border_display_dynamic.h"
 #include "ui/controls/scrollbar.h"
+#include "ui/controls/store_look.h"
 
 namespace {
 

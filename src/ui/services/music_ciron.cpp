@@ -1,9 +1,9 @@
 #include "ui/services/music_ciron.h"
 
 #include "core/global.h"
+#include "core/text_utility.h"
 #include "platform/system.h"
 #include "platform/tween.h"
-#include "text/text_utility.h"
 #include "ui/controls/button.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/main_border_display_dynamic.h"

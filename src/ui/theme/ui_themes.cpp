@@ -2,7 +2,7 @@
 
 #include "case/model/current_case.h"
 #include "core/columns.h"
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 #include "ui/theme/ui_theme_controller.h"
 
 namespace {

@@ -1,5 +1,4 @@
 #include "app/clear_game_data.h"
-#include "case/load/main_game_data.h"
 #include "case/model/chapter_entities.h"
 #include "case/model/person.h"
 #include "case/state/entity_unlock.h"
@@ -9,6 +8,7 @@
 #include "case/state/person_instance.h"
 #include "play/chapters/chapter_changes.h"
 #include "play/inventory/inventory_screen.h"
+#include "play/main_game_data.h"
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"

@@ -4,6 +4,7 @@
 #include "case/state/journal_entry.h"
 #include "case/state/note_instance.h"
 #include "case/state/player_notes.h"
+#include "core/screens.h"
 #include "play/conversation/people_screen.h"
 #include "play/entities/context/entity_card.h"
 #include "play/entities/context/journal_view.h"
@@ -11,11 +12,10 @@
 #include "play/entities/context/sleuth_info.h"
 #include "play/map/moves.h"
 #include "play/menus/main_overlay_dynamic.h"
-#include "script/screens.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/entities/inquiry.h"
-#include "ui/controls/paged_text_control.h"
 #include "ui/controls/text_area.h"
+#include "ui/services/paged_text_control.h"
 
 #include <gtest/gtest.h>
 

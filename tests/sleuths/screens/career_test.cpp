@@ -1,6 +1,6 @@
 // The career window, which no screen opens.
 #include "case/model/case.h"
-#include "sleuths/screens/attribute_display.h"
+#include "sleuths/look/attribute_display.h"
 #include "sleuths/screens/career/sleuth_career_stats.h"
 #include "sleuths/screens/career/sleuth_career_view.h"
 #include "sleuths/screens/career/sleuth_case_history.h"

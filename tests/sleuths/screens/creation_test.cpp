@@ -1,11 +1,11 @@
 // Both roads to a new sleuth, by clicks and against the game's own server.
-#include "hub/tile_row.h"
 #include "sleuths/model/attribute.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/sleuth_prefix.h"
 #include "sleuths/screens/characters_row.h"
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "tests/sleuths/screens/keeper.h"
+#include "ui/store/tile_row.h"
 
 namespace {
 

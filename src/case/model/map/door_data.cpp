@@ -1,6 +1,6 @@
 #include "case/model/map/door_data.h"
 
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 void DoorData::addDoorsToCollections(const Ref<DoorData>& door) {
     door->takeOffLook();

@@ -2,7 +2,7 @@
 
 #include "case/state/location_instance.h"
 #include "core/current_play.h"
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 void Location::addLocationToCollections(const Ref<Location>& location) {
     location->takeOffLook();

@@ -1,7 +1,7 @@
 #include "case/model/map/map_data.h"
 
 #include "case/model/case_entity_looks.h"
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 #include "ui/theme/init_load_main_game_graphics.h"
 
 void MapData::addMapToDictionary(const Ref<MapData>& map) {

@@ -1,6 +1,6 @@
 #include "case/model/map/room_hover.h"
 
-#include "text/text_utility.h"
+#include "core/text_utility.h"
 
 void RoomHover::addRoomHoverToCollections(const Ref<RoomHover>& hover) {
     hover->takeOffLook();

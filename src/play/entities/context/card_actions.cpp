@@ -6,6 +6,7 @@
 #include "case/state/location_instance.h"
 #include "case/state/person_instance.h"
 #include "core/current_play.h"
+#include "core/screens.h"
 #include "play/conversation/people_screen.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/entities/context/entity_card.h"
@@ -17,7 +18,6 @@
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
 #include "play/menus/main_overlay_dynamic.h"
-#include "script/screens.h"
 #include "script/switches.h"
 #include "ui/controls/arrow.h"
 

@@ -1,15 +1,15 @@
 #include "sleuths/screens/career/sleuth_career_stats.h"
 
-#include "account/form_message.h"
 #include "analytics/analytic_data.h"
 #include "case/model/case.h"
-#include "hub/store_look.h"
 #include "play/look/play_look.h"
+#include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_profile.h"
-#include "sleuths/screens/sleuth_look.h"
 #include "text/language_translated_text.h"
+#include "ui/controls/store_look.h"
 #include "ui/services/manage_message_box.h"
+#include "ui/store/form_message.h"
 
 using namespace StoreLook;
 using namespace SleuthLook;

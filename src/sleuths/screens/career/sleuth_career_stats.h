@@ -4,8 +4,8 @@
 #pragma once
 
 #include "core/base_server.h"
-#include "hub/scrolled_area.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "ui/store/scrolled_area.h"
 
 // One row of the level panel. Without the calls it only shows, and its label has no colon added.
 class SleuthStatLevel : public Display {

@@ -1,8 +1,8 @@
 #include "sleuths/screens/career/sleuth_career_view.h"
 
+#include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/career/sleuth_career_stats.h"
 #include "sleuths/screens/career/sleuth_case_history.h"
-#include "sleuths/screens/sleuth_look.h"
 
 using namespace StoreLook;
 using namespace SleuthLook;

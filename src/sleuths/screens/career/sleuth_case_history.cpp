@@ -2,9 +2,9 @@
 
 #include "case/model/case.h"
 #include "core/utility_functions.h"
-#include "hub/scrolled_area.h"
-#include "sleuths/screens/sleuth_look.h"
+#include "sleuths/look/sleuth_look.h"
 #include "text/language_translated_text.h"
+#include "ui/store/scrolled_area.h"
 
 using namespace StoreLook;
 using namespace SleuthLook;

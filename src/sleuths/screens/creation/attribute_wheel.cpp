@@ -1,9 +1,9 @@
 #include "sleuths/screens/creation/attribute_wheel.h"
 
 #include "core/report.h"
+#include "sleuths/look/hover_box.h"
+#include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/attribute.h"
-#include "sleuths/screens/hover_box.h"
-#include "sleuths/screens/sleuth_look.h"
 #include "text/language_translated_text.h"
 
 #include <numbers>

@@ -1,13 +1,13 @@
 #include "sleuths/screens/creation/create_new_sleuth.h"
 
-#include "account/form_message.h"
-#include "hub/tile_row.h"
+#include "sleuths/look/hover_box.h"
+#include "sleuths/look/sleuth_information_tool_tip.h"
+#include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/sleuth_profile.h"
-#include "sleuths/screens/hover_box.h"
-#include "sleuths/screens/sleuth_information_tool_tip.h"
-#include "sleuths/screens/sleuth_look.h"
 #include "text/language_translated_text.h"
+#include "ui/store/form_message.h"
+#include "ui/store/tile_row.h"
 
 using namespace StoreLook;
 using namespace SleuthLook;

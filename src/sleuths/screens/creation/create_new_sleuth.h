@@ -3,10 +3,10 @@
 // stays open after a creation.
 #pragma once
 
-#include "hub/picture_tile.h"
 #include "sleuths/model/profession.h"
 #include "sleuths/screens/creation/attribute_wheel.h"
 #include "sleuths/screens/creation/creation_road.h"
+#include "ui/store/picture_tile.h"
 
 class CreateNewSleuth : public CreationRoad {
 public:

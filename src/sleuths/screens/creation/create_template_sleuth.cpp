@@ -1,11 +1,11 @@
 #include "sleuths/screens/creation/create_template_sleuth.h"
 
-#include "hub/store_window.h"
-#include "hub/tile_row.h"
+#include "case/model/time_period.h"
 #include "platform/tween.h"
-#include "sleuths/model/time_period.h"
-#include "sleuths/screens/sleuth_look.h"
+#include "sleuths/look/sleuth_look.h"
 #include "text/language_translated_text.h"
+#include "ui/store/store_window.h"
+#include "ui/store/tile_row.h"
 
 using namespace StoreLook;
 using namespace SleuthLook;

@@ -2,11 +2,11 @@
 // title, or chooses a time period for the wizard that makes one from scratch. It closes by itself.
 #pragma once
 
-#include "hub/picture_tile.h"
-#include "hub/scrolled_area.h"
 #include "sleuths/screens/creation/create_new_sleuth.h"
 #include "sleuths/screens/creation/template_card.h"
 #include "text/text_ids.h"
+#include "ui/store/picture_tile.h"
+#include "ui/store/scrolled_area.h"
 
 class CreateTemplateSleuth : public CreationRoad {
 public:

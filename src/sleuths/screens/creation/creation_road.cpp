@@ -1,13 +1,13 @@
 #include "sleuths/screens/creation/creation_road.h"
 
-#include "account/form_message.h"
 #include "core/control_event.h"
 #include "platform/fingertip.h"
+#include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_prefix.h"
 #include "sleuths/screens/own_sleuths.h"
-#include "sleuths/screens/sleuth_look.h"
 #include "text/language_translated_text.h"
+#include "ui/store/form_message.h"
 
 using namespace StoreLook;
 using namespace SleuthLook;

@@ -1,9 +1,9 @@
 #include "sleuths/screens/creation/template_card.h"
 
 #include "core/report.h"
-#include "hub/picture_tile.h"
-#include "sleuths/screens/attribute_display.h"
-#include "sleuths/screens/sleuth_look.h"
+#include "sleuths/look/attribute_display.h"
+#include "sleuths/look/sleuth_look.h"
+#include "ui/store/picture_tile.h"
 
 using namespace StoreLook;
 using namespace SleuthLook;

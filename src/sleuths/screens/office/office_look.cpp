@@ -1,6 +1,6 @@
 #include "sleuths/screens/office/office_look.h"
 
-#include "sleuths/screens/sleuth_look.h"
+#include "sleuths/look/sleuth_look.h"
 
 using namespace StoreLook;
 

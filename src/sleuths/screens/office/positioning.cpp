@@ -1,8 +1,8 @@
 #include "sleuths/screens/office/positioning.h"
 
 #include "platform/stage.h"
+#include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/office/office_look.h"
-#include "sleuths/screens/sleuth_look.h"
 
 using namespace StoreLook;
 using namespace SleuthLook;

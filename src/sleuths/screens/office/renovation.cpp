@@ -1,9 +1,9 @@
 #include "sleuths/screens/office/renovation.h"
 
 #include "analytics/analytic_data.h"
+#include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/office/office_look.h"
 #include "sleuths/screens/office/positioning.h"
-#include "sleuths/screens/sleuth_look.h"
 #include "ui/controls/scrollbar.h"
 
 using namespace OfficeLook;

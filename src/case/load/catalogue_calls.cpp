@@ -1,0 +1,45 @@
+#include "case/load/catalogue_calls.h"
+
+#include "case/load/catalogue.h"
+#include "core/global.h"
+#include "core/report.h"
+#include "core/settings.h"
+#include "ui/theme/ui_theme_controller.h"
+
+SvrStoreDataGrab::SvrStoreDataGrab()
+    : DocumentGrab("init/StoreDataGrab.php", Settings::text("catalogueCall"), "Server.SvrStoreDataGrab"),
+      loadAll(!Global::UIController) {
+    sendsResult = false;
+}
+
+Variables SvrStoreDataGrab::variables() const {
+    return {{"message", ""},
+            {"languageID", Global::switchLanguageID},
+            {"loadAll", loadAll},
+            {"clientVersion", Global::currentGameClient}};
+}
+
+// The time periods come first.
+std::span<const DocumentSection> SvrStoreDataGrab::sections() const {
+    return catalogueSections.subspan(loadAll ? 0 : 1);
+}
+
+Variables SvrCasePermissionsInit::variables() const { return {{"inputUserID", Global::currentUserID}}; }
+
+void SvrCasePermissionsInit::takeRows(Answer& answer) {
+    try {
+        if (Json rows = answer.json("permissionsArray"); rows.isList()) readCasePermissions(rows);
+    } catch (const Error&) {
+        // The rights known before stay. Without any, a story just paid for would be offered for sale again.
+    }
+}
+
+void SvrUsersWrittenCasesInit::build(const Text& profileUserID) { sent = {{"profileUserID", profileUserID}}; }
+
+void SvrUsersWrittenCasesInit::serverResponse(Answer& answer) {
+    writtenCaseIDArray.clear();
+    guarded("Server.SvrUsersWrittenCasesInit", "serverResponse", [&] {
+        for (const Json& row : answer.json("caseIDArray")) writtenCaseIDArray.push_back(row["caseID"].text());
+    });
+    BaseServer::serverResponse(answer);
+}

@@ -1,0 +1,29 @@
+// A line of a person's general chat.
+#pragma once
+
+#include "case/talk/talk_line.h"
+#include "core/registry.h"
+
+class SmallTalks : public TalkLine {
+public:
+    Text smallTalkID;
+
+    static inline Registry<SmallTalks> SmallTalkDictionary;
+    static void AddToSmallTalkDict(const Ref<SmallTalks>& line) {
+        SmallTalkDictionary.add(line->smallTalkID, line);
+        SmallTalkDictionary.addName(line->scriptName, line);
+    }
+
+    static Ref<SmallTalks> getSmallTalkByScriptName(const Text& name) {
+        return SmallTalkDictionary.named(name);
+    }
+    static Text GetTextIDFromSmallTalkID(const Text& id) {
+        return fieldOf(SmallTalkDictionary.find(id), &TalkLine::textID, "Data.SmallTalks",
+                       "GetTextIDFromSmallTalkID");
+    }
+    // With its links.
+    static Text GetTextFromSmallTalkID(const Text& id) {
+        return fieldOf(SmallTalkDictionary.find(id), &TalkLine::textEntityDescription, "Data.SmallTalks",
+                       "GetTextFromSmallTalkID");
+    }
+};

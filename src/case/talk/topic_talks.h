@@ -1,0 +1,29 @@
+// What a person says about an entity that the player brought up.
+#pragma once
+
+#include "case/talk/talk_line.h"
+#include "core/registry.h"
+
+class TopicTalks : public TalkLine {
+public:
+    Text topicTalkID;
+    Text entityID;
+    int entityType = 0;
+
+    static inline Registry<TopicTalks> topicTalksDict;
+    static void addToCollections(const Ref<TopicTalks>& line) {
+        topicTalksDict.add(line->topicTalkID, line);
+        topicTalksDict.addName(line->scriptName, line);
+    }
+
+    static Ref<TopicTalks> getTopicTalkByScriptName(const Text& name) { return topicTalksDict.named(name); }
+    static Text GetTextIDFromTopicTalkID(const Text& id) {
+        return fieldOf(topicTalksDict.find(id), &TalkLine::textID, "Data.TopicTalks",
+                       "GetTextIDFromTopicTalkID");
+    }
+    // With its links.
+    static Text GetTextFromTopicTalkID(const Text& id) {
+        return fieldOf(topicTalksDict.find(id), &TalkLine::textEntityDescription, "Data.TopicTalks",
+                       "GetTextFromTopicTalkID");
+    }
+};

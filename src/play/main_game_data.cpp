@@ -1,0 +1,165 @@
+#include "play/main_game_data.h"
+
+#include "app/clear_game_data.h"
+#include "case/load/case_data_grab.h"
+#include "case/model/chapter.h"
+#include "case/model/map/location.h"
+#include "case/model/map/map_data.h"
+#include "case/state/case_instance_calls.h"
+#include "case/state/chapter_instance.h"
+#include "case/state/location_instance.h"
+#include "case/state/notification.h"
+#include "core/async_asset_loader.h"
+#include "core/current_play.h"
+#include "core/game_settings.h"
+#include "core/global.h"
+#include "core/number_utility.h"
+#include "core/report.h"
+#include "core/settings.h"
+#include "play/chapters/go_to_next_chapter.h"
+#include "play/init_main_screen_dynamic.h"
+#include "script/in_game_script.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "ui/loading/splash_game_load_display.h"
+#include "ui/services/manage_message_box.h"
+#include "ui/theme/init_load_main_game_graphics.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace {
+
+constexpr const char* CLASS = "Data.MainGameData";
+
+void say(const TextID& text) { Global::loadingTextDisplay(TextIDs::getText(text)); }
+
+void closeBoxAnd(const Call& step) {
+    ManageMessageBox::removeMessageBoxFromStage();
+    step();
+}
+
+ButtonData wayOn(const TextID& words, const Call& onClick) {
+    ButtonData button;
+    button.ButtonText = TextIDs::getText(words);
+    button.ButtonSizeWidth = 190;
+    button.ButtonOnClick = {&closeBoxAnd, onClick};
+    return button;
+}
+
+void showFailure() { MainGameData::offerRetry({&MainGameData::LoadAllCaseData, true}); }
+
+bool isNone(const Text& id) { return id.empty() || id == "0"; }
+
+// The start of a play ends with a chapter begun, or at least with the first place visited. A place that the
+// story itself calls visited has had no visitor.
+bool hasStarted() {
+    return !ChapterInstance::chapterInstanceDict.empty() ||
+           std::ranges::any_of(LocationInstance::InstanceLocationDict, [](const auto& place) {
+               return place->sleuthVisited && place->lastSleuthVisitedID != "0";
+           });
+}
+
+// Else the case screen would be empty, and nothing could be done on it.
+bool standsOnAMap(const SleuthInstance& sleuth) {
+    const auto place = Location::getLocationByID(sleuth.locationId);
+    return place && MapData::getMapDictionary(place->parentMapID);
+}
+
+void showMissingMap() {
+    ManageMessageBox::addMsgBoxToStage(
+        "Fatal System Error: Missing Map",
+        "This error displays if you are missing a map, or missing a starting location. Please make sure you "
+        "have created a map and locations and specify the starting location of the player. Should the "
+        "problem persist. Visit " +
+            Settings::text("supportForum") + " for assistance ",
+        {.onClose = {&ClearGameData::quitToStore}, .hasClipBoardButton = true});
+}
+
+// What a start that broke off has saved already stays as it is.
+void seed(SleuthInstance& row, const Case& story) {
+    auto save = [&](const char* stateName, const Text& value) {
+        make<SvrCaseInstanceUpdate>(row.caseInstanceId, stateName, value)->runServerCall();
+    };
+    for (int hook = 0; hook < CASE_STATE_MAX; ++hook) {
+        const Text start = InGameScript::getBaseScript(TextEntity::STORY, story.ID, hook);
+        if (start != "0" && isNone(row.hookStates[hook]))
+            save(caseHookNames[hook].stateName, row.hookStates[hook] = start);
+    }
+    if (isNone(row.currentCaseThemeID))
+        save("currentcasetheme", row.currentCaseThemeID = story.startingThemeID);
+}
+
+} // namespace
+
+void MainGameData::offerRetry(const Call& again) {
+    ManageMessageBox::addMsgBoxToStage(
+        TextIDs::getText(TextIDs::Sorry), TextIDs::getText(TextIDs::StoryNotLoaded),
+        {.width = 520,
+         .height = 240,
+         .buttons = {wayOn(TextIDs::Retry, again),
+                     wayOn(TextIDs::BackToStore, {&ClearGameData::quitToStore})},
+         .runOnEnter = 0});
+}
+
+void MainGameData::loadCase(const Ref<CurrentCase>& story) {
+    say(TextIDs::Loading);
+    const bool isOnItsWay = guarded(CLASS, "loadCase", [&] {
+        // The names that chapters had in other languages stay, but not those of another story.
+        if (theCurrentCaseData && theCurrentCaseData->CaseClass->ID != story->CaseClass->ID)
+            Chapter::chapterDict.clear();
+        theCurrentCaseData = story;
+        GameSettings::setDefaultComponentColours();
+        LoadAllCaseData();
+        make<NumberUtility>(0, 100);
+    });
+    if (!isOnItsWay) showFailure();
+}
+
+void MainGameData::LoadAllCaseData(bool freshDisplay) {
+    GoToNextChapter::finishInterrupted();
+    if (freshDisplay) {
+        Global::clearStage();
+        Global::stage->addChild(make<SplashGameLoadDisplay>());
+    }
+    say(TextIDs::ConnectingToServer);
+    Notification::clearNotificationsArray();
+    auto download = make<SvrCaseDataGrab>(*theCurrentCaseData);
+    download->whenLost = {&showFailure};
+    download->runServerCall({&setInitialInstanceScript});
+}
+
+void MainGameData::setInitialInstanceScript() {
+    if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
+    say(TextIDs::NewGameInstanceLoading);
+    const bool isSeeded = guarded(CLASS, "setInitialInstanceScript", [] {
+        SleuthInstance& row = *Global::sleuthToPlayAs;
+        // A play that has not started has no chapter's row: where the story needs one, the intro comes first.
+        isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
+                     Chapter::chapterDict.first(&Chapter::startChapter, 1);
+        if (!hasStarted()) Global::isNewCase = true;
+        if (Global::isNewCase) seed(row, *theCurrentCaseData->CaseClass);
+    });
+    isSeeded ? loadUpSleuthProfileImage() : showFailure();
+}
+
+// Without a path, as without the picture, the loader brings the one for what is not found.
+void MainGameData::loadUpSleuthProfileImage() {
+    Text path;
+    guarded(CLASS, "loadUpSleuthProfileImage", [&] {
+        path = Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(Global::sleuthToPlayAs->sleuthId));
+    });
+    AsyncAssetLoader::fastLoadAsset(path, 0, 0, {&storeSleuthImage});
+}
+
+void MainGameData::storeSleuthImage(LoadedPicture& portrait) {
+    Global::currentSleuthProfileImg = portrait.bitmap;
+    say(TextIDs::ThemesLoading);
+    const bool hasTheme =
+        guarded("MainGameData", "startUIController()", [] { Global::UIController->getElementData(); });
+    hasTheme ? loadMainGameGraphics() : showFailure();
+}
+
+void MainGameData::loadMainGameGraphics() {
+    say(TextIDs::Loading);
+    auto loader = make<InitLoadMainGameGraphics>();
+    for (const auto& map : MapData::mapDictionary) loader->addFileToLoad(map->mapImageFilePath);
+    loader->startLoading({&InitMainScreenDynamic::intializeGame});
+}

@@ -1,0 +1,247 @@
+#include "ui/services/paged_text_control.h"
+
+#include "text/language_translated_text.h"
+#include "text/text_ids.h"
+#include "ui/controls/button.h"
+#include "ui/controls/cursor_control.h"
+#include "ui/controls/horizontal_slider.h"
+#include "ui/controls/text_link.h"
+#include "ui/services/audio_controller.h"
+#include "ui/services/media_library_file.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace {
+
+constexpr double FLAP_SIZE_CONST = 20, BUTTON_SIZE = 32;
+
+Ref<TextFont> printFont(unsigned size) {
+    return TextLibrary::request(TextLibrary::MAINFONT, size, 0, 0, 0, 220);
+}
+
+using Theme = UIThemeController;
+
+struct PictureButton {
+    const char* name;
+    const char* sign; // stands in for a picture that could not be had
+    Text Theme::*picture;
+    Text Theme::*hoverPicture;
+    TextID toolTip;
+    unsigned toolTipPosition;
+
+    Ref<Button> with(const Call& onClick) const {
+        const auto& theme = *Global::UIController;
+        ButtonData data;
+        data.ButtonText = "";
+        data.ButtonSizeWidth = data.ButtonSizeHeight = BUTTON_SIZE;
+        data.ButtonInactiveAndDefaultPicName = theme.*picture;
+        data.ButtonActivePicName = theme.*hoverPicture;
+        data.toolTipData.ToolTipText = TextIDs::getText(toolTip);
+        data.toolTipData.ToolTipPosition = toolTipPosition;
+        data.ButtonOnClick = onClick;
+        auto button = make<Button>(data);
+        if (button->children().empty()) {
+            data.ButtonText = sign;
+            button = make<Button>(data);
+        }
+        button->name = name;
+        return button;
+    }
+};
+
+constexpr PictureButton PREVIOUS{"leftTipSprite",           "<",
+                                 &Theme::leftButton,        &Theme::leftButtonActive,
+                                 TextIDs::GotoPreviousPage, ToolTipData::RIGHT};
+constexpr PictureButton NEXT{"rightTipSprite",      ">",
+                             &Theme::rightButton,   &Theme::rightButtonActive,
+                             TextIDs::GotoNextPage, ToolTipData::LEFT};
+constexpr PictureButton PLAY{"playVOSprite",          ">",
+                             &Theme::playButtonImage, &Theme::playButtonImageActive,
+                             TextIDs::PlayVO,         ToolTipData::TOP};
+constexpr PictureButton PAUSE{"pauseVOSprite",          "II",
+                              &Theme::pauseButtonImage, &Theme::pauseButtonImageActive,
+                              TextIDs::PauseVO,         ToolTipData::TOP};
+constexpr PictureButton REPLAY{"replayVOSprite",          "<<",
+                               &Theme::replayButtonImage, &Theme::replayButtonImageActive,
+                               TextIDs::ReplayVO,         ToolTipData::TOP};
+
+// Where no theme tells what a page looks like, the black letters need paper all the same.
+Paint pagePaint() {
+    constexpr auto ELEMENT = "pagedSprite";
+    const auto& theme = *Global::UIController;
+    if (!theme.currentProperties.contains(ELEMENT) && !theme.defaultProperties.contains(ELEMENT))
+        return {.fill = 0xFDF8EA};
+    return {.fill = int(theme.pageBkgdColour), .opacity = theme.pageBkgdOpacity};
+}
+
+// The voice's buttons and bar, which all texts share. The three buttons lie on each other, and the sound
+// service shows the one that fits.
+struct VoiceControls {
+    Ref<Display> all;
+    Ref<Button> play, pause, replay;
+    Ref<HorizontalSlider> progress;
+} voice;
+
+void makeVoiceControls() {
+    if (voice.all) return;
+    voice = {make<Display>(), PLAY.with({&AudioController::playVoiceOver}),
+             PAUSE.with({&AudioController::pauseVoiceOver}), REPLAY.with({&AudioController::repeatVoiceOver}),
+             make<HorizontalSlider>()};
+    for (const auto& button : {voice.play, voice.pause, voice.replay}) voice.all->addChild(button);
+    AudioController::setVoiceControls(voice.play, voice.pause, voice.replay, voice.progress);
+}
+
+} // namespace
+
+void PagedTextControl::clearPagedTextControls() { voice = {}; }
+
+void PagedTextControl::build(const Text& textID, const Text& text, double width, double height,
+                             int pageToOpen, double overrideOpacity, bool isConversationText) {
+    lineHeight = printFont(TextLibrary::LARGE)->lineHeight();
+    Control::build(0, 0, width, height - lineHeight);
+    currentPageNum = pageToOpen;
+    if (text.empty()) return;
+    startVoice(textID, isConversationText);
+    drawBox(overrideOpacity);
+    cutIntoPages(text);
+    if (pageCount() > 1) addPaging();
+    showPage();
+}
+
+void PagedTextControl::startVoice(const Text& textID, bool isConversationText) {
+    makeVoiceControls();
+    const Text mediaID = LanguageTranslatedText::getVoiceoverByTextID(textID);
+    hasVoice = bool(MediaLibraryFile::getMediaByID(mediaID));
+    if (!hasVoice) return voice.all->removeFromParent();
+    AudioController::soundRequest(mediaID, false, isConversationText);
+    AudioController::VOSlider_Reset();
+}
+
+// Two layers of paper, the upper one for the text: it stays readable on a box that lets much shine through.
+void PagedTextControl::drawBox(double overrideOpacity) {
+    const Rect box{0, 0, controlWidth, controlHeight};
+    Paint paper = pagePaint();
+    pageArea->drawRect(box,
+                       {.fill = paper.fill, .opacity = overrideOpacity ? overrideOpacity : paper.opacity});
+    paper.line = 0x666666;
+    paper.lineOpacity = 0.4;
+    pageArea->drawRect(box, paper);
+    addChild(pageArea);
+}
+
+// All pages are printed at once: every link of the text makes its entity known.
+void PagedTextControl::cutIntoPages(const Text& text) {
+    constexpr double TEXT_WIDTH = 0.98 * 0.98, LEAST_MARGIN = 10;
+    const double margin = std::max(LEAST_MARGIN, (1 - TEXT_WIDTH) / 2 * controlWidth);
+    auto font = printFont(TextLibrary::LARGE);
+    auto lines = split(font->wrapTextWithIgnoreTags(text, controlWidth - 2 * margin), '\n');
+    TextFont::fixMultiLineTextEntities(lines);
+    while (!lines.empty() && lines.back().empty()) lines.pop_back();
+
+    const int otherLines = hasVoice ? 4 : 3; // margins, counter and buttons
+    const int linesOnPage = std::max(1, int(std::ceil(controlHeight / lineHeight)) - otherLines);
+    for (size_t i = 0; i < lines.size(); ++i) {
+        int place = int(i) % linesOnPage;
+        if (place == 0) {
+            pages.push_back(make<Display>());
+            pages.back()->moveTo(margin, lineHeight);
+        }
+        font->printWithTextEntities(pages.back(), lines[i], 0, place * lineHeight, {}, TextLibrary::LARGE);
+    }
+}
+
+void PagedTextControl::addPaging() {
+    counter->mouseEnabled = counter->mouseChildren = false;
+    addChild(counter);
+    previousCorner = pagingCorner(false, PREVIOUS.with({this, &PagedTextControl::previousPage}));
+    nextCorner = pagingCorner(true, NEXT.with({this, &PagedTextControl::nextPage}));
+    pageArea->on("click", {this, &PagedTextControl::pageClicked});
+    on("move", {this, &PagedTextControl::pointed});
+    showCursorOver(Ref<Display>(this), "default");
+}
+
+// A folded corner at the top, and the button at the bottom of the same side.
+Ref<Display> PagedTextControl::pagingCorner(bool isRight, const Ref<Button>& button) {
+    auto flap = make<Display>();
+    Paint underside = pagePaint();
+    underside.line = 0x000000;
+    flap->drawRect({0, 0, FLAP_SIZE_CONST, FLAP_SIZE_CONST}, underside);
+    flap->drawPolygon({{0, 0}, {0, FLAP_SIZE_CONST}, {FLAP_SIZE_CONST, 0}},
+                      {.fill = int(Global::UIController->pageSpriteColour),
+                       .opacity = Global::UIController->pageSpriteOpacity});
+    flap->setScale(isRight ? -1 : 1, 1);
+    flap->moveTo(isRight ? controlWidth : 0, 0);
+    flap->on("click",
+             isRight ? Call(this, &PagedTextControl::nextPage) : Call(this, &PagedTextControl::previousPage));
+    button->moveTo(isRight ? controlWidth - BUTTON_SIZE : 0, controlHeight - BUTTON_SIZE);
+    auto corner = make<Display>();
+    corner->addChild(flap);
+    corner->addChild(button);
+    return corner;
+}
+
+void PagedTextControl::showPage() {
+    if (currentPageNum < 1 || currentPageNum > pageCount()) currentPageNum = 1;
+    pageArea->removeChildren();
+    if (hasVoice) placeVoiceControls();
+    if (pages.empty()) return;
+    pageArea->addChild(pages[size_t(currentPageNum - 1)]);
+    if (pageCount() == 1) return;
+    printCounter();
+    // Taken away and not just hidden: so a tooltip goes with its button.
+    for (const auto& [corner, lastPage] : {std::pair(previousCorner, 1), {nextCorner, pageCount()}})
+        currentPageNum == lastPage ? corner->removeFromParent() : addChild(corner);
+}
+
+// They come from wherever they were.
+void PagedTextControl::placeVoiceControls() {
+    const double width = std::min(250.0, controlWidth - 2 * BUTTON_SIZE);
+    voice.all->moveTo((controlWidth - width) / 2, controlHeight - BUTTON_SIZE);
+    voice.progress->setupSlider(voice.all, BUTTON_SIZE,
+                                (BUTTON_SIZE - HorizontalSlider::SCROLLBAR_HEIGHT) / 2, width - BUTTON_SIZE,
+                                voice.progress->value(), voice.progress->total());
+    voice.progress->setVisible(true);
+    addChild(voice.all);
+}
+
+void PagedTextControl::printCounter() {
+    counter->removeChildren();
+    Text place = TextIDs::getText(TextIDs::Page) + ": " + textOf(currentPageNum) + "/" + textOf(pageCount());
+    const double height = 1.02 * lineHeight;
+    counter->moveTo(0, controlHeight - height - (hasVoice ? BUTTON_SIZE : 0));
+    printFont(TextLibrary::SMALL)->printCentered(counter, place, controlWidth, height);
+}
+
+// --- turning ---
+
+void PagedTextControl::previousPage() {
+    currentPageNum = std::max(currentPageNum - 1, 1);
+    send("pageBackward");
+    showPage();
+}
+
+void PagedTextControl::nextPage() {
+    currentPageNum = std::min(currentPageNum + 1, pageCount());
+    if (currentPageNum == pageCount()) isLastPageReached = true;
+    send("pageForward");
+    showPage();
+}
+
+void PagedTextControl::pageClicked(PointerEvent& event) {
+    if (as<TextLink>(event.target)) return; // it opens its entity's window
+    double place = fromMiddle(event);
+    if (place < 0) previousPage();
+    if (place > 0) nextPage();
+}
+
+void PagedTextControl::onKeyDown(KeyEvent& event) {
+    if (event.keyCode == Key::LEFT || event.keyCode == Key::UP) previousPage();
+    if (event.keyCode == Key::RIGHT || event.keyCode == Key::DOWN) nextPage();
+}
+
+void PagedTextControl::pointed(PointerEvent& event) {
+    if (voice.all && voice.all->contains(event.target.get())) return; // buttons have a cursor of their own
+    if (as<TextLink>(event.target)) return CursorControl::changeCursorType("button");
+    double place = fromMiddle(event);
+    if (place < 0) CursorControl::changeCursorType(currentPageNum == 1 ? "default" : "left");
+    if (place > 0) CursorControl::changeCursorType(currentPageNum == pageCount() ? "default" : "right");
+}

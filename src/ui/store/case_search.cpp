@@ -1,0 +1,100 @@
+#include "ui/store/case_search.h"
+
+#include "analytics/analytic_data.h"
+#include "case/model/city.h"
+#include "case/model/time_period.h"
+#include "core/utility_functions.h"
+#include "hub/library_interface.h"
+#include "hub/main_interface.h"
+#include "hub/store_interface.h"
+#include "text/language_translated_text.h"
+#include "text/text_ids.h"
+#include "ui/controls/input.h"
+#include "ui/controls/store_look.h"
+
+namespace {
+
+constexpr int MOST_LETTERS = 200;
+constexpr size_t MOST_RECORDED = 60;
+
+// The capital letters of the alphabets that names are written in. Their small letters lie `step` further on.
+// Where that is 1, capitals and small letters take turns.
+constexpr struct {
+    char32_t first, last;
+    char32_t step;
+} capitals[] = {
+    {U'A', U'Z', 32}, {U'À', U'Ö', 32}, {U'Ø', U'Þ', 32}, {U'Ā', U'Ķ', 1},  {U'Ĺ', U'Ň', 1},  {U'Ŋ', U'Ŷ', 1},
+    {U'Ź', U'Ž', 1},  {U'Ș', U'Ț', 1},  {U'Α', U'Ω', 32}, {U'Ѐ', U'Џ', 80}, {U'А', U'Я', 32},
+};
+
+char32_t lowerCase(char32_t letter) {
+    for (const auto& [first, last, step] : capitals)
+        if (letter >= first && letter <= last)
+            return step == 1 ? letter + (letter - first + 1) % 2 : letter + step;
+    return letter;
+}
+
+Text lowerCase(const Text& text) {
+    std::u32string letters = charactersOf(text);
+    for (char32_t& letter : letters) letter = lowerCase(letter);
+    return textOf(std::u32string_view(letters));
+}
+
+Text timePeriodOf(const Case& story) {
+    auto city = City::CityDictionary.find(story.CityID);
+    auto time = city ? TimePeriod::TimePeriodDictionary.find(city->TimePeriodID) : nullptr;
+    return time ? LanguageTranslatedText::getTextByID(time->NameID) : Text();
+}
+
+bool matches(const Case& story, const Text& lowerCased) {
+    auto holdsWords = [&](const Text& text) {
+        return lowerCase(text).str().find(lowerCased.str()) != std::string::npos;
+    };
+    const auto& authors = story.authorNameArray;
+    return holdsWords(story.Name) ||
+           std::any_of(authors.begin(), authors.end(),
+                       [&](auto& author) { return holdsWords(author.name); }) ||
+           holdsWords(timePeriodOf(story));
+}
+
+std::vector<Ref<Case>> storiesWith(const Text& words) {
+    const Text lowerCased = lowerCase(words);
+    std::vector<Ref<Case>> found;
+    for (const auto& story : Case::latestVersionOfCasesDictionary)
+        if (UtilityFunctions::filterRating(*story) && matches(*story, lowerCased)) found.push_back(story);
+    return found;
+}
+
+} // namespace
+
+void CaseSearch::build(double width, double height) {
+    constexpr double GAP = 5, BUTTON_WIDTH = 80, INPUT_HEIGHT = 26;
+    const double inputWidth = std::max<double>(HeaderButton::SEARCHBAR_MIN_SIZE, width - GAP - BUTTON_WIDTH);
+    words = StoreLook::inputIn({0, (height - INPUT_HEIGHT) / 2, inputWidth, INPUT_HEIGHT}, MOST_LETTERS,
+                               TextIDs::getText(TextIDs::CaseSearch) + "...");
+    words->name = "searchWords";
+    words->on("keyDown", {this, &CaseSearch::pressedKey});
+    addChild(words);
+    auto button = make<Button>(StoreLook::button(TextIDs::getText(TextIDs::Search), BUTTON_WIDTH, height,
+                                                 "storesearch_inactive.png", "storesearch_active.png",
+                                                 {this, &CaseSearch::search}));
+    button->name = "search";
+    button->moveTo(inputWidth + GAP, 0);
+    addChild(button);
+}
+
+void CaseSearch::pressedKey(KeyEvent& event) {
+    if (event.keyCode == Key::ENTER) search();
+}
+
+void CaseSearch::search() {
+    const Text text = words->text();
+    sendAnalytics(AnalyticsConstants::Dellbrine_Store_Search_Cases, 0, cut(text, 0, MOST_RECORDED));
+    if (text.empty() || text == " ") return;
+    const auto found = storiesWith(text);
+    const auto& hub = Global::marketPlaceDynamic;
+    if (auto store = as<StoreInterface>(hub->getCurrentInterfaceDisplayed("store")))
+        store->getCustomCasesAndRedraw(found, text);
+    else if (auto library = as<LibraryInterface>(hub->getCurrentInterfaceDisplayed("library")))
+        library->getCustomCasesAndRedraw(found, text);
+}

@@ -1,0 +1,42 @@
+#include "ui/store/form.h"
+
+#include "ui/controls/store_look.h"
+
+using namespace StoreLook;
+
+namespace {
+
+constexpr int FIRST_BUTTON = 10; // in the order of the Tab key: behind the inputs
+
+void putInTabOrder(Button& button, int tabIndex) {
+    button.tabEnabled = true;
+    button.tabIndex = tabIndex;
+}
+
+} // namespace
+
+void Form::build(double width, double height, const TextID& title, const std::vector<Action>& actions) {
+    drawWindow(Ref<Display>(this), width, height, TextIDs::getText(title));
+    putInTabOrder(*addX(*this, width, {this, &Form::closeScreen}), FIRST_BUTTON + int(actions.size()));
+    addButtons(width, height, actions);
+    enterAction = actions.front().onClick;
+    on("addedToStage", {this, &Form::armEnter});
+}
+
+void Form::addButtons(double width, double height, const std::vector<Action>& actions) {
+    const double buttonWidth = std::round(0.22 * width),
+                 buttonHeight = std::max(30.0, std::round(0.12 * height));
+    const double edge = std::round(0.035 * height), top = height - edge - buttonHeight;
+    int number = 0;
+    for (const Action& action : actions) {
+        const double x = std::round(width * (number + 1) / double(actions.size() + 1) - buttonWidth / 2);
+        auto button = addButton(*this, action.label, {x, top, buttonWidth, buttonHeight}, action.onClick);
+        putInTabOrder(*button, FIRST_BUTTON + number++);
+    }
+    const double roomTop = WINDOW_BAR + std::round(0.04 * height);
+    room = {std::round(0.1 * width), roomTop, std::round(0.8 * width), top - edge - roomTop};
+}
+
+void Form::armEnter() {
+    if (!liesUnderDialog(*this)) Button::setEnterDefault({this, &Form::pressEnter});
+}

@@ -1,0 +1,45 @@
+#include "ui/store/input_rows.h"
+
+#include "core/global.h"
+#include "ui/controls/store_look.h"
+#include "ui/services/message_box.h"
+#include "ui/store/store_window.h"
+
+void InputRows::build(const std::vector<Row>& rows, double width, double gap) {
+    auto font = StoreLook::font(TextLibrary::NORMAL);
+    double left = 0, y = 0;
+    for (const Row& row : rows)
+        left = std::max(left, font->getTextBoundaries(TextIDs::getText(row.label) + ":").width);
+    left += StoreLook::MARGIN;
+    for (const Row& row : rows) {
+        font->print(Ref<Display>(this), TextIDs::getText(row.label) + ":", 0,
+                    y + (ROW_HEIGHT - font->lineHeight()) / 2);
+        auto input = StoreLook::inputIn({left, y, width - left, ROW_HEIGHT}, LONGEST_INPUT, "", row.mode);
+        input->name = row.label;
+        input->setTabIndex(int(inputs.size()));
+        addChild(input);
+        inputs.push_back(input);
+        y += ROW_HEIGHT + gap;
+    }
+    // On a phone the keyboard would cover the form before the player has seen it.
+    if (!Global::isMobile) inputs.front()->on("addedToStage", {this, &InputRows::takeFocus});
+}
+
+void InputRows::takeFocus() {
+    if (!liesUnderDialog(*this)) inputs.front()->setActive(true);
+}
+
+bool liesUnderDialog(const Display& display) {
+    const auto& screens = Global::stage->children();
+    for (auto screen = screens.rbegin(); screen != screens.rend() && !(*screen)->contains(&display); ++screen)
+        if (as<MessageBox>(*screen) || as<StoreWindow>(*screen)) return true;
+    return false;
+}
+
+Ref<Display> keyboardNote(double width) {
+    auto note = make<Display>();
+    if (!Global::isMobile)
+        StoreLook::font(TextLibrary::SMALL)
+            ->printCentered(note, TextIDs::getText(TextIDs::IntKeyboard), width, 0, false);
+    return note;
+}

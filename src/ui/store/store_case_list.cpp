@@ -1,0 +1,122 @@
+#include "ui/store/store_case_list.h"
+
+#include "core/report.h"
+#include "text/text_ids.h"
+#include "ui/controls/store_look.h"
+#include "ui/store/case_search.h"
+#include "ui/store/store_case_list_item.h"
+
+using namespace StoreLook;
+
+namespace {
+
+constexpr double STRIP_HEIGHT = 46, ROW_GAP = 6;
+constexpr int NUMBERS_SHOWN = 5;
+
+// What was played last comes first, then what was published last, then what came last.
+bool comesBefore(const Ref<Case>& a, const Ref<Case>& b) {
+    for (Text Case::*time : {&Case::lastPlayed, &Case::publishDate})
+        if (auto order = (*a).*time <=> (*b).*time; order != 0) return order > 0;
+    return a->FormattedID() > b->FormattedID();
+}
+
+// The first of the page numbers on show: the current page is in their middle, but for the ends.
+int firstNumber(int page, int pageCount) {
+    if (pageCount <= NUMBERS_SHOWN || page <= 2) return 1;
+    return page < pageCount - 2 ? page - 2 : pageCount - 4;
+}
+
+} // namespace
+
+void StoreCaseList::build(double width, std::vector<Ref<Case>> givenStories, bool isLibraryList) {
+    listWidth = width;
+    isLibrary = isLibraryList;
+    rowsPerPage = isLibrary ? 10 : 6;
+    stories = std::move(givenStories);
+    std::sort(stories.begin(), stories.end(), comesBefore);
+    pageCount = (int(stories.size()) + rowsPerPage - 1) / rowsPerPage;
+    showPage(1);
+}
+
+void StoreCaseList::showPage(int number) {
+    guarded("Store.StoreCaseList", "createInterface", [&] {
+        removeChildren();
+        panel = make<Display>();
+        addChild(panel);
+        constexpr double SEARCH_WIDTH = 338, SEARCH_HEIGHT = HeaderButton::pageButtonSize;
+        auto search = make<CaseSearch>(SEARCH_WIDTH, SEARCH_HEIGHT);
+        search->moveTo(listWidth - search->width() - MARGIN, (STRIP_HEIGHT - SEARCH_HEIGHT) / 2);
+        panel->addChild(search);
+        addRows(number);
+        if (pageCount > 1) addPager(number);
+    });
+    fitScrollbar();
+}
+
+void StoreCaseList::scrollWith(const Ref<ScrollTrack>& bar) {
+    scrollbar = bar;
+    fitScrollbar();
+}
+
+void StoreCaseList::fitScrollbar() {
+    if (scrollbar) scrollbar->setTotal(y() + height() + MARGIN);
+}
+
+void StoreCaseList::addRows(int number) {
+    const size_t first = size_t((number - 1) * rowsPerPage),
+                 last = std::min(first + size_t(rowsPerPage), stories.size());
+    double y = STRIP_HEIGHT;
+    for (size_t i = first; i < last; ++i) {
+        auto row = make<StoreCaseListItem>(listWidth - 2 * MARGIN, StoreCaseListItem::ROW_HEIGHT,
+                                           stories[i]->sourceCaseID);
+        row->moveTo(MARGIN, y);
+        panel->addChild(row);
+        // One that the catalogue doesn't have is empty.
+        y += std::min(row->height(), StoreCaseListItem::ROW_HEIGHT) + ROW_GAP;
+    }
+    if (stories.empty()) {
+        constexpr double FOR_THE_NOTICE = 60;
+        printNotice(panel, TextIDs::getText(TextIDs::NoCasesFound), {0, y, listWidth, FOR_THE_NOTICE});
+        y += FOR_THE_NOTICE;
+    }
+    panel->drawRect({0, 0, listWidth, y + MARGIN - ROW_GAP}, PLATE);
+}
+
+void StoreCaseList::addPager(int page) {
+    constexpr double SIZE = HeaderButton::pageButtonSize, GAP = 3;
+    const double top = (STRIP_HEIGHT - SIZE) / 2;
+    double x = MARGIN;
+    auto summary = font(TextLibrary::NORMAL);
+    const Text pages = textOf(page) + "/" + textOf(pageCount);
+    summary->print(panel, pages, x, top + (SIZE - summary->lineHeight()) / 2);
+    x += summary->getTextBoundaries(pages).width + MARGIN;
+
+    // Without a page to go to a button does nothing.
+    auto add = [&](const Text& label, int target, double width, const char* picture,
+                   const char* hoverPicture) {
+        const bool leadsOn = target != page && target >= 1 && target <= pageCount;
+        auto data = button(label, width, SIZE, picture, hoverPicture,
+                           leadsOn ? Call(this, &StoreCaseList::showPage, target) : Call());
+        if (label == textOf(page)) data.setRGB_Hex(GOLD);
+        auto made = make<Button>(data);
+        made->name = label;
+        made->moveTo(x, top);
+        panel->addChild(made);
+        x += width + GAP;
+    };
+    auto addWide = [&](TextID label, int target) {
+        add(TextIDs::getText(label), target, 2 * SIZE, "storefirstlast_inactive.png",
+            "storefirstlast_active.png");
+    };
+    auto addNarrow = [&](const Text& label, int target) {
+        add(label, target, SIZE, HeaderButton::buttonGraphicPagePlayInactive,
+            HeaderButton::buttonGraphicPageActive);
+    };
+    addWide(TextIDs::First, 1);
+    addNarrow("<", page - 1);
+    const int from = firstNumber(page, pageCount);
+    for (int number = from; number < from + NUMBERS_SHOWN && number <= pageCount; ++number)
+        addNarrow(textOf(number), number);
+    addNarrow(">", page + 1);
+    addWide(TextIDs::Last, pageCount);
+}

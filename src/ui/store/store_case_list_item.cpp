@@ -1,0 +1,298 @@
+#include "ui/store/store_case_list_item.h"
+
+#include "case/catalogue/case_library_info.h"
+#include "case/catalogue/ratings_system.h"
+#include "case/catalogue/story_certifications.h"
+#include "core/global.h"
+#include "core/utility_functions.h"
+#include "hub/open_case_page.h"
+#include "text/text_ids.h"
+#include "ui/controls/combo_box.h"
+#include "ui/controls/store_look.h"
+#include "ui/controls/url.h"
+#include "ui/store/store_case_list.h"
+
+using namespace StoreLook;
+
+namespace {
+
+constexpr double COVER_ASPECT = 4.0 / 3, LINK_HEIGHT = 20;
+constexpr double PRICE_COLUMN = 104; // at the right edge
+constexpr double NARROW = 500;       // a row of less width has smaller letters
+constexpr size_t MOST_TITLE = 45, MOST_DESCRIPTION = 300, MOST_AUTHORS = 8;
+
+Text firstLetters(const Text& text, size_t most) {
+    return unitLength(text) > most ? cut(text, 0, most) + "..." : text;
+}
+
+Text authorsOf(const Case& story) {
+    Text names = "";
+    for (size_t i = 0; i < story.authorNameArray.size(); ++i) {
+        if (i == MOST_AUTHORS) return names + " ...";
+        names += (i ? ", " : "") + story.authorNameArray[i].name.str();
+    }
+    return names;
+}
+
+// A row has no room for empty lines.
+Text withoutParagraphs(const Text& text) {
+    std::string line;
+    for (char letter : text.str())
+        if (letter != '\n')
+            line += letter;
+        else if (!line.empty() && line.back() != ' ')
+            line += ' ';
+    return line;
+}
+
+// What its rating shows; the icon for "not rated" without one, and nothing when the rating has no category.
+Text ratingIconOf(const Text& sourceCaseID) {
+    Ref<RatingsCategory> category;
+    if (auto certification = StoryCertifications::getStoryCertificationByCaseID(sourceCaseID)) {
+        const auto& ratings =
+            StoryCertificationRating::getAllRatingsByCertificationID(certification->storyCertificationID);
+        if (ratings.empty()) return {};
+        category = RatingsCategory::ratingsCategoryDict.find(ratings.back()->ratingCategoryID);
+    }
+    if (!category) category = RatingsCategory::ratingsCategoryDict.find(Global::RATING_NOT_RATED);
+    return category ? category->serverGraphicFile : Text();
+}
+
+} // namespace
+
+void StoreCaseListItem::build(double width, double height, const Text& sourceCaseID, int newState,
+                              int quantity, double tip, const Text& tipID) {
+    rowWidth = width;
+    rowHeight = height;
+    caseID = sourceCaseID;
+    state = newState;
+    storyQuantity = quantity;
+    tipPrice = tip;
+    authorTipID = tipID;
+    story = Case::latestVersionOfCasesDictionary.find(caseID);
+    if (!story) return;
+    name = caseID;
+    background = make<Display>();
+    background->drawRoundRect(
+        {0, 0, width, height}, 5,
+        {.fill = HeaderButton::uiTitleBar, .opacity = 0.35, .line = HeaderButton::uiTitleBar});
+    addChild(background);
+    // The library's filters know the rows that were drawn: its own also when the player has turned the page
+    // by then, but none of a store that was left.
+    const Call drawRow = StoreCaseList::isLibrary ? Call(hold(this), &StoreCaseListItem::coverLoaded)
+                                                  : Call(this, &StoreCaseListItem::coverLoaded);
+    AsyncAssetLoader::fastLoadAsset(story->Graphic, height, height, drawRow);
+    if (state != STORE_STATE) return;
+    background->mouseChildren = false;
+    makeClickable(background, {this, &StoreCaseListItem::rowClicked});
+}
+
+void StoreCaseListItem::coverLoaded(const Ref<LoadedPicture>& picture) {
+    const double height = rowHeight - 2 * MARGIN;
+    const double width =
+        std::round(std::min(height * COVER_ASPECT, state == STORE_STATE ? rowWidth : 0.18 * rowWidth));
+    background->addChild(UtilityFunctions::placeImage(picture, {MARGIN, MARGIN, width, height}));
+    textLeft = width + 3 * MARGIN;
+    const double priceWidth = state == STORE_STATE ? 0 : rightFont()->getTextBoundaries(linePrice()).width;
+    textWidth = rowWidth - textLeft - std::max(PRICE_COLUMN, priceWidth + MARGIN) - MARGIN;
+    rightBottom = MARGIN;
+    if (StoreCaseList::isLibrary) drawLibraryProgress();
+    drawTitle();
+    drawContent();
+}
+
+void StoreCaseListItem::drawTitle() {
+    auto titleFont = font(TextLibrary::LARGE, GOLD);
+    const Text title = firstLetters(story->Name, MOST_TITLE);
+    // The rows of the shop's windows are low.
+    if (state != STORE_STATE && titleFont->getTextBoundaries(title).width > textWidth)
+        titleFont = font(TextLibrary::NORMAL, GOLD);
+    textBottom = MARGIN - 3;
+    if (state == STORE_STATE) {
+        titleFont->printWithTextEntities(background, title, textLeft, textBottom, textWidth);
+        textBottom += TextLibrary::returnHeightOfWrappedText(titleFont, textWidth, title);
+    } else {
+        auto lines = make<Display>();
+        titleFont->printWithTextEntities(lines, title, 0, 0, textWidth);
+        addBelowTitle(lines, titleFont->lineHeight());
+    }
+    auto small = font(TextLibrary::SMALL);
+    auto authors = make<Display>();
+    small->printWithWrap(authors, authorsOf(*story), 0, 0, textWidth);
+    addBelowTitle(authors, small->lineHeight());
+    textBottom += 3;
+}
+
+// As many whole lines of a text as the row has room for.
+void StoreCaseListItem::addBelowTitle(const Ref<Display>& text, double lineHeight) {
+    const double bottom = rowHeight - (state == CART_STATE ? MARGIN + LINK_HEIGHT : MARGIN / 2);
+    const double lines = std::max(0.0, std::floor((bottom - textBottom) / lineHeight));
+    text->setClip(Rect{0, 0, textWidth, std::min(text->height(), lines * lineHeight)});
+    text->moveTo(textLeft, textBottom);
+    background->addChild(text);
+    textBottom += text->height();
+}
+
+void StoreCaseListItem::drawContent() {
+    const Text quantity = TextIDs::getText(TextIDs::Quantity) + textOf(storyQuantity);
+    Ref<Display> link;
+    switch (state) {
+    case STORE_STATE:
+        drawDescription();
+        drawStorePrice();
+        if (!StoreCaseList::isLibrary) drawRating();
+        break;
+    case CART_STATE:
+        drawLinePrice();
+        drawQuantityChooser();
+        addLink(TextIDs::getText(TextIDs::REMOVE), "removeClicked")
+            ->moveTo(textLeft, rowHeight - MARGIN - LINK_HEIGHT);
+        break;
+    case CHECKOUT_STATE:
+    case INVOICE_STATE:
+        drawDescription();
+        drawLinePrice();
+        drawRight(quantity);
+        if (state == INVOICE_STATE) break;
+        link = addLink(TextIDs::getText(TextIDs::Change), "changeClicked");
+        link->moveTo(rowWidth - MARGIN - link->width(), rightBottom);
+        break;
+    case WISHLIST_STATE:
+        drawLinePrice();
+        break;
+    case GIFT_STATE:
+        drawRight(quantity);
+    }
+}
+
+// In the larger letters, if it fits so.
+void StoreCaseListItem::drawDescription() {
+    Text text = withoutParagraphs(firstLetters(story->Description, MOST_DESCRIPTION));
+    const double room = rowHeight - MARGIN / 2 - textBottom;
+    auto textFont = font(TextLibrary::NORMAL, HeaderButton::descTextColour);
+    if (TextLibrary::returnHeightOfWrappedText(textFont, textWidth, text) > room)
+        textFont = font(TextLibrary::SMALL, HeaderButton::descTextColour);
+    // What has no room even then ends after a whole word.
+    for (std::string words = text.str();
+         TextLibrary::returnHeightOfWrappedText(textFont, textWidth, text) > room;) {
+        const size_t blank = words.rfind(' ');
+        if (blank == std::string::npos) break;
+        words.resize(blank);
+        text = words + " ...";
+    }
+    auto description = make<Display>();
+    textFont->printWithTextEntities(description, text, 0, 0, textWidth);
+    addBelowTitle(description, textFont->lineHeight());
+}
+
+void StoreCaseListItem::drawStorePrice() {
+    const bool isFree = !(std::strtod(story->Cost.c_str(), nullptr) > 0);
+    drawRight(isFree ? TextIDs::getText(TextIDs::Free) : "$" + story->Cost);
+}
+
+Ref<TextFont> StoreCaseListItem::rightFont() const {
+    const bool isSmall = state != STORE_STATE && rowWidth < NARROW;
+    return font(isSmall ? TextLibrary::SMALL : TextLibrary::NORMAL, GOLD);
+}
+
+// At the right edge, under what stands there.
+void StoreCaseListItem::drawRight(const Text& text) {
+    auto textFont = rightFont();
+    textFont->print(background, text, rowWidth - MARGIN - textFont->getTextBoundaries(text).width,
+                    rightBottom);
+    rightBottom += textFont->lineHeight();
+}
+
+// --- a line of the cart ---
+
+void StoreCaseListItem::drawLinePrice() {
+    if (story->Cost.isSet()) drawRight(linePrice());
+}
+
+Text StoreCaseListItem::linePrice() const {
+    return tipPrice > 0 ? TextIDs::getText(TextIDs::AuthorTip) + ": $" +
+                              UtilityFunctions::numberFormat(tipPrice, 2, true, false)
+                        : TextIDs::getText(TextIDs::Price) + "$" + story->Cost;
+}
+
+void StoreCaseListItem::drawQuantityChooser() {
+    constexpr double WIDTH = 60, HEIGHT = 26;
+    drawRight(TextIDs::getText(TextIDs::Quantity));
+    auto chooser = make<ComboBox>(rowWidth - MARGIN - WIDTH, rightBottom, WIDTH, HEIGHT, nullptr, 0, false,
+                                  ComboBox::BLUE);
+    for (int quantity = 1; quantity <= MAX_QUANTITY; ++quantity)
+        chooser->addOption(textOf(quantity), textOf(quantity));
+    chooser->setSelectedByValue(textOf(storyQuantity));
+    chooser->on(ControlEvent::OPTION_CHANGE, {this, &StoreCaseListItem::chooseQuantity});
+    // The open list reaches over the rows below.
+    chooser->on("click", {this, &StoreCaseListItem::moveToTop});
+    background->addChild(chooser);
+}
+
+void StoreCaseListItem::chooseQuantity(ControlEvent& event) {
+    storyQuantity = int(leadingInteger(event.selected));
+    tell("quantityChanged");
+}
+
+Ref<Display> StoreCaseListItem::addLink(const Text& text, const char* event) {
+    auto link =
+        make<URL>(text, Call{this, &StoreCaseListItem::tell, event}, HeaderButton::selectedBarButtonColor);
+    link->name = event;
+    background->addChild(link);
+    return link;
+}
+
+// --- how far the player is ---
+
+void StoreCaseListItem::drawLibraryProgress() {
+    constexpr double SIZE = 34;
+    bool isStarted = false, isInProgress = false;
+    int finishedPlays = 0;
+    for (const auto& play : CaseLibraryInfo::libraryInfoDict) {
+        if (play->caseID != story->ID) continue;
+        isStarted = true;
+        isInProgress = isInProgress || play->caseResultID == 0;
+        finishedPlays += play->caseResultID > 0;
+    }
+    // In the shop's windows they lie on the cover: the right edge has the chooser and the links.
+    const double right = state == STORE_STATE ? rowWidth - MARGIN : textLeft - MARGIN;
+    double x = right;
+    auto addIcon = [&](const char* picture, CaseLibraryInfo::Stories& filter) {
+        filter.add(story->ID, story);
+        x -= SIZE;
+        put(*background, packaged(picture, SIZE, SIZE), x, rowHeight - SIZE - MARGIN);
+        x -= MARGIN / 2;
+    };
+    if (!isStarted) addIcon("libraryCircle.png", CaseLibraryInfo::notStartedArray);
+    if (finishedPlays > 0) {
+        addIcon("libraryHex.png", CaseLibraryInfo::completedArray);
+        constexpr int GREY = 0x9B9B9B;
+        auto count = make<Display>();
+        font(TextLibrary::SMALL, GREY)->printCentered(count, textOf(finishedPlays), SIZE, SIZE);
+        count->moveTo(right - SIZE, rowHeight - SIZE - MARGIN);
+        background->addChild(count);
+    }
+    if (isInProgress) addIcon("libraryDiamond.png", CaseLibraryInfo::inProgressArray);
+}
+
+// --- the rating ---
+
+void StoreCaseListItem::drawRating() {
+    const Text icon = ratingIconOf(caseID);
+    if (!icon.empty())
+        AsyncAssetLoader::fastLoadAsset(icon, RATING_SIZE, RATING_SIZE,
+                                        {this, &StoreCaseListItem::ratingLoaded});
+}
+
+void StoreCaseListItem::ratingLoaded(const Ref<LoadedPicture>& picture) {
+    if (picture->isStandIn) return;
+    auto icon = UtilityFunctions::placeImage(picture, {0, 0, RATING_SIZE, RATING_SIZE});
+    // A box of its own above the background: a click on it doesn't open the story.
+    auto box = make<Display>();
+    box->name = "rating";
+    box->addChild(icon);
+    box->moveTo(rowWidth - MARGIN - RATING_SIZE, rowHeight - MARGIN - RATING_SIZE);
+    addChild(box);
+}
+
+void StoreCaseListItem::rowClicked() { openCasePage(story->ID, Ref<Display>(this)); }

@@ -1,0 +1,52 @@
+#include "ui/store/store_window.h"
+
+#include "core/global.h"
+#include "ui/controls/cursor_control.h"
+
+using namespace StoreLook;
+
+void StoreWindow::build(const Look& look, const Call& afterClosing) {
+    whenClosed = afterClosing;
+    draw(look);
+}
+
+void StoreWindow::draw(const Look& look) {
+    removeChildren();
+    on("wheel", {this, &StoreWindow::keepToItself});
+    drawn = look;
+    layer = make<Display>();
+    layer->name = "layer";
+    if (look.layerCloses) layer->on("click", {this, &StoreWindow::close});
+    addChild(layer);
+
+    panel = make<Display>();
+    panel->name = "panel";
+    drawWindow(panel, look.width, look.height, look.title);
+    if (look.hasX) addX(*panel, look.width, {this, &StoreWindow::close});
+    addChild(panel);
+
+    const double top = look.title.isSet() ? BAR_HEIGHT : 0;
+    inside = {0, top, look.width, look.height - top};
+    cover(1);
+}
+
+void StoreWindow::followStage() {
+    cover(
+        std::min({1.0, Global::stage->stageWidth / drawn.width, Global::stage->stageHeight / drawn.height}));
+}
+
+void StoreWindow::cover(double scale) {
+    const Point area = drawn.over.value_or(Point{Global::stage->stageWidth, Global::stage->stageHeight});
+    layer->clearDrawing();
+    layer->drawRect({0, 0, area.x, area.y}, {.fill = 0, .opacity = drawn.dim});
+    panel->setScale(scale);
+    panel->moveTo(std::round((area.x - scale * drawn.width) / 2),
+                  std::round(drawn.top.value_or((area.y - scale * drawn.height) / 2)));
+}
+
+void StoreWindow::close() {
+    const Ref<StoreWindow> kept(this);
+    removeFromParent();
+    CursorControl::resetCursorToDefault();
+    closed();
+}
