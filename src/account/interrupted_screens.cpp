@@ -3,7 +3,7 @@
 #include "account/game_settings_screen.h"
 #include "case/model/text_entity.h"
 #include "core/current_play.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/chapters/chapter_views.h"
 #include "play/conversation/relation_wheel.h"
@@ -83,6 +83,13 @@ void handleReshowingAnyPreviousScreens(MainScreenDynamic& caseScreen) {
     if (open.currentShowingScreen == QUIZ) caseScreen.mainOverlay->showSolutionScreen();
     if (open.currentShowingScreen == CONVERSATION) {
         caseScreen.clearControlsFromOverlay();
-        ScriptScreens::openConversation({});
+        Upstairs::openConversation({});
     }
+}
+
+void Upstairs::openSettings() {
+    auto screen = MainScreenDynamic::shown();
+    if (!screen) return;
+    interruptScreens(*screen);
+    screen->addNewSubDisplayToOverlay(make<GameSettingsScreen>(), true, false);
 }

@@ -1,7 +1,7 @@
 #include "account/language_control.h"
 
-#include "app/init_login.h"
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "text/language.h"
 #include "text/language_translated_text.h"
 #include "text/text_ids.h"
@@ -48,5 +48,5 @@ void LanguageControl::okButtonClicked() {
     const Text chosen = languageComboBox->selected();
     if (!chosen.isSet() || chosen == Global::switchLanguageID) return close();
     Global::switchLanguageID = chosen;
-    InitLogin::initFromLoaderUtility();
+    Upstairs::startAgain();
 }

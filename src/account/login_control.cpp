@@ -2,10 +2,9 @@
 
 #include "account/account_calls.h"
 #include "account/forgot_password_dialog.h"
-#include "app/init_login.h"
 #include "core/facebook_user.h"
 #include "core/global.h"
-#include "hub/main_interface.h"
+#include "core/upstairs.h"
 #include "ui/controls/header_button.h"
 #include "ui/controls/url.h"
 #include "ui/loading/loading_control.h"
@@ -87,9 +86,9 @@ void LoginControl::showLoginResult(Answer* answer) {
     constexpr int NOT_VALIDATED = -3;
     removeChildNamed(LOGGING_IN);
     // A play has begun meanwhile, or the answer to an earlier press has logged the player in.
-    if (!Global::marketPlaceDynamic || !Global::marketPlaceDynamic->stage) return;
+    if (!Upstairs::isHubShown()) return;
     if (!answer) return loginFailed(words(TextIDs::Pleasetryagain));
-    if (takeSession(*answer)) return InitLogin::goOnWithNewSession();
+    if (takeSession(*answer)) return Upstairs::goOnWithNewSession();
     if (answer->result() == NOT_VALIDATED) return loginFailed(words(TextIDs::Usernameisnotvalid));
     loginFailed(words(TextIDs::Credentialsareincorrect) + ". " + words(TextIDs::Pleasetryagain) + "!");
 }

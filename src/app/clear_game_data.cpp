@@ -4,6 +4,7 @@
 #include "case/model/current_case.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/people_screen.h"
@@ -32,20 +33,20 @@ void leavePlay() {
 
 } // namespace
 
-void ClearGameData::quitToStore() {
+void Upstairs::quitToStore() {
     leavePlay();
     Global::UIController->clearTheme();
     InitMarketPlaceDynamic::initData(false);
 }
 
-void ClearGameData::leaveFinishedStory() {
+void Upstairs::leaveFinishedStory() {
     InitMarketPlaceDynamic::storyIDCompleted = Global::caseInPlay->CaseClass->sourceCaseID;
     leavePlay();
     Global::UIController->clearTheme();
     InitMarketPlaceDynamic::initData();
 }
 
-void ClearGameData::backToStoreInTheme() {
+void Upstairs::backToStoreInTheme() {
     leavePlay();
     InitMarketPlaceDynamic::initData();
 }

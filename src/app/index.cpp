@@ -4,6 +4,7 @@
 #include "app/page_sign_up.h"
 #include "core/global.h"
 #include "core/javascript_wrapper.h"
+#include "core/upstairs.h"
 #include "platform/fingertip.h"
 #include "platform/timer.h"
 #include "ui/controls/input.h"

@@ -3,6 +3,7 @@
 #include "app/init_login.h"
 #include "core/global.h"
 #include "core/loader_utility.h"
+#include "core/upstairs.h"
 #include "platform/files.h"
 #include "platform/loop.h"
 #include "platform/window.h"

@@ -7,6 +7,7 @@
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "core/report.h"
+#include "core/upstairs.h"
 #include "core/user_calls.h"
 #include "core/user_profile.h"
 #include "text/language_calls.h"
@@ -114,3 +115,6 @@ void LoginDynamic::profileAnswered() {
     Global::clearStage();
     InitMarketPlaceDynamic::initData();
 }
+
+void Upstairs::startAgain() { InitLogin::initFromLoaderUtility(); }
+void Upstairs::goOnWithNewSession() { InitLogin::goOnWithNewSession(); }

@@ -4,6 +4,7 @@
 #include "app/index.h"
 #include "case/load/catalogue_calls.h"
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "hub/main_interface.h"
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "social/model/social_calls.h"

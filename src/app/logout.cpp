@@ -8,6 +8,7 @@
 #include "core/game_settings.h"
 #include "core/global.h"
 #include "core/local_storage.h"
+#include "core/upstairs.h"
 #include "core/user.h"
 #include "core/user_dellbrine_settings.h"
 #include "social/model/permission.h"

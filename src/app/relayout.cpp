@@ -2,6 +2,7 @@
 #include "app/error_windows.h"
 #include "app/server_message_display.h"
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "hub/case_page/case_info.h"
 #include "hub/main_interface.h"
 #include "platform/timer.h"

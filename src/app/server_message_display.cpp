@@ -1,6 +1,7 @@
 #include "app/server_message_display.h"
 
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "text/text_ids.h"
 #include "ui/controls/button.h"
 #include "ui/theme/ui_theme_controller.h"

@@ -5,8 +5,8 @@
 #include "commerce/shop_look.h"
 #include "commerce/story_rows.h"
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "core/user.h"
-#include "hub/main_interface.h"
 #include "platform/fingertip.h"
 #include "social/model/user_relation.h"
 #include "ui/controls/store_look.h"
@@ -81,4 +81,4 @@ void GiftScreen::giftAnswered(Answer& answer) {
 }
 
 // For the badge.
-void GiftScreen::closed() { Global::marketPlaceDynamic->createInterface(); }
+void GiftScreen::closed() { Upstairs::drawHubAnew(); }

@@ -3,7 +3,7 @@
 #include "commerce/story_rows.h"
 #include "commerce/transaction_calls.h"
 #include "core/global.h"
-#include "hub/case_page/case_info.h"
+#include "core/upstairs.h"
 #include "ui/controls/store_look.h"
 
 using namespace StoreLook;
@@ -102,4 +102,4 @@ void StoryPurchaseInvoice::showLines(bool leadsBack) {
 }
 
 // The page of a story that was just bought shows Play.
-void StoryPurchaseInvoice::closed() { CaseInfo::reset(); }
+void StoryPurchaseInvoice::closed() { Upstairs::drawCasePageAnew(); }

@@ -4,7 +4,7 @@
 #include "commerce/checkout_screen.h"
 #include "core/global.h"
 #include "core/report.h"
-#include "hub/main_interface.h"
+#include "core/upstairs.h"
 #include "ui/controls/store_look.h"
 
 using namespace ShopLook;
@@ -73,5 +73,5 @@ void UserCartScreen::proceedToCheckout() {
 
 // For the badge. Under a story's page the hub is rebuilt when that closes.
 void UserCartScreen::closed() {
-    if (!Global::stage->childNamed("caseInfo")) Global::marketPlaceDynamic->createInterface();
+    if (!Global::stage->childNamed("caseInfo")) Upstairs::drawHubAnew();
 }

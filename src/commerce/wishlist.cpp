@@ -4,7 +4,7 @@
 #include "commerce/story_rows.h"
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
-#include "hub/main_interface.h"
+#include "core/upstairs.h"
 #include "ui/controls/store_look.h"
 
 using namespace ShopLook;
@@ -92,4 +92,4 @@ void Wishlist::redraw() {
     build();
 }
 
-void Wishlist::closed() { Global::marketPlaceDynamic->createInterface(); }
+void Wishlist::closed() { Upstairs::drawHubAnew(); }

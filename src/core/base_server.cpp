@@ -2,6 +2,7 @@
 
 #include "core/encryption_utility.h"
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "platform/codecs.h"
 #include "platform/http.h"
 #include "platform/loop.h"

@@ -49,23 +49,7 @@ Text getFileAssetPath(const Text& name);
 
 // Takes everything off the stage.
 void clearStage();
-// Says on the current splash what is being done. Nothing happens before there is one.
-void loadingTextDisplay(const Text& text);
 
-// Ends the session and forgets its user. A new guest follows.
-void logoutUser();
-
-// Raises or removes the maintenance banner, as an answer's `serverStatus` tells; unset without one.
-void followServerStatus(const Text& serverStatus);
-
-// After a burst of changes of the window's size, the screens are laid out anew once, `resizeInterval`
-// milliseconds behind the last of them. While the packaged files load, everything on the stage is centred
-// instead.
-constexpr double resizeInterval = 50;
-inline Ref<Timer> resizeTimer;
-void resizeHandler();
-void resizeTimerHandler();
-void resizeScreen();
-void setToRepositionOnResize(bool on);
+inline Ref<Timer> resizeTimer; // see core/upstairs.h
 
 } // namespace Global

@@ -3,7 +3,6 @@
 #include "core/global.h"
 #include "core/text_utility.h"
 #include "platform/bitmap.h"
-#include "text/text_ids.h"
 
 namespace {
 
@@ -27,13 +26,6 @@ bool isInWeek(const Moment& date, int direction, const Moment& current) {
         if (isOnDay(date, direction * days, current)) return true;
     return false;
 }
-
-Text hourOnClock(double hour) {
-    double shown = std::fmod(hour, NOON);
-    return textOf(shown == 0 ? NOON : shown);
-}
-
-Text timeOfDay(double hour) { return " " + TextIDs::getText(hour >= NOON ? TextIDs::PM : TextIDs::AM); }
 
 // Only the digits of "2018-08-25 14:03:09", or nothing when it is no such time.
 std::string digitsOf(const Text& serverTime) {
@@ -97,20 +89,6 @@ Moment UtilityFunctions::convertTime(const Text& serverTime) {
     if (digits.empty()) return momentOf(1971, 8, 3, 13, 15);
     auto part = [&](size_t from, size_t length) { return std::stoi(digits.substr(from, length)); };
     return momentOf(part(0, 4), part(4, 2), part(6, 2), part(8, 2), part(10, 2), part(12, 2));
-}
-
-Text UtilityFunctions::formatTime(const Text& hourText, const Text& minute) {
-    double hour = leadingInteger(hourText);
-    bool isConverted = hour == 0 || hour >= NOON;
-    return (isConverted ? hourOnClock(hour) : hourText) + ":" + minute + timeOfDay(hour);
-}
-
-Text UtilityFunctions::formatTimeInts(int hour, int minute) {
-    return hourOnClock(hour) + ":" + TextUtility::addLeadingZero(minute, 2);
-}
-
-Text UtilityFunctions::formatTimeIntsWithTimeOfDay(int hour, int minute) {
-    return formatTimeInts(hour, minute) + timeOfDay(hour);
 }
 
 // --- dates ---

@@ -1,12 +1,11 @@
-// Rules that screens and records all over the game share: how a picture fits its box, and how times, dates
-// and money read.
+// Rules that screens and records all over the game share: how a picture fits its box, and how the server's
+// times, dates and money read. text/time_of_day.h writes the time for the player.
 #pragma once
 
 #include "platform/display.h"
 #include "platform/moment.h"
 
 class Bitmap;
-class Case;
 
 namespace UtilityFunctions {
 
@@ -32,12 +31,6 @@ Ref<Bitmap> flipBitmapData(const Bitmap& bitmap, const Text& axis = "x");
 Text convertTimeString(const Text& serverTime);
 Moment convertTime(const Text& serverTime);
 
-// "1:05 PM", with the player's own words for AM and PM, from what a record holds ("13", "05") and from
-// numbers. An hour before noon stays as the record writes it: "09:05 AM".
-Text formatTime(const Text& hour, const Text& minute);
-Text formatTimeIntsWithTimeOfDay(int hour, int minute);
-Text formatTimeInts(int hour, int minute); // "1:05"
-
 // --- dates, in local time; a day later is always 24 hours later ---
 
 bool areDateTimesIdentical(const Moment& a, const Moment& b); // to the minute
@@ -59,8 +52,6 @@ Text numberFormat(double value, int decimals = 2, bool isPadded = false, bool ha
 
 // What payments call this platform; empty where they know none.
 Text getUserPlatform();
-// Whether this client may offer a story: one that is not rated, or has a rating that is allowed here.
-bool filterRating(const Case& story);
 // False for a text that counts as absent: the empty one, and what the editor writes until the author does.
 bool parseDefaultText(const Text& text);
 

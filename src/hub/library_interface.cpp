@@ -1,5 +1,6 @@
 #include "hub/library_interface.h"
 
+#include "case/catalogue/story_certifications.h"
 #include "case/model/case_permissions.h"
 #include "core/report.h"
 #include "core/utility_functions.h"

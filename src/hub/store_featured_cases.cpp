@@ -1,6 +1,7 @@
 #include "hub/store_featured_cases.h"
 
 #include "case/catalogue/case_tag.h"
+#include "case/catalogue/story_certifications.h"
 #include "case/model/case.h"
 #include "core/report.h"
 #include "core/utility_functions.h"

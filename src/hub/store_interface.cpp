@@ -1,9 +1,11 @@
 #include "hub/store_interface.h"
 
 #include "case/catalogue/case_tag.h"
+#include "case/catalogue/story_certifications.h"
 #include "core/base_server.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "core/upstairs.h"
 #include "core/utility_functions.h"
 #include "hub/case_control.h"
 #include "hub/store_featured_cases.h"

@@ -3,6 +3,7 @@
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "core/talvenor_version.h"
+#include "core/upstairs.h"
 #include "core/user.h"
 #include "platform/system.h"
 #include "ui/controls/cursor_control.h"

@@ -1,6 +1,5 @@
 #include "play/init_main_screen_dynamic.h"
 
-#include "app/clear_game_data.h"
 #include "case/model/chapter.h"
 #include "case/model/introduction.h"
 #include "case/model/introduction_entity.h"
@@ -9,6 +8,7 @@
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "core/upstairs.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/chapters/chapter_views.h"
 #include "play/chapters/go_to_next_chapter.h"
@@ -70,7 +70,7 @@ void showNoIntroduction() {
     ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::NoIntroductions),
                                        TextIDs::getText(TextIDs::NoIntroductionsForYourCase) + ". " +
                                            TextIDs::getText(TextIDs::AddIntroductionInEditor),
-                                       {.onClose = {&ClearGameData::backToStoreInTheme}});
+                                       {.onClose = {&Upstairs::backToStoreInTheme}});
 }
 
 // The loading box goes when the server has answered for the last of them.
@@ -180,12 +180,13 @@ void InitMainScreenDynamic::intializeGame() {
     start->begin();
 }
 
-void InitMainScreenDynamic::startAgainForTheme() {
+void Upstairs::startAgainForTheme() {
+    if (!MainScreenDynamic::shown()) return;
     starts.isForTheme = true;
-    guarded("InitMainScreenDynamic", "intializeGame", intializeGame);
+    guarded("InitMainScreenDynamic", "intializeGame", InitMainScreenDynamic::intializeGame);
     starts.isForTheme = false;
 }
 
-bool InitMainScreenDynamic::isStartingForTheme() { return starts.isForTheme; }
+bool Upstairs::isStartingForTheme() { return starts.isForTheme; }
 
 void InitMainScreenDynamic::forgetStart() { starts = {}; }

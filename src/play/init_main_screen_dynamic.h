@@ -14,11 +14,6 @@ public:
     // builds the case screen anew, and that start goes on there.
     static void intializeGame();
 
-    // The play opens again at the map, in the theme that a script has chosen. The calendar's scripts run as
-    // in every start; a theme that they choose meanwhile is to be ignored, or this would never end.
-    static void startAgainForTheme();
-    static bool isStartingForTheme();
-
     // The play is left: what a start still waits for finds nobody.
     static void forgetStart();
 };

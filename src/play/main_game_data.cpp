@@ -1,12 +1,12 @@
 #include "play/main_game_data.h"
 
-#include "app/clear_game_data.h"
 #include "case/load/case_data_grab.h"
 #include "case/model/chapter.h"
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
 #include "case/state/case_instance_calls.h"
 #include "case/state/chapter_instance.h"
+#include "case/state/in_game_script.h"
 #include "case/state/location_instance.h"
 #include "case/state/notification.h"
 #include "core/async_asset_loader.h"
@@ -16,9 +16,9 @@
 #include "core/number_utility.h"
 #include "core/report.h"
 #include "core/settings.h"
+#include "core/upstairs.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/init_main_screen_dynamic.h"
-#include "script/in_game_script.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/services/manage_message_box.h"
@@ -70,7 +70,7 @@ void showMissingMap() {
         "have created a map and locations and specify the starting location of the player. Should the "
         "problem persist. Visit " +
             Settings::text("supportForum") + " for assistance ",
-        {.onClose = {&ClearGameData::quitToStore}, .hasClipBoardButton = true});
+        {.onClose = {&Upstairs::quitToStore}, .hasClipBoardButton = true});
 }
 
 // What a start that broke off has saved already stays as it is.
@@ -94,8 +94,7 @@ void MainGameData::offerRetry(const Call& again) {
         TextIDs::getText(TextIDs::Sorry), TextIDs::getText(TextIDs::StoryNotLoaded),
         {.width = 520,
          .height = 240,
-         .buttons = {wayOn(TextIDs::Retry, again),
-                     wayOn(TextIDs::BackToStore, {&ClearGameData::quitToStore})},
+         .buttons = {wayOn(TextIDs::Retry, again), wayOn(TextIDs::BackToStore, {&Upstairs::quitToStore})},
          .runOnEnter = 0});
 }
 

@@ -1,14 +1,12 @@
 #include "play/main_navigation_dynamic.h"
 
-#include "account/game_settings_screen.h"
-#include "account/interrupted_screens.h"
 #include "analytics/analytic_data.h"
-#include "app/clear_game_data.h"
 #include "case/model/current_case.h"
 #include "case/state/notification.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/settings.h"
+#include "core/upstairs.h"
 #include "core/user_dellbrine_settings.h"
 #include "platform/picture.h"
 #include "platform/system.h"
@@ -246,12 +244,10 @@ void MainNavigationDynamic::showGlow(bool glows) {
 
 void MainNavigationDynamic::settingsClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Open_Settings_Button, 0, "NAVset");
-    MainScreenDynamic& screen = *Global::mainScreenDynamic;
-    interruptScreens(screen);
-    screen.addNewSubDisplayToOverlay(make<GameSettingsScreen>(), true, false);
+    Upstairs::openSettings();
 }
 
 void MainNavigationDynamic::quitClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Quit_to_Store_Button, 0, "NAVquit");
-    ClearGameData::quitToStore();
+    Upstairs::quitToStore();
 }

@@ -2,6 +2,7 @@
 
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
+#include "case/state/in_game_script.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -11,7 +12,6 @@
 #include "play/map/game_map.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/pop_ups/media_display.h"
-#include "script/in_game_script.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/main_border_display_dynamic.h"
 

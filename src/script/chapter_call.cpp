@@ -1,7 +1,7 @@
 #include "script/chapter_call.h"
 
 #include "case/state/owed_opening.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/switches.h"
 
 namespace {
@@ -14,7 +14,7 @@ int lastCall = 0;
 void callEnded(int number, bool isConfirmed) {
     if (number != lastCall || !std::exchange(transition.isAwaitingAnswer, false)) return;
     transition.newInstanceCreated = isConfirmed;
-    ScriptScreens::chapterCallEnded();
+    Upstairs::chapterCallEnded();
 }
 
 } // namespace

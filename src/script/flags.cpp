@@ -1,7 +1,7 @@
 #include "script/flags.h"
 
+#include "case/state/in_game_script.h"
 #include "case/state/script_flag.h"
-#include "script/in_game_script.h"
 
 void saveFlag(ScriptFlagInstance& flag, int value) {
     flag.currentvalue = value;

@@ -1,15 +1,15 @@
 #include "script/game_score.h"
 
-#include "core/screens.h"
+#include "core/upstairs.h"
 
 void GameScore::updateScore(double amount) {
     currentScore += amount;
-    ScriptScreens::updateScore(amount);
+    Upstairs::updateScore(amount);
 }
 
 void GameScore::setScore(double value) {
     currentScore = value;
-    ScriptScreens::updateScore(value);
+    Upstairs::updateScore(value);
 }
 
 void Global::setGameScore(double value) {

@@ -3,16 +3,17 @@
 #include "case/model/case_events.h"
 #include "case/model/current_case.h"
 #include "case/state/event_instances.h"
+#include "case/state/in_game_script.h"
 #include "case/state/script_flag.h"
 #include "core/report.h"
-#include "core/screens.h"
 #include "core/text_utility.h"
+#include "core/upstairs.h"
 #include "core/utility_functions.h"
 #include "script/allowance.h"
 #include "script/commands.h"
 #include "script/flags.h"
-#include "script/in_game_script.h"
 #include "script/switches.h"
+#include "text/time_of_day.h"
 
 using T = TextIDs;
 const TextID GameTime::MONTHS_OF_THE_YEAR[] = {T::January,   T::February, T::March,    T::April,
@@ -165,7 +166,7 @@ Text GameTime::getFullDate() const {
 void GameTime::setCurrentDate(Unit unit, int value) {
     valueOf(unit) = value;
     updateFlag(unit);
-    ScriptScreens::refreshTime();
+    Upstairs::refreshTime();
 }
 
 void GameTime::incrementTime(Unit unit, double amount) {
@@ -173,7 +174,7 @@ void GameTime::incrementTime(Unit unit, double amount) {
         for (double taken = 0; taken < amount && Allowance::steps(1); ++taken) step(unit);
         saveAfterSteps(unit);
     }
-    ScriptScreens::refreshTime();
+    Upstairs::refreshTime();
 }
 
 void GameTime::setFullDateWithoutUpdates(const Date& date) { values = date; }

@@ -2,6 +2,7 @@
 
 #include "case/model/current_case.h"
 #include "core/report.h"
+#include "core/upstairs.h"
 #include "core/user_dellbrine_settings.h"
 #include "script/allowance.h"
 #include "script/preparation.h"
@@ -124,3 +125,9 @@ ScriptAnswer LuaScriptUtility::executeScript(const Text& script) {
     displayText = "";
     return answer;
 }
+
+void Upstairs::runInGameScript(const Ref<InGameScript>& script, const Call& whenDone) {
+    LuaScriptUtility::runInGameScript(script, whenDone);
+}
+
+void Upstairs::executeScript(const Text& script) { LuaScriptUtility::executeScript(script); }

@@ -3,7 +3,7 @@
 // what the game itself may call of that, in commands.h.
 #pragma once
 
-#include "script/in_game_script.h"
+#include "case/state/in_game_script.h"
 #include "script/value.h"
 
 namespace LuaScriptUtility {
@@ -27,7 +27,5 @@ void leavePlay();
 bool IsShowScriptsOn();
 // The running script as those boxes quote it; empty between scripts.
 const Text& shownScript();
-// Names that stand for nothing are reported, because the user has opened a story that they work on.
-inline bool isDebugUser = false;
 
 } // namespace LuaScriptUtility

@@ -15,6 +15,7 @@
 #include "case/model/person.h"
 #include "case/model/solve.h"
 #include "case/state/case_result.h"
+#include "case/state/media_library_file.h"
 #include "case/state/script_flag.h"
 #include "case/talk/chase.h"
 #include "case/talk/emotion.h"
@@ -25,7 +26,6 @@
 #include "sleuths/model/gender.h"
 #include "sleuths/model/profession.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "ui/services/media_library_file.h"
 #include "ui/theme/ui_themes.h"
 
 namespace {

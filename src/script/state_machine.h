@@ -2,7 +2,7 @@
 // that machine on.
 #pragma once
 
-#include "script/in_game_script.h"
+#include "case/state/in_game_script.h"
 
 class StateMachine : public Object {
 public:

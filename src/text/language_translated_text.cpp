@@ -2,23 +2,14 @@
 
 #include "core/report.h"
 #include "core/text_utility.h"
-#include "sleuths/model/sleuth_instance.h"
-#include "sleuths/model/sleuth_prefix.h"
+#include "core/upstairs.h"
 
 namespace {
 
 constexpr const char* CLASS = "Data.LanguageTranslatedText";
 
-// What stands in texts for the played sleuth's names.
-constexpr std::pair<const char*, Text (*)(const SleuthInstance&)> namesInTexts[] = {
-    {"|lt;FIRSTNAME|gt;", [](const SleuthInstance& sleuth) { return sleuth.sleuthFirstName; }},
-    {"|lt;LASTNAME|gt;", [](const SleuthInstance& sleuth) { return sleuth.sleuthLastName; }},
-    {"|lt;TITLE|gt;",
-     [](const SleuthInstance& sleuth) {
-         return SleuthPrefix::getSleuthTitle(sleuth.sleuthTitleID, sleuth.sleuthFirstName,
-                                             sleuth.sleuthLastName);
-     }},
-};
+// What stands in texts for a name of the played sleuth.
+constexpr const char* namesInTexts[] = {"FIRSTNAME", "LASTNAME", "TITLE"};
 
 } // namespace
 
@@ -38,9 +29,11 @@ Text LanguageTranslatedText::storedText(const Text& textID) {
 
 Text LanguageTranslatedText::withNames(const Text& text) {
     Text named = text;
-    for (auto [placeholder, nameOf] : namesInTexts)
-        if (named.str().find(placeholder) != std::string::npos)
-            named = TextUtility::doFullReplace(named, placeholder, nameOf(*Global::sleuthToPlayAs));
+    for (const char* name : namesInTexts) {
+        const Text placeholder = Text("|lt;") + name + "|gt;";
+        if (named.str().find(placeholder.str()) != std::string::npos)
+            named = TextUtility::doFullReplace(named, placeholder, Upstairs::nameOfPlayedSleuth(name));
+    }
     return named;
 }
 

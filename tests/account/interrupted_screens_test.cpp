@@ -3,7 +3,7 @@
 #include "app/clear_game_data.h"
 #include "core/current_play.h"
 #include "core/global.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "core/user_dellbrine_settings.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/conversation/relation_wheel.h"
@@ -74,7 +74,7 @@ TEST(ClosingTheSettings, BringsBackEveryScreen) {
     auto talk = [&] {
         Global::entitySelectedID = ada;
         Global::entitySelectedType = TextEntity::PERSON;
-        ScriptScreens::openConversation({});
+        Upstairs::openConversation({});
     };
     const struct {
         const char* name;

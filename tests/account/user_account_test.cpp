@@ -2,6 +2,7 @@
 
 #include "account/facebook_link.h"
 #include "core/facebook_user.h"
+#include "core/upstairs.h"
 #include "core/user.h"
 #include "core/user_calls.h"
 #include "tests/account/member.h"

@@ -7,6 +7,7 @@
 #include "core/javascript_wrapper.h"
 #include "core/local_storage.h"
 #include "core/report.h"
+#include "core/upstairs.h"
 #include "core/user_profile.h"
 #include "tests/support/theme.h"
 #include "tests/support/words.h"

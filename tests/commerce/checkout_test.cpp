@@ -5,6 +5,7 @@
 #include "commerce/story_purchase_invoice.h"
 #include "commerce/user_cart_screen.h"
 #include "core/local_storage.h"
+#include "core/upstairs.h"
 #include "tests/commerce/shopper.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "case/state/item_instance.h"
 #include "core/current_play.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "play/entities/context/pick_list.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/look/entity_kinds.h"
@@ -235,11 +235,11 @@ TEST(Inventory, LeavesWhatAScriptOpensWhereItIs) {
         item("Whistle",
              CARRY + uses + "Whistle) Effects.startActionSequence(ActionSequence.Along_the_Quay)'"));
     EXPECT_EQ(play.doubleClick("Leaflet"), "");
-    EXPECT_TRUE(ScriptScreens::isTutorialShown());
+    EXPECT_TRUE(Upstairs::isTutorialShown());
     EXPECT_EQ(play.shown(), "/ Coins Notebook Whistle / Brass Key ");
 
     play.open();
-    EXPECT_FALSE(ScriptScreens::isTutorialShown()) << "a new inventory empties the slot";
+    EXPECT_FALSE(Upstairs::isTutorialShown()) << "a new inventory empties the slot";
     play.doubleClick("Whistle");
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
     ASSERT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1);

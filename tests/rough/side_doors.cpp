@@ -1,6 +1,7 @@
 // The random player's ways into what is built, but to which no control, story or answer of our server leads.
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "hub/case_page/case_info.h"
 #include "hub/main_interface.h"
 #include "play/entities/context/contextual_dynamic_control.h"

@@ -13,10 +13,11 @@
 #include "case/model/person.h"
 #include "case/state/case_result.h"
 #include "case/state/media_instance.h"
+#include "case/state/media_library_file.h"
 #include "case/talk/chase.h"
 #include "core/current_play.h"
 #include "core/global.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "hub/main_interface.h"
 #include "hub/open_case_page.h"
 #include "platform/loop.h"
@@ -34,7 +35,6 @@
 #include "script/switches.h"
 #include "tests/support/on_stage.h"
 #include "ui/services/manage_message_box.h"
-#include "ui/services/media_library_file.h"
 #include "ui/services/message_box.h"
 #include "ui/theme/ui_themes.h"
 
@@ -240,12 +240,12 @@ void Tour::popUps() {
         return file && file->soundFilePath.str().ends_with(".mp3");
     });
     for (const Text& id : oneOf(pictures)) {
-        visit([&] { ScriptScreens::showMedia(id); });
-        visit([&] { ScriptScreens::showTriggerMedia(id, id, "0", 1); });
+        visit([&] { Upstairs::showMedia(id); });
+        visit([&] { Upstairs::showTriggerMedia(id, id, "0", 1); });
     }
     for (const Text& id : oneOf(entities()[TextEntity::CLUE]))
-        visit([&] { ScriptScreens::showTutorial(id, id, "Ask the way.", "medium", {}); });
-    visit([] { ScriptScreens::chooseTeam(1); });
+        visit([&] { Upstairs::showTutorial(id, id, "Ask the way.", "medium", {}); });
+    visit([] { Upstairs::chooseTeam(1); });
     visit([] { ManageMessageBox::addMsgBoxToStage("A box", "It says little."); });
     visit([&] { toAnEnding(); });
     for (const Text& id : oneOf(idsOf(CaseResult::ResultDictionary, &CaseResult::ResultID)))
@@ -259,7 +259,7 @@ void Tour::popUps() {
 void Tour::toAnEnding() {
     const auto endings = oneOf(idsOf(CaseResult::ResultDictionary, &CaseResult::ResultID));
     // "0" would ask for no ending at all.
-    ScriptScreens::showCaseResult(endings.empty() || endings[0] == "0" ? "987654" : endings[0]);
+    Upstairs::showCaseResult(endings.empty() || endings[0] == "0" ? "987654" : endings[0]);
 }
 
 // --- the hub ---

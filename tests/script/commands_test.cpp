@@ -9,7 +9,7 @@
 #include "case/state/notification.h"
 #include "case/state/person_instance.h"
 #include "core/current_play.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "script/commands/command.h"
@@ -112,9 +112,9 @@ TEST(Commands, ShowCluesAndPeople) {
     EXPECT_EQ(sent(play, "?displayTutorial(Clue.Tip)", "updateClueInstance"), 0u);
     run(spelled("?clearScreen()")); // as the settings do, which then ask for it again
     run(spelled("?displayMessageBox(Clue.Ash)"));
-    EXPECT_FALSE(ScriptScreens::isTutorialShown());
+    EXPECT_FALSE(Upstairs::isTutorialShown());
     run(spelled("?displayMessageBox(Clue.Tip, 'small', 500, 300)"));
-    EXPECT_TRUE(ScriptScreens::isTutorialShown());
+    EXPECT_TRUE(Upstairs::isTutorialShown());
 }
 
 TEST(Commands, PeopleRelationsAndNotes) {

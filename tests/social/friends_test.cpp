@@ -1,5 +1,6 @@
 #include "social/friends_interface.h"
 
+#include "core/upstairs.h"
 #include "server/json.h"
 #include "social/model/social_calls.h"
 #include "social/model/user_relation.h"

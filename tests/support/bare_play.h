@@ -5,6 +5,7 @@
 #include "app/clear_game_data.h"
 #include "case/model/current_case.h"
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "sleuths/model/sleuth_instance.h"

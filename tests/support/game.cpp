@@ -7,6 +7,7 @@
 #include "core/global.h"
 #include "core/loader_utility.h"
 #include "core/local_storage.h"
+#include "core/upstairs.h"
 #include "core/user_dellbrine_settings.h"
 #include "platform/files.h"
 #include "platform/fingertip.h"

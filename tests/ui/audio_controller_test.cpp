@@ -1,6 +1,7 @@
 #include "ui/services/audio_controller.h"
 
 #include "case/state/media_instance.h"
+#include "case/state/media_library_file.h"
 #include "core/base_server.h"
 #include "core/user_dellbrine_settings.h"
 #include "platform/sound.h"
@@ -9,7 +10,6 @@
 #include "tests/support/wav.h"
 #include "ui/controls/button.h"
 #include "ui/controls/horizontal_slider.h"
-#include "ui/services/media_library_file.h"
 #include "ui/services/music_ciron.h"
 
 namespace {

@@ -2,6 +2,7 @@
 #include "core/global.h"
 #include "core/loader_spinner.h"
 #include "core/local_storage.h"
+#include "core/upstairs.h"
 #include "tests/support/game.h"
 #include "tests/support/words.h"
 #include "text/text_ids.h"

@@ -1,5 +1,6 @@
 #include "ui/services/paged_text_control.h"
 
+#include "case/state/media_library_file.h"
 #include "platform/sound.h"
 #include "tests/platform/local_server.h"
 #include "tests/support/theme.h"
@@ -8,7 +9,6 @@
 #include "text/text_library.h"
 #include "ui/controls/horizontal_slider.h"
 #include "ui/services/audio_controller.h"
-#include "ui/services/media_library_file.h"
 
 namespace {
 

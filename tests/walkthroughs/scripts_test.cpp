@@ -1,10 +1,10 @@
 // A misspelt name or command is found without playing to where it stands.
 #include "case/model/solve.h"
+#include "case/state/in_game_script.h"
 #include "case/talk/small_talk_responses.h"
 #include "case/talk/small_talks.h"
 #include "case/talk/topic_talk_responses.h"
 #include "case/talk/topic_talks.h"
-#include "script/in_game_script.h"
 #include "script/lua_script_utility.h"
 #include "script/preparation.h"
 #include "script/sandbox.h"

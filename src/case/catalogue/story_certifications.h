@@ -4,6 +4,8 @@
 
 #include "core/registry.h"
 
+class Case;
+
 class StoryCertifications : public Object {
 public:
     Text storyCertificationID;
@@ -41,3 +43,10 @@ public:
         return storyCertificationDescriptorDict[id].all();
     }
 };
+
+namespace UtilityFunctions {
+
+// Whether this client may offer a story: one that is not rated, or has a rating that is allowed here.
+bool filterRating(const Case& story);
+
+} // namespace UtilityFunctions

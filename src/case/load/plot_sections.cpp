@@ -13,8 +13,8 @@
 #include "case/model/solve.h"
 #include "case/state/case_result.h"
 #include "case/state/chapter_instance.h"
+#include "case/state/in_game_script.h"
 #include "core/text_utility.h"
-#include "script/in_game_script.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "core/async_asset_loader.h"
 #include "core/report.h"
 #include "core/text_utility.h"
-#include "sleuths/model/sleuth_instance.h"
+#include "core/upstairs.h"
 
 void CaseEntityLooks::addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look) {
     // It may come as an item's look although the item is a topic, and the reverse.

@@ -3,7 +3,6 @@
 #include "case/model/case_permissions.h"
 #include "case/model/time_period.h"
 #include "core/report.h"
-#include "script/lua_script_utility.h"
 
 namespace {
 

@@ -30,3 +30,10 @@ namespace Global {
 inline Ref<CurrentCase> caseInPlay;
 
 } // namespace Global
+
+namespace LuaScriptUtility {
+
+// Names that stand for nothing are reported, because the user has opened a story that they work on.
+inline bool isDebugUser = false;
+
+} // namespace LuaScriptUtility

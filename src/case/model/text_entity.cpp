@@ -11,7 +11,7 @@
 #include "case/model/map/room_hover.h"
 #include "case/model/note.h"
 #include "case/model/person.h"
-#include "sleuths/model/sleuth.h"
+#include "core/upstairs.h"
 #include "text/text_ids.h"
 
 #include <algorithm>
@@ -49,7 +49,7 @@ constexpr Kind kinds[] = {
     {TextEntity::NOTES, "Note", TextIDs::Note},
     {TextEntity::LOCATIONTYPE, "LocationType", TextIDs::LocationType_Colon,
      in<LocationTypes::locationTypesDictionary>},
-    {TextEntity::AVATAR, "Avatar", TextIDs::Avatar, in<Sleuth::SleuthDictionary>},
+    {TextEntity::AVATAR, "Avatar", TextIDs::Avatar, Upstairs::sleuth},
 };
 
 const Kind& kindOf(unsigned kind) {

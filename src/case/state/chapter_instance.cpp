@@ -2,9 +2,9 @@
 
 #include "case/model/chapter.h"
 #include "case/model/current_case.h"
+#include "case/state/in_game_script.h"
 #include "core/columns.h"
 #include "core/json_rows.h"
-#include "script/in_game_script.h"
 
 namespace {
 

@@ -11,8 +11,7 @@
 #include "case/state/person_instance.h"
 #include "case/state/relation_instances.h"
 #include "core/current_play.h"
-#include "core/screens.h"
-#include "play/main_screen_dynamic.h"
+#include "core/upstairs.h"
 
 namespace {
 
@@ -96,7 +95,7 @@ void EntityLockCall::applyAlways(Answer& answer) {
             Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, known->kind, id);
             Notification::post(known->kind, id);
         }
-        if (known->kind <= TextEntity::CLUE) ScriptScreens::resetEntityList(known->kind);
+        if (known->kind <= TextEntity::CLUE) Upstairs::resetEntityList(known->kind);
     }
     whenLost = {}; // from here on the completion comes by itself, and must not come twice if it fails
 }
@@ -104,5 +103,5 @@ void EntityLockCall::applyAlways(Answer& answer) {
 void EntityLockCall::serverResponse(Answer& answer) {
     if (!isInProgress()) whenLost = {};
     PlayCall::serverResponse(answer);
-    if (auto screen = MainScreenDynamic::shown(); screen && isInProgress()) screen->runNotificationCheck();
+    if (isInProgress()) Upstairs::runNotificationCheck();
 }

@@ -1,8 +1,7 @@
 #include "case/state/item_instance.h"
 
 #include "case/model/text_entity.h"
-#include "core/screens.h"
-#include "play/inventory/inventory_screen.h"
+#include "core/upstairs.h"
 
 namespace {
 
@@ -36,12 +35,6 @@ constexpr Field<Row> fields[] = {
     {&Row::ininventory, {"inInventory", "ininventory", "inInventory", "inInventory"}},
 };
 
-void redrawInventory() {
-    if (!InventoryScreen::IsInventoryScreenOpen()) return;
-    ScriptScreens::closeContextDynamicControl();
-    InventoryScreen::DrawItemIcons();
-}
-
 } // namespace
 
 const RecordKind<Row> ItemInstance::kind = {
@@ -59,7 +52,7 @@ void ItemInstance::readSection(const Json& rows) { kind.fill(itemInstanceDiction
 
 void UserItemInstanceUpdate::applyEcho(Answer& answer) {
     RecordSave::applyEcho(answer);
-    if (answer.json(Row::kind.echoVariable).size() > 0) redrawInventory();
+    if (answer.json(Row::kind.echoVariable).size() > 0) Upstairs::redrawInventory();
 }
 
 void UserItemInstanceDropAllUpdate::build(const Text& locationID) {
@@ -86,5 +79,5 @@ void UserItemInstanceDropAllUpdate::applyAlways(Answer&) {
     // What was handed back or moved on since then stays where it is.
     for (const Text& id : carried)
         if (!isSavedAgain(entityRecord(TextEntity::ITEM, id))) drop(id);
-    if (!carried.empty()) redrawInventory();
+    if (!carried.empty()) Upstairs::redrawInventory();
 }

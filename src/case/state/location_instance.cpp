@@ -1,6 +1,7 @@
 #include "case/state/location_instance.h"
 
 #include "case/model/text_entity.h"
+#include "core/upstairs.h"
 
 namespace {
 
@@ -30,3 +31,8 @@ const RecordKind<Row> LocationInstance::kind = {
 };
 
 void LocationInstance::readSection(const Json& rows) { kind.fill(InstanceLocationDict, rows); }
+
+bool Upstairs::isLocationHidden(const Text& id) {
+    auto row = LocationInstance::getLocationInstanceById(id);
+    return !row || row->isHidden == 1;
+}

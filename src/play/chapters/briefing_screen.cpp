@@ -4,14 +4,14 @@
 #include "case/model/chapter.h"
 #include "case/model/current_case.h"
 #include "case/model/introduction.h"
+#include "case/state/in_game_script.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "play/chapters/starting_chapter_screen.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/restore_markers.h"
-#include "script/in_game_script.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/services/audio_controller.h"
@@ -66,7 +66,7 @@ void BriefingScreen::open() {
     auto screen = MainScreenDynamic::shownUnlessEnded();
     if (!screen) return;
     auto fresh = make<BriefingScreen>();
-    ScriptScreens::closeContextDynamicControl();
+    Upstairs::closeContextDynamicControl();
     screen->removeSubDisplayOfOverlay();
     screen->addNewSubDisplayToOverlay(fresh, false);
 }

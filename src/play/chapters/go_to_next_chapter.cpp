@@ -2,6 +2,7 @@
 
 #include "case/model/chapter.h"
 #include "case/state/chapter_instance.h"
+#include "case/state/in_game_script.h"
 #include "case/state/owed_opening.h"
 #include "core/current_play.h"
 #include "core/report.h"
@@ -15,7 +16,6 @@
 #include "play/restore_markers.h"
 #include "play/solve/solve_screen2.h"
 #include "script/chapter_call.h"
-#include "script/in_game_script.h"
 #include "script/switches.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/paged_text_control.h"

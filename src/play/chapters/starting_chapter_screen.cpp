@@ -4,7 +4,7 @@
 #include "case/state/chapter_instance.h"
 #include "case/state/owed_opening.h"
 #include "core/report.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "play/chapters/chapter_text.h"
 #include "play/chapters/chapter_views.h"
 #include "play/look/framed_panel.h"
@@ -33,7 +33,7 @@ void setClockToChapter() {
     if (!clock) return;
     if (clock->isOverrideGameTimeSet()) {
         clock->setGameTimeFromOverride();
-        ScriptScreens::refreshTime();
+        Upstairs::refreshTime();
     }
     clock->clearOverrideGameTime();
 }

@@ -2,7 +2,7 @@
 
 #include "case/model/person.h"
 #include "core/report.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "platform/timer.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/look/play_look.h"
@@ -40,7 +40,7 @@ std::vector<Ref<SleuthInstance>> otherMembers() {
 }
 
 // Not at once: the character panel is still on the overlay while it hears that it leaves.
-void giveLocationPanelBack() { after(0, {&ScriptScreens::showLocationModule}); }
+void giveLocationPanelBack() { after(0, {&Upstairs::showLocationModule}); }
 
 } // namespace
 

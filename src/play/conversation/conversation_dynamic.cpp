@@ -7,7 +7,7 @@
 #include "core/control_event.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
@@ -170,14 +170,14 @@ void ConversationDynamic::endConversationClicked() {
         RestoreMarkers::note(RestoreMarkers::NO_SCREEN);
         AudioController::StopSound("voice");
         giveMenusBack();
-        ScriptScreens::removeSubDisplayOfOverlay();
+        Upstairs::removeSubDisplayOfOverlay();
         Switches::arrows.conversation.clear();
         if (auto person = PersonInstance::getPersonInstanceById(thread.personID))
             InGameScript::trigger(TextEntity::PERSON, person->personID, InGameScript::PEOPLE_ENDTALK,
                                   person->currentEndTalkState);
         InGameScript::triggerCaseScript(CASE_CLOSETALK);
         Switches::conversation.resetTopicTalkData();
-        ScriptScreens::showLocationModule();
+        Upstairs::showLocationModule();
     });
 }
 

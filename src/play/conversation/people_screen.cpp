@@ -2,10 +2,11 @@
 
 #include "analytics/analytic_data.h"
 #include "case/model/person.h"
+#include "case/state/in_game_script.h"
 #include "case/state/person_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/entities/entity_list.h"
 #include "play/look/entity_kinds.h"
@@ -14,7 +15,6 @@
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "script/in_game_script.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/scrolled_list.h"
@@ -217,7 +217,7 @@ void PeopleScreen::postTalkPersonScreen() {
         Global::entitySelectedID = selectedPerson;
         Global::entitySelectedType = TextEntity::PERSON;
         forget();
-        return ScriptScreens::openConversation({});
+        return Upstairs::openConversation({});
     }
     if (!continueAfterScript) showBox(TextIDs::TalkToPerson, TextIDs::TalkToPersonFailed);
     if (!continueAfterScript || Switches::chapterTransition.skipConditions) return doNotOpen();
@@ -230,7 +230,7 @@ void PeopleScreen::postTalkPersonScreen() {
 void PeopleScreen::doNotOpen() {
     if (parent || m_currentInstance != this) return;
     forget();
-    ScriptScreens::showLocationModule();
+    Upstairs::showLocationModule();
 }
 
 void PeopleScreen::informationClicked() {

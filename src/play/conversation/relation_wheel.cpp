@@ -3,6 +3,7 @@
 #include "analytics/analytic_data.h"
 #include "case/model/person.h"
 #include "case/state/entity_unlock.h"
+#include "case/state/in_game_script.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -11,7 +12,6 @@
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
-#include "script/in_game_script.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
 

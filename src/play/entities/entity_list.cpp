@@ -1,18 +1,18 @@
 #include "play/entities/entity_list.h"
 
 #include "analytics/analytic_data.h"
+#include "case/state/in_game_script.h"
 #include "core/control_event.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "platform/tween.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/journal/event_timeline.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
-#include "script/in_game_script.h"
 #include "script/switches.h"
 #include "ui/controls/arrow.h"
 #include "ui/controls/combo_box.h"
@@ -263,7 +263,7 @@ void EntityList::closeEntityList() {
     guarded(REPORTER, "closeEntityList", [&] {
         Switches::arrows.entityList = false;
         Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
-        ScriptScreens::forgetInventoryAndPeople();
+        Upstairs::forgetInventoryAndPeople();
         Global::mainScreenDynamic->removeSubDisplayOfOverlay();
         if (form->closeHook < CASE_STATE_MAX) InGameScript::triggerCaseScript(form->closeHook);
         if (CurrentEntityType == TextEntity::LOCATION) endLocationType();

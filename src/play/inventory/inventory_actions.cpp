@@ -7,7 +7,7 @@
 #include "case/model/map/location.h"
 #include "case/state/item_instance.h"
 #include "core/current_play.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "play/inventory/inventory_messages.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/main_screen_dynamic.h"
@@ -180,7 +180,7 @@ void InventoryScreen::save(const Text& id, Place place) {
         changed.foundlocationid = std::exchange(changed.currentlocationid, "0");
     else
         changed.currentlocationid = Location::resolveForGroupedLocations(Moves::here());
-    make<UserItemInstanceUpdate>(changed)->runServerCall({&ScriptScreens::showLocationModule});
+    make<UserItemInstanceUpdate>(changed)->runServerCall({&Upstairs::showLocationModule});
 }
 
 // From list to list. The item that takes its place is the selected one then.

@@ -4,7 +4,7 @@
 #include "case/model/map/location.h"
 #include "case/state/item_instance.h"
 #include "core/report.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "play/inventory/inventory_messages.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
@@ -128,8 +128,8 @@ void InventoryScreen::DrawItemIcons() {
 
 void InventoryScreen::closeScreen() {
     RestoreMarkers::forgetListAndWindow();
-    ScriptScreens::forgetInventoryAndPeople();
-    ScriptScreens::removeSubDisplayOfOverlay();
+    Upstairs::forgetInventoryAndPeople();
+    Upstairs::removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);
 }
 

@@ -11,6 +11,7 @@
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/restore_markers.h"
 #include "script/game_time.h"
+#include "text/time_of_day.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
 

@@ -2,6 +2,7 @@
 
 #include "case/model/case_events.h"
 #include "case/state/event_instances.h"
+#include "case/state/in_game_script.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "play/journal/event_timeline.h"
@@ -10,7 +11,6 @@
 #include "play/main_screen_dynamic.h"
 #include "play/restore_markers.h"
 #include "script/game_time.h"
-#include "script/in_game_script.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrollbar.h"
 

@@ -1,22 +1,14 @@
 // How the screens of play show an entity of any kind (a constant of TextEntity). What has no such entity or
-// no such kind gives an empty text, or black. Whether one is known, `isKnown` of case/state/entity_unlock.h
-// tells.
+// no such kind gives an empty text. Its colour and its icon are the theme's. Whether one is known, `isKnown`
+// of case/state/entity_unlock.h tells.
 #pragma once
 
 #include "case/model/entity.h"
+#include "ui/theme/entity_colours.h"
 
 namespace EntityKinds {
 
 constexpr auto NO_PICTURE = "/assets/system/none.png";
-
-// Of its name in links, titles and lists.
-int colourOf(int kind);
-// The colours are made for links on paper. This is the lighter one for a dark ground.
-int lightInkOf(int kind);
-// For a name that stands on a panel itself: the one of the two that suits the theme's panels.
-int inkOf(int kind);
-// The path of the theme's icon for the kind; unset when it has none.
-Text standInOf(int kind);
 
 // As it shows itself now, in its look. A relation is called by its two labels.
 Text nameOf(int kind, const Text& id);

@@ -4,6 +4,7 @@
 #include "case/model/map/map_data.h"
 #include "case/model/map/map_region_data.h"
 #include "case/model/map/room_hover.h"
+#include "case/state/in_game_script.h"
 #include "case/state/map_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
@@ -11,7 +12,6 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
-#include "script/in_game_script.h"
 #include "ui/controls/cursor_control.h"
 
 namespace {
@@ -55,7 +55,8 @@ void GameMap::addRegion(MapRegionData& region) {
         layers.spots->addChild(
             listen(spot, {this, &GameMap::RoomHoverHover, spot}, {this, &GameMap::RoomHoverClicked, record}));
     } else if (region.regionType == MapRegionData::DOOR_REGION) {
-        auto door = region.drawDoorRegion();
+        auto door =
+            region.drawDoorRegion(Global::UIController->doorColour, Global::UIController->doorOpacity);
         layers.doors->addChild(
             listen(door, {this, &GameMap::addDoorHover, door}, {this, &GameMap::beginDoorMovement, record}));
     } else if (isDark()) {

@@ -1,12 +1,12 @@
 // How a free map is zoomed, dragged and centred, and how a fixed view is fitted.
 #include "analytics/analytic_data.h"
+#include "case/state/in_game_script.h"
 #include "core/global.h"
 #include "platform/tween.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
-#include "script/in_game_script.h"
 #include "ui/controls/cursor_control.h"
 
 namespace {

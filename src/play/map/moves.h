@@ -2,9 +2,9 @@
 // what the map asks about places on the way.
 #pragma once
 
+#include "case/state/in_game_script.h"
 #include "platform/geometry.h"
 #include "platform/text.h"
-#include "script/in_game_script.h"
 
 #include <optional>
 

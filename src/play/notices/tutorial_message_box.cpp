@@ -1,11 +1,11 @@
 #include "play/notices/tutorial_message_box.h"
 
 #include "case/state/case_state_instance.h"
+#include "case/state/in_game_script.h"
 #include "core/current_play.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
-#include "script/in_game_script.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/paged_text_control.h"
 

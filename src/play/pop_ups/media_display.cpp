@@ -1,6 +1,8 @@
 #include "play/pop_ups/media_display.h"
 
+#include "case/state/in_game_script.h"
 #include "case/state/media_instance.h"
+#include "case/state/media_library_file.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -9,8 +11,6 @@
 #include "play/look/server_picture.h"
 #include "play/map/game_map.h"
 #include "script/commands.h"
-#include "script/in_game_script.h"
-#include "ui/services/media_library_file.h"
 
 using namespace PlayLook;
 

@@ -1,10 +1,10 @@
 #include "play/solve/case_reward_screen.h"
 
-#include "app/clear_game_data.h"
 #include "case/model/current_case.h"
 #include "case/state/case_result.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "core/upstairs.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "sleuths/look/hover_box.h"
@@ -114,4 +114,4 @@ void CaseRewardScreen::drawRewards(Display& panel, const Rect& place) {
     }
 }
 
-void CaseRewardScreen::SleuthRewardOverlayClicked() { ClearGameData::leaveFinishedStory(); }
+void CaseRewardScreen::SleuthRewardOverlayClicked() { Upstairs::leaveFinishedStory(); }

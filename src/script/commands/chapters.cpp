@@ -3,7 +3,7 @@
 #include "case/model/introduction.h"
 #include "case/state/case_instance_calls.h"
 #include "case/state/chapter_instance.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/chapter_call.h"
 #include "script/commands/command.h"
 #include "script/switches.h"
@@ -66,7 +66,7 @@ void changeNow(const char* command, const Ref<Chapter>& next) {
     transition.skipConditions = transition.conditionMet = true;
     transition.inChapter = next ? next->chapterID : "0";
     transition.endStory = !next;
-    ScriptScreens::openChapterTransition();
+    Upstairs::openChapterTransition();
 }
 
 void chapterSetNextAndGoto(const Text& id) {

@@ -1,9 +1,9 @@
 // The story's clock. Without one, outside of play, they give 0 and change nothing.
+#include "case/state/in_game_script.h"
 #include "case/state/script_flag.h"
 #include "script/commands/command.h"
 #include "script/flags.h"
 #include "script/game_time.h"
-#include "script/in_game_script.h"
 #include "script/switches.h"
 #include "ui/services/manage_message_box.h"
 

@@ -4,12 +4,12 @@
 #include "case/model/journal_action.h"
 #include "case/state/case_state_instance.h"
 #include "case/state/clue_instance.h"
+#include "case/state/in_game_script.h"
 #include "case/state/notification.h"
 #include "core/current_play.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
-#include "script/in_game_script.h"
 
 namespace {
 
@@ -38,12 +38,12 @@ void displayClue(const Text& id) {
     if (!clue) return;
     TRACE("Displaying clue: ", clue.definition->internalName, ".");
     clue.instance->markAsShown();
-    ScriptScreens::addEntityDisplay(id, TextEntity::CLUE);
+    Upstairs::addEntityDisplay(id, TextEntity::CLUE);
     if (auto state = CaseStateInstance::getCaseStateInstanceByID(TextEntity::CLUE, id))
         InGameScript::trigger(TextEntity::CLUE, id, InGameScript::CLUE_DEFAULT, state->CurrentState);
     Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, TextEntity::CLUE, id);
     Notification::post(TextEntity::CLUE, id);
-    ScriptScreens::resetEntityList(TextEntity::CLUE);
+    Upstairs::resetEntityList(TextEntity::CLUE);
 }
 
 Text bodyOf(const Clue& clue) {
@@ -57,15 +57,15 @@ void showTutorial(const Text& id, const Text& position, const Text& size) {
     TRACE("Adding tutorial box on stage.");
     auto& open = Global::openScreens;
     // The settings take an open box away, and ask for it again when they close.
-    auto clue = clueToShow(id, id == open.currentTutorialBoxID && !ScriptScreens::isTutorialShown());
+    auto clue = clueToShow(id, id == open.currentTutorialBoxID && !Upstairs::isTutorialShown());
     if (!clue) return;
     clue.instance->markAsShown();
     open.currentTutorialBoxID = id;
     open.currentTutorialBoxSize = size;
     open.currentTutorialPlacement = orNone(position);
-    ScriptScreens::showTutorial(id, clue.definition->currentEntityName(), bodyOf(*clue.definition), size,
-                                position);
-    ScriptScreens::resetEntityList(TextEntity::CLUE);
+    Upstairs::showTutorial(id, clue.definition->currentEntityName(), bodyOf(*clue.definition), size,
+                           position);
+    Upstairs::resetEntityList(TextEntity::CLUE);
 }
 
 void displayTutorial(const Text& id, const std::optional<Text>& size) {

@@ -4,7 +4,7 @@
 #include "case/state/person_instance.h"
 #include "case/state/rapport.h"
 #include "core/current_play.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
 #include "script/switches.h"
@@ -15,21 +15,21 @@ using Switches::conversation;
 
 // Without a small talk, one that setSmallTalk has chosen is dropped.
 void haveConversation(const Text& personID, const Text& smallTalkID, const Text& topicTalkID) {
-    if (ScriptScreens::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
+    if (Upstairs::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
     Global::entitySelectedID = orNone(personID);
     Global::entitySelectedType = TextEntity::PERSON;
     if (!Person::GetPersonbyPersonID(personID)) return TRACE("Returned null person.");
     TRACE("Starting conversation with: ", Person::GetNameByPersonID(personID), ".");
     conversation.scriptSetSmallTalk = smallTalkID;
     conversation.conversationEnded = false;
-    ScriptScreens::openConversation(topicTalkID);
+    Upstairs::openConversation(topicTalkID);
 }
 
 void endConversation() {
-    if (!ScriptScreens::isConversationOpen()) return;
+    if (!Upstairs::isConversationOpen()) return;
     TRACE("Ending Conversation.");
     conversation.conversationEnded = true;
-    ScriptScreens::endConversation();
+    Upstairs::endConversation();
 }
 
 void setSmallTalk(const Text& id) {

@@ -1,7 +1,7 @@
 // The events of the timeline, and the window of time in which the player knows that one happened.
 #include "case/model/case_events.h"
 #include "case/state/event_instances.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/commands/command.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/services/manage_message_box.h"
@@ -63,7 +63,7 @@ void displayEvent(const Text& id) {
     event.instance->sleuthDiscoveredID = Global::sleuthToPlayAs->sleuthId;
     event.instance->knownToSleuths = 1;
     save(*event.instance);
-    ScriptScreens::showNewEntityPanel(id, TextEntity::EVENT);
+    Upstairs::showNewEntityPanel(id, TextEntity::EVENT);
 }
 
 // --- the window ---

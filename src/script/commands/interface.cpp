@@ -2,7 +2,7 @@
 #include "case/model/map/location.h"
 #include "case/state/case_instance_calls.h"
 #include "case/talk/chase.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/commands/command.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -24,28 +24,28 @@ void setShown(const Text& control, bool isShown) {
 
 void hideGUI() {
     TRACE("Hiding/Showing GUI.");
-    ScriptScreens::hideGUI();
+    Upstairs::hideGUI();
 }
 
 // The name alone tells which button it is; the menu that scripts name beside it changes nothing.
 void showGUIButton(const Word& button, Ignored, bool isShown) {
     TRACE("Hiding/Showing GUI button.");
     setShown(button, isShown);
-    ScriptScreens::layOutOverlay();
+    Upstairs::layOutOverlay();
 }
 
 // True shows, also for the commands that are called "hide...".
 void showPart(const char* control, const char* label, bool isShown) {
     TRACE("Hiding/Showing ", label, ".");
     setShown(control, isShown);
-    ScriptScreens::resetConversationScreen();
-    ScriptScreens::layOutOverlay();
+    Upstairs::resetConversationScreen();
+    Upstairs::layOutOverlay();
 }
 
 void showHideTalkState(const Word& state) {
     TRACE("Hiding/Showing Buttons on the talk screen button.");
     Global::sleuthToPlayAs->conversationShowHideState = state;
-    ScriptScreens::resetConversationScreen();
+    Upstairs::resetConversationScreen();
     saveControl("talk_state", state);
 }
 
@@ -56,11 +56,11 @@ void hideOrShowMenuCloseButtons(bool isHidden) {
 
 // --- the tutorial's arrows ---
 
-void addButtonArrow(const Word& button) { ScriptScreens::addButtonArrow(button); }
-void deleteButtonArrow(const Word& button) { ScriptScreens::deleteButtonArrow(button); }
+void addButtonArrow(const Word& button) { Upstairs::addButtonArrow(button); }
+void deleteButtonArrow(const Word& button) { Upstairs::deleteButtonArrow(button); }
 
 void addMapArrow(const Text& locationID, int angle) {
-    if (Location::getLocationByID(locationID)) ScriptScreens::addMapArrow(locationID, angle);
+    if (Location::getLocationByID(locationID)) Upstairs::addMapArrow(locationID, angle);
 }
 
 void setArrow(std::set<Text>* arrows, bool isOn, void (*redraw)(), const Word& name) {
@@ -73,7 +73,7 @@ void setArrow(std::set<Text>* arrows, bool isOn, void (*redraw)(), const Word& n
 
 void setListArrow(bool isOn) {
     Switches::arrows.entityList = isOn;
-    ScriptScreens::layOutEntityList();
+    Upstairs::layOutEntityList();
 }
 
 // --- other screens ---
@@ -85,7 +85,7 @@ void changeGUITheme(const Text& themeID) {
 
 void startActionSequence(const Text& id) {
     const Text whole = textOf(wholeNumber(numberOf(id)));
-    if (ActionSequence::getActionSequenceById(whole)) ScriptScreens::startActionSequence(whole);
+    if (ActionSequence::getActionSequenceById(whole)) Upstairs::startActionSequence(whole);
     TRACE("Beginning the designated action sequence. ");
 }
 
@@ -93,8 +93,8 @@ void startActionSequence(const Text& id) {
 
 Commands interfaceCommands() {
     auto& arrows = Switches::arrows;
-    constexpr auto redrawTalk = ScriptScreens::resetConversationScreen,
-                   redrawWindow = ScriptScreens::refreshEntityDisplay;
+    constexpr auto redrawTalk = Upstairs::resetConversationScreen,
+                   redrawWindow = Upstairs::refreshEntityDisplay;
     return {
         {"hideGUI", hideGUI, bareName},
         {"showGUIButton",
@@ -112,7 +112,7 @@ Commands interfaceCommands() {
         {"addButtonArrow", addButtonArrow, uncaught},
         {"deleteButtonArrow", deleteButtonArrow, uncaught},
         {"addMapArrow", addMapArrow, uncaught},
-        {"deleteMapArrow", ScriptScreens::deleteMapArrow, uncaught},
+        {"deleteMapArrow", Upstairs::deleteMapArrow, uncaught},
         {"addOtherArrow", {setArrow, &arrows.contextPanel, true, nullptr}, uncaught},
         {"deleteOtherArrow", {setArrow, &arrows.contextPanel, false, nullptr}, uncaught},
         {"addConversationArrow", {setArrow, &arrows.conversation, true, redrawTalk}, uncaught},
@@ -121,8 +121,8 @@ Commands interfaceCommands() {
         {"deleteShowEntityButtonArrow", {setArrow, &arrows.entityWindow, false, redrawWindow}, uncaught},
         {"addEntityListArrow", {setListArrow, true}, uncaught},
         {"deleteEntityListArrow", {setListArrow, false}, uncaught},
-        {"clearScreen", ScriptScreens::removeSubDisplayOfOverlay, bareName},
-        {"closeDynamicContext", ScriptScreens::closeContextDynamicControl, bareName},
+        {"clearScreen", Upstairs::removeSubDisplayOfOverlay, bareName},
+        {"closeDynamicContext", Upstairs::closeContextDynamicControl, bareName},
         {"changeGUITheme", changeGUITheme, bareName},
         {"startActionSequence", startActionSequence, bareName},
     };

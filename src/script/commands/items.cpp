@@ -6,7 +6,7 @@
 #include "case/state/item_instance.h"
 #include "case/state/location_instance.h"
 #include "core/current_play.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
 #include "script/switches.h"
@@ -148,7 +148,7 @@ void setCurrentMaximumCarryAdjustOfAvatar(const Text& sleuthID, double value) {
 // The player is told when it doesn't.
 bool fitsInto(double capacity, const Item& item) {
     const bool isTooHeavy = capacity < LuaScriptUtility::getAllInventoryWeight() + item.weight;
-    if (isTooHeavy) ScriptScreens::showItemIsTooHeavyDialog();
+    if (isTooHeavy) Upstairs::showItemIsTooHeavyDialog();
     return !isTooHeavy;
 }
 
@@ -224,7 +224,7 @@ double LuaScriptUtility::getAllInventoryWeight() {
         auto record = ItemInstance::getItemInstanceByID(item->itemID);
         bool isCarried =
             record && (record->ininventory == 1 || (item->isQuantity > 0 && record->knownToSleuths == 1));
-        if (isCarried && !ScriptScreens::isInCraftingBin(item->itemID)) weight += item->weight;
+        if (isCarried && !Upstairs::isInCraftingBin(item->itemID)) weight += item->weight;
     }
     return weight;
 }

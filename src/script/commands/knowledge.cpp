@@ -15,7 +15,7 @@
 #include "case/state/notification.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
 #include "script/lua_script_utility.h"
@@ -117,8 +117,8 @@ void makeKnown(const Kind& kind, const Text& id) {
     bool isSent = false;
     guarded("LuaScriptUtility", commandOf(kind, "Known()").c_str(), [&] { isSent = reveal(kind, id); });
     if (!isSent) count();
-    if (isSent && kind.showsOnMap) ScriptScreens::refreshMap();
-    ScriptScreens::resetConversationScreen();
+    if (isSent && kind.showsOnMap) Upstairs::refreshMap();
+    Upstairs::resetConversationScreen();
 }
 
 void makeUnknown(const Kind& kind, const Text& id) {
@@ -128,15 +128,15 @@ void makeUnknown(const Kind& kind, const Text& id) {
     bool isChanged = false;
     bool isWhole = guarded("LuaScriptUtility", method.c_str(), [&] { isChanged = change(kind, id, 0); });
     if (isChanged) make<UserEntityLock>(kind.kind, id)->runServerCall();
-    if (isChanged && how.redrawsMap) ScriptScreens::refreshMap();
+    if (isChanged && how.redrawsMap) Upstairs::refreshMap();
     if (!isChanged && (isWhole ? how.countsNoChange : how.countsFailure)) count();
-    ScriptScreens::resetConversationScreen();
+    Upstairs::resetConversationScreen();
 }
 
 // A person who is new gets two lines in the journal: this one, and that of the server's answer.
 void displayPerson(const Text& id) {
     // An open conversation would turn to them at the next resize.
-    if (!ScriptScreens::isConversationOpen()) {
+    if (!Upstairs::isConversationOpen()) {
         Global::entitySelectedID = orNone(id);
         Global::entitySelectedType = TextEntity::PERSON;
     }
@@ -146,13 +146,13 @@ void displayPerson(const Text& id) {
     const Kind& person = *kindOf(TextEntity::PERSON);
     if (!hasRecord(person, id)) return count();
     if (reveal(person, id)) {
-        ScriptScreens::refreshMap();
+        Upstairs::refreshMap();
         Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, TextEntity::PERSON, id);
         Notification::post(TextEntity::PERSON, id);
     } else {
         count();
     }
-    ScriptScreens::addEntityDisplay(id, TextEntity::PERSON);
+    Upstairs::addEntityDisplay(id, TextEntity::PERSON);
 }
 
 } // namespace
@@ -171,6 +171,10 @@ bool LuaScriptUtility::makeKnownIfNew(int kind, const Text& id) {
     if (!known || runCommand(known->question, {id}) != 0) return false;
     makeKnown(kind, id);
     return true;
+}
+
+bool Upstairs::linkRead(int entityKind, const Text& id) {
+    return LuaScriptUtility::makeKnownIfNew(entityKind, id) && entityKind != TextEntity::NOTES;
 }
 
 Commands knowledgeCommands() {

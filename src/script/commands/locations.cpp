@@ -5,7 +5,7 @@
 #include "case/state/item_instance.h"
 #include "case/state/location_instance.h"
 #include "case/state/person_instance.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/commands/command.h"
 #include "sleuths/model/sleuth_instance.h"
 
@@ -84,7 +84,7 @@ void makeLocationVisited(const Text& id) {
     location->sleuthVisited = 1;
     location->lastSleuthVisitedID = Global::sleuthToPlayAs->sleuthId;
     save(*location);
-    ScriptScreens::refreshMap();
+    Upstairs::refreshMap();
 }
 
 } // namespace

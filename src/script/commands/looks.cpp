@@ -4,8 +4,8 @@
 #include "case/model/case_sleuth.h"
 #include "case/model/clue.h"
 #include "case/state/case_state_instance.h"
-#include "core/screens.h"
 #include "core/text_utility.h"
+#include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
 
@@ -21,9 +21,9 @@ struct Kind {
     bool rowHasState = false; // the row with its look also has the state of its script
 };
 
-void redrawTalk(int) { ScriptScreens::conversationPersonLookChanged(); }
-void redrawMap(int) { ScriptScreens::clearAndDrawEverything(); }
-constexpr auto redrawCard = ScriptScreens::refreshTooltip;
+void redrawTalk(int) { Upstairs::conversationPersonLookChanged(); }
+void redrawMap(int) { Upstairs::clearAndDrawEverything(); }
+constexpr auto redrawCard = Upstairs::refreshTooltip;
 
 constexpr Kind kinds[] = {
     {TextEntity::PERSON, "Person", "person does not exist", redrawTalk},

@@ -5,7 +5,7 @@
 #include "case/state/map_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
 #include "script/switches.h"
@@ -15,9 +15,9 @@
 namespace {
 
 void refreshMap() {
-    if (!ScriptScreens::isMapShown()) return;
+    if (!Upstairs::isMapShown()) return;
     TRACE("");
-    ScriptScreens::refreshMap();
+    Upstairs::refreshMap();
 }
 
 // The move's scripts mostly wait in the queue, so the sleuth arrives whatever they say.
@@ -28,31 +28,31 @@ void movePlayer(const Text& id) {
                             "movePlayer()");
         return TRACE("Returning: null location.");
     }
-    const bool hasChangedMap = ScriptScreens::switchToMap(location->parentMapID);
-    ScriptScreens::refreshMap();
-    ScriptScreens::gameMovement(id);
-    ScriptScreens::centerOnSleuth();
+    const bool hasChangedMap = Upstairs::switchToMap(location->parentMapID);
+    Upstairs::refreshMap();
+    Upstairs::gameMovement(id);
+    Upstairs::centerOnSleuth();
 
     Global::sleuthToPlayAs->locationId = id;
     if (auto record = LocationInstance::getLocationInstanceById(id); record && record->sleuthVisited == 0)
         LuaScriptUtility::makeLocationVisited(id);
-    ScriptScreens::showLocationModule();
+    Upstairs::showLocationModule();
     make<SvrSleuthInstanceUpdate>(*Global::sleuthToPlayAs)->runServerCall();
     if (hasChangedMap) Switches::move.stopSleuthMovement = true;
 
     TRACE("Moving player to: ", location->shownName(), ".");
-    ScriptScreens::clearAndDrawLocMarkers();
+    Upstairs::clearAndDrawLocMarkers();
     LuaScriptUtility::runCommand("refreshMap");
 }
 
 void centerOnPlayer() {
     TRACE("Centering on player.");
-    ScriptScreens::centerOnSleuth();
+    Upstairs::centerOnSleuth();
 }
 
 void centerOnMapCoordinate(int x, int y) {
     TRACE("");
-    ScriptScreens::centerMapOnPoint(x, y);
+    Upstairs::centerMapOnPoint(x, y);
 }
 
 void setMapHidden(int isHidden, const Text& id) {
@@ -60,7 +60,7 @@ void setMapHidden(int isHidden, const Text& id) {
     auto map = MapInstance::getMapInstance(id);
     map->ishidden = isHidden;
     make<UserMapInstanceUpdate>(*map)->runServerCall();
-    ScriptScreens::clearAndDrawEverything();
+    Upstairs::clearAndDrawEverything();
 }
 
 // --- the latest move ---

@@ -1,12 +1,12 @@
 // The story's sounds and pictures.
+#include "case/state/in_game_script.h"
 #include "case/state/media_instance.h"
+#include "case/state/media_library_file.h"
 #include "core/current_play.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/commands/command.h"
-#include "script/in_game_script.h"
 #include "script/lua_script_utility.h"
 #include "ui/services/audio_controller.h"
-#include "ui/services/media_library_file.h"
 
 namespace {
 
@@ -27,7 +27,7 @@ void showMedia(const Text& id) {
     if (!picture) return;
     TRACE("For ", picture->scriptName, ".");
     Global::openScreens.currentMediaID = id;
-    ScriptScreens::showMedia(id);
+    Upstairs::showMedia(id);
 }
 
 void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sound,
@@ -48,7 +48,7 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
     open.currentMediaID2 = secondID;
     open.currentMediaSFX = soundID;
     open.currentMediaDelay = delay.value_or(USUAL_SECONDS);
-    ScriptScreens::showTriggerMedia(firstID, secondID, soundID, open.currentMediaDelay);
+    Upstairs::showTriggerMedia(firstID, secondID, soundID, open.currentMediaDelay);
 }
 
 int getSeenCount(const Text& id) {

@@ -1,7 +1,7 @@
 // The story's own notes: the tree of tasks that the player is given.
 #include "case/model/note.h"
 #include "case/state/note_instance.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
 
@@ -65,12 +65,12 @@ void noteDisplay(const Text& id) {
     TRACE("Displaying note: ", name, ".");
     if (note.instance->isHidden == 1) return TRACE("Note is hidden: ", name, ".");
     TRACE("Displaying Note: ", name, ".");
-    ScriptScreens::showNewEntityPanel(id, TextEntity::NOTES);
+    Upstairs::showNewEntityPanel(id, TextEntity::NOTES);
 }
 
 void noteMakeKnown(const Text& id) {
     LuaScriptUtility::makeKnown(TextEntity::NOTES, id);
-    ScriptScreens::resetConversationScreen();
+    Upstairs::resetConversationScreen();
 }
 
 } // namespace

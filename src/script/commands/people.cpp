@@ -2,7 +2,7 @@
 #include "case/model/map/location.h"
 #include "case/model/person.h"
 #include "case/state/person_instance.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/commands/command.h"
 
 namespace {
@@ -20,7 +20,7 @@ void movePerson(const Text& id, const Text& locationID) {
           Location::getLocationNameByID(locationID), " location.");
     person.instance->currentLocationID = orNone(locationID);
     save(*person.instance);
-    ScriptScreens::clearAndDrawLocMarkers();
+    Upstairs::clearAndDrawLocMarkers();
 }
 
 void setStatus(int status, const char* trace, const Text& id) {
@@ -29,7 +29,7 @@ void setStatus(int status, const char* trace, const Text& id) {
     TRACE(trace, person.definition->InternalName, ".");
     person.instance->isHidden = status;
     save(*person.instance);
-    ScriptScreens::refreshMap();
+    Upstairs::refreshMap();
 }
 
 void setMet(int met, const Text& id) {

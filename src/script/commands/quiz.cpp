@@ -3,7 +3,7 @@
 #include "case/state/case_instance_calls.h"
 #include "case/state/case_result.h"
 #include "core/current_play.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/commands/command.h"
 #include "script/switches.h"
 
@@ -78,7 +78,7 @@ void endCaseWithResult(const Text& id) {
     if (!reach(id, true, ".")) return;
     quiz.chapterQuiz = false;
     quiz.conditionMet = true;
-    ScriptScreens::showCaseResult(id);
+    Upstairs::showCaseResult(id);
 }
 
 } // namespace

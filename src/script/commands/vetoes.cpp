@@ -1,8 +1,8 @@
 // How the script of something that the player does has a say in what comes of it.
+#include "case/state/in_game_script.h"
 #include "core/current_play.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "script/commands/command.h"
-#include "script/in_game_script.h"
 #include "script/switches.h"
 
 namespace {
@@ -58,8 +58,8 @@ void setContinueAfterScript(bool value) {
 void closeInventoryScreen() {
     Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
     Global::openScreens.currentShownEntityID = "0";
-    ScriptScreens::forgetInventoryAndPeople();
-    ScriptScreens::removeSubDisplayOfOverlay();
+    Upstairs::forgetInventoryAndPeople();
+    Upstairs::removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);
 }
 

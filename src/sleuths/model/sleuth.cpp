@@ -2,6 +2,7 @@
 
 #include "case/model/case_sleuth.h"
 #include "case/model/time_period.h"
+#include "core/upstairs.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/profession.h"
 #include "sleuths/model/sleuth_profile.h"
@@ -63,3 +64,5 @@ std::vector<Ref<AvailableAttribute>> Sleuth::copyTemplateAttribute(const Text& t
     }
     return copies;
 }
+
+Ref<EntityWithLooks> Upstairs::sleuth(const Text& id) { return Sleuth::getSleuthByID(id); }

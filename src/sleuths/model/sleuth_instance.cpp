@@ -3,11 +3,10 @@
 #include "case/model/case_entity_looks.h"
 #include "core/async_asset_loader.h"
 #include "core/current_play.h"
-#include "core/screens.h"
 #include "core/text_utility.h"
-#include "play/main_screen_dynamic.h"
-#include "play/menus/main_overlay_dynamic.h"
+#include "core/upstairs.h"
 #include "sleuths/model/sleuth_instance_calls.h"
+#include "sleuths/model/sleuth_prefix.h"
 
 Text SleuthInstance::getCurrentStateIDFromType(int hook) const {
     return hook >= 0 && hook < CASE_STATE_MAX ? hookStates[hook] : "0";
@@ -38,7 +37,7 @@ namespace {
 
 void showPortrait(const Ref<Bitmap>& portrait) {
     Global::currentSleuthProfileImg = portrait;
-    if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->refreshButtons();
+    Upstairs::refreshButtons();
 }
 
 // These belong to the play, and only the played row is kept up to date with them.
@@ -69,6 +68,13 @@ void lookLoaded(const Text& lookID, LoadedPicture& portrait) {
 
 } // namespace
 
+Text Upstairs::nameOfPlayedSleuth(const Text& placeholder) {
+    const SleuthInstance& sleuth = *Global::sleuthToPlayAs;
+    if (placeholder == "FIRSTNAME") return sleuth.sleuthFirstName;
+    if (placeholder == "LASTNAME") return sleuth.sleuthLastName;
+    return SleuthPrefix::getSleuthTitle(sleuth.sleuthTitleID, sleuth.sleuthFirstName, sleuth.sleuthLastName);
+}
+
 void Global::swapGameSleuths(const SleuthInstance& wanted) {
     auto sleuth = SleuthInstance::party.first(&SleuthInstance::sleuthId, wanted.sleuthId);
     if (!sleuth) return;
@@ -78,7 +84,7 @@ void Global::swapGameSleuths(const SleuthInstance& wanted) {
     make<SvrSleuthInstanceUpdate>(*sleuth, true)->runServerCall();
     AsyncAssetLoader::fastLoadAsset(Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(sleuth->sleuthId)), 25,
                                     25, {&portraitLoaded, sleuth});
-    ScriptScreens::refreshMap();
+    Upstairs::refreshMap();
 }
 
 void Global::updateSleuthLook(const CaseEntityLooks& look) {

@@ -66,7 +66,5 @@ void addGameSleuth(const Ref<SleuthInstance>& row);
 inline void clearGameSleuths() { SleuthInstance::party.clear(); }
 // Goes on as another sleuth. Nothing happens when they don't belong to the party.
 void swapGameSleuths(const SleuthInstance& row);
-// The played sleuth has put on a look.
-void updateSleuthLook(const CaseEntityLooks& look);
 
 } // namespace Global

@@ -3,6 +3,7 @@
 #include "case/catalogue/case_library_info.h"
 #include "case/state/case_instance_calls.h"
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"

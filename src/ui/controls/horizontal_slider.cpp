@@ -39,3 +39,8 @@ void HorizontalSlider::placeKnob() {
     double played = sbTotal > 0 ? std::clamp(sbValue / sbTotal, 0.0, 1.0) : 0;
     knob->setX((length - knobLength) * played);
 }
+
+double HorizontalSlider::scrollbarHeight() {
+    const auto& picture = Global::UIController->scrollBaseLeftRight;
+    return picture ? picture->height : 0;
+}

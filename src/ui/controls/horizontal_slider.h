@@ -6,7 +6,7 @@
 
 class HorizontalSlider : public Display {
 public:
-    static inline double SCROLLBAR_HEIGHT = 15; // of the theme in force
+    static double scrollbarHeight(); // of the theme in force
 
     void build();
 

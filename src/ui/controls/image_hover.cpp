@@ -2,11 +2,10 @@
 
 #include "core/async_asset_loader.h"
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "core/utility_functions.h"
 #include "platform/shadow.h"
 #include "platform/system.h"
-#include "play/main_screen_dynamic.h"
-#include "play/menus/main_overlay_dynamic.h"
 #include "text/text_ids.h"
 #include "ui/controls/main_border_display_dynamic.h"
 #include "ui/theme/ui_theme_controller.h"
@@ -73,9 +72,8 @@ private:
     void drawPicture() {
         auto picture = make<Picture>(bitmap);
         const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
-        auto screen = MainScreenDynamic::shown();
-        const double corners = screen ? 2 * screen->getBorderPlusMainButtonWidth() : 0;
-        const double widest = isInCase ? (width - corners) * 0.95 : std::min(width, height) - 120;
+        const double widest =
+            isInCase ? (width - 2 * Upstairs::cornerButtonsWidth()) * 0.95 : std::min(width, height) - 120;
         UtilityFunctions::scaleImage(picture, widest, height * 0.7);
         const Point size{picture->width(), picture->height()};
 
@@ -120,12 +118,6 @@ private:
     bool isInCase = false;
 };
 
-// A screen that switches them off wants the player to look at nothing else.
-bool areCornerMenusOff() {
-    auto screen = MainScreenDynamic::shown();
-    return screen && screen->mainOverlay->areButtonsDisabled();
-}
-
 } // namespace
 
 void ImageHover::keep(const Text& imagePath, const Text& attribText, const Text& attribURLText,
@@ -140,7 +132,7 @@ void ImageHover::createImageHover(const Text& imagePath, const Text& attribText,
                                   double x, double y, bool contextDisplay) {
     keep(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHover");
-    if (areCornerMenusOff()) return;
+    if (Upstairs::areCornerMenusOff()) return; // the player is to look at nothing else
     currentImageHover = place("imageHover",
                               plainButton(signButton("+", fingerSized(hoverButtonWidth),
                                                      TextIDs::getText(TextIDs::Seefullsizeimage),
@@ -154,7 +146,7 @@ void ImageHover::createImageHoverForAttribution(const Text& imagePath, const Tex
     keep(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHoverAttrib");
     if (attributionText.empty() || attributionURL.empty()) return;
-    if (areCornerMenusOff()) return;
+    if (Upstairs::areCornerMenusOff()) return; // the player is to look at nothing else
     currentAttribHover = place("imageHoverAttrib",
                                plainButton(signButton("¶", hoverButtonWidth, inShortLines(attributionText),
                                                       {this, &ImageHover::openSource})),

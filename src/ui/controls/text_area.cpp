@@ -1,7 +1,7 @@
 #include "ui/controls/text_area.h"
 
 #include "platform/system.h"
-#include "ui/controls/text_link.h"
+#include "text/text_links.h"
 
 namespace {
 

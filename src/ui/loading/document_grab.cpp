@@ -2,6 +2,7 @@
 
 #include "core/global.h"
 #include "core/report.h"
+#include "core/upstairs.h"
 #include "platform/codecs.h"
 
 void DocumentGrab::readAnswer(const std::string& bytes, Answer&) {

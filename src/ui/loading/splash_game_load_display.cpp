@@ -4,6 +4,7 @@
 #include "core/loader_utility.h"
 #include "core/local_storage.h"
 #include "core/report.h"
+#include "core/upstairs.h"
 #include "text/text_ids.h"
 #include "text/text_library.h"
 

@@ -1,14 +1,14 @@
 #include "ui/services/audio_controller.h"
 
+#include "case/state/in_game_script.h"
 #include "case/state/media_instance.h"
+#include "case/state/media_library_file.h"
 #include "core/user_dellbrine_settings.h"
 #include "platform/http.h"
 #include "platform/sound.h"
 #include "platform/timer.h"
-#include "script/in_game_script.h"
 #include "ui/controls/button.h"
 #include "ui/controls/horizontal_slider.h"
-#include "ui/services/media_library_file.h"
 #include "ui/services/music_ciron.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "ui/services/paged_text_control.h"
 
+#include "case/state/media_library_file.h"
 #include "text/language_translated_text.h"
 #include "text/text_ids.h"
 #include "ui/controls/button.h"
@@ -7,7 +8,6 @@
 #include "ui/controls/horizontal_slider.h"
 #include "ui/controls/text_link.h"
 #include "ui/services/audio_controller.h"
-#include "ui/services/media_library_file.h"
 #include "ui/theme/ui_theme_controller.h"
 
 namespace {
@@ -197,7 +197,7 @@ void PagedTextControl::placeVoiceControls() {
     const double width = std::min(250.0, controlWidth - 2 * BUTTON_SIZE);
     voice.all->moveTo((controlWidth - width) / 2, controlHeight - BUTTON_SIZE);
     voice.progress->setupSlider(voice.all, BUTTON_SIZE,
-                                (BUTTON_SIZE - HorizontalSlider::SCROLLBAR_HEIGHT) / 2, width - BUTTON_SIZE,
+                                (BUTTON_SIZE - HorizontalSlider::scrollbarHeight()) / 2, width - BUTTON_SIZE,
                                 voice.progress->value(), voice.progress->total());
     voice.progress->setVisible(true);
     addChild(voice.all);

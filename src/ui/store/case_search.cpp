@@ -1,12 +1,11 @@
 #include "ui/store/case_search.h"
 
 #include "analytics/analytic_data.h"
+#include "case/catalogue/story_certifications.h"
 #include "case/model/city.h"
 #include "case/model/time_period.h"
+#include "core/upstairs.h"
 #include "core/utility_functions.h"
-#include "hub/library_interface.h"
-#include "hub/main_interface.h"
-#include "hub/store_interface.h"
 #include "text/language_translated_text.h"
 #include "text/text_ids.h"
 #include "ui/controls/input.h"
@@ -91,10 +90,5 @@ void CaseSearch::search() {
     const Text text = words->text();
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Search_Cases, 0, cut(text, 0, MOST_RECORDED));
     if (text.empty() || text == " ") return;
-    const auto found = storiesWith(text);
-    const auto& hub = Global::marketPlaceDynamic;
-    if (auto store = as<StoreInterface>(hub->getCurrentInterfaceDisplayed("store")))
-        store->getCustomCasesAndRedraw(found, text);
-    else if (auto library = as<LibraryInterface>(hub->getCurrentInterfaceDisplayed("library")))
-        library->getCustomCasesAndRedraw(found, text);
+    Upstairs::showFoundStories(storiesWith(text), text);
 }

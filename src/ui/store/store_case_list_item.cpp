@@ -4,8 +4,8 @@
 #include "case/catalogue/ratings_system.h"
 #include "case/catalogue/story_certifications.h"
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "core/utility_functions.h"
-#include "hub/open_case_page.h"
 #include "text/text_ids.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/store_look.h"
@@ -295,4 +295,4 @@ void StoreCaseListItem::ratingLoaded(const Ref<LoadedPicture>& picture) {
     addChild(box);
 }
 
-void StoreCaseListItem::rowClicked() { openCasePage(story->ID, Ref<Display>(this)); }
+void StoreCaseListItem::rowClicked() { Upstairs::openCasePage(story->ID, Ref<Display>(this)); }

@@ -1,16 +1,16 @@
 #include "ui/theme/init_load_main_game_graphics.h"
 
+#include "case/model/map/map_data.h"
 #include "core/async_asset_loader.h"
 #include "core/global.h"
-#include "play/init_main_screen_dynamic.h"
-#include "play/main_screen_dynamic.h"
+#include "core/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/text_ids.h"
 #include "ui/theme/ui_theme_controller.h"
 
 Ref<Bitmap> InitLoadMainGameGraphics::getMainGameGraphicDictionary(const Text& path) {
-    auto known = mainGameGraphicDictionary.find(path);
-    return known == mainGameGraphicDictionary.end() ? Ref<Bitmap>() : known->second;
+    auto known = MapData::pictures.find(path);
+    return known == MapData::pictures.end() ? Ref<Bitmap>() : known->second;
 }
 
 void InitLoadMainGameGraphics::addFileToLoad(const Text& path) {
@@ -20,7 +20,7 @@ void InitLoadMainGameGraphics::addFileToLoad(const Text& path) {
 
 // The last story's maps go first: on a phone both would not find room.
 void InitLoadMainGameGraphics::startLoading(const Call& onDone) {
-    mainGameGraphicDictionary.clear();
+    MapData::pictures.clear();
     finishHandler = onDone;
     themeGraphicsCount = loadFileList.size();
     themeFilesLoaded = 0;
@@ -28,7 +28,7 @@ void InitLoadMainGameGraphics::startLoading(const Call& onDone) {
 }
 
 void InitLoadMainGameGraphics::mapsLoaded(LoadedPictures& pictures) {
-    mainGameGraphicDictionary = pictures.byPath;
+    MapData::pictures = pictures.byPath;
     startLoadingThemes();
 }
 
@@ -70,7 +70,7 @@ void InitLoadMainGameGraphics::themeLoaded(LoadedPictures& pictures) {
         if (auto picture = pictures.byPath[media->mediaPath]) media->mediaGraphic = picture;
     theme.setCustomThemeData();
     if (isSwap) {
-        if (MainScreenDynamic::shown()) InitMainScreenDynamic::startAgainForTheme();
+        Upstairs::startAgainForTheme();
         return Global::stage->removeChildNamed("LoadingControl");
     }
     Global::clearStage();

@@ -38,7 +38,6 @@ private:
     Call finishHandler;
     bool isSwap = false, loadDefaults = false;
 
-    static inline std::unordered_map<Text, Ref<Bitmap>> mainGameGraphicDictionary;
     // Shared, since the maps' progress is told by the object that loaded a theme last.
     static inline size_t themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

@@ -2,11 +2,9 @@
 
 #include "case/model/current_case.h"
 #include "case/state/case_instance_calls.h"
-#include "play/init_main_screen_dynamic.h"
-#include "play/main_screen_dynamic.h"
+#include "core/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/horizontal_slider.h"
 #include "ui/theme/init_load_main_game_graphics.h"
 
 namespace {
@@ -92,11 +90,10 @@ void UIThemeController::setCustomThemeData() {
 #define PATH(field, element) field = path(element);
 #define PICTURE(field, element) field = picture(element);
 #include "ui/theme/theme_fields.inc"
-    HorizontalSlider::SCROLLBAR_HEIGHT = scrollBaseLeftRight ? scrollBaseLeftRight->height : 0;
 }
 
 void UIThemeController::swapUI(const Text& themeID) {
-    if (InitMainScreenDynamic::isStartingForTheme()) return;
+    if (Upstairs::isStartingForTheme()) return;
     const bool isInForce = std::exchange(currentThemeID, themeID) == themeID;
     Global::sleuthToPlayAs->currentCaseThemeID = themeID;
     make<SvrCaseInstanceUpdate>(Global::sleuthToPlayAs->caseInstanceId, "currentcasetheme", themeID)
@@ -104,7 +101,7 @@ void UIThemeController::swapUI(const Text& themeID) {
     // The rebuilt case screen runs the clock's scripts, which may well ask for this theme again.
     if (isInForce) return;
     getElementData();
-    if (auto screen = MainScreenDynamic::shown()) screen->resize();
+    Upstairs::layOutCaseScreen();
     make<InitLoadMainGameGraphics>()->startLoadingThemes(true);
 }
 

@@ -4,7 +4,7 @@
 #include "case/state/journal_entry.h"
 #include "case/state/note_instance.h"
 #include "case/state/player_notes.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "play/conversation/people_screen.h"
 #include "play/entities/context/entity_card.h"
 #include "play/entities/context/journal_view.h"
@@ -145,7 +145,7 @@ TEST(EntityCard, TheTopBarOffersWhatCanBeDone) {
     EXPECT_TRUE(PeopleScreen::IsPeopleScreenOpen());
     play.click("locationLine");
     play.clickIn("contextualMenu", play.id("Ada Quill"));
-    EXPECT_TRUE(ScriptScreens::isConversationOpen());
+    EXPECT_TRUE(Upstairs::isConversationOpen());
     EXPECT_FALSE(shownPanel() || play.find("contextualMenu"));
     play.screen().removeSubDisplayOfOverlay();
     play.screen().mainOverlay->disableButtons();

@@ -1,5 +1,6 @@
 // The player's sleuths on the profile and in the management module; the picture of the profile.
 #include "case/state/case_instance_calls.h"
+#include "core/upstairs.h"
 #include "core/user_profile.h"
 #include "hub/case_page/case_info.h"
 #include "hub/case_page/sleuth_tiles.h"

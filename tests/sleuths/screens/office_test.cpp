@@ -1,5 +1,6 @@
 // The office, which no screen opens and no download fills.
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "core/user_dellbrine_settings.h"
 #include "hub/main_interface.h"
 #include "sleuths/model/furnishing_calls.h"

@@ -1,8 +1,8 @@
 #include "case/model/map/location.h"
 
-#include "case/state/location_instance.h"
 #include "core/current_play.h"
 #include "core/text_utility.h"
+#include "core/upstairs.h"
 
 void Location::addLocationToCollections(const Ref<Location>& location) {
     location->takeOffLook();
@@ -23,10 +23,8 @@ Text Location::resolveForGroupedLocations(const Text& id) {
 }
 
 Text Location::linkList(std::vector<std::pair<Text, Text>> locations) {
-    std::erase_if(locations, [](const auto& location) {
-        auto row = LocationInstance::getLocationInstanceById(location.second);
-        return !row || row->isHidden == 1;
-    });
+    std::erase_if(locations,
+                  [](const auto& location) { return Upstairs::isLocationHidden(location.second); });
     // With the "<" behind the name, "Bar Room" comes before "Bar".
     std::ranges::sort(locations, {},
                       [](const auto& location) { return unitsOf(location.first + "<" + location.second); });

@@ -2,7 +2,6 @@
 
 #include "case/model/case_entity_looks.h"
 #include "core/text_utility.h"
-#include "ui/theme/init_load_main_game_graphics.h"
 
 void MapData::addMapToDictionary(const Ref<MapData>& map) {
     map->takeOffLook();
@@ -14,6 +13,6 @@ void MapData::addMapToDictionary(const Ref<MapData>& map) {
 Ref<Bitmap> MapData::theMapImage() const {
     Text path = currentEntityGraphic();
     if (!path.isSet()) return {};
-    auto loaded = InitLoadMainGameGraphics::getMainGameGraphicDictionary(path);
-    return loaded ? loaded : CaseEntityLooks::getMapLookBitmap(mapID, path);
+    auto loaded = pictures.find(path);
+    return loaded != pictures.end() ? loaded->second : CaseEntityLooks::getMapLookBitmap(mapID, path);
 }

@@ -42,6 +42,8 @@ public:
     }
     static Text GetNameByID(const Text& id) { return shownNameOf(getMapDictionary(id)); }
 
+    // The pictures that were loaded for the story in play, by their paths.
+    static inline std::unordered_map<Text, Ref<Bitmap>> pictures;
     // The picture that it has now; empty while there is none. "theMiniMapImage" is the same.
     Ref<Bitmap> theMapImage() const;
 

@@ -4,7 +4,6 @@
 #include "case/model/map/location.h"
 #include "case/model/map/neighbourhood.h"
 #include "case/model/map/room_hover.h"
-#include "ui/theme/ui_theme_controller.h"
 
 namespace {
 
@@ -103,10 +102,9 @@ Ref<MapRegionSprite> MapRegionData::drawRoomHoverRegion() {
     return shape;
 }
 
-Ref<MapRegionSprite> MapRegionData::drawDoorRegion() {
-    const auto& theme = *Global::UIController;
-    int colour = colourOf(theme.doorColour);
-    double opacity = DoorData::getDoorByID(regionID)->isHiddenDoor ? 0 : theme.doorOpacity;
+Ref<MapRegionSprite> MapRegionData::drawDoorRegion(double doorColour, double doorOpacity) {
+    const int colour = colourOf(doorColour);
+    const double opacity = DoorData::getDoorByID(regionID)->isHiddenDoor ? 0 : doorOpacity;
     auto shape = make<MapRegionSprite>(Ref(this));
     shape->drawPolygon(regionArray,
                        {.fill = colour, .opacity = opacity, .line = colour, .lineOpacity = opacity});

@@ -68,7 +68,7 @@ public:
     Ref<Display> drawNeighbourhoodRegion() const;
     Ref<Display> drawRoomRegion() const;
     Ref<MapRegionSprite> drawRoomHoverRegion();
-    Ref<MapRegionSprite> drawDoorRegion();
+    Ref<MapRegionSprite> drawDoorRegion(double doorColour, double doorOpacity);
 
 private:
     static Ref<MapRegionData> add(int type, const Text& owner, const Text& mapID,

@@ -6,7 +6,7 @@
 #include "case/state/location_instance.h"
 #include "case/state/person_instance.h"
 #include "core/current_play.h"
-#include "core/screens.h"
+#include "core/upstairs.h"
 #include "play/conversation/people_screen.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/entities/context/entity_card.h"
@@ -179,7 +179,7 @@ void EntityCard::entityImageClick() {
 void EntityCard::goToItem() {
     Moves::putSleuthAt(entityLocation);
     Moves::saveSleuth(Global::currentCaseInstance);
-    ScriptScreens::refreshMap();
+    Upstairs::refreshMap();
     screen().removeSubDisplayOfOverlay();
     make<ContextualDynamicControl>(ContextualDynamicControl::ENTITY, TextEntity::LOCATION, entityLocation)
         ->show();
@@ -227,5 +227,5 @@ void EntityCard::haveConversation() {
         Global::entitySelectedType = TextEntity::PERSON;
     }
     screen().clearControlsFromOverlay();
-    ScriptScreens::openConversation({});
+    Upstairs::openConversation({});
 }

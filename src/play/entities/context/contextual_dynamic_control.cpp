@@ -1,5 +1,6 @@
 #include "play/entities/context/contextual_dynamic_control.h"
 
+#include "case/state/in_game_script.h"
 #include "case/state/location_instance.h"
 #include "core/report.h"
 #include "core/user_dellbrine_settings.h"
@@ -10,7 +11,6 @@
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
-#include "script/in_game_script.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayLook;

@@ -1,9 +1,9 @@
 #include "sleuths/screens/office/sleuth_office.h"
 
 #include "analytics/analytic_data.h"
+#include "case/state/in_game_script.h"
 #include "core/global.h"
 #include "core/user_dellbrine_settings.h"
-#include "script/in_game_script.h"
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/furnishing_calls.h"
 #include "sleuths/screens/office/office_look.h"

@@ -1,5 +1,7 @@
-// What commands ask of the screens. The header tells what each must do.
-#include "core/screens.h"
+// What lower rooms ask of the screens of play. The header tells what each must do.
+#include "core/upstairs.h"
+#include "play/look/entity_kinds.h"
+#include "play/look/hover_card.h"
 
 #include "case/model/text_entity.h"
 #include "play/chapters/go_to_next_chapter.h"
@@ -21,9 +23,25 @@
 #include "play/pop_ups/media_display.h"
 #include "play/solve/solve_screen2.h"
 
-namespace ScriptScreens {
+namespace Upstairs {
+
+// --- links ---
+
+void openLink(int entityKind, const Text& id) {
+    auto screen = MainScreenDynamic::shown();
+    if (screen && entityKind == TextEntity::PERSONRELATION) screen->clearControlsFromOverlay();
+    EntityKinds::open(entityKind, id);
+}
+
+void showCardOnHover(const Ref<Display>& over, int entityKind, const Text& id) {
+    ::showCardOnHover(over, entityKind, id);
+}
 
 // --- the case screen ---
+
+void layOutCaseScreen() {
+    if (auto screen = MainScreenDynamic::shown()) screen->resize();
+}
 
 void refreshTime() {
     if (auto screen = MainScreenDynamic::shown()) screen->navigationBar->refreshTime();
@@ -39,6 +57,24 @@ void hideGUI() {
 
 void layOutOverlay() {
     if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->layOutAgain();
+}
+
+void refreshButtons() {
+    if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->refreshButtons();
+}
+
+double cornerButtonsWidth() {
+    auto screen = MainScreenDynamic::shown();
+    return screen ? screen->getBorderPlusMainButtonWidth() : 0;
+}
+
+bool areCornerMenusOff() {
+    auto screen = MainScreenDynamic::shown();
+    return screen && screen->mainOverlay->areButtonsDisabled();
+}
+
+void runNotificationCheck() {
+    if (auto screen = MainScreenDynamic::shown()) screen->runNotificationCheck();
 }
 
 void addButtonArrow(const Text& buttonName) {
@@ -170,6 +206,12 @@ void chooseTeam(int members) {
 
 bool isInventoryScreenOpen() { return InventoryScreen::IsInventoryScreenOpen(); }
 
+void redrawInventory() {
+    if (!isInventoryScreenOpen()) return;
+    closeContextDynamicControl();
+    InventoryScreen::DrawItemIcons();
+}
+
 bool isInCraftingBin(const Text& itemID) { return InventoryScreen::isItemInCraftingBin(itemID); }
 
 void forgetInventoryAndPeople() {
@@ -215,4 +257,4 @@ void startActionSequence(const Text& actionID) {
         ActionSequenceDynamic::open(ActionSequence::getActionSequenceById(actionID));
 }
 
-} // namespace ScriptScreens
+} // namespace Upstairs

@@ -1,4 +1,4 @@
-#include "ui/services/media_library_file.h"
+#include "case/state/media_library_file.h"
 
 #include "case/model/current_case.h"
 #include "core/columns.h"

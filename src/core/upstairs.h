@@ -1,11 +1,101 @@
-// All that commands ask of the screens of play, where it is defined. A command has changed and saved its
-// records before it asks, so each of these does nothing when there is no case screen, or not the screen that
-// it names.
+// What a lower room asks of a higher one. It is declared here and defined up there, each part where its title
+// says. Nothing else reaches up, so this stays short: what can be told by a record or a display's event needs
+// no line here.
 #pragma once
 
-#include "platform/text.h"
+#include "platform/display.h"
 
-namespace ScriptScreens {
+#include <optional>
+
+class Case;
+class CaseEntityLooks;
+class EntityWithLooks;
+class InGameScript;
+struct LinkHandlers;
+
+// --- the whole game, in app/: any room may end a session, or meet what the game can't go on without ---
+
+namespace Global {
+
+// Ends the session and forgets its user. A new guest follows.
+void logoutUser();
+
+// Raises or removes the maintenance banner, as an answer's `serverStatus` tells; unset without one.
+void followServerStatus(const Text& serverStatus);
+
+// After a burst of changes of the window's size, the screens are laid out anew once, `resizeInterval`
+// milliseconds behind the last of them. While the packaged files load, everything on the stage is centred
+// instead.
+constexpr double resizeInterval = 50;
+void resizeHandler();
+void resizeTimerHandler();
+void resizeScreen();
+void setToRepositionOnResize(bool on);
+
+// Says on the current splash what is being done. Nothing happens before there is one. In ui/loading/.
+void loadingTextDisplay(const Text& text);
+
+// The played sleuth has put on a look: their portrait follows. In sleuths/model/.
+void updateSleuthLook(const CaseEntityLooks& look);
+
+} // namespace Global
+
+namespace Upstairs {
+
+// The login chain anew, in another language or after a lost call; and from the session on, after a login has
+// stored one.
+void startAgain();
+void goOnWithNewSession();
+
+// The ways out of a play. The first asks nothing, and is safe at any moment. Behind a story's end the hub's
+// texts are read again, and it opens the story's page. A story that can't begin leaves its theme in force.
+void quitToStore();
+void leaveFinishedStory();
+void backToStoreInTheme();
+
+// --- words and records, which name things of higher rooms ---
+
+// "FIRSTNAME", "LASTNAME" or "TITLE" in a text. In sleuths/model/.
+Text nameOfPlayedSleuth(const Text& placeholder);
+// A sleuth is an entity like those of the story. Empty when there is none. In sleuths/model/.
+Ref<EntityWithLooks> sleuth(const Text& id);
+// Whether the play hides a location from the player, or doesn't know it. In case/state/.
+bool isLocationHidden(const Text& id);
+
+// A link in a text: what it is printed on, its colour (none: it leaves a gap), and what a click opens. The
+// first two are in ui/controls/, the others in play/.
+Ref<Display> makeLink(int entityKind, const Text& id, const LinkHandlers* handlers);
+std::optional<int> linkColour(int entityKind);
+void openLink(int entityKind, const Text& id);
+void showCardOnHover(const Ref<Display>& over, int entityKind, const Text& id);
+// Whoever reads of something knows of it. True when that is new, and an open conversation can be about it.
+bool linkRead(int entityKind, const Text& id);
+
+// Runs a state's script through the queue, or a text at once, outside it. In script/.
+void runInGameScript(const Ref<InGameScript>& script, const Call& whenDone);
+void executeScript(const Text& script);
+
+// --- the hub, for the shop's windows and the lists of stories; all do nothing without it ---
+
+bool isHubShown();
+void drawHubAnew();
+void drawCasePageAnew();
+// The page of a revision, unless `from` has left the stage before its sleuths are read.
+void openCasePage(const Text& caseID, const Ref<Display>& from);
+// In the tab on show, if it lists stories.
+void showFoundStories(const std::vector<Ref<Case>>& stories, const Text& searchedText);
+
+// --- the play, for scripts, records and the theme. Who calls has changed and saved its records before, so
+// each of these does nothing when there is no case screen, or not the screen that it names ---
+
+// Everything is laid out for the size of the window.
+void layOutCaseScreen();
+// The play opens again at the map, in the theme that a script has chosen. The calendar's scripts run as in
+// every start; a theme that they choose meanwhile is to be ignored, or this would never end.
+void startAgainForTheme();
+bool isStartingForTheme();
+// The settings, in place of what is open.
+void openSettings();
 
 // --- the case screen ---
 
@@ -17,6 +107,14 @@ void updateScore(double amount);
 void hideGUI();
 // Builds the corner buttons anew from the played sleuth's hide flags; an open corner menu closes.
 void layOutOverlay();
+// Only the main buttons, for a new portrait.
+void refreshButtons();
+// How far from the left and the upper edge a picture is clear of the corner buttons; 0 outside of play.
+// Whether a screen has switched them off.
+double cornerButtonsWidth();
+bool areCornerMenusOff();
+// Something has become known: all of it within three seconds gives one alert.
+void runNotificationCheck();
 // The tutorial's arrow at a corner button or at one of its menu, by names such as "sub_people".
 void addButtonArrow(const Text& buttonName);
 void deleteButtonArrow(const Text& buttonName);
@@ -85,6 +183,8 @@ void chooseTeam(int members);
 // --- the inventory ---
 
 bool isInventoryScreenOpen();
+// What is carried has changed.
+void redrawInventory();
 // Whether an item lies in the inventory's crafting bin, where it weighs nothing.
 bool isInCraftingBin(const Text& itemID);
 // The inventory and the people panel stop being the current ones. The slot is emptied right after.
@@ -108,4 +208,4 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
 // Opens the chase with this id, which the story has, in the slot.
 void startActionSequence(const Text& actionID);
 
-} // namespace ScriptScreens
+} // namespace Upstairs

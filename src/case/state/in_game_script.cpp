@@ -1,10 +1,10 @@
-#include "script/in_game_script.h"
+#include "case/state/in_game_script.h"
 
 #include "case/state/media_instance.h"
+#include "case/state/media_library_file.h"
 #include "core/report.h"
-#include "script/lua_script_utility.h"
+#include "core/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "ui/services/media_library_file.h"
 
 namespace {
 
@@ -54,7 +54,7 @@ Text InGameScript::getBaseScript(int kind, const Text& entityID, int hook) {
 void InGameScript::trigger(int kind, const Text& entityID, int hook, const Text& stateID,
                            const Call& whenDone) {
     if (auto script = getInGameScripts(kind, entityID, hook, stateID))
-        LuaScriptUtility::runInGameScript(script, whenDone);
+        Upstairs::runInGameScript(script, whenDone);
     else
         whenDone();
 }
@@ -69,9 +69,9 @@ void InGameScript::triggerCaseScript(int hook, const Call& whenDone) {
     if (!script)
         guarded("InGameScript", method.c_str(), [&] { whenDone(); });
     else if (hook == CASE_MOVE)
-        LuaScriptUtility::executeScript(script->script);
+        Upstairs::executeScript(script->script);
     else
-        LuaScriptUtility::runInGameScript(script, whenDone);
+        Upstairs::runInGameScript(script, whenDone);
 }
 
 void InGameScript::triggerMediaScript(const Text& mediaID) {

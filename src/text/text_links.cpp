@@ -1,0 +1,226 @@
+#include "text/text_links.h"
+
+#include "core/upstairs.h"
+#include "text/printed_text.h"
+#include "text/text_library.h"
+
+#include <climits>
+
+namespace {
+
+// Prints a text and the links in it, character by character.
+class LinkPrinter {
+public:
+    LinkPrinter(const Ref<TextFont>& font, std::string_view text, unsigned linkSize,
+                const LinkHandlers* handlers)
+        : font(font),
+          text(text),
+          linkSize(linkSize),
+          handlers(handlers) {}
+
+    Ref<Display> print() {
+        for (size_t at = 0; at < text.size();) {
+            size_t behindCode = text[at] == '<' ? endOfCode(text, at) : 0;
+            if (!behindCode) {
+                char32_t c = nextCharacter(text, at);
+                if (c != '\n' && font->haveCharInfo(c)) letters.push_back({c, x, y});
+                move(c);
+                continue;
+            }
+            size_t end = text.find('<', behindCode);
+            if (end == text.npos) break; // a link that never ends is not drawn
+            addLink(text.substr(at, behindCode - at), text.substr(behindCode, end - behindCode));
+            // Whatever the closing code is, it takes three characters.
+            at = end;
+            for (size_t i = 0; i < CLOSING.size() && at < text.size(); ++i) nextCharacter(text, at);
+        }
+        Rect size = font->getTextBoundaries(Text(text));
+        group->addChild(make<PrintedText>(font, int(size.width), int(size.height), std::move(letters)));
+        if (hasRevealed) Upstairs::resetConversationScreen();
+        return group;
+    }
+
+private:
+    void move(char32_t c) {
+        if (c != '\n') {
+            x += font->charWidth(c);
+            return;
+        }
+        x = 0;
+        y += font->lineHeight();
+    }
+
+    // Each line of the label stands where the text has left room for it.
+    void addLink(std::string_view code, std::string_view label) {
+        const size_t comma = code.find(',');
+        const Text id = code.substr(1, comma - 1);
+        const double number = leadingInteger(Text(code.substr(comma + 1)));
+        const int kind = number <= INT_MAX ? int(number) : 0;
+        const auto ink = Upstairs::linkColour(kind);
+        auto link = Upstairs::makeLink(kind, id, handlers);
+        bool isFirst = true;
+        for (const Text& line : split(Text(label), '\n')) {
+            if (!std::exchange(isFirst, false)) move('\n');
+            if (ink)
+                TextLibrary::requestTextColour(TextLibrary::MAINFONT, linkSize, *ink)
+                    ->print(link, line, x, y);
+            for (size_t at = 0; at < line.str().size();) move(nextCharacter(line, at));
+        }
+        if (Upstairs::linkRead(kind, id)) hasRevealed = true;
+        group->addChild(link);
+    }
+
+    Ref<TextFont> font;
+    std::string_view text;
+    unsigned linkSize;
+    const LinkHandlers* handlers;
+    Ref<Display> group = make<Display>();
+    std::vector<PlacedLetter> letters;
+    int x = 0, y = 0;
+    bool hasRevealed = false; // something that an open conversation can be about
+};
+
+// Wraps a text with links, whose codes take no width.
+class LinkWrapper {
+public:
+    LinkWrapper(const TextFont& font, double width) : font(font), width(width) {}
+
+    Text wrap(const Text& text) {
+        for (const auto& [word, separator] : split(text, "\n ")) {
+            double wordWidth = widthOf(word);
+            if (wordWidth > width) {
+                addBroken(word);
+            } else {
+                if (line + wordWidth > width) breakLine();
+                wrapped += word.str();
+                line += wordWidth;
+            }
+            wrapped += separator.str();
+            line = separator == "\n" ? 0 : line + (separator.empty() ? 0 : font.charWidth(' '));
+        }
+        return wrapped;
+    }
+
+private:
+    double widthOf(std::string_view word) const {
+        double sum = 0;
+        for (size_t at = 0; at < word.size();) {
+            size_t behindCode = word[at] == '<' ? std::max(endOfCode(word, at), at + 1) : 0;
+            if (behindCode)
+                at = behindCode;
+            else
+                sum += font.charWidth(nextCharacter(word, at));
+        }
+        return sum;
+    }
+
+    void breakLine() {
+        wrapped += '\n';
+        line = 0;
+    }
+
+    // A word that is longer than a line.
+    void addBroken(std::string_view word) {
+        bool isPlain = false; // inside a link whose codes are left out, since both stand in this word
+        for (size_t at = 0; at < word.size();) {
+            size_t behindCode = word[at] == '<' ? endOfCode(word, at) : 0;
+            if (word.substr(at).starts_with(CLOSING) && (isPlain || isLinkOpen())) {
+                if (!std::exchange(isPlain, false)) wrapped += CLOSING;
+                at += CLOSING.size();
+            } else if (behindCode) {
+                isPlain = word.find(CLOSING, behindCode) != word.npos;
+                if (!isPlain) wrapped += word.substr(at, behindCode - at);
+                at = behindCode;
+            } else {
+                size_t from = at;
+                int letterWidth = font.charWidth(nextCharacter(word, at));
+                if (line + letterWidth > width) breakLine();
+                wrapped += word.substr(from, at - from);
+                line += letterWidth;
+            }
+        }
+    }
+
+    bool isLinkOpen() const {
+        size_t last = wrapped.rfind('<');
+        return last != wrapped.npos && endOfCode(wrapped, last);
+    }
+
+    const TextFont& font;
+    double width, line = 0; // what a line has room for, and what the last one takes
+    std::string wrapped;
+};
+
+} // namespace
+
+size_t endOfCode(std::string_view text, size_t from) {
+    size_t end = text.find_first_not_of("0123456789,", from + 1);
+    if (end == text.npos || text[end] != '>') return 0;
+    return std::count(text.begin() + from, text.begin() + end, ',') == 1 ? end + 1 : 0;
+}
+
+Text TextFont::wrapTextWithIgnoreTags(const Text& text, double width) const {
+    return LinkWrapper(*this, width).wrap(text);
+}
+
+void TextFont::fixMultiLineTextEntities(std::vector<Text>& lines) {
+    std::string open; // the code of the link that runs on
+    for (Text& text : lines) {
+        std::string line = open + text.str();
+        for (size_t at = 0; (at = line.find('<', at)) != line.npos; ++at) {
+            size_t behindCode = endOfCode(line, at);
+            if (!behindCode) continue;
+            open = line.substr(at, behindCode - at);
+            at = line.find(CLOSING, behindCode);
+            if (at == line.npos) break;
+            open.clear();
+        }
+        text = open.empty() ? line : line + std::string(CLOSING);
+    }
+}
+
+double TextLibrary::returnHeightOfWrappedText(const Ref<TextFont>& font, double width, const Text& text) {
+    auto container = make<Display>();
+    font->printWithTextEntities(container, text, 0, 0, width);
+    return container->height();
+}
+
+TextFont::Cropped TextFont::getCropTextFromRectWithIgnoreTags(const Text& text,
+                                                              const std::optional<Rect>& crop) const {
+    if (text.empty()) return {};
+    if (!crop) return {text};
+    Cropped cropped;
+    const auto lines = split(text, '\n');
+    cropped.height = double(lines.size()) * lineHeight();
+    bool isFirst = true;
+    for (size_t i = 0; i < lines.size() && (i == 0 || double(i) * lineHeight() <= crop->y + crop->height);
+         ++i) {
+        const double y = double(i) * lineHeight();
+        if (y < crop->y - lineHeight()) continue;
+        const std::string_view line = lines[i];
+        size_t at = 0;
+        // Lines are cut at their ends only: a crop that begins further right keeps nothing.
+        for (double x = 0; at < line.size() && x >= crop->x && x <= crop->x + crop->width;) {
+            if (std::exchange(isFirst, false)) cropped.y = y;
+            if (size_t behindCode = line[at] == '<' ? endOfCode(line, at) : 0)
+                at = behindCode;
+            else if (line.substr(at).starts_with(CLOSING))
+                at += CLOSING.size();
+            else
+                x += charWidth(nextCharacter(line, at));
+        }
+        cropped.text += std::string(line.substr(0, at)) + "\n";
+    }
+    return cropped;
+}
+
+double TextFont::printWithTextEntities(const Ref<Display>& container, const Text& text, double x, double y,
+                                       std::optional<double> wrapWidth, unsigned linkSize,
+                                       const std::optional<Rect>& crop, const LinkHandlers* handlers) {
+    const Cropped kept =
+        getCropTextFromRectWithIgnoreTags(wrapWidth ? wrapTextWithIgnoreTags(text, *wrapWidth) : text, crop);
+    auto printed = LinkPrinter(Ref<TextFont>(this), kept.text, linkSize, handlers).print();
+    printed->moveTo(x + kept.x, y + kept.y);
+    container->addChild(printed);
+    return kept.height;
+}

@@ -1,0 +1,14 @@
+// How a text marks a link, and how it is printed: <12,1>John</>.
+#pragma once
+
+#include "text/text_font.h"
+
+// What the links of a print do in place of the cursor and the card. They count only when all four are given.
+// A click opens the entity's window even then, and `click` is never called.
+struct LinkHandlers {
+    Call hover, leave, click, doubleClick;
+};
+
+// The end of the opening code that begins at a place, behind its ">"; 0 when there is none.
+size_t endOfCode(std::string_view text, size_t from);
+constexpr std::string_view CLOSING = "</>";
