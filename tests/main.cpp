@@ -1,6 +1,8 @@
-// Runs the tests: all, those that --gtest_filter chooses, or those of a file, as ctest asks for them:
+// Runs the tests: all, those that --gtest_filter chooses, or those of some files, as ctest asks for them:
 // `dellbrine-tests platform/display`. A file's tests share a process, since starting the program takes longer
 // than most of them do.
+#include "core/lifetime.h"
+
 #include <gtest/gtest.h>
 
 namespace {
@@ -18,16 +20,26 @@ std::string testsOf(const std::string& file) {
     return names;
 }
 
+// What one test leaves behind of a play or a session, the next must not find.
+class Endings : public testing::EmptyTestEventListener {
+    void OnTestEnd(const testing::TestInfo&) override {
+        endLife(Life::play);
+        endLife(Life::session);
+    }
+};
+
 } // namespace
 
 int main(int argumentCount, char** arguments) {
-    std::string file;
-    if (argumentCount > 1 && arguments[1][0] != '-') {
-        file = arguments[1];
-        argumentCount = 1; // a test that starts this program once more does not name a file
-    }
+    // A test that starts this program once more does not name a file.
+    std::vector<std::string> files;
+    while (argumentCount > 1 && arguments[argumentCount - 1][0] != '-')
+        files.emplace_back(arguments[--argumentCount]);
     testing::InitGoogleTest(&argumentCount, arguments);
-    if (file.empty()) return RUN_ALL_TESTS();
-    GTEST_FLAG_SET(filter, testsOf(file));
+    testing::UnitTest::GetInstance()->listeners().Append(new Endings);
+    if (files.empty()) return RUN_ALL_TESTS();
+    std::string names;
+    for (const std::string& file : files) names += testsOf(file);
+    GTEST_FLAG_SET(filter, names);
     return RUN_ALL_TESTS() || testing::UnitTest::GetInstance()->test_to_run_count() == 0;
 }

@@ -1,6 +1,7 @@
 #include "server/tables/texts.h"
 
 #include "platform/codecs.h"
+#include "text_headers.inc" // the rooms' texts
 
 #include <algorithm>
 #include <sstream>
@@ -13,28 +14,21 @@ namespace {
 
 #include "own_texts.inc"
 
-// The names and ids of the client's texts. The second id is 0 where there is only one.
-constexpr struct Name {
-    std::string_view name;
-    int ids[2];
-} names[] = {
-#define TEXT(name, ...) {#name, {__VA_ARGS__}},
-#include "text/text_ids.inc"
-#undef TEXT
+// The names of the client's texts, of which `text_names.inc` has a line for each.
+constexpr std::pair<std::string_view, TextID> names[] = {
+#include "text_names.inc"
 };
 
 // The ids under which the client may ask for a text. One without a name is called by its id.
 std::vector<std::string> idsOf(const std::string& name) {
     static const auto known = [] {
-        std::unordered_map<std::string_view, const Name*> byName;
-        for (const Name& text : names) byName.emplace(text.name, &text);
-        return byName;
+        return std::unordered_map<std::string_view, TextID>(std::begin(names), std::end(names));
     }();
     if (name.find_first_not_of("0123456789") == name.npos) return {name};
     auto text = known.find(name);
     if (text == known.end()) return {};
     std::vector<std::string> ids;
-    for (int id : text->second->ids)
+    for (int id : {text->second.production, text->second.elsewhere})
         if (id) ids.push_back(std::to_string(id));
     return ids;
 }

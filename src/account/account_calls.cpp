@@ -37,6 +37,7 @@ bool takeSession(const Answer& answer) {
     LocalStorage::setIsTemp(false);
     Global::currentAccessToken = token;
     Global::currentUserID = id;
+    supersede(Life::session);
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "account/debug_control.h"
 #include "account/state_script.h"
+#include "account/texts.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "platform/system.h"

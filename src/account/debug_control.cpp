@@ -1,10 +1,12 @@
 #include "account/debug_control.h"
 
+#include "account/texts.h"
 #include "case/model/clue.h"
 #include "case/state/clue_instance.h"
 #include "case/state/script_flag.h"
 #include "core/control_event.h"
 #include "play/look/framed_panel.h"
+#include "play/texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/scrolled_list.h"

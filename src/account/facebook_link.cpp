@@ -1,6 +1,7 @@
 #include "account/facebook_link.h"
 
 #include "account/account_calls.h"
+#include "account/texts.h"
 #include "core/facebook_user.h"
 #include "core/user.h"
 #include "text/language_translated_text.h"

@@ -1,7 +1,9 @@
 #include "account/forgot_password_dialog.h"
 
 #include "account/account_calls.h"
+#include "account/texts.h"
 #include "core/global.h"
+#include "text/common_texts.h"
 #include "ui/store/form.h"
 #include "ui/store/form_message.h"
 #include "ui/store/input_rows.h"

@@ -2,6 +2,7 @@
 
 #include "account/author_tools.h"
 #include "account/interrupted_screens.h"
+#include "account/texts.h"
 #include "analytics/analytic_data.h"
 #include "case/state/in_game_script.h"
 #include "core/global.h"

@@ -1,10 +1,11 @@
 #include "account/language_control.h"
 
+#include "account/texts.h"
 #include "core/global.h"
 #include "core/upstairs.h"
+#include "text/common_texts.h"
 #include "text/language.h"
 #include "text/language_translated_text.h"
-#include "text/text_ids.h"
 #include "ui/controls/store_look.h"
 
 using namespace StoreLook;

@@ -2,9 +2,11 @@
 
 #include "account/account_calls.h"
 #include "account/forgot_password_dialog.h"
+#include "account/texts.h"
 #include "core/facebook_user.h"
 #include "core/global.h"
 #include "core/upstairs.h"
+#include "text/common_texts.h"
 #include "ui/controls/header_button.h"
 #include "ui/controls/url.h"
 #include "ui/loading/loading_control.h"

@@ -1,5 +1,7 @@
 #include "account/registration_control.h"
 
+#include "account/texts.h"
+#include "sleuths/screens/texts.h"
 #include "ui/store/form_message.h"
 
 void RegistrationControl::build(double width, double height) {

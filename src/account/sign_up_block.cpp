@@ -1,5 +1,6 @@
 #include "account/sign_up_block.h"
 
+#include "account/texts.h"
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "text/language_translated_text.h"

@@ -2,11 +2,13 @@
 
 #include "account/facebook_link.h"
 #include "account/sign_up_block.h"
+#include "account/texts.h"
 #include "case/catalogue/countries.h"
 #include "core/control_event.h"
 #include "core/report.h"
 #include "core/user.h"
 #include "core/user_calls.h"
+#include "sleuths/screens/texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/store_look.h"
 #include "ui/store/input_rows.h"

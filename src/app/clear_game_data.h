@@ -1,9 +1,9 @@
-// Leaving a play: what it has left in the shared state is forgotten, so that nothing of it acts in the next
-// one.
+// The end of a play.
 #pragma once
 
 class ClearGameData {
 public:
-    // Who calls this has cleared the stage.
+    // Finishes what is under way and must be saved, takes everything off the stage, and sets back all that
+    // says it belongs to a play.
     static void clearStaticData();
 };

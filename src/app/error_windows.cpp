@@ -9,7 +9,7 @@
 #include "core/settings.h"
 #include "platform/loop.h"
 #include "platform/system.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 #include "text/text_library.h"
 #include "ui/controls/button.h"
 #include "ui/controls/cursor_control.h"

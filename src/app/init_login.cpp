@@ -5,6 +5,7 @@
 #include "app/error_windows.h"
 #include "app/init_market_place_dynamic.h"
 #include "core/global.h"
+#include "core/lifetime.h"
 #include "core/local_storage.h"
 #include "core/report.h"
 #include "core/upstairs.h"
@@ -50,7 +51,7 @@ void InitLogin::initFromLoaderUtility() {
 
 void InitLogin::goOnWithNewSession() {
     Global::clearStage();
-    Global::UIController = nullptr;
+    endLife(Life::session);
     SplashGameLoadDisplay::showOnStage();
     loginScreen = make<LoginDynamic>();
     loginScreen->mainInit();

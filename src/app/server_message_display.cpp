@@ -2,7 +2,7 @@
 
 #include "core/global.h"
 #include "core/upstairs.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 #include "ui/controls/button.h"
 #include "ui/theme/ui_theme_controller.h"
 

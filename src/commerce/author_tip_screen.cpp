@@ -2,8 +2,9 @@
 
 #include "commerce/checkout_screen.h"
 #include "commerce/model/offers.h"
+#include "commerce/texts.h"
 #include "core/global.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/store_look.h"
 

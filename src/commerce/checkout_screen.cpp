@@ -1,7 +1,9 @@
 #include "commerce/checkout_screen.h"
 
+#include "account/texts.h"
 #include "commerce/processing_transaction.h"
 #include "commerce/story_rows.h"
+#include "commerce/texts.h"
 #include "commerce/transaction_calls.h"
 #include "commerce/user_cart_screen.h"
 #include "core/global.h"
@@ -94,13 +96,13 @@ void CheckoutScreen::purchaseAndInvoice() {
 void CheckoutScreen::runStep(const Ref<BaseServer>& call, const Call& next) {
     isBusy = true;
     call->whenLost = {this, &CheckoutScreen::chainEnded};
-    call->runServerCall({hold(this), &CheckoutScreen::stepAnswered, Global::currentUserID, next});
+    call->runServerCall({hold(this), &CheckoutScreen::stepAnswered, ThisSession(), next});
 }
 
-void CheckoutScreen::stepAnswered(const Text& buyerID, const Call& next, Answer& answer) {
+void CheckoutScreen::stepAnswered(const ThisSession& buyer, const Call& next, Answer& answer) {
     chainEnded();
     // The chain outlasts the window, but not a logout: the order is not the next user's.
-    if (isSessionOf(buyerID)) next(answer);
+    if (!buyer.isOver()) next(answer);
 }
 
 // --- a guest signs up ---

@@ -23,7 +23,7 @@ private:
 
     void purchaseAndInvoice();
     void runStep(const Ref<BaseServer>& call, const Call& next);
-    void stepAnswered(const Text& buyerID, const Call& next, Answer& answer);
+    void stepAnswered(const ThisSession& buyer, const Call& next, Answer& answer);
     void chainEnded() { isBusy = false; }
     void registered(const Text& sentName, const Text& sentPassword, Answer& answer);
     void logIn();

@@ -2,17 +2,16 @@
 
 #include "case/load/catalogue_calls.h"
 #include "commerce/story_purchase_invoice.h"
+#include "commerce/texts.h"
 #include "core/global.h"
 #include "core/loader_spinner.h"
 #include "platform/picture.h"
-#include "text/text_ids.h"
 #include "ui/controls/store_look.h"
 
 using namespace StoreLook;
 
 void ProcessingTransaction::build(const Text& order) {
     transactionID = order;
-    buyerID = Global::currentUserID;
     // One that a resize has taken away still waits, and would bring a second receipt.
     if (latest && latest->transactionID == transactionID) latest->stopWaiting();
     latest = this;
@@ -99,6 +98,6 @@ void ProcessingTransaction::linesRead(Answer& answer) {
 }
 
 void ProcessingTransaction::rightsRead(Answer& answer) {
-    if (answer.result() == 1 && isSessionOf(buyerID))
+    if (answer.result() == 1 && !buyer.isOver())
         Global::stage->addChild(make<StoryPurchaseInvoice>(transactionID));
 }

@@ -20,7 +20,8 @@ private:
     void linesRead(Answer& answer);
     void rightsRead(Answer& answer);
 
-    Text transactionID, buyerID;
+    Text transactionID;
+    const ThisSession buyer;
     Weak<SvrTransactionCheckAndVerification> check; // which holds this window while it runs
     Ref<Display> box, spinner, checkButton;
     static inline Weak<ProcessingTransaction> latest;

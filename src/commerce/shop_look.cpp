@@ -1,6 +1,7 @@
 #include "commerce/shop_look.h"
 
 #include "commerce/model/cart.h"
+#include "commerce/texts.h"
 #include "core/global.h"
 #include "core/utility_functions.h"
 

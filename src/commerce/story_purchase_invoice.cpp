@@ -1,6 +1,7 @@
 #include "commerce/story_purchase_invoice.h"
 
 #include "commerce/story_rows.h"
+#include "commerce/texts.h"
 #include "commerce/transaction_calls.h"
 #include "core/global.h"
 #include "core/upstairs.h"

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/call_for_user.h"
+#include "core/lifetime.h"
 
 // Makes an order of a cart. The answer's `newTransactionID` is "0" when there is none.
 class UserBeginTransaction : public BaseServer {
@@ -20,7 +21,7 @@ public:
 
     // The payment started last and not yet seen done: its order ("0" for none), the cart that this was, and
     // the page on which the player approves it (empty unless its last start has brought one).
-    static inline Text TransactionID = "0", CartID = "", ApprovalURL = "";
+    static inline OfSession<Text> TransactionID = "0", CartID = "", ApprovalURL = "";
     static void forget();
 
 private:

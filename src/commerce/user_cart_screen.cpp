@@ -2,6 +2,7 @@
 
 #include "commerce/cart_calls.h"
 #include "commerce/checkout_screen.h"
+#include "commerce/texts.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/upstairs.h"

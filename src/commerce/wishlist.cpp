@@ -2,6 +2,7 @@
 
 #include "commerce/shop_look.h"
 #include "commerce/story_rows.h"
+#include "commerce/texts.h"
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
 #include "core/upstairs.h"

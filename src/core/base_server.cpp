@@ -115,6 +115,7 @@ Text BaseServer::requestBody() const {
 
 void BaseServer::runServerCall(const Call& callback) {
     ReturnCall = callback;
+    session = {};
     auto transfer = make<Transfer>();
     try {
         transfer->body = requestBody();
@@ -186,5 +187,6 @@ void BaseServer::serverResponse(Answer& answer) {
         // A banner that can't be shown holds up no answer.
     }
     // Let go of first: whoever waits may hold this call, or run it again.
-    std::exchange(ReturnCall, {})(answer);
+    const Call whenDone = std::exchange(ReturnCall, {});
+    if (isStillWanted() || whenDone.holds()) whenDone(answer);
 }

@@ -8,6 +8,7 @@
 #pragma once
 
 #include "core/json.h"
+#include "core/lifetime.h"
 #include "platform/call.h"
 
 class Transfer;
@@ -91,6 +92,10 @@ protected:
     // A call reads its own variables and hands the answer on here, which ends in the callback.
     virtual void serverResponse(Answer& answer);
 
+    // Whether what it was begun for still goes on. When that has ended, its callback comes only if it holds:
+    // for chains that end in saved state or money.
+    virtual bool isStillWanted() const { return !session.isOver(); }
+
     Call ReturnCall;
 
 private:
@@ -100,4 +105,5 @@ private:
     void failed();
 
     Text phpFile, systemCall;
+    ThisSession session; // at its last run
 };

@@ -2,24 +2,25 @@
 // what is open over the map. Nearly all of it stays when a play is left, until the next one sets it anew.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/bitmap.h"
 #include "platform/text.h"
 
 namespace Global {
 
-inline Text currentCaseInstance = "0"; // "theCaseInstance" is the same
-inline bool isNewCase = false;         // until the start of a new play has come to its end
-inline bool playedSessionScript = false;
-inline bool endCaseWithResult = false;
-inline Ref<Bitmap> currentSleuthProfileImg; // the played sleuth's portrait
+inline OfPlay<Text> currentCaseInstance = "0"; // "theCaseInstance" is the same
+inline OfPlay<bool> isNewCase = false;         // until the start of a new play has come to its end
+inline OfPlay<bool> playedSessionScript = false;
+inline OfPlay<bool> endCaseWithResult = false;
+inline OfPlay<Ref<Bitmap>> currentSleuthProfileImg; // the played sleuth's portrait
 
 // What was last picked for an action, such as whom to talk to, and its kind.
-inline Text entitySelectedID = "0";
-inline unsigned entitySelectedType = 0;
+inline OfPlay<Text> entitySelectedID = "0";
+inline OfPlay<unsigned> entitySelectedType = 0;
 
 // The move under way: where the sleuth comes from, and where it goes.
-inline Text PrevNeighbourhoodID = "0", NextNeighbourhoodID = "0";
-inline Text PrevLocationID = "0", NextLocationID = "0";
+inline OfPlay<Text> PrevNeighbourhoodID = "0", NextNeighbourhoodID = "0";
+inline OfPlay<Text> PrevLocationID = "0", NextLocationID = "0";
 // In pixels of the map's picture; -1 when the two places don't lie on one map. Defined with the locations.
 double LocationDistance();
 inline void ResetMoveIDs() {
@@ -28,7 +29,7 @@ inline void ResetMoveIDs() {
 
 // How many entities the introduction makes known, and how many of them are known by now. Both are 0 when it
 // is over.
-inline unsigned introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
+inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
 // One more of them is known. With the last one the "LoadingControl" over the map goes.
 void addToInitialEntityDiscoveredCounter();
 
@@ -65,6 +66,6 @@ struct OpenScreens {
     // The tutorial box; "0" places it in the middle.
     Text currentTutorialBoxID = "0", currentTutorialBoxSize = "0", currentTutorialPlacement = "0";
 };
-inline OpenScreens openScreens;
+inline OfPlay<OpenScreens> openScreens;
 
 } // namespace Global

@@ -1,6 +1,7 @@
 // Colours of parts of the map, by name, and the length of the game's log.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/text.h"
 
 #include <unordered_map>
@@ -12,10 +13,10 @@ public:
     // 0 without one.
     static unsigned getColour(const Text& key);
 
-    static inline int theMaxNumberOfEntriesInGameLog = 0;
+    static inline OfSession<int> theMaxNumberOfEntriesInGameLog = 0;
 
     static void clearGameSettings();
 
 private:
-    static inline std::unordered_map<Text, unsigned> colours;
+    static inline OfSession<std::unordered_map<Text, unsigned>> colours;
 };

@@ -3,6 +3,7 @@
 // sends them, "0" for none.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/stage.h"
 #include "platform/timer.h"
 
@@ -30,16 +31,16 @@ inline bool isFacebookCanvas = false;
 inline Text caseToLoad = "";
 
 // The session: "0" and an empty token before there is one. Both go with every request.
-inline Text currentUserID = "0";
-inline Text currentAccessToken = "";
-inline Text currentUserCartID = ""; // empty without a cart
+inline OfSession<Text> currentUserID = "0";
+inline OfSession<Text> currentAccessToken = "";
+inline OfSession<Text> currentUserCartID = ""; // empty without a cart
 
 // What play-related requests send. It never changes; the player's choice is `switchLanguageID`.
 inline Text currentLanguageID = "1";
 inline Text switchLanguageID = "1";
 
 // Whether maps draw their neighbourhoods.
-inline bool DisplayNeighbourhoods = true;
+inline OfSession<bool> DisplayNeighbourhoods = true;
 
 // Packaged files: "robotoSmall.xml" has the extension "xml" and lies at "Assets/xml/robotoSmall.xml". The
 // extension is all behind the first dot, in lower case.

@@ -1,6 +1,7 @@
 // An account: the session's own, and those of the players met through friends, invitations and the search.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class User : public Object {
@@ -19,14 +20,14 @@ public:
     // 1 for yes.
     int InfoPublic = 0, ShowAsAlias = 0, ShowBirthday = 0, HideYearOfBirth = 0, EmailSubscription = 0;
 
-    static inline Registry<User> UserDictionary;
+    static inline OfSession<Registry<User>> UserDictionary;
     // What the search has found, in the order of its answers.
-    static inline Registry<User, Repeated::listedTwice> UserSearchDictionary;
+    static inline OfSession<Registry<User, Repeated::listedTwice>> UserSearchDictionary;
 };
 
 namespace Global {
 
 // The session's user: a new record with every answer that tells of it, none after logging out.
-inline Ref<User> currentUser = make<User>();
+inline OfSession<Ref<User>> currentUser = make<User>();
 
 } // namespace Global

@@ -1,6 +1,7 @@
 // The game as a player has set it up, and what the player owns in it.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/object.h"
 #include "platform/text.h"
 
@@ -31,6 +32,6 @@ public:
 namespace Global {
 
 // The session user's: a new record with every answer that tells of it, none after logging out.
-inline Ref<UserDellbrineSettings> currentUserSettings = make<UserDellbrineSettings>();
+inline OfSession<Ref<UserDellbrineSettings>> currentUserSettings = make<UserDellbrineSettings>();
 
 } // namespace Global

@@ -1,6 +1,7 @@
 // What a player tells the others.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/object.h"
 #include "platform/text.h"
 
@@ -19,6 +20,6 @@ public:
 namespace Global {
 
 // The session user's own. It outlives the session, until the next one brings another.
-inline Ref<UserProfile> currentUserProfile;
+inline OfSession<Ref<UserProfile>> currentUserProfile;
 
 } // namespace Global

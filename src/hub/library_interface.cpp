@@ -4,8 +4,9 @@
 #include "case/model/case_permissions.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
+#include "hub/texts.h"
 #include "platform/picture.h"
-#include "text/text_ids.h"
+#include "play/texts.h"
 #include "ui/controls/store_look.h"
 
 using namespace StoreLook;

@@ -4,8 +4,10 @@
 #include "account/language_control.h"
 #include "account/login_control.h"
 #include "account/registration_control.h"
+#include "account/texts.h"
 #include "commerce/gift_screen.h"
 #include "commerce/model/user_story_gift.h"
+#include "commerce/texts.h"
 #include "commerce/user_cart_screen.h"
 #include "commerce/wishlist.h"
 #include "core/global.h"
@@ -14,10 +16,10 @@
 #include "hub/library_interface.h"
 #include "hub/open_case_page.h"
 #include "hub/store_interface.h"
+#include "hub/texts.h"
 #include "hub/top_line.h"
 #include "social/friends_interface.h"
 #include "social/profile_interface.h"
-#include "text/text_ids.h"
 #include "ui/controls/store_look.h"
 
 using namespace StoreLook;

@@ -2,6 +2,7 @@
 // one at a time; its icons open the cart, the gifts and the settings.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/display.h"
 
 class User;
@@ -65,6 +66,6 @@ private:
 namespace Global {
 
 // The hub shown last.
-inline Ref<MainInterface> marketPlaceDynamic;
+inline OfSession<Ref<MainInterface>> marketPlaceDynamic;
 
 } // namespace Global

@@ -7,7 +7,7 @@
 #include "core/utility_functions.h"
 #include "hub/case_control.h"
 #include "platform/tween.h"
-#include "text/text_ids.h"
+#include "play/texts.h"
 #include "ui/controls/store_look.h"
 
 using namespace StoreLook;

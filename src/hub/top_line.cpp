@@ -1,10 +1,12 @@
 #include "hub/top_line.h"
 
+#include "account/texts.h"
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "core/talvenor_version.h"
 #include "core/upstairs.h"
 #include "core/user.h"
+#include "hub/texts.h"
 #include "platform/system.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/store_look.h"

@@ -16,11 +16,11 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
+#include "play/texts.h"
 #include "script/commands.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "text/text_ids.h"
 #include "ui/controls/control_manager.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/loading/loading_control.h"
@@ -47,11 +47,12 @@ private:
     void openMap();
 };
 
-struct {
+struct Starts {
     Ref<Start> underWay;
     Ref<BriefingScreen> briefing; // made at every start, which tells the server of it
     bool isForTheme = false;
-} starts;
+};
+OfPlay<Starts> starts;
 
 void buildCaseScreen() {
     // The new one takes the place of the old: a message box that a script has opened stays above it.
@@ -126,7 +127,7 @@ void Start::send(const Ref<BaseServer>& call, const Call& next, const Call& agai
 
 void Start::introduce() {
     // Without one the story is being loaded again, and will start anew.
-    if (!MainScreenDynamic::shown()) return InitMainScreenDynamic::forgetStart();
+    if (!MainScreenDynamic::shown()) return void(starts = {});
     // An outro that is opened again goes on with its transition.
     if (Global::openScreens.currentChapterScreen != CHAPTER_OUTRO_TEXT)
         Switches::chapterTransition.doingTransition = false;
@@ -188,5 +189,3 @@ void Upstairs::startAgainForTheme() {
 }
 
 bool Upstairs::isStartingForTheme() { return starts.isForTheme; }
-
-void InitMainScreenDynamic::forgetStart() { starts = {}; }

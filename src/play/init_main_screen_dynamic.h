@@ -13,7 +13,4 @@ public:
     // Also after the story was loaded again. Entered before an earlier start has come to its end, it only
     // builds the case screen anew, and that start goes on there.
     static void intializeGame();
-
-    // The play is left: what a start still waits for finds nobody.
-    static void forgetStart();
 };

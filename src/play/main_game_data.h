@@ -4,6 +4,7 @@
 #pragma once
 
 #include "case/model/current_case.h"
+#include "core/lifetime.h"
 #include "platform/call.h"
 
 class LoadedPicture;
@@ -11,9 +12,9 @@ class LoadedPicture;
 class MainGameData {
 public:
     // The story that is being loaded or played, until the next one is.
-    static inline Ref<CurrentCase> theCurrentCaseData;
+    static inline OfPlay<Ref<CurrentCase>> theCurrentCaseData;
     // Whether the start of a new play runs the story's intro hook. A start that broke off may have done so.
-    static inline bool isIntroDue = true;
+    static inline OfPlay<bool> isIntroDue = true;
 
     static void loadCase(const Ref<CurrentCase>& story);
     // The same story again, as after a change of language: then on a cleared stage with a new loading screen.

@@ -15,8 +15,10 @@
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/notices/notification_display.h"
+#include "play/texts.h"
 #include "script/game_score.h"
 #include "script/game_time.h"
+#include "text/common_texts.h"
 
 using namespace PlayLook;
 

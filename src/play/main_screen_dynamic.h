@@ -3,6 +3,7 @@
 // screens in the slot, the context panel and the pick list. Map, frame and overlay begin below the bar.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/timer.h"
 #include "play/play_screen.h"
 
@@ -104,6 +105,6 @@ private:
 namespace Global {
 
 // Empty outside of play. Who may come at any time, such as a server's answer, asks MainScreenDynamic::shown.
-inline Ref<MainScreenDynamic> mainScreenDynamic;
+inline OfPlay<Ref<MainScreenDynamic>> mainScreenDynamic;
 
 } // namespace Global

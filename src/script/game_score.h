@@ -2,6 +2,7 @@
 // part there; the start of play brings that back.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/object.h"
 
 class GameScore : public Object {
@@ -18,7 +19,7 @@ private:
 namespace Global {
 
 // Empty outside of play, and in a story without a score.
-inline Ref<GameScore> currentGameScore;
+inline OfPlay<Ref<GameScore>> currentGameScore;
 // A new score in place of the one that there may be.
 void setGameScore(double value);
 

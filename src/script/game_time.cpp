@@ -13,9 +13,10 @@
 #include "script/commands.h"
 #include "script/flags.h"
 #include "script/switches.h"
+#include "text/common_texts.h"
 #include "text/time_of_day.h"
 
-using T = TextIDs;
+namespace T = TextIDs;
 const TextID GameTime::MONTHS_OF_THE_YEAR[] = {T::January,   T::February, T::March,    T::April,
                                                T::May,       T::June,     T::July,     T::August,
                                                T::September, T::October,  T::November, T::December};
@@ -39,7 +40,7 @@ constexpr TextID NEXT_DAYS_OF_THE_WEEK[] = {T::NextSunday,   T::NextMonday, T::N
 // In the order of the units.
 constexpr Text Case::*flags[] = {&Case::dayFlagID,   &Case::monthFlagID,   &Case::yearFlagID,
                                  &Case::hoursFlagID, &Case::minutesFlagID, &Case::dayOfTheWeekFlagID};
-GameTime::Date values{};
+OfPlay<GameTime::Date> values;
 
 int& valueOf(Unit unit) { return values[unit - DAY]; }
 bool isUsed(Unit unit) { return GameTime::flagOf(unit).isSet(); }

@@ -3,6 +3,7 @@
 // that is set out of its range stays so.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/moment.h"
 #include "platform/object.h"
 #include "text/text_ids.h"
@@ -52,5 +53,5 @@ public:
 
 namespace Global {
 // Empty outside of play.
-inline Ref<GameTime> currentGameTime;
+inline OfPlay<Ref<GameTime>> currentGameTime;
 } // namespace Global

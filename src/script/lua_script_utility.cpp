@@ -16,7 +16,7 @@ namespace {
 
 constexpr const char* CLASS = "LuaScriptUtility";
 
-std::deque<Ref<StateMachine>> stateMachineQueue; // the first stays in it while it runs
+OfPlay<std::deque<Ref<StateMachine>>> stateMachineQueue; // the first stays in it while it runs
 bool boolRunningScript = false;
 bool showScripts = false;
 Text displayText = "";
@@ -72,6 +72,7 @@ void processStateMachineQueue() {
     while (!stateMachineQueue.empty()) {
         Ref<StateMachine> machine = stateMachineQueue.front();
         runStates(*machine);
+        if (machine->play.isOver()) continue; // the script has ended it, and with it the queue
         stateMachineQueue.pop_front();
         guarded(CLASS, "processStateMachineQueue()", [&] { machine->ReturnFunction(); });
     }

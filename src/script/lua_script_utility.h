@@ -4,6 +4,7 @@
 #pragma once
 
 #include "case/state/in_game_script.h"
+#include "core/lifetime.h"
 #include "script/value.h"
 
 namespace LuaScriptUtility {
@@ -15,13 +16,11 @@ void runFromStringScript(const Text& script, int entityType, const Text& entityI
 // Runs a text at once, outside the queue. It has no state, and what it starts runs inside it.
 ScriptAnswer executeScript(const Text& script);
 // What Lua said of the last script that failed. Players of a published story are told nothing of it.
-inline Text lastMistake;
+inline OfPlay<Text> lastMistake;
 
 // For the start of play, before the case screen is built: brings back the score and the clock from their
 // flags, which runs the clock's scripts. What the scripts of another play have set is forgotten.
 void startPlay();
-// For the leaving of a play: forgets the score, the clock and the switches.
-void leavePlay();
 
 // The author display: while it is on, every command tells in a box what it does.
 bool IsShowScriptsOn();

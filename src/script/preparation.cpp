@@ -1,6 +1,7 @@
 #include "script/preparation.h"
 
 #include "case/model/case_entity_looks.h"
+#include "case/model/current_case.h"
 #include "core/report.h"
 #include "core/text_utility.h"
 #include "script/allowance.h"
@@ -78,7 +79,7 @@ void tellAuthor(const Text& title, const Text& text, const Text& report, const c
     using namespace LuaScriptUtility;
     if (IsShowScriptsOn())
         ManageMessageBox::addMsgBoxToStage(title, text + "\n\nBad script: \n" + shownScript());
-    else if (isDebugUser)
+    else if (LuaScriptUtility::isDebugUser)
         Global::ReportError(Error(report.str()), "LUA", method);
 }
 

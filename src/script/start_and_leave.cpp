@@ -1,4 +1,4 @@
-// What scripts keep of a play, from its start to its leaving.
+// What scripts need of a play when it starts.
 #include "case/model/current_case.h"
 #include "case/state/script_flag.h"
 #include "core/current_play.h"
@@ -17,10 +17,4 @@ void LuaScriptUtility::startPlay() {
 
     auto clock = Global::currentGameTime = make<GameTime>();
     clock->restore();
-}
-
-void LuaScriptUtility::leavePlay() {
-    Global::currentGameScore = nullptr;
-    Global::currentGameTime = nullptr;
-    Switches::forget();
 }

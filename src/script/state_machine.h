@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/state/in_game_script.h"
+#include "core/lifetime.h"
 
 class StateMachine : public Object {
 public:
@@ -11,7 +12,8 @@ public:
     Text EntityID;
     int ScriptType = 0;               // the hook
     bool SetFromInGameScript = false; // false: a free text, which has no states to continue to
-    Call ReturnFunction;
+    Call ReturnFunction;              // silent when the script ends the play
+    const ThisPlay play;
 
     // What the running script has chosen. "0": it stays in its state.
     Text NextStateID = "0";

@@ -1,7 +1,8 @@
 // How scripts steer the screens. A screen clears its switches, runs the script of what the player did, and
-// reads them when the script has ended; commands only set them. Leaving a play forgets all of them.
+// reads them when the script has ended; commands only set them.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/text.h"
 
 #include <array>
@@ -12,22 +13,25 @@
 namespace Switches {
 
 // A move of the sleuth, by a marker or through a door.
-inline struct Move {
+struct Move {
     bool stopSleuthMovement = false; // the rest of the move is left out
-} move;
+};
+inline OfPlay<Move> move;
 
 // The search of a neighbourhood.
-inline struct Search {
+struct Search {
     bool continueAfterScript = false; // the box says that nothing was found, and clears this
-} search;
+};
+inline OfPlay<Search> search;
 
 // An entity's window.
-inline struct EntityWindow {
+struct EntityWindow {
     bool stopGetHint = false; // the hint that was asked for is not given
-} entityWindow;
+};
+inline OfPlay<EntityWindow> entityWindow;
 
 // What is done with things, and the talk buttons.
-inline struct Inventory {
+struct Inventory {
     bool continueAfterScript = true; // a use or a combination has succeeded
     // Each pair: the action is left out; its box is left out.
     bool stopTakeItem = false, cancelTakeMessageBox = false;
@@ -38,10 +42,11 @@ inline struct Inventory {
 
     // For scripts to ask about: the ids of what lay in the crafting bin when the player last pressed combine.
     std::vector<Text> m_itemsInCombineArray;
-} inventory;
+};
+inline OfPlay<Inventory> inventory;
 
 // How much of a conversation shows is `conversationShowHideState` of the played sleuth's row.
-inline struct Conversation {
+struct Conversation {
     Text scriptSetSmallTalk;        // the next conversation opens with it, and unsets it
     bool conversationEnded = false; // by the script of an answer, which then leads nowhere
 
@@ -55,10 +60,11 @@ inline struct Conversation {
         TopicTalk_Type = 0;
         TopicTalk_ID = TopicTalk_TalkID = "0";
     }
-} conversation;
+};
+inline OfPlay<Conversation> conversation;
 
 // The quiz at the end of a story or a chapter.
-inline struct Quiz {
+struct Quiz {
     bool conditionMet = false; // the story may be solved
     bool chapterQuiz = false;
     Text nextQuestionID;
@@ -71,10 +77,11 @@ inline struct Quiz {
     };
     std::vector<Answer> answers;
     double solveScore = 0; // what their questions are worth together
-} quiz;
+};
+inline OfPlay<Quiz> quiz;
 
 // The way from one chapter to the next.
-inline struct ChapterTransition {
+struct ChapterTransition {
     bool conditionMet = false;    // the chapter may end
     bool runQuiz = false;         // with a quiz
     bool skipConditions = false;  // a script forces the change; screens don't rebuild after their scripts
@@ -88,43 +95,35 @@ inline struct ChapterTransition {
     bool newInstanceCreated = false; // the server has confirmed it
     bool isCreationSent = false;     // it creates the chapter's row, and doesn't only name the chapter
     bool isIntroWaiting = false;     // the outro is closed, and the next chapter's card waits for the answer
-} chapterTransition;
+};
+inline OfPlay<ChapterTransition> chapterTransition;
 
-inline struct Briefing {
+struct Briefing {
     Text startingChapterID = "-1";      // until a script or the start of play has chosen one
     bool beginningOfStory = false;      // a new play waits for the briefing's Start
     bool initialBriefingScreen = false; // the settings have opened that briefing again
-} briefing;
+};
+inline OfPlay<Briefing> briefing;
 
 // The tutorial's arrows that are on, by the names that scripts give them. Those of the corner menus and the
 // map are kept there.
-inline struct Arrows {
+struct Arrows {
     std::set<Text> contextPanel; // "talk", "take"
     std::set<Text> conversation; // "topic", "rapport", "back", "close", "talk", "responses"
     std::set<Text> entityWindow; // "relations"
     bool entityList = false;
-} arrows;
-
-inline void forget() {
-    move = {};
-    search = {};
-    entityWindow = {};
-    inventory = {};
-    conversation = {};
-    quiz = {};
-    chapterTransition = {};
-    briefing = {};
-    arrows = {};
-}
+};
+inline OfPlay<Arrows> arrows;
 
 // What is not saved, and yet is still there when the player comes back to the same play. It is forgotten when
 // another one starts.
-inline struct Lasting {
+struct Lasting {
     Text caseInstanceID;
     bool isTutorial = false;                   // conversations have no close button
     Text dayOverride = "", monthOverride = ""; // for a calendar with names of its own
     // What the clock is set to when the next chapter's card closes: day, month, year, hour, minute, weekday.
     std::optional<std::array<int, 6>> pendingDate;
-} lasting;
+};
+inline OfSession<Lasting> lasting;
 
 } // namespace Switches

@@ -5,10 +5,14 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "platform/shadow.h"
+#include "play/texts.h"
+#include "sleuths/screens/texts.h"
 #include "social/invitation_search_display.h"
 #include "social/model/user_relation.h"
 #include "social/profile_interface.h"
 #include "social/social_look.h"
+#include "social/texts.h"
+#include "text/common_texts.h"
 #include "ui/controls/store_look.h"
 
 using namespace StoreLook;

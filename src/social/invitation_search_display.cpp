@@ -1,7 +1,9 @@
 #include "social/invitation_search_display.h"
 
+#include "account/texts.h"
 #include "analytics/analytic_data.h"
 #include "core/global.h"
+#include "play/texts.h"
 #include "social/model/user_relation.h"
 #include "social/profile_interface.h"
 #include "social/social_look.h"

@@ -7,6 +7,7 @@
 #include "core/user_calls.h"
 #include "platform/fingertip.h"
 #include "platform/system.h"
+#include "play/texts.h"
 #include "sleuths/screens/character_management.h"
 #include "sleuths/screens/characters_row.h"
 #include "sleuths/screens/creation/create_template_sleuth.h"
@@ -14,6 +15,7 @@
 #include "social/edit_profile.h"
 #include "social/social_look.h"
 #include "social/social_sites.h"
+#include "social/texts.h"
 #include "ui/controls/store_look.h"
 #include "ui/store/store_case_list.h"
 

@@ -1,6 +1,11 @@
-// The texts of the interface by name. Their words lie in assets/texts/, a file for each language.
+// The texts of the interface by name. Each room has its own in a `texts.h`, and what several share stands in
+// text/common_texts.h. Their words lie in assets/texts/, a file for each language.
 //
 //     TextIDs::getText(TextIDs::Close)
+//
+// A new one is a line in its room's file, which needs no number, and its words in every language:
+//
+//     inline constexpr TextID GoBack = newText("GoBack");
 #pragma once
 
 #include "platform/text.h"
@@ -15,14 +20,19 @@ struct TextID {
     static inline bool isElsewhere = false;
 };
 
-class TextIDs {
-public:
-#define TEXT(name, ...) static constexpr TextID name{__VA_ARGS__};
-#include "text/text_ids.inc"
-#undef TEXT
+// Above the ids of all servers and stories. It follows from the name, so whoever adds texts beside others
+// takes nobody's number.
+consteval TextID newText(std::string_view name) {
+    uint32_t mixed = 2166136261;
+    for (char letter : name) mixed = (mixed ^ uint8_t(letter)) * 16777619;
+    return {int(1'500'000'000 + mixed % 500'000'000)};
+}
 
-    // The words in the player's language. What is no id comes back as it is.
-    static Text getText(const Text& id);
-    // For a server that is not the production server.
-    static void switchTextIDConstants() { TextID::isElsewhere = true; }
-};
+namespace TextIDs {
+
+// The words in the player's language. What is no id comes back as it is.
+Text getText(const Text& id);
+// For a server that is not the production server.
+inline void switchTextIDConstants() { TextID::isElsewhere = true; }
+
+} // namespace TextIDs

@@ -1,6 +1,7 @@
 #include "text/time_of_day.h"
 
 #include "core/text_utility.h"
+#include "text/common_texts.h"
 #include "text/text_ids.h"
 
 #include <cmath>

@@ -1,5 +1,6 @@
 // What closing the settings brings back in a play, and what their late answers must leave alone.
 #include "account/game_settings_screen.h"
+#include "account/texts.h"
 #include "app/clear_game_data.h"
 #include "core/current_play.h"
 #include "core/global.h"

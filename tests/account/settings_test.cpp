@@ -1,5 +1,6 @@
 #include "account/game_settings_screen.h"
 
+#include "account/texts.h"
 #include "case/model/clue.h"
 #include "case/model/current_case.h"
 #include "case/model/text_entity.h"

@@ -1,10 +1,13 @@
 #include "account/user_account.h"
 
 #include "account/facebook_link.h"
+#include "account/texts.h"
 #include "core/facebook_user.h"
 #include "core/upstairs.h"
 #include "core/user.h"
 #include "core/user_calls.h"
+#include "sleuths/screens/texts.h"
+#include "social/texts.h"
 #include "tests/account/member.h"
 #include "tests/support/exchange.h"
 #include "tests/support/words_on.h"

@@ -11,9 +11,9 @@
 #include "core/user_profile.h"
 #include "tests/support/theme.h"
 #include "tests/support/words.h"
+#include "text/common_texts.h"
 #include "text/language.h"
 #include "text/language_calls.h"
-#include "text/text_ids.h"
 #include "text/text_library.h"
 
 #include <regex>

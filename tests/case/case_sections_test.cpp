@@ -92,7 +92,6 @@ TEST_F(CaseSections, TheExampleIsAskedForAndRead) {
     Global::caseInPlay = inPlay;
     EXPECT_EQ(Emotion::emotionDict.size(), 1u) << "the sections behind one that fails are read";
     EXPECT_EQ(Solve::getQuestionByID("1")->ResultScore, 0.5);
-    AudioController::ResetAudioController();
 }
 
 TEST_F(CaseSections, EveryKindFindsItsLinksAndLosesRowsWithoutAnId) {

@@ -3,7 +3,7 @@
 #include "case/model/time_period.h"
 #include "tests/support/game.h"
 #include "tests/support/words.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 #include "commerce/model/wishlist_item.h"
 #include "commerce/processing_transaction.h"
 #include "commerce/story_purchase_invoice.h"
+#include "commerce/texts.h"
 #include "commerce/user_cart_screen.h"
 #include "core/local_storage.h"
 #include "hub/case_page/case_info.h"

@@ -3,6 +3,7 @@
 #include "commerce/checkout_screen.h"
 #include "commerce/processing_transaction.h"
 #include "commerce/story_purchase_invoice.h"
+#include "commerce/texts.h"
 #include "commerce/user_cart_screen.h"
 #include "core/local_storage.h"
 #include "core/upstairs.h"

@@ -3,6 +3,7 @@
 #include "commerce/gift_screen.h"
 #include "commerce/model/user_story_gift.h"
 #include "commerce/story_purchase_invoice.h"
+#include "commerce/texts.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "hub/main_interface.h"
@@ -13,7 +14,6 @@
 #include "server/rights.h"
 #include "tests/support/caller.h"
 #include "tests/support/play.h"
-#include "text/text_ids.h"
 #include "ui/controls/combo_box.h"
 #include "ui/store/store_case_list_item.h"
 

@@ -3,6 +3,7 @@
 #include "commerce/model/shop_tables.h"
 #include "commerce/model/user_story_gift.h"
 #include "commerce/story_rows.h"
+#include "commerce/texts.h"
 #include "commerce/user_cart_screen.h"
 #include "commerce/wishlist.h"
 #include "commerce/wishlist_calls.h"

@@ -5,7 +5,7 @@
 #include "core/global.h"
 #include "platform/picture.h"
 #include "tests/support/words.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 
 #include <cstdlib>
 #include <ctime>

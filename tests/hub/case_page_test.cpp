@@ -11,6 +11,7 @@
 #include "hub/main_interface.h"
 #include "platform/system.h"
 #include "sleuths/model/sleuth_profile.h"
+#include "sleuths/screens/texts.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/services/message_box.h"

@@ -19,7 +19,6 @@ public:
                           PORTRAIT = "/assets/portraits/portrait03.png";
 
     FewEntities() {
-        forget();
         person = add(Person::personDict, "1", "Ada Finch", "Keeps the inn, and an eye on all who come.");
         person->graphicFilePath = PORTRAIT;
         add(Person::personDict, "2", "Tom Reed", "")->graphicFilePath = NO_PICTURE;
@@ -49,7 +48,7 @@ public:
         note->nameID = "Find the key";
         Note::noteDictionary.add("1", note);
     }
-    ~FewEntities() { forget(); }
+    ~FewEntities() { endLife(Life::play); }
 
     Ref<Person> person;
     Ref<Item> topic;
@@ -65,16 +64,5 @@ private:
         entity->descriptionID = entity->textDescription = entity->textEntityDescription = description;
         registry.add(id, entity);
         return entity;
-    }
-    static void forget() {
-        Person::personDict.clear();
-        Item::itemsDictionary.clear();
-        CaseEvents::TheCurrentEventsDict.clear();
-        DoorData::doorDictionary.clear();
-        Location::locationDictionary.clear();
-        Clue::clueDictionary.clear();
-        CaseRelations::PeopleRelationsDict.clear();
-        Note::noteDictionary.clear();
-        CaseEntityLooks::CaseEntityLooksDictionary.clear();
     }
 };

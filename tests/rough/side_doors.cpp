@@ -7,11 +7,11 @@
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/main_screen_dynamic.h"
 #include "sleuths/screens/office/sleuth_office.h"
+#include "sleuths/screens/texts.h"
 #include "social/profile_interface.h"
 #include "tests/rough/random_player.h"
 #include "tests/rough/tour.h"
 #include "tests/sleuths/screens/small_office.h"
-#include "text/text_ids.h"
 #include "ui/services/music_ciron.h"
 
 #include <iterator>

@@ -2,9 +2,12 @@
 
 #include "core/upstairs.h"
 #include "server/json.h"
+#include "sleuths/screens/texts.h"
 #include "social/model/social_calls.h"
 #include "social/model/user_relation.h"
+#include "social/texts.h"
 #include "tests/account/member.h"
+#include "text/common_texts.h"
 
 namespace {
 

@@ -1,10 +1,13 @@
 #include "social/profile_interface.h"
 
+#include "account/texts.h"
 #include "case/model/case.h"
 #include "core/user_calls.h"
 #include "sleuths/model/sleuth_profile.h"
+#include "sleuths/screens/texts.h"
 #include "social/edit_profile.h"
 #include "social/social_sites.h"
+#include "social/texts.h"
 #include "tests/account/member.h"
 #include "ui/store/store_case_list_item.h"
 

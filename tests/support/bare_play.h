@@ -2,7 +2,6 @@
 // quicker than a play that is started, for screens that only draw what they are given.
 #pragma once
 
-#include "app/clear_game_data.h"
 #include "case/model/current_case.h"
 #include "core/global.h"
 #include "core/upstairs.h"
@@ -24,7 +23,7 @@ public:
     }
     ~BarePlay() {
         Global::clearStage();
-        ClearGameData::clearStaticData();
+        endLife(Life::play);
     }
 
     void resize(int width, int height) {

@@ -106,15 +106,8 @@ void Play::forgetAll() {
         ManageMessageBox::removeMessageBoxFromStage();
     }
     Global::clearStage();
-    ClearGameData::clearStaticData();
-    Global::clearGameSleuths();
-    NestedLocation::nestedLocationDict.clear(); // the next server gives their ids to other locations
-    CaseSleuth::CaseSleuthDictionary.clear();
-    CaseSleuthProfile::caseSleuthProfileDictionary.clear();
-    Global::currentCaseInstance = "0";
-    Global::isNewCase = Global::playedSessionScript = false;
-    Global::UIController = nullptr;
-    Global::marketPlaceDynamic = nullptr;
+    endLife(Life::play);
+    endLife(Life::session);
     LocalStorage::close();
 }
 

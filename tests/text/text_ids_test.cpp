@@ -1,20 +1,19 @@
-#include "text/text_ids.h"
 
 #include "core/global.h"
 #include "server/tables/texts.h"
 #include "tests/support/game.h"
+#include "text/common_texts.h"
 #include "text/language_calls.h"
 #include "text/language_translated_text.h"
 #include "text/text_library.h"
+#include "text_headers.inc"
 
 #include <gtest/gtest.h>
 
 namespace {
 
 const std::pair<std::string, TextID> names[] = {
-#define TEXT(name, ...) {#name, TextIDs::name},
-#include "text/text_ids.inc"
-#undef TEXT
+#include "text_names.inc"
 };
 
 void addText(const Text& id, const Text& words) {

@@ -5,7 +5,7 @@
 #include "core/upstairs.h"
 #include "tests/support/game.h"
 #include "tests/support/words.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 #include "ui/loading/loading_control.h"
 #include "ui/loading/splash_game_load_display.h"
 

@@ -17,7 +17,6 @@ struct MediaLibrary : testing::Test {
     }
     ~MediaLibrary() override {
         Global::caseInPlay = nullptr;
-        AudioController::ResetAudioController();
     }
 };
 

@@ -61,8 +61,7 @@ struct ReadText {
     }
     ~ReadText() {
         AudioController::StopSound("all");
-        PagedTextControl::clearPagedTextControls(); // other tests give the voice controls of their own
-        MediaLibraryFile::mediaDictionary.clear();
+        endLife(Life::play);
         LanguageTranslatedText::translatedTextDictionary.clear();
     }
     LocalServer files;
@@ -183,7 +182,6 @@ TEST(Gallery, PagedTexts) {
     game.showInGallery("pagedtexts");
 
     Global::UIController = make<UIThemeController>();
-    PagedTextControl::clearPagedTextControls();
     game.stage->removeChildren();
     add(40, 40, text, 400, 280, 2, 0, "9");
     game.showInGallery("pagedtexts-without-theme");

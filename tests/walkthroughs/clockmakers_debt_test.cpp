@@ -1,8 +1,11 @@
+#include "account/texts.h"
+#include "commerce/texts.h"
 #include "hub/main_interface.h"
+#include "hub/texts.h"
 #include "platform/system.h"
+#include "sleuths/screens/texts.h"
 #include "tests/support/caller.h"
 #include "tests/walkthroughs/player.h"
-#include "text/text_ids.h"
 
 #include <gtest/gtest.h>
 

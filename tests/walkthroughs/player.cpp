@@ -3,10 +3,10 @@
 #include "case/model/map/map_region_data.h"
 #include "core/global.h"
 #include "play/map/location_marker.h"
+#include "play/texts.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/support/words_on.h"
-#include "text/text_ids.h"
 #include "ui/services/message_box.h"
 
 namespace {

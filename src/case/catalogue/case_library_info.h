@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/model/case.h"
+#include "core/lifetime.h"
 
 class CaseLibraryInfo : public Object {
 public:
@@ -9,10 +10,10 @@ public:
     Text caseID;          // the revision that was played
     int caseResultID = 0; // above 0: the end that it came to
 
-    static inline Registry<CaseLibraryInfo> libraryInfoDict;
+    static inline OfSession<Registry<CaseLibraryInfo>> libraryInfoDict;
 
     // The stories of the library's three filters. Rows join them as they are drawn, each story once.
     using Stories = Registry<Case, Repeated::firstKept>;
-    static inline Stories notStartedArray, inProgressArray, completedArray;
+    static inline OfSession<Stories> notStartedArray, inProgressArray, completedArray;
     static void clearFilterLibraryArrays();
 };

@@ -1,6 +1,7 @@
 // Tags, by which the store puts stories together.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class CaseTag : public Object {
@@ -11,7 +12,7 @@ public:
     Text NameID, DescriptionID;
     bool Approved = false;
 
-    static inline Registry<CaseTag, Repeated::listedTwice> CaseTagDictionary;
+    static inline OfSession<Registry<CaseTag, Repeated::listedTwice>> CaseTagDictionary;
 };
 
 // A story's tag. The order counts: the first spotlight is the one on show.
@@ -20,5 +21,5 @@ public:
     Text caseID; // the story's `sourceCaseID`
     Text tagID;
 
-    static inline Registry<TaggedCase> taggedCaseDict;
+    static inline OfSession<Registry<TaggedCase>> taggedCaseDict;
 };

@@ -1,6 +1,7 @@
 // What users can name as their country, and as their province or state there.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Countries : public Object {
@@ -8,7 +9,7 @@ public:
     Text CountryID;
     Text NameID;
 
-    static inline Registry<Countries> CountryDictionary;
+    static inline OfSession<Registry<Countries>> CountryDictionary;
 };
 
 class Provinces : public Object {
@@ -16,5 +17,5 @@ public:
     Text ProvinceID, CountryID;
     Text NameID;
 
-    static inline Registry<Provinces> ProvinceDictionary;
+    static inline OfSession<Registry<Provinces>> ProvinceDictionary;
 };

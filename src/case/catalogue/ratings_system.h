@@ -2,6 +2,7 @@
 // a story's content is like. case/catalogue/story_certifications.h tells which of them a story has.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class RatingsSystem : public Object {
@@ -10,7 +11,7 @@ public:
     Text nameID;
     Text webLink;
 
-    static inline Registry<RatingsSystem> ratingsSystemDict;
+    static inline OfSession<Registry<RatingsSystem>> ratingsSystemDict;
 };
 
 class RatingsCategory : public Object {
@@ -19,7 +20,7 @@ public:
     Text nameID;
     Text serverGraphicFile; // its icon
 
-    static inline Registry<RatingsCategory> ratingsCategoryDict;
+    static inline OfSession<Registry<RatingsCategory>> ratingsCategoryDict;
 };
 
 class RatingsDescriptor : public Object {
@@ -27,5 +28,5 @@ public:
     Text ratingsDescriptorID, ratingsSystemID;
     Text nameID;
 
-    static inline Registry<RatingsDescriptor> ratingsDescriptorDict;
+    static inline OfSession<Registry<RatingsDescriptor>> ratingsDescriptorDict;
 };

@@ -2,6 +2,7 @@
 // descriptors. It holds for all revisions of the story. A story without one in force is not rated.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Case;
@@ -12,7 +13,7 @@ public:
     Text caseID;        // the story's `sourceCaseID`
     Text currentRating; // "1": in force
 
-    static inline Registry<StoryCertifications> storyCertificationDict;
+    static inline OfSession<Registry<StoryCertifications>> storyCertificationDict;
     static void setStoryCertification(const Ref<StoryCertifications>& certification);
     // The one in force.
     static Ref<StoryCertifications> getStoryCertificationByCaseID(const Text& sourceCaseID) {
@@ -25,7 +26,8 @@ public:
     Text storyCertificationID, ratingCategoryID;
 
     // By both ids.
-    static inline std::unordered_map<Text, Registry<StoryCertificationRating>> storyCertificationRatingDict;
+    static inline OfSession<std::unordered_map<Text, Registry<StoryCertificationRating>>>
+        storyCertificationRatingDict;
     static const std::vector<Ref<StoryCertificationRating>>& getAllRatingsByCertificationID(const Text& id) {
         return storyCertificationRatingDict[id].all();
     }

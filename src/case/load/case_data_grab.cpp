@@ -1,6 +1,7 @@
 #include "case/load/case_data_grab.h"
 
 #include "case/load/sections.h"
+#include "case/load/texts.h"
 #include "case/model/current_case.h"
 #include "case/model/time_period.h"
 #include "case/state/case_state_instance.h"

@@ -5,6 +5,7 @@
 #include "case/catalogue/countries.h"
 #include "case/catalogue/ratings_system.h"
 #include "case/catalogue/story_certifications.h"
+#include "case/load/texts.h"
 #include "case/model/case.h"
 #include "case/model/case_permissions.h"
 #include "case/model/city.h"

@@ -1,7 +1,7 @@
 #include "case/model/case.h"
 
 #include "core/text_utility.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/model/hide_flags.h"
+#include "core/lifetime.h"
 #include "core/user.h"
 
 class Case : public Object, public HideFlags {
@@ -45,18 +46,18 @@ public:
     Text FormattedID() const;
     bool isBaseCase() const;
 
-    static inline Registry<Case, Repeated::movedToEnd> CaseDictionary;
+    static inline OfSession<Registry<Case, Repeated::movedToEnd>> CaseDictionary;
     // By `sourceCaseID`: the revision on offer, which has the highest number.
-    static inline Registry<Case> latestVersionOfCasesDictionary;
+    static inline OfSession<Registry<Case>> latestVersionOfCasesDictionary;
     // Announced, and not among the others yet.
-    static inline Registry<Case> comingSoonUnpublishedCases;
+    static inline OfSession<Registry<Case>> comingSoonUnpublishedCases;
     static void addCaseToDictionary(const Ref<Case>& revision);
 
     // What else a revision can be played in.
     struct Language {
         Text caseID, languageID;
     };
-    static inline std::vector<Language> OtherLanguages;
+    static inline OfSession<std::vector<Language>> OtherLanguages;
 
     static void clearCollections();
 };

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 #include "platform/bitmap.h"
 
@@ -22,7 +23,7 @@ public:
     Text ScriptCode;                                   // the last part of its script name; empty: it has none
     int StartingLook = 0;                              // 1: worn from the start of play
 
-    static inline Registry<CaseEntityLooks, Repeated::listedTwice> CaseEntityLooksDictionary;
+    static inline OfPlay<Registry<CaseEntityLooks, Repeated::listedTwice>> CaseEntityLooksDictionary;
     // The entity must be registered. A starting look is put on at once.
     static void addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look);
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class CaseEvents : public EntityWithLooks {
@@ -18,7 +19,7 @@ public:
     bool isCertain() const { return eventTime == vagueEventTime && endTime == vagueEndTime; }
     int redHerring = 0; // 1: a false lead
 
-    static inline Registry<CaseEvents, Repeated::earlierListed> TheCurrentEventsDict;
+    static inline OfPlay<Registry<CaseEvents, Repeated::earlierListed>> TheCurrentEventsDict;
     static void setCurrentEvents(const Ref<CaseEvents>& event);
 
     // Empty or unset when there is none.

@@ -2,6 +2,7 @@
 // rights for one story, and they count whether they were accepted or not.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/object.h"
 #include "platform/text.h"
 
@@ -17,5 +18,5 @@ public:
     Text dataID; // of a story, its `sourceCaseID`; "0" for the administration
     int permissionLevelID = -1;
 
-    static inline std::vector<Ref<CasePermissions>> CasePermissionsArray;
+    static inline OfSession<std::vector<Ref<CasePermissions>>> CasePermissionsArray;
 };

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class CaseRelations : public Entity {
@@ -17,7 +18,7 @@ public:
     int relationUnknown = 0, sourcePersonUnknown = 0, targetPersonUnknown = 0;
     int redHerring = 0; // 1: a false lead, until the play says otherwise
 
-    static inline Registry<CaseRelations, Repeated::earlierListed> PeopleRelationsDict;
+    static inline OfPlay<Registry<CaseRelations, Repeated::earlierListed>> PeopleRelationsDict;
     static void setCaseRelations(const Ref<CaseRelations>& relation);
 
     static Ref<CaseRelations> getRelationById(const Text& id) { return PeopleRelationsDict.find(id); }

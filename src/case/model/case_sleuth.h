@@ -1,6 +1,7 @@
 // What a story says of the sleuths that it provides, beside the sleuths themselves.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 // The terms on which one of them can be played.
@@ -13,7 +14,7 @@ public:
     double MaxCarry = 0; // a play adds an adjustment of its own
 
     // Of all stories that were opened since the game began.
-    static inline Registry<CaseSleuth> CaseSleuthDictionary;
+    static inline OfSession<Registry<CaseSleuth>> CaseSleuthDictionary;
 };
 
 // The portrait of one of them. Looks that a play gives them don't change it.
@@ -22,5 +23,5 @@ public:
     Text sleuthID;
     Text serverFileLocation;
 
-    static inline Registry<CaseSleuthProfile, Repeated::firstKept> caseSleuthProfileDictionary;
+    static inline OfSession<Registry<CaseSleuthProfile, Repeated::firstKept>> caseSleuthProfileDictionary;
 };

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Chapter : public Object {
@@ -28,7 +29,7 @@ public:
         return (ofIntro ? intro : outro).textEntityDescription;
     }
 
-    static inline Registry<Chapter> chapterDict;
+    static inline OfPlay<Registry<Chapter>> chapterDict;
     // Scripts know a chapter by its name in the language of the load, and also by those of earlier loads:
     // they were written in one language, and the player can change it.
     static void setChapterDict(const Ref<Chapter>& chapter);

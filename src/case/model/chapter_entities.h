@@ -1,6 +1,7 @@
 // What becomes of an entity when play enters a chapter.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class ChapterEntities : public Object {
@@ -15,6 +16,6 @@ public:
     Text locationID; // where the person, the item or the played sleuth goes
     Text lookID;     // unset or "0": it keeps its look
 
-    static inline Registry<ChapterEntities, Repeated::listedTwice> chapterEntityList;
+    static inline OfPlay<Registry<ChapterEntities, Repeated::listedTwice>> chapterEntityList;
     static Ref<ChapterEntities> getChapterEntityByID(const Text& id) { return chapterEntityList.find(id); }
 };

@@ -1,6 +1,7 @@
 // Where stories are set. A city belongs to a time period.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class City : public Object {
@@ -11,5 +12,5 @@ public:
     Text TimePeriodID;
     int isBlankCity = 0; // 1: a story set there shows its own `customSettingName`
 
-    static inline Registry<City> CityDictionary;
+    static inline OfSession<Registry<City>> CityDictionary;
 };

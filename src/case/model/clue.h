@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Clue : public EntityWithLooks {
@@ -13,7 +14,7 @@ public:
     int alwaysShow = 0; // 1: a known clue is shown, made known and announced again each time
     int noNoteBook = 0; // 0: the notebook lists it once it is known
 
-    static inline Registry<Clue, Repeated::listedTwice> clueDictionary;
+    static inline OfPlay<Registry<Clue, Repeated::listedTwice>> clueDictionary;
     static void addClueToCollection(const Ref<Clue>& clue);
 
     // Empty or unset when there is none.

@@ -4,6 +4,7 @@
 
 #include "case/model/case.h"
 #include "case/model/city.h"
+#include "core/lifetime.h"
 
 class TimePeriod;
 
@@ -27,13 +28,13 @@ public:
 
 namespace Global {
 
-inline Ref<CurrentCase> caseInPlay;
+inline OfPlay<Ref<CurrentCase>> caseInPlay;
 
 } // namespace Global
 
 namespace LuaScriptUtility {
 
 // Names that stand for nothing are reported, because the user has opened a story that they work on.
-inline bool isDebugUser = false;
+inline OfRun<bool> isDebugUser = false;
 
 } // namespace LuaScriptUtility

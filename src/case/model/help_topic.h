@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 #include "text/language_translated_text.h"
 
@@ -13,7 +14,7 @@ public:
     Text attribution = "", attributionURL = "";
     Text name() const { return LanguageTranslatedText::getTextByID(nameID); }
 
-    static inline Registry<HelpTopic> helpDictionary;
+    static inline OfPlay<Registry<HelpTopic>> helpDictionary;
     static Ref<HelpTopic> getHelpById(const Text& id) { return helpDictionary.find(id); }
     static Ref<HelpTopic> getHelpByName(const Text& name) {
         return helpDictionary.first(&HelpTopic::name, name);

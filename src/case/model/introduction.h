@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Introduction : public Entity {
@@ -10,7 +11,7 @@ public:
     Text IntroductionNameID, IntroductionTextID;
     Text IntroductionInternalName; // as scripts write it
 
-    static inline Registry<Introduction, Repeated::movedToEnd> IntroductionDictionary;
+    static inline OfPlay<Registry<Introduction, Repeated::movedToEnd>> IntroductionDictionary;
 
     static Ref<Introduction> getIntroductionByIntroductionID(const Text& id) {
         return IntroductionDictionary.find(id);

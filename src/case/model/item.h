@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 #include <cmath>
@@ -22,7 +23,7 @@ public:
     Text quantityFlagID;
     double weight = NAN;
 
-    static inline Registry<Item, Repeated::listedTwice> itemsDictionary;
+    static inline OfPlay<Registry<Item, Repeated::listedTwice>> itemsDictionary;
     static void AddItemToCollections(const Ref<Item>& item);
 
     // Empty or unset when there is none.

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Note : public Entity {
@@ -19,7 +20,7 @@ public:
     // How many notes stand above it.
     int noteDepth() { return int(findParentNotes(this).size()); }
 
-    static inline Registry<Note> noteDictionary;
+    static inline OfPlay<Registry<Note>> noteDictionary;
     static void AddToNoteCollections(const Ref<Note>& note);
 
     // Empty or unset when there is none.

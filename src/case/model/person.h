@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Person : public EntityWithLooks {
@@ -14,7 +15,7 @@ public:
     Text InternalName;
     Text graphicFilePath;
 
-    static inline Registry<Person, Repeated::listedTwice> personDict;
+    static inline OfPlay<Registry<Person, Repeated::listedTwice>> personDict;
     static void AddToPersonCollections(const Ref<Person>& person);
 
     // Empty when there is none.

@@ -1,6 +1,7 @@
 // A question of the quiz that ends a story or a chapter.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Solve : public Object {
@@ -18,7 +19,7 @@ public:
 
     Text name() const;
 
-    static inline Registry<Solve, Repeated::listedTwice> QuestionDictionary;
+    static inline OfPlay<Registry<Solve, Repeated::listedTwice>> QuestionDictionary;
     // Scripts know a question by its name in the language of the load.
     static void addQuestionToCollections(const Ref<Solve>& question);
 
@@ -33,7 +34,7 @@ public:
         Text textID;
         int order = 0;
     };
-    static inline std::vector<Option> QuestionOptionsArray;
+    static inline OfPlay<std::vector<Option>> QuestionOptionsArray;
     // The order of the option with these words, or with their script name; 0 when there is none.
     static int getQuestionOptionNumberByNameAndQuestionID(const Text& questionID, const Text& name);
 };

@@ -12,7 +12,7 @@
 #include "case/model/note.h"
 #include "case/model/person.h"
 #include "core/upstairs.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 
 #include <algorithm>
 #include <ranges>

@@ -1,6 +1,7 @@
 // An era in which stories are set and sleuths live.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class TimePeriod : public Object {
@@ -10,5 +11,5 @@ public:
     Text Graphic; // the path of its picture
     Text active;  // "1": a new sleuth may live in it
 
-    static inline Registry<TimePeriod> TimePeriodDictionary;
+    static inline OfSession<Registry<TimePeriod>> TimePeriodDictionary;
 };

@@ -16,6 +16,7 @@ void CreateCaseInstance::build(const Text& caseID, const Text& sleuthID) {
 }
 
 void CreateCaseInstance::serverResponse(Answer& answer) {
+    supersede(Life::play);
     Global::currentCaseInstance = answer["caseInstanceID"];
     BaseServer::serverResponse(answer);
 }

@@ -3,6 +3,7 @@
 
 #include "case/model/entity.h"
 #include "core/base_server.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 // An ending. The story's result script picks one.
@@ -13,7 +14,7 @@ public:
     Text ResultInternalName;
     int resultLevel = 0;
 
-    static inline Registry<CaseResult, Repeated::listedTwice> ResultDictionary;
+    static inline OfPlay<Registry<CaseResult, Repeated::listedTwice>> ResultDictionary;
     static void addToResultCollections(const Ref<CaseResult>& ending);
 
     // Empty when there is none.
@@ -37,7 +38,7 @@ public:
     Text rewardRarity;
 
     // Of the ending that was last asked for.
-    static inline Registry<CaseRewards> caseRewardDictionary;
+    static inline OfPlay<Registry<CaseRewards>> caseRewardDictionary;
 };
 
 // Fetches the rewards of an ending. A list that can't be read counts as empty: the player must get on.

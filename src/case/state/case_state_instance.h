@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/state/play_call.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class CaseStateInstance : public Object {
@@ -12,7 +13,7 @@ public:
     Text CurrentState = "0";
     Text CurrentLookID = "0"; // "0": its own
 
-    static inline Registry<CaseStateInstance> caseStateInstanceDict;
+    static inline OfPlay<Registry<CaseStateInstance>> caseStateInstanceDict;
     // An item and a topic with one id have different keys.
     static Text getCaseStateInstanceDictKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }
     // Puts the row's look on its entity.

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/state/play_call.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Chapter;
@@ -16,7 +17,7 @@ public:
     Text dateStarted, dateEnded; // as the server writes times
     Text orderID;                // its number in the play, from 1
 
-    static inline Registry<ChapterInstance> chapterInstanceDict;
+    static inline OfPlay<Registry<ChapterInstance>> chapterInstanceDict;
     static void setChapterInstanceDict(const Ref<ChapterInstance>& row) {
         chapterInstanceDict.add(row->caseInstanceChapterID, row);
     }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/state/record_kind.h"
+#include "core/lifetime.h"
 
 class ClueInstance : public Object {
 public:
@@ -17,7 +18,7 @@ public:
     // The played sleuth has been shown the clue: it is known and found by them, here and on the server.
     void markAsShown();
 
-    static inline Registry<ClueInstance> clueDictionary;
+    static inline OfPlay<Registry<ClueInstance>> clueDictionary;
     static void addClueToCollection(const Ref<ClueInstance>& row) { clueDictionary.add(row->clueId, row); }
     static Ref<ClueInstance> getClueInstanceByID(const Text& id) { return clueDictionary.find(id); }
     static void readSection(const Json& rows);

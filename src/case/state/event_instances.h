@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/state/record_kind.h"
+#include "core/lifetime.h"
 #include "platform/moment.h"
 
 class EventInstances : public Object {
@@ -29,7 +30,7 @@ public:
     // "20180825140309" is "2018-08-25 14:03:09".
     static Text convertToServerFormat(const Text& time);
 
-    static inline Registry<EventInstances> InstanceEventsDict;
+    static inline OfPlay<Registry<EventInstances>> InstanceEventsDict;
     static void setEventInstance(const Ref<EventInstances>& row) {
         InstanceEventsDict.add(row->eventID, row);
     }

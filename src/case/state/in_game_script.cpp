@@ -9,7 +9,7 @@
 namespace {
 
 // The states of each machine, in the order in which they were loaded, by kind, entity and hook.
-std::map<std::tuple<int, std::string, int>, std::vector<Ref<InGameScript>>> machines;
+OfPlay<std::map<std::tuple<int, std::string, int>, std::vector<Ref<InGameScript>>>> machines;
 
 template <class Value>
 Ref<InGameScript> stateWith(int kind, const Text& entityID, int hook, Value InGameScript::*field,

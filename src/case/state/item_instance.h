@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/state/record_kind.h"
+#include "core/lifetime.h"
 
 class ItemInstance : public Object {
 public:
@@ -15,7 +16,7 @@ public:
     Text foundlocationid;                    // where it was picked up
     int ininventory = 0;
 
-    static inline Registry<ItemInstance> itemInstanceDictionary;
+    static inline OfPlay<Registry<ItemInstance>> itemInstanceDictionary;
     static void setItemInstance(const Ref<ItemInstance>& row) {
         itemInstanceDictionary.add(row->itemid, row);
     }

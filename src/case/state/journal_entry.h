@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/state/play_call.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class JournalEntry : public Object {
@@ -16,7 +17,7 @@ public:
     int order = 0;
 
     // The newest first, which the server lists last.
-    static inline Registry<JournalEntry> journalEntriesDictionary;
+    static inline OfPlay<Registry<JournalEntry>> journalEntriesDictionary;
     static void readSection(const Json& rows);
 };
 

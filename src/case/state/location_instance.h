@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/state/record_kind.h"
+#include "core/lifetime.h"
 
 class LocationInstance : public Object {
 public:
@@ -12,7 +13,7 @@ public:
     int sleuthVisited = 0;
     Text lastSleuthVisitedID; // the sleuth, not their row
 
-    static inline Registry<LocationInstance> InstanceLocationDict;
+    static inline OfPlay<Registry<LocationInstance>> InstanceLocationDict;
     static void setLocationInstance(const Ref<LocationInstance>& row) {
         InstanceLocationDict.add(row->locationID, row);
     }

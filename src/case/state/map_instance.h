@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/state/record_kind.h"
+#include "core/lifetime.h"
 
 class MapInstance : public Object {
 public:
@@ -9,7 +10,7 @@ public:
     int ishidden = 0;
     Text currentMoveState = "0", currentOpenState = "0";
 
-    static inline Registry<MapInstance> mapInstanceDict;
+    static inline OfPlay<Registry<MapInstance>> mapInstanceDict;
     static void setMapInstance(const Ref<MapInstance>& row) { mapInstanceDict.add(row->mapID, row); }
     static Ref<MapInstance> getMapInstance(const Text& id) { return mapInstanceDict.find(id); }
     // Maps of the story that have no row get one: shown, and without scripts.

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/state/record_kind.h"
+#include "core/lifetime.h"
 
 #include <cmath>
 
@@ -17,7 +18,7 @@ public:
     // Saves one showing more. The count changes with the echo.
     void countShowing() const;
 
-    static inline Registry<MediaInstance> mediaInstanceDictionary;
+    static inline OfPlay<Registry<MediaInstance>> mediaInstanceDictionary;
     static void addMediaInstanceToCollection(const Ref<MediaInstance>& row) {
         mediaInstanceDictionary.add(row->graphicID, row);
     }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/base_server.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class MediaLibraryFile : public Object {
@@ -14,7 +15,7 @@ public:
 
     bool checkMultiType(int kind) const;
 
-    static inline Registry<MediaLibraryFile> mediaDictionary;
+    static inline OfPlay<Registry<MediaLibraryFile>> mediaDictionary;
     static Ref<MediaLibraryFile> getMediaByID(const Text& id) { return mediaDictionary.find(id); }
     static Ref<MediaLibraryFile> getSoundByScriptName(const Text& name) {
         return mediaDictionary.named(name);

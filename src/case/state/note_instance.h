@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/state/record_kind.h"
+#include "core/lifetime.h"
 
 class NoteInstance : public Object {
 public:
@@ -15,7 +16,7 @@ public:
     int textState = OPEN;
     int hintLevel = 0;
 
-    static inline Registry<NoteInstance, Repeated::movedToEnd> noteDictionary;
+    static inline OfPlay<Registry<NoteInstance, Repeated::movedToEnd>> noteDictionary;
     // The new row takes over the date of the old.
     static void setNoteInstance(const Ref<NoteInstance>& row);
     static Ref<NoteInstance> getNoteInstanceByID(const Text& id) { return noteDictionary.find(id); }

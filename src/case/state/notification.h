@@ -1,6 +1,7 @@
 // Whatever becomes known to the player leaves a notification, which the case screen announces and lists.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/text.h"
 
 #include <vector>
@@ -14,8 +15,8 @@ struct Notification {
     int notificationEntityType = 0;
 
     // Oldest first. Each download of a story empties it.
-    static std::vector<Notification> notificationsArray;
-    static inline bool haveNewNotifications = false; // until the player opens the list
+    static OfPlay<std::vector<Notification>> notificationsArray;
+    static inline OfPlay<bool> haveNewNotifications = false; // until the player opens the list
 
     // There is new information about an entity.
     static void post(int kind, const Text& id) {
@@ -25,4 +26,4 @@ struct Notification {
     static void clearNotificationsArray() { notificationsArray.clear(); }
 };
 
-inline std::vector<Notification> Notification::notificationsArray;
+inline OfPlay<std::vector<Notification>> Notification::notificationsArray;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/state/record_kind.h"
+#include "core/lifetime.h"
 
 class PersonInstance : public Object {
 public:
@@ -14,7 +15,7 @@ public:
     int lastSleuthInstanceTalkedID = 0; // only carried along
 
     // Whoever was saved last is listed last.
-    static inline Registry<PersonInstance, Repeated::movedToEnd> InstancePeopleDict;
+    static inline OfPlay<Registry<PersonInstance, Repeated::movedToEnd>> InstancePeopleDict;
     static void setPersonInstance(const Ref<PersonInstance>& row) {
         InstancePeopleDict.add(row->personID, row);
     }

@@ -9,7 +9,7 @@ PlayCall::PlayCall(const char* phpFile, const char* systemCall, ResultRule rule)
       play(Global::currentCaseInstance),
       rule(rule) {}
 
-bool PlayCall::isInProgress() const { return Global::sleuthToPlayAs && play == Global::currentCaseInstance; }
+bool PlayCall::isInProgress() const { return Global::sleuthToPlayAs && !begun.isOver(); }
 
 Text PlayCall::entityRecord(int kind, const Text& id) const {
     // A call about one note changes those above or below it too.

@@ -20,6 +20,7 @@ protected:
     Text play;
     // False when that play was left before the answer came. The records may be another play's by then.
     bool isInProgress() const;
+    bool isStillWanted() const override { return BaseServer::isStillWanted() && !begun.isOver(); }
     // A name for `saves`.
     Text ofPlay(const Text& record) const { return record + " of play " + play; }
     // Takes the turn that all calls about one entity share, be they lock, unlock or update.
@@ -37,4 +38,5 @@ private:
     bool applies(const Answer& answer) const;
 
     ResultRule rule;
+    ThisPlay begun;
 };

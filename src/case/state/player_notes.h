@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/state/play_call.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Notes : public Object {
@@ -15,7 +16,7 @@ public:
     Text entityID;
 
     // Those of the whole party.
-    static inline Registry<Notes> noteDict;
+    static inline OfPlay<Registry<Notes>> noteDict;
     static void setNote(const Ref<Notes>& note) { noteDict.add(note->playerNoteID, note); }
     static Ref<Notes> getNoteByID(const Text& id) { return noteDict.find(id); }
     static std::vector<Ref<Notes>> getNotesOfKind(int entityType);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/state/play_call.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class SleuthInstancePeopleRapport : public Object {
@@ -11,7 +12,7 @@ public:
     double currentRapport = 0;
 
     // By person.
-    static inline Registry<SleuthInstancePeopleRapport> sleuthInstancePeopleRapportDictionary;
+    static inline OfPlay<Registry<SleuthInstancePeopleRapport>> sleuthInstancePeopleRapportDictionary;
     static void updateRecord(const Text& personID, double rapport);
     // Everybody else in the story gets 0, unless the section is a text.
     static void readSection(const Json& rows);
@@ -34,7 +35,7 @@ class SleuthInstanceQuestion : public Object {
 public:
     Text questionID;
 
-    static inline Registry<SleuthInstanceQuestion> sleuthInstanceQuestionsDictionary;
+    static inline OfPlay<Registry<SleuthInstanceQuestion>> sleuthInstanceQuestionsDictionary;
     static void addToCollections(const Text& questionID);
     static void readSection(const Json& rows);
     static bool wasAsked(const Text& questionID) { return sleuthInstanceQuestionsDictionary.has(questionID); }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/state/record_kind.h"
+#include "core/lifetime.h"
 
 class RelationInstances : public Object {
 public:
@@ -11,7 +12,7 @@ public:
     int relationKnown = 0; // what kind it is
     int redHerring = 0;    // a false lead has 1 until it is exposed
 
-    static inline Registry<RelationInstances> RelationInstanceDict;
+    static inline OfPlay<Registry<RelationInstances>> RelationInstanceDict;
     static void setInstanceRelations(const Ref<RelationInstances>& row) {
         RelationInstanceDict.add(row->peopleRelationID, row);
     }

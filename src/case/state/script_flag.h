@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/state/record_kind.h"
+#include "core/lifetime.h"
 
 // A flag as the story defines it.
 class ScriptFlag : public Object {
@@ -13,7 +14,7 @@ public:
     int startingValue = 0;
     int minValue = 0, maxValue = 0; // whoever writes the flag keeps it between them
 
-    static inline Registry<ScriptFlag> scriptFlagDictionary;
+    static inline OfPlay<Registry<ScriptFlag>> scriptFlagDictionary;
     static void addToScriptFlagCollection(const Ref<ScriptFlag>& flag);
     static void readSection(const Json& rows);
 
@@ -34,7 +35,7 @@ public:
     int currentvalue = 0;
     Text currentState;
 
-    static inline Registry<ScriptFlagInstance> scriptInstanceDictionary;
+    static inline OfPlay<Registry<ScriptFlagInstance>> scriptInstanceDictionary;
     static void addScriptFlagInstanceToCollection(const Ref<ScriptFlagInstance>& row) {
         scriptInstanceDictionary.add(row->scriptflagid, row);
     }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/model/person.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Course : public Object {
@@ -11,7 +12,7 @@ public:
     Text nameID, descriptionID;
     Text startingSpaceID;
 
-    static inline Registry<Course, Repeated::listedTwice> coursesDict;
+    static inline OfPlay<Registry<Course, Repeated::listedTwice>> coursesDict;
     static Ref<Course> getCourseByID(const Text& id) { return coursesDict.find(id); }
 };
 
@@ -24,7 +25,7 @@ public:
     Text courseID;
     Ref<Course> course; // empty when the story has no such course
 
-    static inline Registry<ActionSequence, Repeated::listedTwice> actionSequenceDict;
+    static inline OfPlay<Registry<ActionSequence, Repeated::listedTwice>> actionSequenceDict;
     static void addToActionSequenceDict(const Ref<ActionSequence>& sequence);
 
     // Empty when there is none.
@@ -47,7 +48,7 @@ public:
     unsigned mapID = 0, locationID = 0;
     unsigned spaceX = 0, spaceY = 0;
 
-    static inline Registry<Space, Repeated::listedTwice> spacesDict;
+    static inline OfPlay<Registry<Space, Repeated::listedTwice>> spacesDict;
     static Ref<Space> getSpaceByID(const Text& id) { return spacesDict.find(id); }
 };
 
@@ -62,7 +63,7 @@ public:
     unsigned type = 0;
     Text script, dataID; // only carried along
 
-    static inline Registry<SpaceChoice, Repeated::listedTwice> spaceChoiceDict;
+    static inline OfPlay<Registry<SpaceChoice, Repeated::listedTwice>> spaceChoiceDict;
     static Ref<SpaceChoice> getSpaceChoiceByID(const Text& id) { return spaceChoiceDict.find(id); }
     static Ref<SpaceChoice> getSpaceChoiceByChoiceID(const Text& id) {
         return spaceChoiceDict.first(&SpaceChoice::choiceID, id);
@@ -99,7 +100,7 @@ public:
     unsigned percentChance = 0;
     std::vector<ObstacleRequirement> requirements;
 
-    static inline Registry<Obstacle, Repeated::listedTwice> obstacleDictionary;
+    static inline OfPlay<Registry<Obstacle, Repeated::listedTwice>> obstacleDictionary;
 };
 
 // An obstacle on a course, and on a space, with its chance in percent. The download keeps neither.
@@ -108,7 +109,8 @@ public:
     Text cID, oID;
     int pChance = 0;
 
-    static inline Registry<CourseObstacle, Repeated::listedTwice> courseObstacleArray; // by the course's id
+    static inline OfPlay<Registry<CourseObstacle, Repeated::listedTwice>>
+        courseObstacleArray; // by the course's id
 };
 struct SpaceObstacle {
     Text sID, oID;
@@ -120,6 +122,6 @@ public:
     Ref<Person> person;
     unsigned courage = 0, aggression = 0, brawn = 0, body = 0, quickness = 0, intelligence = 0, luck = 0;
 
-    static inline Registry<ActionPerson> actionPeople; // by the person's id
+    static inline OfPlay<Registry<ActionPerson>> actionPeople; // by the person's id
     static Ref<ActionPerson> getAPFromID(const Text& personID) { return actionPeople.find(personID); }
 };

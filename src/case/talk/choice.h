@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/talk/choice_requirement.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 // What a choice leads to.
@@ -20,6 +21,6 @@ public:
     std::vector<ChoiceResultDescription> results;
     bool hasRequirements() const { return !requirements.empty(); }
 
-    static inline Registry<Choice> choicesDictionary;
+    static inline OfPlay<Registry<Choice>> choicesDictionary;
     static Ref<Choice> getChoiceByID(const Text& id) { return choicesDictionary.find(id); }
 };

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/talk/talk_response.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class SmallTalkResponses : public TalkResponse {
@@ -24,7 +25,7 @@ public:
     const Text& answeredLineID() const override { return SmallTalkID; }
 
     // By the line and the order: "12;1".
-    static inline Registry<SmallTalkResponses> smallResponseDictionary;
+    static inline OfPlay<Registry<SmallTalkResponses>> smallResponseDictionary;
     static void AddToSmallResponseDict(const Ref<SmallTalkResponses>& response) {
         smallResponseDictionary.add(response->SmallTalkID + ";" + textOf(response->ResponseOrder), response);
     }

@@ -1,6 +1,7 @@
 // A line of small talk makes an entity known.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class SmallTalkUnlock : public Object {
@@ -9,7 +10,7 @@ public:
     Text entityID;
     unsigned entityType = 0;
 
-    static inline Registry<SmallTalkUnlock, Repeated::listedTwice> smallTalkUnlockDictionary;
+    static inline OfPlay<Registry<SmallTalkUnlock, Repeated::listedTwice>> smallTalkUnlockDictionary;
     static void addSmallUnlockToCollections(const Ref<SmallTalkUnlock>& row) {
         smallTalkUnlockDictionary.add(row->smallTalkID + ";" + row->entityID + ";" + textOf(row->entityType),
                                       row);

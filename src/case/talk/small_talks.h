@@ -2,13 +2,14 @@
 #pragma once
 
 #include "case/talk/talk_line.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class SmallTalks : public TalkLine {
 public:
     Text smallTalkID;
 
-    static inline Registry<SmallTalks> SmallTalkDictionary;
+    static inline OfPlay<Registry<SmallTalks>> SmallTalkDictionary;
     static void AddToSmallTalkDict(const Ref<SmallTalks>& line) {
         SmallTalkDictionary.add(line->smallTalkID, line);
         SmallTalkDictionary.addName(line->scriptName, line);

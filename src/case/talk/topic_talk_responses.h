@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/talk/talk_response.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class TopicTalkResponses : public TalkResponse {
@@ -24,7 +25,7 @@ public:
     const Text& answeredLineID() const override { return topicTalkID; }
 
     // By the line and the order: "12;1".
-    static inline Registry<TopicTalkResponses> topicResponseDict;
+    static inline OfPlay<Registry<TopicTalkResponses>> topicResponseDict;
     static void AddTopicResponseToDict(const Ref<TopicTalkResponses>& response) {
         topicResponseDict.add(response->topicTalkID + ";" + textOf(response->responseOrder), response);
     }

@@ -1,6 +1,7 @@
 // A line about a topic makes an entity known.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class TopicTalkUnlock : public Object {
@@ -9,7 +10,7 @@ public:
     Text entityID;
     unsigned entityType = 0;
 
-    static inline Registry<TopicTalkUnlock> topicTalkUnlockDictionary;
+    static inline OfPlay<Registry<TopicTalkUnlock>> topicTalkUnlockDictionary;
     static void addTopicUnlockToCollections(const Ref<TopicTalkUnlock>& row) {
         topicTalkUnlockDictionary.add(row->topicTalkID + ";" + row->entityID + ";" + textOf(row->entityType),
                                       row);

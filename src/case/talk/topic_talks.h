@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/talk/talk_line.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class TopicTalks : public TalkLine {
@@ -10,7 +11,7 @@ public:
     Text entityID;
     int entityType = 0;
 
-    static inline Registry<TopicTalks> topicTalksDict;
+    static inline OfPlay<Registry<TopicTalks>> topicTalksDict;
     static void addToCollections(const Ref<TopicTalks>& line) {
         topicTalksDict.add(line->topicTalkID, line);
         topicTalksDict.addName(line->scriptName, line);

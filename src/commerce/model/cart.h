@@ -1,6 +1,7 @@
 // The user's shopping carts, as the server knows them, and their lines.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Cart : public Object {
@@ -8,7 +9,7 @@ public:
     Text cartID;
     double total = 0; // in dollars
 
-    static inline Registry<Cart> cartDict;
+    static inline OfSession<Registry<Cart>> cartDict;
     // None is open any more, and none is known.
     static void forgetAll();
 };
@@ -47,7 +48,7 @@ public:
     Text cartID;
 
     // The lines of all carts, by cart and order.
-    static inline Registry<CartItem> cartItemDict;
+    static inline OfSession<Registry<CartItem>> cartItemDict;
     static void setCartItemDict(const Ref<CartItem>& line);
     // Closes the gap that the line leaves in its cart.
     static void deleteOldItem(const Text& cartID, int itemOrder);

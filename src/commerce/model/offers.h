@@ -1,6 +1,7 @@
 // What the store has on offer beside stories: tips for authors, plans, and packs of keys.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class AuthorTip : public Object {
@@ -9,7 +10,7 @@ public:
     Text price;     // in dollars
     int active = 0; // 0: not offered
 
-    static inline Registry<AuthorTip> tipDict;
+    static inline OfSession<Registry<AuthorTip>> tipDict;
 };
 
 // A plan, as the server tells of it. The client decides nothing from it.
@@ -22,7 +23,7 @@ public:
     int accessToContents = 0, votingOnUpcomingStories = 0, controlAds = 0, accessToWriterFanEvents = 0,
         accessToQuillmark = 0;
 
-    static inline Registry<SubscriptionType, Repeated::listedTwice> subscriptionTypeDict;
+    static inline OfSession<Registry<SubscriptionType, Repeated::listedTwice>> subscriptionTypeDict;
 };
 
 class UserSubscription : public Object {
@@ -30,7 +31,7 @@ public:
     Text subscriptionTypeID, subscriptionEndDate;
 
     // No call tells of one.
-    static inline Ref<UserSubscription> currentUserSubscription;
+    static inline OfSession<Ref<UserSubscription>> currentUserSubscription;
 };
 
 // A pack of keys, the store's own currency.
@@ -40,5 +41,5 @@ public:
     double quantity = 0;
 
     // The smallest first.
-    static inline Registry<GameCurrency> gameCurrencyDictionary;
+    static inline OfSession<Registry<GameCurrency>> gameCurrencyDictionary;
 };

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "commerce/model/cart.h"
+#include "core/lifetime.h"
 
 class Transaction : public Object {
 public:
@@ -13,11 +14,11 @@ public:
     Text dateStarted; // as the server writes it
     int numberOfItems = 0;
 
-    static inline Registry<Transaction> transactionDict;
+    static inline OfSession<Registry<Transaction>> transactionDict;
 };
 
 class TransactionItem : public ShopLine {
 public:
     // The lines of the one order that was read last, by their `itemOrder`.
-    static inline Registry<TransactionItem> transactionItemDict;
+    static inline OfSession<Registry<TransactionItem>> transactionItemDict;
 };

@@ -1,5 +1,6 @@
 // What a story's page tells of it. On the left its cover, name, authors, setting and description; on the
 // right the buttons and its languages.
+#include "account/texts.h"
 #include "case/catalogue/ratings_system.h"
 #include "case/catalogue/story_certifications.h"
 #include "core/global.h"
@@ -14,7 +15,9 @@
 #include "hub/case_page/case_info.h"
 #include "hub/case_page/share_screen.h"
 #include "hub/main_interface.h"
+#include "hub/texts.h"
 #include "platform/system.h"
+#include "text/common_texts.h"
 #include "text/language.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/image_hover.h"

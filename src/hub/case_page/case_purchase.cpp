@@ -8,7 +8,7 @@
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
-#include "text/text_ids.h"
+#include "hub/texts.h"
 #include "ui/store/form_message.h"
 
 namespace {

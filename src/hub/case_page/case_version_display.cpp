@@ -2,6 +2,7 @@
 
 #include "core/global.h"
 #include "hub/case_page/page_look.h"
+#include "text/common_texts.h"
 #include "ui/store/scrolled_area.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "hub/case_page/page_look.h"
 
+#include "account/texts.h"
 #include "core/loader_utility.h"
 #include "platform/shadow.h"
 

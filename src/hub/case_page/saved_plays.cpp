@@ -12,8 +12,11 @@
 #include "hub/case_page/question.h"
 #include "hub/case_page/sleuth_tiles.h"
 #include "hub/store_interface.h"
+#include "hub/texts.h"
+#include "play/texts.h"
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
+#include "sleuths/screens/texts.h"
 #include "ui/store/scrolled_area.h"
 #include "ui/store/store_window.h"
 

@@ -4,8 +4,10 @@
 #include "core/report.h"
 #include "core/settings.h"
 #include "hub/case_page/page_look.h"
+#include "hub/texts.h"
 #include "platform/codecs.h"
 #include "platform/system.h"
+#include "text/common_texts.h"
 #include "ui/store/scrolled_area.h"
 
 using namespace PageLook;

@@ -1,6 +1,6 @@
 #include "hub/case_page/sleuth_tiles.h"
 
-#include "text/text_ids.h"
+#include "hub/texts.h"
 #include "ui/controls/store_look.h"
 
 void SleuthSelect::build(const Ref<Sleuth>& sleuth, const Call& whenClicked, double side) {

@@ -12,6 +12,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/restore_markers.h"
+#include "play/texts.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/services/audio_controller.h"

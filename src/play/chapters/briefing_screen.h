@@ -3,6 +3,7 @@
 // play, and later returns to the map. What outlasts one briefing is in Switches::briefing.
 #pragma once
 
+#include "core/lifetime.h"
 #include "play/look/framed_panel.h"
 #include "play/play_screen.h"
 
@@ -18,7 +19,7 @@ public:
     static void open();
 
     // The one that was made last, until it closes. The list of what is known tells it what was picked.
-    static inline Weak<BriefingScreen> m_currentInstance;
+    static inline OfPlay<Weak<BriefingScreen>> m_currentInstance;
     void displayStoryEntity(int kind, const Text& id);
 
 private:

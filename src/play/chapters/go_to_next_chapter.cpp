@@ -15,8 +15,10 @@
 #include "play/map/game_map.h"
 #include "play/restore_markers.h"
 #include "play/solve/solve_screen2.h"
+#include "play/texts.h"
 #include "script/chapter_call.h"
 #include "script/switches.h"
+#include "text/common_texts.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/paged_text_control.h"
 

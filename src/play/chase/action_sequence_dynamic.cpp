@@ -7,6 +7,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/texts.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/scrolled_list.h"

@@ -11,6 +11,7 @@
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
 #include "play/restore_markers.h"
+#include "play/texts.h"
 #include "sleuths/look/attribute_display.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/cursor_control.h"

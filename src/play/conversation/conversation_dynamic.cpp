@@ -60,11 +60,6 @@ void ConversationDynamic::build(const Text& topicTalkID) {
 
 // --- for scripts and other screens ---
 
-void ConversationDynamic::resetConversationInstance() {
-    currentInstance = nullptr;
-    thread = {};
-}
-
 Ref<ConversationDynamic> ConversationDynamic::inSlot() {
     auto screen = MainScreenDynamic::shown();
     const auto screens = screen ? screen->subDisplays() : std::vector<Ref<PlayScreen>>();
@@ -124,7 +119,7 @@ void ConversationDynamic::fullLayout() {
 bool ConversationDynamic::takeUpPerson() {
     personID = Global::entitySelectedID;
     if (isKnown(TextEntity::PERSON, personID)) {
-        if (thread.personID != personID) thread = {.personID = personID};
+        if (thread.personID != personID) thread = Thread{.personID = personID};
         return true;
     }
     if (LuaScriptUtility::IsShowScriptsOn())

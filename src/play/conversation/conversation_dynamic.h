@@ -6,6 +6,7 @@
 // answers and conversation_menus.cpp the column at the right.
 #pragma once
 
+#include "core/lifetime.h"
 #include "play/conversation/talk_rules.h"
 #include "play/play_screen.h"
 
@@ -42,15 +43,14 @@ public:
     Text personID;
     unsigned conversationTypeState = TALK;
 
-    static inline Weak<ConversationDynamic> currentInstance;
+    static inline OfPlay<Weak<ConversationDynamic>> currentInstance;
     // Where the talk stands. The next conversation with the same person goes on from there.
     struct Thread {
         Text personID;
         Text currentSmallTalkID, currentTopicTalkID; // unset: none
     };
-    static inline Thread thread;
+    static inline OfPlay<Thread> thread;
     // When a play is left.
-    static void resetConversationInstance();
 
     // The open one, if it is the first thing in the slot.
     static Ref<ConversationDynamic> inSlot();

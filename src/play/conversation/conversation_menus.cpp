@@ -6,6 +6,8 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
+#include "play/texts.h"
+#include "text/common_texts.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/list_box.h"
 

@@ -15,6 +15,7 @@
 #include "play/look/server_picture.h"
 #include "play/look/story_pages.h"
 #include "play/main_screen_dynamic.h"
+#include "play/texts.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/arrow.h"

@@ -2,8 +2,8 @@
 
 #include "case/model/case_relations.h"
 #include "case/state/relation_instances.h"
+#include "play/texts.h"
 #include "text/language_translated_text.h"
-#include "text/text_ids.h"
 
 #include <deque>
 #include <set>

@@ -4,6 +4,7 @@
 //     PeopleScreen::talkAtOnce(personID);
 #pragma once
 
+#include "core/lifetime.h"
 #include "play/play_screen.h"
 
 #include <map>
@@ -50,7 +51,7 @@ private:
     void informationClicked();
     void followPersonFunction();
 
-    static inline Weak<PeopleScreen> m_currentInstance;
+    static inline OfPlay<Weak<PeopleScreen>> m_currentInstance;
     double sizeWidth = 600, sizeHeight = 400;
     Ref<EntityList> list; // empty until it is drawn
     std::map<Text, Ref<Display>> tiles;

@@ -12,6 +12,7 @@
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
+#include "play/texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
 

@@ -8,6 +8,7 @@
 #include "play/look/framed_panel.h"
 #include "play/look/hover_card.h"
 #include "play/look/server_picture.h"
+#include "play/texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
 

@@ -24,9 +24,11 @@
 #include "play/look/story_pages.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/texts.h"
 #include "script/game_time.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "text/common_texts.h"
 #include "ui/controls/arrow.h"
 #include "ui/services/audio_controller.h"
 
@@ -37,7 +39,7 @@ namespace {
 constexpr auto NAME = "entityWindow", ARROW = "arrow", HINTS = "hintPanel", RELATIONS = "relations";
 constexpr double GAP = 5, BELOW_TITLE = 20;
 
-EntityHistory history;
+OfPlay<EntityHistory> history;
 
 Text statusOf(const PersonInstance& person) {
     if (person.isHidden == Person::IS_MISSING) return TextIDs::getText(TextIDs::Missing);
@@ -92,8 +94,6 @@ Ref<EntityDisplay> EntityDisplay::shown() {
     auto screen = MainScreenDynamic::shown();
     return screen ? as<EntityDisplay>(screen->childNamed(NAME)) : nullptr;
 }
-
-void EntityDisplay::clearHistory() { history = {}; }
 
 // --- drawing ---
 

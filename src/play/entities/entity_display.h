@@ -20,7 +20,6 @@ public:
     // Empty when none is open.
     static Ref<EntityDisplay> shown();
     // All windows of a play share one history.
-    static void clearHistory();
 
     // What it shows: back and forward change them.
     Text EntityID;

@@ -2,6 +2,7 @@
 
 #include "case/model/text_entity.h"
 #include "play/look/play_look.h"
+#include "play/texts.h"
 
 using namespace PlayLook;
 

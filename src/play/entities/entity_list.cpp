@@ -13,6 +13,7 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
+#include "play/texts.h"
 #include "script/switches.h"
 #include "ui/controls/arrow.h"
 #include "ui/controls/combo_box.h"

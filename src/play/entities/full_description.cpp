@@ -5,7 +5,8 @@
 #include "case/model/map/location_types.h"
 #include "case/model/map/neighbourhood.h"
 #include "case/state/entity_unlock.h"
-#include "text/text_ids.h"
+#include "play/texts.h"
+#include "text/common_texts.h"
 
 namespace {
 

@@ -9,6 +9,7 @@
 #include "play/entities/entity_display.h"
 #include "play/look/entity_kinds.h"
 #include "play/map/moves.h"
+#include "play/texts.h"
 #include "script/switches.h"
 #include "ui/controls/scrolled_list.h"
 
@@ -29,8 +30,8 @@ bool hasMore(const Text& noteID) {
 }
 
 // It belongs to no window: the script may have closed or replaced the one that asked.
-void postGetHintClick(const Text& play, const Text& noteID) {
-    if (Switches::entityWindow.stopGetHint || !Moves::isStillPlayed(play) || !hasMore(noteID)) return;
+void postGetHintClick(const Text& noteID) {
+    if (Switches::entityWindow.stopGetHint || !hasMore(noteID)) return;
     guarded(EntityDisplay::REPORTER, "postGetHintClick", [&] {
         const auto inPlay = NoteInstance::getNoteInstanceByID(noteID);
         ++inPlay->hintLevel;
@@ -102,5 +103,5 @@ void HintPanel::slideIn() {
 void HintPanel::getNextHint() {
     if (!hasMore(noteID)) return;
     Switches::entityWindow.stopGetHint = false;
-    InGameScript::triggerCaseScript(CASE_GETHINT, {&postGetHintClick, Global::currentCaseInstance, noteID});
+    InGameScript::triggerCaseScript(CASE_GETHINT, {&postGetHintClick, noteID});
 }

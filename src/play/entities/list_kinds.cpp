@@ -25,8 +25,10 @@
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/location_marker.h"
+#include "play/texts.h"
 #include "sleuths/model/case_hooks.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "text/common_texts.h"
 
 using namespace ListedRows;
 

@@ -6,6 +6,7 @@
 #include "play/entities/entity_display.h"
 #include "play/entities/hint_panel.h"
 #include "play/look/play_look.h"
+#include "play/texts.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/scrolled_list.h"
 

@@ -3,13 +3,15 @@
 #include "case/model/item.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/look/play_look.h"
+#include "play/texts.h"
+#include "text/common_texts.h"
 #include "text/text_ids.h"
 #include "ui/services/manage_message_box.h"
 
 namespace {
 
 using enum InventoryMessage;
-using T = TextIDs;
+namespace T = TextIDs;
 
 enum Form {
     plain,

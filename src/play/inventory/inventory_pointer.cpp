@@ -6,6 +6,7 @@
 #include "play/inventory/inventory_screen.h"
 #include "play/look/hover_card.h"
 #include "play/look/play_look.h"
+#include "play/texts.h"
 
 // --- selection ---
 

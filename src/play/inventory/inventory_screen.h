@@ -6,6 +6,7 @@
 // done with an item. How scripts steer those actions, Switches::inventory tells.
 #pragma once
 
+#include "core/lifetime.h"
 #include "play/entities/entity_list.h"
 #include "play/inventory/item_panel.h"
 
@@ -22,7 +23,7 @@ public:
         Text currentItem;   // last clicked, chosen, taken or dropped: a new list opens on it
         Text thisItem;      // last clicked or chosen
     };
-    static inline Remembered remembered;
+    static inline OfPlay<Remembered> remembered;
 
     // It is the current one from now on, until it leaves the slot.
     void build();
@@ -102,7 +103,7 @@ private:
     void save(const Text& id, Place place);
     void moveItem(const Text& id, Place to);
 
-    static inline Weak<InventoryScreen> m_currentInstance;
+    static inline OfPlay<Weak<InventoryScreen>> m_currentInstance;
 
     Items inventoryArray, takeArray; // by name; in the story's order
     Text userSluethID;

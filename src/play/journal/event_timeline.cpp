@@ -36,8 +36,3 @@ void EventTimeline::updateEvent() {
     switchEvents(currentEvent->eventId);
     Global::stage->send("currentEventChange");
 }
-
-void EventTimeline::leavePlay() {
-    currentEvent = nullptr;
-    EventsScreen::clearEventsScreen();
-}

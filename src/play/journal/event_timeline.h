@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/model/case_events.h"
+#include "core/lifetime.h"
 #include "core/screen_contracts.h"
 #include "platform/display.h"
 
@@ -14,10 +15,9 @@ public:
     void switchEvents(const Text& eventID);
 
     // It outlasts the screen, but not the play. Setting it draws nothing.
-    static inline Ref<CaseEvents> currentEvent;
+    static inline OfPlay<Ref<CaseEvents>> currentEvent;
     // The one that was laid out last; empty when it is gone.
-    static inline Weak<EventTimeline> latest;
-    static void leavePlay();
+    static inline OfPlay<Weak<EventTimeline>> latest;
 
 private:
     void updateEvent();

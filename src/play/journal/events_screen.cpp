@@ -7,6 +7,7 @@
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/restore_markers.h"
+#include "play/texts.h"
 #include "script/game_time.h"
 #include "ui/services/paged_text_control.h"
 
@@ -50,11 +51,6 @@ bool EventsScreen::isRevealedRedHerring(const CaseEvents& event) {
 
 Ref<TextFont> EventsScreen::eventFont(unsigned size) {
     return font(size, EntityKinds::lightInkOf(TextEntity::EVENT));
-}
-
-void EventsScreen::clearEventsScreen() {
-    initialEvent = nullptr;
-    RestoreMarkers::forgetListAndWindow();
 }
 
 void EventsScreen::build(double width, double height) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/model/case_events.h"
+#include "core/lifetime.h"
 #include "platform/display.h"
 
 class TextFont;
@@ -15,9 +16,7 @@ public:
     void theEvent(const Ref<CaseEvents>& event);
 
     // What the next panel shows first.
-    static inline Ref<CaseEvents> initialEvent;
-    // Forgets that, and that the events are open.
-    static void clearEventsScreen();
+    static inline OfPlay<Ref<CaseEvents>> initialEvent;
 
     // Empty when the player knows none.
     static Ref<CaseEvents> firstKnownEvent();

@@ -10,6 +10,7 @@
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/restore_markers.h"
+#include "play/texts.h"
 #include "script/game_time.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrollbar.h"

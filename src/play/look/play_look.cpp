@@ -1,5 +1,6 @@
 #include "play/look/play_look.h"
 
+#include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/main_border_display_dynamic.h"
 

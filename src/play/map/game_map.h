@@ -122,7 +122,7 @@ private:
     void childMapHovered(Display* rectangle);
     void childMapOffHovered(Display* rectangle);
     void childMapClicked(const Text& mapID);
-    void postChildMapClick(const Text& play);
+    void postChildMapClick();
 
     // --- markers ---
     void makeMarkers();

@@ -4,7 +4,8 @@
 #include "case/state/item_instance.h"
 #include "case/state/person_instance.h"
 #include "play/map/location_marker.h"
-#include "text/text_ids.h"
+#include "play/texts.h"
+#include "text/common_texts.h"
 
 namespace {
 

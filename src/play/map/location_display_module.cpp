@@ -14,6 +14,7 @@
 #include "play/map/game_map.h"
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
+#include "play/texts.h"
 #include "ui/controls/cursor_control.h"
 
 using namespace PlayLook;

@@ -10,18 +10,19 @@
 #include "script/switches.h"
 
 void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
-    const Text from = Moves::here(), play = Global::currentCaseInstance;
+    const Text from = Moves::here();
+    const ThisPlay play;
     if (from != region->sourcePoint && from != region->targetPoint) return;
     const auto door = DoorData::getDoorByID(region->regionID);
     bool& isStopped = Switches::move.stopSleuthMovement;
 
     Moves::leave(from, from == region->sourcePoint ? region->targetPoint : region->sourcePoint);
-    if (!Moves::isStillPlayed(play)) return;
+    if (play.isOver()) return;
     if (!Moves::flagAllows(door->useableFlagID, door->invertUsableFlag).value_or(true)) isStopped = true;
     // These two run for a locked door as well, so that it can answer.
     Moves::run(Moves::scriptOfState(TextEntity::ROOMDOOR, door->doorID, InGameScript::ROOMDOOR_DEFAULT));
-    if (Moves::isStillPlayed(play)) InGameScript::triggerCaseScript(CASE_MOVE);
-    if (std::exchange(isStopped, false) || !Moves::isStillPlayed(play)) return Moves::saveSleuth(play);
+    if (!play.isOver()) InGameScript::triggerCaseScript(CASE_MOVE);
+    if (std::exchange(isStopped, false) || play.isOver()) return Moves::saveSleuth(play);
 
     // The scripts may have put the sleuth elsewhere.
     const bool isForward = Moves::here() == region->sourcePoint;
@@ -29,7 +30,7 @@ void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
                &destination = isForward ? region->targetPoint : region->sourcePoint;
     if ((isForward || !door->isOneWayDoor) && showsMarkerOf(start)) {
         Moves::run(Moves::scriptOfLocation(destination));
-        if (std::exchange(isStopped, false) || !Moves::isStillPlayed(play)) return;
+        if (std::exchange(isStopped, false) || play.isOver()) return;
         stepInto(destination);
     }
     Moves::saveSleuth(play);

@@ -158,12 +158,12 @@ void GameMap::childMapClicked(const Text& mapID) {
     // This map has left by now, and is held for its choice of a location type.
     InGameScript::trigger(TextEntity::MAP, mapID, InGameScript::MAP_OPEN,
                           instance ? instance->currentOpenState : "0",
-                          {hold(this), &GameMap::postChildMapClick, Global::currentCaseInstance});
+                          {hold(this), &GameMap::postChildMapClick});
 }
 
-void GameMap::postChildMapClick(const Text& play) {
+void GameMap::postChildMapClick() {
     auto opened = shown();
-    if (!opened || !Moves::isStillPlayed(play)) return;
+    if (!opened) return;
     opened->takeOverLocationType(*this);
     if (Moves::mapOf(Moves::here()) != opened->currentMapID) opened->centerOnMap(false);
 }

@@ -7,6 +7,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
+#include "play/texts.h"
 #include "ui/controls/cursor_control.h"
 
 namespace {

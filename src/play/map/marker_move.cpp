@@ -31,13 +31,14 @@ private:
     void postNestedLocationScript();
     void save() const;
 
-    Text destination, play = Global::currentCaseInstance;
+    Text destination;
+    const ThisPlay play;
 };
 
 bool isStopped() { return Switches::move.stopSleuthMovement; }
 
 void MarkerMove::goOn(Stage stage) {
-    if (Moves::isStillPlayed(play)) guarded("UI.LocationMarker", "gameMovement", [&] { (this->*stage)(); });
+    if (!play.isOver()) guarded("UI.LocationMarker", "gameMovement", [&] { (this->*stage)(); });
 }
 
 void MarkerMove::begin() {
@@ -46,8 +47,7 @@ void MarkerMove::begin() {
     const auto ofStory = InGameScript::getInGameScripts(TextEntity::STORY, row.caseId, CASE_MOVE,
                                                         row.getCurrentStateIDFromType(CASE_MOVE));
     Moves::leave(Moves::here(), destination);
-    if (!isStopped() && Moves::isStillPlayed(play))
-        Moves::run(ofStory, then(&MarkerMove::postMoveScriptMovement));
+    if (!isStopped() && !play.isOver()) Moves::run(ofStory, then(&MarkerMove::postMoveScriptMovement));
 }
 
 void MarkerMove::postMoveScriptMovement() {

@@ -56,7 +56,7 @@ void Moves::run(const Ref<InGameScript>& script, const Call& whenDone) {
 }
 
 void Moves::leave(const Text& from, const Text& to) {
-    const Text play = Global::currentCaseInstance;
+    const ThisPlay play;
     const auto start = Location::getLocationByID(from), end = Location::getLocationByID(to);
     Global::ResetMoveIDs();
     if (start) {
@@ -75,7 +75,7 @@ void Moves::leave(const Text& from, const Text& to) {
                                                InGameScript::NEIGHBOURHOOD_MOVE);
     Switches::move.stopSleuthMovement = false;
     run(ofMap);
-    if (!Switches::move.stopSleuthMovement && isStillPlayed(play)) run(ofNeighbourhood);
+    if (!Switches::move.stopSleuthMovement && !play.isOver()) run(ofNeighbourhood);
 }
 
 void Moves::putSleuthAt(const Text& locationID) { Global::sleuthToPlayAs->locationId = locationID; }
@@ -95,10 +95,6 @@ void Moves::visit(const Text& locationID) {
     if (instance && instance->sleuthVisited == 0) LuaScriptUtility::makeLocationVisited(locationID);
 }
 
-bool Moves::isStillPlayed(const Text& play) {
-    return Global::sleuthToPlayAs && Global::currentCaseInstance == play;
-}
-
-void Moves::saveSleuth(const Text& play) {
-    if (isStillPlayed(play)) make<SvrSleuthInstanceUpdate>(*Global::sleuthToPlayAs)->runServerCall();
+void Moves::saveSleuth(const ThisPlay& play) {
+    if (!play.isOver()) make<SvrSleuthInstanceUpdate>(*Global::sleuthToPlayAs)->runServerCall();
 }

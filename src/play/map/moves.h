@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/state/in_game_script.h"
+#include "core/lifetime.h"
 #include "platform/geometry.h"
 #include "platform/text.h"
 
@@ -40,8 +41,7 @@ void putSleuthAt(const Text& locationID);
 void goAndCentre(const Text& locationID);
 // Marks and saves a first visit.
 void visit(const Text& locationID);
-// A script may end the play, and what is left of the move must not reach into the next one.
-bool isStillPlayed(const Text& play);
-void saveSleuth(const Text& play);
+// Unless a script of the move has ended the play.
+void saveSleuth(const ThisPlay& play);
 
 } // namespace Moves

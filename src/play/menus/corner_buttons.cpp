@@ -14,6 +14,8 @@
 #include "play/map/search_neighbourhood.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/solve/solve_screen2.h"
+#include "play/texts.h"
+#include "text/common_texts.h"
 #include "ui/controls/tooltip.h"
 #include "ui/services/manage_message_box.h"
 

@@ -4,6 +4,7 @@
 #include "core/report.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
+#include "play/texts.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"

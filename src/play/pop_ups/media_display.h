@@ -2,6 +2,7 @@
 // used meanwhile. Each showing is counted, and closing runs the script of the picture shown last.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/display.h"
 
 class MediaDisplay : public Display {
@@ -25,7 +26,7 @@ protected:
 private:
     void fitStage();
 
-    static inline Weak<MediaDisplay> _currentInstance;
+    static inline OfPlay<Weak<MediaDisplay>> _currentInstance;
 };
 
 // A reveal. Its close button first brings a second picture and a sound, and is gone for a while then.
@@ -43,5 +44,5 @@ private:
     double hideCloseDelayTime = 0; // in milliseconds
     bool hitButton = false;
 
-    static inline Weak<MediaDisplay> _currentInstance;
+    static inline OfPlay<Weak<MediaDisplay>> _currentInstance;
 };

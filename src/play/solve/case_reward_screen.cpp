@@ -7,6 +7,7 @@
 #include "core/upstairs.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
+#include "play/texts.h"
 #include "sleuths/look/hover_box.h"
 #include "sleuths/look/sleuth_information_tool_tip.h"
 #include "sleuths/model/furnishing_calls.h"

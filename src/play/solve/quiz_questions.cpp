@@ -5,6 +5,7 @@
 #include "case/state/entity_unlock.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "play/texts.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 

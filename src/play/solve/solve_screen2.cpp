@@ -14,6 +14,7 @@
 #include "play/solve/case_reward_screen.h"
 #include "play/solve/quiz_questions.h"
 #include "play/solve/second_click.h"
+#include "play/texts.h"
 #include "script/chapter_call.h"
 #include "script/state_machine.h"
 #include "script/switches.h"

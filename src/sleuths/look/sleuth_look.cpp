@@ -1,6 +1,7 @@
 #include "sleuths/look/sleuth_look.h"
 
 #include "core/async_asset_loader.h"
+#include "text/common_texts.h"
 #include "ui/store/store_window.h"
 
 using namespace StoreLook;

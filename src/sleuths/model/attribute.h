@@ -1,6 +1,7 @@
 // What sleuths are more or less good at, such as charm or logic.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Attribute : public Object {
@@ -11,7 +12,7 @@ public:
     Text graphic;      // the path of its picture
     Text colour;       // 0xRRGGBB as a text, for its wedge on the wheel
 
-    static inline Registry<Attribute> attributeDictionary;
+    static inline OfSession<Registry<Attribute>> attributeDictionary;
     static void addToAttributeCollections(const Ref<Attribute>& attribute);
 
     // Empty when there is none.
@@ -31,5 +32,5 @@ public:
     int AttributeValue = 0;
 
     // By both ids: "2:3".
-    static inline Registry<ProfessionAttribute> professionDictionary;
+    static inline OfSession<Registry<ProfessionAttribute>> professionDictionary;
 };

@@ -1,6 +1,7 @@
 // A gender that the sleuths of a time period can have.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Gender : public Object {
@@ -11,7 +12,7 @@ public:
     Text internalName; // what authors and scripts call it
     Text Graphic;      // the path of its picture
 
-    static inline Registry<Gender, Repeated::movedToEnd> GenderDictionary;
+    static inline OfSession<Registry<Gender, Repeated::movedToEnd>> GenderDictionary;
     static void addToGenderCollections(const Ref<Gender>& gender);
 
     // Empty when there is none.

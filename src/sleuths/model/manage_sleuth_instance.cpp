@@ -46,7 +46,7 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     // After a lost call there is no party any more, and a silent server would take a minute for each member.
     if (answer && !unsent.empty()) return sendNext();
     // On a slow line the player may have gone back and chosen another play.
-    if (caseInstanceID != Global::currentCaseInstance) return;
+    if (play.isOver()) return;
     const auto& party = Global::getGameSleuths();
     if (!answer || refusal) return failed(refusal);
     if (party.empty()) return failed(answer);
@@ -71,6 +71,7 @@ void ManageSleuthInstance::complete(SleuthInstance& row) const {
 void ManageSleuthInstance::continuePlay(const Ref<CurrentCase>& story,
                                         const std::vector<Ref<SleuthInstance>>& rows,
                                         const Text& selectedSleuthID) {
+    supersede(Life::play);
     Global::clearGameSleuths();
     Global::caseInPlay = story;
     Global::isNewCase = false; // of a start that broke off

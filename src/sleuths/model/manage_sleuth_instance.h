@@ -26,6 +26,7 @@ private:
 
     Ref<CurrentCase> theCase;
     Text caseInstanceID;
+    const ThisPlay play;
     Text mainSleuthID;
     Call sleuthsLoaded, failed;
     std::vector<Ref<BaseServer>> unsent;

@@ -3,6 +3,7 @@
 // brings these records, but for the placements, which come back when one of them is saved.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Office : public Object {
@@ -12,7 +13,7 @@ public:
     Text Graphiclocation; // the path of its picture
     int value = 0, timeperiod = 0;
 
-    static inline Registry<Office, Repeated::earlierListed> officeDictionary;
+    static inline OfSession<Registry<Office, Repeated::earlierListed>> officeDictionary;
     static void addToOfficeCollection(const Ref<Office>& record) { officeDictionary.add(record->id, record); }
     static Ref<Office> getOfficeByID(const Text& id) { return officeDictionary.find(id); }
     static void clearOffice() { officeDictionary.clear(); }
@@ -24,7 +25,7 @@ public:
     Text NameID, DescriptionID;
     Text ContainerID; // its picture
 
-    static inline Registry<OfficeRoom, Repeated::earlierListed> OfficeRoomDictionary;
+    static inline OfSession<Registry<OfficeRoom, Repeated::earlierListed>> OfficeRoomDictionary;
     static void addToOfficeRoomCollection(const Ref<OfficeRoom>& record) {
         OfficeRoomDictionary.add(record->RoomID, record);
     }
@@ -37,7 +38,7 @@ class Container : public Object {
 public:
     Text ContainerID, ServerFileLocation;
 
-    static inline Registry<Container, Repeated::earlierListed> ContainerDictionary;
+    static inline OfSession<Registry<Container, Repeated::earlierListed>> ContainerDictionary;
     static void addToContainerCollection(const Ref<Container>& record) {
         ContainerDictionary.add(record->ContainerID, record);
     }
@@ -52,7 +53,7 @@ public:
     double X = 0, Y = 0;
     int Width = 0, Height = 0, ZIndex = 0;
 
-    static inline Registry<Slot, Repeated::earlierListed> SlotDictionary;
+    static inline OfSession<Registry<Slot, Repeated::earlierListed>> SlotDictionary;
     static void addToSlotCollection(const Ref<Slot>& record) { SlotDictionary.add(record->SlotID, record); }
     static Ref<Slot> getSlotByID(const Text& id) { return SlotDictionary.find(id); }
     static void clearSlots() { SlotDictionary.clear(); }
@@ -64,7 +65,7 @@ public:
     Text InternalName, NameID, DescriptionID;
     Text ServerFileLocation; // the path of its picture
 
-    static inline Registry<Furnishing, Repeated::earlierListed> FurnishingDictionary;
+    static inline OfSession<Registry<Furnishing, Repeated::earlierListed>> FurnishingDictionary;
     static void addToFurnishingCollection(const Ref<Furnishing>& record) {
         FurnishingDictionary.add(record->FurnishingID, record);
     }
@@ -79,7 +80,7 @@ public:
     Text FurnishingPlacementID; // unset without one
     Text DateUnlocked;
 
-    static inline Registry<SleuthFurnishing, Repeated::earlierListed> SleuthFurnishingDictionary;
+    static inline OfSession<Registry<SleuthFurnishing, Repeated::earlierListed>> SleuthFurnishingDictionary;
     static void addToSleuthFurnishingCollection(const Ref<SleuthFurnishing>& record) {
         SleuthFurnishingDictionary.add(record->FurnishingID, record);
     }
@@ -96,7 +97,8 @@ public:
     Text SlotID; // "0": nowhere
     double X = 0, Y = 0, Scale = 1;
 
-    static inline Registry<FurnishingPlacement, Repeated::earlierListed> FurnishingPlacementDictionary;
+    static inline OfSession<Registry<FurnishingPlacement, Repeated::earlierListed>>
+        FurnishingPlacementDictionary;
     static void addToFurnishingPlacementCollection(const Ref<FurnishingPlacement>& record) {
         FurnishingPlacementDictionary.add(record->FurnishingPlacementID, record);
     }

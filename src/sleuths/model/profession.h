@@ -1,6 +1,7 @@
 // What the sleuths of a time period do for a living.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Profession : public Object {
@@ -11,7 +12,7 @@ public:
     Text internalName; // what authors and scripts call it
     Text graphic;      // the path of its picture
 
-    static inline Registry<Profession> ProfessionDictionary;
+    static inline OfSession<Registry<Profession>> ProfessionDictionary;
     static void addToProfessionCollections(const Ref<Profession>& profession);
 
     // Empty when there is none.

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 // How much a sleuth has of an attribute.
@@ -35,13 +36,13 @@ public:
     Text sleuthProfessionName() const;
 
     // The player's own and those of the story that was opened last, and what they have of each attribute.
-    static inline Registry<Sleuth> SleuthDictionary;
-    static inline Registry<AvailableAttribute> sleuthAttributeDictionary;
+    static inline OfSession<Registry<Sleuth>> SleuthDictionary;
+    static inline OfSession<Registry<AvailableAttribute>> sleuthAttributeDictionary;
     static void addSleuthToCollection(const Ref<Sleuth>& sleuth);
     static void clearCaseSleuthCollections();
 
-    static inline Registry<Sleuth> sleuthTemplateDictionary;
-    static inline Registry<AvailableAttribute> sleuthTemplateAttributeDictionary;
+    static inline OfSession<Registry<Sleuth>> sleuthTemplateDictionary;
+    static inline OfSession<Registry<AvailableAttribute>> sleuthTemplateAttributeDictionary;
     // New values, for a sleuth that is made from the template.
     static std::vector<Ref<AvailableAttribute>> copyTemplateAttribute(const Text& templateID);
 

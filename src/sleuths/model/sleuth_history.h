@@ -1,6 +1,7 @@
 // A story in a sleuth's career.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class SleuthHistory : public Object {
@@ -11,5 +12,5 @@ public:
     Text result;          // the text that tells how it ended
 
     // By sleuth and place: "12:1".
-    static inline Registry<SleuthHistory> sleuthHistoryDict;
+    static inline OfSession<Registry<SleuthHistory>> sleuthHistoryDict;
 };

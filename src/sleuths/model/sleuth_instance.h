@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/model/hide_flags.h"
+#include "core/lifetime.h"
 #include "sleuths/model/case_hooks.h"
 #include "sleuths/model/sleuth.h"
 
@@ -44,11 +45,11 @@ public:
     int remainingPoints = 0;                          // to be spent on attributes
     void takeOver(const Sleuth& sleuth);
 
-    static inline Registry<SleuthInstance> sleuthInstanceDictionary;
+    static inline OfSession<Registry<SleuthInstance>> sleuthInstanceDictionary;
     // Those that the open story page offers.
-    static inline Registry<SleuthInstance> availableSleuthInPlayDictionary;
+    static inline OfPlay<Registry<SleuthInstance>> availableSleuthInPlayDictionary;
     // All sleuths of the current play.
-    static inline Registry<SleuthInstance, Repeated::listedTwice> party;
+    static inline OfPlay<Registry<SleuthInstance, Repeated::listedTwice>> party;
 
     // How many of the saved rows have come to an ending.
     static unsigned getCasesCompleted();
@@ -59,7 +60,7 @@ public:
 namespace Global {
 
 // Whom the player plays; empty outside of play.
-inline Ref<SleuthInstance> sleuthToPlayAs;
+inline OfPlay<Ref<SleuthInstance>> sleuthToPlayAs;
 
 inline const std::vector<Ref<SleuthInstance>>& getGameSleuths() { return SleuthInstance::party.all(); }
 void addGameSleuth(const Ref<SleuthInstance>& row);

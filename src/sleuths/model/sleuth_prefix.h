@@ -1,6 +1,7 @@
 // A title before a sleuth's name, such as "Inspector".
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class SleuthPrefix : public Object {
@@ -15,7 +16,7 @@ public:
     // Who may have it: sleuths of that time period with that gender or that profession.
     Text TimePeriodID, GenderID, ProfessionID;
 
-    static inline Registry<SleuthPrefix> sleuthPrefixDictionary;
+    static inline OfSession<Registry<SleuthPrefix>> sleuthPrefixDictionary;
     // "Inspector Vale"; empty without a title.
     static Text getSleuthTitle(const Text& prefixID, const Text& firstName, const Text& lastName);
 };

@@ -1,6 +1,7 @@
 // The portraits that sleuths and users choose from.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class SleuthProfile : public Object {
@@ -10,7 +11,7 @@ public:
     Text GenderID;
     Text PackID; // the pack that it belongs to; those of "1" are for everybody
 
-    static inline Registry<SleuthProfile> sleuthProfileDictionary;
+    static inline OfSession<Registry<SleuthProfile>> sleuthProfileDictionary;
 };
 
 // Users choose among the portraits of these packs. For sleuths, others are there as well.
@@ -18,7 +19,7 @@ class PortraitPack : public Object {
 public:
     Text PackID;
 
-    static inline Registry<PortraitPack> ProfilePackDict;
+    static inline OfSession<Registry<PortraitPack>> ProfilePackDict;
 };
 
 // A pack that the user owns. The choice of a picture doesn't ask: it offers all packs.
@@ -26,5 +27,5 @@ class UserPortraitPack : public Object {
 public:
     Text PackID;
 
-    static inline Registry<UserPortraitPack> ownedPacks;
+    static inline OfSession<Registry<UserPortraitPack>> ownedPacks;
 };

@@ -2,6 +2,7 @@
 
 #include "core/user_profile.h"
 #include "sleuths/look/sleuth_look.h"
+#include "sleuths/screens/texts.h"
 #include "ui/store/picture_tile.h"
 
 using namespace StoreLook;

@@ -1,6 +1,7 @@
 #include "sleuths/screens/own_sleuths.h"
 
 #include "case/catalogue/case_library_info.h"
+#include "case/load/texts.h"
 #include "case/state/case_instance_calls.h"
 #include "core/global.h"
 #include "core/upstairs.h"
@@ -8,13 +9,10 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "sleuths/screens/characters_row.h"
-#include "text/text_ids.h"
 
 namespace {
 
-void readTemplates(const Text& userID, const Call& whenDone, const Call& whenLost) {
-    // After a logout there may be no session to ask with, and the next user's start reads them anyway.
-    if (!isSessionOf(userID)) return whenLost();
+void readTemplates(const Call& whenDone, const Call& whenLost) {
     Global::loadingTextDisplay(TextIDs::getText(TextIDs::SleuthTemplateDataLoading));
     auto call = make<SvrSleuthTemplateInit>();
     call->whenLost = whenLost;
@@ -49,7 +47,7 @@ std::vector<Ref<Sleuth>> ownSleuths() {
 void readSleuthsAgain(const Call& whenDone, const Call& whenLost) {
     auto call = make<SvrSleuthInit>();
     call->whenLost = whenLost;
-    call->runServerCall({&readTemplates, Global::currentUserID, whenDone, whenLost});
+    call->runServerCall({&readTemplates, whenDone, whenLost});
 }
 
 void deleteSleuth(const Text& sleuthID, const Call& whenAnswered) {

@@ -8,6 +8,7 @@
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "sleuths/screens/own_sleuths.h"
+#include "sleuths/screens/texts.h"
 #include "ui/services/manage_message_box.h"
 #include "ui/store/form_message.h"
 

@@ -3,6 +3,7 @@
 // share.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Permission : public Object {
@@ -16,8 +17,9 @@ public:
     bool Accepted() const { return intAccepted > 0; }
     Text caseName; // only the download tells it
 
-    static inline Registry<Permission, Repeated::listedTwice> userPermissionDictionary;
-    static inline Registry<Permission, Repeated::listedTwice> permissionsDictionary; // of other users
+    static inline OfSession<Registry<Permission, Repeated::listedTwice>> userPermissionDictionary;
+    static inline OfSession<Registry<Permission, Repeated::listedTwice>>
+        permissionsDictionary; // of other users
 };
 
 // What the catalogue calls a level.
@@ -26,5 +28,5 @@ public:
     Text PermissionLevelID, Name, Description, Graphic;
     int Order = 0;
 
-    static inline Registry<PermissionLevels> PermissionLevelsDictionary;
+    static inline OfSession<Registry<PermissionLevels>> PermissionLevelsDictionary;
 };

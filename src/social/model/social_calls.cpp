@@ -48,10 +48,7 @@ void addPermissions(const std::vector<Json>& rows, auto& registry) {
     for (const Json& row : rows) registry.add(row["permissionID"].text(), recordOf(row, permissionColumns));
 }
 
-// A refresh ends when the user for whom it began has logged out: the server would refuse its next call.
-template <class Next> void goOnFor(const Text& userID, const Call& done) {
-    if (isSessionOf(userID)) make<Next>()->runServerCall(done);
-}
+template <class Next> void goOn(const Call& done) { make<Next>()->runServerCall(done); }
 
 Variables variablesOf(const UserSearch& search) {
     constexpr const char* flags[] = {"searchByAny",      "searchByUserName", "searchByFirstName",
@@ -133,9 +130,8 @@ void SvrEditPermission::takeRows(Answer& answer) {
 }
 
 void refreshRelations(bool withPermissions, const Call& done) {
-    const Text userID = Global::currentUserID;
-    const Call afterUsers = withPermissions ? Call{&goOnFor<SvrPermissionInit>, userID, done} : done;
-    make<SvrUserListInvitations>()->runServerCall({&goOnFor<SvrUserFriendsInit>, userID, afterUsers});
+    const Call afterUsers = withPermissions ? Call{&goOn<SvrPermissionInit>, done} : done;
+    make<SvrUserListInvitations>()->runServerCall({&goOn<SvrUserFriendsInit>, afterUsers});
 }
 
 // --- the search ---

@@ -1,6 +1,7 @@
 // A tie between the player and another user: a friendship, asked for or accepted, or a block.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/user.h"
 
 class UserRelation : public Object {
@@ -20,7 +21,7 @@ public:
     const Text& otherUserID() const;
 
     // An answer that tells of a relation again adds it again, until the next download replaces them all.
-    static inline Registry<UserRelation, Repeated::listedTwice> UserRelationDictionary;
+    static inline OfSession<Registry<UserRelation, Repeated::listedTwice>> UserRelationDictionary;
     // Unset when there is none in that direction.
     static Text getRelationIdBySourceIdAndTargetId(const Text& sourceUserID, const Text& targetUserID);
     // By the first relation that ties this user to the player.

@@ -7,6 +7,7 @@
 //     addChild(make<Button>(data));
 #pragma once
 
+#include "text/common_texts.h"
 #include "text/text_library.h"
 #include "ui/controls/tooltip.h"
 

@@ -6,7 +6,7 @@
 #include "core/utility_functions.h"
 #include "platform/shadow.h"
 #include "platform/system.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 #include "ui/controls/main_border_display_dynamic.h"
 #include "ui/theme/ui_theme_controller.h"
 

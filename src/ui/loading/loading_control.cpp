@@ -2,7 +2,7 @@
 
 #include "core/global.h"
 #include "platform/shadow.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 #include "text/text_library.h"
 
 void LoadingControl::build(double width, double height, const Text& text, const Text& percentage) {

@@ -5,7 +5,7 @@
 #include "core/local_storage.h"
 #include "core/report.h"
 #include "core/upstairs.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 #include "text/text_library.h"
 
 namespace {

@@ -2,6 +2,7 @@
 // set each. The voice that reads a text has buttons and a bar, which the text's view hands over.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/call.h"
 #include "platform/text.h"
 
@@ -12,10 +13,9 @@ class AudioController {
 public:
     static constexpr int SOUND_VO = 67, SOUND_FX = 68, SOUND_MUSIC = 69;
 
-    // Downloads the media library, once until the next reset. What is called gets the answer, or nothing when
+    // Downloads the media library, once in each play. What is called gets the answer, or nothing when
     // the library is there; `failed` comes when it can't be had, and the next call tries again.
     static void InitAudioController(const Call& done, const Call& failed = {});
-    static void ResetAudioController() { isInitialised = false; }
 
     // A newer sound of a kind takes the place of the one before. The voice last asked for is not started
     // again: its play button shows.
@@ -39,5 +39,5 @@ public:
 
 private:
     static void libraryLost(const Call& failed);
-    static inline bool isInitialised = false;
+    static inline OfPlay<bool> isInitialised = false;
 };

@@ -4,7 +4,7 @@
 #include "core/global.h"
 #include "platform/shadow.h"
 #include "platform/system.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/header_button.h"
 #include "ui/controls/main_border_display_dynamic.h"

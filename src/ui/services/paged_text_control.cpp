@@ -1,8 +1,8 @@
 #include "ui/services/paged_text_control.h"
 
 #include "case/state/media_library_file.h"
+#include "text/common_texts.h"
 #include "text/language_translated_text.h"
-#include "text/text_ids.h"
 #include "ui/controls/button.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/horizontal_slider.h"
@@ -79,20 +79,19 @@ struct VoiceControls {
     Ref<Display> all;
     Ref<Button> play, pause, replay;
     Ref<HorizontalSlider> progress;
-} voice;
+};
+OfPlay<VoiceControls> voice;
 
 void makeVoiceControls() {
     if (voice.all) return;
-    voice = {make<Display>(), PLAY.with({&AudioController::playVoiceOver}),
-             PAUSE.with({&AudioController::pauseVoiceOver}), REPLAY.with({&AudioController::repeatVoiceOver}),
-             make<HorizontalSlider>()};
+    voice = VoiceControls{make<Display>(), PLAY.with({&AudioController::playVoiceOver}),
+                          PAUSE.with({&AudioController::pauseVoiceOver}),
+                          REPLAY.with({&AudioController::repeatVoiceOver}), make<HorizontalSlider>()};
     for (const auto& button : {voice.play, voice.pause, voice.replay}) voice.all->addChild(button);
     AudioController::setVoiceControls(voice.play, voice.pause, voice.replay, voice.progress);
 }
 
 } // namespace
-
-void PagedTextControl::clearPagedTextControls() { voice = {}; }
 
 void PagedTextControl::build(const Text& textID, const Text& text, double width, double height,
                              int pageToOpen, double overrideOpacity, bool isConversationText) {

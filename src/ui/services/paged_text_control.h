@@ -20,9 +20,6 @@ public:
     // A forward step has landed on the last page, at any time so far.
     bool readConvo() const { return isLastPageReached; }
 
-    // The buttons of the voice, which all texts share, are made anew for the next text, in its theme.
-    static void clearPagedTextControls();
-
 protected:
     void onKeyDown(KeyEvent& event) override;
 

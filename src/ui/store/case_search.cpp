@@ -6,8 +6,8 @@
 #include "case/model/time_period.h"
 #include "core/upstairs.h"
 #include "core/utility_functions.h"
+#include "text/common_texts.h"
 #include "text/language_translated_text.h"
-#include "text/text_ids.h"
 #include "ui/controls/input.h"
 #include "ui/controls/store_look.h"
 

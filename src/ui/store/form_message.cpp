@@ -1,6 +1,7 @@
 #include "ui/store/form_message.h"
 
 #include "core/global.h"
+#include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "text/text_library.h"
 #include "ui/theme/ui_theme_controller.h"

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/base_server.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 #include "ui/services/message_box.h"
 
 namespace FormMessage {

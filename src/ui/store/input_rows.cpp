@@ -1,6 +1,7 @@
 #include "ui/store/input_rows.h"
 
 #include "core/global.h"
+#include "text/common_texts.h"
 #include "ui/controls/store_look.h"
 #include "ui/services/message_box.h"
 #include "ui/store/store_window.h"

@@ -1,7 +1,7 @@
 #include "ui/store/store_case_list.h"
 
 #include "core/report.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 #include "ui/controls/store_look.h"
 #include "ui/store/case_search.h"
 #include "ui/store/store_case_list_item.h"

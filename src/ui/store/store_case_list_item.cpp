@@ -6,7 +6,7 @@
 #include "core/global.h"
 #include "core/upstairs.h"
 #include "core/utility_functions.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/store_look.h"
 #include "ui/controls/url.h"

@@ -5,7 +5,7 @@
 #include "core/global.h"
 #include "core/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "text/text_ids.h"
+#include "text/common_texts.h"
 #include "ui/theme/ui_theme_controller.h"
 
 Ref<Bitmap> InitLoadMainGameGraphics::getMainGameGraphicDictionary(const Text& path) {

@@ -2,6 +2,7 @@
 // over it.
 #pragma once
 
+#include "core/lifetime.h"
 #include "ui/theme/ui_themes.h"
 
 #include <map>
@@ -54,6 +55,6 @@ private:
 namespace Global {
 
 // None from a login or logout until the hub stands again. Most controls can't be built without it.
-inline Ref<UIThemeController> UIController;
+inline OfSession<Ref<UIThemeController>> UIController;
 
 } // namespace Global

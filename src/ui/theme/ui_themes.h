@@ -4,6 +4,7 @@
 #pragma once
 
 #include "core/json.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 #include "platform/bitmap.h"
 
@@ -15,8 +16,8 @@ public:
     Text defaultTheme; // "1": the built-in one
     Text internalName; // what scripts call it
 
-    static inline Text defaultThemeID = ""; // of the built-in theme
-    static inline Registry<UIThemes> UIThemesDictionary;
+    static inline OfSession<Text> defaultThemeID = ""; // of the built-in theme
+    static inline OfSession<Registry<UIThemes>> UIThemesDictionary;
     static Ref<UIThemes> getThemeByInternalName(const Text& scriptName) {
         return UIThemesDictionary.named(scriptName);
     }
@@ -34,7 +35,7 @@ public:
     Text elementID;
     Text internalName;
 
-    static inline Registry<UIElement> UIElementsDictionary;
+    static inline OfSession<Registry<UIElement>> UIElementsDictionary;
 };
 
 // One row for an element, whatever its theme: a later one replaces it.
@@ -47,7 +48,7 @@ public:
     // "none.png" stands for no picture.
     bool hasPicture() const;
 
-    static inline Registry<UIElementMedia> elementMediaDictionary;
+    static inline OfSession<Registry<UIElementMedia>> elementMediaDictionary;
 };
 
 class UIElementProperties : public Object {
@@ -56,5 +57,5 @@ public:
     Text colour;          // a number as text; unset: none
     double opacity = NAN; // or a size in pixels, for an element that is one
 
-    static inline Registry<UIElementProperties> elementPropertiesDictionary;
+    static inline OfSession<Registry<UIElementProperties>> elementPropertiesDictionary;
 };

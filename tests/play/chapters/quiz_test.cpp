@@ -1,8 +1,8 @@
 #include "case/model/solve.h"
 #include "case/state/case_result.h"
 #include "play/solve/case_reward_screen.h"
+#include "play/texts.h"
 #include "tests/play/chapters/reader.h"
-#include "text/text_ids.h"
 #include "ui/controls/scrolled_list.h"
 
 namespace {

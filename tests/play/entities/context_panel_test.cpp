@@ -12,6 +12,7 @@
 #include "play/entities/context/sleuth_info.h"
 #include "play/map/moves.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/texts.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/entities/inquiry.h"
 #include "ui/controls/text_area.h"

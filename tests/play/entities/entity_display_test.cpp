@@ -7,8 +7,10 @@
 #include "core/current_play.h"
 #include "play/entities/full_description.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/texts.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/entities/inquiry.h"
+#include "text/common_texts.h"
 #include "ui/controls/check_box.h"
 
 #include <gtest/gtest.h>

@@ -2,6 +2,7 @@
 #include "case/state/clue_instance.h"
 #include "core/current_play.h"
 #include "play/map/game_map.h"
+#include "play/texts.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/entities/inquiry.h"

@@ -26,7 +26,6 @@
 class Places {
 public:
     Places() {
-        forget();
         Global::sleuthToPlayAs = sleuth;
         Global::currentCaseInstance = sleuth->caseInstanceId = PLAY;
         Global::caseInPlay = make<CurrentCase>();
@@ -34,7 +33,7 @@ public:
         Global::caseInPlay->CaseClass->ID = sleuth->caseId = STORY;
         sleuth->sleuthId = sleuth->sleuthInstanceId = "5";
     }
-    ~Places() { forget(); }
+    ~Places() { endLife(Life::play); }
 
     static constexpr auto PLAY = "7", STORY = "9";
     const Ref<SleuthInstance> sleuth = make<SleuthInstance>();
@@ -206,24 +205,5 @@ private:
             for (int x = 10; x < width; x += 130) canvas.fill({double(x), double(y), 110, 70}, 0xB9A67C, 1);
         return picture;
     }
-    static void forget() {
-        [](auto&... registries) {
-            (registries.clear(), ...);
-        }(MapData::mapDictionary, Location::locationDictionary, NestedLocation::nestedLocationDict,
-          LocationAssignedTypes::locationAssignedTypesDictionary, Neighbourhood::neighbourhoodDict,
-          DoorData::doorDictionary, RoomHover::roomHoverDict, RoomRegion::roomRegionDictionary,
-          DoorRegion::doorRegionDictionary, HoverRegion::hoverRegionDicitonary,
-          CaseEntityLooks::CaseEntityLooksDictionary, MapInstance::mapInstanceDict,
-          LocationInstance::InstanceLocationDict, CaseStateInstance::caseStateInstanceDict,
-          ScriptFlag::scriptFlagDictionary, ScriptFlagInstance::scriptInstanceDictionary,
-          PersonInstance::InstancePeopleDict, ItemInstance::itemInstanceDictionary,
-          EventInstances::InstanceEventsDict);
-        NeighbourhoodRegion::clearNeighbourhoodRegionCollections();
-        InGameScript::clearInGameScriptCollections();
-        Global::sleuthToPlayAs = nullptr;
-        Global::caseInPlay = nullptr;
-        Global::currentCaseInstance = "0";
-    }
-
     int lastID = 1'000'000;
 };

@@ -13,9 +13,12 @@
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "sleuths/screens/edit_sleuth_portrait.h"
 #include "sleuths/screens/sleuth_management_dynamic.h"
+#include "sleuths/screens/texts.h"
 #include "social/profile_interface.h"
+#include "social/texts.h"
 #include "tests/sleuths/screens/keeper.h"
 #include "tests/support/play.h"
+#include "text/common_texts.h"
 #include "text/language_calls.h"
 #include "text/language_translated_text.h"
 

@@ -5,6 +5,7 @@
 #include "sleuths/model/sleuth_prefix.h"
 #include "sleuths/screens/characters_row.h"
 #include "sleuths/screens/creation/create_template_sleuth.h"
+#include "sleuths/screens/texts.h"
 #include "tests/sleuths/screens/keeper.h"
 #include "ui/store/tile_row.h"
 

@@ -3,8 +3,10 @@
 
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/screens/own_sleuths.h"
+#include "sleuths/screens/texts.h"
 #include "tests/account/member.h"
 #include "tests/support/words_on.h"
+#include "text/common_texts.h"
 
 // Without the screens: like the first template, but for the names.
 inline Ref<Sleuth> addSleuth(Game& game, const Text& first, const Text& last) {

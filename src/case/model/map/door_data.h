@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class DoorData : public EntityWithLooks {
@@ -21,7 +22,7 @@ public:
     int invertVisibleFlag = 0, invertUsableFlag = 0;
     Text onHoverCursorID; // a cursor's number; unset: the usual one
 
-    static inline Registry<DoorData, Repeated::listedTwice> doorDictionary;
+    static inline OfPlay<Registry<DoorData, Repeated::listedTwice>> doorDictionary;
     static void addDoorsToCollections(const Ref<DoorData>& door);
 
     // Empty when there is none.

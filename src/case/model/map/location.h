@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 #include <cmath>
@@ -24,7 +25,7 @@ public:
     // Several locations can stand for one place: this names the next of them, "0" none.
     Text sharedLocationID;
 
-    static inline Registry<Location, Repeated::listedTwice> locationDictionary;
+    static inline OfPlay<Registry<Location, Repeated::listedTwice>> locationDictionary;
     static void addLocationToCollections(const Ref<Location>& location);
 
     // Empty when there is none.
@@ -62,7 +63,7 @@ public:
     unsigned fillColour = 0, borderColour = 0;     // 0xRRGGBB
     double borderThickness = NAN, roundedCornerDiameter = NAN;
 
-    static inline Registry<NestedLocation> nestedLocationDict;
+    static inline OfPlay<Registry<NestedLocation>> nestedLocationDict;
     static Ref<NestedLocation> getNestedLocDictByID(const Text& locationID) {
         return nestedLocationDict.find(locationID);
     }

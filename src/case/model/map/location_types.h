@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class LocationTypes : public EntityWithLooks {
@@ -10,7 +11,7 @@ public:
     Text nameID, descriptionID;
     Text graphicPath; // also marks its places on the map
 
-    static inline Registry<LocationTypes, Repeated::listedTwice> locationTypesDictionary;
+    static inline OfPlay<Registry<LocationTypes, Repeated::listedTwice>> locationTypesDictionary;
     static Ref<LocationTypes> getLocationTypeByID(const Text& id) { return locationTypesDictionary.find(id); }
 
     // A line with a link for each of its places.
@@ -29,7 +30,8 @@ public:
     Text locationID;
 
     // By location.
-    static inline Registry<LocationAssignedTypes, Repeated::listedTwice> locationAssignedTypesDictionary;
+    static inline OfPlay<Registry<LocationAssignedTypes, Repeated::listedTwice>>
+        locationAssignedTypesDictionary;
 
     static bool areTypesForLocation(const Text& locationID) {
         return locationAssignedTypesDictionary.has(locationID);

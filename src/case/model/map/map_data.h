@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 #include <cmath>
@@ -28,7 +29,7 @@ public:
     double mapLeftRelativeToParent = NAN, mapTopRelativeToParent = NAN;
     double widthRelToParent = NAN, heightRelToParent = NAN;
 
-    static inline Registry<MapData> mapDictionary;
+    static inline OfPlay<Registry<MapData>> mapDictionary;
     static void addMapToDictionary(const Ref<MapData>& map);
 
     // Empty when there is none.
@@ -43,7 +44,7 @@ public:
     static Text GetNameByID(const Text& id) { return shownNameOf(getMapDictionary(id)); }
 
     // The pictures that were loaded for the story in play, by their paths.
-    static inline std::unordered_map<Text, Ref<Bitmap>> pictures;
+    static inline OfPlay<std::unordered_map<Text, Ref<Bitmap>>> pictures;
     // The picture that it has now; empty while there is none. "theMiniMapImage" is the same.
     Ref<Bitmap> theMapImage() const;
 

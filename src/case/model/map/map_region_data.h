@@ -3,6 +3,7 @@
 // it shows.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 #include "platform/display.h"
 
@@ -17,7 +18,7 @@ public:
 class NeighbourhoodRegion : public RegionCorner {
 public:
     Text neighbourhoodID;
-    static inline Registry<NeighbourhoodRegion> neighbourhoodRegionDicitonary;
+    static inline OfPlay<Registry<NeighbourhoodRegion>> neighbourhoodRegionDicitonary;
     // Another story begins: the regions of the one before go as well.
     static void clearNeighbourhoodRegionCollections();
 };
@@ -25,19 +26,19 @@ public:
 class RoomRegion : public RegionCorner {
 public:
     Text roomID; // a location
-    static inline Registry<RoomRegion> roomRegionDictionary;
+    static inline OfPlay<Registry<RoomRegion>> roomRegionDictionary;
 };
 
 class HoverRegion : public RegionCorner {
 public:
     Text roomHoverID;
-    static inline Registry<HoverRegion> hoverRegionDicitonary;
+    static inline OfPlay<Registry<HoverRegion>> hoverRegionDicitonary;
 };
 
 class DoorRegion : public RegionCorner {
 public:
     Text roomDoorID;
-    static inline Registry<DoorRegion> doorRegionDictionary;
+    static inline OfPlay<Registry<DoorRegion>> doorRegionDictionary;
 };
 
 class MapRegionSprite;
@@ -55,7 +56,7 @@ public:
     Text roomHoverLocation;         // a hover spot's room
 
     // By type and id: "1:12" is the outline of door 12.
-    static inline Registry<MapRegionData> regionDictionary;
+    static inline OfPlay<Registry<MapRegionData>> regionDictionary;
     static Ref<MapRegionData> getRegionByID(const Text& key) { return regionDictionary.find(key); }
 
     // Build the regions anew: the neighbourhoods of one map, all others of every map.

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Neighbourhood : public EntityWithLooks {
@@ -13,7 +14,7 @@ public:
     Text parentMapID; // the map with its outline
     Text colour;      // of the outline, a number; unset: white
 
-    static inline Registry<Neighbourhood, Repeated::listedTwice> neighbourhoodDict;
+    static inline OfPlay<Registry<Neighbourhood, Repeated::listedTwice>> neighbourhoodDict;
 
     // Empty when there is none.
     static Ref<Neighbourhood> getNeighbourhoodByID(const Text& id) { return neighbourhoodDict.find(id); }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "case/model/entity.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class RoomHover : public EntityWithLooks {
@@ -21,7 +22,7 @@ public:
     int invertVisibleFlag = 0, invertUsableFlag = 0;
     Text onHoverCursorID; // a cursor's number; unset: the usual one
 
-    static inline Registry<RoomHover, Repeated::listedTwice> roomHoverDict;
+    static inline OfPlay<Registry<RoomHover, Repeated::listedTwice>> roomHoverDict;
     static void addRoomHoverToCollections(const Ref<RoomHover>& hover);
 
     // Empty when there is none.

@@ -18,6 +18,7 @@
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/texts.h"
 #include "script/switches.h"
 #include "ui/controls/arrow.h"
 
@@ -178,7 +179,7 @@ void EntityCard::entityImageClick() {
 // No script hears of this move.
 void EntityCard::goToItem() {
     Moves::putSleuthAt(entityLocation);
-    Moves::saveSleuth(Global::currentCaseInstance);
+    Moves::saveSleuth({});
     Upstairs::refreshMap();
     screen().removeSubDisplayOfOverlay();
     make<ContextualDynamicControl>(ContextualDynamicControl::ENTITY, TextEntity::LOCATION, entityLocation)

@@ -5,6 +5,7 @@
 //     ContextualDynamicControl::open(ContextualDynamicControl::NOTES, kind, id);
 #pragma once
 
+#include "core/lifetime.h"
 #include "play/entities/entity_history.h"
 #include "play/play_screen.h"
 
@@ -51,7 +52,7 @@ public:
     std::vector<Text> sequentialClues; // to be shown one after the other; the first is the one on show
 
     // Of the cards. All panels of a play share it.
-    static inline EntityHistory history;
+    static inline OfPlay<EntityHistory> history;
 
     Point size; // of the body
     double topBarHeight() const { return fullSizeToggle ? 64 : 30; }

@@ -11,6 +11,7 @@
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/look/story_pages.h"
+#include "play/texts.h"
 
 using namespace PlayLook;
 

@@ -10,6 +10,7 @@
 #include "core/report.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
+#include "play/texts.h"
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/combo_box.h"

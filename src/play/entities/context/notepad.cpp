@@ -10,7 +10,9 @@
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
+#include "play/texts.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "text/common_texts.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/text_area.h"
 
@@ -53,7 +55,6 @@ void Notepad::draw() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Note_Context_Display,
                   currentEntityID, "CNTXTnote");
     if (!area) {
-        play = Global::currentCaseInstance;
         writerID = Global::sleuthToPlayAs->sleuthInstanceId;
         area = make<TextArea>(0.0, 0.0, panel->size.x, panel->size.y);
         area->name = "writingArea";
@@ -116,8 +117,7 @@ void Notepad::createNewNote() {
 }
 
 void Notepad::downloadNewNotes() {
-    if (Moves::isStillPlayed(play))
-        make<SvrNotesInit>()->runServerCall({hold(this), &Notepad::downloadFinished});
+    if (!play.isOver()) make<SvrNotesInit>()->runServerCall({hold(this), &Notepad::downloadFinished});
 }
 
 void Notepad::downloadFinished() {
@@ -125,8 +125,7 @@ void Notepad::downloadFinished() {
 }
 
 void Notepad::panelLeft() {
-    if (area && Moves::isStillPlayed(play) && note() && area->text().str() != savedText.str())
-        saveNote(area->text());
+    if (area && !play.isOver() && note() && area->text().str() != savedText.str()) saveNote(area->text());
 }
 
 void Notepad::saveNote(const Text& text) {

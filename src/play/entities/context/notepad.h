@@ -26,7 +26,8 @@ private:
     void saveNote(const Text& text);
     void selectEntityChanged(ControlEvent& event);
 
-    Text play, writerID, currentEntityID;
+    const ThisPlay play;
+    Text writerID, currentEntityID;
     int entityType = 0;
     bool isNoteAskedFor = false;
     Ref<TextArea> area; // the same in every layout

@@ -15,6 +15,8 @@
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
+#include "play/texts.h"
+#include "text/common_texts.h"
 #include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;

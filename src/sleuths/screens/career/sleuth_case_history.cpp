@@ -3,6 +3,7 @@
 #include "case/model/case.h"
 #include "core/utility_functions.h"
 #include "sleuths/look/sleuth_look.h"
+#include "sleuths/screens/texts.h"
 #include "text/language_translated_text.h"
 #include "ui/store/scrolled_area.h"
 

@@ -4,6 +4,7 @@
 #include "sleuths/look/hover_box.h"
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/attribute.h"
+#include "sleuths/screens/texts.h"
 #include "text/language_translated_text.h"
 
 #include <numbers>

@@ -5,6 +5,7 @@
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/sleuth_profile.h"
+#include "sleuths/screens/texts.h"
 #include "text/language_translated_text.h"
 #include "ui/store/form_message.h"
 #include "ui/store/tile_row.h"

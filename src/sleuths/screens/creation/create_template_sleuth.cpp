@@ -3,6 +3,7 @@
 #include "case/model/time_period.h"
 #include "platform/tween.h"
 #include "sleuths/look/sleuth_look.h"
+#include "sleuths/screens/texts.h"
 #include "text/language_translated_text.h"
 #include "ui/store/store_window.h"
 #include "ui/store/tile_row.h"

@@ -6,6 +6,7 @@
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_prefix.h"
 #include "sleuths/screens/own_sleuths.h"
+#include "sleuths/screens/texts.h"
 #include "text/language_translated_text.h"
 #include "ui/store/form_message.h"
 

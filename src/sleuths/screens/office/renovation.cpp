@@ -4,6 +4,7 @@
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/office/office_look.h"
 #include "sleuths/screens/office/positioning.h"
+#include "sleuths/screens/texts.h"
 #include "ui/controls/scrollbar.h"
 
 using namespace OfficeLook;
