@@ -33,8 +33,10 @@ Ref<Display> findBelow(const Ref<Display>& display, const Text& name) {
 
 // The server's folder, with the pictures in it that servers of other tests have drawn. Drawing the covers
 // takes longer than most tests.
-std::string serverFolder(const Folder& folder) {
+std::string serverFolder(const Folder& folder, const std::string& dataFolder) {
     const std::string drawn = Files::programFolder() + "drawn", own = folder.path + "server";
+    if (!dataFolder.empty())
+        std::filesystem::copy(dataFolder, folder.path, std::filesystem::copy_options::recursive);
     std::filesystem::create_directories(drawn);
     std::filesystem::create_directory(own);
     std::filesystem::create_directory_symlink(drawn, own + "/pictures");
@@ -43,8 +45,8 @@ std::string serverFolder(const Folder& folder) {
 
 } // namespace
 
-Game::Game(int width, int height, const std::string& storiesFolder)
-    : serverOptions{.dataFolder = serverFolder(folder),
+Game::Game(int width, int height, const std::string& storiesFolder, const std::string& dataFolder)
+    : serverOptions{.dataFolder = serverFolder(folder, dataFolder),
                     .storiesFolder = storiesFolder,
                     .keepsRequests = true},
       server(serverOptions),

@@ -10,9 +10,10 @@
 
 class Game {
 public:
-    // A stage and a story server, and nothing on the stage.
+    // A stage and a story server, and nothing on the stage. With a copy of a data folder, if one is given.
     explicit Game(int width = 1280, int height = 800,
-                  const std::string& storiesFolder = PROJECT_FOLDER "/stories");
+                  const std::string& storiesFolder = PROJECT_FOLDER "/stories",
+                  const std::string& dataFolder = {});
     ~Game();
 
     // For a screen by itself: the packaged files and the words, without the calls and screens of a start.

@@ -51,6 +51,8 @@ std::vector<Ref<Sleuth>> partyOf(const Case& story, const std::vector<Text>& nam
 } // namespace
 
 StoryCopy::StoryCopy(const PlayOptions& options) {
+    if (!options.dataFolder.empty())
+        fs::copy(options.storiesFolder, copies.path, fs::copy_options::recursive);
     copyStory(options);
     for (const auto& [path, text] : options.files) writeFile(path, text);
     for (const auto& [path, text] : options.additions) addToFile(path, text);
@@ -83,7 +85,7 @@ void StoryCopy::replaceInFile(const std::string& path, const std::string& words,
 
 Play::Play(const PlayOptions& wanted)
     : StoryCopy(wanted),
-      Game(wanted.width, wanted.height, copies.path),
+      Game(wanted.width, wanted.height, copies.path, wanted.dataFolder),
       options(wanted) {
     load();
     index::prepare(stage, options.isPhone);

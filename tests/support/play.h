@@ -21,6 +21,8 @@ struct PlayOptions {
     // The server gets a copy of the story, in which these files are written, and these texts added to the
     // ends of files.
     Files files = {}, additions = {};
+    // The player comes back with a copy of this data folder, and finds all stories of the other folder.
+    std::string dataFolder = {};
     // By first and last name; the last one is played. Without any: the first that the story's page offers, or
     // as many as its party has.
     std::vector<Text> sleuths = {};

@@ -229,6 +229,11 @@ void Player::closeTheCase() {
 void Player::comeBackTomorrow() {
     leave();
     restart(false);
+    goOnWith(options.story);
+}
+
+void Player::goOnWith(Words folder) {
+    options.story = std::string(folder);
     wait();
     pick(story()->CaseClass->Name.str());
     tap("play");

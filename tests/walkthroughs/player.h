@@ -56,6 +56,8 @@ public:
     void closeTheCase();
     // Quits, and takes the play up again from the story's page after game and server have started anew.
     void comeBackTomorrow();
+    // From the hub: by the story's page into the play that was left.
+    void goOnWith(Words story);
 
 private:
     [[noreturn]] void stuck(Words why);

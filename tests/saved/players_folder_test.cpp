@@ -1,0 +1,167 @@
+// What players have stays theirs, however the game comes to save it. `players-folder` is a player's data
+// folder as the game of commit 8cf8464 has written it. In it are the account "anna", with settings, a
+// detective, an order and two plays, and a guest with a third play, who is logged in. The folder is never
+// made anew: where this test fails, players lose theirs.
+#include "case/state/journal_entry.h"
+#include "case/state/rapport.h"
+#include "core/global.h"
+#include "core/local_storage.h"
+#include "core/user_dellbrine_settings.h"
+#include "tests/script/scripts.h"
+#include "tests/walkthroughs/player.h"
+#include "text/text_ids.h"
+
+namespace {
+
+// As scripts ask it, by the names in the story's files, which stand for the "%".
+struct Question {
+    const char* words;
+    std::vector<const char*> yes, no = {};
+};
+
+struct SavedPlay {
+    const char* story;
+    std::vector<Question> questions;
+    const char* inJournal; // a clue
+};
+
+// The guest's. Nora Vane has begun to question Inspector Crane.
+const SavedPlay LAST_TRAM = {
+    "the-last-tram",
+    {
+        {"isCurrentLocation(Location.%)", {"Tramway_Office"}},
+        {"isItemInInventory(Item.%)",
+         {"Reading_Glass", "Ticket", "Lesson_Book", "Slate", "Drivers_Cap", "Fishing_Line"},
+         {"Magnet", "Half_Key", "Cash_Box"}},
+        {"isClueKnown(Clue.%)",
+         {"Violet_Thumb", "Two_Punches", "On_the_Steps", "The_Tall_Man", "Crane_Says_No"},
+         {"A_Step_Up", "Small_Footprints", "Pia_Drove"}},
+        {"isPersonKnown(People.%)", {"Hedda_Brandt", "Jory_Teague", "Inspector_Crane"}, {"Pia_Lund"}},
+        {"haveYouMetThePerson(People.%)", {"Jory_Teague"}, {"Osk_Marrow"}},
+        {"isPersonInLocation(People.%)", {"Inspector_Crane, Location.Tramway_Office"}},
+        {"isEventKnown(Event.%)", {"The_Tram_Comes_Home"}, {"The_Fall"}},
+        {"getNoteState(Note.%)", {"Ask_Teague", "Read_the_Ticket"}, {"Find_the_Driver"}},
+        {"getFlag(Flag.%)", {"Ticket_Taken", "Heard_the_Threat"}, {"Pia_Spoke", "Driver_Found"}},
+        {"getCurrentHour() == %", {"1"}},
+        {"getCurrentMinute() == %", {"50"}},
+        {"getCurrentGameScore() == %", {"35"}},
+    },
+    "Violet Thumb",
+};
+
+// Bruno Kessel has moved the wardrobe, and gone down the laundry chute. Ida Voss has stayed above.
+const SavedPlay ROOM_BETWEEN_FLOORS = {
+    "the-room-between-floors",
+    {
+        {"isCurrentAvatar(Avatar.%)", {"Bruno_Kessel"}, {"Ida_Voss"}},
+        {"isCurrentLocation(Location.%)", {"Laundry"}},
+        {"isItemInInventory(Item.%)",
+         {"Warm_Key", "Lantern", "Breakfast_Slip", "Bill"},
+         {"Matches", "Letters", "Oil_Can"}},
+        {"isCurrentItemLook(Look.Item#%)", {"Lantern#lit"}},
+        {"isCurrentLocationLook(Look.Location#%)", {"Linen_Room#open"}},
+        {"isClueKnown(Clue.%)",
+         {"One_Window_Too_Many", "Pawn_Tickets", "Quince"},
+         {"Sixty_Hooks", "Three_Nightgowns"}},
+        {"isPersonKnown(People.%)", {"Abel_Finch", "Lucan_Pell", "Nico"}, {"Doctor_Sorrel"}},
+        {"isRelationKnown(Relation.%)", {"Family"}, {"Patient"}},
+        {"getNoteState(Note.%)", {"Make_a_Light"}, {"Find_the_Room"}},
+        {"getFlag(Flag.%)", {"Light", "Wardrobe_Moved"}, {"Oiled", "Unlocked"}},
+    },
+    "Pawn Tickets",
+};
+
+// Anna Reed has solved the first chapter, and in the second accused Lena Marsh, who has more to say.
+// Should the story be written anew, this play may begin anew; all else must stay.
+const SavedPlay CLOCKMAKERS_DEBT = {
+    "the-clockmakers-debt",
+    {
+        {"isCurrentChapter(Chapter.%)", {"The_Red_Line"}, {"Forty_Clocks", "The_Reckoning"}},
+        {"isCurrentLocation(Location.%)", {"Attic"}},
+        {"isItemInInventory(Item.%)", {"Ledger", "Mirror", "Cufflink", "Photograph"}, {"Wheel", "Torn_Deed"}},
+        {"isClueKnown(Clue.%)", {"A_Puddle", "Owed_to_Roe"}, {"Seven_Hours"}},
+        {"isPersonKnown(People.%)", {"Dirk_Holt", "Lena_Marsh", "Matthias_Roe"}, {"Steward_Amsel"}},
+        {"isPersonInLocation(People.%)", {"Lena_Marsh, Location.Attic"}},
+        {"isEventKnown(Event.%)", {"The_Clocks_Strike", "Alive_at_Ten"}, {"The_Speech"}},
+        {"getNoteState(Note.%)", {"Find_the_Hour", "Try_the_Bargeman"}, {"Find_the_Wheel"}},
+        {"getFlag(Flag.%)", {"Accused_Lena", "Blotter_Read"}, {"Wheel_Found"}},
+    },
+    "A Puddle",
+};
+
+// The account's own detective, in whichever play.
+const std::vector<Question> ANNA_REED = {
+    {"isSleuthOfProfession(Profession.%)", {"Boxer"}, {"Burglar"}},
+    {"isAttributeCheck(Attribute.%)", {"Nerve, 8", "Observation, 7"}, {"Nerve, 9"}},
+};
+
+void expectAll(const std::vector<Question>& questions) {
+    for (const auto& [words, yes, no] : questions)
+        for (const auto& [names, expected] : {std::pair(yes, "true"), std::pair(no, "false")})
+            for (const char* name : names) {
+                const Text question = TextUtility::doFullReplace(words, "%", name);
+                EXPECT_EQ(
+                    run(" local answer = Effects." + question + " return answer == true or answer == 1"),
+                    expected)
+                    << question;
+            }
+}
+
+void goOnWith(Player& you, const SavedPlay& play) {
+    SCOPED_TRACE(play.story);
+    you.goOnWith(play.story);
+    you.picture("continued");
+    expectAll(play.questions);
+    const Text clueID = you.id(play.inJournal, "clue");
+    EXPECT_TRUE(JournalEntry::journalEntriesDictionary.first(&JournalEntry::entityID, clueID));
+    EXPECT_FALSE(SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary.empty());
+}
+
+void logInAsAnna(Player& you) {
+    you.pick("Friends");
+    you.fill(TextIDs::Username, "anna");
+    you.fill(TextIDs::Password, "forty clocks");
+    you.press(Key::ENTER);
+    you.pass(600);
+    EXPECT_FALSE(LocalStorage::getIsTemp());
+    EXPECT_EQ(Global::currentUserSettings->locMarkerSize, 4);
+    EXPECT_EQ(Global::currentUserSettings->storedMusicVolume, 8);
+}
+
+void expectDetectiveAndOrder(Player& you) {
+    you.pick("Profile");
+    you.tap("Anna Reed");
+    you.tap("X");
+    you.tap(TextIDs::getText(TextIDs::Receipts));
+    you.pick(TextIDs::getText(TextIDs::Accepted).str());
+    you.expect("The Clockmaker's Debt");
+    you.tap("X");
+    you.pick("Store");
+}
+
+PlayOptions returning() {
+    PlayOptions options = Player::optionsFor("the-last-tram", false);
+    options.dataFolder = PROJECT_FOLDER "/tests/saved/players-folder";
+    return options;
+}
+
+} // namespace
+
+TEST(PlayersFolder, IsGoneOnWith) {
+    Player you(returning());
+    EXPECT_TRUE(LocalStorage::getIsTemp());
+    goOnWith(you, LAST_TRAM);
+    you.goTo("Bakery");
+    expectAll({{"isCurrentLocation(Location.%)", {"Bakery"}}});
+    you.leave();
+
+    logInAsAnna(you);
+    expectDetectiveAndOrder(you);
+    goOnWith(you, ROOM_BETWEEN_FLOORS);
+    you.playAs("Ida Voss");
+    expectAll({{"isCurrentLocation(Location.%)", {"Linen_Room"}}});
+    you.leave();
+
+    goOnWith(you, CLOCKMAKERS_DEBT);
+    expectAll(ANNA_REED);
+}
