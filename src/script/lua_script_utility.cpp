@@ -71,9 +71,10 @@ void processStateMachineQueue() {
     Allowance::Run run;
     while (!stateMachineQueue.empty()) {
         Ref<StateMachine> machine = stateMachineQueue.front();
-        runStates(*machine);
-        if (machine->play.isOver()) continue; // the script has ended it, and with it the queue
-        stateMachineQueue.pop_front();
+        if (!machine->play.isOver()) runStates(*machine);
+        // A script may end the play, and with it the queue.
+        if (StateMachine::running() == machine) stateMachineQueue.pop_front();
+        if (machine->play.isOver()) continue;
         guarded(CLASS, "processStateMachineQueue()", [&] { machine->ReturnFunction(); });
     }
 }

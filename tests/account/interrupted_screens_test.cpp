@@ -211,7 +211,7 @@ TEST(ClosingTheSettings, YesToALanguageComesToNothingWithoutItsCaseScreen) {
     play.press("setting");
     all<ComboBox>(play.stage).at(0)->setSelectedByValue("2");
     play.close();
-    ClearGameData::clearStaticData();
+    Global::mainScreenDynamic->removeFromParent();
     const size_t requests = play.server.received().size();
     play.click(all<Button>(all<MessageBox>(play.stage).at(0)).at(1)->toStage({5, 5}));
     play.pass(0);

@@ -115,8 +115,9 @@ TEST_F(Regions, AreBuiltFromTheStoryAtHand) {
 TEST_F(Regions, WhatIsUnseenStillTakesAClick) {
     door->isHiddenDoor = true;
     fill();
-    for (const Ref<MapRegionSprite>& shape : {MapRegionData::getRegionByID("1:5")->drawDoorRegion(),
-                                              MapRegionData::getRegionByID("3:5")->drawRoomHoverRegion()}) {
+    for (const Ref<MapRegionSprite>& shape :
+         {MapRegionData::getRegionByID("1:5")->drawDoorRegion(0x804020, 0.5),
+          MapRegionData::getRegionByID("3:5")->drawRoomHoverRegion()}) {
         auto player = make<Player>();
         shape->on("click", {player, &Player::clicked});
         EXPECT_EQ(colourOf(shape), 0);
@@ -145,7 +146,7 @@ TEST_F(Regions, HaveTheColourThatTheStoryGives) {
         district->colour = text;
         EXPECT_EQ(colourOf(MapRegionData::getRegionByID("0:5")->drawNeighbourhoodRegion()), colour) << text;
     }
-    EXPECT_EQ(colourOf(MapRegionData::getRegionByID("1:5")->drawDoorRegion()), 0xC29D0F);
+    EXPECT_EQ(colourOf(MapRegionData::getRegionByID("1:5")->drawDoorRegion(0xC29D0F, 1)), 0xC29D0F);
     auto spot = MapRegionData::getRegionByID("3:5")->drawRoomHoverRegion();
     spot->setOpacity(1);
     EXPECT_EQ(colourOf(spot), 0x00CCCC) << "cyan at 0.8";

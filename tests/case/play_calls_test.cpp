@@ -218,12 +218,10 @@ TEST_F(PlayCalls, AnUnlockCompletesOnceWhateverItsAnswer) {
 TEST_F(PlayCalls, ALateAnswerStaysOutOfTheNextPlay) {
     game.server.answerWith("entUnlockUpdate", exampleOf(Exchange("UserEntityUnlock").answer));
     const auto played = Global::sleuthToPlayAs;
-    for (bool isLeft : {true, false}) {
-        ItemInstance::readSection({});
-        Global::currentCaseInstance = "1";
+    for (bool isContinued : {true, false}) {
         make<UserEntityUnlock>(TextEntity::ITEM, "9003")->runServerCall();
-        Global::sleuthToPlayAs = isLeft ? nullptr : played;
-        Global::currentCaseInstance = isLeft ? "1" : "2";
+        endLife(Life::play);
+        if (isContinued) Global::sleuthToPlayAs = played;
         game.pass(0);
         EXPECT_TRUE(ItemInstance::itemInstanceDictionary.empty());
     }

@@ -1,5 +1,4 @@
 // Game and server together: what a play saves is what it finds again.
-#include "app/clear_game_data.h"
 #include "case/model/case_entity_looks.h"
 #include "case/model/person.h"
 #include "case/state/case_instance_calls.h"
@@ -23,6 +22,7 @@
 #include "case/state/script_flag.h"
 #include "case/talk/small_talk_responses.h"
 #include "core/current_play.h"
+#include "core/upstairs.h"
 #include "platform/loop.h"
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
@@ -272,7 +272,7 @@ TEST(Saving, WhatStillWaitsForItsTurnIsNotLeftBehind) {
     const std::function<void(Play&)> waysOut[] = {
         [](Play&) { MainGameData::LoadAllCaseData(true); },
         [](Play& play) {
-            ClearGameData::quitToStore();
+            Upstairs::quitToStore();
             play.waitUntil([&] { return bool(play.find("mainInterface")); });
             play.resume();
         },

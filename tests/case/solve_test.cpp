@@ -25,7 +25,7 @@ TEST(Solve, AQuestionIsFoundByItsName) {
     EXPECT_EQ(Solve::getQuestionByScriptName("Who_did_it")->QuestionID, "2");
     EXPECT_TRUE(Solve::getQuestionByID("3"));
 
-    Solve::QuestionOptionsArray = {{"2", "502", 1}, {"1", "502", 4}};
+    Solve::QuestionOptionsArray = std::vector<Solve::Option>{{"2", "502", 1}, {"1", "502", 4}};
     EXPECT_EQ(Solve::getQuestionOptionNumberByNameAndQuestionID("1", "Who_did_it"), 4);
     EXPECT_EQ(Solve::getQuestionOptionNumberByNameAndQuestionID("3", "Who_did_it"), 0);
 }

@@ -161,14 +161,13 @@ TEST_F(ShopCalls, WhatComesAfterALogoutIsNotTheNextUsers) {
                            {{"result", "1"}, {"permissionsArray", R"([{"setDataID": "1"}])"}});
     game.server.answerWith("getUserTransactions",
                            {{"result", "1"}, {"transactionArray", R"([{"transactionID": "1"}])"}});
-    for (const char* userAtTheAnswer : {"2", "1"}) {
-        Global::currentUserID = "1";
+    for (const bool hasLoggedOut : {true, false}) {
         make<UserNewCart>()->runServerCall();
         make<SvrCasePermissionsInit>()->runServerCall();
         make<SvrUserTransactionsInit>()->runServerCall();
-        Global::currentUserID = userAtTheAnswer;
+        if (hasLoggedOut) endLife(Life::session);
         game.pass(0);
-        const size_t expected = Global::currentUserID == "1";
+        const size_t expected = !hasLoggedOut;
         EXPECT_EQ(Cart::cartDict.size(), expected);
         EXPECT_EQ(CasePermissions::CasePermissionsArray.size(), expected);
         EXPECT_EQ(Transaction::transactionDict.size(), expected);

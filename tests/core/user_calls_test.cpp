@@ -141,7 +141,7 @@ TEST(UserCalls, AnEchoCountsOnlyForTheUserWhoSaved) {
         Global::currentUserSettings = make<UserDellbrineSettings>();
         make<SvrEditUserProfile>(*Global::currentUserProfile)->runServerCall();
         make<UserGameSettingsUpdate>(*Global::currentUserSettings)->runServerCall();
-        if (hasLoggedOut) Global::currentUserID = "2";
+        if (hasLoggedOut) supersede(Life::session);
         game.pass(10);
         EXPECT_EQ(Global::currentUserProfile->Gender.empty(), hasLoggedOut);
         EXPECT_EQ(Global::currentUserSettings->Keys, hasLoggedOut ? 0 : 3);

@@ -6,6 +6,7 @@
 #include "platform/picture.h"
 #include "tests/support/words.h"
 #include "text/common_texts.h"
+#include "text/time_of_day.h"
 
 #include <cstdlib>
 #include <ctime>

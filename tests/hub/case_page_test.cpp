@@ -72,7 +72,7 @@ public:
         right->DataType = type;
         right->dataID = id;
         right->permissionLevelID = level;
-        Right::CasePermissionsArray = {right};
+        Right::CasePermissionsArray.assign(1, right);
     }
     Ref<Case> addRevision(int number) {
         auto revision = make<Case>();

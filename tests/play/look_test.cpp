@@ -5,8 +5,8 @@
 #include "tests/play/few_entities.h"
 #include "tests/support/bare_play.h"
 #include "tests/support/words_on.h"
-#include "text/text_links.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/text_link.h"
 
 #include <gtest/gtest.h>
 

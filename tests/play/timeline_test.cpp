@@ -130,7 +130,7 @@ TEST(Timeline, ListBandAndDetailsShowOneEvent) {
     EXPECT_FALSE(play.find("eventTooltip"));
     EXPECT_EQ(all<ListBox>(play.stage).front()->selectedValue(), "2");
 
-    ClearGameData::clearStaticData();
+    endLife(Life::play);
     EXPECT_FALSE(EventTimeline::currentEvent || EventsScreen::initialEvent);
 }
 

@@ -1,9 +1,9 @@
 // A story's document with keys missing, values of the wrong type and ids that name nothing.
-#include "app/clear_game_data.h"
 #include "app/error_windows.h"
 #include "case/load/case_data_grab.h"
 #include "core/current_play.h"
 #include "core/settings.h"
+#include "core/upstairs.h"
 #include "platform/loop.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
@@ -115,7 +115,7 @@ private:
 
     // The button that leads to the store, in any of the boxes that end a start. Its own words may be damaged.
     Ref<Button> wayBack() const {
-        const Call ways[] = {{&ClearGameData::quitToStore}, {&ClearGameData::backToStoreInTheme}};
+        const Call ways[] = {{&Upstairs::quitToStore}, {&Upstairs::backToStoreInTheme}};
         for (const auto& box : all<MessageBox>(stage)) {
             if (std::ranges::count(ways, box->onClose) > 0) return all<Button>(box).at(0);
             if (box->message == TextIDs::getText(TextIDs::StoryNotLoaded) && all<Button>(box).size() > 1)

@@ -2,14 +2,16 @@
 // folder as the game of commit 8cf8464 has written it. In it are the account "anna", with settings, a
 // detective, an order and two plays, and a guest with a third play, who is logged in. The folder is never
 // made anew: where this test fails, players lose theirs.
+#include "account/texts.h"
 #include "case/state/journal_entry.h"
 #include "case/state/rapport.h"
+#include "commerce/texts.h"
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "core/user_dellbrine_settings.h"
+#include "social/texts.h"
 #include "tests/script/scripts.h"
 #include "tests/walkthroughs/player.h"
-#include "text/text_ids.h"
 
 namespace {
 

@@ -15,6 +15,18 @@ namespace {
 class Clock : public testing::Test {
 protected:
     Clock() {
+        begin();
+        play.server.answerWith(saving, {{"result", "1"}, {"userScriptFlagInstances", "[]"}});
+        run("log = ''");
+        LuaScriptUtility::startPlay();
+        log();
+    }
+    ~Clock() override { play.pass(0); }
+
+    void begin() {
+        Global::caseInPlay = make<CurrentCase>();
+        Global::caseInPlay->CaseClass = play.story;
+        Global::sleuthToPlayAs = play.sleuth;
         auto& story = *play.story;
         int id = 0;
         for (Text* flag : {&story.dayFlagID, &story.monthFlagID, &story.yearFlagID, &story.hoursFlagID,
@@ -25,16 +37,6 @@ protected:
         play.sleuth->caseId = "9";
         play.sleuth->hookStates[CASE_DATETIMECHANGE] = "1";
         dateScript = addScript(TextEntity::STORY, "9", CASE_DATETIMECHANGE, ".");
-        play.server.answerWith(saving, {{"result", "1"}, {"userScriptFlagInstances", "[]"}});
-        run("log = ''");
-        LuaScriptUtility::startPlay();
-        log();
-    }
-    ~Clock() override {
-        play.pass(0);
-        InGameScript::clearInGameScriptCollections();
-        ScriptFlag::scriptFlagDictionary.clear();
-        ScriptFlagInstance::scriptInstanceDictionary.clear();
     }
 
     static Ref<InGameScript> addScript(int kind, const Text& id, int hook, const Text& mark) {
@@ -143,8 +145,9 @@ TEST_F(Clock, TheFirstScriptOfAPlayFindsAllOfItRestored) {
 TEST_F(Clock, WhatWaitsIsKeptForTheSamePlayAlone) {
     queue("Effects.setChapterDateTimeOverride(2, 3, 1930, 4, 5, 6) Effects.hideOrShowMenuCloseButtons(true) "
           "Effects.cancelGetHint()");
-    LuaScriptUtility::leavePlay();
+    endLife(Life::play);
     EXPECT_FALSE(Switches::entityWindow.stopGetHint);
+    begin();
     walk({{"Effects.incrementDay(1)", "Effects.getCurrentYear(), Effects.getCurrentGameScore()", "0 0"}});
     LuaScriptUtility::startPlay();
     EXPECT_TRUE(Switches::lasting.isTutorial);

@@ -471,7 +471,7 @@ TEST(Commands, TheQuiz) {
 
 TEST(Commands, SetTheSwitchesOfScreens) {
     using namespace Switches;
-    const std::pair<const char*, const bool*> cases[] = {
+    const std::pair<const char*, bool*> cases[] = {
         {"stopSleuthMovement", &move.stopSleuthMovement},
         {"stopAvatarMovement", &move.stopSleuthMovement},
         {"nothingFoundInNeighbourhood", &search.continueAfterScript},
@@ -485,16 +485,14 @@ TEST(Commands, SetTheSwitchesOfScreens) {
         {"addEntityListArrow", &arrows.entityList},
     };
     for (auto [command, target] : cases) {
-        forget();
         const bool before = *target;
         EXPECT_EQ(run("Effects." + Text(command) + "()"), "");
-        EXPECT_NE(*target, before) << command;
+        EXPECT_NE(std::exchange(*target, before), before) << command;
     }
     run(spelled("?addConversationArrow('back') ?addConversationArrow('talk') ?addOtherArrow('take') "
                 "?deleteConversationArrow('back')"));
     EXPECT_EQ(arrows.conversation, std::set<Text>{"talk"});
     EXPECT_EQ(arrows.contextPanel, std::set<Text>{"take"});
-    forget();
 }
 
 TEST(Commands, ConversationsAndMedia) {

@@ -114,7 +114,7 @@ TEST_F(SleuthCalls, ReadingAgainGoesNoFurtherAfterALogout) {
     game.start();
     const size_t before = game.server.requests("grabTemplateSleuth").size();
     readSleuthsAgain({});
-    Global::currentUserID = "0";
+    supersede(Life::session);
     game.pass(0);
     EXPECT_EQ(game.server.requests("grabTemplateSleuth").size(), before);
 }
@@ -129,7 +129,7 @@ TEST_F(SleuthCalls, WhatComesAfterALogoutIsNotTheNextUsers) {
     for (bool isSameUser : {false, true}) {
         make<SvrSleuthInit>()->runServerCall();
         make<SvrSleuthInstanceInit>()->runServerCall();
-        if (!isSameUser) Global::currentUserID = "99";
+        if (!isSameUser) supersede(Life::session);
         game.pass(0);
         EXPECT_EQ(Sleuth::SleuthDictionary.has("7"), isSameUser);
         EXPECT_EQ(SleuthInstance::sleuthInstanceDictionary.has("8"), isSameUser);

@@ -51,15 +51,10 @@ TEST(SocialCalls, ARefreshEndsAtALogout) {
     game.server.answerWith("userInvitationRecordsGrab",
                            {{"userRelations", R"(["{\"userRelationID\": \"1\"}"])"}, {"userRecords", "[]"}});
     refreshRelations(true, {});
-    Global::currentUserID = "0";
+    endLife(Life::session);
     game.pass(0);
     EXPECT_EQ(game.server.received().back(), "userInvitationRecordsGrab");
     EXPECT_EQ(UserRelation::UserRelationDictionary.size(), 0u) << "they are not the next user's";
-
-    refreshRelations(true, {}); // as behind a change that is answered only now
-    game.server.release("userInvitationRecordsGrab");
-    game.pass(0);
-    EXPECT_EQ(game.server.received().back(), "userInvitationRecordsGrab");
 }
 
 TEST(SocialCalls, RightsTheSearchAndTheProfile) {

@@ -1,6 +1,5 @@
 #include "tests/support/play.h"
 
-#include "app/clear_game_data.h"
 #include "app/index.h"
 #include "app/init_login.h"
 #include "case/model/case_sleuth.h"
@@ -10,6 +9,7 @@
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/local_storage.h"
+#include "core/upstairs.h"
 #include "hub/main_interface.h"
 #include "hub/store_interface.h"
 #include "play/chapters/briefing_screen.h"
@@ -186,7 +186,7 @@ void Play::settle() {
 
 void Play::leave() {
     pass(0);
-    ClearGameData::quitToStore();
+    Upstairs::quitToStore();
     waitUntil([&] { return bool(stage->childNamed("mainInterface")); });
 }
 

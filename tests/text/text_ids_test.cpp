@@ -76,7 +76,7 @@ TEST(TextIDs, NoTwoTextsShareAnIdUnlessTheyAreOne) {
         changed += other != own;
     }
     EXPECT_EQ(shared, (std::vector<std::string>{"ProfilesLoading PrefixesLoading",
-                                                "DonotOwnCases YouDontOwnAnyCases"}));
+                                                "YouDontOwnAnyCases DonotOwnCases"}));
     EXPECT_EQ(changed, 781);
 }
 

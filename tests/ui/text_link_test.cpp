@@ -1,4 +1,4 @@
-#include "text/text_links.h"
+#include "ui/controls/text_link.h"
 
 #include "tests/support/theme.h"
 #include "text/text_library.h"

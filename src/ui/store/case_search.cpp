@@ -2,6 +2,7 @@
 
 #include "analytics/analytic_data.h"
 #include "case/catalogue/story_certifications.h"
+#include "case/model/case.h"
 #include "case/model/city.h"
 #include "case/model/time_period.h"
 #include "core/upstairs.h"

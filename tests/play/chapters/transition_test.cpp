@@ -1,4 +1,3 @@
-#include "app/clear_game_data.h"
 #include "case/model/chapter_entities.h"
 #include "case/model/person.h"
 #include "case/state/entity_unlock.h"
@@ -6,6 +5,7 @@
 #include "case/state/location_instance.h"
 #include "case/state/map_instance.h"
 #include "case/state/person_instance.h"
+#include "core/upstairs.h"
 #include "play/chapters/chapter_changes.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/main_game_data.h"
@@ -204,9 +204,9 @@ TEST(ChapterTransition, APlayThatEndsDuringAScriptedOutroGetsChangesAndCardOnce)
         SCOPED_TRACE(end);
         Reader play(chapters("", "onCard = 'Effects.incrementFlag(Flag.Entered, 1)'"));
         LuaScriptUtility::executeScript(GO_TO_TWO);
-        if (end == quitBeforeTheAnswer) ClearGameData::quitToStore();
+        if (end == quitBeforeTheAnswer) Upstairs::quitToStore();
         play.pass(0);
-        if (end == quit) ClearGameData::quitToStore();
+        if (end == quit) Upstairs::quitToStore();
         if (end != killed) play.waitUntil([&] { return bool(play.stage->childNamed("mainInterface")); });
         play.restart();
         EXPECT_TRUE(play.isIn("Two"));

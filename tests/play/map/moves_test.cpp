@@ -150,7 +150,7 @@ TEST_F(Move, ASpotAnswersInItsRoomWhileItIsUsable) {
 namespace {
 
 void showHouse() { Town::screen().displayGameMap("2"); }
-void beginAnotherPlay() { Global::currentCaseInstance = "8"; }
+void beginAnotherPlay() { supersede(Life::play); }
 
 } // namespace
 

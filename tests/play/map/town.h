@@ -46,8 +46,6 @@ public:
     ~Town() {
         pass(0);
         stage->removeChildren();
-        Global::mainScreenDynamic = nullptr;
-        LuaScriptUtility::leavePlay();
     }
 
     // Begins the play there.
