@@ -1,5 +1,5 @@
 // The play in progress, as far as plain values tell it: which one it is, what the player is about to do, and
-// what is open over the map. Nearly all of it stays when a play is left, until the next one sets it anew.
+// what is open over the map.
 #pragma once
 
 #include "core/lifetime.h"
@@ -21,8 +21,6 @@ inline OfPlay<unsigned> entitySelectedType = 0;
 // The move under way: where the sleuth comes from, and where it goes.
 inline OfPlay<Text> PrevNeighbourhoodID = "0", NextNeighbourhoodID = "0";
 inline OfPlay<Text> PrevLocationID = "0", NextLocationID = "0";
-// In pixels of the map's picture; -1 when the two places don't lie on one map. Defined with the locations.
-double LocationDistance();
 inline void ResetMoveIDs() {
     PrevNeighbourhoodID = NextNeighbourhoodID = PrevLocationID = NextLocationID = "0";
 }
@@ -32,10 +30,6 @@ inline void ResetMoveIDs() {
 inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
 // One more of them is known. With the last one the "LoadingControl" over the map goes.
 void addToInitialEntityDiscoveredCounter();
-
-// Writes a line of the journal: a JournalAction of the played sleuth, with the kind and id of what it is
-// about. Nothing happens outside of play. Defined with the journal.
-void logAction(int action, int kind, const Text& entityID);
 
 // What is open over the map. A screen of play notes itself here when it opens and takes its note back when it
 // closes; closing the settings opens again what is noted. Leaving the play forgets all of it.

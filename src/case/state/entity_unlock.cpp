@@ -5,6 +5,7 @@
 #include "case/state/clue_instance.h"
 #include "case/state/event_instances.h"
 #include "case/state/item_instance.h"
+#include "case/state/journal_entry.h"
 #include "case/state/location_instance.h"
 #include "case/state/note_instance.h"
 #include "case/state/notification.h"

@@ -30,3 +30,11 @@ public:
 private:
     void applyAlways(Answer& answer) override;
 };
+
+namespace Global {
+
+// Writes a line: a JournalAction of the played sleuth, with the kind and id of what it is about. Nothing
+// happens outside of play.
+void logAction(int action, int kind, const Text& entityID);
+
+} // namespace Global

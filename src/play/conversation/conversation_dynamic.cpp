@@ -2,6 +2,7 @@
 
 #include "case/model/journal_action.h"
 #include "case/state/entity_unlock.h"
+#include "case/state/journal_entry.h"
 #include "case/state/person_instance.h"
 #include "case/state/rapport.h"
 #include "core/control_event.h"

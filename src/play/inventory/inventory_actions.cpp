@@ -6,6 +6,7 @@
 #include "case/model/journal_action.h"
 #include "case/model/map/location.h"
 #include "case/state/item_instance.h"
+#include "case/state/journal_entry.h"
 #include "core/current_play.h"
 #include "core/upstairs.h"
 #include "play/inventory/inventory_messages.h"

@@ -3,6 +3,7 @@
 #include "analytics/analytic_data.h"
 #include "case/model/journal_action.h"
 #include "case/model/map/location.h"
+#include "case/state/journal_entry.h"
 #include "case/state/location_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"

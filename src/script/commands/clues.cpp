@@ -5,6 +5,7 @@
 #include "case/state/case_state_instance.h"
 #include "case/state/clue_instance.h"
 #include "case/state/in_game_script.h"
+#include "case/state/journal_entry.h"
 #include "case/state/notification.h"
 #include "core/current_play.h"
 #include "core/upstairs.h"

@@ -4,6 +4,7 @@
 #include "case/model/journal_action.h"
 #include "case/model/map/location.h"
 #include "case/state/item_instance.h"
+#include "case/state/journal_entry.h"
 #include "case/state/location_instance.h"
 #include "core/current_play.h"
 #include "core/upstairs.h"

@@ -10,6 +10,7 @@
 #include "case/model/note.h"
 #include "case/model/person.h"
 #include "case/state/entity_unlock.h"
+#include "case/state/journal_entry.h"
 #include "case/state/location_instance.h"
 #include "case/state/note_instance.h"
 #include "case/state/notification.h"

@@ -74,3 +74,10 @@ public:
         return start ? start->parentMapID : Text();
     }
 };
+
+namespace Global {
+
+// Of the move under way, in pixels of the map's picture; -1 when its two places don't lie on one map.
+double LocationDistance();
+
+} // namespace Global
