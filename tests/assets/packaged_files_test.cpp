@@ -127,6 +127,10 @@ TEST_P(PackagedFont, SpellsEuropeanLanguages) {
         {"Icelandic", "Það er þoka, Ý og ð"},
         {"Croatian", "Đak čuva žabu, ćup i šešir"},
         {"Turkish", "İki ağaç, ışık, şişe, ĞŞ"},
+        {"Greek", "Ποιος έκλεψε το ρολόι; Η Άννα, μαΐστρο!"},
+        {"Russian", "Съешь ещё этих мягких булок — Ёж, объём"},
+        {"Ukrainian", "Ґанок, їжак, Єва, щілина"},
+        {"Serbian", "Ђак, љуљашка, њива, ћуран, џеп"},
     };
     for (auto [language, sample] : samples)
         for (char16_t unit : unitsOf(sample))
