@@ -2,15 +2,13 @@
 
 #include "platform/codecs.h"
 #include "platform/whole_file.h"
+#include "server/stories/drawing.h"
 #include "server/stories/sound_recipe.h"
 
 #include <algorithm>
-#include <cairo.h>
 #include <filesystem>
 #include <fstream>
-#include <librsvg/rsvg.h>
 #include <malloc.h>
-#include <memory>
 #include <mutex>
 
 namespace server {
@@ -48,25 +46,6 @@ fs::path fileInside(const fs::path& folder, const fs::path& path) {
     fs::path root = fs::weakly_canonical(folder), file = fs::weakly_canonical(root / path);
     bool isInside = std::mismatch(root.begin(), root.end(), file.begin(), file.end()).first == root.end();
     return isInside ? file : fs::path();
-}
-
-std::string draw(const std::string& svg) {
-    auto* data = reinterpret_cast<const guint8*>(svg.data());
-    std::unique_ptr<RsvgHandle, void (*)(gpointer)> picture(
-        rsvg_handle_new_from_data(data, svg.size(), nullptr), g_object_unref);
-    double width = 0, height = 0;
-    if (!picture || !rsvg_handle_get_intrinsic_size_in_pixels(picture.get(), &width, &height))
-        throw std::runtime_error("The picture is no SVG with a width and a height.");
-
-    std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface(
-        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width), int(height)), cairo_surface_destroy);
-    std::unique_ptr<cairo_t, void (*)(cairo_t*)> brush(cairo_create(surface.get()), cairo_destroy);
-    RsvgRectangle whole{0, 0, width, height};
-    if (!rsvg_handle_render_document(picture.get(), brush.get(), &whole, nullptr))
-        throw std::runtime_error("The picture cannot be drawn.");
-    cairo_surface_flush(surface.get());
-    return pngOf(reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface.get())), int(width),
-                 int(height), size_t(cairo_image_surface_get_stride(surface.get())) / sizeof(uint32_t));
 }
 
 // A thread would keep what a drawing took: several times the picture.

@@ -3,6 +3,7 @@
 #include "server/stories/stories.h"
 #include "server/story_server.h"
 
+#include <algorithm>
 #include <csignal>
 #include <cstdlib>
 #include <iostream>
@@ -32,12 +33,18 @@ server::Options readArguments(int count, char** arguments) {
     return options;
 }
 
+// Whether it is a story's own folder, and not one of stories. Its story.lua may be missing.
+bool isStory(const std::filesystem::path& folder) {
+    const std::filesystem::directory_iterator files(folder);
+    return std::any_of(begin(files), end(files), [](auto& file) { return file.path().extension() == ".lua"; });
+}
+
 // For authors: tells the mistakes of one story, or of all in a folder of stories, and keeps nothing.
 int check(const std::filesystem::path& folder) {
     if (!is_directory(folder)) throw std::invalid_argument("There is no folder " + folder.string());
     server::Store passing("");
     server::Stories read;
-    if (exists(folder / "story.lua")) {
+    if (isStory(folder)) {
         server::Manuscript manuscript(canonical(folder), passing, read.mistakes);
         if (read.mistakes.empty()) read.stories.push_back(std::move(manuscript.story));
         for (const std::string& mistake : read.mistakes) std::cerr << mistake << std::endl;
@@ -46,7 +53,8 @@ int check(const std::filesystem::path& folder) {
     }
     if (read.stories.empty() && read.mistakes.empty())
         throw std::invalid_argument("There is no story in " + folder.string());
-    for (const server::Story& story : read.stories) std::cout << story.folder << ": no mistakes" << std::endl;
+    for (const server::Story& story : read.stories)
+        if (!story.isBroken) std::cout << story.folder << ": no mistakes" << std::endl;
     return read.mistakes.empty() ? 0 : 1;
 }
 

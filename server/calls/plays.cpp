@@ -176,9 +176,11 @@ Record playOf(const Request& request, const std::string& number) {
 }
 
 const Story& storyOf(const Request& request, const std::string& caseID) {
-    const Story* story = request.tables.stories.find(caseID);
-    if (!story) throw Refused(reason::NO_STORY);
-    return *story;
+    if (const Story* story = request.tables.stories.find(caseID)) return *story;
+    const auto& drafts = request.tables.stories.stories;
+    const bool isBroken =
+        std::ranges::any_of(drafts, [&](const Story& story) { return story.isBroken && story.id == caseID; });
+    throw Refused(isBroken ? reason::BROKEN_DRAFT : reason::NO_STORY);
 }
 
 void refuseStranger(const Request& request, const Story& story, const std::string& sleuthID) {

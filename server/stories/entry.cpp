@@ -166,6 +166,8 @@ int Entry::line() const {
     return 1 + int(std::count(text.begin(), text.begin() + at, '\n'));
 }
 
+std::string Entry::place() const { return source->shownName + ":" + std::to_string(line()); }
+
 void Entry::fail(const std::string& mistake) const {
     source->fail(line(), thing.empty() ? mistake : thing + ": " + mistake);
 }

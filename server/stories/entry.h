@@ -45,6 +45,10 @@ public:
     // A table must have no other keys than these, which have blanks between them, and no more values without
     // a key than so many: a misspelt key would otherwise be overlooked.
     void allowOnly(std::string_view keys, size_t withoutKey = 0) const;
+    // "the-bell/people.lua:12", and whose value it is: the person "Ada Quill". The second is empty for
+    // story.lua.
+    std::string place() const;
+    const std::string& owner() const { return thing; }
     [[noreturn]] void fail(const std::string& mistake) const;
     // "price" is a number
     [[noreturn]] void mustBe(const std::string& what) const;

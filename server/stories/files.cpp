@@ -1,4 +1,6 @@
 // The files of a story's folder: texts to read, pictures and sounds to name.
+#include "platform/codecs.h"
+#include "server/stories/drawing.h"
 #include "server/stories/manuscript.h"
 
 #include <cstdlib>
@@ -83,7 +85,7 @@ std::string Manuscript::pictureOf(const Entry& named, const std::string& likeNam
     const std::string file = named ? named.text() : fileLike(inside, likeName, {".svg", ".png", ".jpg"});
     if (file.empty()) return otherwise;
     const std::string path = named ? fileOf(named) : story.pathOf(file);
-    // It could not be drawn. Drawing programs often leave the size out, or write "100%".
+    // Drawing programs often leave the size out, or write "100%".
     if (file.ends_with(".svg"))
         if (const auto [width, height] = sizeOf(file); !width || !height)
             named.fail(file + " needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
@@ -93,11 +95,27 @@ std::string Manuscript::pictureOf(const Entry& named, const std::string& likeNam
 }
 
 std::pair<int, int> Manuscript::sizeOf(const std::string& file) const {
+    if (const auto known = sizes.find(file); known != sizes.end()) return known->second;
     const std::string bytes = contentOf(folder / file);
-    if (file.ends_with(".svg")) return sizeOfSvg(bytes);
-    if (bytes.starts_with("\x89PNG")) return {numberAt(bytes, 16, 4), numberAt(bytes, 20, 4)};
-    if (bytes.starts_with("\xFF\xD8")) return sizeOfJpeg(bytes);
-    return {};
+    std::pair<int, int> size;
+    if (file.ends_with(".svg")) {
+        refuseBadDrawing(file, bytes);
+        size = sizeOfSvg(bytes);
+    } else if (bytes.starts_with("\x89PNG")) {
+        size = {numberAt(bytes, 16, 4), numberAt(bytes, 20, 4)};
+    } else if (bytes.starts_with("\xFF\xD8")) {
+        size = sizeOfJpeg(bytes);
+    }
+    return sizes[file] = size;
+}
+
+// It takes a while to find out, so a drawing that was whole is not read at the next start.
+void Manuscript::refuseBadDrawing(const std::string& file, const std::string& svg) const {
+    const std::string known = sha1(svg);
+    if (!files.contains(file) || store.find("wholeDrawing", known)) return;
+    if (const auto [line, mistake] = errorInDrawing(svg); line)
+        Source{story.folder + "/" + file}.fail(line, mistake);
+    store.save("wholeDrawing", known, "", {});
 }
 
 } // namespace server

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <regex>
 
 namespace server {
 
@@ -46,6 +47,8 @@ void readStoreFront(Manuscript& manuscript, const Thing& front) {
     story.timePeriod = front["timePeriod"].text();
     story.city = front["city"].text();
     story.description = front["description"].text();
+    for (const char* key : {"title", "city", "description"})
+        refuseMissingLetters(front[key], front[key].text());
     story.rating = chosen(front["rating"], ratings, "rating");
     if (!front["cover"]) front["cover"].mustBe("a picture");
     story.cover = manuscript.pictureOf(front["cover"], "");
@@ -146,6 +149,33 @@ void readScripts(Manuscript& story, const Thing& front) {
 }
 
 } // namespace
+
+std::optional<Story> Manuscript::brokenDraft(std::span<const std::string> mistakes) const {
+    // Lua may not have understood the file.
+    static const std::regex draft(R"((^|\n)(?!\s*--)[^\n]*\bdraft\s*=\s*true)");
+    if (sources.empty() || !std::regex_search(sources.front().text, draft)) return std::nullopt;
+
+    static const LuaValue nothing;
+    const LuaValue& front = luaFiles.empty() ? nothing : luaFiles.front().table;
+    auto wordsOf = [&](const char* key, const std::string& otherwise) {
+        return front[key].words.empty() ? otherwise : front[key].words;
+    };
+    Story shown{.folder = story.folder, .id = story.id};
+    shown.isBroken = true;
+    shown.title = wordsOf("title", story.folder);
+    shown.timePeriod = wordsOf("timePeriod", "Today");
+    shown.city = wordsOf("city", story.folder);
+    shown.rating = NOT_RATED;
+    shown.languageID = server::languages().front().id;
+    try {
+        shown.cover = pictureOf(Entry(sources.front(), front, "")["cover"], "");
+    } catch (const Mistake&) {
+        shown.cover = NO_PICTURE;
+    }
+    for (const std::string& mistake : mistakes) // without the folder's name
+        join(shown.description, "\n", mistake.substr(std::min(mistake.find('/') + 1, mistake.size())));
+    return shown;
+}
 
 constinit const Sort storySort = {"story", Kind::STORY, "", KEYS, readScripts, HOOKS, readSettings};
 

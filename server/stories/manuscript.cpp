@@ -100,6 +100,7 @@ void Manuscript::readFolder() {
         if (file.is_regular_file(unreadable))
             files.insert(file.path().string().substr(folder.string().size() + 1));
 
+    if (!files.contains(FRONT_MATTER)) throw Mistake(story.folder + ": a story begins with a file story.lua");
     const Source& front = source(FRONT_MATTER);
     const LuaValue& table = luaFiles.emplace_back(front).table;
     if (table.kind != LuaValue::table) front.fail(1, "the file must return a table: return { title = ... }");
@@ -111,7 +112,8 @@ void Manuscript::readFolder() {
         if (name.ends_with(".lua") && name != FRONT_MATTER && name.find('/') == name.npos)
             attempt([&] {
                 const Source& file = source(name);
-                declare(file, luaFiles.emplace_back(file, words));
+                const LuaFile& lua = luaFiles.emplace_back(file, words);
+                for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
             });
     for (const Thing& thing : things)
         if (!thing.sort->keys.empty())
@@ -121,30 +123,29 @@ void Manuscript::readFolder() {
     readTranslations();
 }
 
-void Manuscript::declare(const Source& file, const LuaFile& lua) {
-    for (size_t i = 0; i < lua.declared.size(); ++i) {
-        const auto& [word, name, line, value] = lua.declared[i];
-        const int nextLine = i + 1 < lua.declared.size() ? lua.declared[i + 1].line : 0;
-        const Entry entry(file, value, titleOf(word, name), line, nextLine > line ? nextLine - 1 : 0);
-        if (scriptNameOf(name).empty() || trimmed(name) != name) entry.fail("this is no name");
-        if (auto other = index.find(keyOf(word, name)); other != index.end())
-            entry.fail(titleOf(other->second->sort->word, other->second->name) + " has this name already");
+void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
+    const auto& [word, name, line, value] = lua.declared[i];
+    const int nextLine = i + 1 < lua.declared.size() ? lua.declared[i + 1].line : 0;
+    const Entry entry(file, value, titleOf(word, name), line, nextLine > line ? nextLine - 1 : 0);
+    if (scriptNameOf(name).empty() || trimmed(name) != name) entry.fail("this is no name");
+    if (auto other = index.find(keyOf(word, name)); other != index.end())
+        entry.fail(other->second->entry.owner() + " has this name already, in " +
+                   other->second->entry.place());
 
-        const Sort* sort = sortOf(word);
-        // A clue's id is that of its name's text. A talk is its person's, and needs none.
-        const std::string id = word == "clue"   ? keptID("text", "clue/" + name)
-                               : word == "talk" ? ""
-                                                : keptID(familyOf(word), name);
-        index[keyOf(word, name)] = &things.emplace_back(Thing{sort, name, id, entry});
-        if (sort->kind) story.content.things.insert({Kind::inPlay(sort->kind), id});
-    }
+    const Sort* sort = sortOf(word);
+    // A clue's id is that of its name's text. A talk is its person's, and needs none.
+    const std::string id = word == "clue"   ? keptID("text", "clue/" + name)
+                           : word == "talk" ? ""
+                                            : keptID(familyOf(word), name);
+    index[keyOf(word, name)] = &things.emplace_back(Thing{sort, name, id, entry});
+    if (sort->kind) story.content.things.insert({Kind::inPlay(sort->kind), id});
 }
 
 const Thing& Manuscript::imply(std::string_view word, const std::string& name) {
     if (!find(word, name)) {
         LuaFile& lua = luaFiles.emplace_back(Source());
         lua.declared.push_back({std::string(word), name, 1});
-        declare(sources.front(), lua);
+        declare(sources.front(), lua, 0);
     }
     return *find(word, name);
 }

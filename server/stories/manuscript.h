@@ -5,6 +5,7 @@
 #include "server/stories/entry.h"
 #include "server/stories/stories.h"
 
+#include <algorithm>
 #include <deque>
 #include <filesystem>
 #include <span>
@@ -63,6 +64,9 @@ public:
     Story story;
     Store& store;
 
+    // What the store shows in place of a draft with these mistakes. Nothing in place of a published story.
+    std::optional<Story> brokenDraft(std::span<const std::string> mistakes) const;
+
     // Things by their names. A word is that of a sort; several have blanks between them.
 
     const Thing* find(std::string_view word, std::string_view name) const;
@@ -119,7 +123,8 @@ public:
     // A file of the folder: "pictures/ada-quill.svg" for "Ada Quill". Empty when there is none.
     std::string fileLike(std::string_view folder, const std::string& name,
                          std::initializer_list<std::string_view> endings) const;
-    // Width and height in pixels; 0 of a file that is no picture.
+    // Width and height in pixels; 0 of a file that is no picture. Raises a Mistake for a drawing that can't
+    // be read.
     std::pair<int, int> sizeOf(const std::string& file) const;
     const Source& source(const std::string& file);
     static constexpr const char* NO_PICTURE = "/assets/system/none.png";
@@ -128,27 +133,35 @@ public:
 
     // Adds the states of a hook and gives the start state, "0" without a script.
     std::string hook(const Thing& thing, std::string_view key, const std::string& otherwise = "");
-    // A script that is no hook's, as clients get it. Empty when there is none.
-    std::string scriptOf(const Entry& where, const std::string& script,
+    // A script as clients get it, empty when there is none. That of a draft begins with a remark that tells
+    // its author where it stands. Each of its lines can have a mistake.
+    std::string scriptOf(const Entry& where, const std::string& script, std::string_view hook = "",
                          const std::set<std::string>& states = {});
     // What scripts can name besides the things: "SmallTalk.Ada_Quill_Greeting".
     std::set<std::string> otherConstants;
 
+    // Runs a step. Its mistake is noted, once also where two things share a file, and the next step goes on.
+    template <class Step> bool attempt(Step step) try {
+        step();
+        return true;
+    } catch (const Mistake& mistake) {
+        if (std::find(mistakes.begin(), mistakes.end(), mistake.what()) == mistakes.end())
+            mistakes.push_back(mistake.what());
+        return false;
+    }
+
 private:
     void readFolder();
-    void declare(const Source& file, const LuaFile& lua);
+    void declare(const Source& file, const LuaFile& lua, size_t i);
+    void refuseBadDrawing(const std::string& file, const std::string& svg) const;
     void readTranslations();
     void refuseUnusedTranslations();
     std::string constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                             const std::set<std::string>& states);
-    // Runs a step. Its mistake is noted, and the next step goes on.
-    template <class Step> void attempt(Step step) try { step(); } catch (const Mistake& mistake) {
-        mistakes.push_back(mistake.what());
-    }
-
     std::filesystem::path folder;
     std::vector<std::string>& mistakes;
-    std::set<std::string, std::less<>> files; // all of the folder: "pictures/bell.svg"
+    std::set<std::string, std::less<>> files;                 // all of the folder: "pictures/bell.svg"
+    mutable std::map<std::string, std::pair<int, int>> sizes; // of the pictures that were read
     std::deque<Source> sources;
     std::deque<LuaFile> luaFiles;
     std::deque<Thing> things;                               // in the order of their files and lines
@@ -158,6 +171,9 @@ private:
 
 // The name by which scripts know a thing: "Miss O'Hara" is Miss_OHara.
 std::string scriptNameOf(std::string_view name);
+
+// For what players read.
+void refuseMissingLetters(const Entry& where, std::string_view words);
 
 // All sorts. A file of sorts/ has the list of its own.
 const std::vector<const Sort*>& allSorts();

@@ -1,5 +1,5 @@
 // A story's scripts. The game runs them; here they get their states, and what they name is looked for.
-#include "server/stories/manuscript.h"
+#include "server/stories/script_check.h"
 #include "server/tables/sleuth_parts.h"
 
 #include <algorithm>
@@ -11,77 +11,11 @@ namespace {
 
 const std::string START = "start";
 
-// What scripts can name besides the sorts. Those with a list come from the server's own tables.
-constexpr struct {
-    std::string_view prefix, list;
-} OTHER_PREFIXES[] = {{"Profession", "professions"},
-                      {"Attribute", "attributes"},
-                      {"Gender", "genders"},
-                      {"State"},
-                      {"SmallTalk"},
-                      {"TopicTalk"},
-                      {"Look"}};
-
 // How the name of a look begins: Look.Person#Ada_Quill#angry
 const Record WEARERS = {{"Person", "person"}, {"Location", "location"}, {"Item", "item"},
                         {"Topic", "topic"},   {"Event", "event"},       {"Clue", "clue"},
                         {"Door", "door"},     {"Hover", "spot"},        {"Neighbourhood", "neighbourhood"},
                         {"Map", "map"},       {"Avatar", "sleuth"},     {"LocationType", "locationType"}};
-
-// The game takes a prefix for one wherever it stands, also at the end of a longer word.
-std::string_view prefixEnding(std::string_view before) {
-    for (const Sort* sort : allSorts())
-        if (!sort->prefix.empty() && before.ends_with(sort->prefix)) return sort->prefix;
-    for (const auto& other : OTHER_PREFIXES)
-        if (before.ends_with(other.prefix)) return other.prefix;
-    return "";
-}
-
-bool isInWord(char character) {
-    return std::isalnum(static_cast<unsigned char>(character)) || character == '_';
-}
-
-// The word that a text ends in.
-std::string_view lastWordOf(std::string_view text) {
-    return text.substr(size_t(std::find_if_not(text.rbegin(), text.rend(), isInWord).base() - text.begin()));
-}
-
-// Person.Ada or Items.Key is good Lua, and would fail only when a player gets there.
-void refuseGuessedPrefix(const Manuscript& story, const Entry& where, std::string_view word,
-                         const std::string& name) {
-    if (word.empty() || !std::isupper(static_cast<unsigned char>(word[0]))) return;
-    const std::string guess = char(std::tolower(word[0])) + std::string(word.substr(1));
-    for (const Sort* sort : allSorts())
-        if (!sort->prefix.empty() && (guess == sort->word || guess == std::string(sort->word) + "s") &&
-            story.find(sort->word, name))
-            where.fail(std::string(word) + "." + name + " is written " + std::string(sort->prefix) + "." +
-                       name);
-}
-
-// The guide tells of every command that the game has, as in `getFlag(flag)`. A test holds the two together.
-constexpr const char* GUIDE =
-#include "commands_guide.inc"
-    ;
-
-bool isCommand(std::string_view name) {
-    static const auto commands = [] {
-        const std::string_view guide = GUIDE;
-        std::set<std::string_view> names;
-        for (size_t at = 0; (at = guide.find('(', at + 1)) != guide.npos;)
-            if (auto word = lastWordOf(guide.substr(0, at)); guide[at - word.size() - 1] == '`')
-                names.insert(word);
-        return names;
-    }();
-    return commands.contains(name);
-}
-
-// `rest` is what follows "Effects." in its line.
-void refuseUnknownCommand(const Entry& where, std::string_view rest) {
-    const std::string name(rest.begin(), std::find_if_not(rest.begin(), rest.end(), isInWord));
-    const size_t next = rest.find_first_not_of(' ', name.size());
-    const bool isCalled = !name.empty() && next != rest.npos && rest[next] == '(';
-    if (isCalled && !isCommand(name)) where.fail("there is no command Effects." + name);
-}
 
 // The game finds a command only at a line's start, or behind a blank or an opening bracket.
 std::string withCommandsApart(std::string script) {
@@ -89,6 +23,14 @@ std::string withCommandsApart(std::string script) {
         if (const char before = script[at - 1]; !isInWord(before) && !std::strchr(" \t\n(.\"'", before))
             script.insert(at++, " ");
     return script;
+}
+
+// For the box that tells an author of a mistake. The game would look for names in it, and not find them.
+std::string remarkOf(std::string words) {
+    for (size_t dot = 0; (dot = words.find('.', dot)) != words.npos; ++dot)
+        if (!prefixEnding(words.substr(0, dot)).empty()) words[dot] = ' ';
+    std::erase(words, ']');
+    return "--[[ " + words + " ]] ";
 }
 
 bool isFile(const std::string& script) {
@@ -124,48 +66,54 @@ std::string Manuscript::constantFor(const Entry& where, std::string_view prefix,
     return constant;
 }
 
-std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
+std::string Manuscript::scriptOf(const Entry& entry, const std::string& written, std::string_view hook,
                                  const std::set<std::string>& states) {
     static const LuaValue nothing;
     if (trimmed(written).empty()) return "";
     if (isFile(written) && !files.contains(written)) entry.fail("there is no file " + written);
     const Source* file = isFile(written) ? &source(written) : nullptr;
-    const std::vector<std::string> lines = piecesOf(file ? file->text : written, '\n');
+    const std::string& text = file ? file->text : written;
+    const std::vector<std::string> lines = piecesOf(text, '\n');
     auto lineAt = [&](size_t i) {
         return file ? Entry(*file, nothing, "", int(i) + 1) : entry.near(lines[i]);
     };
 
     std::string script, bare; // the second with 0 for each constant, as Lua can read it
+    bool isWhole = true;
     for (size_t i = 0; i < lines.size(); ++i) {
         // The game would look for names in remarks, too.
         std::string_view rest =
             lines[i].starts_with("--") && lines[i].find_first_of("[]") == std::string::npos
                 ? std::string_view()
                 : lines[i];
-        for (size_t dot; (dot = rest.find('.')) != rest.npos;) {
-            const std::string_view prefix = prefixEnding(rest.substr(0, dot));
-            const std::string_view before = rest.substr(0, prefix.empty() ? dot + 1 : dot - prefix.size());
-            const size_t end = std::min(rest.find_first_of(", )", dot), rest.size());
-            const std::string name(rest.substr(dot + 1, end - dot - 1));
-            script += before;
-            bare += before;
-            if (prefix.empty()) {
-                const std::string_view word = lastWordOf(rest.substr(0, dot));
-                if (word == "Effects") refuseUnknownCommand(lineAt(i), rest.substr(dot + 1));
-                refuseGuessedPrefix(*this, lineAt(i), word, name);
-            } else {
-                script += constantFor(lineAt(i), prefix, name, states);
-                bare += "0";
+        isWhole &= attempt([&] {
+            checkScriptLine(*this, lineAt(i), rest, text);
+            for (size_t dot; (dot = rest.find('.')) != rest.npos;) {
+                const std::string_view prefix = prefixEnding(rest.substr(0, dot));
+                const size_t end =
+                    prefix.empty() ? dot + 1 : std::min(rest.find_first_of(", )", dot), rest.size());
+                const std::string_view before = rest.substr(0, prefix.empty() ? end : dot - prefix.size());
+                script += before;
+                bare += before;
+                if (!prefix.empty()) {
+                    const std::string name(rest.substr(dot + 1, end - dot - 1));
+                    script += constantFor(lineAt(i), prefix, name, states);
+                    bare += "0";
+                }
+                rest.remove_prefix(end);
             }
-            rest.remove_prefix(prefix.empty() ? dot + 1 : end);
-        }
+        });
         // For the game a line's end does not end a name; a blank does.
         script.append(rest).append(" \n");
         bare.append(rest).append("\n");
     }
-    if (const auto [line, mistake] = syntaxErrorIn(bare); line)
+    if (const auto [line, mistake] = syntaxErrorIn(isWhole ? bare : ""); line)
         lineAt(std::min(size_t(line), lines.size()) - 1).fail(mistake);
-    return withCommandsApart(script);
+    script = withCommandsApart(script);
+    if (!story.revisionID.empty()) return script;
+    std::string owner = entry.owner();
+    join(owner, ", ", hook);
+    return remarkOf(lineAt(0).place() + ": " + owner) + script;
 }
 
 std::string Manuscript::hook(const Thing& thing, std::string_view key, const std::string& otherwise) {
@@ -198,7 +146,8 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
              {"scripttype", digitsOf(double(std::find(hooks.begin(), hooks.end(), key) - hooks.begin()))},
              {"basestate", digitsOf(name == START)},
              {"stateName", scriptNameOf(name)},
-             {"script", scriptOf(script, script.text(otherwise), names)}});
+             {"script", scriptOf(script, script.text(otherwise),
+                                 std::string(key) + (name == START ? "" : ", " + name), names)}});
     }
     return keptID("state", machine + START);
 }

@@ -79,7 +79,8 @@ std::string Story::pathOf(const std::string& file) const {
 
 const Story* Stories::find(const std::string& caseID) const {
     for (const Story& story : stories)
-        if (!caseID.empty() && (story.id == caseID || story.revisionID == caseID)) return &story;
+        if (!caseID.empty() && !story.isBroken && (story.id == caseID || story.revisionID == caseID))
+            return &story;
     return nullptr;
 }
 
@@ -96,7 +97,10 @@ Stories readStories(const std::string& folder, Store& store) {
     for (const fs::path& path : folders) {
         const size_t before = read.mistakes.size();
         Manuscript manuscript(path, store, read.mistakes);
-        if (read.mistakes.size() == before) read.stories.push_back(std::move(manuscript.story));
+        if (read.mistakes.size() == before)
+            read.stories.push_back(std::move(manuscript.story));
+        else if (auto draft = manuscript.brokenDraft(std::span(read.mistakes).subspan(before)))
+            read.stories.push_back(std::move(*draft));
     }
     changes.keep();
     for (const std::string& mistake : read.mistakes) std::cerr << mistake << std::endl;

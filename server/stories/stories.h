@@ -45,6 +45,9 @@ struct Story {
     Record settings;
     std::vector<Media> media;
     Content content;
+    // A draft with mistakes, which its description lists. The store shows it to its author, and nobody plays
+    // it.
+    bool isBroken = false;
 
     // The id of what a new play is made of.
     const std::string& playedID() const { return revisionID.empty() ? id : revisionID; }
@@ -54,10 +57,11 @@ struct Story {
 
 struct Stories {
     std::vector<Story> stories;
-    // "the-last-tram/story.lua:7: what is wrong there". The story is left out, the others go on.
+    // "the-last-tram/story.lua:7: what is wrong there". The story is left out unless it is a draft, and the
+    // others go on.
     std::vector<std::string> mistakes;
 
-    // By the id of its base or of its revision; null when there is none.
+    // By the id of its base or of its revision; null when there is none that can be played.
     const Story* find(const std::string& caseID) const;
 };
 

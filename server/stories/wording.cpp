@@ -3,6 +3,8 @@
 #include "server/stories/manuscript.h"
 #include "server/tables/texts.h"
 
+#include <algorithm>
+
 namespace server {
 
 namespace {
@@ -18,6 +20,17 @@ struct Paragraph {
     std::string words;
     const char* before; // what parts it from the one above
 };
+
+constexpr std::pair<char32_t, char32_t> LETTERS[] = {
+#include "assets/letters.inc"
+};
+
+// Nobody misses a letter for a line's end, the soft hyphen or the blank without a width.
+bool canBePrinted(char32_t letter) {
+    return letter == '\n' || letter == 0xAD || letter == 0x200B ||
+           std::any_of(std::begin(LETTERS), std::end(LETTERS),
+                       [&](auto range) { return letter >= range.first && letter <= range.second; });
+}
 
 // Authors break and indent their lines as they like. An empty line begins a paragraph, and a backslash at a
 // line's end keeps the break.
@@ -72,6 +85,7 @@ struct Wording {
     }
 
     void append(const Entry& where, std::string_view words) {
+        refuseMissingLetters(where, words);
         for (size_t open; (open = words.find('{')) != words.npos;) {
             text += words.substr(0, open);
             words.remove_prefix(open + 1);
@@ -139,6 +153,18 @@ void readWords(Translation& language) {
 }
 
 } // namespace
+
+void refuseMissingLetters(const Entry& where, std::string_view words) {
+    for (size_t at = 0, next = 0; next < words.size(); at = next) {
+        const char32_t letter = nextCharacter(words, next);
+        if (canBePrinted(letter)) continue;
+        const std::string_view written = words.substr(at, next - at);
+        char number[16];
+        snprintf(number, sizeof number, "U+%04X", unsigned(letter));
+        where.near(written).fail("the game can't print " + (letter < ' ' ? "" : inQuotes(written) + ", ") +
+                                 number);
+    }
+}
 
 void Manuscript::readTranslations() {
     languages.emplace_back();

@@ -85,6 +85,7 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
     std::string shown = testing::internal::GetCapturedStderr();
     ASSERT_EQ(read.stories.size(), 1u);
     EXPECT_EQ(read.mistakes.size(), std::size(cases) + 1);
+    EXPECT_EQ(read.mistakes[0], "a-forgotten-file: a story begins with a file story.lua");
     number = 0;
     for (const auto& c : cases) {
         std::string start = "story" + std::to_string(++number) + "/";

@@ -1,7 +1,9 @@
 // What a story's files become, and what an author is told about their mistakes.
 #include "server/stories/manuscript.h"
+#include "server/tables/sleuth_parts.h"
 #include "server/tables/tables.h"
 #include "tests/platform/folder.h"
+#include "tests/support/guide.h"
 
 #include <fstream>
 #include <gtest/gtest.h>
@@ -118,7 +120,7 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {"person 'Bo' { known = 1 }", "\"known\" is true or false"},
         {"person 'Bo' { status = 'ill' }", "\"status\" is one of \"there\", \"hidden\""},
         {"item \"Bo's Key\"\ntopic 'Bos Key'",
-         "x.lua:2: the topic \"Bos Key\": the item \"Bo's Key\" has this name already"},
+         "x.lua:2: the topic \"Bos Key\": the item \"Bo's Key\" has this name already, in tale/x.lua:1"},
         {"item 'Key' {\n picture = 'key.svg' }", "x.lua:2: the item \"Key\": there is no file key.svg"},
         {"item 'Key' { picture = '../other/key.svg' }", "there is no file ../other/key.svg"},
         {"item 'Key' { picture = 'base.lua' }", "\"picture\" is a picture"},
@@ -132,6 +134,10 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {"note 'A' { under = 'B' }\nnote 'B' { under = 'A' }\nnote 'C' { under = 'A' }",
          "x.lua:1: the note \"A\": it lies under itself"},
         {"location 'Yard'", "\"at\" is missing: a point"},
+        {"location 'Yard' {\n at = { 41, 2 } }",
+         "x.lua:2: the location \"Yard\": it lies outside of the map \"Town\", which is 40 by 30"},
+        {"location 'Yard' { at = { 1, 2 },\n leadsTo = 'Inn' }",
+         "x.lua:2: the location \"Yard\": it leads to another map"},
         {"location 'Yard' { outline = '1,1 2,2 3' }", "\"outline\" is three corners"},
         {"door 'Gate' { from = 'Inn', to = 'Inn' }", "it needs a \"box\" or an \"outline\""},
         {"event 'Theft' { time = '1926-02-30 10:00' }", "\"time\" is a time such as"},
@@ -147,8 +153,13 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {"chapter 'A'\nchapter 'B' { changes = { { 'Inn', at = 'Inn' } } }", "there is no key \"at\""},
         {"chase 'Run' { spaces = { { 'A', choices = { { 'On', to = 'B' } } } } }", "there is no space \"B\""},
 
+        {"chase 'Run' { spaces = { { 'A', choices = { { 'On', to = 'A',\n needs = 'rapport 2' } } } } }",
+         "x.lua:2: the chase \"Run\": there is nobody in a chase whose rapport counts"},
+
         {"clue 'A' { text = [[\nOne {Ada}.\nTwo {Bo}.]] }",
          "x.lua:3: the clue \"A\": nothing that can stand here is called \"Bo\""},
+        {"clue 'A' { text = [[\nЖ and Ω.\nNot 漢.]] }",
+         "x.lua:3: the clue \"A\": the game can't print \"漢\", U+6F22"},
         {"clue 'Ada' { text = '{Ada}' }", "say which you mean: \"person: Ada\" or \"clue: Ada\""},
         {"clue 'A' { text = '{Ada' }", "a link has no }"},
         {"note 'A' { hints = '{Ada}' }", "shows no link in this text"},
@@ -171,12 +182,22 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {"item 'Key' { onUse = [[\nf()\nif a = 1 then end]] }", "x.lua:3: the item \"Key\": 'then' expected"},
         {"item 'Key' { onUse = [[\nf('Effects.loud')\nEffects.addScore(Effects.getflag (1))]] }",
          "x.lua:3: the item \"Key\": there is no command Effects.getflag"},
+        {"item 'Key' { onUse = 'effects.addScore(1)' }", "effects.addScore is written Effects.addScore"},
+        {"item 'Key' { onUse = 'if x then addScore(1) end' }",
+         "the command addScore is written Effects.addScore"},
+        {"item 'Key' { onUse = [[\nf()\nEffects.displayClue(Item.Key)]] }",
+         "x.lua:3: the item \"Key\": Effects.displayClue takes a name that begins with Clue., not Item.Key"},
+        {"item 'Key' { onUse = 'Effects.movePerson(People.Ada, \"Old Inn\")' }",
+         "Effects.movePerson takes a name without quotes: Location.Old_Inn"},
         {"item 'Key' { onUse = 'f(Person.Ada)' }", "Person.Ada is written People.Ada"},
         {"item 'Key' { onUse = 'f(Items.Key)' }", "Items.Key is written Item.Key"},
         {"item 'Key' {\n onUse = function() end }",
          "x.lua:2: the item \"Key\": \"onUse\" is a script in quotes"},
         {"item 'Key' { onUse = Effects.addScore(1) }", "A script stands in quotes"},
         {"item 'Key'", "pictures/key.svg needs a size", {{"pictures/key.svg", "<svg viewBox='0 0 9 9'/>"}}},
+        {"item 'Key'",
+         "tale/pictures/key.svg:3: Opening and ending tag mismatch",
+         {{"pictures/key.svg", "<svg width='9' height='9'>\n<g>\n</svg>"}}},
         {"",
          "cover.svg needs a size",
          {{"story.lua", frontMatter("cover = 'cover.svg'")},
@@ -194,6 +215,9 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {talk("ADA: Hm.\n  YOU: Well?\n  ADA: A.\n  ADA: B."),
          "x.lua:5: the talk \"Ada\": this YOU has its answer already"},
         {talk("ADA: Hm.\n  (glad)"), "x.lua:3: the talk \"Ada\": \"glad\" is no direction"},
+        {talk("ADA: Hm.\n  YOU [once]: Who?\n  ADA: I."), "x.lua:3: the talk \"Ada\": the directions"},
+        {talk("# About Inn\nADA: Old."),
+         "x.lua:2: the talk \"Ada\": a scene about a topic has a small letter"},
         {talk("ADA (rapport much): Hm."), "rapport changes like this"},
         {talk("ADA: Hm.\n  YOU (go to End): Well?"), "there is no scene \"End\""},
         {talk("ADA: Hm.\n  YOU (go to about Inn): Well?\n# about Inn\nADA: Old."),
@@ -223,15 +247,60 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
     EXPECT_EQ(readWith({{"x.lua", "person 'Bo' { at = 'A' } person 'Cy' { at = 'B' }"}}).mistakes.size(), 2u);
 }
 
+TEST_F(StoryFormat, TellsEveryWrongLineOfAScriptAndATalkOnce) {
+    const Stories read =
+        readWith({{"x.lua", "item 'Key' { onUse = 's/use.lua', onTake = 's/use.lua' }\n"
+                            "talk 'Ada' [[\nADA: Hm.\n YOU (loud; end): A.\n YOU (end): {Bo}\n]]"},
+                  {"s/use.lua", "f(Item.A)\nf(Item.Key)\nEffects.shout()"}});
+    EXPECT_EQ(read.mistakes, (std::vector<std::string>{
+                                 "tale/s/use.lua:1: Item.A names nothing",
+                                 "tale/s/use.lua:3: there is no command Effects.shout",
+                                 "tale/x.lua:4: the talk \"Ada\": \"loud\" is no direction for YOU",
+                                 "tale/x.lua:5: the talk \"Ada\": the game shows no link in this text: {Bo}",
+                             }));
+}
+
+TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
+    read({{"x.lua", R"lua(item 'Key' { onUse = [[
+        local function addScore(clue) Effects.displayTutorial(clue, "small") end
+        addScore(Clue.A)
+        Effects.makeTopicKnown(Item.Key)
+        Effects.setFlag(Flag.Where, Location.Inn)
+        Effects.haveConversation(People.Ada, "", some[1])
+        Effects.moveItem(Item.Key, Effects.getItemLocation(Item.Key))
+        Effects.displayClue("Clue.A")
+    ]] } clue 'A' flag 'Where')lua"}});
+}
+
+TEST_F(StoryFormat, ABrokenDraftIsShownWithItsMistakes) {
+    const Stories read = readWith({{"story.lua", frontMatter("draft = true,")}, {"x.lua", "\npersn 'Bo'"}});
+    ASSERT_EQ(read.stories.size(), 1u);
+    const Story& draft = read.stories[0];
+    EXPECT_EQ(draft.title, "Tale");
+    EXPECT_EQ(draft.cover, "/assets/stories/tale/maps/town.png");
+    EXPECT_TRUE(draft.description.starts_with("x.lua:2: there is no word \"persn\"")) << draft.description;
+    EXPECT_FALSE(read.find(draft.id)) << "nobody can play it";
+    EXPECT_EQ(readWith({{"story.lua", frontMatter("draft = true, city = ,")}}).stories.at(0).title, "tale");
+}
+
+TEST_F(StoryFormat, AScriptOfADraftTellsWhereItStands) {
+    read({{"story.lua", frontMatter("draft = true")},
+          {"People.lua", "item 'Key' {\n onUse = { start = 'f()',\n Used = 's/use.lua' } }"},
+          {"s/use.lua", "g()"}});
+    EXPECT_EQ(listed(where(document["InGameScripts"], "sourceID", id("item", "Key")), {"script"}),
+              "--[[ tale/s/use.lua:1: the item \"Key\", onUse, Used ]] g() \n, "
+              "--[[ tale/People lua:2: the item \"Key\", onUse ]] f() \n");
+}
+
 TEST_F(StoryFormat, ATextComesInTheWantedLanguageWithItsLinksCountedInUnits) {
     const Texts files = {{"x.lua",
-                          "clue 'Note' { voice = 'Read', text = [[\n  😀 é {FIRSTNAME} met\n  {her|Ada}. "
+                          "clue 'Note' { voice = 'Read', text = [[\n  Ωж é {FIRSTNAME} met\n  {her|Ada}. "
                           "{{x}\n\n  At the \\\n {Inn}.\n]] }\n"
                           "media 'Read' { kind = 'voice' } media 'Gelesen' { file = 'sounds/read.mp3' }"},
                          {"sounds/read.mp3", ""},
-                         {"words/german.txt", "Inn\r\n= Krüge\r\n\r\n-- A remark\n😀 é {FIRSTNAME} met "
+                         {"words/german.txt", "Inn\r\n= Krüge\r\n\r\n-- A remark\nΩж é {FIRSTNAME} met "
                                               "{her|Ada}.\n{{x}\n= {Ada}\nkam.\n\nRead\n= Gelesen"}};
-    const std::string english = "😀 é |lt;FIRSTNAME|gt; met her. {x}\n\nAt the\nInn.";
+    const std::string english = "Ωж é |lt;FIRSTNAME|gt; met her. {x}\n\nAt the\nInn.";
     for (auto [language, words, spans, voice] :
          {std::tuple<const char*, std::string, const char*, const char*>{"1", english, "1 27 30, 2 44 47",
                                                                          "Read"},
@@ -450,20 +519,17 @@ TEST_F(StoryFormat, PutsABlankBeforeACommandThatTheGameWouldMiss) {
 }
 
 TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {
-    const std::string guide = contentOf(PROJECT_FOLDER "/docs/stories.md");
-    // Each example of the first part follows the name of its file.
-    Texts files = {{"base.lua", ""}, {"cover.svg", SVG}, {"maps/street.svg", SVG}};
-    for (size_t fence = guide.find("```"); fence < guide.find("## Mistakes");
-         fence = guide.find("```", fence + 3)) {
-        const size_t nameEnd = guide.rfind('`', fence - 1), name = guide.rfind('`', nameEnd - 1) + 1;
-        const size_t start = guide.find('\n', fence) + 1;
-        fence = guide.find("```", start);
-        files[guide.substr(name, nameEnd - name)] = guide.substr(start, fence - start);
-    }
+    Texts files = storyOfTheGuide();
+    files["base.lua"] = "";
     read(files, "2");
     EXPECT_EQ(story.title, "The Last Biscuit");
     EXPECT_EQ(text(document["People.PeopleArray"].at(0)["descriptionID"]),
               "Sie hat die Bäckerei und einen Hund.");
+
+    const std::string guide = contentOf(PROJECT_FOLDER "/docs/stories.md");
+    for (const std::string& title : sleuthPartNames("titles"))
+        EXPECT_NE(guide.find(inQuotes(title)), guide.npos) << title;
+    EXPECT_NE(guide.find("to " + inQuotes(sleuthPartNames("portraits").back())), guide.npos);
 
     // A sort's keys stand under its heading, the story's hooks with the commands.
     auto expectKeys = [](const std::string& text, const Sort& sort) {

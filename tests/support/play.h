@@ -1,7 +1,7 @@
 // The whole game with a guest in a play, for tests of everything that happens there:
 //
 //     Play play; // the test story, begun anew, with the case screen on the stage
-//     Play play({.files = {{"extra.lua", R"(flag "Tries" { start = 3 })"}}, .width = 900, .height = 500});
+//     Play play({.files = {{"extra.lua", R"(flag "Tries" { value = 3 })"}}, .width = 900, .height = 500});
 //     auto ada = PersonInstance::getPersonInstanceById(play.id("Ada Quill"));
 //     play.restart(); // game and server end, start again on the same data, and the play is continued
 //

@@ -64,11 +64,11 @@ void addOutline(Manuscript& story, const Thing& thing, const OutlineKeys& keys) 
 }
 
 // What names no map lies on the story's first.
-std::string mapOf(Manuscript& story, const Thing& thing) {
-    if (thing["map"]) return story.idOf(thing["map"], "map");
+const Thing& mapOf(const Manuscript& story, const Thing& thing) {
+    if (thing["map"]) return story.named(thing["map"], "map");
     const auto maps = story.all("map");
     if (maps.empty()) thing.entry.fail("the story has no map for it");
-    return maps[0]->id;
+    return *maps[0];
 }
 
 void readMap(Manuscript& story, const Thing& map) {
@@ -114,7 +114,7 @@ void readNeighbourhood(Manuscript& story, const Thing& area) {
          {"cityID", "0"},
          {"descriptionID", story.descriptionOf(area.entry, {"Neighbourhoods.NeighbourhoodTextEntityArray",
                                                             {{"neighbourhoodID", area.id}}})},
-         {"parentMapID", mapOf(story, area)},
+         {"parentMapID", mapOf(story, area).id},
          {"graphicFilePath", picture},
          {"colour", "0x" + area["colour"].colour("#C29D0F")},
          {"codeName", scriptNameOf(area.name)}},
@@ -137,10 +137,20 @@ Point pointOf(const Thing& location) {
     return {middle.x / double(outline.size()), middle.y / double(outline.size())};
 }
 
+// Where no player would find its marker.
+void refuseOutside(const Manuscript& story, const Thing& location, const Thing& map) {
+    const auto [width, height] = story.sizeOf(
+        map["picture"] ? map["picture"].text() : story.fileLike("maps", map.name, {".svg", ".png", ".jpg"}));
+    const Point at = pointOf(location);
+    if (width && location["at"] && (at.x < 0 || at.y < 0 || at.x > width || at.y > height))
+        location["at"].fail("it lies outside of the map " + inQuotes(map.name) + ", which is " +
+                            digitsOf(width) + " by " + digitsOf(height));
+}
+
 std::string neighbourhoodOf(Manuscript& story, const Thing& location) {
     if (location["neighbourhood"]) return story.idOf(location["neighbourhood"], "neighbourhood");
     for (const Thing* area : story.all("neighbourhood")) try {
-            if (mapOf(story, *area) == mapOf(story, location) && holds(outlineOf(*area), pointOf(location)))
+            if (&mapOf(story, *area) == &mapOf(story, location) && holds(outlineOf(*area), pointOf(location)))
                 return area->id;
         } catch (const Mistake&) { // it is told where the neighbourhood is read
         }
@@ -171,7 +181,12 @@ void readLocation(Manuscript& story, const Thing& location) {
     const std::string picture = story.pictureOf(location["picture"], location.name);
     const Point at = pointOf(location);
     const bool isRoom = !outlineOf(location).empty(), isHidden = location["hidden"].yes();
+    const Thing& map = mapOf(story, location);
     story.refuseCircle(location, "partOf");
+    refuseOutside(story, location, map);
+    if (location["leadsTo"] && &mapOf(story, story.named(location["leadsTo"], "location")) == &map)
+        location["leadsTo"].fail("it leads to another map, and " + inQuotes(location["leadsTo"].text()) +
+                                 " lies on this one");
     Record row = {{"locationID", location.id},
                   {"internalText", location.name},
                   {"descriptionID", story.descriptionOf(location.entry, {"Locations.locationTextEntities",
@@ -181,7 +196,7 @@ void readLocation(Manuscript& story, const Thing& location) {
                   {"secrecyLevel", "0"},
                   {"locationState", digitsOf(isHidden)},
                   {"isRoomLocation", digitsOf(isRoom)},
-                  {"parentMapID", mapOf(story, location)},
+                  {"parentMapID", map.id},
                   {"x", digitsOf(int(at.x))},
                   {"y", digitsOf(int(at.y))},
                   {"sharedlocationID", story.idOf(location["partOf"], "location")}};

@@ -23,9 +23,14 @@ void addDirections(Speech& speech, std::string_view directions) {
 
 // "ADA (worried; rapport +1): Our bell is gone."
 std::optional<Speech> speechIn(std::string_view line, const Entry& where) {
-    const size_t end = line.find_first_of("(:");
+    const size_t end = line.find_first_of("([:");
     const std::string_view label = trimmed(line.substr(0, end));
     if (end == NOWHERE || !isSpeaker(label)) return std::nullopt;
+    if (line[end] == '[') {
+        if (line.find("]:", end) == NOWHERE) return std::nullopt;
+        where.fail("the directions of a speaker stand in round brackets: " + std::string(label) +
+                   " (once): ...");
+    }
     Speech speech{where};
     speech.isSleuths = label == "YOU";
     size_t colon = end;
@@ -75,6 +80,8 @@ private:
         scene.opens = !heading.starts_with("##");
         scene.name = trimmed(heading.substr(scene.opens ? 1 : 2));
         if (scene.name.empty()) where.fail("a scene has a name");
+        if (scene.opens && scene.name.starts_with("About "))
+            where.fail("a scene about a topic has a small letter: # about" + scene.name.substr(5));
         if (scene.opens && scene.name.starts_with("about ")) scene.about = trimmed(scene.name.substr(6));
         if (!scene.opens && !scenes.empty()) scene.about = scenes.back().about;
         scenes.push_back(std::move(scene));

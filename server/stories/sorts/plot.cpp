@@ -197,7 +197,11 @@ void readChaseChoice(Manuscript& story, const Entry& choice, const std::string& 
     constexpr int MOVE = 2;
     choice.allowOnly("to needs kind", 1);
     std::vector<std::string> needs;
-    for (const Entry& need : choice["needs"].items()) needs.push_back(need.text());
+    for (const Entry& need : choice["needs"].items()) {
+        if (need.text() == "rapport" || need.text().starts_with("rapport "))
+            need.fail("there is nobody in a chase whose rapport counts");
+        needs.push_back(need.text());
+    }
     const std::string textID = story.textOf(choice, choice.first().text());
     const std::string id = addChoice(story, choice, textID, needs);
     const int type = choice["to"] && !choice["kind"]

@@ -60,12 +60,13 @@ public:
           person(story.named(talk.entry, "person", talk.name)),
           scenes(scenesOf(talk.entry)) {
         for (const Scene& one : scenes) firstLines[&one] = story.newID();
-        for (const Scene& one : scenes) {
-            scene = &one;
-            if (isElse(one.lines[0]))
-                one.lines[0].where.fail("\"else\" is for an answer to a YOU that needs something");
-            addLine(one.lines[0], firstLines[scene]);
-        }
+        for (const Scene& one : scenes)
+            story.attempt([&] {
+                scene = &one;
+                if (isElse(one.lines[0]))
+                    one.lines[0].where.fail("\"else\" is for an answer to a YOU that needs something");
+                addLine(one.lines[0], firstLines[scene]);
+            });
         for (const Offer& offer : offers) addResponses(offer);
     }
 
@@ -169,12 +170,13 @@ private:
         offers.push_back(offer);
 
         const Links links = {spelling.links, {{spelling.lineID, id}}};
-        row["textID"] = story.textOf(line.where, line.words, &links, voice);
+        story.attempt([&] { row["textID"] = story.textOf(line.where, line.words, &links, voice); });
         story.add(spelling.lines, row);
-        for (const Speech& response : line.replies) {
-            Record read = responseOf(response);
-            responses[id].push_back(std::move(read));
-        }
+        for (const Speech& response : line.replies)
+            story.attempt([&] {
+                Record read = responseOf(response);
+                responses[id].push_back(std::move(read));
+            });
     }
 
     // Small talk and topic talk share their questions.
@@ -208,7 +210,7 @@ private:
         for (const Speech& line : response.replies) {
             std::string& lineID = isElse(line) ? fail : next;
             if (lineID != "0") line.where.fail("this YOU has its answer already");
-            addLine(line, lineID = story.newID());
+            story.attempt([&] { addLine(line, lineID = story.newID()); });
         }
         if (next == "0" && script.empty())
             response.where.fail("YOU gets an answer, or has (go to ...), (end) or a script. "

@@ -1,0 +1,162 @@
+#include "server/stories/script_check.h"
+
+#include <algorithm>
+
+namespace server {
+
+namespace {
+
+// As `getFlag(flag)` or `playSound(media, [loop])`. A test holds the guide and the game together.
+constexpr const char* GUIDE =
+#include "commands_guide.inc"
+    ;
+
+using Parameters = std::vector<std::string>;
+
+std::map<std::string, Parameters, std::less<>> readGuide() {
+    std::map<std::string, Parameters, std::less<>> commands;
+    const std::string_view guide = GUIDE;
+    for (size_t at = 0; (at = guide.find('(', at + 1)) != guide.npos;) {
+        size_t start = at;
+        while (isInWord(guide[start - 1])) --start;
+        if (start == at || guide[start - 1] != '`') continue;
+        std::string parameters(guide.substr(at + 1, guide.find(')', at) - at - 1));
+        std::erase_if(parameters, [](char sign) { return sign == '[' || sign == ']'; });
+        commands[std::string(guide.substr(start, at - start))] = piecesOf(parameters, ',');
+    }
+    return commands;
+}
+
+// Null when there is no such command.
+const Parameters* parametersOf(std::string_view command) {
+    static const auto commands = readGuide();
+    const auto found = commands.find(command);
+    return found == commands.end() ? nullptr : &found->second;
+}
+
+std::string withSmallLetter(std::string_view word) {
+    return word.empty()
+               ? ""
+               : char(std::tolower(static_cast<unsigned char>(word[0]))) + std::string(word.substr(1));
+}
+
+// What the guide calls "flag" is named with "Flag". Empty for a number, a text and the like.
+std::string_view prefixFor(std::string_view parameter) {
+    for (const Sort* sort : allSorts())
+        if (!sort->prefix.empty() && (sort->word == parameter || withSmallLetter(sort->prefix) == parameter))
+            return sort->prefix;
+    for (const auto& other : OTHER_PREFIXES)
+        if (withSmallLetter(other.prefix) == parameter) return other.prefix;
+    return "";
+}
+
+// Items and topics stand for each other.
+bool isSameFamily(std::string_view one, std::string_view other) {
+    auto isThing = [](std::string_view prefix) { return prefix == "Item" || prefix == "Topic"; };
+    return one == other || (isThing(one) && isThing(other));
+}
+
+void checkArgument(const Entry& where, const std::string& command, std::string_view wanted,
+                   std::string_view argument) {
+    const char quote = argument.empty() ? ' ' : argument[0];
+    if ((quote == '"' || quote == '\'') && argument.find(quote, 1) == argument.size() - 1) {
+        const std::string_view name = argument.substr(1, argument.size() - 2);
+        const bool isName = !name.empty() && !std::isdigit(static_cast<unsigned char>(name[0]));
+        if (isName &&
+            prefixEnding(name.substr(0, name.find('.'))).empty()) // the game finds names in quotes, too
+            where.fail(command + " takes a name without quotes: " + std::string(wanted) + "." +
+                       scriptNameOf(name));
+        return;
+    }
+    const std::string_view prefix = argument.substr(0, argument.find('.'));
+    if (prefix != argument && !prefix.empty() && prefixEnding(prefix) == prefix &&
+        !isSameFamily(prefix, wanted))
+        where.fail(command + " takes a name that begins with " + std::string(wanted) + "., not " +
+                   std::string(argument));
+}
+
+// `rest` stands behind the opening bracket. Only names and texts are looked at, not what Lua has to work out.
+void checkArguments(const Entry& where, const std::string& command, const Parameters& parameters,
+                    std::string_view rest) {
+    for (const std::string& parameter : parameters) {
+        rest = trimmed(rest);
+        const bool isQuoted = rest.starts_with('"') || rest.starts_with('\'');
+        const size_t end = rest.find_first_of(",)({[", isQuoted ? rest.find(rest[0], 1) : 0);
+        if (end == rest.npos || (rest[end] != ',' && rest[end] != ')')) return;
+        if (const auto wanted = prefixFor(parameter); !wanted.empty())
+            checkArgument(where, command, wanted, trimmed(rest.substr(0, end)));
+        if (rest[end] == ')') return;
+        rest.remove_prefix(end + 1);
+    }
+}
+
+std::string_view wordAt(std::string_view text, size_t at) {
+    const auto start = text.begin() + long(std::min(at, text.size()));
+    return {start, std::find_if_not(start, text.end(), isInWord)};
+}
+
+// Whether a bracket comes next.
+bool isCalled(std::string_view rest) {
+    const size_t next = rest.find_first_not_of(' ');
+    return next != rest.npos && rest[next] == '(';
+}
+
+// What stands before a dot, and behind it.
+void checkMember(const Manuscript& story, const Entry& where, std::string_view word, std::string_view rest) {
+    const std::string_view member = wordAt(rest, 0);
+    const Parameters* parameters = parametersOf(member);
+    const std::string command = "Effects." + std::string(member);
+    rest.remove_prefix(member.size());
+    if (word == "Effects" && !member.empty() && isCalled(rest)) {
+        if (!parameters) where.fail("there is no command " + command);
+        return checkArguments(where, command, *parameters, rest.substr(rest.find('(') + 1));
+    }
+    if (word == "effects" && parameters)
+        where.fail("effects." + std::string(member) + " is written " + command);
+
+    // Person.Ada or Items.Key is good Lua, and would fail only when a player gets there.
+    if (!std::isupper(static_cast<unsigned char>(word[0])) || !prefixEnding(word).empty()) return;
+    const std::string guess = withSmallLetter(word);
+    for (const Sort* sort : allSorts())
+        if (!sort->prefix.empty() && (guess == sort->word || guess == std::string(sort->word) + "s") &&
+            story.find(sort->word, member))
+            where.fail(std::string(word) + "." + std::string(member) + " is written " +
+                       std::string(sort->prefix) + "." + std::string(member));
+}
+
+// A script may have a function of its own that is called like a command.
+bool isDefined(std::string_view script, std::string_view name) {
+    const std::string word(name);
+    return script.find("function " + word) != script.npos || script.find(word + " =") != script.npos ||
+           script.find(word + "=") != script.npos;
+}
+
+} // namespace
+
+std::string_view prefixEnding(std::string_view before) {
+    for (const Sort* sort : allSorts())
+        if (!sort->prefix.empty() && before.ends_with(sort->prefix)) return sort->prefix;
+    for (const auto& other : OTHER_PREFIXES)
+        if (before.ends_with(other.prefix)) return other.prefix;
+    return "";
+}
+
+bool isInWord(char character) {
+    return std::isalnum(static_cast<unsigned char>(character)) || character == '_';
+}
+
+void checkScriptLine(const Manuscript& story, const Entry& where, std::string_view line,
+                     std::string_view script) {
+    for (size_t at = 0; at < line.size(); ++at) {
+        const std::string_view word = wordAt(line, at), rest = line.substr(at + word.size());
+        if (word.empty()) continue;
+        const bool isMember = at > 0 && (line[at - 1] == '.' || line[at - 1] == ':');
+        if (rest.starts_with('.'))
+            checkMember(story, where, word, rest.substr(1));
+        else if (!isMember && isCalled(rest) && parametersOf(word) && !isDefined(script, word))
+            where.fail("the command " + std::string(word) + " is written Effects." + std::string(word));
+        at += word.size();
+    }
+}
+
+} // namespace server
