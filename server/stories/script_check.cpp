@@ -61,11 +61,10 @@ void checkArgument(const Entry& where, const std::string& command, std::string_v
     const char quote = argument.empty() ? ' ' : argument[0];
     if ((quote == '"' || quote == '\'') && argument.find(quote, 1) == argument.size() - 1) {
         const std::string_view name = argument.substr(1, argument.size() - 2);
-        const bool isName = !name.empty() && !std::isdigit(static_cast<unsigned char>(name[0]));
-        if (isName &&
-            prefixEnding(name.substr(0, name.find('.'))).empty()) // the game finds names in quotes, too
-            where.fail(command + " takes a name without quotes: " + std::string(wanted) + "." +
-                       scriptNameOf(name));
+        const bool hasPrefix = !prefixEnding(name.substr(0, name.find('.'))).empty();
+        if (!name.empty() && !std::isdigit(static_cast<unsigned char>(name[0])))
+            where.fail(command + " takes a name without quotes: " +
+                       (hasPrefix ? std::string(name) : std::string(wanted) + "." + scriptNameOf(name)));
         return;
     }
     const std::string_view prefix = argument.substr(0, argument.find('.'));

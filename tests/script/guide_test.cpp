@@ -30,10 +30,9 @@ TEST(Guide, ItsStoryIsPlayedFromTheLockedDoorToTheSecondChapter) {
     you.read("It is locked.");
     EXPECT_EQ(GameTime::getCurrentDate(GameTime::MINUTE), before);
     you.combine("Bow", "Bit");
-    you.read();
     you.closeInventory();
     you.use("Larder Key");
-    you.closeInventory();
+    you.read("gives a click");
     you.goThrough("Larder Door");
     EXPECT_EQ(GameTime::getCurrentDate(GameTime::MINUTE), before + 5);
     you.lookAt("Biscuit Tin");
@@ -49,7 +48,7 @@ TEST(Guide, ItsStoryIsPlayedFromTheLockedDoorToTheSecondChapter) {
     you.tap("finalAnswerButton");
     you.expect("on the right track");
     you.tap("endButton");
-    you.read("So it went down to the Larder");
+    you.read("So it went down");
     you.read("Tea Time");
     you.read("And now, who was it?");
     EXPECT_EQ(GameTime::getCurrentDate(GameTime::HOUR), 16);

@@ -196,8 +196,8 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {"item 'Key' { onUse = Effects.addScore(1) }", "A script stands in quotes"},
         {"item 'Key'", "pictures/key.svg needs a size", {{"pictures/key.svg", "<svg viewBox='0 0 9 9'/>"}}},
         {"item 'Key'",
-         "tale/pictures/key.svg:3: Opening and ending tag mismatch",
-         {{"pictures/key.svg", "<svg width='9' height='9'>\n<g>\n</svg>"}}},
+         "tale/pictures/key.svg:2: & is written &amp;",
+         {{"pictures/key.svg", "<svg width='9' height='9'>\n<g id='A & B'/>\n</svg>"}}},
         {"",
          "cover.svg needs a size",
          {{"story.lua", frontMatter("cover = 'cover.svg'")},
@@ -268,7 +268,6 @@ TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
         Effects.setFlag(Flag.Where, Location.Inn)
         Effects.haveConversation(People.Ada, "", some[1])
         Effects.moveItem(Item.Key, Effects.getItemLocation(Item.Key))
-        Effects.displayClue("Clue.A")
     ]] } clue 'A' flag 'Where')lua"}});
 }
 
