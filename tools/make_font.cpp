@@ -3,7 +3,7 @@
 //     make-font FACE.ttf PIXELS PAGES ASSETS NAME
 #include "text/outline_font.h"
 
-#include <cairo.h>
+#include <png.h>
 
 #include <algorithm>
 #include <cstdio>
@@ -57,19 +57,26 @@ int layOut(std::vector<Letter>& letters, int pages) {
     return pageHeight;
 }
 
+// Grey with opacity and without filters: the game reads these pages at every start.
 void writePage(const std::vector<Letter>& letters, int page, int height, const std::string& file) {
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, PAGE_WIDTH, height);
-    auto* pixels = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface));
+    struct Pixel {
+        unsigned char white = 255, opacity = 0;
+    };
+    std::vector<Pixel> pixels(size_t(PAGE_WIDTH) * height);
     for (const Letter& letter : letters) {
         if (letter.page != page) continue;
         for (int i = 0; i < letter.width * letter.height; ++i)
-            pixels[(letter.y + i / letter.width) * PAGE_WIDTH + letter.x + i % letter.width] =
-                letter.cover[i] * 0x01010101u;
+            pixels[(letter.y + i / letter.width) * PAGE_WIDTH + letter.x + i % letter.width].opacity =
+                letter.cover[i];
     }
-    cairo_surface_mark_dirty(surface);
-    if (cairo_surface_write_to_png(surface, file.c_str()) != CAIRO_STATUS_SUCCESS)
+    png_image picture{};
+    picture.version = PNG_IMAGE_VERSION;
+    picture.width = PAGE_WIDTH;
+    picture.height = png_uint_32(height);
+    picture.format = PNG_FORMAT_GA;
+    picture.flags = PNG_IMAGE_FLAG_FAST;
+    if (!png_image_write_to_file(&picture, file.c_str(), 0, pixels.data(), 0, nullptr))
         throw std::runtime_error("cannot write " + file);
-    cairo_surface_destroy(surface);
 }
 
 void writeDescription(const OutlineFont& font, const std::vector<Letter>& letters, int pages, int pageHeight,
