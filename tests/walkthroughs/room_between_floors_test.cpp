@@ -31,6 +31,9 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.takeAll();
 
     you.goThrough("Office Door");
+    you.picture("office");
+    you.lookAt("Papers");
+    you.read("signed none of them");
     you.lookAt("Safe");
     you.read("for Aunt");
     you.talk();
@@ -55,6 +58,9 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.askAbout("Lakeview");
     you.leaveTalk();
     you.goThrough("Door 27");
+    you.picture("room-27");
+    you.lookAt("Bag");
+    you.read("the night boats");
     you.lookAt("Medicines");
     you.read("sleeping draught");
     you.talk();
