@@ -40,6 +40,7 @@ item "Fishing Line" {
             Effects.noteSetTextState(Note.Find_the_Box, 1)
             Effects.addScore(10)
             Effects.displayClue(Clue.Out_of_the_Canal)
+            Effects.showMedia(Media.Out_of_the_Canal)
         else
             Effects.showUseFailedMessageBox()
         end
@@ -52,10 +53,12 @@ item "Cash Box" {
         local fits = Effects.isItemInCombineArray(Item.Half_Key) == 1
         Effects.setContinueAfterScript(fits)
         if fits then
-            if Effects.isClueKnown(Clue.The_Halves_Fit) == 0 then Effects.addScore(10) end
+            local isNew = Effects.isClueKnown(Clue.The_Halves_Fit) == 0
+            if isNew then Effects.addScore(10) end
             Effects.noteSetTextState(Note.Prove_Who_Opened_It, 1)
             if Effects.isClueKnown(Clue.A_Bare_Hook) == 0 then Effects.noteMakeKnown(Note.Find_Number_3) end
             Effects.displayClue(Clue.The_Halves_Fit)
+            if isNew then Effects.showMedia(Media.The_Halves_Fit) end
         end
     ]],
 }
@@ -176,3 +179,14 @@ note "Find Number 3" {
 media "Night Line" { kind = "music" }
 media "Tram Bell"
 media "Splash"
+
+-- Full pictures: of the turning points, and of the endings.
+media "The Patient"
+media "Out of the Canal"
+media "The Halves Fit"
+media "Pia Drives"
+media "A Debt is Paid"
+media "The Letter"
+media "His Word"
+media "Half a Proof"
+media "End of the Line"

@@ -41,7 +41,6 @@ clue "How to Search" {
 clue "How to Ask" {
     notebook = false,
     text = "People keep things back. In a talk, press Topic, and ask about what you have found.",
-    onShow = [[Effects.addConversationArrow("topic")]],
 }
 clue "How to Use" {
     notebook = false,
@@ -49,7 +48,7 @@ clue "How to Use" {
 }
 clue "How to Solve" {
     notebook = false,
-    text = "Behind your portrait is now a key: it solves the case. You have one try, so first see that your notes are all ticked off.",
+    text = "Behind your portrait is now a key: it solves the case. First see that your notes are all ticked off.",
 }
 
 flag "Seen the Tram" {

@@ -6,14 +6,31 @@ sleuth "Nora Vane" {
 person "Hedda Brandt" {
     text = "Master of the {Tram Depot}. In nineteen years she has not lost so much as a lamp.",
     at = "Tram Depot", known = true,
-    onTalk = "Effects.setSmallTalk(SmallTalk.Hedda_Brandt_Greeting)",
+    onTalk = [[
+        if Effects.isClueKnown(Clue.Out_of_the_Canal) == 1 then
+            Effects.setSmallTalk(SmallTalk.Hedda_Brandt_The_Box)
+        elseif Effects.getFlag(Flag.Driver_Found) == 1 then
+            Effects.setSmallTalk(SmallTalk.Hedda_Brandt_The_Driver)
+        elseif Effects.haveYouMetThePerson(People.Hedda_Brandt) == 1 then
+            Effects.setSmallTalk(SmallTalk.Hedda_Brandt_Again)
+        else
+            Effects.setSmallTalk(SmallTalk.Hedda_Brandt_Greeting)
+        end
+        Effects.meetPerson(People.Hedda_Brandt)
+    ]],
 }
+-- His page tells where he is, so he is hidden until the baker says it.
 person "Osk Marrow" {
     text = "Has driven line 9 for thirty-one years. On Friday he is to get his pension.",
-    at = "Infirmary",
+    at = "Infirmary", status = "hidden",
     looks = { glad = {} },
     onTalk = [[
-        Effects.setSmallTalk(SmallTalk.Osk_Marrow_Greeting)
+        if Effects.haveYouMetThePerson(People.Osk_Marrow) == 1 then
+            Effects.setSmallTalk(SmallTalk.Osk_Marrow_Again)
+        else
+            Effects.setSmallTalk(SmallTalk.Osk_Marrow_Greeting)
+        end
+        Effects.meetPerson(People.Osk_Marrow)
         Effects.setFlag(Flag.Driver_Found, 1)
     ]],
 }
@@ -24,34 +41,69 @@ person "Pia Lund" {
     onTalk = [[
         if Effects.getFlag(Flag.Pia_Spoke) == 1 then
             Effects.setSmallTalk(SmallTalk.Pia_Lund_Afterwards)
+        elseif Effects.haveYouMetThePerson(People.Pia_Lund) == 1 then
+            Effects.setSmallTalk(SmallTalk.Pia_Lund_Again)
         else
             Effects.setSmallTalk(SmallTalk.Pia_Lund_Greeting)
         end
+        Effects.meetPerson(People.Pia_Lund)
+    ]],
+    -- Once she has spoken she has nothing left to deny.
+    onTopic = [[
+        if Effects.getFlag(Flag.Pia_Spoke) == 1 then
+            if Effects.isItemCurrentTopic(Item.Lesson_Book) == 1 then
+                Effects.setTopicTalk(TopicTalk.Pia_Lund_Her_Book)
+            elseif Effects.isItemCurrentTopic(Item.Ticket) == 1 then
+                Effects.setTopicTalk(TopicTalk.Pia_Lund_Her_Ticket)
+            elseif Effects.isClueCurrentTopic(Clue.Violet_Thumb) == 1 then
+                Effects.setTopicTalk(TopicTalk.Pia_Lund_Her_Thumb)
+            elseif Effects.isPersonCurrentTopic(People.Osk_Marrow) == 1 then
+                Effects.setTopicTalk(TopicTalk.Pia_Lund_Her_Teacher)
+            elseif Effects.isPersonCurrentTopic(People.Inspector_Crane) == 1 then
+                Effects.setTopicTalk(TopicTalk.Pia_Lund_The_Man)
+            end
+        end
     ]],
 }
+-- Others speak of him first. What he looks like shows when you stand before him.
+local craneSeen = "The only inspector on duty tonight. Very tall, with silver braid and a 3 on his collar."
 person "Inspector Crane" {
-    text = "The only inspector on duty tonight. Very tall, with silver braid and a 3 on his collar.",
+    text = "The only inspector on duty tonight.",
     at = "Tramway Office",
-    looks = { afraid = {} },
+    looks = { seen = { text = craneSeen }, afraid = { text = craneSeen } },
     -- He has pulled himself together by the time that you come back.
     onTalk = [[
-        Effects.resetPersonToDefaultLook(People.Inspector_Crane)
-        Effects.setSmallTalk(SmallTalk.Inspector_Crane_Greeting)
+        Effects.lookSwitch(Look.Person#Inspector_Crane#seen)
+        if Effects.haveYouMetThePerson(People.Inspector_Crane) == 1 then
+            Effects.setSmallTalk(SmallTalk.Inspector_Crane_Again)
+        else
+            Effects.setSmallTalk(SmallTalk.Inspector_Crane_Greeting)
+        end
+        Effects.meetPerson(People.Inspector_Crane)
     ]],
 }
 person "Sam Okoro" {
     text = "The baker at {Swan Bridge}. He sees the whole night go by his window.",
     at = "Bakery",
-    onTalk = "Effects.setSmallTalk(SmallTalk.Sam_Okoro_Greeting)",
+    onTalk = [[
+        if Effects.haveYouMetThePerson(People.Sam_Okoro) == 1 then
+            Effects.setSmallTalk(SmallTalk.Sam_Okoro_Again)
+        else
+            Effects.setSmallTalk(SmallTalk.Sam_Okoro_Greeting)
+        end
+        Effects.meetPerson(People.Sam_Okoro)
+    ]],
 }
 person "Jory Teague" {
     text = "A driver until October, when he took a corner too fast. He spends his nights at {the Night Owl|Night Owl}.",
     at = "Night Owl",
     onTalk = [[
-        if Effects.haveYouMetThePerson(People.Jory_Teague) == 1 and Effects.rollRandomDice(1, 6) > 2 then
+        if Effects.haveYouMetThePerson(People.Jory_Teague) == 0 then
+            Effects.setSmallTalk(SmallTalk.Jory_Teague_Greeting)
+        elseif Effects.rollRandomDice(1, 6) > 2 then
             Effects.setSmallTalk(SmallTalk.Jory_Teague_Winning)
         else
-            Effects.setSmallTalk(SmallTalk.Jory_Teague_Greeting)
+            Effects.setSmallTalk(SmallTalk.Jory_Teague_Losing)
         end
         Effects.meetPerson(People.Jory_Teague)
     ]],

@@ -84,7 +84,11 @@ location "Infirmary" {
     name = "St. Anne's",
     text = "The infirmary. Its night ward has one patient.",
     at = { 730, 490 }, neighbourhood = "Depot End", types = "Open All Night", hidden = true,
-    onArrive = "Effects.makePersonKnown(People.Osk_Marrow)",
+    onArrive = [[
+        Effects.unhidePerson(People.Osk_Marrow)
+        Effects.makePersonKnown(People.Osk_Marrow)
+        if Effects.getSeenCount(Media.The_Patient) == 0 then Effects.showMedia(Media.The_Patient) end
+    ]],
 }
 location "Print Shop" {
     text = "All the town's tickets are printed here, in violet, a day ahead. It is the first stop of line 9.",
@@ -96,10 +100,11 @@ location "Print Shop" {
     ]],
 }
 location "Tramway Office" {
-    text = "Here the inspectors warm their feet. Their keys hang on a board: hooks 1 and 2 are taken, hook 3 is bare.",
+    text = "Here the inspectors warm their feet, and hang up their keys.",
     at = { 1590, 800 }, neighbourhood = "Old Market", types = "Tramways",
     onArrive = [[
         Effects.makePersonKnown(People.Inspector_Crane)
+        Effects.lookSwitch(Look.Person#Inspector_Crane#seen)
         if Effects.isNoteKnown(Note.Find_Number_3) == 1 then Effects.noteSetTextState(Note.Find_Number_3, 1) end
         Effects.displayClue(Clue.A_Bare_Hook)
     ]],

@@ -30,12 +30,15 @@ In the third row lies a ticket. It was punched twice, and it is for tomorrow. Wh
         "sub_searchmap",
     },
 
-    onSession = "Effects.playSound(Media.Night_Line, true)",
+    onSession = [[
+        Effects.playSound(Media.Night_Line, true)
+        -- In a play from before he was hidden, the player may know already where he is.
+        if Effects.isLocationKnown(Location.Infirmary) == 1 then Effects.unhidePerson(People.Osk_Marrow) end
+    ]],
     onMove = "if Effects.getCurrentHour() < 5 then Effects.incrementMinute(5) end",
     onBriefingClosed = [[Effects.displayTutorial(Clue.How_to_Talk, "medium")]],
     onTalkClosed = "scripts/after-talk.lua",
     onInventoryClosed = "scripts/after-inventory.lua",
-    onTopicMode = [[Effects.deleteConversationArrow("topic")]],
     onInventory = [[Effects.deleteButtonArrow("sub_inventory")]],
     onNotes = [[Effects.deleteButtonArrow("sub_notes")]],
     onSearch = [[Effects.deleteButtonArrow("sub_searchmap")]],

@@ -5,17 +5,26 @@ BRANDT: {TITLE}. Good. I have one tram, no driver and no {cash box|Cash Box}, an
     YOU (once): What did you see?
     ! Effects.addScore(5)
     BRANDT (reveals The Tram Comes Home): Ten past one. It rolled through the gate, slow as a cow, and stopped on the mark. Empty.
-        YOU: Could it have rolled here by itself?
+        YOU (once): Could it have rolled here by itself?
         BRANDT: Over a hump and round two corners? Somebody drove it to the gate. And drove it well.
 
-    YOU: Who should have been driving?
+    YOU (once): Who should have been driving?
     BRANDT: {Osk Marrow}. If he walked off with the takings, he can whistle for his pension. I don't want to believe it.
 
-    YOU: Who else can drive a tram?
+    YOU (once): Who else can drive a tram?
     BRANDT (reveals Teague's Threat): {Jory Teague}. I sacked him. He swore he'd have the 9 again if he had to steal it.
     ! Effects.setFlag(Flag.Heard_the_Threat, 1)
 
     YOU (end): I'll have a look round.
+
+## Again
+BRANDT (choices of Greeting): One tram I have. That leaves two things on my list.
+
+## The Driver
+BRANDT (choices of Greeting): St. Anne's has telephoned. So he fell off his own tram. In thirty-one years he has not so much as leaned out.
+
+## The Box
+BRANDT (choices of Greeting): So that is my cash box. It used to shut. Somebody was in a hurry, and had a key.
 
 # about Ticket
 BRANDT: Tomorrow's. Those aren't on sale yet. They come from the {Print Shop} on the last tram, in a parcel.
@@ -52,13 +61,16 @@ TEAGUE: Come about the 9, have you? Ha! I hope she choked on her whistle.
     ! Effects.addScore(5)
     TEAGUE (reveals Teague Stayed Put): On this chair, since eleven, skinning the cook at dominoes. Here's the {slate|Slate}. He'll tell you. He's still crying.
 
-    YOU: Did you see the tram go by?
+    YOU (once): Did you see the tram go by?
     TEAGUE: Sweetest braking I ever saw. And the head barely cleared the handle, so don't look at me. I'm six foot.
 
     YOU (end): Enjoy your coffee.
 
 ## Winning
 TEAGUE (choices of Greeting): Double six! That's his apron I've won now. You again?
+
+## Losing
+TEAGUE (choices of Greeting): Hush. I'm letting him win one. It keeps him in the chair.
 
 # about Osk Marrow
 TEAGUE: Steal? Osk? He once walked to Old Market to give back a button.
@@ -74,9 +86,9 @@ talk "Sam Okoro" [[
 # Greeting
 OKORO: Come in, come in, mind the flour! You are my second visitor tonight, and the first that can walk.
 
-    YOU (go to Visitor): Who was the first?
+    YOU (once; go to Visitor): Who was the first?
 
-    YOU: Did you see anybody else?
+    YOU (once): Did you see anybody else?
     OKORO (reveals The Tall Man): A long thin shadow on the bridge, with something silver on its cap. It bent over a box, it said a bad word, and then: splash!
 
     YOU (once): Could you spare some string?
@@ -85,8 +97,12 @@ OKORO: Come in, come in, mind the flour! You are my second visitor tonight, and 
 
     YOU (end): Good night.
 
+## Again
+OKORO (choices of Greeting): Back already? Take a roll. Take two, it is a long night to walk about in.
+
 ## Visitor
 OKORO (reveals The Fall; choices of Greeting): {Osk Marrow}, in his shirtsleeves, at the foot of the bridge steps! I took him to {St. Anne's|Infirmary} in the bread cart. And his tram rang its bell and went on without him.
+! Effects.unhidePerson(People.Osk_Marrow)
 
 # about Cash Box
 OKORO: If that was the splash, it lies right under the bridge. It's steel, you say? Then I would try a {magnet|Magnet} on a string.
@@ -99,25 +115,28 @@ talk "Osk Marrow" [[
 # Greeting
 MARROW: It's only the ankle, miss. Did she get home all right? The tram, I mean.
 
-    YOU: What happened?
+    YOU (once): What happened?
     MARROW: I stepped off for a breath of air. And slipped.
-        YOU: Without your coat? From a moving tram?
+        YOU (once): Without your coat? From a moving tram?
         MARROW: It was a very stuffy tram.
 
-    YOU: Who was on board?
+    YOU (once): Who was on board?
     MARROW: Nobody. Not a soul. And you can tell Mrs Brandt that nobody is not to blame.
 
-    YOU (needs Lesson Book): Who is P.?
+    YOU (once; needs Lesson Book): Who is P.?
     MARROW: That's, ah. That's Practice. I mark myself. One is never too old.
 
     YOU (once; needs Drivers Cap): I found your cap.
     ! Effects.addScore(5)
     MARROW (glad; rapport +2): On the bridge steps, was it? I'd have caught him, twenty years ago. Caught it. The air.
 
-    YOU (needs Pia Spoke): Pia has told me about the lessons.
+    YOU (once; needs Pia Spoke): Pia has told me about the lessons.
     MARROW (glad): On the mark, was it? First time alone! Well. As to the rest, I gave my word. But I have no key to that box, miss. Ask who has.
 
     YOU (end): Get some sleep.
+
+## Again
+MARROW (choices of Greeting): Still here, miss. They have tied my leg to the ceiling, in case I run after somebody.
 
 # about Cash Box
 MARROW: I never took it. More I can't say. Not before Friday.
@@ -133,18 +152,21 @@ talk "Pia Lund" [[
 # Greeting
 PIA: We're shut. I mean, I'm only cleaning the rollers. I've been here all night.
 
-    YOU: Who takes the tickets to the depot?
+    YOU (once): Who takes the tickets to the depot?
     PIA: I put the parcel on the tram, that's all. I don't get on. Why would I get on?
 
-    YOU: You have torn your stocking.
+    YOU (once): You have torn your stocking.
     PIA: On the press. It's got gravel in it. The press.
 
     YOU (end): I'll come back.
 
+## Again
+PIA (choices of Greeting): Still cleaning. You wouldn't believe how dirty a clean roller gets.
+
 ## Afterwards
 PIA: I've said too much already. You won't let them take his pension?
 
-    YOU: Where did Osk get off?
+    YOU (once): Where did Osk get off?
     PIA: At {Swan Bridge}, after the box. I heard him fall. I wanted to stop, but he shouted so.
 
     YOU (end): Not if I can help it.
@@ -163,9 +185,25 @@ PIA (afraid): He wrote it all down? Oh, the silly old... I don't know who P. is.
 
 ## Confession
 PIA (glad; reveals Teacher and Pupil, Pia Drove, Caught): It does? Well, I am. Yes, I brought her home. He shouted that I should. I jumped off at the gate.
+! if Effects.getFlag(Flag.Pia_Spoke) == 0 then Effects.showMedia(Media.Pia_Drives) end
 ! Effects.setFlag(Flag.Pia_Spoke, 1)
     YOU: Why did he leave the tram?
     PIA (afraid): Someone got on and saw me driving, and took the box. He said one word from us and Osk loses his pension. I won't say who. Prove it without us.
+
+## Her Book
+PIA (glad): Forty lessons, and he wrote down every one. May I keep the page with the corners?
+
+## Her Ticket
+PIA: It's mine. I ride on the spoiled ones. Osk punched it, as he always does. And then it was punched again.
+
+## Her Thumb
+PIA (glad): That's me. It won't wash off for a week. I don't want it to.
+
+## Her Teacher
+PIA (afraid): Tell him that I stopped on the mark. He'll want to know that before he asks about his foot.
+
+## The Man
+PIA (afraid): I won't say that it was him. I didn't say that it wasn't.
 
 # about Osk Marrow
 PIA (afraid): Is it broken? His ankle, or whatever it may be?
@@ -178,16 +216,19 @@ talk "Inspector Crane" [[
 # Greeting
 CRANE: The office is closed to the public. Complaints are to be made in writing.
 
-    YOU: Were you on the 9 tonight?
+    YOU (once): Were you on the 9 tonight?
     CRANE (reveals Crane Says No): I have not left this stove since ten o'clock. I have inspected nothing.
 
-    YOU: What do you think happened?
+    YOU (once): What do you think happened?
     CRANE: Marrow has absconded with the takings. It is always the quiet ones. My report is already written.
 
-    YOU (needs Half Key): Is this yours?
+    YOU (once; needs Half Key): Is this yours?
     CRANE (afraid): I mislaid my key. Last week. Anybody might have broken it.
 
     YOU (end): Good night, Inspector.
+
+## Again
+CRANE (choices of Greeting): The office is still closed. It has, if anything, become more so.
 
 # about Two Punches
 CRANE (afraid): I punch hundreds of tickets. That one is doubtless old.

@@ -67,10 +67,18 @@ topic "Lakeview" { text = "A rest home, an hour's drive from town. It takes no v
 flag "Light" { max = 1, onChange = "Effects.noteSetTextState(Note.Make_a_Light, 1)" }
 flag "Oiled" { max = 1 }
 flag "Unlocked" { max = 1 }
+flag "Barrels Moved" {
+    max = 1,
+    onChange = [[
+        Effects.playSound(Media.Scrape)
+        Effects.switchMapLook(Look.Map#Cellar#moved)
+    ]],
+}
 flag "Wardrobe Moved" {
     max = 1,
     onChange = [[
         Effects.playSound(Media.Scrape)
+        Effects.showMedia(Media.Wardrobe_Aside)
         Effects.switchLocationLook(Look.Location#Linen_Room#open)
         Effects.switchMapLook(Look.Map#Second_Floor#open)
     ]],
@@ -84,6 +92,14 @@ clue "Sixty Hooks" { text = "The board in the {Lobby} has sixty hooks, and no ma
 clue "Violet Ink" { text = "The portrait of {Madame Wren} is signed \"To my staff, who can do better\". In violet ink.", repeats = true }
 clue "Pawn Tickets" {
     text = "The safe opens for Ida like an oyster. It holds only pawn tickets of {Lucan Pell}: his watch, his car, his winter coat. On each he has written \"for Aunt\".",
+    repeats = true,
+}
+clue "Not Yet Signed" {
+    text = "On the desk in the {Office} lies the contract of sale, in five copies. {Lucan Pell} has signed none of them. He has only drawn a small house in the margin.",
+    repeats = true,
+}
+clue "A Packed Bag" {
+    text = "{Doctor Sorrel}'s bag is packed, but not for his patients. It holds pyjamas, a bathing suit, and a timetable of the night boats.",
     repeats = true,
 }
 clue "A Hatch in the Shaft" {
@@ -125,16 +141,20 @@ clue "Not Lit" {
     notebook = false, repeats = true,
 }
 clue "Too Big" {
-    text = "Bruno gets one arm in. This is work for Ida.\n\nTo go on as her, open the sleuth's page behind your portrait, press Switch Party, and then her picture.",
-    notebook = false, repeats = true,
+    text = "Bruno gets one arm in. This is work for Ida.",
+    notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
 clue "Thick Fingers" {
-    text = "Bruno's fingers were made for pianos, and only for the outside. This is work for Ida.\n\nTo go on as her, open the sleuth's page behind your portrait, press Switch Party, and then her picture.",
-    notebook = false, repeats = true,
+    text = "Bruno's fingers were made for pianos, and only for the outside. This is work for Ida.",
+    notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
 clue "Too Heavy" {
-    text = "Ida pushes, and slides backwards. This is work for Bruno.\n\nTo go on as him, open the sleuth's page behind your portrait, press Switch Party, and then his picture.",
-    notebook = false, repeats = true,
+    text = "Ida pushes, and slides backwards. This is work for Bruno.",
+    notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
+}
+clue "How to Switch" {
+    text = "Press your portrait, and the button at the arrow. Then press your partner's picture. You go on where your partner stands.",
+    notebook = false, onShow = [[Effects.addButtonArrow("sub_information")]],
 }
 clue "Locked" { text = "Locked. From the other side come three impatient knocks. Whoever has the key had better take it out and use it.", notebook = false, repeats = true }
 clue "Rusted" { text = "The key goes in, but it won't turn. The lock has rusted solid. It wants oil, and where there is a boiler there is oil.", notebook = false, repeats = true }

@@ -10,38 +10,78 @@ sleuth "Bruno Kessel" {
 person "Abel Finch" {
     text = "The night porter. He has been at the desk for forty years, and has counted the keys on every night of them.",
     at = "Lobby", known = true,
-    onTalk = "Effects.setSmallTalk(SmallTalk.Abel_Finch_Greeting)",
+    onTalk = [[
+        if Effects.haveYouMetThePerson(People.Abel_Finch) == 1 then
+            Effects.setSmallTalk(SmallTalk.Abel_Finch_Again)
+        else
+            Effects.setSmallTalk(SmallTalk.Abel_Finch_Greeting)
+        end
+        Effects.meetPerson(People.Abel_Finch)
+    ]],
 }
 person "Mrs Dunn" {
     text = "The cook. She is up very late, for somebody who makes breakfasts.",
     at = "Kitchen",
     looks = { glad = {} },
-    onTalk = "Effects.setSmallTalk(SmallTalk.Mrs_Dunn_Greeting)",
+    onTalk = [[
+        if Effects.haveYouMetThePerson(People.Mrs_Dunn) == 1 then
+            Effects.setSmallTalk(SmallTalk.Mrs_Dunn_Again)
+        else
+            Effects.setSmallTalk(SmallTalk.Mrs_Dunn_Greeting)
+        end
+        Effects.meetPerson(People.Mrs_Dunn)
+    ]],
 }
 person "Nico" {
     text = "The page. He has grown out of his jacket lately, and there is something yellow and sticky on its cuff.",
     at = "Corridor",
-    onTalk = "Effects.setSmallTalk(SmallTalk.Nico_Greeting)",
+    onTalk = [[
+        if Effects.haveYouMetThePerson(People.Nico) == 1 then
+            Effects.setSmallTalk(SmallTalk.Nico_Again)
+        else
+            Effects.setSmallTalk(SmallTalk.Nico_Greeting)
+        end
+        Effects.meetPerson(People.Nico)
+    ]],
 }
 person "Lucan Pell" {
     text = "The owner's nephew and only heir. He has managed the hotel since spring, and means to sell it.",
     at = "Office",
-    onTalk = "Effects.setSmallTalk(SmallTalk.Lucan_Pell_Greeting)",
+    onTalk = [[
+        if Effects.haveYouMetThePerson(People.Lucan_Pell) == 1 then
+            Effects.setSmallTalk(SmallTalk.Lucan_Pell_Again)
+        else
+            Effects.setSmallTalk(SmallTalk.Lucan_Pell_Greeting)
+        end
+        Effects.meetPerson(People.Lucan_Pell)
+    ]],
 }
 person "Doctor Sorrel" {
     text = "The house physician. Everybody agrees that he is kindness itself.",
     at = "Room 27",
     looks = { cold = {} },
-    onTalk = "Effects.setSmallTalk(SmallTalk.Doctor_Sorrel_Greeting)",
+    onTalk = [[
+        if Effects.haveYouMetThePerson(People.Doctor_Sorrel) == 1 then
+            Effects.setSmallTalk(SmallTalk.Doctor_Sorrel_Again)
+        else
+            Effects.setSmallTalk(SmallTalk.Doctor_Sorrel_Greeting)
+        end
+        Effects.meetPerson(People.Doctor_Sorrel)
+    ]],
 }
+-- Her page tells where she is, so she is hidden until her door has been opened.
 person "Madame Wren" {
     text = "Owns the Meridian. In spring she grew confused, and was taken to {Lakeview}.",
-    at = "Room 61",
+    at = "Room 61", status = "hidden",
     looks = { home = { text = "Owns the Meridian, is seventy-eight, and is not confused in the least." } },
     onTalk = [[
+        if Effects.haveYouMetThePerson(People.Madame_Wren) == 1 then
+            Effects.setSmallTalk(SmallTalk.Madame_Wren_Again)
+        else
+            Effects.setSmallTalk(SmallTalk.Madame_Wren_Greeting)
+        end
         Effects.meetPerson(People.Madame_Wren)
         Effects.switchPersonLook(Look.Person#Madame_Wren#home)
-        Effects.setSmallTalk(SmallTalk.Madame_Wren_Greeting)
         Effects.noteMakeKnown(Note.Name_the_Poisoner)
         -- Whoever has walked past their doors must still be able to name them.
         Effects.makePersonKnown(People.Lucan_Pell)

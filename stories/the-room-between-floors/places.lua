@@ -1,7 +1,7 @@
 map "Hotel" { name = "Hotel Meridian", view = "fixed" }
 map "Ground Floor" { inside = "Hotel", box = { 400, 640, 800, 216 }, hidden = true }
 map "Second Floor" { inside = "Hotel", box = { 400, 330, 800, 126 }, dark = true, hidden = true, looks = { open = {} } }
-map "Cellar" { inside = "Hotel", box = { 400, 862, 800, 40 }, dark = true, hidden = true }
+map "Cellar" { inside = "Hotel", box = { 400, 862, 800, 40 }, dark = true, hidden = true, looks = { moved = {} } }
 map "Between" { name = "Between Floors", inside = "Hotel", dark = true, closed = true }
 
 -- Outside
@@ -61,6 +61,11 @@ spot "Portrait" {
     at = "Office", box = { 320, 290, 130, 160 }, picture = "pictures/madame-wren.svg",
     onClick = "Effects.displayClue(Clue.Violet_Ink)",
 }
+spot "Papers" {
+    text = "Five copies of something long.",
+    at = "Office", box = { 236, 478, 116, 72 }, picture = "pictures/office.svg",
+    onClick = "Effects.displayClue(Clue.Not_Yet_Signed)",
+}
 spot "Safe" {
     text = "An old make.",
     at = "Office", box = { 530, 470, 116, 160 }, cursor = "interact", picture = "pictures/office.svg",
@@ -105,8 +110,10 @@ spot "Basket" {
 spot "Barrels" {
     text = "Full ones. Something is wedged behind them.",
     at = "Cellar", box = { 1140, 460, 184, 180 }, cursor = "interact", picture = "pictures/cellar.svg",
+    shownUnless = "Barrels Moved",
     onClick = [[
         if Effects.isCurrentAvatar(Avatar.Bruno_Kessel) == 1 then
+            Effects.setFlag(Flag.Barrels_Moved, 1)
             if Effects.isItemKnown(Item.Old_Plan) == 0 then Effects.putItemInInventory(Item.Old_Plan) end
             Effects.displayClue(Clue.The_Counting_Room)
         else
@@ -124,7 +131,7 @@ spot "Pipes" {
 
 location "Room 27" {
     text = "The best room on the floor, and the doctor has never had a bill for it.",
-    map = "Second Floor", box = { 40, 240, 640, 480 },
+    map = "Second Floor", box = { 40, 240, 640, 480 }, at = { 560, 520 },
     onArrive = "Effects.makePersonKnown(People.Doctor_Sorrel)",
 }
 location "Corridor" {
@@ -172,6 +179,11 @@ spot "Medicines" {
         end
     ]],
 }
+spot "Bag" {
+    text = "Packed in a hurry.",
+    at = "Room 27", box = { 380, 466, 122, 82 }, picture = "pictures/room-27.svg",
+    onClick = "Effects.displayClue(Clue.A_Packed_Bag)",
+}
 spot "Wardrobe" {
     text = "Oak, with a castor newly broken. There are scratches on the floor, and a thread of light behind.",
     at = "Linen Room", box = { 1650, 290, 200, 330 }, cursor = "interact", picture = "pictures/linen-room.svg",
@@ -198,8 +210,9 @@ location "Room 61" {
     onArrive = {
         start = [[
             Effects.noteSetStateForAllChildNotes(Note.Find_the_Room, 1)
-            Effects.showMedia(Media.Figure)
+            Effects.unhidePerson(People.Madame_Wren)
             Effects.makePersonKnown(People.Madame_Wren)
+            Effects.showTriggerMedia(Media.Figure, Media.Madame_at_Home, Media.Knock, 1)
             Effects.gotoState(State.Entered)
         ]],
         Entered = "",

@@ -86,6 +86,15 @@ media "Knock"
 media "Scrape"
 media "Figure"
 
+-- More full pictures: of the turning points, and of the endings.
+media "Wardrobe Aside"
+media "Madame at Home"
+media "No Vacancies"
+media "Sweet Dreams"
+media "Checked Out"
+media "Bruno is the Door"
+media "Breakfast for Two"
+
 -- Red plush, in place of the detective's desk.
 theme "Meridian" {
     colours = {

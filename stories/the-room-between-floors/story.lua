@@ -24,7 +24,12 @@ From the street you can count the windows, from the corridors the doors. There i
     party = 2,
     hide = { "sub_searchmap" },
 
-    onSession = "Effects.playSound(Media.Palm_Court, true)",
+    onSession = [[
+        Effects.playSound(Media.Palm_Court, true)
+        -- In a play from before she was hidden, her door may be open already.
+        if Effects.getFlag(Flag.Unlocked) == 1 then Effects.unhidePerson(People.Madame_Wren) end
+    ]],
+    onInformation = [[Effects.deleteButtonArrow("sub_information")]],
     onMaySolve = "if Effects.haveYouMetThePerson(People.Madame_Wren) == 1 then Effects.quizConditionsHaveBeenMet() end",
     onSolve = "scripts/verdict.lua",
 }

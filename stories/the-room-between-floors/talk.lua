@@ -6,13 +6,16 @@ FINCH: Softly, if you please. The guests are asleep. Sixty rooms of them. Sixty.
     ! Effects.putItemInInventory(Item.Warm_Key)
     FINCH (reveals The Key Comes Down): {Here|Warm Key}. Do keep it. It lay under a teapot, on a tray that came down in the dumbwaiter at eleven. And nobody had sent a tray up.
 
-    YOU: Has anything else been odd?
+    YOU (once): Has anything else been odd?
     FINCH (reveals Footsteps Begin): Footsteps, over the second floor and under the third. For three weeks now. And somebody has corrected my night book. In violet.
 
-    YOU: Who owns the hotel?
+    YOU (once): Who owns the hotel?
     FINCH (reveals Family, Madame Leaves): {Madame Wren}. But she is at {Lakeview}, poor soul, and knows nobody. Her nephew runs us. Into the ground, if I may say so.
 
     YOU (end): Keep the desk, Mr Finch.
+
+## Again
+FINCH (choices of Greeting): Still sixty. I counted them again while you were away.
 
 # about Warm Key
 FINCH: The old pattern. Mr Wren had those cut when he built the house. He has been dead these twelve years. I do hope he still is.
@@ -31,16 +34,19 @@ talk "Mrs Dunn" [[
 # Greeting
 DUNN: Out of my kitchen. Or wipe your feet, one or the other.
 
-    YOU: Who orders breakfast for two?
+    YOU (once): Who orders breakfast for two?
     DUNN: Married people. It's a hotel.
 
-    YOU (needs Breakfast Slip): This slip has no room number.
+    YOU (once; needs Breakfast Slip): This slip has no room number.
     DUNN (reveals Two Trays): I cook what comes down, and I swore not to ask. Two eggs go up, two shells come back. One tidy, and one like a dog had been at it.
 
     YOU (once; needs Boxer): That coal scuttle looks heavy. Allow me.
     DUNN (glad; rapport +2; reveals No Cocoa): Well! There's manners. I'll say this, then. I made Madame's cocoa, and it left here sweet. She said it came bitter. And her nephew was in Ostend the whole winter.
 
     YOU (end): We're going.
+
+## Again
+DUNN (choices of Greeting): You again. Have you wiped them this time?
 
 # about Madame Wren
 DUNN: At Lakeview. That's what it says on the bills, so it must be so.
@@ -59,16 +65,19 @@ talk "Nico" [[
 # Greeting
 NICO: Boots, sir? Madam? Or I can get you a cab, or a newspaper, or a different newspaper.
 
-    YOU: Have you heard footsteps?
+    YOU (once): Have you heard footsteps?
     NICO: It's a ghost. It's got a hat on. You don't want to go in the linen room, that's where it isn't.
 
-    YOU: What is that on your cuff?
+    YOU (once): What is that on your cuff?
     NICO (reveals Quince): Brass polish. It only smells of quince.
 
-    YOU (needs Wardrobe Moved): How does anybody get past that wardrobe?
+    YOU (once; needs Wardrobe Moved): How does anybody get past that wardrobe?
     NICO: Anybody can't, since the castor broke. A small person might go in at the dumbwaiter. At about seven in the morning. I should think.
 
     YOU (end): Back to your boots.
+
+## Again
+NICO (choices of Greeting): I haven't seen anything. I was looking the other way as hard as I could.
 
 # about Doctor Sorrel
 NICO (reveals A Telegram): He got a telegram from {Lakeview}, three weeks ago. It only fell open. It said: PATIENT GONE. He gave me a whole crown to forget it, and I nearly have.
@@ -84,7 +93,7 @@ talk "Lucan Pell" [[
 # Greeting
 PELL: If you are from the bank, it's on the way. If you have come to buy my poor aunt's hotel, you are twelve hours early.
 
-    YOU: Why are you selling the hotel?
+    YOU (once): Why are you selling the hotel?
     PELL: Because I need the money. I sign at noon. It's a filthy thing to do, and I'd thank you not to ask again.
 
     YOU (once): Where does the money go?
@@ -96,6 +105,9 @@ PELL: If you are from the bank, it's on the way. If you have come to buy my poor
     PELL (reveals Sent Back): I'm not allowed. It would excite her. So I write. Have {them|Letters}; she won't.
 
     YOU (end): Good night.
+
+## Again
+PELL (choices of Greeting): Still not the bank? Then sit down, while there is a chair.
 
 # about Warm Key
 PELL: Sixty-one? Uncle used to vanish somewhere to do the books. I thought it was a public house.
@@ -111,13 +123,16 @@ talk "Doctor Sorrel" [[
 # Greeting
 SORREL: Visitors, at this hour! Can't you sleep? I have just the thing.
 
-    YOU: How is Madame Wren?
+    YOU (once): How is Madame Wren?
     SORREL (reveals Seen on Sunday, Madame Leaves): Peaceful. I sat with her at {Lakeview} only last Sunday. She held my hand and took me for a bishop.
 
-    YOU: What made her ill?
+    YOU (once): What made her ill?
     SORREL: Age, dear friends. Although, when an heir has debts, one does wonder. No, no. Forget that I said it.
 
     YOU (end): We'll let you rest.
+
+## Again
+SORREL (choices of Greeting): Still on your feet, dear friends? You worry me. It would take two drops, no more.
 
 # about Green Bottle
 SORREL (cold): Where did you get that? It is a tonic. For the nerves.
@@ -138,20 +153,23 @@ talk "Madame Wren" [[
 # Greeting
 WREN: You took your time. That lock has been stuck since Tuesday. No, I am not at {Lakeview}. Mind your head, and say good evening to my husband.
 
-    YOU: You are supposed to be at Lakeview.
+    YOU (once): You are supposed to be at Lakeview.
     WREN (reveals Madame Walks Home, Three Weeks Here): I gave my cocoa to a fern for three nights. The fern died and I woke up. So I walked home. That was three weeks ago.
 
     YOU (once): Why hide?
     ! Effects.putItemInInventory(Item.Ledger)
     WREN (reveals Who Owns Lakeview): Because somebody in my house did that to me, and I don't know who. I have been through the {books|Ledger}. Take them. I can't see straight where the boy is concerned.
 
-    YOU: Whom do you suspect?
+    YOU (once): Whom do you suspect?
     WREN (reveals Patient, Family): It was in my cocoa. {Mrs Dunn} made it, and {Doctor Sorrel} brought it. {Finch|Abel Finch} never leaves his desk. But it is {Lucan|Lucan Pell} who inherits.
 
-    YOU: Who is the second breakfast for?
+    YOU (once): Who is the second breakfast for?
     WREN: For Mr Wren, as always. He has had a remarkable appetite lately. I look out of the window while he eats.
 
     YOU (end): We'll have a name for you by morning.
+
+## Again
+WREN (choices of Greeting): Have you a name for me? I have waited for three weeks. I can wait until breakfast.
 
 # about Letters
 WREN: He wrote? Every week? I never saw one. Put them down there. No, I have something in my eye.

@@ -14,6 +14,7 @@ void walkThroughTheLastTram(Player& you) {
     you.read("How to Talk");
 
     you.talk();
+    you.say("Who should have been driving?");
     you.say("Who else can drive");
     you.picture("talk");
     you.say("What did you see?");
@@ -46,6 +47,13 @@ void walkThroughTheLastTram(Player& you) {
     you.read("Find Who Drove");
     you.read();
 
+    // Nobody has seen the driver yet, so his page doesn't know where he is.
+    you.open("main_notebook", "sub_people");
+    you.pick("Osk Marrow");
+    you.expect("Unknown");
+    you.read();
+    you.read();
+
     you.goTo("Night Owl");
     you.talk();
     you.say("Where were you at one o'clock?");
@@ -66,6 +74,8 @@ void walkThroughTheLastTram(Player& you) {
     you.closeInventory();
     you.read("How to Use");
     you.use("Fishing Line");
+    you.picture("turning-point");
+    you.read();
     you.read("snapped clean off");
     you.closeInventory();
 
@@ -80,6 +90,7 @@ void walkThroughTheLastTram(Player& you) {
     you.search();
     you.read("has not had time to rust");
     you.combine("Cash Box", "Half Key");
+    you.read();
     you.read("Key number 3 opened it");
     you.closeInventory();
 
@@ -88,10 +99,13 @@ void walkThroughTheLastTram(Player& you) {
     you.talk();
     you.askAbout("Lesson Book");
     you.say("It says:");
+    you.picture("confession");
+    you.read();
     you.expect("I brought her home");
     you.leaveTalk();
 
     you.goTo("Infirmary");
+    you.read();
     you.talk();
     you.say("I found your cap.");
     you.say("Pia has told me");
@@ -105,6 +119,8 @@ void walkThroughTheLastTram(Player& you) {
     you.answer({"Inspector Crane"});
     you.answer({"Half Key"});
     you.tap("finalAnswerButton");
+    you.picture("full-picture");
+    you.read();
     you.expect("You lay the two halves");
     you.closeTheCase();
 }

@@ -22,9 +22,18 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.say("Who owns the hotel?");
     you.picture("talk");
     you.leaveTalk();
+    // The notebook believes what everybody says of the owner, and doesn't know the room.
+    you.open("main_notebook", "sub_people");
+    you.pick("Madame Wren");
+    you.expect("Unknown");
+    you.read();
+    you.read();
     you.takeAll();
 
     you.goThrough("Office Door");
+    you.picture("office");
+    you.lookAt("Papers");
+    you.read("signed none of them");
     you.lookAt("Safe");
     you.read("for Aunt");
     you.talk();
@@ -49,6 +58,9 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.askAbout("Lakeview");
     you.leaveTalk();
     you.goThrough("Door 27");
+    you.picture("room-27");
+    you.lookAt("Bag");
+    you.read("the night boats");
     you.lookAt("Medicines");
     you.read("sleeping draught");
     you.talk();
@@ -58,12 +70,16 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.goThrough("Linen Door");
     you.lookAt("Wardrobe");
     you.read("This is work for Bruno");
+    you.picture("switching");
+    you.read("How to Switch");
+    you.picture("arrow");
 
     you.playAs("Bruno Kessel");
     you.goThrough("Front Door");
     you.goThrough("Stairs Up");
     you.goThrough("Linen Door");
     you.lookAt("Wardrobe");
+    you.read();
     you.picture("dark-floor");
 
     you.comeBackTomorrow();
@@ -71,6 +87,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.goThrough("Laundry Door");
     you.lookAt("Barrels");
     you.read("It shows a stair");
+    you.picture("barrels");
     you.goThrough("Iron Door");
     you.takeAll();
     you.goThrough("Iron Door");
@@ -91,6 +108,9 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.goThrough("Door 61");
     you.picture("figure");
     you.read();
+    you.pass(1000);
+    you.picture("madame");
+    you.read();
     you.talk();
     you.say("You are supposed to be at Lakeview.");
     you.say("Why hide?");
@@ -102,6 +122,8 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.picture("question");
     you.answer({"Her care was billed", "Her sleeping drops"});
     you.tap("finalAnswerButton");
+    you.picture("full-picture");
+    you.read();
     you.expect("Bruno is the door");
     you.closeTheCase();
 }

@@ -4,16 +4,22 @@ local thief = Effects.getQuestionAnswer(Question.The_Thief) == 4
 local proof = Effects.getQuestionAnswer(Question.The_Proof) == 3
 local allRight = driver and stop and thief and proof
 
+-- The picture lies over the ending's words until it is closed.
+local function ending(result, picture)
+    Effects.setCaseResult(result)
+    Effects.showMedia(picture)
+end
+
 if allRight and Effects.isClueKnown(Clue.Out_of_the_Canal) == 0 then
-    Effects.setCaseResult(Solution.Half_a_Proof)
+    ending(Solution.Half_a_Proof, Media.Half_a_Proof)
 elseif allRight then
     Effects.addScore(30)
     Effects.playSound(Media.Tram_Bell)
-    Effects.setCaseResult(Solution.End_of_the_Line)
+    ending(Solution.End_of_the_Line, Media.End_of_the_Line)
 elseif thief then
-    Effects.setCaseResult(Solution.His_Word_against_Yours)
+    ending(Solution.His_Word_against_Yours, Media.His_Word)
 elseif Effects.getQuestionAnswer(Question.The_Thief) == 1 then
-    Effects.setCaseResult(Solution.ThirtyOne_Years)
+    ending(Solution.ThirtyOne_Years, Media.The_Letter)
 else
-    Effects.setCaseResult(Solution.The_Wrong_Stop)
+    ending(Solution.The_Wrong_Stop, Media.A_Debt_is_Paid)
 end

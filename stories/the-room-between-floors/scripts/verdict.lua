@@ -3,14 +3,20 @@ local culprit = Effects.getQuestionAnswer(Question.The_Cocoa)
 local function ticked(number) return Effects.getCheckboxAnswer(Question.The_Case, number) == 1 end
 local proven = ticked(2) and ticked(4) and not ticked(1) and not ticked(3)
 
+-- The picture lies over the ending's words until it is closed.
+local function ending(result, picture)
+    Effects.setCaseResult(result)
+    Effects.showMedia(picture)
+end
+
 if culprit == 1 then
-    Effects.setCaseResult(Solution.Blood_and_Water)
+    ending(Solution.Blood_and_Water, Media.Sweet_Dreams)
 elseif culprit ~= 2 then
-    Effects.setCaseResult(Solution.No_Vacancies)
+    ending(Solution.No_Vacancies, Media.No_Vacancies)
 elseif not proven then
-    Effects.setCaseResult(Solution.Checked_Out)
+    ending(Solution.Checked_Out, Media.Checked_Out)
 elseif Effects.getQuestionAnswer(Question.The_Breakfast) == 3 then
-    Effects.setCaseResult(Solution.Breakfast_for_Two)
+    ending(Solution.Breakfast_for_Two, Media.Breakfast_for_Two)
 else
-    Effects.setCaseResult(Solution.Sixty_One_Keys)
+    ending(Solution.Sixty_One_Keys, Media.Bruno_is_the_Door)
 end

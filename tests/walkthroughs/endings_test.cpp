@@ -1,0 +1,82 @@
+// Every ending of a story that is judged by one quiz: its answers, its words, and a full picture of its own.
+#include "core/current_play.h"
+#include "play/pop_ups/media_display.h"
+#include "script/lua_script_utility.h"
+#include "tests/walkthroughs/player.h"
+
+#include <gtest/gtest.h>
+#include <set>
+
+namespace {
+
+using Answers = std::vector<std::initializer_list<std::string>>;
+
+struct Ending {
+    std::string found; // what the player has found out besides
+    Answers answers;
+    std::string words;
+};
+
+void reachEach(const std::string& story, const std::string& preparation, const std::vector<Ending>& endings) {
+    PlayOptions options = Player::optionsFor(story, false);
+    options.keepsBriefing = false;
+    Player you(options);
+    std::set<Text> pictures;
+    for (const Ending& ending : endings) {
+        SCOPED_TRACE(ending.words);
+        you.begin();
+        EXPECT_TRUE(LuaScriptUtility::executeScript(preparation + ending.found).isSuccess);
+        you.pass(60000); // no notification covers an answer
+        you.solve();
+        for (const auto& answer : ending.answers) you.answer(answer);
+        you.tap("finalAnswerButton");
+        EXPECT_EQ(all<MediaDisplay>(you.stage).size(), 1u);
+        pictures.insert(Global::openScreens.currentMediaID);
+        you.read();
+        EXPECT_TRUE(all<MediaDisplay>(you.stage).empty());
+        you.expect(ending.words);
+        you.leave();
+    }
+    EXPECT_EQ(pictures.size(), endings.size());
+}
+
+} // namespace
+
+TEST(Endings, OfTheLastTram) {
+    reachEach("the-last-tram", R"(
+        for _, person in ipairs({ People.Osk_Marrow , People.Jory_Teague , People.Pia_Lund , People.Inspector_Crane }) do
+            Effects.makePersonKnown(person)
+        end
+        Effects.makeItemKnown(Item.Half_Key)
+        Effects.makeItemKnown(Item.Slate)
+        Effects.setFlag(Flag.Driver_Found, 1)
+        )",
+              {{"", {{"Jory Teague"}, {"Swan Bridge"}, {"Pia Lund"}, {"Slate"}}, "By noon they have let"},
+               {"",
+                {{"Pia Lund"}, {"Swan Bridge"}, {"Osk Marrow"}, {"Half Key"}},
+                "while he still lies in plaster"},
+               {"",
+                {{"Pia Lund"}, {"Print Shop"}, {"Inspector Crane"}, {"Half Key"}},
+                "there is a hole in your account"},
+               {"",
+                {{"Pia Lund"}, {"Swan Bridge"}, {"Inspector Crane"}, {"Half Key"}},
+                "half a key is only half a key"},
+               {"Effects.makeClueKnown(Clue.Out_of_the_Canal)",
+                {{"Pia Lund"}, {"Swan Bridge"}, {"Inspector Crane"}, {"Half Key"}},
+                "You lay the two halves"}});
+}
+
+TEST(Endings, OfTheRoomBetweenFloors) {
+    const std::string care = "Her care was billed", drops = "Her sleeping drops";
+    reachEach("the-room-between-floors", R"(
+        for _, person in ipairs({ People.Mrs_Dunn , People.Nico , People.Lucan_Pell , People.Doctor_Sorrel }) do
+            Effects.makePersonKnown(person)
+        end
+        Effects.meetPerson(People.Madame_Wren)
+        )",
+              {{"", {{"Nico"}, {"Abel Finch"}, {care, drops}}, "you hear the bolt"},
+               {"", {{"Nico"}, {"Lucan Pell"}, {care, drops}}, "offers to bring her something"},
+               {"", {{"Nico"}, {"Doctor Sorrel"}, {"The key was warm"}}, "the shelf bare"},
+               {"", {{"Mrs Dunn"}, {"Doctor Sorrel"}, {care, drops}}, "her husband eats it"},
+               {"", {{"Nico"}, {"Doctor Sorrel"}, {care, drops}}, "you are a fool"}});
+}
