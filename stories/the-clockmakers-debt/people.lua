@@ -8,22 +8,19 @@ sleuth "Idris Thorne" {
 person "Sergeant Ruys" {
     text = "Has been on his feet since six, and would like this to be simple.",
     at = "Clock Shop", known = true,
-    onTalk = {
-        start = [[
+    onTalk = [[
+        local part = Effects.getFlag(Flag.Part)
+        if part == 5 then
+            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_New_Pencil)
+        elseif part == 4 then
+            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_It_Fits)
+        elseif Effects.haveYouMetThePerson(People.Sergeant_Ruys) == 1 then
+            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Again)
+        else
             Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Greeting)
-            Effects.gotoState(State.Met)
-        ]],
-        Met = [[
-            local part = Effects.getFlag(Flag.Part)
-            if part >= 5 then
-                Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_New_Pencil)
-            elseif part == 4 then
-                Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_It_Fits)
-            else
-                Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Again)
-            end
-        ]],
-    },
+            Effects.meetPerson(People.Sergeant_Ruys)
+        end
+    ]],
 }
 person "Tobias" {
     text = "The boy. He winds the clocks on Saturdays, and sleeps under the bench so as to be there for Sundays.",

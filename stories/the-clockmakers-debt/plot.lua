@@ -149,7 +149,7 @@ chapter "A Quarter to Eleven" {
     onOutro = [[
         local hour = Effects.getQuestionAnswer(Question.The_Towns_Clock)
         local function shown(number) return Effects.getCheckboxAnswer(Question.The_Proof, number) == 1 end
-        if hour == 3 then
+        if hour == 4 then
             Effects.resetQuiz()
             Effects.showMedia(Media.October)
             Effects.setChapterResult(Solution.It_Fits)
@@ -222,16 +222,11 @@ question "The Traces" {
 
 question "The Town's Clock" {
     text = "When was Ansel Brook struck, by the clock of the Guildhall?",
-    oneOf = { "At eighteen to ten", "At seventeen past ten", "At seventeen past eleven", "At seventeen past twelve" },
+    oneOf = { "At eighteen to ten", "At seventeen past ten", "At twenty to eleven", "At seventeen past eleven", "At midnight" },
 }
 question "The Proof" {
-    text = "How do you know? Tick all that shows it, and nothing else.",
-    someOf = {
-        "His umbrella was wet",
-        "The rain began at ten, and as his clocks struck eleven",
-        "The clock in his locked room was right this morning",
-        "All forty clocks showed the same minute",
-    },
+    text = "Which two things show it? Tick them, and nothing else.",
+    someOf = { "The puddle under the umbrella", "The beginning of the rain", "The tall clock in his room", "The ladder in the shop" },
 }
 
 -- The end
@@ -383,8 +378,20 @@ ending "Why That Minute" { text = "\"It's him,\" says the sergeant. \"But why th
 ending "Loose Ends" { text = "\"Not all of this is his,\" says the sergeant, and lays it on the counter, one thing beside the other. \"Or you've left something out. He'll have a lawyer with better eyes than mine.\"" }
 ending "Caught" { text = "\"He made himself an alibi out of forty clocks,\" says the sergeant, \"and left his umbrella in the stand-\" He stops. \"In the puddle. Let's go and ask him for the time.\"" }
 
-ending "By Whose Clock" { text = "\"That's nobody's time at all,\" says the sergeant. \"He was seen alive at ten, and Sloane had finished by half past eleven. Whose clock is that?\"" }
-ending "Say That Again" { text = "The sergeant puts down his pencil. \"An hour on? His watch?\" He thinks. \"I could almost believe it. But what you've ticked there doesn't show it, or not all of it does. What did two people hear at the same moment? And which clock did nobody touch?\"" }
+ending "By Whose Clock" {
+    text = [[
+        "I can't make that go with anything," says the sergeant. "Alive at ten, says Holt. Cold by twenty to eleven, says
+        Sloane. Seventeen past eleven, says the watch. They can't all be right."
+
+        He looks at his own. "Not if they're talking about the same clock."
+    ]],
+}
+ending "Say That Again" {
+    text = [[
+        The sergeant puts down his pencil. "An hour on? His watch?" He thinks. "I could almost believe it. But not because of
+        that. When did it begin to rain, and who says so? And is there a clock in that house that nobody has touched?"
+    ]],
+}
 ending "An Hour On" { text = "The sergeant takes his watch from its nail, and looks at it as if it had bitten him. \"It can't have begun to rain twice,\" he says." }
 
 reward "Mantel Clock" { text = "It keeps perfect time, and is set to something else.", picture = "pictures/prize-clock.svg", rarity = 3 }

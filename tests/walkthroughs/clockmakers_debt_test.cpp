@@ -231,15 +231,15 @@ void aQuarterToEleven(Player& you) {
     you.lookAt("Regulator");
     you.read("right to the minute");
 
-    answerAll(you, {{"At seventeen past eleven"}, {"His umbrella was wet"}});
+    answerAll(you, {{"At seventeen past eleven"}, {"The puddle"}});
     you.picture("october");
     you.read();
     seeWhatComesOfIt(you, "In October the clocks are put back");
-    answerAll(you, {{"At eighteen to ten"}, {"All forty clocks"}});
-    seeWhatComesOfIt(you, "nobody's time at all");
-    answerAll(you, {{"At seventeen past ten"}, {"All forty clocks"}});
+    answerAll(you, {{"At eighteen to ten"}, {"The ladder"}});
+    seeWhatComesOfIt(you, "the same clock");
+    answerAll(you, {{"At seventeen past ten"}, {"The ladder"}});
     seeWhatComesOfIt(you, "An hour on? His watch?");
-    answerAll(you, {{"At seventeen past ten"}, {"The rain began", "The clock in his locked room"}});
+    answerAll(you, {{"At seventeen past ten"}, {"The beginning of the rain", "The tall clock"}});
     you.read();
     seeWhatComesOfIt(you, "begun to rain twice");
     you.read("was eating fish");
