@@ -32,7 +32,7 @@ neighbourhood "South Bank" {
 location "Brooks Clocks" {
     name = "Brook's Clocks",
     text = "The quietest shop in town, this morning.",
-    at = { 1170, 690 }, neighbourhood = "North Bank", picture = "pictures/clock-shop.svg",
+    at = { 1212, 684 }, neighbourhood = "North Bank", picture = "pictures/clock-shop.svg",
     leadsTo = "Clock Shop", icon = "pictures/door-icon.svg", size = { 44, 58 },
 }
 location "Sweet Shop" {
@@ -106,7 +106,7 @@ location "Clock Shop" {
 }
 location "Workshop" {
     text = "Here he was found, between the bench and the prize clock.",
-    map = "Next Door", box = { 720, 620, 640, 480 }, neighbourhood = "North Bank",
+    map = "Next Door", box = { 720, 620, 640, 480 }, at = { 900, 950 }, neighbourhood = "North Bank",
     onArrive = {
         start = [[
             Effects.playSound(Media.Shop_Door)
@@ -128,21 +128,16 @@ location "Brooks Room" {
 }
 door "Shop Door" {
     text = "To the street.",
-    from = "Clock Shop", to = "Bridge", box = { 60, 880, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
+    from = "Clock Shop", to = "Bridge", box = { 230, 880, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
 }
 door "Workshop Door" { text = "It sticks.", from = "Clock Shop", to = "Workshop", box = { 650, 890, 100, 200 }, picture = "pictures/workshop.svg" }
-door "Stairs Up" {
+door "Stairs" {
     text = "To Brook's room. He keeps the key on his watch chain.",
-    from = "Workshop", to = "Brooks Room", box = { 1010, 690, 100, 200 }, oneWay = true, cursor = "up",
+    from = "Workshop", to = "Brooks Room", box = { 1010, 440, 100, 570 }, cursor = "up",
     picture = "pictures/room-key.svg", usableIf = "Room Open",
     onPass = [[
         if Effects.getFlag(Flag.Room_Open) == 0 then Effects.displayMessageBox(Clue.Room_Locked, "small") end
     ]],
-}
-door "Stairs Down" {
-    text = "To the workshop.",
-    from = "Brooks Room", to = "Workshop", box = { 1010, 340, 100, 200 }, oneWay = true, cursor = "down",
-    picture = "pictures/workshop.svg",
 }
 door "Yard Door" {
     text = "Across the yard, eleven steps, is Mrs Pottle's kitchen.",
@@ -185,14 +180,9 @@ location "Pottles Room" {
     map = "Next Door", box = { 1400, 90, 640, 470 }, neighbourhood = "North Bank",
 }
 door "Kitchen Stairs" {
-    text = "Up to her room.",
-    from = "Sugar Kitchen", to = "Pottles Room", box = { 1910, 690, 100, 200 }, oneWay = true, cursor = "up",
+    text = "To her room.",
+    from = "Sugar Kitchen", to = "Pottles Room", box = { 1890, 440, 100, 570 }, cursor = "up",
     picture = "pictures/pottles-room.svg",
-}
-door "Bedroom Stairs" {
-    text = "Down to the kitchen.",
-    from = "Pottles Room", to = "Sugar Kitchen", box = { 1910, 340, 100, 200 }, oneWay = true, cursor = "down",
-    picture = "pictures/sugar-kitchen.svg",
 }
 spot "Marzipan" {
     text = "What was left over from the Guild's dinner.",

@@ -67,6 +67,13 @@ void seeWhatComesOfIt(Player& you, const std::string& words) {
     you.tap("endButton");
 }
 
+// Where several people are.
+void talkTo(Player& you, const std::string& person) {
+    you.talk();
+    you.pick(person);
+    you.tap("sub_talk");
+}
+
 void fortyClocks(Player& you) {
     you.read("Forty Clocks");
     you.read("A stopped clock is a witness");
@@ -88,7 +95,7 @@ void fortyClocks(Player& you) {
     you.lookAt("Almanac");
     you.read("All forty on");
     you.goThrough("Yard Door");
-    you.read("on the other side");
+    you.read("is bolted");
     you.talk();
     you.say("Which of them should I ask?");
     you.leaveTalk();
@@ -118,8 +125,7 @@ void fortyClocks(Player& you) {
     you.askAbout("Lena Marsh");
     you.leaveTalk();
     you.goTo("Infirmary");
-    you.talk();
-    you.pick("Sister Agnes");
+    talkTo(you, "Sister Agnes");
     you.say("Was there anything on his clothes?");
     you.leaveTalk();
     you.open("main_notebook", "sub_timeline");
@@ -138,7 +144,7 @@ void fortyClocks(Player& you) {
 void theRedLine(Player& you) {
     you.picture("chapter");
     you.read("The Red Line");
-    you.read("has been drinking to his uncle's health");
+    you.read("who has been drinking to his");
     you.goTo("Pendulum");
     you.takeAll();
     you.talk();
@@ -173,8 +179,7 @@ void aQuarterPastEleven(Player& you) {
     you.read("A Quarter Past Eleven");
     you.read("has opened his eyes");
     you.goTo("Infirmary");
-    you.talk();
-    you.pick("Sister Agnes");
+    talkTo(you, "Sister Agnes");
     you.say("May I see what he had");
     you.leaveTalk();
     you.goTo("Agency");
@@ -213,11 +218,11 @@ void aQuarterPastEleven(Player& you) {
 
 void aQuarterToEleven(Player& you) {
     you.read("A Quarter to Eleven");
-    you.read("says the same thing over and over");
+    you.read("says the same thing");
+    you.goThrough("Hall Door");
     you.goThrough("Guild Door");
     you.goTo("Watch House");
-    you.talk();
-    you.pick("Gerrit Sloane");
+    talkTo(you, "Gerrit Sloane");
     you.say("When did you find him?");
     you.leaveTalk();
     you.goTo("Sweet Shop");
@@ -227,7 +232,7 @@ void aQuarterToEleven(Player& you) {
     you.leaveTalk();
     you.goTo("Brooks Clocks");
     you.goThrough("Workshop Door");
-    you.goThrough("Stairs Up");
+    you.goThrough("Stairs");
     you.lookAt("Regulator");
     you.read("right to the minute");
 
@@ -251,7 +256,7 @@ void theSecondLine(Player& you) {
     you.use("White Powder");
     you.read("icing sugar");
     you.closeInventory();
-    you.goThrough("Stairs Down");
+    you.goThrough("Stairs");
     you.takeAll();
     you.goThrough("Yard Door");
     you.lookAt("Marzipan");
@@ -276,7 +281,7 @@ void accuse(Player& you, const std::string& whom, const std::string& gift = "Let
 }
 
 void everyWrongEnding(Player& you) {
-    for (const auto& [whom, overlooked] : {std::pair{"Lena Marsh", "threading a needle"},
+    for (const auto& [whom, overlooked] : {std::pair{"Lena Roe", "threading a needle"},
                                            {"Dirk Holt", "in a lock and in a workshop"},
                                            {"Casper Brook", "He was losing"},
                                            {"Gerrit Sloane", "By whose clock"},
