@@ -90,6 +90,8 @@ flag "Last Stroke" { max = 1 }
 flag "Room Open" { max = 1 }
 flag "Yard Open" { max = 1 }
 flag "Boy Seen" { max = 1 }
+flag "Heard Eleven" { max = 1 }
+flag "Seen at Eleven" { max = 1 }
 flag "Accused Lena" { max = 1 }
 flag "Blotter Read" {
     max = 1,
@@ -175,7 +177,7 @@ clue "Twice a Year" { text = "Before he sent {Tobias} out into the rain, {Ansel 
 clue "Already Lying There" { text = "{Gerrit Sloane} says that he found {Ansel Brook} at twenty to eleven, and that his hand was cold." }
 clue "Cold Hands" { text = "A man's hands don't grow cold before he is struck. {Sister Agnes} is sure of that." }
 clue "On the Ladder" { text = "{Gerrit Sloane} says that he was still setting clocks at a quarter past eleven." }
-clue "In Two Places" { text = "{Mrs Pottle} heard the clocks strike eleven through her bedroom wall. At eleven she was at the {Guildhall}. She says that she can count." }
+clue "Two Things" { text = "{Mrs Pottle} has told you where she was at eleven, and what she heard at eleven. She stands by both." }
 
 -- Who was there?
 

@@ -1,6 +1,6 @@
 map "Canal Street"
--- Two houses with one wall between them. The right one stays dark until somebody goes in.
-map "Next Door" { name = "Brook's Clocks", inside = "Canal Street", view = "fixed", dark = true }
+map "Brooks House" { name = "Brook's Clocks", inside = "Canal Street", view = "fixed" }
+map "Next Door" { inside = "Canal Street", view = "fixed" }
 map "Guild Rooms" { name = "The Guildhall", inside = "Canal Street", view = "fixed" }
 
 -- A neighbourhood is marked round its name alone: its tint would dull the whole town.
@@ -102,11 +102,11 @@ location "Watch House" {
 location "Clock Shop" {
     name = "The Shop",
     text = "Forty clocks, and not a tick. A door behind the counter leads to the {Workshop}.",
-    map = "Next Door", box = { 40, 620, 640, 480 }, neighbourhood = "North Bank",
+    map = "Brooks House", box = { 40, 620, 640, 480 }, at = { 470, 910 }, neighbourhood = "North Bank",
 }
 location "Workshop" {
     text = "Here he was found, between the bench and the prize clock.",
-    map = "Next Door", box = { 720, 620, 640, 480 }, at = { 900, 950 }, neighbourhood = "North Bank",
+    map = "Brooks House", box = { 720, 620, 640, 480 }, at = { 900, 950 }, neighbourhood = "North Bank",
     onArrive = {
         start = [[
             Effects.playSound(Media.Shop_Door)
@@ -120,7 +120,7 @@ location "Workshop" {
 location "Brooks Room" {
     name = "Brook's Room",
     text = "A narrow bed, a wide window, and one tall clock.",
-    map = "Next Door", box = { 40, 90, 1320, 470 }, neighbourhood = "North Bank",
+    map = "Brooks House", box = { 40, 90, 1320, 470 }, at = { 860, 480 }, neighbourhood = "North Bank",
     onArrive = {
         start = "Effects.playSound(Media.Tick) Effects.gotoState(State.Seen)",
         Seen = "Effects.playSound(Media.Tick)",
@@ -141,7 +141,7 @@ door "Stairs" {
 }
 door "Yard Door" {
     text = "Across the yard, eleven steps, is Mrs Pottle's kitchen.",
-    from = "Workshop", to = "Sugar Kitchen", box = { 1330, 890, 100, 200 }, picture = "pictures/shut-door.svg",
+    from = "Workshop", to = "Sugar Kitchen", box = { 1290, 890, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
     usableIf = "Yard Open",
     onPass = [[ if Effects.getFlag(Flag.Yard_Open) == 0 then Effects.displayClue(Clue.Bolted) end ]],
 }
@@ -172,21 +172,24 @@ spot "Regulator" {
 
 location "Sugar Kitchen" {
     text = "Copper pans, a marble slab, and a white dust over everything.",
-    map = "Next Door", box = { 1400, 620, 640, 480 }, neighbourhood = "North Bank",
+    map = "Next Door", box = { 40, 190, 640, 480 }, neighbourhood = "North Bank", hidden = true,
 }
 location "Pottles Room" {
     name = "Mrs Pottle's Room",
     text = "A brass bed, with its head against Brook's wall. One could hear a watch tick through it.",
-    map = "Next Door", box = { 1400, 90, 640, 470 }, neighbourhood = "North Bank",
+    map = "Next Door", box = { 720, 190, 640, 480 }, neighbourhood = "North Bank", hidden = true,
+}
+door "Way Back" {
+    text = "Across the yard.",
+    from = "Sugar Kitchen", to = "Workshop", box = { 60, 460, 100, 200 }, oneWay = true, picture = "pictures/workshop.svg",
 }
 door "Kitchen Stairs" {
-    text = "To her room.",
-    from = "Sugar Kitchen", to = "Pottles Room", box = { 1890, 440, 100, 570 }, cursor = "up",
-    picture = "pictures/pottles-room.svg",
+    text = "They creak on the fourth step.",
+    from = "Sugar Kitchen", to = "Pottles Room", box = { 650, 460, 100, 200 }, picture = "pictures/pottles-room.svg",
 }
 spot "Marzipan" {
     text = "What was left over from the Guild's dinner.",
-    at = "Sugar Kitchen", box = { 1480, 880, 270, 90 }, picture = "pictures/marzipan-clock.svg",
+    at = "Sugar Kitchen", box = { 196, 446, 290, 54 }, picture = "pictures/marzipan-clock.svg",
     onClick = [[
         if Effects.isItemKnown(Item.Marzipan_Clock) == 0 then Effects.putItemInInventory(Item.Marzipan_Clock) end
         Effects.displayClue(Clue.No_Hands)
@@ -194,7 +197,7 @@ spot "Marzipan" {
 }
 spot "Top Jar" {
     text = "\"Not for sale.\"",
-    at = "Sugar Kitchen", box = { 1704, 660, 66, 84 }, cursor = "getItem", picture = "pictures/top-jar.svg",
+    at = "Sugar Kitchen", box = { 344, 226, 66, 90 }, cursor = "getItem", picture = "pictures/top-jar.svg",
     onClick = [[
         if Effects.isItemKnown(Item.Letter) == 0 then Effects.putItemInInventory(Item.Letter) end
         Effects.displayClue(Clue.Not_for_Sale)

@@ -182,6 +182,8 @@ chapter "The Second Line" {
     changes = {
         { "Part", value = 5 },
         { "Yard Open", value = 1 },
+        { "Sugar Kitchen" },
+        { "Pottles Room" },
         { "Yellow Envelope", at = "Workshop" },
     },
     onCard = "Effects.noteMakeKnown(Note.The_Second_Line)",

@@ -26,6 +26,7 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
 
     YOU (once; needs Part 3): Who can't account for a quarter past eleven?
     RUYS (reveals At the Guildhall): Holt was on the river, and the girl was bolted in. Mrs Pottle was at the Guildhall, with a tray, in front of everybody. Young Casper was out walking in the rain, he says. And your Mr Sloane hasn't been asked. One doesn't.
+    ! Effects.setFlag(Flag.Seen_at_Eleven, 1)
 
     YOU (end): Carry on, Sergeant.
 
@@ -234,12 +235,14 @@ POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to 
 
     YOU (once; needs rapport 1): What did you hear, later on?
     POTTLE (reveals Eleven Strokes): Only those wretched clocks. I'd put my feet up for five minutes, and off they went, all forty, through my bedroom wall. Eleven. And it came on to rain. So it wasn't the girl, dear, whatever their hands say. You will tell the sergeant that it wasn't the girl?
+    ! Effects.setFlag(Flag.Heard_Eleven, 1)
 
     YOU (once; needs Part 3): Where were you at a quarter past eleven?
     POTTLE (reveals At the Guildhall): Bless you, are you doing everybody? At the Guildhall, with forty marzipan clocks. From a quarter to eleven until gone half past. I stayed to see them eaten. One likes to.
+    ! Effects.setFlag(Flag.Seen_at_Eleven, 1)
 
-    YOU (once; needs Part 4): You heard eleven strike in your bedroom. At eleven you were at the Guildhall.
-    POTTLE (grave; reveals In Two Places): Was I? So I was. Then one of us is wrong, dear, me or the clocks. And I can count.
+    YOU (once; needs Part 4; needs Heard Eleven; needs Seen at Eleven): You have told me two things about eleven o'clock.
+    POTTLE (grave; reveals Two Things): Have I? So I have. Then one of us is wrong, dear, me or the clocks. And I can count.
 
     YOU (once; needs Letter): I have been at your top jar.
     POTTLE (grave): Then you'll have read it. I know it by heart, and I've only had it since last night. Thirty years it lay in his drawer. And he was so happy, dear. He said that he'd paid everybody now. He was humming.
@@ -524,6 +527,7 @@ AMSEL: The Guild is not at home, {TITLE}. It is lying down.
 
     YOU (once): Who else came and went?
     AMSEL (reveals At the Guildhall): Mrs Pottle brought the marzipan, at a quarter to eleven, and stayed until half past. There were forty clocks, and twelve of them had no hands. The gentlemen took it for philosophy.
+    ! Effects.setFlag(Flag.Seen_at_Eleven, 1)
 
     YOU (once): By which clock was all this?
     AMSEL (reveals An Hour Slow): The one overhead. You will find that it's an hour slow this morning. The Master puts it on himself, on Monday. He does not climb on Sundays.

@@ -1,8 +1,10 @@
 #include "account/texts.h"
+#include "case/model/text_entity.h"
 #include "commerce/texts.h"
 #include "hub/main_interface.h"
 #include "hub/texts.h"
 #include "platform/system.h"
+#include "script/lua_script_utility.h"
 #include "sleuths/screens/texts.h"
 #include "tests/support/caller.h"
 #include "tests/walkthroughs/player.h"
@@ -227,7 +229,7 @@ void aQuarterToEleven(Player& you) {
     you.leaveTalk();
     you.goTo("Sweet Shop");
     you.talk();
-    you.say("You heard eleven strike in your bedroom");
+    you.say("You have told me two things");
     you.picture("talk");
     you.leaveTalk();
     you.goTo("Brooks Clocks");
@@ -271,34 +273,36 @@ void theSecondLine(Player& you) {
     you.closeInventory();
 }
 
-using Answers = std::initializer_list<std::string>;
+struct Verdict {
+    std::string hand = "Mrs Pottle", gift = "Letter", place = "Pottle's Sweets";
+    std::string trace = "The powder on his collar", otherTrace = "The slit envelope";
+    std::string lastLine = "By those who owe";
+};
 
-void accuse(Player& you, const std::string& whom, const std::string& gift = "Letter",
-            const std::string& place = "Pottle's Sweets",
-            Answers traces = {"The powder on his collar", "The slit envelope"},
-            const std::string& lastLine = "By those who owe") {
-    answerAll(you, {{whom}, {gift}, {place}, traces, {lastLine}});
+void accuse(Player& you, const Verdict& verdict) {
+    answerAll(you, {{verdict.hand},
+                    {verdict.gift},
+                    {verdict.place},
+                    {verdict.trace, verdict.otherTrace},
+                    {verdict.lastLine}});
+    you.read(); // the picture
 }
 
 void everyWrongEnding(Player& you) {
-    for (const auto& [whom, overlooked] : {std::pair{"Lena Roe", "threading a needle"},
-                                           {"Dirk Holt", "in a lock and in a workshop"},
-                                           {"Casper Brook", "He was losing"},
-                                           {"Gerrit Sloane", "By whose clock"},
-                                           {"Tobias", "Who was ten steps away?"}}) {
-        accuse(you, whom);
-        you.read();
+    const std::pair<Verdict, const char*> endings[] = {
+        {{.hand = "Lena Roe"}, "threading a needle"},
+        {{.hand = "Dirk Holt"}, "in a lock and in a workshop"},
+        {{.hand = "Casper Brook"}, "He was losing"},
+        {{.hand = "Gerrit Sloane"}, "By whose clock"},
+        {{.hand = "Tobias"}, "Who was ten steps away?"},
+        {{.gift = "Watch"}, "And you can't say why"},
+        {{.place = "Banqueting Hall"}, "through which wall"},
+        {{.trace = "The cufflink"}, "her lawyer takes it to pieces"},
+    };
+    for (const auto& [verdict, overlooked] : endings) {
+        accuse(you, verdict);
         seeWhatComesOfIt(you, overlooked);
     }
-    accuse(you, "Mrs Pottle", "Watch");
-    you.read();
-    seeWhatComesOfIt(you, "And you can't say why");
-    accuse(you, "Mrs Pottle", "Letter", "Banqueting Hall");
-    you.read();
-    seeWhatComesOfIt(you, "through which wall");
-    accuse(you, "Mrs Pottle", "Letter", "Pottle's Sweets", {"The cufflink"});
-    you.read();
-    seeWhatComesOfIt(you, "her lawyer takes it to pieces");
 }
 
 } // namespace
@@ -318,8 +322,7 @@ void walkThroughTheClockmakersDebt(Player& you) {
     aQuarterToEleven(you);
     theSecondLine(you);
     everyWrongEnding(you);
-    accuse(you, "Mrs Pottle");
-    you.read();
+    accuse(you, {});
     you.expect("He is not allowed to hum");
     you.closeTheCase();
 }
@@ -327,4 +330,28 @@ void walkThroughTheClockmakersDebt(Player& you) {
 TEST(Walkthrough, TheClockmakersDebt) {
     Player you("the-clockmakers-debt");
     walkThroughTheClockmakersDebt(you);
+}
+
+// The last question has two right answers. It is asked on a phone here, and whoever asks has not played up to
+// it.
+TEST(Walkthrough, TheClockmakersDebtIsAlsoSettledByTheLaw) {
+    PlayOptions options = Player::optionsFor("the-clockmakers-debt", true);
+    options.begins = true;
+    Player you(options);
+    you.tap("goToMapButton");
+    you.read("Forty Clocks");
+    you.read();
+    LuaScriptUtility::runFromStringScript(
+        "Effects.makePersonKnown(People.Mrs_Pottle) Effects.putItemInInventory(Item.Letter) "
+        "Effects.chapterSetNextAndGoto(Chapter.The_Second_Line)",
+        TextEntity::STORY, "0");
+    you.settle();
+    you.pass(600);
+    you.read("set forty clocks by hand");
+    you.read("The Second Line");
+    you.read();
+    you.pass(30'000); // the notifications name her, too
+    accuse(you, {.lastLine = "By the law"});
+    you.expect("It was the humming");
+    you.closeTheCase();
 }
