@@ -96,7 +96,7 @@ flag "Accused Lena" { max = 1 }
 flag "Blotter Read" {
     max = 1,
     onChange = [[
-        Effects.noteSetTextState(Note.The_Red_Line, 1)
+        Effects.noteSetTextState(Note.Read_the_Red_Line, 1)
         Effects.displayClue(Clue.Owed_to_Roe)
     ]],
 }
@@ -108,7 +108,7 @@ flag "Roes Daughter" {
         if Effects.isRelationKnown(Relation.Secret_Child) == 1 then Effects.discoverRedHerring(Relation.Secret_Child) end
     ]],
 }
-flag "Wheel Found" { max = 1, onChange = "Effects.noteSetTextState(Note.The_Closed_Hand, 1)" }
+flag "Wheel Found" { max = 1, onChange = "Effects.noteSetTextState(Note.Find_the_Wheel, 1)" }
 
 -- When was it?
 
@@ -240,7 +240,7 @@ event "An Empty Chair" {
     text = "{Gerrit Sloane} is not at the table.",
     time = { "1927-04-09 22:30", "1927-04-09 23:50" }, picture = "pictures/guildhall.svg",
 }
-event "Eleven Strokes" {
+event "The Clocks Strike" {
     text = "Through her wall {Mrs Pottle} hears all forty clocks strike eleven. It begins to rain. They never strike again.",
     time = "1927-04-09 23:00", picture = "pictures/eleven.svg", redHerring = true,
 }
@@ -256,7 +256,7 @@ event "Summer Time" { text = "All clocks are put on by an hour.", time = "1927-0
 event "Found at Six" { text = "The milkman finds {Ansel Brook}.", time = "1927-04-10 06:00", picture = "pictures/workshop.svg" }
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
-note "The Hour" {
+note "Find the Hour" {
     text = "Forty clocks agree. Are they right?", under = "What to Do", known = true,
     hints = {
         "Hands can be set. What else do clocks do?",
@@ -264,11 +264,11 @@ note "The Hour" {
         "Ask the boy in the workshop which clock to trust, take it, and use it. Then press Solve.",
     },
 }
-note "The Red Line" {
+note "Read the Red Line" {
     text = "Whose debt was it?", under = "What to Do",
     hints = { "The ink was blotted.", "There is a blotter in the shop, and a mirror in the workshop. Combine them." },
 }
-note "The Closed Hand" {
+note "Find the Wheel" {
     text = "Somebody left the shop with something in it.", under = "What to Do",
     hints = {
         "Lena Marsh trusts nobody who knows less than she does. Ask her why.",
@@ -276,7 +276,7 @@ note "The Closed Hand" {
         "There is a photograph in her attic.",
     },
 }
-note "The Candle" {
+note "Follow the Candle" {
     text = "Who went from clock to clock, and why to that minute?", under = "What to Do",
     hints = {
         "He came in out of the rain, and left two things behind.",
@@ -284,7 +284,7 @@ note "The Candle" {
         "Read the cloakroom book at the Guildhall, and look at people's cuffs. Then press Solve.",
     },
 }
-note "It Fits" {
+note "Sign the Report" {
     text = "The sergeant wants to close the book. Is he right?", under = "What to Do",
     hints = {
         "Write down what happened at eleven. Who says so, and by which clock?",
@@ -293,7 +293,7 @@ note "It Fits" {
         "Whoever has forty clocks doesn't get up for them at two in the morning.",
     },
 }
-note "The Second Line" {
+note "Read the Second Line" {
     text = "\"One letter. Paid.\" To whom?", under = "What to Do",
     hints = {
         "Now that you know the minute, ask everybody again who was out in it.",

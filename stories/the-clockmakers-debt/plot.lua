@@ -23,7 +23,7 @@ chapter "Forty Clocks" {
     picture = "pictures/clock-shop.svg",
     quiz = "The Last Stroke",
     onMayEnd = [[
-        if Effects.isEventKnown(Event.Eleven_Strokes) == 1 or Effects.getFlag(Flag.Last_Stroke) == 1 then
+        if Effects.isEventKnown(Event.The_Clocks_Strike) == 1 or Effects.getFlag(Flag.Last_Stroke) == 1 then
             Effects.conditionsHaveBeenMet()
             Effects.chapterRequiresQuiz()
         end
@@ -32,7 +32,7 @@ chapter "Forty Clocks" {
         local hour = Effects.getQuestionAnswer(Question.The_Last_Stroke) == 3
         if hour and Effects.getQuestionAnswer(Question.The_Lie) == 2 then
             Effects.eventRevealRedHerring(Event.The_Clocks_Stop)
-            Effects.noteSetTextState(Note.The_Hour, 1)
+            Effects.noteSetTextState(Note.Find_the_Hour, 1)
             Effects.showMedia(Media.By_Candlelight)
             Effects.setChapterResult(Solution.After_Eleven)
             Effects.chapterSetNext(Chapter.The_Red_Line)
@@ -65,8 +65,8 @@ chapter "The Red Line" {
         { "Photograph", at = "Attic" },
     },
     onCard = [[
-        Effects.noteMakeKnown(Note.The_Red_Line)
-        Effects.noteMakeKnown(Note.The_Closed_Hand)
+        Effects.noteMakeKnown(Note.Read_the_Red_Line)
+        Effects.noteMakeKnown(Note.Find_the_Wheel)
     ]],
     -- The picture of the wheel ends this chapter. The button is for whoever has left without looking.
     onMayEnd = "if Effects.getFlag(Flag.Wheel_Found) == 1 then Effects.conditionsHaveBeenMet() end",
@@ -94,7 +94,7 @@ chapter "A Quarter Past Eleven" {
         { "Agency" },
         { "Guildhall" },
     },
-    onCard = "Effects.noteMakeKnown(Note.The_Candle)",
+    onCard = "Effects.noteMakeKnown(Note.Follow_the_Candle)",
     quiz = "The Setter",
     onMayEnd = [[
         Effects.conditionsHaveBeenMet()
@@ -112,7 +112,7 @@ chapter "A Quarter Past Eleven" {
             Effects.resetQuiz()
             Effects.setChapterResult(Solution.Loose_Ends)
         else
-            Effects.noteSetTextState(Note.The_Candle, 1)
+            Effects.noteSetTextState(Note.Follow_the_Candle, 1)
             Effects.showMedia(Media.Already_There)
             Effects.setChapterResult(Solution.Caught)
             Effects.chapterSetNext(Chapter.A_Quarter_to_Eleven)
@@ -140,7 +140,7 @@ chapter "A Quarter to Eleven" {
         { "Gerrit Sloane", at = "Watch House", look = "afraid", known = true },
         { "Sergeant Ruys", at = "Watch House" },
     },
-    onCard = "Effects.noteMakeKnown(Note.It_Fits)",
+    onCard = "Effects.noteMakeKnown(Note.Sign_the_Report)",
     quiz = "The Town's Clock",
     onMayEnd = [[
         Effects.conditionsHaveBeenMet()
@@ -160,10 +160,10 @@ chapter "A Quarter to Eleven" {
             Effects.resetQuiz()
             Effects.setChapterResult(Solution.Say_That_Again)
         else
-            Effects.eventRevealRedHerring(Event.Eleven_Strokes)
+            Effects.eventRevealRedHerring(Event.The_Clocks_Strike)
             Effects.eventRevealRedHerring(Event.The_Watch_Stops)
             Effects.eventMakeCertain(Event.The_Blow)
-            Effects.noteSetTextState(Note.It_Fits, 1)
+            Effects.noteSetTextState(Note.Sign_the_Report, 1)
             Effects.showMedia(Media.One_Rain)
             Effects.setChapterResult(Solution.An_Hour_On)
             Effects.chapterSetNext(Chapter.The_Second_Line)
@@ -186,7 +186,7 @@ chapter "The Second Line" {
         { "Pottles Room" },
         { "Yellow Envelope", at = "Workshop" },
     },
-    onCard = "Effects.noteMakeKnown(Note.The_Second_Line)",
+    onCard = "Effects.noteMakeKnown(Note.Read_the_Second_Line)",
 }
 
 -- Chapter 1

@@ -33,6 +33,13 @@ This morning all forty clocks in his shop stand at eighteen to ten. One is broke
     quiz = "The Hand",
     playersSleuths = true, -- who carry no weight: nothing here weighs anything
 
-    onSession = "Effects.playSound(Media.Music_Box, true)",
+    onSession = [[
+        Effects.playSound(Media.Music_Box, true)
+        -- Whoever has begun the first edition is in this chapter without what it opens now.
+        if Effects.isCurrentChapter(Chapter.The_Red_Line) == 1 and Effects.getFlag(Flag.Part) == 1 then
+            Effects.setFlag(Flag.Part, 2)
+            Effects.unhideLocation(Location.Pendulum)
+        end
+    ]],
     onSolve = "scripts/verdict.lua",
 }

@@ -234,7 +234,7 @@ POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to 
     POTTLE (reveals A Woman Leaves): That {Lena Marsh}, about twenty to ten, with her hand shut tight on something. And a cab went by just then, ever so slowly.
 
     YOU (once; needs rapport 1): What did you hear, later on?
-    POTTLE (reveals Eleven Strokes): Only those wretched clocks. I'd put my feet up for five minutes, and off they went, all forty, through my bedroom wall. Eleven. And it came on to rain. So it wasn't the girl, dear, whatever their hands say. You will tell the sergeant that it wasn't the girl?
+    POTTLE (reveals The Clocks Strike): Only those wretched clocks. I'd put my feet up for five minutes, and off they went, all forty, through my bedroom wall. Eleven. And it came on to rain. So it wasn't the girl, dear, whatever their hands say. You will tell the sergeant that it wasn't the girl?
     ! Effects.setFlag(Flag.Heard_Eleven, 1)
 
     YOU (once; needs Part 3): Where were you at a quarter past eleven?

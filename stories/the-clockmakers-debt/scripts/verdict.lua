@@ -26,7 +26,7 @@ elseif not (ticked(1) and ticked(4)) or ticked(2) or ticked(3) then
     tryAgain(Media.A_Light_Upstairs, Solution.No_Trace)
 else
     Effects.playSound(Media.Chime)
-    Effects.noteSetTextState(Note.The_Second_Line, 1)
+    Effects.noteSetTextState(Note.Read_the_Second_Line, 1)
     if Effects.getQuestionAnswer(Question.The_Last_Line) == 1 then
         Effects.showMedia(Media.Paid_in_Full)
         Effects.setCaseResult(Solution.Paid_in_Full)
