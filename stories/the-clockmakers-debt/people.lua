@@ -3,7 +3,7 @@ sleuth "Idris Thorne" {
     gender = "Man", title = "Mr", attributes = { Observation = 7 },
 }
 
--- Whoever has been greeted once is greeted differently the next time. `Part` is the number of the chapter.
+-- Whoever has been greeted once says something else the next time. `Part` is the number of the chapter.
 
 person "Sergeant Ruys" {
     text = "Has been on his feet since six, and would like this to be simple.",
@@ -43,8 +43,11 @@ person "Ansel Brook" {
             Effects.setSmallTalk(SmallTalk.Ansel_Brook_Asleep)
         elseif part == 5 then
             Effects.setSmallTalk(SmallTalk.Ansel_Brook_At_the_Window)
+        elseif Effects.haveYouMetThePerson(People.Ansel_Brook) == 1 then
+            Effects.setSmallTalk(SmallTalk.Ansel_Brook_Still_Awake)
         else
             Effects.setSmallTalk(SmallTalk.Ansel_Brook_Awake)
+            Effects.meetPerson(People.Ansel_Brook)
         end
     ]],
     onTopic = "if Effects.getFlag(Flag.Part) < 3 then Effects.setTopicTalk(TopicTalk.Ansel_Brook_Fast_Asleep) end",
@@ -91,8 +94,11 @@ person "Lena Marsh" {
     text = "Brook's assistant for the past year. She did not come to work today.",
     looks = { sad = {}, glad = { name = "Lena Roe", text = "Daughter of {Matthias Roe}. She has his hands." } },
     onTalk = [[
-        if Effects.getFlag(Flag.Part) >= 3 then
+        if Effects.haveYouMetThePerson(People.Lena_Marsh) == 1 then
+            Effects.setSmallTalk(SmallTalk.Lena_Marsh_At_the_Gate)
+        elseif Effects.getFlag(Flag.Part) >= 3 then
             Effects.setSmallTalk(SmallTalk.Lena_Marsh_Afterwards)
+            Effects.meetPerson(People.Lena_Marsh)
         elseif Effects.getFlag(Flag.Wheel_Found) == 1 then
             Effects.setSmallTalk(SmallTalk.Lena_Marsh_Trust)
         else
@@ -121,8 +127,11 @@ person "Gerrit Sloane" {
     onTalk = [[
         if Effects.getFlag(Flag.Part) >= 4 then
             Effects.setSmallTalk(SmallTalk.Gerrit_Sloane_In_the_Cell)
+        elseif Effects.haveYouMetThePerson(People.Gerrit_Sloane) == 1 then
+            Effects.setSmallTalk(SmallTalk.Gerrit_Sloane_At_His_Desk)
         else
             Effects.setSmallTalk(SmallTalk.Gerrit_Sloane_Greeting)
+            Effects.meetPerson(People.Gerrit_Sloane)
         end
     ]],
 }

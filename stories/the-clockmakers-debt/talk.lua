@@ -142,6 +142,9 @@ BROOK: They tell me that my clocks have stopped. Forty years I kept them going. 
 
     YOU (end): Rest now.
 
+## Still Awake
+BROOK (choices of Awake): Is it still raining? No? A pity. It had such a good beginning.
+
 ## At the Window
 BROOK (choices of Awake): You have found out what time it was. I was afraid that you were that sort of person.
 
@@ -412,6 +415,9 @@ LENA: They say that he is awake. I have had my coat on twice.
 
     YOU (end): Go and see him.
 
+## At the Gate
+LENA (choices of Afterwards): I have been as far as the gate. It is a very good gate.
+
 # about Wheel
 LENA: Thirty teeth. The man who cut them ended by mending alarm clocks.
 
@@ -477,6 +483,9 @@ SLOANE (calm): Shocking! My oldest friend. And to think that at that very minute
     SLOANE (afraid; reveals A Pinned Cuff): The laundry. They lose everything.
 
     YOU (end): Don't leave town.
+
+## At His Desk
+SLOANE (calm; choices of Greeting): You find me at my desk. I make a point of being where I say that I am.
 
 ## In the Cell
 SLOANE (afraid): I set the clocks. I tore up the deed. I am not proud of it, {TITLE}. But I never struck him. He was lying there.
