@@ -3,6 +3,15 @@ item "Ledger" {
     at = "Clock Shop", known = true,
     onTake = "Effects.makeClueKnown(Clue.The_Wrong_Side)",
 }
+item "French Clock" {
+    text = "Gilt, with a shepherdess. There is a notched wheel at the back, which counts the hours as they are struck.",
+    at = "Clock Shop",
+    onUse = [[
+        Effects.playSound(Media.Chime)
+        Effects.setFlag(Flag.Last_Stroke, 1)
+        Effects.displayClue(Clue.The_Next_Stroke)
+    ]],
+}
 item "Blotter" {
     text = "Used once. The red writing on it runs backwards.",
     onCombine = [[
@@ -23,25 +32,66 @@ item "Prize Clock" {
 }
 item "Umbrella" { text = "Black silk, still wet. A cloakroom ticket is tied to the handle: 17.", at = "Workshop" }
 item "Cufflink" { text = "Gold and enamel, with a pair of scales. The chain is torn." }
+item "White Powder" {
+    text = "A pinch of it, in an envelope marked \"Brook, collar\". It is very fine.",
+    onUse = "Effects.displayClue(Clue.Not_Plaster)",
+}
 item "Lock Book" {
-    text = "\"Patience, out 10.10 at night. In 5.30.\" There is no other way to the river, and none back.",
+    text = "\"Saturday. Rain from 10.0. Patience, out 10.10 at night. Sunday, in 5.30.\" There is no other way to the river, and none back.",
     at = "Lock",
     onTake = [[
         Effects.makeEventKnown(Event.The_Patience_Sails)
-        Effects.noteSetTextState(Note.Try_the_Bargeman, 1)
+        Effects.makeEventKnown(Event.The_Rain_Begins)
     ]],
 }
 item "Photograph" {
-    text = "{Ansel Brook} and {Matthias Roe} with their clock, in 1896. On the back: \"For my Lena, so that she knows.\"",
+    text = "{Ansel Brook} and {Matthias Roe} with their clock, in 1896. On the back: \"For my Lena, so that she knows.\" The right edge has been cut off. A hand is left, with a toffee apple in it.",
     onTake = [[
         Effects.makeRelationKnown(Relation.Partners)
         Effects.setFlag(Flag.Roes_Daughter, 1)
     ]],
+    onCombine = [[
+        local fits = Effects.isItemInCombineArray(Item.Half_a_Photograph) == 1
+        Effects.setContinueAfterScript(fits)
+        if fits then Effects.displayClue(Clue.Three_in_the_Picture) end
+    ]],
+}
+item "Pawn Ticket" {
+    text = "\"The Pendulum, back room. One ship's chronometer, lent on: 40 crowns. Saturday, 10.10 p.m. C. Brook.\"",
+    at = "Pendulum",
 }
 item "Wheel" { text = "Thirty teeth, of a shape that made a fortune. On the hub is engraved: M.R.", status = "missing", known = true }
-item "Programme" { text = "Dinner at eight. Speeches from half past nine. Ices at a quarter to eleven. Cigars at midnight." }
+item "Watch" {
+    text = "Ansel Brook's own, on a broken chain. The glass is gone, and it stands at seventeen minutes past eleven. Nobody has touched its hands: they are bent.",
+}
+item "Room Key" { text = "It opens the door at the top of the workshop stairs." }
+item "Programme" { text = "Dinner at eight. Speeches from half past nine, so that the fish puts an end to them at ten. Ices at a quarter to eleven. Cigars at midnight." }
 item "Torn Deed" { text = "It gives the patent to Lena Roe. It is signed in red, torn across, and scorched." }
+item "Yellow Envelope" { text = "Thirty years old, and slit open last night: the edge is white. On it stands, in a young man's writing, \"Miss {Minna Hale}. By hand.\"" }
+item "Marzipan Clock" { text = "A good likeness, with twelve hours in sugar. There are no hands on it." }
+item "Half a Photograph" {
+    text = "A girl with a tray of toffee apples, who laughs at somebody on her left. It hung over the bed.",
+    at = "Pottles Room",
+}
+item "Letter" {
+    text = [[
+        "Minna, they have given him the wheel. I have two hands left, and no name. The boat goes from the lock on Sunday,
+        at six. If you come, I need nothing else. If you don't, I shall understand it. M."
 
+        It is dated October 1896.
+    ]],
+    onUse = "Effects.showMedia(Media.At_the_Lock)",
+}
+
+topic "Minna Hale" { text = "A name on an envelope. Ansel Brook owed her a letter.", picture = "pictures/yellow-envelope.svg" }
+
+flag "Part" { value = 1, max = 5 }
+flag "Last Stroke" { max = 1 }
+flag "Room Open" { max = 1 }
+flag "Yard Open" { max = 1 }
+flag "Boy Seen" { max = 1 }
+flag "Heard Eleven" { max = 1 }
+flag "Seen at Eleven" { max = 1 }
 flag "Accused Lena" { max = 1 }
 flag "Blotter Read" {
     max = 1,
@@ -60,92 +110,195 @@ flag "Roes Daughter" {
 }
 flag "Wheel Found" { max = 1, onChange = "Effects.noteSetTextState(Note.Find_the_Wheel, 1)" }
 
+-- When was it?
+
+clue "To the Minute" {
+    text = "All forty clocks in {the shop|Clock Shop} stand at eighteen to ten, to the minute. Before last night no two of them had ever agreed.",
+    repeats = true,
+}
+clue "A Count Wheel" { text = "The hands of the {French clock|French Clock} can be pushed back. The wheel that counts its hours can't. Use it, and see what it strikes next." }
+clue "The Next Stroke" {
+    text = "You wind the {French clock|French Clock} and let it run to the hour. Its hands say ten. It strikes twelve. So the last hour that it struck was eleven.",
+    repeats = true,
+}
 clue "A Puddle" {
     text = "In the {Workshop} an {umbrella|Umbrella} leans in a puddle of its own. Whoever left it came in out of the rain.",
 }
-clue "The Wrong Side" { text = "The red line in the {ledger|Ledger} is not among what Brook lent. It is the only entry under what he owed." }
+clue "Seven Hours" { text = "{Ansel Brook} was found at six. By then the wound was not quite seven hours old." }
+clue "The Almanac" {
+    text = "In the {Workshop} hangs an almanac. Under Saturday the 9th stands, in red: \"Pay everybody. All forty on. Port.\" There is a tick behind each.",
+    repeats = true,
+}
+clue "Bolted" {
+    text = "The yard door of the {Workshop} is bolted, on the other side. That is where {Mrs Pottle} has her kitchen.",
+    repeats = true,
+}
+
+-- Whose debt?
+
+clue "The Wrong Side" { text = "The red line in the {ledger|Ledger} is not among what Brook lent. It stands under what he owed." }
+clue "Owed to Roe" {
+    text = "In the mirror the {blotter|Blotter} reads: \"Owed to {M. Roe|Matthias Roe}, one wheel, and thirty years. Paid.\" Below it is the ghost of a second line. All that can be read of it is: \"one letter. Paid.\"",
+    repeats = true,
+}
+clue "Bolted at Ten" { text = "{Lena Marsh} was at home when the Guildhall struck ten. Then the gate was bolted, and nobody gets out of {Dyers' Yard|Attic} before six." }
+clue "At Cards" { text = "{Casper Brook} sat at cards in {the Pendulum|Pendulum} from nine until eleven, and lost his uncle's chronometer." }
+clue "Everybody Paid" { text = "Last night {Ansel Brook} settled all his accounts, and it made him want to hum." }
+
+-- Who set the clocks?
+
 clue "Two Pairs of Hands" {
     text = "The {wheel|Wheel} was taken out of the {clock|Prize Clock} by somebody who knew how. Afterwards somebody tore the case open to look for it, and left a {cufflink|Cufflink} in the works.",
     repeats = true,
 }
-clue "Seven Hours" {
-    text = "{Ansel Brook} had lain for about seven hours when he was found at six.",
-}
-clue "Owed to Roe" {
-    text = "In the mirror the {blotter|Blotter} reads: \"Owed to {M. Roe|Matthias Roe}, one wheel, and thirty years. Paid.\"",
+clue "Sloane Stayed" { text = "{Gerrit Sloane} says that he was at the Guildhall until midnight." }
+clue "A Pinned Cuff" { text = "{Gerrit Sloane} wears one cufflink, with a pair of scales. The other cuff is pinned." }
+clue "Number Seventeen" {
+    text = "The book in the {Cloakroom} says: \"17, umbrella, Mr Sloane. Out 10.30. In 11.50, without.\"",
     repeats = true,
 }
-clue "A Pinned Cuff" { text = "{Gerrit Sloane} wears one cufflink, with a pair of scales. The other cuff is pinned." }
-clue "Number Seventeen" { text = "The {umbrella|Umbrella} was handed to {Gerrit Sloane} at half past ten." }
 clue "In the Ash Can" { text = "Behind {Sloane's office|Agency}, under this morning's ash, lies a {deed|Torn Deed} that would not burn." }
+clue "A Man with a Candle" { text = "When the Guildhall struck eleven, {Tobias} saw a man with white cuffs go from clock to clock. The clocks were already silent." }
+clue "At the Guildhall" { text = "{Mrs Pottle} was at the {Guildhall} from a quarter to eleven until half past, before two hundred people." }
+
+-- By whose clock?
+
+clue "The Town's Time" { text = "The lock, the police and the landladies all go by the clock of the {Guildhall}. Only {Ansel Brook} went by his own." }
+clue "An Hour Slow" {
+    text = "This morning the tower clock of the {Guildhall} is an hour slow. It still shows winter time, until somebody climbs up on Monday.",
+    repeats = true,
+}
+clue "Still Going" {
+    text = "In {Brook's room|Brooks Room} the tall clock is still going. The door was locked, and nobody has been at it since last night. This morning it is right to the minute.",
+    repeats = true,
+}
+clue "Holt Counted" { text = "{Dirk Holt} heard the Guildhall strike ten, and then Brook's clocks. He counted eleven." }
+clue "Twice a Year" { text = "Before he sent {Tobias} out into the rain, {Ansel Brook} went round all his clocks and pushed their hands. He does so twice a year." }
+clue "Already Lying There" { text = "{Gerrit Sloane} says that he found {Ansel Brook} at twenty to eleven, and that his hand was cold." }
+clue "Cold Hands" { text = "A man's hands don't grow cold before he is struck. {Sister Agnes} is sure of that." }
+clue "On the Ladder" { text = "{Gerrit Sloane} says that he was still setting clocks at a quarter past eleven." }
+clue "Two Things" { text = "{Mrs Pottle} has told you where she was at eleven, and what she heard at eleven. She stands by both." }
+
+-- Who was there?
+
+clue "A Sealed Envelope" { text = "When {Lena Marsh} left, an old yellow envelope lay on the bench, sealed. The writing was her father's." }
+clue "Not Plaster" {
+    text = "You put a little of the {white powder|White Powder} on your tongue. It is icing sugar.",
+    repeats = true,
+}
+clue "White Shoulders" { text = "At about twenty past ten {Barnaby Wick} saw a woman in the yard behind the {Workshop}. She had no hat, and white on her shoulders." }
+clue "No Hands" {
+    text = "{Mrs Pottle} made forty {marzipan clocks|Marzipan Clock} for the Guild. The last twelve have no hands. Something kept her from finishing them.",
+    repeats = true,
+}
+clue "Miss Hale" { text = "{Mrs Pottle} was {Minna Hale} before she married." }
+clue "Three in the Picture" {
+    text = "The halves fit. {Ansel Brook} looks at the clock, the girl looks at {Matthias Roe}, and he looks at her.",
+    repeats = true,
+    onShow = "Effects.makeRelationKnown(Relation.Engaged)",
+}
+clue "Not for Sale" {
+    text = "In the top jar, among the humbugs, lies a {letter|Letter}. It has been folded for thirty years, and unfolded many times since last night.",
+    repeats = true,
+}
+clue "A Cake" { text = "{Mrs Pottle} was at {St. Anne's|Infirmary} at seven in the morning, with red eyes, and asked three times whether he was breathing." }
+
+-- What the sleuth thinks when something doesn't work.
+
+clue "Room Locked" { text = "It is locked. Brook keeps the key on his watch chain, and that is at St. Anne's, with him.", notebook = false, repeats = true }
 
 event "The Gift" {
     text = "{Ansel Brook} takes the {wheel|Wheel} out of his clock, and gives it away.",
-    time = "1927-04-08 21:00", picture = "pictures/nine.svg",
+    time = "1927-04-09 21:00", picture = "pictures/wheel.svg",
 }
 event "The Deed Is Signed" {
-    text = "{Ansel Brook} signs the patent over, and strikes out the first line of his {ledger|Ledger}.",
-    time = "1927-04-08 21:20", picture = "pictures/torn-deed.svg",
+    text = "{Ansel Brook} signs the patent over, and strikes out a line of his {ledger|Ledger}.",
+    time = "1927-04-09 21:20", picture = "pictures/torn-deed.svg",
 }
 event "A Woman Leaves" {
     text = "{Lena Marsh} leaves the shop. A cab goes by.",
-    time = "1927-04-08 21:36", picture = "pictures/lena-marsh.svg",
+    time = "1927-04-09 21:36", picture = "pictures/lena-marsh.svg",
 }
 event "The Clocks Stop" {
     text = "Or so their hands say.",
-    time = "1927-04-08 21:42", picture = "pictures/eighteen-to-ten.svg", redHerring = true,
+    time = "1927-04-09 21:42", picture = "pictures/eighteen-to-ten.svg", redHerring = true,
 }
 event "The Speech" {
     text = "{Gerrit Sloane} speaks at the {Guildhall}, before two hundred people.",
-    time = { "1927-04-08 21:42", "1927-04-08 22:00" }, picture = "pictures/programme.svg",
+    time = { "1927-04-09 21:42", "1927-04-09 22:00" }, picture = "pictures/programme.svg",
 }
-event "The Rain Begins" { text = "After a dry day.", time = "1927-04-08 22:00", picture = "pictures/rain.svg" }
-event "Alive at Ten" { text = "{Dirk Holt} sees {Ansel Brook} on his step.", time = "1927-04-08 22:02", picture = "pictures/dirk-holt.svg" }
+event "The Rain Begins" {
+    text = "After a dry day. The {Guildhall} was striking ten.",
+    time = "1927-04-09 22:00", picture = "pictures/rain.svg",
+}
+event "Alive at Ten" { text = "{Dirk Holt} sees {Ansel Brook} on his step.", time = "1927-04-09 22:02", picture = "pictures/dirk-holt.svg" }
 event "The Patience Sails" {
     text = "{Dirk Holt} takes his barge through the {lock|Lock}, and is away all night.",
-    time = { "1927-04-08 22:10", "1927-04-09 05:30" }, picture = "pictures/barge.svg",
+    time = { "1927-04-09 22:10", "1927-04-10 05:30" }, picture = "pictures/barge.svg",
 }
 event "An Empty Chair" {
     text = "{Gerrit Sloane} is not at the table.",
-    time = { "1927-04-08 22:30", "1927-04-09 00:00" }, picture = "pictures/guildhall.svg",
+    time = { "1927-04-09 22:30", "1927-04-09 23:50" }, picture = "pictures/guildhall.svg",
 }
 event "The Clocks Strike" {
-    text = "{Mrs Pottle} hears all forty strike eleven. At midnight they are silent.",
-    time = "1927-04-08 23:00", picture = "pictures/eleven.svg",
+    text = "Through her wall {Mrs Pottle} hears all forty clocks strike eleven. It begins to rain. They never strike again.",
+    time = "1927-04-09 23:00", picture = "pictures/eleven.svg", redHerring = true,
 }
 event "The Blow" {
     text = "{Ansel Brook} is struck down in his {workshop|Workshop}.",
-    time = "1927-04-08 23:15", vague = { "1927-04-08 19:00", "1927-04-09 06:00" }, picture = "pictures/prize-clock.svg",
+    time = "1927-04-09 22:17", vague = { "1927-04-09 19:00", "1927-04-10 06:00" }, picture = "pictures/prize-clock.svg",
 }
+event "The Watch Stops" {
+    text = "{Ansel Brook} falls, and his {watch|Watch} breaks.",
+    time = "1927-04-09 23:17", picture = "pictures/watch.svg", redHerring = true,
+}
+event "Summer Time" { text = "All clocks are put on by an hour.", time = "1927-04-10 02:00", picture = "pictures/almanac.svg" }
+event "Found at Six" { text = "The milkman finds {Ansel Brook}.", time = "1927-04-10 06:00", picture = "pictures/workshop.svg" }
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
 note "Find the Hour" {
-    text = "Forty clocks agree. Are they right? When you know, press Solve.", under = "What to Do", known = true,
+    text = "Forty clocks agree. Are they right?", under = "What to Do", known = true,
     hints = {
-        "Look into the workshop. Ask the sergeant about the weather, and read the chart at St. Anne's.",
-        "Mrs Pottle talks to customers. Buy until she likes you, and ask what she heard.",
-    },
-}
-note "Try the Bargeman" {
-    text = "The sergeant likes Dirk Holt for it.", under = "What to Do", known = true,
-    hints = { "Every boat that moves is written down at the lock." },
-}
-note "Find the Wheel" {
-    text = "Somebody left the shop with a closed hand. Get her to open it.", under = "What to Do",
-    hints = {
-        "Lena Marsh must trust you. Tell her all that you have found out.",
-        "Take the photograph in her attic, and read the blotter from the shop.",
+        "Hands can be set. What else do clocks do?",
+        "Somebody lives behind the shop's wall, and hears it strike. She talks to customers.",
+        "Ask the boy in the workshop which clock to trust, take it, and use it. Then press Solve.",
     },
 }
 note "Read the Red Line" {
-    text = "The ink was blotted.", under = "Find the Wheel",
-    hints = { "There is a blotter in the shop, and a mirror in the workshop. Combine them." },
+    text = "Whose debt was it?", under = "What to Do",
+    hints = { "The ink was blotted.", "There is a blotter in the shop, and a mirror in the workshop. Combine them." },
 }
-note "Find the Hand" {
-    text = "Who gained by eighteen to ten? When you can prove it, press Solve.", under = "What to Do",
+note "Find the Wheel" {
+    text = "Somebody left the shop with something in it.", under = "What to Do",
     hints = {
-        "Brook is awake. Ask him who would lose by the deed.",
-        "Use the prize clock, and ask the steward about the umbrella.",
-        "Search the neighbourhood of Sloane's office.",
+        "Lena Marsh trusts nobody who knows less than she does. Ask her why.",
+        "Bring her three things: the last hour that was struck, the red line, and her father's name.",
+        "There is a photograph in her attic.",
+    },
+}
+note "Follow the Candle" {
+    text = "Who went from clock to clock, and why to that minute?", under = "What to Do",
+    hints = {
+        "He came in out of the rain, and left two things behind.",
+        "The wet umbrella has a number. The prize clock rattles: use it.",
+        "Read the cloakroom book at the Guildhall, and look at people's cuffs. Then press Solve.",
+    },
+}
+note "Sign the Report" {
+    text = "The sergeant wants to close the book. Is he right?", under = "What to Do",
+    hints = {
+        "Write down what happened at eleven. Who says so, and by which clock?",
+        "It rained only once last night. When did it begin?",
+        "One clock in Brook's house was never stopped. Sister Agnes has the key to it.",
+        "Whoever has forty clocks doesn't get up for them at two in the morning.",
+    },
+}
+note "Read the Second Line" {
+    text = "\"One letter. Paid.\" To whom?", under = "What to Do",
+    hints = {
+        "Now that you know the minute, ask everybody again who was out in it.",
+        "Something yellow lies on the floor of the workshop.",
+        "The powder from Brook's collar: use it.",
+        "The yard door isn't bolted any more. Look at what stands on the shelf.",
     },
 }

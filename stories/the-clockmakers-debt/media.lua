@@ -2,7 +2,23 @@ media "Music Box" { kind = "music" }
 media "Rain"
 media "Shop Door"
 media "Chime"
+media "Tick"
 
 media "All the Clocks"
 media "Box Shut"
-media "Box Open" { onEnd = "Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)" }
+media "Box Open" { onEnd = "Effects.chapterSetNextAndGoto(Chapter.A_Quarter_Past_Eleven)" }
+media "At the Lock"
+
+-- The turning points
+
+media "By Candlelight"
+media "Already There"
+media "One Rain"
+
+-- The endings
+
+media "October"
+media "For Sale"
+media "A Light Upstairs"
+media "Paid in Full"
+media "Struck Out"

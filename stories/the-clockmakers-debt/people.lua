@@ -3,49 +3,102 @@ sleuth "Idris Thorne" {
     gender = "Man", title = "Mr", attributes = { Observation = 7 },
 }
 
+-- Whoever has been greeted once says something else the next time. `Part` is the number of the chapter.
+
 person "Sergeant Ruys" {
     text = "Has been on his feet since six, and would like this to be simple.",
     at = "Clock Shop", known = true,
     onTalk = [[
-        if Effects.isCurrentChapter(Chapter.Forty_Clocks) == 1 then
-            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Greeting)
+        local part = Effects.getFlag(Flag.Part)
+        if part == 5 then
+            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_New_Pencil)
+        elseif part == 4 then
+            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_It_Fits)
+        elseif Effects.haveYouMetThePerson(People.Sergeant_Ruys) == 1 then
+            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Again)
         else
-            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Second_Thoughts)
+            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Greeting)
+            Effects.meetPerson(People.Sergeant_Ruys)
         end
     ]],
+}
+person "Tobias" {
+    text = "The boy. He winds the clocks on Saturdays, and sleeps under the bench so as to be there for Sundays.",
+    at = "Workshop",
+    onTalk = {
+        start = [[
+            Effects.setSmallTalk(SmallTalk.Tobias_Greeting)
+            Effects.gotoState(State.Met)
+        ]],
+        Met = "Effects.setSmallTalk(SmallTalk.Tobias_Again)",
+    },
 }
 person "Ansel Brook" {
     text = "Clockmaker, and rich from one patent. He lent to anybody who asked, and never dunned them. He has not woken since the blow.",
     at = "Infirmary", known = true,
-    looks = { awake = { text = "Clockmaker. He is awake, and remembers the evening up to ten o'clock." } },
+    looks = { awake = { text = "Clockmaker. He is awake, and remembers the evening up to the rain." } },
     onTalk = [[
-        if Effects.isCurrentChapter(Chapter.The_Reckoning) == 1 then
-            Effects.setSmallTalk(SmallTalk.Ansel_Brook_Awake)
-        else
+        local part = Effects.getFlag(Flag.Part)
+        if part < 3 then
             Effects.setSmallTalk(SmallTalk.Ansel_Brook_Asleep)
+        elseif part == 5 then
+            Effects.setSmallTalk(SmallTalk.Ansel_Brook_At_the_Window)
+        elseif Effects.haveYouMetThePerson(People.Ansel_Brook) == 1 then
+            Effects.setSmallTalk(SmallTalk.Ansel_Brook_Still_Awake)
+        else
+            Effects.setSmallTalk(SmallTalk.Ansel_Brook_Awake)
+            Effects.meetPerson(People.Ansel_Brook)
         end
     ]],
-    onTopic = [[
-        if Effects.isCurrentChapter(Chapter.The_Reckoning) == 1 then
-            Effects.setTopicTalk(TopicTalk.Ansel_Brook_His_Own_Hands)
-        end
-    ]],
+    onTopic = "if Effects.getFlag(Flag.Part) < 3 then Effects.setTopicTalk(TopicTalk.Ansel_Brook_Fast_Asleep) end",
+}
+person "Sister Agnes" {
+    text = "Runs the ward, the surgeon, and most of Guild Hill.",
+    at = "Infirmary",
+    onTalk = {
+        start = [[
+            Effects.setSmallTalk(SmallTalk.Sister_Agnes_Greeting)
+            Effects.gotoState(State.Met)
+        ]],
+        Met = "Effects.setSmallTalk(SmallTalk.Sister_Agnes_Again)",
+    },
 }
 person "Mrs Pottle" {
     text = "Keeps the sweet shop next door. She hears everything, and some of it correctly.",
     at = "Sweet Shop",
+    looks = { calm = {}, grave = {} },
+}
+person "Barnaby Wick" {
+    text = "The lamplighter. He has walked this street twice a day for thirty years, and never in daylight.",
+    at = "Bridge",
+    onTalk = {
+        start = [[
+            Effects.setSmallTalk(SmallTalk.Barnaby_Wick_Greeting)
+            Effects.gotoState(State.Met)
+        ]],
+        Met = "Effects.setSmallTalk(SmallTalk.Barnaby_Wick_Again)",
+    },
 }
 person "Dirk Holt" {
     text = "A bargeman. His is the largest sum in the ledger.",
     at = "Barge",
-    onTalk = "Effects.setSmallTalk(SmallTalk.Dirk_Holt_Greeting)",
+    onTalk = {
+        start = [[
+            Effects.setSmallTalk(SmallTalk.Dirk_Holt_Greeting)
+            Effects.gotoState(State.Met)
+        ]],
+        Met = "Effects.setSmallTalk(SmallTalk.Dirk_Holt_Again)",
+    },
 }
 person "Lena Marsh" {
     text = "Brook's assistant for the past year. She did not come to work today.",
     looks = { sad = {}, glad = { name = "Lena Roe", text = "Daughter of {Matthias Roe}. She has his hands." } },
     onTalk = [[
-        if Effects.isCurrentChapter(Chapter.The_Reckoning) == 1 then
+        if Effects.haveYouMetThePerson(People.Lena_Marsh) == 1 then
+            Effects.setSmallTalk(SmallTalk.Lena_Marsh_At_the_Gate)
+        elseif Effects.getFlag(Flag.Part) >= 3 then
             Effects.setSmallTalk(SmallTalk.Lena_Marsh_Afterwards)
+            Effects.meetPerson(People.Lena_Marsh)
         elseif Effects.getFlag(Flag.Wheel_Found) == 1 then
             Effects.setSmallTalk(SmallTalk.Lena_Marsh_Trust)
         else
@@ -53,19 +106,45 @@ person "Lena Marsh" {
         end
     ]],
 }
+person "Casper Brook" {
+    text = "Brook's nephew and heir. He has expectations, and people to whom he owes them.",
+    at = "Pendulum",
+    onTalk = {
+        start = [[
+            Effects.setSmallTalk(SmallTalk.Casper_Brook_Greeting)
+            Effects.gotoState(State.Met)
+        ]],
+        Met = "Effects.setSmallTalk(SmallTalk.Casper_Brook_Again)",
+    },
+}
 person "Matthias Roe" {
     text = "Once Brook's partner. He mended alarm clocks at the end, and died in 1911.",
     status = "dead", picture = "pictures/photograph.svg",
 }
 person "Gerrit Sloane" {
     text = "Brook's agent. He keeps a third of all that the patent brings.",
-    looks = { afraid = {} },
-    onTalk = "Effects.setSmallTalk(SmallTalk.Gerrit_Sloane_Greeting)",
+    looks = { calm = {}, afraid = {} },
+    onTalk = [[
+        if Effects.getFlag(Flag.Part) >= 4 then
+            Effects.setSmallTalk(SmallTalk.Gerrit_Sloane_In_the_Cell)
+        elseif Effects.haveYouMetThePerson(People.Gerrit_Sloane) == 1 then
+            Effects.setSmallTalk(SmallTalk.Gerrit_Sloane_At_His_Desk)
+        else
+            Effects.setSmallTalk(SmallTalk.Gerrit_Sloane_Greeting)
+            Effects.meetPerson(People.Gerrit_Sloane)
+        end
+    ]],
 }
 person "Steward Amsel" {
     text = "Steward of the {Guildhall}. He counts the spoons, and the guests.",
-    at = "Guildhall",
-    onTalk = "Effects.setSmallTalk(SmallTalk.Steward_Amsel_Greeting)",
+    at = "Banqueting Hall",
+    onTalk = {
+        start = [[
+            Effects.setSmallTalk(SmallTalk.Steward_Amsel_Greeting)
+            Effects.gotoState(State.Met)
+        ]],
+        Met = "Effects.setSmallTalk(SmallTalk.Steward_Amsel_Again)",
+    },
 }
 
 relation "Secret Child" {
@@ -84,7 +163,15 @@ relation "The Loan" {
     text = "Nine hundred crowns, for a new engine.",
     from = "Ansel Brook", fromIs = "Creditor", to = "Dirk Holt", toIs = "Debtor",
 }
+relation "The Heir" {
+    text = "The shop, the patent and forty clocks, some day.",
+    from = "Ansel Brook", fromIs = "Uncle", to = "Casper Brook", toIs = "Nephew",
+}
 relation "Agent" {
     text = "The contract ends if the patent changes hands.",
     from = "Gerrit Sloane", fromIs = "Agent", to = "Ansel Brook", toIs = "Client", unknown = "how",
+}
+relation "Engaged" {
+    text = "They were to marry in the autumn of 1896.",
+    from = "Matthias Roe", to = "Mrs Pottle", fromIs = "Betrothed",
 }

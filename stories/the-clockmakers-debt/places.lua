@@ -1,4 +1,7 @@
 map "Canal Street"
+map "Brooks House" { name = "Brook's Clocks", inside = "Canal Street", view = "fixed" }
+map "Next Door" { inside = "Canal Street", view = "fixed" }
+map "Guild Rooms" { name = "The Guildhall", inside = "Canal Street", view = "fixed" }
 
 -- A neighbourhood is marked round its name alone: its tint would dull the whole town.
 neighbourhood "Guild Hill" {
@@ -8,9 +11,9 @@ neighbourhood "Guild Hill" {
 }
 neighbourhood "North Bank" {
     text = "Shops below, and debts above.",
-    picture = "pictures/sweet-shop.svg", box = { 1274, 643, 272, 36 },
+    picture = "pictures/sweet-shop.svg", box = { 499, 643, 272, 36 },
     onSearch = [[
-        if Effects.isCurrentChapter(Chapter.The_Reckoning) == 1 and Effects.isItemKnown(Item.Torn_Deed) == 0 then
+        if Effects.getFlag(Flag.Part) >= 3 and Effects.isItemKnown(Item.Torn_Deed) == 0 then
             Effects.putItemInInventory(Item.Torn_Deed)
             Effects.displayClue(Clue.In_the_Ash_Can)
         else
@@ -24,33 +27,31 @@ neighbourhood "South Bank" {
     onSearch = "Effects.nothingFoundInNeighbourhood()",
 }
 
-location "Clock Shop" {
+-- The town
+
+location "Brooks Clocks" {
     name = "Brook's Clocks",
-    text = "The quietest shop in town, this morning. A door behind the counter leads to the {Workshop}.",
-    at = { 1110, 690 }, neighbourhood = "North Bank",
-}
-location "Workshop" {
-    text = "Here he was found, between the bench and the prize clock.",
-    at = { 1190, 600 }, neighbourhood = "North Bank",
-    onArrive = {
-        start = [[
-            Effects.playSound(Media.Shop_Door)
-            Effects.displayClue(Clue.A_Puddle)
-            Effects.gotoState(State.Seen)
-        ]],
-        Seen = "",
-    },
+    text = "The quietest shop in town, this morning.",
+    at = { 1212, 684 }, neighbourhood = "North Bank", picture = "pictures/clock-shop.svg",
+    leadsTo = "Clock Shop", icon = "pictures/door-icon.svg", size = { 44, 58 },
 }
 location "Sweet Shop" {
     name = "Pottle's Sweets",
-    text = "From the upper window one sees Brook's door, if one leans. The sill is worn.",
-    at = { 920, 670 }, neighbourhood = "North Bank",
+    text = "It shares a wall with Brook's. From the upper window one sees his door, if one leans. The sill is worn.",
+    at = { 1312, 690 }, neighbourhood = "North Bank",
     onArrive = "Effects.makePersonKnown(People.Mrs_Pottle)",
 }
 location "Infirmary" {
     name = "St. Anne's",
     text = "The infirmary. {Ansel Brook} has the bed by the window.",
     at = { 700, 410 }, neighbourhood = "Guild Hill",
+    onArrive = "Effects.makePersonKnown(People.Sister_Agnes)",
+}
+location "Bridge" {
+    name = "Clock Bridge",
+    text = "It has no clock. From here one sees Brook's, and people used to stop and set their watches.",
+    at = { 1050, 880 }, neighbourhood = "North Bank",
+    onArrive = "Effects.makePersonKnown(People.Barnaby_Wick)",
 }
 location "Lock" {
     name = "The Lock",
@@ -64,20 +65,173 @@ location "Barge" {
     at = { 1480, 900 }, neighbourhood = "South Bank",
     onArrive = "Effects.makePersonKnown(People.Dirk_Holt)",
 }
--- Later chapters put these three on the map. That does not make a place known, and the quiz asks for them.
+location "Guild Steps" {
+    text = "Twelve steps, and a notice: \"Summer time begins on Sunday at 2 a.m. The Guild regrets this.\"",
+    at = { 1400, 492 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
+}
+-- Later chapters put these on the map. That does not make a place known, and the quiz asks for some of them.
 
 location "Attic" {
     name = "Dyers' Yard",
     text = "Five flights up: a bed, a bench, and the best tools that a small wage can buy. The gate is bolted from ten until six.",
     at = { 1260, 1130 }, neighbourhood = "South Bank", hidden = true, known = true,
 }
+location "Pendulum" {
+    name = "The Pendulum",
+    text = "It is where one swings to, and back from. There are cards in the back room, and a man who lends on anything that ticks.",
+    at = { 1110, 1130 }, neighbourhood = "South Bank", hidden = true, known = true,
+    onArrive = "Effects.makePersonKnown(People.Casper_Brook)",
+}
 location "Guildhall" {
     text = "Last night the clockmakers had their annual dinner here.",
     at = { 1490, 420 }, neighbourhood = "Guild Hill", hidden = true, known = true,
-    onArrive = "Effects.makePersonKnown(People.Steward_Amsel)",
+    leadsTo = "Cloakroom", icon = "pictures/door-icon.svg", size = { 44, 58 },
 }
 location "Agency" {
     name = "Sloane, Patents",
     text = "Three framed patents, all for the same wheel. Something was burnt in the grate, and the ash has been taken out.",
     at = { 1760, 690 }, neighbourhood = "North Bank", hidden = true, known = true,
+}
+location "Watch House" {
+    text = "The police have two cells, one stove and no clock. The sergeant's watch hangs on a nail.",
+    at = { 920, 670 }, neighbourhood = "North Bank", hidden = true, known = true,
+}
+
+-- Brook's house
+
+location "Clock Shop" {
+    name = "The Shop",
+    text = "Forty clocks, and not a tick. A door behind the counter leads to the {Workshop}.",
+    map = "Brooks House", box = { 40, 620, 640, 480 }, at = { 470, 910 }, neighbourhood = "North Bank",
+}
+location "Workshop" {
+    text = "Here he was found, between the bench and the prize clock.",
+    map = "Brooks House", box = { 720, 620, 640, 480 }, at = { 900, 950 }, neighbourhood = "North Bank",
+    onArrive = {
+        start = [[
+            Effects.playSound(Media.Shop_Door)
+            Effects.makePersonKnown(People.Tobias)
+            Effects.displayClue(Clue.A_Puddle)
+            Effects.gotoState(State.Seen)
+        ]],
+        Seen = "",
+    },
+}
+location "Brooks Room" {
+    name = "Brook's Room",
+    text = "A narrow bed, a wide window, and one tall clock.",
+    map = "Brooks House", box = { 40, 90, 1320, 470 }, at = { 860, 480 }, neighbourhood = "North Bank",
+    onArrive = {
+        start = "Effects.playSound(Media.Tick) Effects.gotoState(State.Seen)",
+        Seen = "Effects.playSound(Media.Tick)",
+    },
+}
+door "Shop Door" {
+    text = "To the street.",
+    from = "Clock Shop", to = "Bridge", box = { 230, 880, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
+}
+door "Workshop Door" { text = "It sticks.", from = "Clock Shop", to = "Workshop", box = { 650, 890, 100, 200 }, picture = "pictures/workshop.svg" }
+door "Stairs" {
+    text = "To Brook's room. He keeps the key on his watch chain.",
+    from = "Workshop", to = "Brooks Room", box = { 1010, 440, 100, 570 }, cursor = "up",
+    picture = "pictures/room-key.svg", usableIf = "Room Open",
+    onPass = [[
+        if Effects.getFlag(Flag.Room_Open) == 0 then Effects.displayMessageBox(Clue.Room_Locked, "small") end
+    ]],
+}
+door "Yard Door" {
+    text = "Across the yard, eleven steps, is Mrs Pottle's kitchen.",
+    from = "Workshop", to = "Sugar Kitchen", box = { 1290, 890, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
+    usableIf = "Yard Open",
+    onPass = [[ if Effects.getFlag(Flag.Yard_Open) == 0 then Effects.displayClue(Clue.Bolted) end ]],
+}
+spot "Forty Clocks" {
+    text = "All at eighteen to ten.",
+    at = "Clock Shop", box = { 70, 660, 580, 190 }, picture = "pictures/clock-shop.svg",
+    onClick = {
+        start = [[
+            Effects.showMedia(Media.All_the_Clocks)
+            Effects.makeClueKnown(Clue.To_the_Minute)
+            Effects.gotoState(State.Seen)
+        ]],
+        Seen = "Effects.displayClue(Clue.To_the_Minute)",
+    },
+}
+spot "Almanac" {
+    text = "It hangs over the bench.",
+    at = "Workshop", box = { 770, 670, 90, 120 }, picture = "pictures/almanac.svg",
+    onClick = "Effects.displayClue(Clue.The_Almanac)",
+}
+spot "Regulator" {
+    text = "Every clock in the shop is set by this one.",
+    at = "Brooks Room", box = { 640, 140, 130, 380 }, picture = "pictures/regulator.svg",
+    onClick = "Effects.displayClue(Clue.Still_Going)",
+}
+
+-- Mrs Pottle's, behind the shop
+
+location "Sugar Kitchen" {
+    text = "Copper pans, a marble slab, and a white dust over everything.",
+    map = "Next Door", box = { 40, 190, 640, 480 }, neighbourhood = "North Bank", hidden = true,
+}
+location "Pottles Room" {
+    name = "Mrs Pottle's Room",
+    text = "A brass bed, with its head against Brook's wall. One could hear a watch tick through it.",
+    map = "Next Door", box = { 720, 190, 640, 480 }, neighbourhood = "North Bank", hidden = true,
+}
+door "Way Back" {
+    text = "Across the yard.",
+    from = "Sugar Kitchen", to = "Workshop", box = { 60, 460, 100, 200 }, oneWay = true, picture = "pictures/workshop.svg",
+}
+door "Kitchen Stairs" {
+    text = "They creak on the fourth step.",
+    from = "Sugar Kitchen", to = "Pottles Room", box = { 650, 460, 100, 200 }, picture = "pictures/pottles-room.svg",
+}
+spot "Marzipan" {
+    text = "What was left over from the Guild's dinner.",
+    at = "Sugar Kitchen", box = { 196, 446, 290, 54 }, picture = "pictures/marzipan-clock.svg",
+    onClick = [[
+        if Effects.isItemKnown(Item.Marzipan_Clock) == 0 then Effects.putItemInInventory(Item.Marzipan_Clock) end
+        Effects.displayClue(Clue.No_Hands)
+    ]],
+}
+spot "Top Jar" {
+    text = "\"Not for sale.\"",
+    at = "Sugar Kitchen", box = { 344, 226, 66, 90 }, cursor = "getItem", picture = "pictures/top-jar.svg",
+    onClick = [[
+        if Effects.isItemKnown(Item.Letter) == 0 then Effects.putItemInInventory(Item.Letter) end
+        Effects.displayClue(Clue.Not_for_Sale)
+    ]],
+}
+
+-- The Guildhall
+
+location "Cloakroom" {
+    text = "Two hundred hooks, and a book in which each umbrella is written down.",
+    map = "Guild Rooms", box = { 40, 240, 640, 480 }, neighbourhood = "Guild Hill",
+}
+location "Banqueting Hall" {
+    text = "Two hundred chairs. At one place an ice has melted, and nobody has dared to clear it away.",
+    map = "Guild Rooms", box = { 720, 240, 640, 480 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
+    onArrive = "Effects.makePersonKnown(People.Steward_Amsel)",
+}
+location "Clock Tower" {
+    text = "The town lives by this clock, and has never been up here.",
+    map = "Guild Rooms", box = { 1400, 240, 640, 480 }, neighbourhood = "Guild Hill",
+}
+door "Guild Door" {
+    text = "To the steps.",
+    from = "Cloakroom", to = "Guild Steps", box = { 60, 500, 100, 200 }, oneWay = true, picture = "pictures/guildhall.svg",
+}
+door "Hall Door" { text = "Double, and padded.", from = "Cloakroom", to = "Banqueting Hall", box = { 650, 510, 100, 200 }, picture = "pictures/guildhall.svg" }
+door "Tower Door" { text = "Ninety steps.", from = "Banqueting Hall", to = "Clock Tower", box = { 1330, 510, 100, 200 }, picture = "pictures/clock-tower.svg" }
+spot "Cloakroom Book" {
+    text = "Ruled by hand.",
+    at = "Cloakroom", box = { 330, 480, 170, 70 }, picture = "pictures/cloakroom-book.svg",
+    onClick = "Effects.displayClue(Clue.Number_Seventeen)",
+}
+spot "Tower Clock" {
+    text = "From behind, it says everything backwards.",
+    at = "Clock Tower", box = { 1570, 290, 300, 300 }, picture = "pictures/clock-tower.svg",
+    onClick = "Effects.displayClue(Clue.An_Hour_Slow)",
 }

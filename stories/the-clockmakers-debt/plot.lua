@@ -1,6 +1,6 @@
 introduction "Default" {
     text = [[
-        On Saturday morning Canal Street overslept. It had always been woken by the clocks of {Ansel Brook}.
+        On Sunday morning Canal Street overslept. It had always been woken by the clocks of {Ansel Brook}.
 
         The old man lies in {St. Anne's|Infirmary} with a broken head. His till is full. Nothing is missing but one brass
         {wheel|Wheel}, and nothing is out of order but one line in his {ledger|Ledger}.
@@ -10,24 +10,30 @@ introduction "Default" {
     reveals = { "Ansel Brook", "Sergeant Ruys", "The Blow" },
 }
 
+-- A wrong answer never ends the story: it shows what would come of it, and what was overlooked.
+
 chapter "Forty Clocks" {
-    intro = "A stopped clock is a witness, they say. Here are forty, and all say {eighteen to ten|The Clocks Stop}. Find out when {Ansel Brook} was struck.",
+    intro = [[
+        A stopped clock is a witness, they say. Here are forty, and all say {eighteen to ten|The Clocks Stop}.
+
+        Look round the house, and listen to the neighbours. There is no hurry. In this shop it has been eighteen to ten
+        for hours.
+    ]],
     outro = "Somebody stood in that shop at night, beside a bleeding man, and set forty clocks by hand. The minute was chosen with care.",
     picture = "pictures/clock-shop.svg",
-    quiz = "The Hour",
+    quiz = "The Last Stroke",
     onMayEnd = [[
-        if Effects.isEventKnown(Event.The_Clocks_Strike) == 1 and Effects.isEventKnown(Event.The_Clocks_Stop) == 1 then
+        if Effects.isEventKnown(Event.The_Clocks_Strike) == 1 or Effects.getFlag(Flag.Last_Stroke) == 1 then
             Effects.conditionsHaveBeenMet()
             Effects.chapterRequiresQuiz()
         end
     ]],
     onOutro = [[
-        local hour = Effects.getQuestionAnswer(Question.The_Hour) == 3
+        local hour = Effects.getQuestionAnswer(Question.The_Last_Stroke) == 3
         if hour and Effects.getQuestionAnswer(Question.The_Lie) == 2 then
             Effects.eventRevealRedHerring(Event.The_Clocks_Stop)
-            Effects.eventShiftVagueStart(Event.The_Blow, 0, 1927, 4, 8, 23, 0)
-            Effects.eventShiftVagueEnd(Event.The_Blow, 0, 1927, 4, 9, 0, 0)
             Effects.noteSetTextState(Note.Find_the_Hour, 1)
+            Effects.showMedia(Media.By_Candlelight)
             Effects.setChapterResult(Solution.After_Eleven)
             Effects.chapterSetNext(Chapter.The_Red_Line)
         else
@@ -42,107 +48,353 @@ chapter "Forty Clocks" {
 }
 chapter "The Red Line" {
     intro = [[
-        The sergeant has found a {blotter|Blotter} behind the counter of the shop. He has also found out where
-        {Lena Marsh}, the assistant, lives: in {Dyers' Yard|Attic}. He gives you until noon.
+        The sergeant has found a {blotter|Blotter} behind the counter of {the shop|Clock Shop}. He has also found out where
+        {Lena Marsh} lives, the assistant: in {Dyers' Yard|Attic}.
+
+        And Brook has a nephew, {Casper Brook}, who has been drinking to his uncle's health in {the Pendulum|Pendulum}
+        since it opened.
     ]],
     outro = "Thirty teeth, and two letters. It was never a debt to the clockmaker. It was the clockmaker's debt.",
     picture = "pictures/attic.svg",
     changes = {
+        { "Part", value = 2 },
         { "Lena Marsh", at = "Attic", known = true },
         { "Attic" },
+        { "Pendulum" },
         { "Blotter", at = "Clock Shop", known = true },
         { "Photograph", at = "Attic" },
     },
-    onCard = "Effects.noteMakeKnown(Note.Read_the_Red_Line)",
+    onCard = [[
+        Effects.noteMakeKnown(Note.Read_the_Red_Line)
+        Effects.noteMakeKnown(Note.Find_the_Wheel)
+    ]],
     -- The picture of the wheel ends this chapter. The button is for whoever has left without looking.
     onMayEnd = "if Effects.getFlag(Flag.Wheel_Found) == 1 then Effects.conditionsHaveBeenMet() end",
 }
-chapter "The Reckoning" {
+chapter "A Quarter Past Eleven" {
     intro = [[
-        Word comes from {St. Anne's|Infirmary} that {Ansel Brook} has opened his eyes. He asked for his watch. It broke
-        when he fell, at a quarter past eleven.
+        Word comes from {St. Anne's|Infirmary} that {Ansel Brook} has opened his eyes, and asked for his watch. It broke
+        when he fell. "Seventeen minutes past eleven," says the sergeant. "Now we have him. We only need to know who."
 
-        And a card comes from his agent, {Gerrit Sloane}, who would like to know whether a certain small part has turned up.
+        The {Guildhall} has unlocked its doors. And a card comes from Brook's agent, {Gerrit Sloane}, who would like to know
+        whether a certain small part has turned up.
     ]],
-    picture = "pictures/agency.svg",
+    outro = [[
+        Gerrit Sloane looks at his cuff for a long time. "Yes," he says. "I set them. All forty."
+
+        And then: "But he was lying there when I came."
+    ]],
+    picture = "pictures/past-eleven.svg",
     changes = {
+        { "Part", value = 3 },
         { "Ansel Brook", at = "Infirmary", look = "awake" },
         { "Gerrit Sloane", at = "Agency", known = true },
         { "Wheel", status = "carried", known = true },
+        { "The Watch Stops" },
         { "Agency" },
         { "Guildhall" },
     },
-    onCard = [[
-        Effects.eventMakeCertain(Event.The_Blow)
-        Effects.noteMakeKnown(Note.Find_the_Hand)
+    onCard = "Effects.noteMakeKnown(Note.Follow_the_Candle)",
+    quiz = "The Setter",
+    onMayEnd = [[
+        Effects.conditionsHaveBeenMet()
+        Effects.chapterRequiresQuiz()
+    ]],
+    onOutro = [[
+        local function left(number) return Effects.getCheckboxAnswer(Question.The_Traces, number) == 1 end
+        if Effects.getQuestionAnswer(Question.The_Setter) ~= 1 then
+            Effects.resetQuiz()
+            Effects.setChapterResult(Solution.Clean_Cuffs)
+        elseif Effects.getQuestionAnswer(Question.The_Minute) ~= 3 then
+            Effects.resetQuiz()
+            Effects.setChapterResult(Solution.Why_That_Minute)
+        elseif not (left(1) and left(3)) or left(2) or left(4) then
+            Effects.resetQuiz()
+            Effects.setChapterResult(Solution.Loose_Ends)
+        else
+            Effects.noteSetTextState(Note.Follow_the_Candle, 1)
+            Effects.showMedia(Media.Already_There)
+            Effects.setChapterResult(Solution.Caught)
+            Effects.chapterSetNext(Chapter.A_Quarter_to_Eleven)
+        end
     ]],
 }
+chapter "A Quarter to Eleven" {
+    intro = [[
+        {Gerrit Sloane} sits in {the Watch House|Watch House}, and says the same thing over and over: that he came at twenty
+        to eleven, and that the old man was cold.
 
-question "The Hour" {
-    text = "When was Ansel Brook struck?",
-    oneOf = { "Before nine", "At eighteen to ten", "Between eleven and midnight", "Towards morning" },
+        But the watch says a quarter past. "So he's lying," says {Sergeant Ruys}, and moves his chair to the stove. "I'll
+        write it up. You press Solve when you're ready to sign."
+    ]],
+    outro = [[
+        Whoever has forty clocks doesn't get up for them at two in the morning. He had put them on after supper, and his own
+        watch first. From then on one house in Lindhaven lived in tomorrow.
+
+        By the town's time Ansel Brook fell at seventeen minutes past ten. And at that minute Gerrit Sloane was eating fish.
+    ]],
+    picture = "pictures/to-eleven.svg",
+    changes = {
+        { "Part", value = 4 },
+        { "Watch House" },
+        { "Gerrit Sloane", at = "Watch House", look = "afraid", known = true },
+        { "Sergeant Ruys", at = "Watch House" },
+    },
+    onCard = "Effects.noteMakeKnown(Note.Sign_the_Report)",
+    quiz = "The Town's Clock",
+    onMayEnd = [[
+        Effects.conditionsHaveBeenMet()
+        Effects.chapterRequiresQuiz()
+    ]],
+    onOutro = [[
+        local hour = Effects.getQuestionAnswer(Question.The_Towns_Clock)
+        local function shown(number) return Effects.getCheckboxAnswer(Question.The_Proof, number) == 1 end
+        if hour == 4 then
+            Effects.resetQuiz()
+            Effects.showMedia(Media.October)
+            Effects.setChapterResult(Solution.It_Fits)
+        elseif hour ~= 2 then
+            Effects.resetQuiz()
+            Effects.setChapterResult(Solution.By_Whose_Clock)
+        elseif not (shown(2) and shown(3)) or shown(1) or shown(4) then
+            Effects.resetQuiz()
+            Effects.setChapterResult(Solution.Say_That_Again)
+        else
+            Effects.eventRevealRedHerring(Event.The_Clocks_Strike)
+            Effects.eventRevealRedHerring(Event.The_Watch_Stops)
+            Effects.eventMakeCertain(Event.The_Blow)
+            Effects.noteSetTextState(Note.Sign_the_Report, 1)
+            Effects.showMedia(Media.One_Rain)
+            Effects.setChapterResult(Solution.An_Hour_On)
+            Effects.chapterSetNext(Chapter.The_Second_Line)
+        end
+    ]],
+}
+chapter "The Second Line" {
+    intro = [[
+        The sergeant rubs out everything that he has. Every alibi in his book is for a quarter past eleven. Mrs Pottle has
+        unbolted her yard door and is feeding the constables, and {Tobias} has swept under the bench at last.
+
+        There were two lines in red. One was a wheel, and the other a letter. At ten o'clock Ansel Brook still had one debt
+        to pay, and he was looking forward to it.
+    ]],
+    picture = "pictures/second-line.svg",
+    changes = {
+        { "Part", value = 5 },
+        { "Yard Open", value = 1 },
+        { "Sugar Kitchen" },
+        { "Pottles Room" },
+        { "Yellow Envelope", at = "Workshop" },
+    },
+    onCard = "Effects.noteMakeKnown(Note.Read_the_Second_Line)",
+}
+
+-- Chapter 1
+
+question "The Last Stroke" {
+    text = "Which hour did the forty clocks strike last?",
+    oneOf = { "Nine", "Ten", "Eleven", "Twelve" },
 }
 question "The Lie" {
     text = "Which of these did not happen when it seems to have?",
-    events = { "The Rain Begins", "The Clocks Stop", "The Clocks Strike", "A Woman Leaves" },
+    events = { "The Rain Begins", "The Clocks Stop", "Found at Six", "A Woman Leaves" },
 }
 
-question "The Debt" {
-    text = "Whose debt was struck out in red?",
-    people = { "Dirk Holt", "Lena Marsh", "Ansel Brook", "Gerrit Sloane" },
+-- Chapter 3
+
+question "The Setter" {
+    text = "Who went round with the candle, and set forty clocks?",
+    people = { "Gerrit Sloane", "Casper Brook", "Lena Marsh", "Dirk Holt", "Tobias", "Mrs Pottle", "Steward Amsel" },
 }
-question "The Hand" {
-    text = "Who struck Ansel Brook?",
-    people = { "Dirk Holt", "Lena Marsh", "Gerrit Sloane", "Mrs Pottle" },
-}
-question "The Search" {
-    text = "What was the attacker looking for, and did not find?",
-    items = { "Ledger", "Wheel", "Photograph", "Torn Deed" },
-}
-question "The Alibi" {
-    text = "Where was the attacker at eighteen to ten?",
-    locations = { "Clock Shop", "Barge", "Guildhall", "Attic" },
+question "The Minute" {
+    text = "Why to eighteen minutes to ten?",
+    oneOf = {
+        "Ansel Brook was struck then",
+        "Lena Marsh was in the shop then",
+        "Two hundred people were looking at him then",
+        "The first clock had stopped there by itself",
+    },
 }
 question "The Traces" {
-    text = "What did the attacker leave in the workshop? Tick all that apply.",
-    someOf = { "A wet umbrella", "Red ink", "A cufflink", "A mirror" },
+    text = "What did he leave behind? Tick all that is his, and nothing else.",
+    someOf = { "The umbrella", "The white powder", "The cufflink", "The pawn ticket" },
 }
 
-ending "Interest" {
+-- Chapter 4
+
+question "The Town's Clock" {
+    text = "When was Ansel Brook struck, by the clock of the Guildhall?",
+    oneOf = { "At eighteen to ten", "At seventeen past ten", "At twenty to eleven", "At seventeen past eleven", "At midnight" },
+}
+question "The Proof" {
+    text = "Which two things show it? Tick them, and nothing else.",
+    someOf = { "The puddle under the umbrella", "The beginning of the rain", "The tall clock in his room", "The ladder in the shop" },
+}
+
+-- The end
+
+question "The Hand" {
+    text = "Who struck Ansel Brook?",
+    people = { "Lena Marsh", "Dirk Holt", "Casper Brook", "Gerrit Sloane", "Mrs Pottle", "Tobias", "Steward Amsel", "Barnaby Wick" },
+}
+question "The Gift" {
+    text = "What had he just given away?",
+    items = { "Wheel", "Torn Deed", "Letter", "Watch", "Pawn Ticket" },
+}
+question "The Wall" {
+    text = "Where was that person when his clocks struck eleven?",
+    locations = { "Sweet Shop", "Banqueting Hall", "Pendulum", "Lock", "Attic" },
+}
+question "The Dust" {
+    text = "What shows that they were in the workshop? Tick all that does, and nothing else.",
+    someOf = { "The powder on his collar", "The cufflink", "The wet umbrella", "The slit envelope on the floor" },
+}
+question "The Last Line" {
+    text = "The last line is yours. How shall this account be closed?",
+    oneOf = { "By the law", "By those who owe, and those who are owed" },
+}
+
+ending "Wrongly Entered" {
     text = [[
-        The sergeant makes his arrest, and is thanked for it. The patent stays where it was. Ansel Brook is too weak to
-        write, and his agent kindly takes over his affairs.
+        "Him?" says the sergeant. He writes it down, and by evening he has rubbed it out: the Guildhall remembers all its
+        guests, and nobody else was out in that minute without a reason.
 
         In autumn the shop is sold. The clocks go in one lot. Nobody has wound them.
+
+        You have looked at people, and not at the minute. It was seventeen past ten. Who was ten steps away?
     ]],
 }
-ending "On Account" {
+ending "Behind the Gate" {
     text = [[
-        Gerrit Sloane is taken in, and has an excellent lawyer. The lawyer finds the loose end in your story, and pulls.
-        It comes to six months.
+        Lena Marsh puts on her coat without a word. The patent stays with those who have it.
 
-        Brook writes the deed again. Lena signs for it at the door, and does not come in. Not yet.
+        It takes her lawyer a year to find the landlady. The gate of Dyers' Yard was bolted when the Guildhall struck ten,
+        with Lena behind it. At seventeen past she was threading a needle.
+
+        In that year somebody has sold the clocks.
+    ]],
+}
+ending "On the River" {
+    text = [[
+        Dirk Holt says "No", and after that he says nothing. They hold his barge, and find the coal.
+
+        But nobody can be in a lock and in a workshop. It stands in the keeper's book: out at ten past ten, and no way back
+        before morning. You had it in your hand.
+
+        He still owes nine hundred crowns, and now he has no boat.
+    ]],
+}
+ending "A Bad Hand" {
+    text = [[
+        "I dare say I deserve it," says Casper Brook, and holds out his wrists.
+
+        Then three men come to the Watch House, one after the other, and swear that he sat between them from nine until
+        eleven. They hate to say so. He was losing.
+
+        A man who has just pawned a chronometer for another round doesn't get up at seventeen past ten.
+    ]],
+}
+ending "It Fits" {
+    text = [[
+        The sergeant draws a line under it. Gerrit Sloane says until the last that the old man was cold when he came. They
+        give him nine years.
+
+        In October the clocks are put back. It is late, and you want to go to bed, so you do it before. You stand there with
+        a finger on the hand, and think of somebody who had forty of them to do, in April.
+
+        You stand there for a long time. By whose clock was it seventeen past eleven?
     ]],
     level = 1,
 }
+ending "No Reason" {
+    name = "On Account: the Reason",
+    text = [[
+        Mrs Pottle gives the sergeant a humbug. "Why should I, dear? I've lived next to him for thirty years."
+
+        And you can't say why. There was a second line in the ledger, in red. It was not for a wheel, and not for a patent.
+        Somebody got what was theirs that night, thirty years late, and you have not found out what it was.
+    ]],
+    level = 1,
+}
+ending "No Time" {
+    name = "On Account: the Hour",
+    text = [[
+        "But she was at the Guildhall at eleven," says the sergeant. "Everybody saw her."
+
+        "By the Guildhall's eleven," you say. "And by his?" There you stop. She has told you herself what she heard, and
+        through which wall, and you have forgotten it.
+
+        The sweet shop opens on Monday, as always. There is a light upstairs all night.
+    ]],
+    level = 1,
+}
+ending "No Trace" {
+    name = "On Account: the Proof",
+    text = [[
+        It is all true, and her lawyer takes it to pieces in an afternoon. What you have laid on the table belongs to Gerrit
+        Sloane, or to nobody.
+
+        What did she have on her hands that evening, and on her shoulders? And what did she tear open, before she read it?
+
+        Mrs Pottle goes home. She has not said that it isn't so. Nobody has asked her.
+    ]],
+    level = 2,
+}
 ending "Paid in Full" {
     text = [[
-        You lay the umbrella on Sloane's desk, and the cufflink beside it. He explains the one, and then the other. When
-        the sergeant asks him for the time, he looks at the clock, and can't speak.
+        Mrs Pottle puts on her good hat, and turns the card in the door. "I struck him, Sergeant," she says. "You had better
+        write it down before I've had time to think. It was the humming."
 
-        In May there is a new sign over the shop: ROE AND BROOK. The old man sits by the stove and is told when he is
-        wrong. Lena sets the wheel back on its arbor, and goes round with the key.
+        The court gives her two years. Ansel Brook speaks for her, for an hour, by a borrowed watch, and it becomes six
+        months. While she is away he has her shutters painted.
 
-        On Saturday Canal Street is woken at six, forty times.
+        In May there is a new sign over the shop: ROE AND BROOK. Lena sets the wheel back on its arbor, and goes round with
+        the key. On Saturday Canal Street is woken at six, forty times.
+    ]],
+    level = 3,
+    rewards = { "Mantel Clock", "Brass Wheel" },
+}
+ending "Struck Out" {
+    text = [[
+        You tell it at his bedside, all of it, and the sergeant holds his pencil. "I remember now," says Ansel Brook. "It
+        was a heavy clock, and it fell." He looks at Mrs Pottle. "I had kept it on a high shelf for thirty years."
+
+        The sergeant turns his pencil round. It takes him some time to rub it all out.
+
+        In May there is a new sign over the shop: ROE AND BROOK. Lena goes round with the key, and is told when she is wrong.
+        And on Sundays, at six, two old people sit at the lock. They don't talk much. She has brought humbugs. He is not
+        allowed to hum.
     ]],
     level = 3,
     rewards = { "Mantel Clock", "Brass Wheel" },
 }
 
--- The results of the first chapter's quiz.
-ending "Running Slow" { text = "The sergeant sucks his pencil. \"That doesn't go with what the neighbour heard, does it?\"" }
-ending "Half Right" { text = "\"After eleven, I grant you,\" says the sergeant. \"But then which of my witnesses is lying?\"" }
+-- The results of the chapters' quizzes.
+
+ending "Running Slow" { text = "The sergeant sucks his pencil. \"That doesn't go with what the neighbour heard, does it? Nor with the one that has the shepherdess.\"" }
+ending "Half Right" { text = "\"Eleven, I grant you,\" says the sergeant. \"But then which of my witnesses is lying?\"" }
 ending "After Eleven" { text = "\"Clocks that stopped at eighteen to ten,\" says the sergeant slowly, \"don't strike eleven. Oh, bother.\"" }
+
+ending "Clean Cuffs" { text = "The sergeant goes and looks. \"Dry umbrella, {TITLE},\" he reports. \"And two cuffs with two links in them. Whoever it was, he'd been to a better party.\"" }
+ending "Why That Minute" { text = "\"It's him,\" says the sergeant. \"But why that minute? A man who can choose from the whole evening doesn't take the first that comes. He takes one that he can use.\"" }
+ending "Loose Ends" { text = "\"Not all of this is his,\" says the sergeant, and lays it on the counter, one thing beside the other. \"Or you've left something out. He'll have a lawyer with better eyes than mine.\"" }
+ending "Caught" { text = "\"He made himself an alibi out of forty clocks,\" says the sergeant, \"and left his umbrella in the stand-\" He stops. \"In the puddle. Let's go and ask him for the time.\"" }
+
+ending "By Whose Clock" {
+    text = [[
+        "I can't make that go with anything," says the sergeant. "Alive at ten, says Holt. Cold by twenty to eleven, says
+        Sloane. Seventeen past eleven, says the watch. They can't all be right."
+
+        He looks at his own. "Not if they're talking about the same clock."
+    ]],
+}
+ending "Say That Again" {
+    text = [[
+        The sergeant puts down his pencil. "An hour on? His watch?" He thinks. "I could almost believe it. But not because of
+        that. When did it begin to rain, and who says so? And is there a clock in that house that nobody has touched?"
+    ]],
+}
+ending "An Hour On" { text = "The sergeant takes his watch from its nail, and looks at it as if it had bitten him. \"It can't have begun to rain twice,\" he says." }
 
 reward "Mantel Clock" { text = "It keeps perfect time, and is set to something else.", picture = "pictures/prize-clock.svg", rarity = 3 }
 reward "Brass Wheel" { text = "The first that Lena Roe has cut under her own name.", picture = "pictures/wheel.svg", rarity = 2 }

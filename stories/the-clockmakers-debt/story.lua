@@ -1,14 +1,20 @@
 -- The truth. In 1896 Brook and Roe built a clock that won the Guild's prize. The new wheel in it was Roe's, but Brook
--- took out the patent alone, and Roe died poor. Roe's daughter has worked for Brook for a year, as Lena Marsh. Last
--- night he told her that he knew. He gave her the wheel, which has her father's initials, signed the patent over to
--- her, and struck his own debt out of the ledger in red. She left at about twenty to ten.
+-- took out the patent alone. Roe wrote to Minna Hale, whom he was to marry, that he would wait for her at the lock.
+-- Brook was to hand her the letter, and kept it. Roe left alone, and died poor. Minna became Mrs Pottle, next door.
 --
--- Gerrit Sloane lives on his share of that patent. He saw her go, from the cab that took him to the Guild dinner. He
--- slipped away after his speech, heard what Brook had done, and struck him down at about a quarter past eleven. He took
--- the deed, broke the clock to get at the wheel, and set all the clocks to the time when she was there and he was not.
+-- Last night, on Saturday the 9th of April 1927, Brook paid. He gave the wheel and the patent to Roe's daughter, who
+-- works for him as Lena Marsh. She left at 21.36. In the night summer time was to begin, and forty clocks are not put
+-- on by an hour at two in the morning: he did it then, beginning with his watch. From now on his house was an hour ahead
+-- of the town. Its clocks struck eleven at ten. Then he called Minna in from her icing, and gave her the letter. He was
+-- humming. At 22.17, when his watch said 23.17, she struck him with the prize clock.
 --
--- Lena lies because the wheel would hang her. Holt says nothing because he carries untaxed coal. Mrs Pottle believes
--- what she says.
+-- Gerrit Sloane, who lives on his share of the patent, came at a quarter to eleven, and found him. He took him for dead,
+-- tore up the deed, broke the clock open for the wheel, and set all hands to the minute when he had been speaking at the
+-- Guildhall. So nearly everything points at him, as long as one believes the watch.
+--
+-- Lena lies because the wheel would hang her, Holt because he carries untaxed coal, Casper because he was pawning his
+-- uncle's chronometer, Tobias because he should have been in bed. Mrs Pottle tells the truth, by Brook's clocks. Brook
+-- says that he remembers nothing. He remembers it very well, and thinks that it was owed.
 return {
     title = "The Clockmaker's Debt",
     authors = { "Dellbrine" },
@@ -16,7 +22,7 @@ return {
     city = "Lindhaven",
     description = [[Old Ansel Brook lent money to half of Canal Street. Last night somebody struck out one line of his ledger in red.
 
-This morning all forty clocks in his shop stand at eighteen to ten. One is broken, and a wheel of it is missing. Find the wheel, and you will know whose debt was paid.]],
+This morning all forty clocks in his shop stand at eighteen to ten. One is broken, and a wheel of it is missing. Find the wheel, and you will know whose debt was paid. Then ask yourself what time it is.]],
     price = 1.99,
     rating = "teen",
     warnings = { "crime", "violence" },
@@ -24,9 +30,16 @@ This morning all forty clocks in his shop stand at eighteen to ten. One is broke
     cover = "cover.svg",
 
     start = "Clock Shop",
-    quiz = "The Debt",
+    quiz = "The Hand",
     playersSleuths = true, -- who carry no weight: nothing here weighs anything
 
-    onSession = "Effects.playSound(Media.Music_Box, true)",
+    onSession = [[
+        Effects.playSound(Media.Music_Box, true)
+        -- Whoever has begun the first edition is in this chapter without what it opens now.
+        if Effects.isCurrentChapter(Chapter.The_Red_Line) == 1 and Effects.getFlag(Flag.Part) == 1 then
+            Effects.setFlag(Flag.Part, 2)
+            Effects.unhideLocation(Location.Pendulum)
+        end
+    ]],
     onSolve = "scripts/verdict.lua",
 }

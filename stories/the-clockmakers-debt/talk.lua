@@ -1,37 +1,52 @@
+-- A question is asked once, and waits for the player in every later chapter.
+
 talk "Sergeant Ruys" [[
 # Greeting
 RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses, and all with the same face.
 
-    YOU: What happened?
-    RUYS (reveals The Blow, The Clocks Stop): The milkman found him at six, in the {Workshop}. Hit with his own prize clock. And every clock in the shop stopped at eighteen to ten.
+    YOU (once): What happened?
+    RUYS (reveals The Clocks Stop, Found at Six): The milkman found him at six, in the {Workshop}. Hit with his own prize clock. And every clock in the shop stopped at eighteen to ten.
         YOU: Why would a blow stop forty clocks?
         RUYS: Sympathy? I only write it down.
 
-    YOU (once): Let me see those clocks.
-    RUYS: Look all you like. It gives me the creeps.
-    ! Effects.showMedia(Media.All_the_Clocks)
+    YOU (once): Whom do you suspect?
+    RUYS (reveals The Loan): One line of the {ledger|Ledger} is struck out. So it's a debtor, and {Dirk Holt} owes the most. He's on his barge, not answering questions. Simple.
 
-    YOU: Whom do you suspect?
-    RUYS (reveals The Loan): One line of the {ledger|Ledger} is struck out. So it's a debtor, and {Dirk Holt} owes the most. Simple.
+    YOU (once): What was the weather last night?
+    RUYS (reveals The Rain Begins): Dry as a sermon, until the Guildhall struck ten. Then it came down in rods. I was standing in it.
 
-    YOU: What was the weather last night?
-    RUYS (reveals The Rain Begins): Dry as a sermon until ten. Then it came down in rods. I was standing in it.
+    YOU (once): You look tired, Sergeant.
+    RUYS (reveals Summer Time): Bed at one, up at six, and not five hours between them. Summer time. They put the clocks on in the night, {TITLE}. It's the one theft this year that I can date to the minute, and I'm not allowed to arrest anybody.
 
-    YOU (end): Carry on, Sergeant.
-
-## Second Thoughts
-RUYS: After eleven, then. I've rubbed it all out, {TITLE}, and I'm running short of pencil.
-
-    YOU: Could it still be Holt?
+    YOU (once; needs Part 2): Could it still be Holt?
     RUYS: If his barge was here. They'd know at the {lock|Lock}.
 
-    YOU: Could Lena Marsh have come back?
-    RUYS: Her landlady bolted the gate behind her at ten, and sleeps on the key. I'd still like to know where that wheel went.
+    YOU (once; needs Part 2): Could Lena Marsh have come back later?
+    RUYS (reveals Bolted at Ten): Her landlady bolted the gate behind her when the Guildhall struck ten, and sleeps on the key. I tried to borrow it. She sleeps lightly.
 
-    YOU: When did the rain begin?
-    RUYS (reveals The Rain Begins): At ten. My boots haven't forgotten.
+    YOU (once; needs Part 3): Who can't account for a quarter past eleven?
+    RUYS (reveals At the Guildhall): Holt was on the river, and the girl was bolted in. Mrs Pottle was at the Guildhall, with a tray, in front of everybody. Young Casper was out walking in the rain, he says. And your Mr Sloane hasn't been asked. One doesn't.
+    ! Effects.setFlag(Flag.Seen_at_Eleven, 1)
 
     YOU (end): Carry on, Sergeant.
+
+## Again
+RUYS (choices of Greeting): Still here, {TITLE}. The chair's comfortable, and the clocks don't interrupt.
+
+## It Fits
+RUYS (choices of Greeting): Umbrella, cufflink, deed. It fits, {TITLE}. I've never had one that fitted before. You wouldn't go and spoil it, would you?
+
+    YOU (once): He says that Brook was lying there already.
+    RUYS: They all say that. I had one who said it about a cow.
+
+    YOU (once): What if he is telling the truth?
+    RUYS: Then I've got a man who was struck at a quarter past eleven, and lay there cold at a quarter to. You tell me how that's done, and I'll rub it out. I've still some rubber left.
+
+## New Pencil
+RUYS (choices of Greeting): Seventeen minutes past ten! All my alibis are for the wrong hour. I've had to buy a new pencil.
+
+    YOU (once): Who is left?
+    RUYS: Sloane was eating fish. Holt was in the lock, the girl behind her gate, and Casper at cards with three men who'd love to see him hang, and can't help him to it. That's everybody. It's as if nobody had been near the place but the neighbours.
 
 # about Umbrella
 RUYS: Not his. His is in the stand, dry. Seventeen? That's a cloakroom ticket, that is.
@@ -44,58 +59,275 @@ RUYS: Won the Guild medal in '96. Something rattles in it. Have a fiddle, if you
 
 # about Lena Marsh
 RUYS: Seen leaving at about twenty to ten, and not at work today. I've underlined her twice.
+
+# about Watch
+RUYS: Seventeen minutes past eleven, and the glass in his waistcoat. Now that's a clock I can arrest somebody with.
+
+# about Still Going
+RUYS: That one's a godsend. I set my watch by it this morning. Right to the minute, and me an hour out.
+]]
+
+talk "Tobias" [[
+# Greeting
+TOBIAS: I'm not hiding. It's where I live.
+
+    YOU (once): Where were you last night?
+    TOBIAS: In bed. Under there. I sleep very deep. I sleep so deep that you wouldn't know I was in.
+
+    YOU (once): Do these clocks always agree?
+    TOBIAS (reveals To the Minute): Them? Never. He says that forty clocks that agree are thirty-nine liars.
+
+    YOU (once): Which of them should I ask?
+    TOBIAS (reveals A Count Wheel): The {French one|French Clock}. Her hands will say whatever you push them to. But she counts her hours on a wheel at the back, and that only goes forwards. Start her, and see what she strikes next.
+
+    YOU (once; needs Part 2): What is he like, to work for?
+    TOBIAS: He never shouts. He writes it down. And later he says sorry for what he wrote.
+
+    YOU (once; needs Boy Seen): The lamplighter saw you on the bridge at eleven.
+    TOBIAS (reveals A Man with a Candle): All right! He'd sent me up to the Guildhall with a note, when the rain began. I stayed to look at the carriages. It was just striking eleven up there when I got back, and there was a man in the shop with a candle, going from clock to clock. White cuffs. And they were quiet. They're never quiet. So I slept in the coal hole.
+        YOU: Whom was the note for?
+        TOBIAS: Mr Sloane. "Call when you can." He gave me nothing. He never does.
+
+    YOU (once; needs Part 4): What did Mr Brook do before he sent you out?
+    TOBIAS (reveals Twice a Year): Went round all the clocks, and pushed the hands. You should hear it. They all strike, one after the other, whatever he's pushed them past. He does it twice a year. Takes him twenty minutes, and then he has a glass of port.
+
+    YOU (end): Go back to bed.
+
+## Again
+TOBIAS (choices of Greeting): I didn't touch anything. I don't know what to do with my hands, if nothing wants winding.
+
+# about Umbrella
+TOBIAS: Ours is brown, and it's got a hole that I know about.
+
+# about Casper Brook
+TOBIAS (reveals The Heir): He sends me for cigarettes. With my money.
+
+# about Mrs Pottle
+TOBIAS: She gives me the broken ones. I think that she breaks them.
+
+# about Bolted
+TOBIAS: That's never bolted! She brings my soup through there. It wasn't bolted yesterday.
+
+# about White Powder
+TOBIAS: We haven't got any plaster. He says that it gets into the works.
+
+# about The Almanac
+TOBIAS: He writes down what he has to do. When it's done, he looks pleased.
+]]
+
+talk "Ansel Brook" [[
+# Asleep
+BROOK: He breathes, slowly. His right forefinger is stained with red ink.
+
+    YOU (once; needs Doctor): Let me see the wound.
+    BROOK (reveals Seven Hours): One blow, from above, by somebody shorter than he is. So he was sitting down, or bending over something. When they found him, it was not quite seven hours old.
+
+    YOU (end): Let him sleep.
+
+## Awake
+BROOK: They tell me that my clocks have stopped. Forty years I kept them going. It's rather restful.
+
+    YOU (once): Who struck you?
+    BROOK: I remember the rain beginning, and Holt's barge. After that, this ceiling. I am sorry.
+
+    YOU (once): What did you owe Matthias Roe?
+    BROOK (reveals The Deed Is Signed): Everything. It was his wheel and my name. Last night I signed the patent over to his daughter, and left the deed on the bench for the morning.
+
+    YOU (once): Who would lose by that?
+    BROOK (reveals Agent): Only I. And my agent, I suppose, {Gerrit Sloane}. I sent him a note, to call when he could.
+    ! Effects.makeConnectionKnown(Relation.Agent)
+
+    YOU (once): Did you pay anybody else?
+    BROOK (reveals Everybody Paid): Everybody I could find. My nephew had his notes of hand back. Holt won't take his. It is a wonderful feeling, {TITLE}. One wants to hum. One really ought to do it before one is seventy.
+
+    YOU (end): Rest now.
+
+## Still Awake
+BROOK (choices of Awake): Is it still raining? No? A pity. It had such a good beginning.
+
+## At the Window
+BROOK (choices of Awake): You have found out what time it was. I was afraid that you were that sort of person.
+
+    YOU (once): You remember who it was.
+    BROOK: I remember the rain beginning. It was a very fine rain. I think that I shall go on remembering the rain.
+
+    YOU (once): There was a second line in the ledger.
+    BROOK: It was struck out. One doesn't read what has been struck out, {TITLE}. That is what the ink is for.
+
+# about Wheel
+BROOK: I took it out myself, at nine, and gave it to her. Whoever broke my clock for it came too late.
+
+# about Watch
+BROOK: It has never been wrong. I am always the first man in Lindhaven to be right. Sometimes by several hours.
+
+# about Still Going
+BROOK: Is it going? Good. First my watch, then that one, and then the forty. One must begin with what one trusts.
+
+# about Mrs Pottle
+BROOK: We have shared a wall for thirty years. I used to hear her sing.
+
+# about Yellow Envelope
+BROOK: It's an old envelope. There was nothing in it of mine.
+
+# about Letter
+BROOK: That is not addressed to either of us, {TITLE}. I had to learn it, too.
+
+# about Minna Hale
+BROOK: Matthias used to say that she could carry forty toffee apples and an argument. It was perfectly true.
+
+## Fast Asleep
+BROOK: His hand opens and closes on the blanket.
+]]
+
+talk "Sister Agnes" [[
+# Greeting
+AGNES: You may have ten minutes. Nine, if you ask me how he is.
+
+    YOU (once): How is he?
+    AGNES (reveals Seven Hours): Stubborn. The surgeon says that the wound was not quite seven hours old when they found him at six. The surgeon is never wrong. I check.
+
+    YOU (once): Was there anything on his clothes?
+    ! Effects.putItemInInventory(Item.White_Powder)
+    AGNES: Blood, and {this|White Powder}, all over his collar. Plaster, I suppose. I keep things. It is surprising who asks.
+
+    YOU (once; needs Part 3): May I see what he had in his pockets?
+    ! Effects.putItemInInventory(Item.Watch)
+    ! Effects.putItemInInventory(Item.Room_Key)
+    ! Effects.setFlag(Flag.Room_Open, 1)
+    AGNES: His {watch|Watch}, poor thing, and the {key|Room Key} to his room. He says that you may have both. He says yes to everything today. I've put him down for a tonic.
+
+    YOU (once; needs Part 4): How soon does a man grow cold?
+    AGNES (reveals Cold Hands): His hands? On a stone floor, with no coat, half an hour. Not in a minute, and certainly not beforehand.
+
+    YOU (end): Thank you, Sister.
+
+## Again
+AGNES (choices of Greeting): Wipe your feet. He is asking whether it's still raining. I've told him no, and he looked disappointed.
+
+# about White Powder
+AGNES: I don't taste things that I find on patients. You may do as you like.
+
+# about Mrs Pottle
+AGNES (reveals A Cake): She left a seed cake for him, at seven this morning, and wouldn't come up. Red eyes. She asked me three times whether he was breathing.
+
+# about Casper Brook
+AGNES: The heir? He sent grapes. He also sent the bill for them.
 ]]
 
 talk "Mrs Pottle" [[
 # Greeting
-POTTLE: Isn't it dreadful? I've hardly slept a wink. Not that I'm one to look out of windows.
+POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to look out of windows.
 
-    YOU: A quarter of humbugs, please.
+    YOU (once): Did you notice anything last night?
+    POTTLE: I really couldn't say, dear. One can't go talking to people who don't buy anything.
+
+    YOU (once): A quarter of humbugs, please.
     POTTLE (rapport +1): There's a dear. I do like a person who buys something before they ask.
 
-    YOU (once; needs Charm 6): That hat is wasted on a weekday.
+    YOU (once): And a stick of liquorice.
+    POTTLE (rapport +1): For your chest? You want to keep that scarf on.
+
+    YOU (once; needs Charm 6): That hat is wasted on a Sunday.
     POTTLE (rapport +2): Oh, go on! No, do go on.
 
     YOU (once): You were spying on him, weren't you?
-    POTTLE (rapport -1): Spying! I was airing the sill. It will take a good many humbugs to sweeten that.
+    POTTLE (rapport -1): Spying! I was airing the sill.
 
-    YOU (needs rapport 1): Did you see anybody last night?
+    YOU (once; needs rapport 1): Whom did you see last night?
     POTTLE (reveals A Woman Leaves): That {Lena Marsh}, about twenty to ten, with her hand shut tight on something. And a cab went by just then, ever so slowly.
-    POTTLE (else): I really couldn't say. I only talk to good customers.
 
-    YOU (needs rapport 1): Did you hear anything later?
-    POTTLE (reveals The Clocks Strike): Only those wretched clocks. All forty, striking eleven, through my bedroom wall. And then not at midnight. That's what woke me.
-    POTTLE (else): I'm sure I don't listen. Was there anything you wanted to buy?
+    YOU (once; needs rapport 1): What did you hear, later on?
+    POTTLE (reveals The Clocks Strike): Only those wretched clocks. I'd put my feet up for five minutes, and off they went, all forty, through my bedroom wall. Eleven. And it came on to rain. So it wasn't the girl, dear, whatever their hands say. You will tell the sergeant that it wasn't the girl?
+    ! Effects.setFlag(Flag.Heard_Eleven, 1)
+
+    YOU (once; needs Part 3): Where were you at a quarter past eleven?
+    POTTLE (reveals At the Guildhall): Bless you, are you doing everybody? At the Guildhall, with forty marzipan clocks. From a quarter to eleven until gone half past. I stayed to see them eaten. One likes to.
+    ! Effects.setFlag(Flag.Seen_at_Eleven, 1)
+
+    YOU (once; needs Part 4; needs Heard Eleven; needs Seen at Eleven): You have told me two things about eleven o'clock.
+    POTTLE (grave; reveals Two Things): Have I? So I have. Then one of us is wrong, dear, me or the clocks. And I can count.
+
+    YOU (once; needs Letter): I have been at your top jar.
+    POTTLE (grave): Then you'll have read it. I know it by heart, and I've only had it since last night. Thirty years it lay in his drawer. And he was so happy, dear. He said that he'd paid everybody now. He was humming.
+        YOU: And then?
+        POTTLE (grave): And then I had my clocks to take up the hill. There was a light in his shop when I went out with the tray, so I thought that he was up and about. I was so glad, dear. You must write down whatever you think is right. Mind the step.
 
     YOU (end): Good morning.
 
 # Over the Jars
-POTTLE (choices of Greeting): Don't mind me, I'm only dusting the jars. One hears so much better from this end.
+POTTLE (calm; choices of Greeting): Don't mind me, I'm only dusting the jars. One hears so much better from this end.
 
 # At the Scales
-POTTLE (choices of Greeting): Police all morning, and not one of them has bought so much as a toffee.
+POTTLE (calm; choices of Greeting): Police all morning, and not one of them has bought so much as a toffee.
 
 # about Lena Marsh
-POTTLE (reveals Secret Child): Well, she's his daughter, isn't she? Wrong side of the blanket. I've seen how he looks at her. Like a bill.
+POTTLE (reveals Secret Child): I always said that she was his daughter. Wrong side of the blanket. I've seen how he looks at her. Like a bill. But I may have been wrong about that, dear. I've been wrong about such a lot.
 
 # about Dirk Holt
 POTTLE: A beard like that has something behind it.
 
 # about Matthias Roe
-POTTLE: Roe! Now he was the clever one. They fell out, and he went off over the canal with his wife. A Miss Marsh, she'd been.
+POTTLE (grave): He was the clever one. He went off over the canal one Sunday and never said a word to anybody. And came back with a wife. A Miss Marsh. I sent them a cake.
 
 # about Gerrit Sloane
 POTTLE: Takes a cab to go three hundred yards. Now you mention it, that was his cab.
+
+# about Ansel Brook
+POTTLE: Is he breathing? They'd tell me, wouldn't they, if he wasn't?
+
+# about Minna Hale
+POTTLE (grave): A girl who sold toffee apples off a tray. Nobody that you'd know, dear.
+
+# about White Powder
+POTTLE (grave): It gets everywhere, doesn't it?
+
+# about Bolted
+POTTLE: With a murderer about? I should think it is bolted.
+]]
+
+talk "Barnaby Wick" [[
+# Greeting
+WICK: Lamps out at dawn, lamps on at dusk, and people in between. I like the lamps.
+
+    YOU (once): By whose clock do you light them?
+    WICK (reveals The Town's Time): The Guildhall's. The whole town does. The police, the lock, the landladies. Everybody but Brook. He said he'd sooner be right by himself.
+
+    YOU (once): Did you see anybody last night?
+    WICK: Between dusk and midnight? Four hundred people, and a goat. You tell me when, and I'll tell you who.
+
+    YOU (once): At eighteen to ten?
+    WICK (reveals A Woman Leaves): There'd been the girl, a few minutes before, going home with her fist shut. Then Sloane's cab. Then nobody, until the rain.
+
+    YOU (once; needs Part 3): At a quarter past eleven?
+    ! Effects.setFlag(Flag.Boy_Seen, 1)
+    WICK: I was up on Guild Hill by then, and it was too wet for goats. But on the stroke of eleven that boy of Brook's ran past me here, soaked, when he should have been in bed.
+
+    YOU (once; needs Part 5): At seventeen minutes past ten?
+    WICK (reveals White Shoulders): Ah. Now that's a better question. There was a woman in the yard behind Brook's, a bit after that. No hat, in all that rain. I took her for the girl again. But she'd white on her shoulders, like snow. In April.
+
+    YOU (end): Sleep well.
+
+## Again
+WICK (choices of Greeting): You again. It's bright, isn't it? I don't know how people stand it.
+
+# about Ansel Brook
+WICK: When he came out on his step, I used to look at my watch. His face was better than a clock. Last night it said Christmas.
+
+# about Bridge
+WICK: They were going to put a clock on it, in '96. They gave the money to the Guild, for a medal.
+
+# about Minna Hale
+WICK: That's going back. She used to wait at the lock, Sundays, at six in the morning. For weeks. I put the lamps out round her.
 ]]
 
 talk "Dirk Holt" [[
 # Greeting
 HOLT: No.
 
-    YOU: Where were you last night?
+    YOU (once): Where were you last night?
     HOLT: About.
 
-    YOU: You owe Brook nine hundred crowns.
+    YOU (once): You owe Brook nine hundred crowns.
     HOLT: Aye. Still do. Look in his book. My line's not red.
 
     YOU (once; needs Boxer): Shall we settle this with the gloves on?
@@ -104,11 +336,16 @@ HOLT: No.
     YOU (once; needs Lock Book): You were on the river all night. I don't care what you carried.
     HOLT (rapport +2): Don't you? Hm. Then it was coal. Without the tax on.
 
-    YOU (needs rapport 2): Did you pass the shop?
-    HOLT (reveals Alive at Ten): At ten. Old man was on his step, looking at the rain. Waved. Never seen him so cheerful.
-    HOLT (else): Might have.
+    YOU (once; needs rapport 2): Did you pass the shop?
+    HOLT (reveals Alive at Ten): At ten. Old man was on his step, looking at the rain. Waved. Never seen him so cheerful. Shouted that I was paid up. I'm not. A debt's a debt.
+
+    YOU (once; needs rapport 2): What did you hear?
+    HOLT (reveals Holt Counted): Guildhall, striking. Then his lot. Went on longer. Ten, up there. Eleven, down here. Thought that I'd had one too many.
 
     YOU (end): Fair winds.
+
+## Again
+HOLT (choices of Greeting): You.
 
 # about Ansel Brook
 HOLT: Never asked for it back. Lent like a man trying to get rid of it.
@@ -116,48 +353,19 @@ HOLT: Never asked for it back. Lent like a man trying to get rid of it.
 # about Lena Marsh
 HOLT: Roe's girl. Knew her at five years old. Thought everybody could see it.
 ! Effects.setFlag(Flag.Roes_Daughter, 1)
-]]
 
-talk "Ansel Brook" [[
-# Asleep
-BROOK: He breathes, slowly. His right forefinger is stained with red ink.
+# about Matthias Roe
+HOLT: Took him down the river myself. Lad of twelve, I was. One bag. He kept looking back at the lock.
 
-    YOU (needs Doctor): Let me see the wound.
-    BROOK (reveals Seven Hours): The wound was dressed at half past six, and had bled for seven hours. Not for nine.
-
-    YOU (needs Knowledge 6): What does the chart say?
-    BROOK (reveals Seven Hours): Under the Latin, the surgeon's guess: struck some seven hours before he was found.
-    BROOK (else; reveals Seven Hours): It is all Latin. A nurse takes pity on you. "Seven hours on that floor, the surgeon says. Poor lamb."
-
-    YOU (end): Let him sleep.
-
-## Awake
-BROOK: They tell me that my clocks have stopped. Forty years I kept them going. It's rather restful.
-
-    YOU: Who struck you?
-    BROOK: I remember the rain beginning, and Holt's barge. After that, this ceiling. I am sorry.
-
-    YOU: What did you owe Matthias Roe?
-    BROOK (reveals The Deed Is Signed): Everything. It was his wheel and my name. Last night I signed the patent over to his daughter, and left the deed on the bench for the morning.
-
-    YOU: Who would lose by that?
-    BROOK (reveals Agent): Only I. And my agent, I suppose, {Gerrit Sloane}. I sent him a note, to call when he could.
-    ! Effects.makeConnectionKnown(Relation.Agent)
-
-    YOU (end): Rest now.
-
-# about Wheel
-BROOK: His hand opens and closes on the blanket.
-
-## His Own Hands
-BROOK: I took it out myself, at nine, and gave it to her. Whoever broke my clock for it came too late.
+# about Minna Hale
+HOLT (reveals Miss Hale): Minna? That's her with the humbugs. Prettiest girl on the water.
 ]]
 
 talk "Lena Marsh" [[
 # Greeting
 LENA: I know why you're here. I left before ten, and he was well. That is all I have to say.
 
-    YOU: What did you carry away?
+    YOU (once): What did you carry away?
     LENA: My wages.
 
     YOU (once): You struck him, and took the wheel.
@@ -167,8 +375,8 @@ LENA: I know why you're here. I left before ten, and he was well. That is all I 
     YOU (once; needs Accused Lena): I was wrong to say that.
     LENA (rapport +1): Yes. You were.
 
-    YOU (once): He was struck after eleven. It can't have been you.
-    LENA (rapport +1): After eleven? Then somebody set those clocks to point at me.
+    YOU (once): The clocks had struck eleven before they were stopped. You were at home.
+    LENA (rapport +1): Eleven? Then somebody set those hands to point at me.
 
     YOU (once; needs Blotter Read): He wrote that he owed a debt to M. Roe.
     LENA (sad; rapport +1): He wrote it down? Of course he did. He wrote everything down.
@@ -176,8 +384,10 @@ LENA: I know why you're here. I left before ten, and he was well. That is all I 
     YOU (once; needs Roes Daughter): You are Roe's daughter.
     LENA (sad; rapport +1; reveals Father and Daughter): I came to hate him at close quarters. It was harder than I thought.
 
-    YOU (needs rapport 3; go to Trust): Trust me. Where is the wheel?
-    LENA (else): Why should I? First tell me when it happened, what he struck out, and who I am.
+    YOU (once): Why won't you trust me?
+    LENA: Why should I? First tell me when it happened, what he struck out, and who I am.
+
+    YOU (needs rapport 3; go to Trust): Trust me now. Where is the wheel?
 
     YOU (end): I'll come back.
 
@@ -191,13 +401,22 @@ LENA (glad; reveals The Gift): He gave it to me. He said, "This is your father's
 ## Afterwards
 LENA: They say that he is awake. I have had my coat on twice.
 
-    YOU: Who else knew what the wheel proves?
+    YOU (once): Who else knew what the wheel proves?
     LENA: Only his agent, {Gerrit Sloane}. He drew up the patent.
 
-    YOU: Did anybody see you leave?
+    YOU (once): Did anybody see you leave?
     LENA (reveals A Woman Leaves): Mrs Pottle, of course. And somebody in a cab, who pulled down the blind.
 
+    YOU (once): What lay on the bench when you left?
+    LENA (reveals A Sealed Envelope): The deed, the ink, and an old yellow envelope, sealed. It had a name on it. I thought for a moment that it was for me, because it was my father's writing.
+
+    YOU (once; needs Part 4): What did he do when you went?
+    LENA: He took out his watch, and laughed, and said that he was late for tomorrow.
+
     YOU (end): Go and see him.
+
+## At the Gate
+LENA (choices of Afterwards): I have been as far as the gate. It is a very good gate.
 
 # about Wheel
 LENA: Thirty teeth. The man who cut them ended by mending alarm clocks.
@@ -211,22 +430,79 @@ LENA: He calls me "girl". He wears little scales on his cuffs, so that people wi
 
 # about Cufflink
 LENA: Scales. Mr Sloane wears those, the agent. It was not in the clock at nine. I held the lamp when the back was off.
+
+# about Mrs Pottle
+LENA: She told the police that it wasn't me. I can't think why. She has never liked my face.
+
+# about Minna Hale
+LENA: My father had a song about a Minna. My mother used to leave the room.
+]]
+
+talk "Casper Brook" [[
+# Greeting
+CASPER (reveals The Heir): If it's about the bill, my uncle is unwell. If it's about my uncle, I'm unwell.
+
+    YOU (once): Where were you last night?
+    CASPER: At the pictures. There was a woman tied to something, and then there was a train. You know the kind of thing.
+
+    YOU (once): You stand to inherit.
+    CASPER: Stood. On Saturday he told me that the patent was going to a girl with oil on her fingers. I took it rather well. I only broke one glass.
+
+    YOU (once; needs Pawn Ticket): This was stamped here, at ten past ten at night.
+    CASPER (reveals At Cards): Ah. Well. It's a ship's chronometer, and he hasn't got a ship. I was at that table from nine until they threw us out at eleven, losing it. He knew, too. On Saturday he gave me back my notes of hand, all of them, torn across. "Paid," he said. I have never felt so cheap.
+
+    YOU (once; needs Part 3): And after eleven?
+    CASPER: I walked about in the rain, and thought of becoming a better man. It was very wet.
+
+    YOU (end): Drink some water.
+
+## Again
+CASPER (choices of Greeting): Sit down, do. It's so nice to see somebody whom I don't owe anything.
+
+# about Ansel Brook
+CASPER: He's been paying people. All week. He went about like Father Christmas with a ledger. I thought that he was dying.
+
+# about Gerrit Sloane
+CASPER: My uncle's agent. He told me once that gratitude is an asset, and ought to be sold early.
+
+# about French Clock
+CASPER: She's worth sixty. I mean, she's a dear old thing.
 ]]
 
 talk "Gerrit Sloane" [[
 # Greeting
-SLOANE: Shocking! My oldest friend. And to think that at that very minute I was on my feet at the {Guildhall}, proposing his health.
+SLOANE (calm): Shocking! My oldest friend. And to think that at that very minute I was on my feet at the {Guildhall}, proposing his health.
 
-    YOU: At which minute?
+    YOU (once): At which minute?
     SLOANE (reveals The Speech): Eighteen to ten. So one hears. Two hundred people will tell you that I spoke from then until ten.
 
-    YOU: And after the speech?
-    SLOANE: I stayed to the end. Midnight, or later. One does.
+    YOU (once): And after the speech?
+    SLOANE (reveals Sloane Stayed): I stayed to the end. Midnight, or later. One does.
 
     YOU (once; needs Observation 6): Your left cuff is held with a pin.
     SLOANE (afraid; reveals A Pinned Cuff): The laundry. They lose everything.
 
     YOU (end): Don't leave town.
+
+## At His Desk
+SLOANE (calm; choices of Greeting): You find me at my desk. I make a point of being where I say that I am.
+
+## In the Cell
+SLOANE (afraid): I set the clocks. I tore up the deed. I am not proud of it, {TITLE}. But I never struck him. He was lying there.
+
+    YOU (once): When did you find him?
+    SLOANE (afraid; reveals Already Lying There): At twenty to eleven. They gave me my umbrella at half past ten, it's in the book. I felt his hand. It was cold.
+
+    YOU (once): Why did you not fetch a doctor?
+    SLOANE (afraid): I thought that he was dead. And then I thought of myself. It's a habit.
+
+    YOU (once): Why eighteen to ten?
+    SLOANE (afraid): I was on my feet in front of two hundred people. It's the only minute of my life that I can prove.
+
+    YOU (once): Where were you at a quarter past eleven?
+    SLOANE (afraid; reveals On the Ladder): On a ladder, with the last of those damned clocks. The Guildhall had struck eleven. Would I have set forty clocks first, and then hit him? And would he have stood there and held the candle?
+
+    YOU (end): I'll think about it.
 
 # about Wheel
 SLOANE: A scrap of brass. Without it nobody could prove a thing about the patent. Not that there is a thing.
@@ -239,6 +515,12 @@ SLOANE (afraid): I have never owned an umbrella. I take cabs.
 
 # about Torn Deed
 SLOANE (afraid): Anybody can put things into a man's ash can. It was not even witnessed! I mean, I imagine.
+
+# about Watch
+SLOANE (afraid): It was broken when I came. I didn't look at it. I had forty others to think of.
+
+# about Yellow Envelope
+SLOANE: It was on the floor, empty. I looked inside, naturally.
 ]]
 
 talk "Steward Amsel" [[
@@ -249,17 +531,33 @@ AMSEL: The Guild is not at home, {TITLE}. It is lying down.
     ! Effects.putItemInInventory(Item.Programme)
     AMSEL (reveals The Speech): As {printed|Programme}. Mr Sloane arrived late, by cab, and spoke at once. At some length.
 
-    YOU: Did anybody leave early?
-    AMSEL (reveals An Empty Chair): One does not notice. One merely observes that Mr Sloane's ice melted in its dish at a quarter to eleven, and that he was back for the cigars. Damp.
+    YOU (once): Did anybody leave early?
+    AMSEL (reveals An Empty Chair): One does not notice. One merely observes that Mr Sloane ate his fish, had a note brought to him, and let his ice melt. He was back for the cigars. Damp.
+
+    YOU (once): Who else came and went?
+    AMSEL (reveals At the Guildhall): Mrs Pottle brought the marzipan, at a quarter to eleven, and stayed until half past. There were forty clocks, and twelve of them had no hands. The gentlemen took it for philosophy.
+    ! Effects.setFlag(Flag.Seen_at_Eleven, 1)
+
+    YOU (once): By which clock was all this?
+    AMSEL (reveals An Hour Slow): The one overhead. You will find that it's an hour slow this morning. The Master puts it on himself, on Monday. He does not climb on Sundays.
 
     YOU (end): Thank you.
 
+## Again
+AMSEL (choices of Greeting): The Guild has turned over, {TITLE}. More cannot be said.
+
 # about Umbrella
-AMSEL (reveals Number Seventeen): Seventeen. That was handed to Mr Sloane at half past ten. He returned without it.
+AMSEL: Seventeen. That will be in the book, in the {Cloakroom}. I rule it myself.
 
 # about Cufflink
 AMSEL: The scales of the patent agents. We had one such gentleman. He had two when he spoke.
 
 # about Prize Clock
 AMSEL: The medal of 1896. It was entered by two gentlemen, and collected by one.
+
+# about Matthias Roe
+AMSEL: He stood at the back that evening, and clapped. He was to have been married in the autumn. We had ordered the glasses.
+
+# about Minna Hale
+AMSEL (reveals Miss Hale, Engaged): Hale and Daughter, of Canal Street. They made our sweetmeats in '96. We have never changed our confectioner, {TITLE}. Only she has changed her name.
 ]]

@@ -50,7 +50,7 @@ const struct Place {
 } places[] = {
     {"the-clockmakers-debt", walkThroughTheClockmakersDebt},
     {"the-last-tram", walkThroughTheLastTram, 140},
-    {"the-clockmakers-debt", walkThroughTheClockmakersDebt, 190},
+    {"the-clockmakers-debt", walkThroughTheClockmakersDebt, 500},
     {"the-room-between-floors", walkThroughTheRoomBetweenFloors, 170},
     {"the-clockmakers-debt", walkThroughTheClockmakersDebt},
     {.story = "the-missing-bell", .scripts = scriptsOfTestStory},

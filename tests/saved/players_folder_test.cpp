@@ -73,20 +73,21 @@ const SavedPlay ROOM_BETWEEN_FLOORS = {
     "Pawn Tickets",
 };
 
-// Anna Reed has solved the first chapter, and in the second accused Lena Marsh, who has more to say.
-// Should the story be written anew, this play may begin anew; all else must stay.
+// Anna Reed has solved the first chapter, and in the second accused Lena Marsh, who has more to say. The
+// story has been written anew since, and the play goes on in it.
 const SavedPlay CLOCKMAKERS_DEBT = {
     "the-clockmakers-debt",
     {
-        {"isCurrentChapter(Chapter.%)", {"The_Red_Line"}, {"Forty_Clocks", "The_Reckoning"}},
+        {"isCurrentChapter(Chapter.%)", {"The_Red_Line"}, {"Forty_Clocks", "A_Quarter_Past_Eleven"}},
         {"isCurrentLocation(Location.%)", {"Attic"}},
         {"isItemInInventory(Item.%)", {"Ledger", "Mirror", "Cufflink", "Photograph"}, {"Wheel", "Torn_Deed"}},
         {"isClueKnown(Clue.%)", {"A_Puddle", "Owed_to_Roe"}, {"Seven_Hours"}},
         {"isPersonKnown(People.%)", {"Dirk_Holt", "Lena_Marsh", "Matthias_Roe"}, {"Steward_Amsel"}},
         {"isPersonInLocation(People.%)", {"Lena_Marsh, Location.Attic"}},
         {"isEventKnown(Event.%)", {"The_Clocks_Strike", "Alive_at_Ten"}, {"The_Speech"}},
-        {"getNoteState(Note.%)", {"Find_the_Hour", "Try_the_Bargeman"}, {"Find_the_Wheel"}},
+        {"getNoteState(Note.%)", {"Find_the_Hour", "Read_the_Red_Line"}, {"Find_the_Wheel"}},
         {"getFlag(Flag.%)", {"Accused_Lena", "Blotter_Read"}, {"Wheel_Found"}},
+        {"getFlag(Flag.%) == 2", {"Part"}},
     },
     "A Puddle",
 };

@@ -1,8 +1,10 @@
 #include "account/texts.h"
+#include "case/model/text_entity.h"
 #include "commerce/texts.h"
 #include "hub/main_interface.h"
 #include "hub/texts.h"
 #include "platform/system.h"
+#include "script/lua_script_utility.h"
 #include "sleuths/screens/texts.h"
 #include "tests/support/caller.h"
 #include "tests/walkthroughs/player.h"
@@ -55,79 +57,118 @@ void buyTheStory(Player& you) {
     you.tap("X");
 }
 
+// One that names a wrong answer is shown what it overlooked, and may try again.
+void answerAll(Player& you, std::initializer_list<std::initializer_list<std::string>> answers) {
+    you.solve();
+    for (const auto& choices : answers) you.answer(choices);
+    you.tap("finalAnswerButton");
+}
+
+void seeWhatComesOfIt(Player& you, const std::string& words) {
+    you.expect(words);
+    you.tap("endButton");
+}
+
+// Where several people are.
+void talkTo(Player& you, const std::string& person) {
+    you.talk();
+    you.pick(person);
+    you.tap("sub_talk");
+}
+
 void fortyClocks(Player& you) {
     you.read("Forty Clocks");
     you.read("A stopped clock is a witness");
+    you.lookAt("Forty Clocks");
+    you.read();
     you.talk();
     you.say("What was the weather");
-    you.say("Whom do you suspect?");
+    you.say("You look tired");
     you.say("What happened?");
     you.leaveTalk();
     you.takeAll();
-    you.goTo("Workshop");
+    you.goThrough("Workshop Door");
     you.read("came in out of the rain");
+    you.picture("house");
     you.takeAll();
     you.use("Prize Clock");
     you.read("somebody who knew how");
     you.closeInventory();
-    you.picture("town");
+    you.lookAt("Almanac");
+    you.read("All forty on");
+    you.goThrough("Yard Door");
+    you.read("is bolted");
+    you.talk();
+    you.say("Which of them should I ask?");
+    you.leaveTalk();
+    you.use("French Clock");
+    you.read("It strikes twelve");
+    you.closeInventory();
 
     you.comeBackTomorrow();
+    you.goThrough("Workshop Door");
+    you.goThrough("Shop Door");
+    you.picture("town");
+    you.goTo("Lock");
+    you.takeAll();
     you.goTo("Barge");
     you.talk();
     you.say("Shall we settle this");
     you.say("Did you pass the shop?");
     you.expect("Never seen him so cheerful");
+    you.say("What did you hear?");
     you.leaveTalk();
     you.goTo("Sweet Shop");
     you.talk();
-    you.say("Did you hear anything later?");
-    you.expect("I'm sure I don't listen");
+    you.say("Did you notice anything");
     you.say("A quarter of humbugs");
-    you.say("Did you hear anything later?");
-    you.say("Did you see anybody");
+    you.say("What did you hear, later on?");
+    you.say("Whom did you see");
     you.askAbout("Lena Marsh");
     you.leaveTalk();
-    you.goTo("Lock");
-    you.takeAll();
+    you.goTo("Infirmary");
+    talkTo(you, "Sister Agnes");
+    you.say("Was there anything on his clothes?");
+    you.leaveTalk();
     you.open("main_notebook", "sub_timeline");
     you.picture("timeline");
     you.read();
 
-    you.solve();
-    you.answer({"At eighteen to ten"});
-    you.answer({"The Clocks Stop"});
-    you.tap("finalAnswerButton");
-    you.expect("sucks his pencil");
-    you.tap("endButton");
-    you.solve();
-    you.answer({"Between eleven and midnight"});
-    you.answer({"The Clocks Stop"});
-    you.tap("finalAnswerButton");
-    you.tap("endButton");
+    answerAll(you, {{"Ten"}, {"The Clocks Stop"}});
+    seeWhatComesOfIt(you, "sucks his pencil");
+    answerAll(you, {{"Eleven"}, {"The Clocks Stop"}});
+    you.picture("turning-point");
+    you.read();
+    seeWhatComesOfIt(you, "Oh, bother");
     you.read("set forty clocks by hand");
 }
 
 void theRedLine(Player& you) {
     you.picture("chapter");
     you.read("The Red Line");
-    you.read("He gives you until noon");
-    you.goTo("Clock Shop");
+    you.read("who has been drinking to his");
+    you.goTo("Pendulum");
+    you.takeAll();
+    you.talk();
+    you.say("This was stamped here");
+    you.leaveTalk();
+    you.goTo("Brooks Clocks");
     you.takeAll();
     you.combine("Blotter", "Mirror");
     you.read("one wheel, and thirty years");
     you.closeInventory();
 
     you.comeBackTomorrow();
+    you.goThrough("Shop Door");
     you.goTo("Attic");
     you.takeAll();
     you.talk();
     you.say("You struck him");
     you.say("I was wrong");
-    you.say("He was struck after eleven");
+    you.say("The clocks had struck eleven");
     you.say("He wrote that he owed");
     you.say("You are Roe's daughter");
-    you.say("Trust me.");
+    you.say("Trust me now.");
     you.say("May I open it?");
     you.read();
     you.pass(1000);
@@ -136,39 +177,132 @@ void theRedLine(Player& you) {
     you.read("It was the clockmaker's debt");
 }
 
-void theReckoning(Player& you) {
-    you.read("The Reckoning");
+void aQuarterPastEleven(Player& you) {
+    you.read("A Quarter Past Eleven");
     you.read("has opened his eyes");
     you.goTo("Infirmary");
-    you.talk();
-    you.say("What did you owe");
-    you.say("Who would lose by that?");
+    talkTo(you, "Sister Agnes");
+    you.say("May I see what he had");
     you.leaveTalk();
     you.goTo("Agency");
     you.talk();
-    you.say("At which minute?");
+    you.say("And after the speech?");
     you.askAbout("Cufflink");
     you.leaveTalk();
     you.search();
     you.read("would not burn");
+    you.goTo("Bridge");
+    you.talk();
+    you.say("At a quarter past eleven?");
+    you.leaveTalk();
 
     you.comeBackTomorrow();
     you.goTo("Guildhall");
+    you.lookAt("Cloakroom Book");
+    you.read("Out 10.30");
+    you.goThrough("Hall Door");
+    you.picture("guildhall");
     you.talk();
-    you.say("Did anybody leave early?");
-    you.askAbout("Umbrella");
-    you.expect("handed to Mr Sloane");
+    you.say("Who else came and went?");
     you.leaveTalk();
 
-    you.solve();
-    you.answer({"Ansel Brook"});
-    you.answer({"Gerrit Sloane"});
-    you.answer({"Wheel"});
-    you.answer({"Guildhall"});
-    you.answer({"A wet umbrella", "A cufflink"});
-    you.tap("finalAnswerButton");
-    you.expect("You lay the umbrella");
-    you.closeTheCase();
+    answerAll(you, {{"Casper Brook"}, {"Two hundred"}, {"The umbrella", "The cufflink"}});
+    seeWhatComesOfIt(you, "a better party");
+    answerAll(you, {{"Gerrit Sloane"}, {"Lena Marsh"}, {"The umbrella", "The cufflink"}});
+    seeWhatComesOfIt(you, "But why that minute?");
+    answerAll(you, {{"Gerrit Sloane"}, {"Two hundred"}, {"The umbrella"}});
+    seeWhatComesOfIt(you, "Not all of this is his");
+    answerAll(you, {{"Gerrit Sloane"}, {"Two hundred"}, {"The umbrella", "The cufflink"}});
+    you.read();
+    seeWhatComesOfIt(you, "ask him for the time");
+    you.read("he was lying there when I came");
+}
+
+void aQuarterToEleven(Player& you) {
+    you.read("A Quarter to Eleven");
+    you.read("says the same thing");
+    you.goThrough("Hall Door");
+    you.goThrough("Guild Door");
+    you.goTo("Watch House");
+    talkTo(you, "Gerrit Sloane");
+    you.say("When did you find him?");
+    you.leaveTalk();
+    you.goTo("Sweet Shop");
+    you.talk();
+    you.say("You have told me two things");
+    you.picture("talk");
+    you.leaveTalk();
+    you.goTo("Brooks Clocks");
+    you.goThrough("Workshop Door");
+    you.goThrough("Stairs");
+    you.lookAt("Regulator");
+    you.read("right to the minute");
+
+    answerAll(you, {{"At seventeen past eleven"}, {"The puddle"}});
+    you.picture("october");
+    you.read();
+    seeWhatComesOfIt(you, "In October the clocks are put back");
+    answerAll(you, {{"At eighteen to ten"}, {"The ladder"}});
+    seeWhatComesOfIt(you, "the same clock");
+    answerAll(you, {{"At seventeen past ten"}, {"The ladder"}});
+    seeWhatComesOfIt(you, "An hour on? His watch?");
+    answerAll(you, {{"At seventeen past ten"}, {"The beginning of the rain", "The tall clock"}});
+    you.read();
+    seeWhatComesOfIt(you, "begun to rain twice");
+    you.read("was eating fish");
+}
+
+void theSecondLine(Player& you) {
+    you.read("The Second Line");
+    you.read("There were two lines in red");
+    you.use("White Powder");
+    you.read("icing sugar");
+    you.closeInventory();
+    you.goThrough("Stairs");
+    you.takeAll();
+    you.goThrough("Yard Door");
+    you.lookAt("Marzipan");
+    you.read("have no hands");
+    you.lookAt("Top Jar");
+    you.read("among the humbugs");
+    you.goThrough("Kitchen Stairs");
+    you.picture("both-houses");
+    you.takeAll();
+    you.combine("Photograph", "Half a Photograph");
+    you.read("The halves fit");
+    you.closeInventory();
+}
+
+struct Verdict {
+    std::string hand = "Mrs Pottle", gift = "Letter", place = "Pottle's Sweets";
+    std::string trace = "The powder on his collar", otherTrace = "The slit envelope";
+    std::string lastLine = "By those who owe";
+};
+
+void accuse(Player& you, const Verdict& verdict) {
+    answerAll(you, {{verdict.hand},
+                    {verdict.gift},
+                    {verdict.place},
+                    {verdict.trace, verdict.otherTrace},
+                    {verdict.lastLine}});
+    you.read(); // the picture
+}
+
+void everyWrongEnding(Player& you) {
+    const std::pair<Verdict, const char*> endings[] = {
+        {{.hand = "Lena Roe"}, "threading a needle"},
+        {{.hand = "Dirk Holt"}, "in a lock and in a workshop"},
+        {{.hand = "Casper Brook"}, "He was losing"},
+        {{.hand = "Gerrit Sloane"}, "By whose clock"},
+        {{.hand = "Tobias"}, "Who was ten steps away?"},
+        {{.gift = "Watch"}, "And you can't say why"},
+        {{.place = "Banqueting Hall"}, "through which wall"},
+        {{.trace = "The cufflink"}, "her lawyer takes it to pieces"},
+    };
+    for (const auto& [verdict, overlooked] : endings) {
+        accuse(you, verdict);
+        seeWhatComesOfIt(you, overlooked);
+    }
 }
 
 } // namespace
@@ -184,10 +318,40 @@ void walkThroughTheClockmakersDebt(Player& you) {
     you.tap("goToMapButton");
     fortyClocks(you);
     theRedLine(you);
-    theReckoning(you);
+    aQuarterPastEleven(you);
+    aQuarterToEleven(you);
+    theSecondLine(you);
+    everyWrongEnding(you);
+    accuse(you, {});
+    you.expect("He is not allowed to hum");
+    you.closeTheCase();
 }
 
 TEST(Walkthrough, TheClockmakersDebt) {
     Player you("the-clockmakers-debt");
     walkThroughTheClockmakersDebt(you);
+}
+
+// The last question has two right answers. It is asked on a phone here, and whoever asks has not played up to
+// it.
+TEST(Walkthrough, TheClockmakersDebtIsAlsoSettledByTheLaw) {
+    PlayOptions options = Player::optionsFor("the-clockmakers-debt", true);
+    options.begins = true;
+    Player you(options);
+    you.tap("goToMapButton");
+    you.read("Forty Clocks");
+    you.read();
+    LuaScriptUtility::runFromStringScript(
+        "Effects.makePersonKnown(People.Mrs_Pottle) Effects.putItemInInventory(Item.Letter) "
+        "Effects.chapterSetNextAndGoto(Chapter.The_Second_Line)",
+        TextEntity::STORY, "0");
+    you.settle();
+    you.pass(600);
+    you.read("set forty clocks by hand");
+    you.read("The Second Line");
+    you.read();
+    you.pass(30'000); // the notifications name her, too
+    accuse(you, {.lastLine = "By the law"});
+    you.expect("It was the humming");
+    you.closeTheCase();
 }

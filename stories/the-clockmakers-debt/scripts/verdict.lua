@@ -1,16 +1,37 @@
-local debt = Effects.getQuestionAnswer(Question.The_Debt) == 3
-local culprit = Effects.getQuestionAnswer(Question.The_Hand)
-local sought = Effects.getQuestionAnswer(Question.The_Search) == 2
-local alibi = Effects.getQuestionAnswer(Question.The_Alibi) == 3
+-- Only the whole truth ends the story. Everything else is shown, and may be tried again.
+local hand = Effects.getQuestionAnswer(Question.The_Hand)
+local function ticked(number) return Effects.getCheckboxAnswer(Question.The_Dust, number) == 1 end
 
-local function ticked(number) return Effects.getCheckboxAnswer(Question.The_Traces, number) == 1 end
-local traces = ticked(1) and ticked(3) and not ticked(2) and not ticked(4)
+local function tryAgain(picture, ending)
+    Effects.resetQuiz()
+    Effects.showMedia(picture)
+    Effects.setCaseResult(ending)
+end
 
-if culprit ~= 3 then
-    Effects.setCaseResult(Solution.Interest)
-elseif debt and sought and alibi and traces then
-    Effects.playSound(Media.Chime)
-    Effects.setCaseResult(Solution.Paid_in_Full)
+if hand == 1 then
+    tryAgain(Media.For_Sale, Solution.Behind_the_Gate)
+elseif hand == 2 then
+    tryAgain(Media.For_Sale, Solution.On_the_River)
+elseif hand == 3 then
+    tryAgain(Media.For_Sale, Solution.A_Bad_Hand)
+elseif hand == 4 then
+    tryAgain(Media.October, Solution.It_Fits)
+elseif hand ~= 5 then
+    tryAgain(Media.For_Sale, Solution.Wrongly_Entered)
+elseif Effects.getQuestionAnswer(Question.The_Gift) ~= 3 then
+    tryAgain(Media.A_Light_Upstairs, Solution.No_Reason)
+elseif Effects.getQuestionAnswer(Question.The_Wall) ~= 1 then
+    tryAgain(Media.A_Light_Upstairs, Solution.No_Time)
+elseif not (ticked(1) and ticked(4)) or ticked(2) or ticked(3) then
+    tryAgain(Media.A_Light_Upstairs, Solution.No_Trace)
 else
-    Effects.setCaseResult(Solution.On_Account)
+    Effects.playSound(Media.Chime)
+    Effects.noteSetTextState(Note.Read_the_Second_Line, 1)
+    if Effects.getQuestionAnswer(Question.The_Last_Line) == 1 then
+        Effects.showMedia(Media.Paid_in_Full)
+        Effects.setCaseResult(Solution.Paid_in_Full)
+    else
+        Effects.showMedia(Media.Struck_Out)
+        Effects.setCaseResult(Solution.Struck_Out)
+    end
 end

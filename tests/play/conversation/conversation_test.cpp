@@ -308,11 +308,14 @@ TEST(Conversation, InARealStory) {
         EXPECT_TRUE(play.answers().starts_with("Why would a blow"));
         play.savePicture(isPhone ? "conversation-phone" : "conversation");
 
+        play.run("Effects.makePersonKnown(People.Mrs_Pottle)");
+        play.talkTo("Mrs_Pottle"); // some answers ask for the rapport, which begins here
+        const Text pottle = play.id("Mrs Pottle", "person");
         std::set<Text> openers;
-        for (int i = 0; i < 100; ++i) openers.insert(randomOpener(play.id("Mrs Pottle", "person")));
+        for (int i = 0; i < 100; ++i) openers.insert(randomOpener(pottle));
         EXPECT_EQ(openers.size(), 3u);
         for (const Text& opener : openers)
-            EXPECT_EQ(responsesTo(Talk::small, opener, "0").size(),
-                      responsesTo(Talk::small, *openers.begin(), "0").size());
+            EXPECT_EQ(responsesTo(Talk::small, opener, pottle).size(),
+                      responsesTo(Talk::small, *openers.begin(), pottle).size());
     }
 }
