@@ -3,6 +3,7 @@
 #include "case/model/chapter.h"
 #include "case/model/introduction.h"
 #include "case/model/introduction_entity.h"
+#include "case/state/arrival.h"
 #include "case/state/chapter_instance.h"
 #include "case/state/owed_opening.h"
 #include "core/current_play.h"
@@ -15,7 +16,6 @@
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/map/moves.h"
 #include "play/texts.h"
 #include "script/commands.h"
 #include "script/lua_script_utility.h"
@@ -138,7 +138,7 @@ void Start::introduce() {
         sleuth.introductionID = introduction->IntroductionID;
     }
     makeKnownWhatIsIntroduced(sleuth.introductionID);
-    Moves::visit(sleuth.locationId);
+    arriveAt(sleuth, sleuth.locationId);
     openMap();
     if (!std::exchange(Global::playedSessionScript, true)) InGameScript::triggerCaseScript(CASE_SESSION);
     Global::isNewCase = false;
