@@ -139,10 +139,11 @@ void clearAndDrawLocMarkers();
 void clearAndDrawEverything();
 // Builds the open hover card of a location, neighbourhood, door or hover spot anew, whichever it shows.
 void refreshTooltip(int entityKind);
-// Shows this map in place of the one that is shown. False when it is that one.
-bool switchToMap(const Text& mapID);
-// Moves the sleuth as a click on the location's marker does, with the move's scripts.
-void gameMovement(const Text& locationID);
+// The map that the played sleuth stands on, drawn anew with them in the middle.
+void showSleuth();
+// Moves them as a click on the location's marker does, but whatever the move's scripts say. This one does its
+// work without a case screen too.
+void movePlayer(const Text& locationID);
 // Both glide. The point is in pixels of the map's picture.
 void centerOnSleuth();
 void centerMapOnPoint(int x, int y);
@@ -189,8 +190,6 @@ void chooseTeam(int members);
 bool isInventoryScreenOpen();
 // What is carried has changed.
 void redrawInventory();
-// Whether an item lies in the inventory's crafting bin, where it weighs nothing.
-bool isInCraftingBin(const Text& itemID);
 // The inventory and the people panel stop being the current ones. The slot is emptied right after.
 void forgetInventoryAndPeople();
 // The box that says that one item is too heavy to take. It also shows without an open inventory.

@@ -50,6 +50,7 @@ inline constexpr TextID SleuthName{26335, 300802};
 inline constexpr TextID LastPlayed{26336, 300803};
 inline constexpr TextID WishContinueGameD{26337, 300804};
 inline constexpr TextID ResumeCase{26338, 300805};
+inline constexpr TextID Party = newText("Party");
 
 // The head of the hub, and the front of the store
 inline constexpr TextID YouAreLoggedInAs{32251, 372185};

@@ -3,7 +3,10 @@
 #include "case/model/chapter.h"
 #include "case/model/introduction.h"
 #include "case/model/introduction_entity.h"
+#include "case/state/arrival.h"
 #include "case/state/chapter_instance.h"
+#include "case/state/entity_unlock.h"
+#include "case/state/owed_introduction.h"
 #include "case/state/owed_opening.h"
 #include "core/current_play.h"
 #include "core/global.h"
@@ -14,8 +17,6 @@
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
-#include "play/map/game_map.h"
-#include "play/map/moves.h"
 #include "play/texts.h"
 #include "script/commands.h"
 #include "script/lua_script_utility.h"
@@ -44,7 +45,7 @@ private:
     void readChapters();
     void send(const Ref<BaseServer>& call, const Call& next, const Call& again);
     void introduce();
-    void openMap();
+    void openScreens();
 };
 
 struct Starts {
@@ -76,21 +77,29 @@ void showNoIntroduction() {
 
 // The loading box goes when the server has answered for the last of them.
 void makeKnownWhatIsIntroduced(const Text& introductionID) {
-    std::vector<Ref<IntroductionEntity>> rows;
+    std::vector<OwedIntroduction::Thing> things;
     for (const auto& row : IntroductionEntity::IntroductionEntitiesDictionary)
         if (row->IntroductionID == introductionID && std::ranges::count(INTRODUCED_KINDS, row->EntityType))
-            rows.push_back(row);
-    Global::introEntitiesToBeDiscovered = unsigned(rows.size());
-    if (rows.empty()) return;
+            things.push_back({row->EntityType, row->EntityID});
+    things = OwedIntroduction::owedOf(things);
+    Global::introEntitiesToBeDiscovered = unsigned(things.size());
+    if (things.empty()) return OwedIntroduction::leave({});
     auto loading = make<LoadingControl>(Global::stage->stageWidth, Global::stage->stageHeight,
                                         TextIDs::getText(TextIDs::LoadingStartingData) + "...");
     loading->name = "LoadingControl";
     Global::stage->addChild(loading);
-    for (const auto& row : rows) LuaScriptUtility::makeKnown(row->EntityType, row->EntityID);
+    std::vector<OwedIntroduction::Thing> revealed;
+    for (const auto& thing : things) {
+        const bool wasKnown = isKnown(thing.kind, thing.id);
+        LuaScriptUtility::makeKnown(thing.kind, thing.id);
+        if (!wasKnown && isKnown(thing.kind, thing.id)) revealed.push_back(thing);
+    }
+    OwedIntroduction::leave(revealed);
 }
 
 void Start::begin() {
     if (!Global::isNewCase) return introduce();
+    OwedIntroduction::begin();
     Switches::briefing.beginningOfStory = true;
     if (!MainGameData::isIntroDue) return postStartGame();
     InGameScript::triggerCaseScript(CASE_INTRO, {this, &Start::postStartGame});
@@ -138,26 +147,21 @@ void Start::introduce() {
         sleuth.introductionID = introduction->IntroductionID;
     }
     makeKnownWhatIsIntroduced(sleuth.introductionID);
-    Moves::visit(sleuth.locationId);
-    openMap();
+    arriveAt(sleuth, sleuth.locationId);
+    openScreens();
     if (!std::exchange(Global::playedSessionScript, true)) InGameScript::triggerCaseScript(CASE_SESSION);
     Global::isNewCase = false;
     starts.underWay = nullptr;
 }
 
-void Start::openMap() {
-    auto map = GameMap::shown();
-    if (map) {
-        map->refreshMap();
-        map->centerOnSleuth();
-    }
+void Start::openScreens() {
     const auto briefing = std::exchange(starts.briefing, {});
     if (Switches::briefing.beginningOfStory) {
         if (auto screen = MainScreenDynamic::shownUnlessEnded())
             screen->addNewSubDisplayToOverlay(briefing, false);
         return;
     }
-    if (map) map->showLocationModule();
+    Upstairs::showLocationModule();
     // Neither another theme or language nor the game's end must cost the player a chapter's beginning.
     GoToNextChapter::catchUp();
     // A card that was open has run its script, which may be what has chosen the theme.

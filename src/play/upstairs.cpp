@@ -16,7 +16,7 @@
 #include "play/main_navigation_dynamic.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/map/location_marker.h"
+#include "play/map/moves.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/notices/tutorial_message_box.h"
 #include "play/pop_ups/character_team_select.h"
@@ -127,15 +127,15 @@ void refreshTooltip(int entityKind) {
     if (entityKind == TextEntity::ROOMHOVER) map->refreshRoomHoverTooltip();
 }
 
-bool switchToMap(const Text& mapID) {
+void showSleuth() {
     auto screen = MainScreenDynamic::shown();
-    auto map = GameMap::shown();
-    if (!screen || (map && map->currentMapID == mapID)) return false;
-    screen->displayGameMap(mapID);
-    return true;
+    if (!screen) return;
+    auto map = screen->currentGameMap();
+    if (!map || map->currentMapID != Moves::mapOf(Moves::here())) return screen->displayGameMap();
+    map->clearAllTooltips(); // what was clicked glides away from under the pointer
+    map->centerOnSleuth();
+    map->refreshMap();
 }
-
-void gameMovement(const Text& locationID) { LocationMarker::gameMovement(locationID); }
 
 void centerOnSleuth() {
     if (auto map = GameMap::shown()) map->centerOnSleuth();
@@ -210,8 +210,6 @@ void redrawInventory() {
     closeContextDynamicControl();
     InventoryScreen::DrawItemIcons();
 }
-
-bool isInCraftingBin(const Text& itemID) { return InventoryScreen::isItemInCraftingBin(itemID); }
 
 void forgetInventoryAndPeople() {
     InventoryScreen::resetInventoryInstance();

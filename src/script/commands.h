@@ -33,8 +33,4 @@ inline void showTriggerMedia(const Text& firstID, const Text& secondID, const Te
     runCommand(__func__, {firstID, secondID, soundID, delay});
 }
 
-// What the played sleuth carries, the crafting bin aside, and what they can carry.
-double getAllInventoryWeight();
-double carryCapacity();
-
 } // namespace LuaScriptUtility

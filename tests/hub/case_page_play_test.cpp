@@ -86,12 +86,17 @@ TEST(CasePagePlay, APartyIsMadeResumedAndDeleted) {
     pressPlay(play);
     EXPECT_TRUE(wordsOn(play.find("caseInfo")).starts_with("Ida Brandt"));
     clicks(play, {"otherSavedGames"});
-    for (const auto& tile : all<SleuthToResume>(play.stage))
-        if (tile->sleuthToResume->sleuthName == "Ben Okoro") tile->send("click");
+    const auto others = all<SleuthToResume>(play.stage);
+    ASSERT_EQ(others.size(), 1u) << "locked companions are not offered";
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, "Party: Ida Brandt, Ben Okoro", wordsOn(others[0]));
+    play.savePicture("case_page_party");
+    others[0]->send("click");
     clicks(play, {"Continue"});
     ASSERT_TRUE(MainScreenDynamic::shown());
     EXPECT_EQ(Global::getGameSleuths().size(), 4u);
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro");
+    play.restart();
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro") << "whom the player went on with";
 
     play.leave();
     EXPECT_EQ(CaseLibraryInfo::libraryInfoDict.size(), 1u);

@@ -108,7 +108,7 @@ public:
         row->caseInstanceId = textOf(play);
         row->sleuthId = textOf(sleuth);
         row->caseId = shown->ID;
-        row->activeCase = 1;
+        row->activeCase = row->isUnlocked = 1;
         row->datestarted = "2018-08-01 09:30:00";
         row->lastLoginDate = row->datelastlogin = "2018-08-" + Text(day) + " 10:00:00";
         row->currentCaseInstanceSleuth = textOf(leftWith);

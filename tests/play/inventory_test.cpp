@@ -1,7 +1,11 @@
+#include "case/model/chapter_entities.h"
+#include "case/state/carrying.h"
 #include "case/state/item_instance.h"
 #include "core/current_play.h"
 #include "core/upstairs.h"
+#include "play/chapters/chapter_changes.h"
 #include "play/entities/context/pick_list.h"
+#include "play/entities/entity_display.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/hover_card.h"
@@ -125,7 +129,7 @@ TEST(Inventory, TakesAndDropsAndIsSoAfterARestart) {
     play.drag(play.at("Candle"), play.middleOf(CARRIED));
     EXPECT_EQ(play.boxes(), "You have taken: Candle");
     EXPECT_EQ(play.shown(), "/ Candle Coins Notebook / Brass Key* ") << "before the echo";
-    EXPECT_EQ(play.record("Candle")->ininventory, 0);
+    EXPECT_EQ(ask("isItemInInventory(Item.Candle)"), 1);
     play.server.release("updateItemInstance");
     play.settle();
     EXPECT_EQ(play.record("Candle")->foundlocationid, play.id("Chapel", "location"));
@@ -169,13 +173,12 @@ TEST(Inventory, SaysWhyItRefuses) {
 
 TEST(Inventory, CarriesUpToTheLimitAndTheBinWeighsNothing) {
     Pockets play(item("Sack", CARRY + "weight = 1000"));
-    const double lacking =
-        LuaScriptUtility::getAllInventoryWeight() + 0.5 - LuaScriptUtility::carryCapacity();
+    const double lacking = Carrying::getAllInventoryWeight() + 0.5 - Carrying::carryCapacity();
     Global::sleuthToPlayAs->maxCarryAdjust += lacking - 0.25;
     EXPECT_EQ(play.doubleClick("Brass Key"), "This is too heavy. Drop something else first.");
     play.dragTo("Sack", BIN);
     EXPECT_EQ(play.doubleClick("Brass Key"), "You have taken: Brass Key");
-    EXPECT_EQ(play.shown(), "/ Brass Key Coins Notebook Sack / ") << "the echo has emptied the bin";
+    EXPECT_EQ(play.shown(), "/ Brass Key* Coins Notebook Sack / ") << "the echo has emptied the bin";
     play.dragTo("Brass Key", GROUND);
     Global::sleuthToPlayAs->maxCarryAdjust += 0.25;
     EXPECT_EQ(play.button("sub_takeall"), "You have taken everything.");
@@ -225,7 +228,7 @@ TEST(Inventory, CombinesWithTheScriptsOfAllInTheBin) {
     EXPECT_EQ(play.records("CRAFTpick"), 4);
 
     play.leave();
-    EXPECT_TRUE(InventoryScreen::remembered.combineArray.empty());
+    EXPECT_TRUE(Carrying::combineArray.empty());
 }
 
 TEST(Inventory, LeavesWhatAScriptOpensWhereItIs) {
@@ -245,6 +248,53 @@ TEST(Inventory, LeavesWhatAScriptOpensWhereItIs) {
     ASSERT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1);
     EXPECT_TRUE(all<InventoryScreen>(play.stage).empty());
     EXPECT_TRUE(all<ContextualEntityToolTip>(play.stage).empty());
+}
+
+TEST(Inventory, LeavesNothingSelectedThatIsGone) {
+    Pockets play(item("Match", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1) "
+                                       "Effects.itemStatusDestroyed(Item.Match)'") +
+                 item("Flint", CARRY + "onCombine = 'Effects.itemStatusDestroyed(Item.Flint) "
+                                       "Effects.putItemInInventory(Item.Bell)'"));
+    EXPECT_EQ(play.doubleClick("Match"), "");
+    EXPECT_EQ(play.button("sub_use"), "Select an item first.");
+    EXPECT_EQ(ask("getFlag(Flag.Walks)"), 1);
+
+    play.dragTo("Flint", BIN);
+    EXPECT_EQ(play.button("sub_combine"), "");
+    EXPECT_EQ(play.shown(), "/ Bell Coins Notebook* / Brass Key ");
+    play.button("sub_info");
+    ASSERT_TRUE(EntityDisplay::shown());
+    EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Notebook")) << "as it is marked";
+}
+
+TEST(Inventory, WhatIsCountedIsCarriedOrLiesSomewhere) {
+    Pockets play;
+    EXPECT_EQ(play.dragTo("Coins", GROUND), "You have dropped: Coins");
+    EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 0);
+    EXPECT_EQ(play.shown(), "/ Notebook* / Coins Brass Key ");
+    play.click(play.at("Coins"));
+    EXPECT_EQ(play.button("sub_use"), "Take the item first, then use it.");
+    EXPECT_EQ(play.doubleClick("Coins"), "You have taken: Coins");
+    EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
+}
+
+TEST(Inventory, TheMapShowsAtOnceWhatLiesThere) {
+    Pockets play;
+    play.screen()->closeScreen();
+    EXPECT_TRUE(play.find("takeButton"));
+    play.server.hold("updateItemInstance");
+    LuaScriptUtility::executeScript("Effects.putItemInInventory(Item.Brass_Key)");
+    EXPECT_FALSE(play.find("takeButton"));
+    auto row = make<ChapterEntities>();
+    row->chapterID = "7";
+    row->entityType = TextEntity::ITEM;
+    row->entityID = play.id("Bell", "item");
+    row->worldState = 1000; // there, and known
+    row->locationID = play.id("Chapel", "location");
+    ChapterEntities::chapterEntityList.add("0", row);
+    updateEntities("7");
+    EXPECT_TRUE(play.find("takeButton"));
+    play.server.release("updateItemInstance");
 }
 
 TEST(Inventory, SelectsByIconAndListAndComesBackBehindTheSettings) {

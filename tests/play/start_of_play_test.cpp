@@ -114,6 +114,25 @@ TEST(StartOfPlay, ANewPlayBeginsItsChapterAndAContinuedOneGoesOn) {
     EXPECT_THROW(InitMainScreenDynamic::initFromLoaderUtility({}), Error);
 }
 
+TEST(StartOfPlay, GoesOnWithWhatWasKnownAndWorn) {
+    Play play(atTheHub(storyWith()));
+    const auto knowsAda = [&] { return isKnown(TextEntity::PERSON, play.id("Ada Quill", "person")); };
+    play.server.fail("entUnlockUpdate");
+    play.begin();
+    play.server.release("entUnlockUpdate");
+    play.restart();
+    EXPECT_TRUE(knowsAda()) << "the introduction's save was lost";
+
+    run("Effects.makePersonUnknown(People.Ada_Quill) Effects.changeGUITheme(Theme.Night)");
+    waitForNewScreen(play);
+    play.settle();
+    EXPECT_FALSE(knowsAda());
+    play.restart();
+    EXPECT_FALSE(knowsAda());
+    EXPECT_EQ(Global::UIController->currentThemeID, play.id("Night"));
+    EXPECT_EQ(Global::UIController->borderWidth, 6);
+}
+
 TEST(StartOfPlay, TheIntroScriptChoosesTheChapter) {
     Play play(storyWith("", "Effects.setStartingChapterID(Chapter.The_Reckoning)"));
     EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->chapterID, play.id("The Reckoning"));

@@ -1,8 +1,10 @@
 #include "tests/rough/random_player.h"
 
 #include "account/texts.h"
+#include "case/model/map/map_data.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "core/upstairs.h"
 #include "hub/case_control.h"
 #include "hub/case_page/sleuth_tiles.h"
 #include "hub/main_interface.h"
@@ -12,6 +14,7 @@
 #include "platform/text_field.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/map/moves.h"
 #include "script/lua_script_utility.h"
 #include "tests/rough/any_command.h"
 #include "tests/sleuths/screens/small_office.h"
@@ -425,6 +428,7 @@ void RandomPlayer::play(int count) {
             reports.push_back("A script has failed: " + LuaScriptUtility::lastMistake.str());
         if (below(70) != 0) continue;
         if (!findsTheMapOrTheHub()) reports.push_back("Locked in: " + wordsOn(stage));
+        if (!isSleuthSeen()) reports.push_back("No sleuth at location " + Moves::here().str());
         changeWeather();
     }
 }
@@ -441,6 +445,7 @@ void RandomPlayer::started(const Transfer& transfer) {
 
 void RandomPlayer::killAndCompare() {
     if (!options.begins || !(minds || losesCalls)) return;
+    if (find("writingArea")) Upstairs::closeContextDynamicControl(); // the game's end would save its text
     clearUp();
     if (!MainScreenDynamic::shown() || Global::sleuthToPlayAs->activeCase != 1) return;
     note("killed");
@@ -468,6 +473,13 @@ bool RandomPlayer::isHubInReach() {
     for (const auto& tab : all<Display>(hub))
         if (tab->name == MainInterface::STORE && reaches(tab, placeOn(tab))) return true;
     return false;
+}
+
+// A view from their eyes and a choice of the directory show no figure.
+bool RandomPlayer::isSleuthSeen() {
+    const auto map = GameMap::shown();
+    if (!map || map->currentMapID != Moves::mapOf(Moves::here()) || map->displayByLocationType) return true;
+    return MapData::getMapDictionary(map->currentMapID)->isPointOfView == "1" || find("playerSprite");
 }
 
 // With nothing open over it, and with its menus.

@@ -108,6 +108,7 @@ private:
     void letHappen(double milliseconds);
     void clearUp();
     bool isInHub() const { return bool(stage->childNamed("mainInterface")); }
+    bool isSleuthSeen();
     bool isHubInReach();
     bool isMapInReach();
     bool findsAWayBack(bool mapWillDo);

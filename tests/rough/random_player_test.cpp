@@ -7,8 +7,11 @@
 #include "tests/support/words_on.h"
 
 #include <exception>
+#include <fstream>
 #include <gtest/gtest.h>
 #include <iterator>
+#include <regex>
+#include <sstream>
 #include <string>
 
 namespace {
@@ -30,7 +33,47 @@ const std::vector<std::string> scriptsOfTestStory = {
     "Effects.movePerson(People.Tom_Reed, Location.Chapel)",
     "Effects.movePerson(People.Edgar_Voss, Location.Chapel) Effects.makePersonKnown(People.Edgar_Voss)",
     "Effects.makeLocationKnown(Location.Old_House)",
+    "Effects.movePlayer(Location.Old_House)",
+    "Effects.movePlayer(Location.Cellar)",
+    "Effects.moveItem(Item.Coins, Location.Hall)",
 };
+
+// By lot, a script moves the sleuth, or hides the rooms that they may stand in.
+constexpr auto HAUNTS = R"lua([[
+    local lot = Effects.getRandomNumber(1, 60)
+    if lot == 1 then Effects.movePlayer(Location.Study) end
+    if lot == 2 then Effects.movePlayer(Location.Old_House) end
+    if lot == 3 then Effects.movePlayer(Location.Ferry) end
+    if lot == 4 then Effects.movePlayer(Location.Chapel) Effects.stopSleuthMovement() end
+    if lot < 8 then Effects.hideLocation(Location.Hall) Effects.hideLocation(Location.Study) end
+    if lot > 56 then Effects.unhideLocation(Location.Hall) end
+]], )lua";
+
+// The test story with that in every hook that has no script of its own: those behind it win.
+PlayOptions::Files hauntedStory() {
+    PlayOptions::Files files;
+    for (const char* name : {"story.lua", "places.lua", "finds.lua"}) {
+        std::ifstream file(PROJECT_FOLDER "/tests/stories/the-missing-bell/" + std::string(name));
+        files[name] = std::string{std::istreambuf_iterator<char>(file), {}};
+    }
+    for (const char* hooks :
+         {"return onSession onTime onHint onBriefing onInformation onJournal onInventory onSearch "
+          "onBriefingClosed onInventoryClosed onSearchClosed onClues onPeople onTimeline onTopics onNotes "
+          "onDirectory onCluesClosed onPeopleClosed onTimelineClosed onTopicsClosed onNotesClosed "
+          "onLocationsClosed onRelations onRelationsClosed onCentre onParentMap onZoomIn onZoomOut "
+          "onTalkHere "
+          "onTopicMode onBackToChat onTalkClosed",
+          "location onArrive", "door onPass", "spot onClick", "neighbourhood onSearch onMove",
+          "item onTake onUse onCombine onDrop", "clue onShow"}) {
+        std::istringstream words(hooks);
+        std::string sort, scripts;
+        words >> sort;
+        for (std::string hook; words >> hook;) scripts += hook + " = " + HAUNTS;
+        const std::regex opening("(^|\n)(" + sort + "( \"[^\"]+\")? \\{)");
+        for (auto& [name, text] : files) text = std::regex_replace(text, opening, "$1$2 " + scripts);
+    }
+    return files;
+}
 
 const std::vector<std::string> scriptsOfParty = {
     "Effects.chooseAvatarTeam(1)",
@@ -39,6 +82,9 @@ const std::vector<std::string> scriptsOfParty = {
     "Effects.unlockAvatar(Avatar.Ida_Brandt) Effects.unlockAvatar(Avatar.Ben_Okoro)",
     "Effects.unhideAvatar(Avatar.Pim)",
     "Effects.haveConversation(People.Mrs_Pike)",
+    "Effects.makeActiveAvatar(Avatar.Ida_Brandt)",
+    "Effects.makeActiveAvatar(Avatar.Ben_Okoro) Effects.movePlayer(Location.Landing)",
+    "Effects.movePlayer(Location.Ground_Floor) Effects.makeActiveAvatar(Avatar.Lena_Marsh)",
 };
 
 // Chance alone would seldom get beyond a story's first places, so most runs begin somewhere on its way.
@@ -70,6 +116,7 @@ PlayOptions optionsOf(unsigned seed) {
     const Place& place = placeOf(seed);
     PlayOptions options = Player::optionsFor(place.story, seed % 2);
     if (!place.walkThrough) options.storiesFolder = PlayOptions().storiesFolder;
+    if (options.story == "the-missing-bell" && seed % 4 != 0) options.files = hauntedStory();
     if (seed % 3 == 0) options.languageID = "2";
     return options;
 }

@@ -52,6 +52,26 @@ Ref<SleuthInstance> lastPlayed() {
     return last;
 }
 
+// Locked and hidden companions wait until the play gives them free. Whom the player left it with can go on.
+bool canGoOn(const SleuthInstance& row) {
+    const auto isOfParty = [&](const auto& other) { return other->caseInstanceId == row.caseInstanceId; };
+    return row.sleuthId == row.currentCaseInstanceSleuth || (row.isUnlocked == 1 && row.isHidden != 1) ||
+           std::ranges::count_if(offered, isOfParty) == 1;
+}
+
+// Whose party a row belongs to: first whom the play was left with. Empty for somebody who plays alone.
+Text partyOf(const SleuthInstance& row) {
+    Text leader = "", others = "";
+    int members = 0;
+    for (const auto& member : offered) {
+        if (member->caseInstanceId != row.caseInstanceId || !canGoOn(*member)) continue;
+        const Text name = member->sleuthFirstName + " " + member->sleuthLastName;
+        member->sleuthId == row.currentCaseInstanceSleuth ? leader = name : others += ", " + name;
+        ++members;
+    }
+    return members < 2 ? "" : leader.empty() ? cut(others, 2) : leader + others;
+}
+
 } // namespace
 
 void SavedPlays::build(CaseInfo* owner) { page = owner; }
@@ -81,7 +101,7 @@ void SavedPlays::finishPlayGameButton() {
         {"otherSavedGames",
          TextIDs::OtherSavedGames,
          {this, &SavedPlays::showOldSleuths},
-         offered.size() > 1},
+         !otherRows().empty()},
         {"delete", TextIDs::DeleteSavedGame, {this, &SavedPlays::deletePlayState, false}},
         {"deleteAll", TextIDs::DeleteAllSavedGames, {this, &SavedPlays::deletePlayState, true}},
     };
@@ -122,6 +142,8 @@ void SavedPlays::continuePlayState() {
             if (row->caseInstanceId == played.caseInstanceId) party.add(row->sleuthId, row);
         ManageSleuthInstance::continuePlay(page->storyInUse, party.all(), played.sleuthId);
         if (!Global::sleuthToPlayAs) Global::sleuthToPlayAs = continueGameSleuth;
+        if (played.sleuthId != played.currentCaseInstanceSleuth)
+            make<SvrSleuthInstanceUpdate>(played, true)->runServerCall();
         make<UserGameLastPlayedUpdate>(played.caseId, played.sleuthId, played.caseInstanceId,
                                        Global::currentUserID)
             ->runServerCall();
@@ -131,6 +153,12 @@ void SavedPlays::continuePlayState() {
 }
 
 // --- the others ---
+
+std::vector<Ref<SleuthInstance>> SavedPlays::otherRows() const {
+    auto rows = offered.all();
+    std::erase_if(rows, [&](const auto& row) { return row == continueGameSleuth || !canGoOn(*row); });
+    return rows;
+}
 
 void SavedPlays::showOldSleuths() {
     constexpr double ROWS_IN_SIGHT = 5, ROW_GAP = 4, LEAST_ROW = 96;
@@ -144,11 +172,10 @@ void SavedPlays::showOldSleuths() {
     list->followWheel(window->panel);
     const double rowHeight =
         std::max(LEAST_ROW, std::floor((box.height - ROW_GAP) / ROWS_IN_SIGHT) - ROW_GAP);
-    for (const auto& row : offered)
-        if (row != continueGameSleuth)
-            list->addRow(make<SleuthToResume>(row, list->rowWidth(), rowHeight,
-                                              Call{this, &SavedPlays::resumeSleuthsCase, row}),
-                         rowHeight);
+    for (const auto& row : otherRows())
+        list->addRow(make<SleuthToResume>(row, partyOf(*row), list->rowWidth(), rowHeight,
+                                          Call{this, &SavedPlays::resumeSleuthsCase, row}),
+                     rowHeight);
     window->panel->addChild(list);
     page->addChild(window);
 }

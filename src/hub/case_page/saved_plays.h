@@ -22,6 +22,7 @@ private:
     void drawCard();
     void continuePlayState();
 
+    std::vector<Ref<SleuthInstance>> otherRows() const;
     void showOldSleuths();
     void resumeSleuthsCase(const Ref<SleuthInstance>& row);
     void confirmContinueGame(const Ref<SleuthInstance>& row);

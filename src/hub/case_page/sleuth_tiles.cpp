@@ -11,7 +11,7 @@ void SleuthSelect::build(const Ref<Sleuth>& sleuth, const Call& whenClicked, dou
     onClick(whenClicked);
 }
 
-void SleuthToResume::build(const Ref<SleuthInstance>& row, double width, double height,
+void SleuthToResume::build(const Ref<SleuthInstance>& row, const Text& party, double width, double height,
                            const Call& whenClicked) {
     sleuthToResume = row;
     const Ref<Display> tile(this);
@@ -21,10 +21,11 @@ void SleuthToResume::build(const Ref<SleuthInstance>& row, double width, double 
                                PictureTile::Look{.width = height, .height = height}));
     auto font = StoreLook::font(height < 110 ? TextLibrary::SMALL : TextLibrary::NORMAL,
                                 HeaderButton::descTextColour);
-    const Text words =
-        TextIDs::getText(TextIDs::SleuthName) + ": \n" +
-        StoreLook::shortened(row->sleuthFirstName + " " + row->sleuthLastName, font, width - left) + "\n\n" +
-        TextIDs::getText(TextIDs::LastPlayed) + ": \n" + row->lastLoginDate;
+    auto line = [&](const Text& words) { return StoreLook::shortened(words, font, width - left) + "\n"; };
+    const Text words = TextIDs::getText(TextIDs::SleuthName) + ": \n" +
+                       line(row->sleuthFirstName + " " + row->sleuthLastName) +
+                       line(party.empty() ? party : TextIDs::getText(TextIDs::Party) + ": " + party) +
+                       TextIDs::getText(TextIDs::LastPlayed) + ": \n" + row->lastLoginDate;
     font->print(tile, words, left, std::round((height - font->getTextBoundaries(words).height) / 2));
     Layout::makeClickable(tile, whenClicked);
 }

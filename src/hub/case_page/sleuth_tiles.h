@@ -12,10 +12,12 @@ public:
     Ref<Sleuth> currentSleuth;
 };
 
-// The portrait, and beside it who it is and when they last played.
+// The portrait, and beside it who it is, with whom they play, and when they last did.
 class SleuthToResume : public Display {
 public:
-    void build(const Ref<SleuthInstance>& row, double width, double height, const Call& whenClicked);
+    // Without a party, its names are empty.
+    void build(const Ref<SleuthInstance>& row, const Text& party, double width, double height,
+               const Call& whenClicked);
 
     Ref<SleuthInstance> sleuthToResume;
 };

@@ -4,6 +4,7 @@
 #include "case/model/chapter_entities.h"
 #include "case/model/item.h"
 #include "case/model/map/location.h"
+#include "case/state/carrying.h"
 #include "case/state/item_instance.h"
 #include "case/state/location_instance.h"
 #include "case/state/map_instance.h"
@@ -55,18 +56,17 @@ bool updateLocation(const Row& row) {
     return true;
 }
 
-// The record changes with the echo, which also draws an open inventory anew.
 bool updateItem(const Row& row) {
     if (!isItemOrTopic(row.entityID, 0)) return false;
     const int status = statusAfterRevealing(row);
     const bool isAway =
         status == Item::IS_HIDDEN || status == Item::IS_MISSING || status == Item::IS_DESTROYED;
-    ItemInstance item = *ItemInstance::getItemInstanceByID(row.entityID);
+    ItemInstance& item = *ItemInstance::getItemInstanceByID(row.entityID);
     item.ishidden = isAway ? status : Item::IS_IN_WORLD;
     item.ininventory = status == Item::IN_INVENTORY;
     item.currentlocationid = row.locationID;
     item.foundlocationid = "0";
-    make<UserItemInstanceUpdate>(item)->runServerCall();
+    Carrying::save(item);
     return true;
 }
 

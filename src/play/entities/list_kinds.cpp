@@ -10,9 +10,9 @@
 #include "case/model/map/location_types.h"
 #include "case/model/note.h"
 #include "case/model/person.h"
+#include "case/state/carrying.h"
 #include "case/state/clue_instance.h"
 #include "case/state/entity_unlock.h"
-#include "case/state/item_instance.h"
 #include "case/state/location_instance.h"
 #include "case/state/note_instance.h"
 #include "case/state/person_instance.h"
@@ -63,7 +63,7 @@ ListRows peopleHere() {
 
 ListRows carried() {
     return byLabel(knownOf(Kind::ITEM, Item::itemsDictionary, &Item::itemID, [](const Item& item) {
-        return item.topicFlag == 0 && ItemInstance::getItemInstanceByID(item.itemID)->ininventory == 1;
+        return item.topicFlag == 0 && Carrying::isCarried(item.itemID);
     }));
 }
 

@@ -1,21 +1,20 @@
 // What the player does with items. An action checks what it needs and runs the item's script; its completion
-// reads what the script has switched. Completions hold the screen, because a script may close it, and what
-// was taken must be saved all the same.
+// reads what the script has switched. The script may have closed the screen, and what was taken or dropped is
+// saved all the same.
 #include "analytics/analytic_data.h"
 #include "case/model/item.h"
 #include "case/model/journal_action.h"
-#include "case/model/map/location.h"
+#include "case/state/carrying.h"
 #include "case/state/item_instance.h"
 #include "case/state/journal_entry.h"
 #include "core/current_play.h"
-#include "core/upstairs.h"
 #include "play/inventory/inventory_messages.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
-#include "script/commands.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
 
 namespace {
 
@@ -41,9 +40,9 @@ Ref<InGameScript> scriptOf(const Text& id, const Hook& hook) {
 }
 
 bool areTooHeavy(const InventoryScreen::Items& items) {
-    double weight = LuaScriptUtility::getAllInventoryWeight();
+    double weight = Carrying::getAllInventoryWeight();
     for (const Text& id : items) weight += Item::getItemById(id)->weight;
-    return LuaScriptUtility::carryCapacity() < weight;
+    return Carrying::carryCapacity() < weight;
 }
 
 } // namespace
@@ -54,21 +53,21 @@ void InventoryScreen::itemClickedCraft() {
     const Text id = selectedItem;
     if (id.empty()) return say(selectForCrafting);
     if (isItemInCraftingBin(id)) return say(alreadyInBin);
-    if (isItemOnGround(id)) return say(takeBeforeCrafting);
+    if (Carrying::isOnGround(id)) return say(takeBeforeCrafting);
     sendAnalytics(Node::Dellbrine_Case_Combine_Screen_Select_Items_to_Combine_, id, "CRAFTpick");
     moveItem(id, bin);
 }
 
 void InventoryScreen::itemClickedClearCrafting() {
     const Text id = selectedItem;
-    if (remembered.combineArray.empty()) return say(binAlreadyEmpty);
+    if (Carrying::combineArray.empty()) return say(binAlreadyEmpty);
     if (id.empty()) return say(selectForClearing);
     moveItem(id, inventory);
 }
 
 void InventoryScreen::combineItems() {
     switches.stopCombineItem = switches.cancelCombineMessageBox = false;
-    const Items snapshot = remembered.combineArray; // the first success empties the bin
+    const Items snapshot = Carrying::combineArray; // the first success empties the bin
     switches.m_itemsInCombineArray = snapshot;
     bool hasScript = false;
     for (const Text& id : snapshot)
@@ -87,7 +86,7 @@ void InventoryScreen::returnFromCombine() {
                       "CRAFTcraft");
     if (switches.continueAfterScript) return rebuildAfterScript();
     if (!switches.cancelCombineMessageBox)
-        say(remembered.combineArray.empty() ? nothingToCombine : combineFailed);
+        say(Carrying::combineArray.empty() ? nothingToCombine : combineFailed);
 }
 
 // --- using and looking ---
@@ -96,7 +95,8 @@ void InventoryScreen::useItemScreen() {
     const Text id = selectedItem;
     Global::mainScreenDynamic->clearControlsFromOverlay();
     if (!Item::getItemById(id)) return say(selectForUse);
-    if (isItemOnGround(id)) return say(takeBeforeUse);
+    if (Carrying::isOnGround(id)) return say(takeBeforeUse);
+    if (!Carrying::isCarried(id)) return say(selectForUse); // it was used up
     const auto script = scriptOf(id, USE);
     if (script) Global::logAction(JournalAction::ACTION_USED, TextEntity::ITEM, id);
     switches.continueAfterScript = bool(script);
@@ -120,23 +120,23 @@ void InventoryScreen::itemInfo() {
 
 // --- taking and dropping ---
 
-void InventoryScreen::takeItemFunction() {
-    const Text id = selectedItem;
+void InventoryScreen::takeItem(const Text& id) {
     switches.stopTakeItem = switches.cancelTakeMessageBox = false;
-    if (takeArray.empty()) return say(nothingToTake);
+    if (std::ranges::none_of(Item::itemsDictionary,
+                             [](const auto& item) { return Carrying::isOnGround(item->itemID); }))
+        return say(nothingToTake);
     if (!Item::getItemById(id)) return say(selectForTake);
     remembered.currentItem = id;
     if (isItemInInventory(id)) return say(alreadyCarried);
     if (areTooHeavy({id})) return say(tooHeavy);
-    Moves::run(scriptOf(id, TAKE), {hold(this), &InventoryScreen::postTakeItemClick, id});
+    Moves::run(scriptOf(id, TAKE), {&InventoryScreen::postTakeItemClick, id});
 }
 
 void InventoryScreen::postTakeItemClick(const Text& id) {
     if (switches.stopTakeItem) return;
-    save(id, inventory);
+    keep(id);
     if (!switches.cancelTakeMessageBox) say(taken);
     sendAnalytics(Node::Dellbrine_Case_Map_Screen_Action_Button_Take_Button_Take_Item, id, "TAKEtake");
-    if (isCurrent()) moveItem(id, inventory);
 }
 
 void InventoryScreen::takeAllItemsFunction() {
@@ -145,14 +145,16 @@ void InventoryScreen::takeAllItemsFunction() {
     if (items.empty()) return say(nothingToTakeAll);
     if (areTooHeavy(items)) return say(allTooHeavy);
     for (const Text& id : items) Moves::run(scriptOf(id, TAKE));
-    postTakeAllItems(items);
+    if (switches.stopTakeItem) return;
+    for (const Text& id : items) keep(id);
+    if (IsInventoryScreenOpen() && !switches.cancelTakeMessageBox) say(allTaken);
 }
 
-// The icons move with the echoes.
-void InventoryScreen::postTakeAllItems(const Items& items) {
-    if (switches.stopTakeItem) return;
-    for (const Text& id : items) save(id, inventory);
-    if (isCurrent() && !switches.cancelTakeMessageBox) say(allTaken);
+void InventoryScreen::keep(const Text& id) {
+    ItemInstance& item = *ItemInstance::getItemInstanceByID(id);
+    item.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthId;
+    Carrying::take(item);
+    if (m_currentInstance) m_currentInstance->moveItem(id, inventory);
 }
 
 void InventoryScreen::dropItemFunction() {
@@ -160,28 +162,15 @@ void InventoryScreen::dropItemFunction() {
     switches.stopDropItem = switches.cancelDropMessageBox = false;
     if (!Item::getItemById(id)) return say(selectForDrop);
     remembered.currentItem = id;
-    if (isItemOnGround(id)) return say(alreadyDropped);
-    Moves::run(scriptOf(id, DROP), {hold(this), &InventoryScreen::postDropItemClick, id});
+    if (Carrying::isOnGround(id)) return say(alreadyDropped);
+    Moves::run(scriptOf(id, DROP), {&InventoryScreen::postDropItemClick, id});
 }
 
 void InventoryScreen::postDropItemClick(const Text& id) {
     if (switches.stopDropItem) return;
-    save(id, ground);
+    Carrying::drop(*ItemInstance::getItemInstanceByID(id));
     if (!switches.cancelDropMessageBox) say(dropped);
-    moveItem(id, ground);
-}
-
-// The record itself changes with the echo.
-void InventoryScreen::save(const Text& id, Place place) {
-    ItemInstance changed = *ItemInstance::getItemInstanceByID(id);
-    changed.knownToSleuths = 1;
-    changed.sleuthdiscoveredid = userSluethID;
-    changed.ininventory = place == inventory;
-    if (place == inventory)
-        changed.foundlocationid = std::exchange(changed.currentlocationid, "0");
-    else
-        changed.currentlocationid = Location::resolveForGroupedLocations(Moves::here());
-    make<UserItemInstanceUpdate>(changed)->runServerCall({&Upstairs::showLocationModule});
+    if (m_currentInstance) m_currentInstance->moveItem(id, ground);
 }
 
 // From list to list. The item that takes its place is the selected one then.
@@ -194,7 +183,6 @@ void InventoryScreen::moveItem(const Text& id, Place to) {
     }
     itemsOf(to).push_back(id);
     sortInventory();
-    if (!isCurrent()) return;
     selectInList(selectedItem);
     drawItemIcons();
 }

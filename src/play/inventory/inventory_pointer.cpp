@@ -2,6 +2,7 @@
 #include "analytics/analytic_data.h"
 #include "case/model/item.h"
 #include "case/model/text_entity.h"
+#include "case/state/carrying.h"
 #include "core/global.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/look/hover_card.h"
@@ -41,7 +42,7 @@ void InventoryScreen::itemDoubleClicked(const Text& id) {
     select(id);
     selectInList(id);
     if (isItemInInventory(id)) return useItemScreen();
-    if (isItemOnGround(id)) return takeItemFunction();
+    if (Carrying::isOnGround(id)) return takeItemFunction();
     if (isItemInCraftingBin(id)) combineItems();
 }
 

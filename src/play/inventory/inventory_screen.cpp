@@ -1,29 +1,22 @@
 #include "play/inventory/inventory_screen.h"
 
 #include "case/model/item.h"
-#include "case/model/map/location.h"
-#include "case/state/item_instance.h"
+#include "case/state/carrying.h"
+#include "case/state/in_game_script.h"
 #include "core/report.h"
 #include "core/upstairs.h"
 #include "play/inventory/inventory_messages.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/map/moves.h"
 #include "play/restore_markers.h"
 #include "play/texts.h"
-#include "sleuths/model/sleuth_instance.h"
 
 using namespace PlayLook;
 
 namespace {
 
 constexpr double PADDING = 2 * UIThemeController::MAIN_PADDING, BIN_BUTTON = 32;
-
-// Empty for an item that the story or the play doesn't have.
-Ref<ItemInstance> recordOf(const Text& id) {
-    return Item::getItemById(id) ? ItemInstance::getItemInstanceByID(id) : nullptr;
-}
 
 // A "[" of the theme's frame, left of a band.
 Ref<Display> bracket(double height) {
@@ -67,39 +60,32 @@ struct InventoryScreen::Layout {
 // --- what lies where ---
 
 bool InventoryScreen::isItemInCraftingBin(const Text& id) {
-    return recordOf(id) && std::ranges::count(remembered.combineArray, id) > 0;
+    return std::ranges::count(Carrying::combineArray, id) > 0;
 }
 
-// What is counted, such as money, is with the sleuth as soon as it is known.
 bool InventoryScreen::isItemInInventory(const Text& id) {
-    const auto record = recordOf(id);
-    return record && !isItemInCraftingBin(id) &&
-           (record->ininventory == 1 ||
-            (Item::getItemById(id)->isQuantity > 0 && record->knownToSleuths != 0));
-}
-
-bool InventoryScreen::isItemOnGround(const Text& id) {
-    const auto record = recordOf(id);
-    return record && record->ininventory != 1 &&
-           Location::resolveForGroupedLocations(record->currentlocationid) ==
-               Location::resolveForGroupedLocations(Moves::here());
+    return Carrying::isCarried(id) && !isItemInCraftingBin(id);
 }
 
 InventoryScreen::Places InventoryScreen::placesOf(const Text& id) {
-    return {isItemInCraftingBin(id), isItemInInventory(id), isItemOnGround(id)};
+    return {isItemInCraftingBin(id), isItemInInventory(id), Carrying::isOnGround(id)};
 }
 
 InventoryScreen::Items& InventoryScreen::itemsOf(Place place) {
-    return place == bin ? remembered.combineArray : place == inventory ? inventoryArray : takeArray;
+    return place == bin ? Carrying::combineArray : place == inventory ? inventoryArray : takeArray;
 }
 
 void InventoryScreen::fillLists() {
     for (Place place : PLACES) itemsOf(place).clear();
     for (const auto& item : Item::itemsDictionary) {
         if (isItemInInventory(item->itemID)) inventoryArray.push_back(item->itemID);
-        if (isItemOnGround(item->itemID)) takeArray.push_back(item->itemID);
+        if (Carrying::isOnGround(item->itemID)) takeArray.push_back(item->itemID);
     }
     sortInventory();
+    // What was selected may be gone, used up or combined with something.
+    auto isShown = [&](const Text& id) { return Carrying::isCarried(id) || Carrying::isOnGround(id); };
+    if (!isShown(selectedItem))
+        selectedItem = isShown(remembered.currentItem) ? remembered.currentItem : Text();
 }
 
 void InventoryScreen::sortInventory() {
@@ -109,11 +95,7 @@ void InventoryScreen::sortInventory() {
 
 // --- coming and going ---
 
-void InventoryScreen::build() {
-    m_currentInstance = this;
-    userSluethID = Global::sleuthToPlayAs->sleuthId;
-    fillLists(); // one that is never shown can take as well
-}
+void InventoryScreen::build() { m_currentInstance = this; }
 
 void InventoryScreen::bounds(double width, double height) {
     if (!std::exchange(isLaidOut, true)) Global::mainScreenDynamic->removeSubDisplayOfOverlay();
@@ -150,7 +132,7 @@ void InventoryScreen::initItAll() {
 
         addChild(itemEntityList = make<EntityList>(TextEntity::ITEM));
         itemEntityList->bounds(parentSizeWidth, parentSizeHeight);
-        selectInList(remembered.currentItem);
+        selectInList(selectedItem);
 
         const double listWidth = EntityList::WIDTH_SHARE * parentSizeWidth;
         const double inset = Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
@@ -248,10 +230,8 @@ void InventoryScreen::drawItemIcons() {
     if (!background) return;
     for (Place place : PLACES) {
         std::vector<Ref<ItemIcon>> icons;
-        // What is counted may be carried and on the ground at once. Its one icon lies on the ground then.
         for (const Text& id : itemsOf(place))
-            if (itemImages.contains(id) && (place == ground || std::ranges::count(takeArray, id) == 0))
-                icons.push_back(itemImages[id]);
+            if (itemImages.contains(id)) icons.push_back(itemImages[id]);
         panels[place]->show(icons);
     }
     showSelection();

@@ -19,9 +19,8 @@ public:
 
     // What outlives a screen, until the play is left.
     struct Remembered {
-        Items combineArray; // the crafting bin, which every rebuild empties
-        Text currentItem;   // last clicked, chosen, taken or dropped: a new list opens on it
-        Text thisItem;      // last clicked or chosen
+        Text currentItem; // last clicked, chosen, taken or dropped: a new list opens on it
+        Text thisItem;    // last clicked or chosen
     };
     static inline OfPlay<Remembered> remembered;
 
@@ -41,10 +40,8 @@ public:
     // Forgets that the last use or combination has failed.
     static void clearInventoryScreen();
 
-    // By the records, which learn of a take or a drop only with the server's echo.
-    static bool isItemInCraftingBin(const Text& id);
-    static bool isItemInInventory(const Text& id);
-    static bool isItemOnGround(const Text& id);
+    // Takes something from the ground, as far as its script lets, whether a screen is open or not.
+    static void takeItem(const Text& id);
 
     Text selectedItem; // empty for none
     void setSelectedItem(const Text& id) { selectedItem = id; }
@@ -57,7 +54,7 @@ public:
     void combineItems();
     void useItemScreen();
     void itemInfo();
-    void takeItemFunction();
+    void takeItemFunction() { takeItem(selectedItem); }
     void takeAllItemsFunction();
     void dropItemFunction();
 
@@ -71,6 +68,8 @@ private:
     void left() override;
     bool isCurrent() const { return m_currentInstance == this; }
     Items& itemsOf(Place place);
+    static bool isItemInCraftingBin(const Text& id);
+    static bool isItemInInventory(const Text& id); // and not in the bin
     static Places placesOf(const Text& id);
 
     void fillLists();
@@ -96,17 +95,15 @@ private:
 
     void returnFromCombine();
     void postUseItemScreen();
-    void postTakeItemClick(const Text& id);
-    void postTakeAllItems(const Items& items);
-    void postDropItemClick(const Text& id);
+    static void postTakeItemClick(const Text& id);
+    static void keep(const Text& id);
+    static void postDropItemClick(const Text& id);
     void rebuildAfterScript();
-    void save(const Text& id, Place place);
     void moveItem(const Text& id, Place to);
 
     static inline OfPlay<Weak<InventoryScreen>> m_currentInstance;
 
     Items inventoryArray, takeArray; // by name; in the story's order
-    Text userSluethID;
     double parentSizeWidth = 600, parentSizeHeight = 400;
     bool isLaidOut = false;
 

@@ -125,7 +125,7 @@ private:
     void drawRoomRegions();
     void drawDoorRegions();
     void reveal(const MapRegionData& region);
-    static bool hasVisitedEnd(const MapRegionData& door);
+    static bool hasLitEnd(const MapRegionData& door);
     void childMapHovered(Display* rectangle);
     void childMapOffHovered(Display* rectangle);
     void childMapClicked(const Text& mapID);
@@ -159,7 +159,6 @@ private:
 
     // --- doors and hover spots ---
     void beginDoorMovement(const Ref<MapRegionData>& region);
-    static void stepInto(const Text& locationID);
     void RoomHoverClicked(const Ref<MapRegionData>& region);
 
     // --- zoom, dragging and centring ---

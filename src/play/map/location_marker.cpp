@@ -2,8 +2,9 @@
 
 #include "case/model/map/location.h"
 #include "core/async_asset_loader.h"
+#include "core/upstairs.h"
 #include "play/look/play_look.h"
-#include "play/map/game_map.h"
+#include "play/map/moves.h"
 #include "ui/controls/cursor_control.h"
 
 using PlayLook::theme;
@@ -105,10 +106,6 @@ void LocationMarker::setHovered(bool hovered) {
 }
 
 void LocationMarker::doubleClickLocation() {
-    const bool isNested = Location::getLocationByID(locationID)->isNestedLocation;
-    gameMovement(locationID);
-    auto map = GameMap::shown();
-    if (!map) return;
-    if (isNested) map->centerOnSleuth(false);
-    map->refreshMap();
+    Moves::gameMovement(locationID);
+    Upstairs::refreshMap(); // a script that has stopped the move may have changed what is seen
 }

@@ -14,10 +14,6 @@ public:
     Text locationID;
     Point markerLocation; // on the map's picture
 
-    // Takes the played sleuth to a location, as far as the story's scripts let it. Afterwards
-    // `stopSleuthMovement` tells whether one of them has stopped the move. Defined in marker_move.cpp.
-    static void gameMovement(const Text& locationID);
-
     // What the player knows to be at exactly this location.
     static int numOfPeopleAtLocation(const Text& locationID);
     static int numOfItemsAtLocation(const Text& locationID);

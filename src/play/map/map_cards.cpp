@@ -86,7 +86,7 @@ void GameMap::addNHover(const Text& neighbourhoodID) {
 }
 
 void GameMap::addDoorHover(MapRegionSprite* door) {
-    if (isDark() && !hasVisitedEnd(*door->doorDataVar)) return;
+    if (isDark() && !hasLitEnd(*door->doorDataVar)) return;
     showCard(DOOR_CARD, door->doorDataVar->regionID);
     removeAnyDirectoryTooltips();
 }

@@ -3,50 +3,35 @@
 #include "case/model/map/door_data.h"
 #include "case/model/map/map_region_data.h"
 #include "case/model/map/room_hover.h"
-#include "core/current_play.h"
-#include "play/main_screen_dynamic.h"
+#include "case/state/arrival.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
 #include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/sleuth_instance_calls.h"
 
 void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
     const Text from = Moves::here();
-    const ThisPlay play;
-    if (from != region->sourcePoint && from != region->targetPoint) return;
+    const bool isForward = from == region->sourcePoint;
+    if (!isForward && from != region->targetPoint) return;
+    const Text& destination = isForward ? region->targetPoint : region->sourcePoint;
     const auto door = DoorData::getDoorByID(region->regionID);
     bool& isStopped = Switches::move.stopSleuthMovement;
 
-    Moves::leave(from, from == region->sourcePoint ? region->targetPoint : region->sourcePoint);
-    if (play.isOver()) return;
+    const Moves::ThisMove move;
+    Moves::leave(move, from, destination);
+    if (move.isOver()) return;
     if (!Moves::flagAllows(door->useableFlagID, door->invertUsableFlag).value_or(true)) isStopped = true;
     // These two run for a locked door as well, so that it can answer.
     Moves::run(Moves::scriptOfState(TextEntity::ROOMDOOR, door->doorID, InGameScript::ROOMDOOR_DEFAULT));
-    if (!play.isOver()) InGameScript::triggerCaseScript(CASE_MOVE);
-    if (std::exchange(isStopped, false) || play.isOver()) return Moves::saveSleuth(play);
+    if (!move.isOver()) InGameScript::triggerCaseScript(CASE_MOVE);
+    const bool isLocked = std::exchange(isStopped, false);
+    if (move.isOver()) return;
 
-    // The scripts may have put the sleuth elsewhere.
-    const bool isForward = Moves::here() == region->sourcePoint;
-    const Text &start = isForward ? region->sourcePoint : region->targetPoint,
-               &destination = isForward ? region->targetPoint : region->sourcePoint;
-    if ((isForward || !door->isOneWayDoor) && showsMarkerOf(start)) {
-        Moves::run(Moves::scriptOfLocation(destination));
-        if (std::exchange(isStopped, false) || play.isOver()) return;
-        stepInto(destination);
-    }
-    Moves::saveSleuth(play);
-}
-
-void GameMap::stepInto(const Text& locationID) {
-    Moves::putSleuthAt(locationID);
-    Moves::visit(locationID);
-    auto map = shown();
-    if (map && map->currentMapID == Moves::mapOf(locationID)) {
-        map->clearAllTooltips(); // the door glides away from under the pointer
-        map->centerOnSleuth();
-        map->refreshMap();
-    } else if (auto screen = MainScreenDynamic::shown()) {
-        screen->displayGameMap();
-    }
+    if (isLocked || (!isForward && door->isOneWayDoor) || Moves::mapOf(from) != currentMapID)
+        return make<SvrSleuthInstanceUpdate>(*move.sleuth)->runServerCall();
+    Moves::run(Moves::scriptOfLocation(destination));
+    if (!std::exchange(isStopped, false) && !move.isOver()) arriveAt(*move.sleuth, destination);
 }
 
 void GameMap::RoomHoverClicked(const Ref<MapRegionData>& region) {

@@ -87,7 +87,7 @@ void GameMap::drawMarkers() {
     clearPlayerMarker();
     for (const auto& [id, marker] : mapLocationToDisplayDictionary) {
         auto instance = LocationInstance::getLocationInstanceById(id);
-        marker->setVisible(!instance || instance->isHidden != 1);
+        marker->setVisible(!instance || instance->isHidden != 1 || id == Moves::here());
         if (marker->isVisible()) placeLocationMarker(*marker, NestedLocation::getNestedLocDictByID(id).get());
     }
     const auto below = Moves::mapOf(Moves::here()) != currentMapID ? placeOfSleuth() : std::nullopt;
@@ -108,16 +108,16 @@ void GameMap::placeLocationMarker(LocationMarker& marker, const NestedLocation* 
         return isOfType ? marker.showTypeIcon(locationTypeImage, size) : marker.showNothing();
     }
     const auto location = Location::getLocationByID(marker.locationID);
-    const bool isHere = marker.locationID == Moves::here();
+    const bool isHere = marker.locationID == Moves::here(), isEntrance = nested && location->isNestedLocation;
     if (currentMapData->isPointOfView == "1" || (location->isRoomLocation && !isHere))
         return marker.showNothing();
-    if (nested && location->isNestedLocation) return marker.showNested(*nested);
-    marker.showFlags(size);
+    isEntrance ? marker.showNested(*nested) : marker.showFlags(size);
     if (!isHere) return;
     const double width = 3.3 * size, height = 1.75 * size;
     auto sleuth = PlayLook::stretched(PlayLook::theme().sleuthLocationMarker, width, height);
     sleuth->name = "playerSprite";
-    PlayLook::put(*layers.sleuth, sleuth, marker.markerLocation.x + width / 10,
+    const double beside = width / 10 + (isEntrance ? nested->width / 2 : 0);
+    PlayLook::put(*layers.sleuth, sleuth, marker.markerLocation.x + beside,
                   marker.markerLocation.y - 1.05 * height);
 }
 

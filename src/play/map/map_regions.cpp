@@ -107,9 +107,9 @@ void GameMap::reveal(const MapRegionData& region) {
 void GameMap::drawRoomRegions() {
     for (const auto& veil : layers.veils->children()) {
         const MapRegionData& room = regionOf(veil);
-        const bool isVisited = Moves::isVisited(room.regionID);
-        if (isVisited) reveal(room);
-        veil->setVisible(isVisited && room.regionID != Moves::here());
+        const bool isLit = Moves::isLit(room.regionID);
+        if (isLit) reveal(room);
+        veil->setVisible(isLit && room.regionID != Moves::here());
     }
 }
 
@@ -119,12 +119,12 @@ void GameMap::drawDoorRegions() {
         auto door = DoorData::getDoorByID(region.regionID);
         const bool isNear = Moves::here() == region.sourcePoint || Moves::here() == region.targetPoint;
         shape->setVisible(Moves::flagAllows(door->visibleFlagID, door->invertVisibleFlag).value_or(isNear));
-        if (shape->isVisible() && region.regionID != UNREVEALED_DOOR && hasVisitedEnd(region)) reveal(region);
+        if (shape->isVisible() && region.regionID != UNREVEALED_DOOR && hasLitEnd(region)) reveal(region);
     }
 }
 
-bool GameMap::hasVisitedEnd(const MapRegionData& door) {
-    return Moves::isVisited(door.sourcePoint) || Moves::isVisited(door.targetPoint);
+bool GameMap::hasLitEnd(const MapRegionData& door) {
+    return Moves::isLit(door.sourcePoint) || Moves::isLit(door.targetPoint);
 }
 
 // --- the maps within this one ---

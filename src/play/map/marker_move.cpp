@@ -3,23 +3,42 @@
 #include "analytics/analytic_data.h"
 #include "case/model/journal_action.h"
 #include "case/model/map/location.h"
+#include "case/state/arrival.h"
 #include "case/state/journal_entry.h"
-#include "case/state/location_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "play/main_screen_dynamic.h"
+#include "core/upstairs.h"
 #include "play/map/game_map.h"
-#include "play/map/location_marker.h"
 #include "play/map/moves.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 
 namespace {
 
+bool isStopped() { return Switches::move.stopSleuthMovement; }
+
+// Where an entrance leads; empty for any other place.
+Text startWithin(const Text& locationID) {
+    const auto place = Location::getLocationByID(locationID);
+    const auto entrance = NestedLocation::getNestedLocDictByID(locationID);
+    const bool leadsOn =
+        place && place->isNestedLocation && entrance && Location::getLocationByID(entrance->startLocationID);
+    return leadsOn ? entrance->startLocationID : Text();
+}
+
+bool isStandingAt(const Text& locationID) {
+    return locationID == Moves::here() && startWithin(locationID).empty();
+}
+
 class MarkerMove : public Object {
 public:
-    void build(const Text& locationID) { destination = locationID; }
+    void build(const Text& locationID) {
+        destination = locationID;
+        inside = startWithin(locationID);
+    }
     void begin();
+    // The scripts are heard, but the sleuth arrives whatever they say. Mostly they wait in the queue.
+    void force();
 
 private:
     using Stage = void (MarkerMove::*)();
@@ -28,77 +47,72 @@ private:
 
     void postMoveScriptMovement();
     void postLocationScript();
-    void enterNestedLocation();
-    void postNestedLocationScript();
-    void save() const;
+    void arrive();
 
-    Text destination;
-    const ThisPlay play;
+    Text destination, inside;
+    bool hasArrived = false;
+    const Moves::ThisMove move;
 };
 
-bool isStopped() { return Switches::move.stopSleuthMovement; }
-
 void MarkerMove::goOn(Stage stage) {
-    if (!play.isOver()) guarded("UI.LocationMarker", "gameMovement", [&] { (this->*stage)(); });
+    if (!move.isOver()) guarded("UI.LocationMarker", "gameMovement", [&] { (this->*stage)(); });
 }
 
 void MarkerMove::begin() {
-    const SleuthInstance& row = *Global::sleuthToPlayAs;
-    if (destination == row.locationId && !Location::getLocationByID(destination)->isNestedLocation) return;
+    const SleuthInstance& row = *move.sleuth;
     const auto ofStory = InGameScript::getInGameScripts(TextEntity::STORY, row.caseId, CASE_MOVE,
                                                         row.getCurrentStateIDFromType(CASE_MOVE));
-    Moves::leave(Moves::here(), destination);
-    if (!isStopped() && !play.isOver()) Moves::run(ofStory, then(&MarkerMove::postMoveScriptMovement));
+    Moves::leave(move, row.locationId, destination);
+    if (!isStopped() && !move.isOver()) Moves::run(ofStory, then(&MarkerMove::postMoveScriptMovement));
+}
+
+void MarkerMove::force() {
+    begin();
+    if (!move.isOver() && !hasArrived) arrive();
 }
 
 void MarkerMove::postMoveScriptMovement() {
     if (isStopped()) return;
-    Moves::putSleuthAt(destination);
+    if (!hasArrived) move.sleuth->locationId = destination;
     Global::logAction(JournalAction::ACTION_MOVED_TO, TextEntity::LOCATION, destination);
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Location_Markers_Move_To_Location,
                   destination, "MAPmove");
-    if (!LocationInstance::getLocationInstanceById(destination)) return;
-    const auto script = Moves::scriptOfLocation(destination);
-    if (!script) Moves::visit(destination);
-    Moves::run(script, then(&MarkerMove::postLocationScript));
+    Moves::run(Moves::scriptOfLocation(destination), then(&MarkerMove::postLocationScript));
 }
 
-// A veto that comes as late as this leaves the sleuth at the destination, unsaved. `movePlayer` relies on it.
+// A veto that comes as late as this leaves the sleuth at the destination, unsaved.
 void MarkerMove::postLocationScript() {
-    if (!isStopped() && Location::getLocationByID(destination)->isNestedLocation)
-        return enterNestedLocation();
-    postNestedLocationScript();
+    if (isStopped()) return Upstairs::showSleuth();
+    hasArrived ? Upstairs::refreshMap() : arrive();
+    if (!inside.empty()) Moves::run(Moves::scriptOfLocation(inside), {&Upstairs::refreshMap});
 }
 
-void MarkerMove::enterNestedLocation() {
-    const Text start = NestedLocation::getNestedLocDictByID(destination)->startLocationID;
-    if (start.empty() || start == "0") return;
-    const Text mapID = Location::getLocationByID(start)->parentMapID;
-    if (auto map = GameMap::shown(); map && map->currentMapID == mapID) return postNestedLocationScript();
-    if (mapID == "0") return;
-    Moves::visit(start);
-    Moves::putSleuthAt(start);
-    if (auto screen = MainScreenDynamic::shown()) screen->displayGameMap(mapID);
-    save();
-    Moves::run(Moves::scriptOfLocation(start), then(&MarkerMove::postNestedLocationScript));
-}
-
-void MarkerMove::postNestedLocationScript() {
-    if (!isStopped()) save();
-    if (auto map = GameMap::shown()) map->refreshMap();
-}
-
-// A location with a script counts as visited once the server has said so.
-void MarkerMove::save() const {
-    LocationInstance visited = *LocationInstance::getLocationInstanceById(destination);
-    visited.sleuthVisited = 1;
-    visited.lastSleuthVisitedID = Global::sleuthToPlayAs->sleuthId;
-    make<UserLocationInstanceUpdate>(visited)->runServerCall();
-    Moves::saveSleuth(play);
+void MarkerMove::arrive() {
+    hasArrived = true;
+    if (!inside.empty()) countAsVisited(destination, *move.sleuth);
+    arriveAt(*move.sleuth, inside.empty() ? destination : inside);
 }
 
 } // namespace
 
-void LocationMarker::gameMovement(const Text& locationID) {
-    guarded("UI.LocationMarker", "gameMovement", [&] { make<MarkerMove>(locationID)->begin(); });
+void Moves::gameMovement(const Text& locationID) {
+    if (!isStandingAt(locationID))
+        guarded("UI.LocationMarker", "gameMovement", [&] { make<MarkerMove>(locationID)->begin(); });
+}
+
+void Moves::goAndCentre(const Text& locationID) {
+    isStandingAt(locationID) ? Upstairs::showSleuth() : gameMovement(locationID);
+}
+
+void Upstairs::movePlayer(const Text& locationID) {
+    if (isStandingAt(locationID)) {
+        // Told to stay, the sleuth goes nowhere else. A move that has led here goes on.
+        if (Global::NextLocationID != locationID) Moves::ThisMove();
+        return arriveAt(*Global::sleuthToPlayAs, locationID);
+    }
+    const auto map = GameMap::shown();
+    const bool changesMap = map && map->currentMapID != Moves::mapOf(locationID);
+    make<MarkerMove>(locationID)->force();
+    // What is left of it are scripts, and stories count on these to be left out.
+    if (changesMap) Switches::move.stopSleuthMovement = true;
 }

@@ -6,13 +6,11 @@
 #include "case/state/map_instance.h"
 #include "case/state/script_flag.h"
 #include "core/current_play.h"
-#include "play/map/game_map.h"
-#include "play/map/location_marker.h"
-#include "script/commands.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "sleuths/model/sleuth_instance_calls.h"
+
+#include <map>
 
 Text Moves::here() { return Global::sleuthToPlayAs ? Global::sleuthToPlayAs->locationId : "0"; }
 
@@ -27,9 +25,9 @@ std::optional<Point> Moves::pointOf(const Text& locationID) {
     return Point{double(location->x), double(location->y)};
 }
 
-bool Moves::isVisited(const Text& locationID) {
+bool Moves::isLit(const Text& locationID) {
     auto instance = LocationInstance::getLocationInstanceById(locationID);
-    return instance && instance->sleuthVisited == 1;
+    return (instance && instance->sleuthVisited == 1) || locationID == here();
 }
 
 std::optional<bool> Moves::flagAllows(const Text& flagID, int isInverted) {
@@ -55,8 +53,19 @@ void Moves::run(const Ref<InGameScript>& script, const Call& whenDone) {
     LuaScriptUtility::runInGameScript(script, whenDone);
 }
 
-void Moves::leave(const Text& from, const Text& to) {
-    const ThisPlay play;
+// --- moves ---
+
+namespace {
+
+OfPlay<std::map<const SleuthInstance*, unsigned>> latestMoves;
+
+} // namespace
+
+Moves::ThisMove::ThisMove() : sleuth(Global::sleuthToPlayAs), number(++latestMoves[sleuth.get()]) {}
+
+bool Moves::ThisMove::isOver() const { return play.isOver() || latestMoves[sleuth.get()] != number; }
+
+void Moves::leave(const ThisMove& move, const Text& from, const Text& to) {
     const auto start = Location::getLocationByID(from), end = Location::getLocationByID(to);
     Global::ResetMoveIDs();
     if (start) {
@@ -67,34 +76,14 @@ void Moves::leave(const Text& from, const Text& to) {
         Global::NextLocationID = to;
         Global::NextNeighbourhoodID = end->cityNeighbourhoodID;
     }
+    Switches::move.stopSleuthMovement = false;
+    if (!start) return;
     // Both are chosen before the first of them can change a state.
     const auto map = MapInstance::getMapInstance(start->parentMapID);
     const auto ofMap = InGameScript::getInGameScripts(
         TextEntity::MAP, start->parentMapID, InGameScript::MAP_MOVE, map ? map->currentMoveState : "0");
     const auto ofNeighbourhood = scriptOfState(TextEntity::NEIGHBOURHOOD, start->cityNeighbourhoodID,
                                                InGameScript::NEIGHBOURHOOD_MOVE);
-    Switches::move.stopSleuthMovement = false;
     run(ofMap);
-    if (!Switches::move.stopSleuthMovement && !play.isOver()) run(ofNeighbourhood);
-}
-
-void Moves::putSleuthAt(const Text& locationID) { Global::sleuthToPlayAs->locationId = locationID; }
-
-void Moves::goAndCentre(const Text& locationID) {
-    LocationMarker::gameMovement(locationID);
-    auto map = GameMap::shown();
-    auto point = pointOf(locationID);
-    if (Switches::move.stopSleuthMovement || !map || !point) return;
-    putSleuthAt(locationID);
-    map->centerMapOnPoint(*point);
-    map->showLocationModule();
-}
-
-void Moves::visit(const Text& locationID) {
-    auto instance = LocationInstance::getLocationInstanceById(locationID);
-    if (instance && instance->sleuthVisited == 0) LuaScriptUtility::makeLocationVisited(locationID);
-}
-
-void Moves::saveSleuth(const ThisPlay& play) {
-    if (!play.isOver()) make<SvrSleuthInstanceUpdate>(*Global::sleuthToPlayAs)->runServerCall();
+    if (!Switches::move.stopSleuthMovement && !move.isOver()) run(ofNeighbourhood);
 }

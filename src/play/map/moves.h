@@ -1,5 +1,5 @@
-// What the two ways of moving share, over a marker (LocationMarker::gameMovement) and through a door, and
-// what the map asks about places on the way.
+// What the two ways of moving share, over a marker and through a door, and what the map asks about places on
+// the way. Both end in `arriveAt` (case/state/arrival.h).
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -8,6 +8,8 @@
 #include "platform/text.h"
 
 #include <optional>
+
+class SleuthInstance;
 
 namespace Moves {
 
@@ -18,7 +20,8 @@ Text here();
 // Unset and empty for a location that the story doesn't have.
 Text mapOf(const Text& locationID);
 std::optional<Point> pointOf(const Text& locationID);
-bool isVisited(const Text& locationID);
+// On a dark map, what was visited is lit, and so is the place where the sleuth stands.
+bool isLit(const Text& locationID);
 // Whether a flag lets a door or a hover spot be seen or used: it forbids by 0, or when inverted by 1. Empty
 // when the play has no such flag.
 std::optional<bool> flagAllows(const Text& flagID, int isInverted);
@@ -31,17 +34,31 @@ Ref<InGameScript> scriptOfLocation(const Text& locationID);
 // Without a script, `whenDone` comes at once.
 void run(const Ref<InGameScript>& script, const Call& whenDone = {});
 
-// --- steps ---
+// --- moves ---
+
+// A move that is under way, of the sleuth who was played when it began. When a script moves them meanwhile,
+// the later move counts, and what is left of the earlier one is left out.
+class ThisMove {
+public:
+    ThisMove();
+    // The play may have ended as well.
+    bool isOver() const;
+
+    const Ref<SleuthInstance> sleuth;
+
+private:
+    const ThisPlay play;
+    const unsigned number;
+};
 
 // How every move begins: scripts can ask where it leads from and to, and those of the map and the
 // neighbourhood that the sleuth stands in may stop it.
-void leave(const Text& from, const Text& to);
-void putSleuthAt(const Text& locationID);
-// By a button away from the map: as over the marker, and the map then shows where the sleuth has come to.
+void leave(const ThisMove& move, const Text& from, const Text& to);
+// Takes the played sleuth over the marker of a location, and on inside if it is an entrance, as far as the
+// story's scripts let them. Afterwards `stopSleuthMovement` tells whether one of them has stopped the move.
+// Nothing happens where they stand already. Defined in marker_move.cpp, as is Upstairs::movePlayer.
+void gameMovement(const Text& locationID);
+// The same by a button away from the map, which also shows them where they stand already.
 void goAndCentre(const Text& locationID);
-// Marks and saves a first visit.
-void visit(const Text& locationID);
-// Unless a script of the move has ended the play.
-void saveSleuth(const ThisPlay& play);
 
 } // namespace Moves

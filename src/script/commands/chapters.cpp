@@ -3,6 +3,7 @@
 #include "case/model/introduction.h"
 #include "case/state/case_instance_calls.h"
 #include "case/state/chapter_instance.h"
+#include "case/state/owed_introduction.h"
 #include "core/upstairs.h"
 #include "script/chapter_call.h"
 #include "script/commands/command.h"
@@ -108,7 +109,7 @@ void setIntroduction(const Text& id) {
     if (!introduction) return;
     TRACE("Starting introduction: ", introduction->IntroductionInternalName, ".");
     make<SvrCaseIntroductionUpdate>(id)->runServerCall();
-    Global::sleuthToPlayAs->introductionID = id;
+    if (std::exchange(Global::sleuthToPlayAs->introductionID, id) != id) OwedIntroduction::begin();
 }
 
 int isCaseIntroduction(const Text& id) {

@@ -3,6 +3,7 @@
 #include "case/model/item.h"
 #include "case/model/journal_action.h"
 #include "case/model/map/location.h"
+#include "case/state/carrying.h"
 #include "case/state/item_instance.h"
 #include "case/state/journal_entry.h"
 #include "case/state/location_instance.h"
@@ -28,8 +29,6 @@ auto itemOf(const Text& id) {
     return both(Item::getItemById(id), ItemInstance::getItemInstanceByID(id), "item", "Returning: ");
 }
 
-void save(const ItemInstance& item) { make<UserItemInstanceUpdate>(item)->runServerCall(); }
-
 Text sleuthsPlace() { return Location::resolveForGroupedLocations(Global::sleuthToPlayAs->locationId); }
 
 // --- where it is ---
@@ -41,7 +40,7 @@ void takeOutOfWorld(int status, const char* trace, const Text& id) {
     item.instance->ishidden = status;
     item.instance->currentlocationid = "0";
     item.instance->ininventory = 0;
-    save(*item.instance);
+    Carrying::save(*item.instance);
 }
 
 void removeFromInventory(const Text& id) {
@@ -52,7 +51,7 @@ void removeFromInventory(const Text& id) {
     item.instance->sleuthdiscoveredid = "0";
     item.instance->ishidden = Item::IS_IN_WORLD;
     item.instance->ininventory = 0;
-    save(*item.instance);
+    Carrying::save(*item.instance);
 }
 
 void moveItem(const Text& id, const Text& locationID) {
@@ -62,7 +61,7 @@ void moveItem(const Text& id, const Text& locationID) {
     item.instance->currentlocationid = orNone(locationID);
     item.instance->ishidden = Item::IS_IN_WORLD;
     item.instance->ininventory = 0;
-    save(*item.instance);
+    Carrying::save(*item.instance);
 }
 
 int getItemLocation(const Text& id) {
@@ -84,10 +83,9 @@ int isItemInWorld(const Text& id) {
 int isItemInInventory(const Text& id) {
     auto item = definitionOf(id);
     if (!item) return 0;
-    auto record = ItemInstance::getItemInstanceByID(id);
-    const int isCarried = record ? record->ininventory : 0;
-    TRACE(record ? "Item is in inventory: " : "Item is not in inventory: ", isCarried, " for ",
-          item->itemInternalName, " item.");
+    const int isCarried = Carrying::isCarried(id);
+    TRACE(ItemInstance::getItemInstanceByID(id) ? "Item is in inventory: " : "Item is not in inventory: ",
+          isCarried, " for ", item->itemInternalName, " item.");
     return isCarried;
 }
 
@@ -148,7 +146,7 @@ void setCurrentMaximumCarryAdjustOfAvatar(const Text& sleuthID, double value) {
 
 // The player is told when it doesn't.
 bool fitsInto(double capacity, const Item& item) {
-    const bool isTooHeavy = capacity < LuaScriptUtility::getAllInventoryWeight() + item.weight;
+    const bool isTooHeavy = capacity < Carrying::getAllInventoryWeight() + item.weight;
     if (isTooHeavy) Upstairs::showItemIsTooHeavyDialog();
     return !isTooHeavy;
 }
@@ -156,23 +154,20 @@ bool fitsInto(double capacity, const Item& item) {
 // The adjustment counts twice, as when the player takes something. Stories are balanced for that.
 int isAbleToCarryItem(const Text& id) {
     auto item = itemOf(id);
-    return item && fitsInto(LuaScriptUtility::carryCapacity() + Global::sleuthToPlayAs->maxCarryAdjust,
-                            *item.definition);
+    return item &&
+           fitsInto(Carrying::carryCapacity() + Global::sleuthToPlayAs->maxCarryAdjust, *item.definition);
 }
 
 void putItemInInventory(const Text& id) {
     auto item = itemOf(id);
     if (!item) return;
     TRACE("Putting: ", item.definition->itemInternalName, " item in inventory.");
-    if (!fitsInto(LuaScriptUtility::carryCapacity(), *item.definition)) return;
+    if (!fitsInto(Carrying::carryCapacity(), *item.definition)) return;
     auto& record = *item.instance;
-    record.knownToSleuths = 1;
     record.ishidden = Item::IS_IN_WORLD;
     record.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthInstanceId;
     record.datediscovered = "1";
-    record.foundlocationid = std::exchange(record.currentlocationid, "0");
-    record.ininventory = 1;
-    save(record);
+    Carrying::take(record);
     Switches::inventory.continueAfterScript = true;
     Global::logAction(JournalAction::ACTION_OBTAINED, TextEntity::ITEM, id);
 }
@@ -180,21 +175,18 @@ void putItemInInventory(const Text& id) {
 // --- dropping ---
 
 void dropItem(const Text& id, const Text& locationID) {
-    auto item = itemOf(id);
-    if (!item) return;
-    auto& record = *item.instance;
-    record.currentlocationid =
-        orNone(locationID) == "0" ? sleuthsPlace() : Location::resolveForGroupedLocations(locationID);
-    record.knownToSleuths = 1;
-    record.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthId;
-    record.ininventory = 0;
-    save(record);
+    if (auto item = itemOf(id)) Carrying::drop(*item.instance, orNone(locationID));
 }
 
 void dropAllItems() {
     auto call = make<UserItemInstanceDropAllUpdate>(sleuthsPlace());
     call->dropAtOnce();
     call->runServerCall();
+    Upstairs::refreshMap();
+    // The server knows only of what was taken, and not of what is carried because it is known.
+    for (const auto& item : Item::itemsDictionary)
+        if (Carrying::isCarried(item->itemID))
+            Carrying::drop(*ItemInstance::getItemInstanceByID(item->itemID));
 }
 
 void withRandomItem(const char* command, const char* verb) {
@@ -217,23 +209,6 @@ void placeRandomInventoryItem() {
 }
 
 } // namespace
-
-// What is counted, such as money, is with the sleuth as soon as it is known.
-double LuaScriptUtility::getAllInventoryWeight() {
-    double weight = 0;
-    for (const auto& item : Item::itemsDictionary) {
-        auto record = ItemInstance::getItemInstanceByID(item->itemID);
-        bool isCarried =
-            record && (record->ininventory == 1 || (item->isQuantity > 0 && record->knownToSleuths == 1));
-        if (isCarried && !Upstairs::isInCraftingBin(item->itemID)) weight += item->weight;
-    }
-    return weight;
-}
-
-double LuaScriptUtility::carryCapacity() {
-    auto terms = CaseSleuth::CaseSleuthDictionary.find(Global::sleuthToPlayAs->sleuthId);
-    return Global::sleuthToPlayAs->maxCarryAdjust + (terms ? terms->MaxCarry : 0);
-}
 
 Commands itemCommands() {
     return {

@@ -1,16 +1,11 @@
 // The map: moving the sleuth and the view, showing maps, and asking about the latest move.
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
-#include "case/state/location_instance.h"
 #include "case/state/map_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
 #include "core/upstairs.h"
-#include "script/commands.h"
 #include "script/commands/command.h"
-#include "script/switches.h"
-#include "sleuths/model/sleuth_instance.h"
-#include "sleuths/model/sleuth_instance_calls.h"
 
 namespace {
 
@@ -20,7 +15,6 @@ void refreshMap() {
     Upstairs::refreshMap();
 }
 
-// The move's scripts mostly wait in the queue, so the sleuth arrives whatever they say.
 void movePlayer(const Text& id) {
     auto location = Location::getLocationByID(id);
     if (!location) {
@@ -28,21 +22,8 @@ void movePlayer(const Text& id) {
                             "movePlayer()");
         return TRACE("Returning: null location.");
     }
-    const bool hasChangedMap = Upstairs::switchToMap(location->parentMapID);
-    Upstairs::refreshMap();
-    Upstairs::gameMovement(id);
-    Upstairs::centerOnSleuth();
-
-    Global::sleuthToPlayAs->locationId = id;
-    if (auto record = LocationInstance::getLocationInstanceById(id); record && record->sleuthVisited == 0)
-        LuaScriptUtility::makeLocationVisited(id);
-    Upstairs::showLocationModule();
-    make<SvrSleuthInstanceUpdate>(*Global::sleuthToPlayAs)->runServerCall();
-    if (hasChangedMap) Switches::move.stopSleuthMovement = true;
-
+    Upstairs::movePlayer(id);
     TRACE("Moving player to: ", location->shownName(), ".");
-    Upstairs::clearAndDrawLocMarkers();
-    LuaScriptUtility::runCommand("refreshMap");
 }
 
 void centerOnPlayer() {

@@ -3,6 +3,7 @@
 #include "case/model/current_case.h"
 #include "core/columns.h"
 #include "core/text_utility.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "ui/theme/ui_theme_controller.h"
 
 namespace {
@@ -76,5 +77,8 @@ void UIThemes::LoadUIThemes(const Json& data) {
     UIElementMedia::elementMediaDictionary.removeIf(isForeign);
     UIElementProperties::elementPropertiesDictionary.removeIf(isForeign);
     readThemes(data);
-    Global::UIController->currentThemeID = Global::caseInPlay->CaseClass->startingThemeID;
+    // The one that a script has put on, if the play is continued.
+    const Text worn = Global::sleuthToPlayAs ? Global::sleuthToPlayAs->currentCaseThemeID : Text();
+    Global::UIController->currentThemeID =
+        UIThemesDictionary.has(worn) ? worn : Global::caseInPlay->CaseClass->startingThemeID;
 }

@@ -1,5 +1,6 @@
 // Moves over markers and through doors. Each script leaves a digit in the trail: the map's 1, the
 // neighbourhood's 2, the door's 3, the story's 4, the destination's 5.
+#include "play/map/moves.h"
 #include "tests/play/map/town.h"
 
 namespace {
@@ -71,8 +72,6 @@ TEST(Moves, ThroughADoor) {
         {"the story's veto", 4, STOP, 1234, "21", "21", "", ""},
         {"the destination's veto", 5, STOP, 12345, "21", "", "", ""},
         {"a redraw on the way", 3, REDRAW, 12345, "22", "22", "22", ""},
-        {"no marker to start from", 3, "Effects.hideLocation(21) Effects.refreshMap()", 1234, "21", "21",
-         "21", ""},
     };
     for (const Way& walk : cases) {
         Walk town;
@@ -86,12 +85,12 @@ TEST(Moves, ThroughADoor) {
     }
 }
 
-TEST_F(Move, AFirstVisitWithoutAScriptIsSavedTwiceAndStayingNotAtAll) {
+TEST_F(Move, AFirstVisitIsSavedAndStayingIsNot) {
     standAt("11");
     click(onMarker(QUAY));
     click(onMarker(INN));
-    check({"", 0, "", 0, "12", "12", "12 12", "12"});
-    EXPECT_EQ(sent(LOCATION_SAVE, "sleuthVisited") + sent(LOCATION_SAVE, "lastSleuthVisitedID"), "1 15 5");
+    check({"", 0, "", 0, "12", "12", "12", "12"});
+    EXPECT_EQ(sent(LOCATION_SAVE, "sleuthVisited") + sent(LOCATION_SAVE, "lastSleuthVisitedID"), "15");
     EXPECT_GT(find("playerSprite")->x(), INN.x);
 }
 
@@ -104,9 +103,9 @@ TEST_F(Move, ANestedLocationLeadsOnToItsStart) {
     EXPECT_EQ(trail->currentvalue, 56);
     EXPECT_EQ(map().currentMapID, "2");
     EXPECT_EQ(inMiddleOfView(), (Point{66, 200}));
-    EXPECT_EQ(sent(SLEUTH_SAVE, "sleuthLocationID"), "21 21");
-    auto saves = sent(LOCATION_SAVE, "locationID"); // those of different rows may overtake each other
-    EXPECT_TRUE(saves == "21 15 15" || saves == "15 21 15" || saves == "15 15 21") << saves;
+    EXPECT_EQ(sent(SLEUTH_SAVE, "sleuthLocationID"), "21");
+    const auto saves = sent(LOCATION_SAVE, "locationID"); // those of different rows may overtake each other
+    EXPECT_TRUE(saves == "15 21" || saves == "21 15") << saves;
 }
 
 TEST_F(Move, ADoorLeadsBackUnlessItIsOneWay) {
@@ -117,7 +116,7 @@ TEST_F(Move, ADoorLeadsBackUnlessItIsOneWay) {
     standAt("22");
     stateOf("21").sleuthVisited = 1;
     click(onStage(STUDY_DOOR));
-    check({"", 0, "", 0, "21", "23 21", "", ""});
+    check({"", 0, "", 0, "21", "23 21", "21", ""});
     EXPECT_EQ(Global::PrevLocationID + Global::NextLocationID, "2221");
     pass(1100);
     EXPECT_EQ(inMiddleOfView(), (Point{66, 200}));
@@ -133,6 +132,117 @@ TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
     click(onStage({50, 315}));
     EXPECT_EQ(map().currentMapID, "1");
     EXPECT_EQ(inMiddleOfView(), QUAY);
+}
+
+TEST_F(Move, WhereTheSleuthStandsIsSeenAndCanBeLeft) {
+    // Rooms that the map hides, an entrance, and a place that a veto has kept from being visited.
+    standAt("21");
+    stateOf("21").isHidden = stateOf("22").isHidden = 1;
+    map().refreshMap();
+    EXPECT_TRUE(marker("21"));
+    click(onStage(STUDY_DOOR));
+    pass(1100);
+    EXPECT_EQ(sleuth->locationId, "22");
+    EXPECT_TRUE(find("playerSprite"));
+    EXPECT_TRUE(marker("22"));
+    click(onStage(ATTIC_DOOR));
+    EXPECT_EQ(sleuth->locationId, "23");
+    EXPECT_FALSE(marker("22"));
+    EXPECT_EQ(stateOf("22").isHidden, 1);
+
+    standAt("15");
+    EXPECT_TRUE(find("playerSprite"));
+    savePicture("sleuth-at-entrance");
+    click(onStage(GATE));
+    EXPECT_EQ(sleuth->locationId, "21");
+
+    leaveTrail(TextEntity::LOCATION, "12", InGameScript::LOCATION_DEFAULT, 5, STOP);
+    standAt("11");
+    click(onMarker(INN));
+    EXPECT_TRUE(Moves::isLit("12"));
+    EXPECT_EQ(stateOf("12").sleuthVisited, 0);
+}
+
+TEST(Moves, AScriptMovesTheSleuthToAnyPlace) {
+    const struct {
+        const char *from, *to, *end, *map;
+    } moves[] = {{"11", "12", "12", "1"}, {"11", "23", "23", "2"}, {"22", "11", "11", "1"},
+                 {"11", "15", "21", "2"}, {"23", "15", "21", "2"}, {"15", "15", "21", "2"}};
+    for (const char* onMove : {"", "local waits = true", STOP}) {
+        Town town;
+        if (*onMove) town.addScript(TextEntity::STORY, Town::STORY, CASE_MOVE, onMove);
+        for (const auto& [from, to, end, mapID] : moves) {
+            SCOPED_TRACE(testing::Message() << from << " to " << to << " " << onMove);
+            town.standAt(from);
+            Town::stateOf(end).sleuthVisited = 0;
+            LuaScriptUtility::runFromStringScript("Effects.movePlayer(" + Text(to) + ")", TextEntity::STORY,
+                                                  Town::STORY);
+            town.pass(1100);
+            EXPECT_EQ(town.sleuth->locationId, end);
+            EXPECT_EQ(Town::stateOf(end).sleuthVisited, 1);
+            EXPECT_EQ(Town::map().currentMapID, mapID);
+            EXPECT_EQ(town.inMiddleOfView(), *Moves::pointOf(end));
+            EXPECT_EQ(town.server.requests(Town::SLEUTH_SAVE).back()["sleuthLocationID"], end);
+        }
+    }
+}
+
+TEST(Moves, TheLatestOfSeveralCounts) {
+    const struct {
+        int kind, hook;
+        const char *id, *from;
+        Point click;
+        const char *script, *end;
+    } traps[] = {
+        {TextEntity::LOCATION, InGameScript::LOCATION_DEFAULT, "12", "11", Town::INN, "movePlayer(13)", "13"},
+        {TextEntity::STORY, CASE_MOVE, Town::STORY, "11", Town::INN, "movePlayer(13)", "13"},
+        {TextEntity::STORY, CASE_MOVE, Town::STORY, "11", Town::INN, "movePlayer(11)", "11"},
+        {TextEntity::MAP, InGameScript::MAP_MOVE, "1", "11", Town::INN, "movePlayer(23)", "23"},
+        {TextEntity::LOCATION, InGameScript::LOCATION_DEFAULT, "22", "21", Town::STUDY_DOOR, "movePlayer(23)",
+         "23"},
+        {TextEntity::ROOMDOOR, InGameScript::ROOMDOOR_DEFAULT, "31", "21", Town::STUDY_DOOR, "movePlayer(23)",
+         "23"},
+        {TextEntity::ROOMDOOR, InGameScript::ROOMDOOR_DEFAULT, "31", "21", Town::STUDY_DOOR, "movePlayer(12)",
+         "12"},
+    };
+    for (const auto& trap : traps) {
+        SCOPED_TRACE(testing::Message() << trap.kind << " " << trap.script);
+        Town town;
+        town.addScript(trap.kind, trap.id, trap.hook, "Effects." + Text(trap.script));
+        town.standAt(trap.from);
+        town.click(trap.from == Text("11") ? town.onMarker(trap.click) : town.onStage(trap.click));
+        town.pass(0);
+        EXPECT_EQ(town.sleuth->locationId, trap.end);
+        EXPECT_EQ(town.server.requests(Town::SLEUTH_SAVE).back()["sleuthLocationID"], trap.end);
+        EXPECT_EQ(Town::map().currentMapID, Moves::mapOf(trap.end));
+    }
+}
+
+TEST_F(Move, WhoeverBeganItArrives) {
+    auto other = make<SleuthInstance>();
+    other->sleuthId = other->sleuthInstanceId = "6";
+    other->locationId = "14";
+    Sleuth::SleuthDictionary.add("6", make<Sleuth>());
+    Global::addGameSleuth(sleuth);
+    Global::addGameSleuth(other);
+    addScript(TextEntity::LOCATION, "12", InGameScript::LOCATION_DEFAULT, "Effects.makeActiveAvatar(6)");
+    standAt("11");
+    click(onMarker(INN));
+    EXPECT_EQ(Global::sleuthToPlayAs, other);
+    EXPECT_EQ(sleuth->locationId + " " + other->locationId, "12 14");
+    EXPECT_EQ(stateOf("12").lastSleuthVisitedID, "5");
+}
+
+TEST_F(Move, AVisitedPlaceStaysSoWhenAScriptHidesIt) {
+    addScript(TextEntity::LOCATION, "12", InGameScript::LOCATION_DEFAULT, "Effects.setFlag(1, 1)");
+    addScript(TextEntity::FLAG, "1", InGameScript::FLAG_DEFAULT, "Effects.hideLocation(12)");
+    trail->currentState = "1";
+    standAt("11");
+    click(onMarker(INN));
+    pass(0);
+    auto saves = server.requests(LOCATION_SAVE);
+    ASSERT_FALSE(saves.empty());
+    EXPECT_EQ(saves.back()["sleuthVisited"] + saves.back()["isHidden"], "11");
 }
 
 TEST_F(Move, ASpotAnswersInItsRoomWhileItIsUsable) {

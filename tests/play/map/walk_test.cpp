@@ -78,8 +78,8 @@ void walk(const PlayOptions& options, const std::string& pictures) {
     EXPECT_FALSE(play.find("main_notebook")->isVisible());
     EXPECT_TRUE(play.isAt("Study"));
     EXPECT_EQ(wordsOn(play.find("locationDisplay")), panel);
-    EXPECT_TRUE(Moves::isVisited(play.id("Hall", "location")));
-    EXPECT_FALSE(Moves::isVisited(play.id("Cellar", "location")));
+    EXPECT_TRUE(Moves::isLit(play.id("Hall", "location")));
+    EXPECT_FALSE(Moves::isLit(play.id("Cellar", "location")));
     play.open("Study Door");
     play.open("Front Door");
     EXPECT_TRUE(play.isAt("Market"));

@@ -2,6 +2,7 @@
 // to take. Nothing is offered while the corner menus are off.
 #include "case/model/item.h"
 #include "case/model/person.h"
+#include "case/state/arrival.h"
 #include "case/state/item_instance.h"
 #include "case/state/location_instance.h"
 #include "case/state/person_instance.h"
@@ -20,6 +21,7 @@
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/texts.h"
 #include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/arrow.h"
 
 using namespace PlayLook;
@@ -178,9 +180,7 @@ void EntityCard::entityImageClick() {
 
 // No script hears of this move.
 void EntityCard::goToItem() {
-    Moves::putSleuthAt(entityLocation);
-    Moves::saveSleuth({});
-    Upstairs::refreshMap();
+    arriveAt(*Global::sleuthToPlayAs, entityLocation);
     screen().removeSubDisplayOfOverlay();
     make<ContextualDynamicControl>(ContextualDynamicControl::ENTITY, TextEntity::LOCATION, entityLocation)
         ->show();

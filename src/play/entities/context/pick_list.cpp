@@ -135,9 +135,7 @@ void PickList::takeItem(const Text& itemID) {
         InGameScript::triggerCaseScript(CASE_PREDYNTAKE);
         Global::entitySelectedID = itemID;
         Global::entitySelectedType = TextEntity::ITEM;
-        auto unseen = make<InventoryScreen>();
-        unseen->setSelectedItem(itemID);
-        unseen->takeItemFunction();
+        InventoryScreen::takeItem(itemID);
         removeFromParent();
     });
 }

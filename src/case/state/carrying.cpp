@@ -1,0 +1,62 @@
+#include "case/state/carrying.h"
+
+#include "case/model/case_sleuth.h"
+#include "case/model/item.h"
+#include "case/model/map/location.h"
+#include "case/state/item_instance.h"
+#include "core/upstairs.h"
+#include "sleuths/model/sleuth_instance.h"
+
+namespace Carrying {
+
+bool isCarried(const Text& id) {
+    const auto item = Item::getItemById(id);
+    const auto record = ItemInstance::getItemInstanceByID(id);
+    if (!item || !record) return false;
+    const bool isSomewhere = !record->currentlocationid.empty() && record->currentlocationid != "0";
+    return record->ininventory == 1 || (item->isQuantity > 0 && record->knownToSleuths == 1 && !isSomewhere &&
+                                        record->ishidden == Item::IS_IN_WORLD);
+}
+
+bool isOnGround(const Text& id) {
+    const auto record = ItemInstance::getItemInstanceByID(id);
+    return Item::getItemById(id) && record && record->ininventory != 1 &&
+           Location::resolveForGroupedLocations(record->currentlocationid) ==
+               Location::resolveForGroupedLocations(Global::sleuthToPlayAs->locationId);
+}
+
+double getAllInventoryWeight() {
+    double weight = 0;
+    for (const auto& item : Item::itemsDictionary)
+        if (isCarried(item->itemID) && std::ranges::count(combineArray, item->itemID) == 0)
+            weight += item->weight;
+    return weight;
+}
+
+double carryCapacity() {
+    const auto terms = CaseSleuth::CaseSleuthDictionary.find(Global::sleuthToPlayAs->sleuthId);
+    return Global::sleuthToPlayAs->maxCarryAdjust + (terms ? terms->MaxCarry : 0);
+}
+
+void take(ItemInstance& item) {
+    item.knownToSleuths = 1;
+    item.foundlocationid = std::exchange(item.currentlocationid, "0");
+    item.ininventory = 1;
+    save(item);
+}
+
+void drop(ItemInstance& item, const Text& locationID) {
+    item.knownToSleuths = 1;
+    item.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthId;
+    item.currentlocationid = Location::resolveForGroupedLocations(
+        locationID == "0" ? Global::sleuthToPlayAs->locationId : locationID);
+    item.ininventory = 0;
+    save(item);
+}
+
+void save(const ItemInstance& item) {
+    make<UserItemInstanceUpdate>(item)->runServerCall();
+    Upstairs::refreshMap();
+}
+
+} // namespace Carrying
