@@ -8,6 +8,7 @@
 #include "social/profile_interface.h"
 #include "social/social_look.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/errand.h"
 
 using namespace StoreLook;
 using namespace SocialLook;
@@ -44,7 +45,7 @@ void InvitationSearchDisplay::MarketPlaceModuleResize(double width, double heigh
 }
 
 void InvitationSearchDisplay::checkForUsers() {
-    make<SvrUserSearchCount>(search)->runServerCall({this, &InvitationSearchDisplay::grabAssociatedUsers});
+    Errand::run(make<SvrUserSearchCount>(search), {this, &InvitationSearchDisplay::grabAssociatedUsers});
 }
 
 void InvitationSearchDisplay::grabAssociatedUsers(Answer& answer) {
@@ -159,7 +160,11 @@ void InvitationSearchDisplay::scrollPage(int by) {
 
 void InvitationSearchDisplay::addFriendClicked(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Send_Friend_Request, -1, "SEND FRIEND REQUEST");
-    make<SvrNewUserRelation>(Global::currentUserID, userID)->runServerCall();
+    Errand::run(make<SvrNewUserRelation>(Global::currentUserID, userID),
+                {this, &InvitationSearchDisplay::friendAsked});
+}
+
+void InvitationSearchDisplay::friendAsked() {
     User::UserSearchDictionary.clear();
     checkForUsers();
     refreshRelations(false, {this, &InvitationSearchDisplay::rebuild});

@@ -70,6 +70,7 @@ void SavedPlays::playClickedContinue() {
 
 void SavedPlays::finishPlayGameButton() {
     page->initPlaceholderSprites();
+    page->view = {this, &SavedPlays::finishPlayGameButton};
     PageHalf& half = *page->rightHalf;
     const struct {
         const char* name;
