@@ -17,6 +17,7 @@
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
+#include "ui/store/errand.h"
 #include "ui/store/store_window.h"
 
 using namespace PlayLook;
@@ -147,8 +148,11 @@ void GameSettingsScreen::closeGameSettingsScreen() {
         record.largeText = chosen.largeText;
         AudioController::AudioSettingsChanged();
         const bool redrawsMap = settingsChanged || chosen.ShowNeighbourhoods != record.ShowNeighbourhoods;
-        make<UserGameSettingsUpdate>(chosen)->runServerCall(
-            redrawsMap && caseScreen ? Call{&afterSave, caseScreen} : Call());
+        const auto save = make<UserGameSettingsUpdate>(chosen);
+        if (caseScreen)
+            save->runServerCall(redrawsMap ? Call{&afterSave, caseScreen} : Call());
+        else
+            Errand::run(save, {});
         removeFromParent();
         if (caseScreen && !redrawsMap && Switches::briefing.beginningOfStory)
             return reopenFirstBriefing(true);

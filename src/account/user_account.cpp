@@ -8,6 +8,7 @@
 #include "core/report.h"
 #include "core/user.h"
 #include "core/user_calls.h"
+#include "platform/timer.h"
 #include "sleuths/screens/texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/store_look.h"
@@ -309,4 +310,5 @@ void UserAccount::showOutcome(const Text& message, int colour) {
     const Rect size{0, 0, text->width() + 2 * EDGE, text->height() + 2 * EDGE};
     box->drawRoundRect(size, CORNER, {.fill = HeaderButton::barButtonColor, .line = colour, .lineWidth = 2});
     put(*panel, box, std::round((panelWidth - size.width) / 2), panelHeight - FOOTER - size.height);
+    if (colour == SUCCESS_COLOUR) after(3000, {box, &Display::removeFromParent});
 }

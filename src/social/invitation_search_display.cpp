@@ -72,8 +72,8 @@ void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
         putInMiddle(*background, named("No Results Found", font(TextLibrary::LARGE, WHITE)), header);
     if (count == 0) return;
     addPager(header, count);
-    make<SvrUserSearchPage>(search, currentPage - 1, PAGE_SIZE)
-        ->runServerCall({this, &InvitationSearchDisplay::createUserDisplays});
+    Errand::run(make<SvrUserSearchPage>(search, currentPage - 1, PAGE_SIZE),
+                {this, &InvitationSearchDisplay::createUserDisplays});
 }
 
 void InvitationSearchDisplay::addPager(const Rect& header, int count) {

@@ -517,6 +517,8 @@ TEST(CasePage, ALostOrRefusedDeleteFreesThePage) {
     EXPECT_EQ(book.server.requests("grabAccountSleuthInstance").size(), 1u);
     EXPECT_EQ(book.seen({"pleaseWait", "question", "continue", "otherSavedGames"}),
               "continue otherSavedGames ");
+    EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u) << "the player hears of it";
+    book.press(Key::ENTER);
 
     book.expectError("can't be handled");
     for (const char* operation : {"deleteSavedGame", "grabAccountSleuthInstance"})

@@ -4,6 +4,7 @@
 #include "ui/controls/combo_box.h"
 #include "ui/controls/input.h"
 #include "ui/controls/scrollbar.h"
+#include "ui/store/store_case_list.h"
 
 #include <typeinfo>
 
@@ -18,7 +19,8 @@ using Controls = std::vector<Ref<Display>>;
 void collectControls(const Display& display, Controls& found) {
     for (const auto& child : display.children()) {
         const bool isSetByPlayer = as<Input>(child) || as<CheckBox>(child) || as<ComboBox>(child);
-        if ((isSetByPlayer && !child->name.empty()) || as<ScrollTrack>(child)) found.push_back(child);
+        if ((isSetByPlayer && !child->name.empty()) || as<ScrollTrack>(child) || as<StoreCaseList>(child))
+            found.push_back(child);
         collectControls(*child, found);
     }
 }
@@ -34,6 +36,7 @@ void setLike(const Ref<Display>& earlier, const Ref<Display>& control) {
     if (auto list = as<ComboBox>(control)) list->setSelectedByValue(as<ComboBox>(earlier)->selected());
     if (auto box = as<CheckBox>(control))
         if (box->checked() != as<CheckBox>(earlier)->checked()) box->toggle();
+    if (auto stories = as<StoreCaseList>(control)) stories->showPage(as<StoreCaseList>(earlier)->page);
     if (auto bar = as<ScrollTrack>(control)) {
         const Rect &then = as<ScrollTrack>(earlier)->rect(), &now = bar->rect();
         bar->scroll(now.x + now.y - then.x - then.y); // one of the two is 0
