@@ -72,6 +72,7 @@ TEST(CasePurchase, ARefusalIsToldAndLeadsToNoCheckout) {
         const size_t before = game.sent(operation);
         game.server.fail(operation);
         game.choose(button);
+        game.savePicture("shop_no_answer");
         EXPECT_TRUE(game.dismiss());
         game.server.answerWith(operation, {{"result", "0"}, {"message", "No."}});
         game.choose(button);
