@@ -46,6 +46,12 @@ constexpr const char* CANCELLED =
 <span lang="de">Diese Bestellung ist abgebrochen. Willst du sie doch, hole sie hier und wähle dann im Spiel „Noch einmal prüfen“.</span></p>
 )";
 
+// The cart has been ordered again since, with other lines; or the buyer has all of it by another way.
+constexpr const char* OUTDATED =
+    R"(<p>There is nothing to confirm here any more. Go back to the game: your cart is there.
+<span lang="de">Hier gibt es nichts mehr zu bestätigen. Geh zurück zum Spiel: Dort ist dein Warenkorb.</span></p>
+)";
+
 std::string escaped(const std::string& text) {
     std::string safe;
     for (char letter : text)
@@ -81,7 +87,9 @@ void deliver(Store& store, const std::string& userID, const std::vector<Line>& l
 std::string newOrderPage(Store& store, const Record& order) {
     const std::string code = toHex(randomBytes(32));
     store.save("code", sha1(code), "",
-               {{"userID", order.at("userID")}, {"orderID", order.at("transactionID")}});
+               {{"userID", order.at("userID")},
+                {"orderID", order.at("transactionID")},
+                {"cartID", order.at("cartID")}});
     return ORDER_PAGES + code;
 }
 
@@ -91,13 +99,19 @@ std::optional<std::string> orderPage(Store& store, std::string_view code, std::s
     if (!named || !store.find("order", named->at("userID"), named->at("orderID"))) return {};
     const std::string userID = named->at("userID"), orderID = named->at("orderID");
     Record order = store.find("order", userID, orderID).value();
-    const auto lines = linesOf(store, order["cartID"]);
-
     std::string& status = order["status"];
+    const auto lines =
+        status == ORDER_DONE ? linesOf(store, order["cartID"]) : linesToPay(store, userID, order["cartID"]);
+    const bool isOutdated =
+        lines.empty() || (named->contains("cartID") && named->at("cartID") != order["cartID"]);
+    if (isOutdated) return std::string(TOP) + OUTDATED + "</body>\n</html>\n";
+
     if (status != ORDER_DONE && (form == "choice=get" || form == "choice=cancel")) {
         status = form == "choice=get" ? ORDER_DONE : ORDER_CANCELLED;
         if (status == ORDER_DONE) {
             order["dateCompleted"] = timeNow();
+            saveLines(store, order["cartID"], lines); // what the receipt tells of
+            if (order.contains("madeOf")) takeOutOfCart(store, order, lines);
             deliver(store, userID, lines);
         }
         store.save("order", userID, orderID, order);

@@ -1,6 +1,7 @@
 // Carts and their lines.
 #include "server/calls/reasons.h"
 #include "server/calls/shop.h"
+#include "server/rights.h"
 
 #include <algorithm>
 #include <cmath>
@@ -17,20 +18,6 @@ long long centsOf(double dollars) { return std::llround(dollars * 100); }
 
 std::string dollarsOf(long long cents) {
     return std::to_string(cents / 100) + (cents % 100 < 10 ? ".0" : ".") + std::to_string(cents % 100);
-}
-
-void saveLines(Store& store, const std::string& cartID, const Lines& lines) {
-    store.removeAll("line", cartID);
-    int place = 0;
-    for (const Line& line : lines)
-        store.save("line", cartID, std::to_string(++place),
-                   {{"storyID", line.storyID},
-                    {"tipID", line.tipID},
-                    {"title", line.title},
-                    {"isGift", line.isGift},
-                    {"dateAdded", line.dateAdded},
-                    {"quantity", std::to_string(line.quantity)},
-                    {"cents", std::to_string(line.cents)}});
 }
 
 // Which line a request is about, whether it is in the cart or not.
@@ -59,7 +46,16 @@ long long centsOfTip(const Request& request, const std::string& tipID) {
     throw Refused("There is no such tip.");
 }
 
-std::string giftFlagOf(const Request& request) { return request["inputIsGift"] == "1" ? "1" : "0"; }
+// Of a story that the buyer has, every copy is to give away.
+std::string giftFlagOf(const Request& request, const Line& line) {
+    const bool isGift = request["inputIsGift"] == "1" ||
+                        (!line.isTip() && hasRight(request.store, request["userID"], line.storyID));
+    return isGift ? "1" : "0";
+}
+
+Lines linesOfCart(const Request& request, const std::string& cartID) {
+    return linesToPay(request.store, request["userID"], cartID);
+}
 
 FormVariables answerWith(const Lines& lines, Lines::const_iterator line) {
     return {{"newCartOrder", std::to_string(line - lines.begin() + 1)},
@@ -86,14 +82,14 @@ FormVariables createCart(const Request& request) {
 
 FormVariables createCartItem(const Request& request) {
     const std::string cartID = cartOf(request)["cartID"];
-    Lines lines = linesOf(request.store, cartID);
+    Lines lines = linesOfCart(request, cartID);
     Line line = lineNamed(request);
     if (auto known = findLine(lines, line); known != lines.end()) return answerWith(lines, known);
 
     const Story& story = storyOnSale(request, line.storyID);
     line.title = story.title;
     line.cents = line.isTip() ? centsOfTip(request, line.tipID) : centsOf(story.price);
-    line.isGift = giftFlagOf(request);
+    line.isGift = giftFlagOf(request, line);
     line.dateAdded = timeNow();
     lines.push_back(line);
     saveLines(request.store, cartID, lines);
@@ -104,17 +100,17 @@ FormVariables editCartItem(const Request& request) {
     const std::string cartID = cartOf(request)["cartID"], quantity = request["inputQuantity"];
     if (quantity.size() != 1 || quantity < "1" || quantity > "5")
         throw Refused("A line holds 1 to 5 copies.");
-    Lines lines = linesOf(request.store, cartID);
+    Lines lines = linesOfCart(request, cartID);
     auto line = lineInCart(request, lines);
     line->quantity = std::stoi(quantity);
-    line->isGift = giftFlagOf(request);
+    line->isGift = giftFlagOf(request, *line);
     saveLines(request.store, cartID, lines);
     return answerWith(lines, line);
 }
 
 FormVariables deleteCartItemRecord(const Request& request) {
     const std::string cartID = cartOf(request)["cartID"];
-    Lines lines = linesOf(request.store, cartID);
+    Lines lines = linesOfCart(request, cartID);
     auto line = lineInCart(request, lines);
     const std::string place = std::to_string(line - lines.begin() + 1);
     lines.erase(line);
@@ -155,6 +151,46 @@ Lines linesOf(Store& store, std::string_view cartID) {
     return lines;
 }
 
+Lines linesToPay(Store& store, const std::string& userID, std::string_view cartID) {
+    Lines lines = linesOf(store, cartID);
+    for (Line& line : lines) {
+        if (line.isTip() || line.isGift == "1" || !hasRight(store, userID, line.storyID)) continue;
+        --line.quantity;
+        line.isGift = "1";
+    }
+    std::erase_if(lines, [](const Line& line) { return line.quantity == 0; });
+    return lines;
+}
+
+void saveLines(Store& store, const std::string& cartID, const Lines& lines) {
+    store.removeAll("line", cartID);
+    int place = 0;
+    for (const Line& line : lines)
+        store.save("line", cartID, std::to_string(++place),
+                   {{"storyID", line.storyID},
+                    {"tipID", line.tipID},
+                    {"title", line.title},
+                    {"isGift", line.isGift},
+                    {"dateAdded", line.dateAdded},
+                    {"quantity", std::to_string(line.quantity)},
+                    {"cents", std::to_string(line.cents)}});
+}
+
+void takeOutOfCart(Store& store, const Record& order, const Lines& paid) {
+    const std::string &userID = order.at("userID"), &cartID = order.at("madeOf");
+    if (!store.find("cart", userID, cartID)) return;
+    Lines lines = linesToPay(store, userID, cartID);
+    for (const Line& bought : paid) {
+        auto line = findLine(lines, bought);
+        if (line == lines.end()) continue;
+        line->quantity -= bought.quantity;
+        line->isGift = line->isTip() ? "0" : "1";
+        if (line->quantity <= 0) lines.erase(line);
+    }
+    saveLines(store, cartID, lines);
+    if (lines.empty()) store.remove("cart", userID, cartID);
+}
+
 std::string priceOf(const Line& line) { return dollarsOf(line.quantity * line.cents); }
 
 std::string totalOf(const Lines& lines) {
@@ -169,12 +205,21 @@ Record cartOf(const Request& request) {
     return *cart;
 }
 
+// One in which nothing is left would be taken for the open one.
 Rows cartsOf(const Request& request) {
-    auto carts = request.store.all("cart", request["userID"]);
-    for (Record& cart : carts)
-        cart.insert({{"total", totalOf(linesOf(request.store, cart["cartID"]))},
+    Rows carts;
+    for (Record& cart : request.store.all("cart", request["userID"])) {
+        const Lines lines = linesOfCart(request, cart["cartID"]);
+        if (lines.empty()) continue;
+        // When it has changed since, it is ordered anew.
+        auto order = waitingOrderOf(request.store, request["userID"], cart["cartID"]);
+        const bool isOrdered = order && order->at("status") != ORDER_CANCELLED &&
+                               linesOfCart(request, order->at("cartID")) == lines;
+        cart.insert({{"total", totalOf(lines)},
                      {"totalDiscount", "0.00"},
-                     {"transactionID", "0"}});
+                     {"transactionID", isOrdered ? order->at("transactionID") : "0"}});
+        carts.push_back(cart);
+    }
     return carts;
 }
 
@@ -182,7 +227,7 @@ Rows cartLinesOf(const Request& request) {
     Rows rows;
     for (Record& cart : request.store.all("cart", request["userID"])) {
         int place = 0;
-        for (const Line& line : linesOf(request.store, cart["cartID"]))
+        for (const Line& line : linesOfCart(request, cart["cartID"]))
             rows.push_back({{"cartID", cart["cartID"]},
                             {"itemOrder", std::to_string(++place)},
                             {"caseID", line.storyID},

@@ -18,32 +18,39 @@ Record orderNamed(const Request& request, const char* variable, int refusal = 0,
 // Clients are not told which cart it was.
 Record rowOf(Record order) {
     order.erase("cartID");
+    order.erase("madeOf");
     return order;
 }
 
+Record newOrder(const Request& request, const Record& cart) {
+    return {{"transactionID", request.store.newNumber("order")},
+            {"madeOf", cart.at("cartID")},
+            {"platformID", request["inputPlatformID"]},
+            {"userID", request["userID"]},
+            {"buyNowFlag", cart.at("buyNowFlag")},
+            {"dateStarted", timeNow()},
+            {"paymentID", ""},
+            {"dateCompleted", ""}};
+}
+
+// A cart has one order until that is done. Ordered again, as after a lost answer or a cancellation, it gives
+// the same one, with the lines of now.
 FormVariables cartToTransaction(const Request& request) try {
-    // A client whose answer was lost asks again, and has no other way to hear of its order.
-    for (Record& order : request.store.all("order", request["userID"]))
-        if (order["cartID"] == request["inputCartID"] && order["status"] == ORDER_STARTED)
-            return {{"newTransactionID", order["transactionID"]}};
-    Record cart = cartOf(request);
-    const auto lines = linesOf(request.store, cart["cartID"]);
+    Store& store = request.store;
+    const std::string userID = request["userID"];
+    const Record cart = cartOf(request);
+    const auto lines = linesToPay(store, userID, cart.at("cartID"));
     if (lines.empty()) throw Refused(reason::EMPTY_CART);
-    const std::string userID = request["userID"], orderID = request.store.newNumber("order");
-    request.store.save("order", userID, orderID,
-                       {{"transactionID", orderID},
-                        {"cartID", cart["cartID"]},
-                        {"platformID", request["inputPlatformID"]},
-                        {"userID", userID},
-                        {"buyNowFlag", cart["buyNowFlag"]},
-                        {"status", ORDER_STARTED},
-                        {"dateStarted", timeNow()},
-                        {"paymentID", ""},
-                        {"total", totalOf(lines)},
-                        {"dateCompleted", ""},
-                        {"itemCount", std::to_string(lines.size())}});
-    request.store.remove("cart", userID, cart["cartID"]);
-    return {{"newTransactionID", orderID}};
+    Record order = waitingOrderOf(store, userID, cart.at("cartID")).value_or(newOrder(request, cart));
+    if (!order.contains("cartID") || linesOf(store, order["cartID"]) != lines) {
+        order["cartID"] = store.newNumber("cart");
+        saveLines(store, order["cartID"], lines);
+    }
+    order["status"] = ORDER_STARTED;
+    order["total"] = totalOf(lines);
+    order["itemCount"] = std::to_string(lines.size());
+    store.save("order", userID, order["transactionID"], order);
+    return {{"newTransactionID", order["transactionID"]}};
 } catch (Refused& refusal) {
     refusal.variables = {{"newTransactionID", "0"}};
     throw;
@@ -104,6 +111,12 @@ constexpr Operation operations[] = {
 };
 
 } // namespace
+
+std::optional<Record> waitingOrderOf(Store& store, const std::string& userID, const std::string& cartID) {
+    for (Record& order : store.all("order", userID))
+        if (order["madeOf"] == cartID && order["status"] != ORDER_DONE) return order;
+    return {};
+}
 
 constinit const std::span<const Operation> orderOperations = operations;
 

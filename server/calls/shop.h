@@ -2,10 +2,10 @@
 // money. An order is confirmed on a page of the server's own, which says so.
 //
 // Kind    Owner                 Key
-// cart    the user              its number
-// line    the cart              its place, from 1 on. The lines stay when their cart becomes an order
-// order   the user              its number
-// code    its digest            names the order that a page is about
+// cart    the user              its number. It stays until its order is done
+// line    the cart              its place, from 1 on
+// order   the user              its number. It has lines of its own, as if they were a cart: its `cartID`
+// code    its digest            names the order that a page is about, and the lines that it shows
 // gift    the user              the story
 // wish    the user              the story
 #pragma once
@@ -25,14 +25,23 @@ struct Line {
     long long cents = 0; // of one
 
     bool isTip() const { return tipID != "0"; }
+    bool operator==(const Line&) const = default;
 };
 std::vector<Line> linesOf(Store& store, std::string_view cartID);
+// Without the buyer's own copy of what they have by now. Copies to give away stay.
+std::vector<Line> linesToPay(Store& store, const std::string& userID, std::string_view cartID);
+void saveLines(Store& store, const std::string& cartID, const std::vector<Line>& lines);
 // In dollars, as the protocol writes them: "1.99".
 std::string priceOf(const Line& line);
 std::string totalOf(const std::vector<Line>& lines);
 
 // The cart that a request names as its `inputCartID`. Refused when it is not the user's own.
 Record cartOf(const Request& request);
+
+// None is paid yet that was made of this cart.
+std::optional<Record> waitingOrderOf(Store& store, const std::string& userID, const std::string& cartID);
+// What has been paid leaves the cart that it was ordered from.
+void takeOutOfCart(Store& store, const Record& order, const std::vector<Line>& paid);
 
 // An order's `status`.
 constexpr const char *ORDER_STARTED = "0", *ORDER_PROCESSING = "1", *ORDER_DONE = "2", *ORDER_CANCELLED = "3";

@@ -87,7 +87,7 @@ void UserAccountUpdate::build(const AccountChanges& changes) {
 
 void UserAccountUpdate::serverResponse(Answer& answer) {
     auto record = make<UserDataGrab>();
-    record->whenLost = whenLost;
+    record->whenLost = {hold(this), &UserAccountUpdate::recordLost};
     record->runServerCall({hold(this), &UserAccountUpdate::recordArrived, Ref<Answer>(&answer)});
 }
 

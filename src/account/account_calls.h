@@ -74,4 +74,5 @@ public:
 private:
     void serverResponse(Answer& answer) override;
     void recordArrived(const Ref<Answer>& answer);
+    void recordLost() { whenLost(); }
 };

@@ -4,6 +4,7 @@
 #include "account/texts.h"
 #include "core/global.h"
 #include "text/common_texts.h"
+#include "ui/store/errand.h"
 #include "ui/store/form.h"
 #include "ui/store/form_message.h"
 #include "ui/store/input_rows.h"
@@ -27,8 +28,8 @@ void ForgotPasswordDialog::build() {
 
 void ForgotPasswordDialog::sendAddress() {
     if (emailInput->text().empty()) return FormMessage::failed(TextIDs::getText(TextIDs::Enteryouremail));
-    FormMessage::runWaiting(make<SvrForgotPassword>(emailInput->text()),
-                            {hold(this), &ForgotPasswordDialog::passwordSent});
+    Errand::run(make<SvrForgotPassword>(emailInput->text()),
+                {hold(this), &ForgotPasswordDialog::passwordSent});
 }
 
 void ForgotPasswordDialog::passwordSent(Answer& answer) {

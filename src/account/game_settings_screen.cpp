@@ -19,6 +19,7 @@
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
+#include "ui/store/errand.h"
 #include "ui/store/store_window.h"
 
 using namespace PlayLook;
@@ -153,8 +154,11 @@ void GameSettingsScreen::closeGameSettingsScreen() {
             });
         };
         const bool redrawsMap = isDrawnAnew(PlayerSetting::DrawnAnew::map);
-        make<UserGameSettingsUpdate>(chosen)->runServerCall(
-            redrawsMap && caseScreen ? Call{&afterSave, caseScreen} : Call());
+        const auto save = make<UserGameSettingsUpdate>(chosen);
+        if (caseScreen)
+            save->runServerCall(redrawsMap ? Call{&afterSave, caseScreen} : Call());
+        else
+            Errand::run(save, {});
         removeFromParent();
         if (caseScreen && isDrawnAnew(PlayerSetting::DrawnAnew::screens)) caseScreen->resize();
         if (caseScreen && !redrawsMap && Switches::briefing.beginningOfStory)

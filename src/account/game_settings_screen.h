@@ -4,14 +4,16 @@
 
 #include "account/settings_content.h"
 #include "play/play_screen.h"
+#include "ui/store/new_size.h"
 
 class Scrollbar;
 
-class GameSettingsScreen : public PlayScreen {
+class GameSettingsScreen : public PlayScreen, public MarketPlaceModulesInterface {
 public:
     // Nothing is drawn before `bounds`.
     void build(bool isInStore = false) { isMarket = isInStore; }
     void bounds(double width, double height) override;
+    void MarketPlaceModuleResize(double width, double height) override { bounds(width, height); }
     void closeGameSettingsScreen();
 
 private:

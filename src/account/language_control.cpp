@@ -13,8 +13,11 @@ using namespace StoreLook;
 
 void LanguageControl::build() {
     name = "languageScreen";
-    const double width = std::round(0.4 * Global::stage->stageWidth),
-                 height = std::round(0.4 * Global::stage->stageHeight);
+    MarketPlaceModuleResize(Global::stage->stageWidth, Global::stage->stageHeight);
+}
+
+void LanguageControl::MarketPlaceModuleResize(double stageWidth, double stageHeight) {
+    const double width = std::round(0.4 * stageWidth), height = std::round(0.4 * stageHeight);
     draw({.width = width,
           .height = height,
           .title = TextIDs::getText(TextIDs::LanguageSettings),
@@ -38,6 +41,7 @@ void LanguageControl::addPicker() {
     white->print(panel, label, left, top + (HEIGHT - white->lineHeight()) / 2);
     const double x = left + labelWidth + 10;
     languageComboBox = make<ComboBox>(x, top, std::min(3 * labelWidth, 0.85 * inside.width - x), HEIGHT);
+    languageComboBox->name = "language";
     for (const auto& language : Language::LanguageDictionary)
         if (numberOf(language->LanguagePublished) == 1)
             languageComboBox->addOption(LanguageTranslatedText::getTextByID(language->nameID),

@@ -7,6 +7,7 @@
 class LanguageControl : public StoreWindow {
 public:
     void build();
+    void MarketPlaceModuleResize(double stageWidth, double stageHeight) override;
 
 private:
     void addPicker();

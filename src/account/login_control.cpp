@@ -11,6 +11,7 @@
 #include "ui/controls/header_button.h"
 #include "ui/controls/url.h"
 #include "ui/loading/loading_control.h"
+#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
 
 namespace {
@@ -30,11 +31,13 @@ void LoginControl::build(double offeredWidth, double offeredHeight) {
     std::vector<Action> actions{{TextIDs::Login, {this, &LoginControl::validateInput}}};
     if (Global::platformType != Global::PLATFORM_MAC && !Settings::text("facebookAppID").empty())
         actions.push_back({TextIDs::FacebookLogin, {this, &LoginControl::facebookLoginClicked}});
-    Form::build(
+    Form::build(offeredWidth, offeredHeight, TextIDs::LogInToTalvenor, actions);
+}
+
+void LoginControl::MarketPlaceModuleResize(double offeredWidth, double offeredHeight) {
+    Form::MarketPlaceModuleResize(
         std::round(offeredWidth > MIN_MODULE_WIDTH ? offeredWidth : 0.7 * Global::stage->stageWidth),
-        std::round(offeredHeight > MIN_MODULE_HEIGHT ? offeredHeight : 0.6 * Global::stage->stageHeight),
-        TextIDs::LogInToTalvenor, actions);
-    addFields();
+        std::round(offeredHeight > MIN_MODULE_HEIGHT ? offeredHeight : 0.6 * Global::stage->stageHeight));
 }
 
 void LoginControl::addFields() {
@@ -80,18 +83,17 @@ void LoginControl::performFBLogin() {
                                  FacebookUser::lastName));
 }
 
-// Held: a new size of the window makes another form, and the player still wants to be logged in.
 void LoginControl::logIn(const Ref<BaseServer>& call) {
-    call->runEitherWay({hold(this), &LoginControl::showLoginResult});
+    call->whenLost = {this, &Display::removeChildNamed, LOGGING_IN};
+    Errand::run(call, {hold(this), &LoginControl::showLoginResult});
 }
 
-void LoginControl::showLoginResult(Answer* answer) {
+void LoginControl::showLoginResult(Answer& answer) {
     constexpr int NOT_VALIDATED = -3;
     removeChildNamed(LOGGING_IN);
     // A play has begun meanwhile, or the answer to an earlier press has logged the player in.
     if (!Upstairs::isHubShown()) return;
-    if (!answer) return loginFailed(words(TextIDs::Pleasetryagain));
-    if (takeSession(*answer)) return Upstairs::goOnWithNewSession();
-    if (answer->result() == NOT_VALIDATED) return loginFailed(words(TextIDs::Usernameisnotvalid));
+    if (takeSession(answer)) return Upstairs::goOnWithNewSession();
+    if (answer.result() == NOT_VALIDATED) return loginFailed(words(TextIDs::Usernameisnotvalid));
     loginFailed(words(TextIDs::Credentialsareincorrect) + ". " + words(TextIDs::Pleasetryagain) + "!");
 }

@@ -9,14 +9,15 @@ class LoginControl : public Form {
 public:
     // What is offered is taken when it is large enough.
     void build(double offeredWidth, double offeredHeight);
+    void MarketPlaceModuleResize(double offeredWidth, double offeredHeight) override;
 
 private:
-    void addFields();
+    void addFields() override;
     void validateInput();
     void facebookLoginClicked();
     void performFBLogin();
     void logIn(const Ref<BaseServer>& call);
-    void showLoginResult(Answer* answer);
+    void showLoginResult(Answer& answer);
 
     Ref<Input> loginInput, passwordInput;
 };

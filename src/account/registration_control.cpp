@@ -2,11 +2,15 @@
 
 #include "account/texts.h"
 #include "sleuths/screens/texts.h"
+#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
 
 void RegistrationControl::build(double width, double height) {
     Form::build(std::round(width), std::round(height), TextIDs::NewAccountSignUp,
                 {{TextIDs::Accept, {this, &RegistrationControl::validateRegistration}}});
+}
+
+void RegistrationControl::addFields() {
     block = make<SignUpBlock>(room.width, room.height);
     block->moveTo(room.x, room.y);
     addChild(block);
@@ -15,7 +19,7 @@ void RegistrationControl::build(double width, double height) {
 void RegistrationControl::validateRegistration() {
     // Held: the player has to hear of a new account, wherever the form has gone.
     if (auto call = block->registration())
-        FormMessage::runWaiting(call, {hold(this), &RegistrationControl::showRegistrationResult});
+        Errand::run(call, {hold(this), &RegistrationControl::showRegistrationResult});
 }
 
 void RegistrationControl::showRegistrationResult(Answer& answer) {

@@ -9,6 +9,7 @@ public:
     void build(double width, double height);
 
 private:
+    void addFields() override;
     void validateRegistration();
     void showRegistrationResult(Answer& answer);
 

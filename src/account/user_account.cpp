@@ -10,9 +10,11 @@
 #include "core/settings.h"
 #include "core/user.h"
 #include "core/user_calls.h"
+#include "platform/timer.h"
 #include "sleuths/screens/texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/errand.h"
 #include "ui/store/input_rows.h"
 
 using namespace StoreLook;
@@ -22,7 +24,7 @@ namespace {
 constexpr double INPUT = 25, LINE = 44, EDGE = 10; // a line has room for a mark under its input
 constexpr double FOOTER = 66, SOCIAL_HEIGHT = 80, LIST_HEIGHT = 140;
 constexpr auto CHECK = "checkmark.png", CROSS = "xmark.png", CAUTION = "caution.png";
-constexpr auto FAILURE_BOX = "failure";
+constexpr auto OUTCOME_BOX = "outcome";
 
 constexpr struct {
     TextID label;
@@ -78,12 +80,19 @@ void addLabel(Display& section, const Text& label, double y) {
 
 void UserAccount::build(double width, double height) {
     name = "UserAccount";
+    MarketPlaceModuleResize(width, height);
+    on("wheel", {this, &UserAccount::wheelTurned});
+    auto call = make<UserDataGrab>();
+    call->whenLost = {this, &Display::removeFromParent};
+    Errand::run(call, {this, &UserAccount::recordArrived});
+}
+
+void UserAccount::MarketPlaceModuleResize(double width, double height) {
     tabSize = {width, height};
     panelWidth = std::round(0.8 * width);
     panelHeight = std::round(0.9 * height);
     sectionWidth = std::round(0.8 * panelWidth);
-    on("wheel", {this, &UserAccount::wheelTurned});
-    make<UserDataGrab>()->runServerCall({this, &UserAccount::recordArrived});
+    if (panel) createInterface();
 }
 
 void UserAccount::recordArrived(Answer& answer) {
@@ -176,16 +185,20 @@ void UserAccount::addPlace() {
     placeSection = newSection(2 * LINE + 5);
     addLabel(*placeSection, words(TextIDs::Country) + ":", EDGE + 2);
     addLabel(*placeSection, words(TextIDs::ProvinceState) + ":", EDGE + 2 + LINE);
+    // What is chosen stays at a new drawing.
+    const Text country = countryComboBox ? countryComboBox->selected() : Global::currentUser->CountryID,
+               province = stateProvinceComboBox ? stateProvinceComboBox->selected()
+                                                : Global::currentUser->StateProvinceID;
     countryComboBox = make<ComboBox>(std::round(sectionWidth / 2), EDGE, sectionWidth / 2 - EDGE, 28, nullptr,
                                      LIST_HEIGHT, false, ComboBox::BLUE);
     if (!Countries::CountryDictionary.has(Global::currentUser->CountryID)) countryComboBox->addOption("", "");
     for (const auto& country : Countries::CountryDictionary)
         countryComboBox->addOption(LanguageTranslatedText::getTextByID(country->NameID), country->CountryID);
-    countryComboBox->setSelectedByValue(Global::currentUser->CountryID);
+    countryComboBox->setSelectedByValue(country);
     countryComboBox->on(ControlEvent::OPTION_CHANGE, {this, &UserAccount::createProvincePicker});
     placeSection->addChild(countryComboBox);
     createProvincePicker();
-    stateProvinceComboBox->setSelectedByValue(Global::currentUser->StateProvinceID);
+    stateProvinceComboBox->setSelectedByValue(province);
 }
 
 void UserAccount::createProvincePicker() {
@@ -257,7 +270,7 @@ void UserAccount::saveChanges() {
     changes.emailSubscription = emailSubscriptionCheckBox->returnState();
     changes.countryID = countryComboBox->selected();
     changes.stateProvinceID = stateProvinceComboBox->selected();
-    make<UserAccountUpdate>(changes)->runServerCall({this, &UserAccount::saved, badEmail(), badPassword()});
+    Errand::run(make<UserAccountUpdate>(changes), {this, &UserAccount::saved, badEmail(), badPassword()});
 }
 
 void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplaint, Answer& answer) {
@@ -267,7 +280,7 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
     if (std::ranges::any_of(answerKeys,
                             [&](auto& each) { return each.field >= FIRST_NAME && says(each.key); }))
         createInterface();
-    panel->removeChildNamed(FAILURE_BOX);
+    panel->removeChildNamed(OUTCOME_BOX);
     for (int field = 0; field < FIELDS; ++field) showMark(Field(field), "", false);
 
     // A row has one mark: the server's takes the place of the screen's own.
@@ -279,7 +292,11 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
         if (isSuccess && field < FIRST_NAME)
             for (int each : {field - 1, int(field), field + 1}) rows[each].input->clear();
     }
-    if (says("Fail")) showFailure(reasonsIn(message));
+    if (says("Fail"))
+        showOutcome(reasonsIn(message), FAILURE_COLOUR);
+    else if (answer.result() == 1 && emailComplaint.empty() && passwordComplaint.empty())
+        showOutcome(words(TextIDs::Updated),
+                    SUCCESS_COLOUR); // a country or a check mark has no mark of its own
 }
 
 void UserAccount::showMark(Field field, const Text& mark, bool isSuccess) {
@@ -291,14 +308,13 @@ void UserAccount::showMark(Field field, const Text& mark, bool isSuccess) {
 }
 
 // Above the footer, and as large as the message needs.
-void UserAccount::showFailure(const Text& message) {
+void UserAccount::showOutcome(const Text& message, int colour) {
     auto box = make<Display>();
-    box->name = FAILURE_BOX;
+    box->name = OUTCOME_BOX;
     box->mouseEnabled = box->mouseChildren = false;
-    auto text =
-        put(*box, printed(message, font(TextLibrary::SMALL, FAILURE_COLOUR), 0.6 * panelWidth), EDGE, EDGE);
+    auto text = put(*box, printed(message, font(TextLibrary::SMALL, colour), 0.6 * panelWidth), EDGE, EDGE);
     const Rect size{0, 0, text->width() + 2 * EDGE, text->height() + 2 * EDGE};
-    box->drawRoundRect(size, CORNER,
-                       {.fill = HeaderButton::barButtonColor, .line = FAILURE_COLOUR, .lineWidth = 2});
+    box->drawRoundRect(size, CORNER, {.fill = HeaderButton::barButtonColor, .line = colour, .lineWidth = 2});
     put(*panel, box, std::round((panelWidth - size.width) / 2), panelHeight - FOOTER - size.height);
+    if (colour == SUCCESS_COLOUR) after(3000, {box, &Display::removeFromParent});
 }

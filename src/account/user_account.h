@@ -14,6 +14,7 @@ class UserAccount : public StoreWindow {
 public:
     // Nothing is drawn until the user's record has been read anew.
     void build(double width, double height);
+    void MarketPlaceModuleResize(double width, double height) override;
 
     // The rows with an input, from the top.
     enum Field {
@@ -56,7 +57,7 @@ private:
     void saveChanges();
     void saved(const Text& emailComplaint, const Text& passwordComplaint, Answer& answer);
     void showMark(Field field, const Text& mark, bool isSuccess);
-    void showFailure(const Text& message);
+    void showOutcome(const Text& message, int colour);
 
     Point tabSize;
     double panelWidth = 0, panelHeight = 0, sectionWidth = 0, bottom = 0;

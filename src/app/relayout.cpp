@@ -3,7 +3,6 @@
 #include "app/server_message_display.h"
 #include "core/global.h"
 #include "core/upstairs.h"
-#include "hub/case_page/case_info.h"
 #include "hub/main_interface.h"
 #include "platform/timer.h"
 #include "play/conversation/conversation_dynamic.h"
@@ -14,7 +13,7 @@
 #include "ui/loading/loading_control.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/services/message_box.h"
-#include "ui/store/store_window.h"
+#include "ui/store/new_size.h"
 
 namespace {
 
@@ -55,13 +54,10 @@ void Global::resizeScreen() {
         end->bounds(stage->stageWidth, stage->stageHeight);
     if (auto office = as<SleuthOffice>(stage->childNamed("Office")); office && MainScreenDynamic::shown())
         office->resize();
-    if (auto page = as<CaseInfo>(stage->childNamed("caseInfo"))) page->resize();
+    layOutScreensOver(*stage, stage->stageWidth, stage->stageHeight);
     ImageHover::resizeWholePictures();
-    // A copy: what a window takes down may take a tooltip or a text field off the stage with it.
-    for (const auto& child : std::vector(stage->children())) {
-        if (auto window = as<StoreWindow>(child)) window->followStage();
+    for (const auto& child : stage->children())
         if (auto box = as<MessageBox>(child)) box->resize();
-    }
     if (auto banner = as<ServerMessageDisplay>(stage->childNamed("serverMessageDisplay"))) banner->place();
     if (auto errors = as<ErrorHandler>(stage->childNamed("ErrorScreen"))) errors->resize();
     if (auto fatal = as<FatalServerError>(stage->childNamed("FatalError"))) fatal->resize();

@@ -41,13 +41,18 @@ Ref<Display> coinOf(const AuthorTip& tip, double radius) {
 } // namespace
 
 void AuthorTipScreen::build(const Text& storyID, bool storyComplete) {
-    constexpr double GAP = 16;
     sourceCaseID = storyID;
-    const double width = 0.45 * Global::stage->stageWidth, share = 0.45 * Global::stage->stageHeight;
+    isStoryComplete = storyComplete;
+    MarketPlaceModuleResize(Global::stage->stageWidth, Global::stage->stageHeight);
+}
+
+void AuthorTipScreen::MarketPlaceModuleResize(double stageWidth, double stageHeight) {
+    constexpr double GAP = 16;
+    const double width = 0.45 * stageWidth, share = 0.45 * stageHeight;
     auto message = make<Display>();
     printCentredLines(
         message, font(TextLibrary::NORMAL, HeaderButton::descTextColour),
-        TextIDs::getText(storyComplete ? TextIDs::PleaseTipTheAuthor : TextIDs::ChooseTipAmount),
+        TextIDs::getText(isStoryComplete ? TextIDs::PleaseTipTheAuthor : TextIDs::ChooseTipAmount),
         {0.05 * width, 0, 0.9 * width, 0});
     auto amounts = createAmounts(width);
 

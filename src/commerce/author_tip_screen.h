@@ -10,6 +10,7 @@ class AuthorTipScreen : public StoreWindow {
 public:
     // `storyComplete`: the player has just finished the story.
     void build(const Text& sourceCaseID, bool storyComplete = false);
+    void MarketPlaceModuleResize(double stageWidth, double stageHeight) override;
 
 private:
     Ref<Display> createAmounts(double panelWidth);
@@ -17,5 +18,5 @@ private:
     void tipAnswered(IntoCart& chain);
 
     Text sourceCaseID;
-    bool isBusy = false;
+    bool isStoryComplete = false, isBusy = false;
 };

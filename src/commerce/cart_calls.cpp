@@ -30,7 +30,10 @@ void CartLineCall::apply(Answer& answer) {
 }
 
 void CartLineCall::readTotal(Answer& answer) {
-    if (auto cart = Cart::cartDict.find(cartID)) cart->total = numberOf(answer["newCartTotal"]);
+    const auto cart = Cart::cartDict.find(cartID);
+    if (!cart) return;
+    cart->total = numberOf(answer["newCartTotal"]);
+    cart->transactionID = "0"; // what was ordered was another cart
 }
 
 void UserNewCartItem::build(const Text& cart, const Article& article) {
@@ -50,9 +53,13 @@ void UserDelCartItem::apply(Answer& answer) {
     readTotal(answer);
 }
 
-void UserDeleteCart::build(const Text& cartID) {
+void UserDeleteCart::build(const Text& cart) {
+    cartID = cart;
     saves = "cart " + cartID;
     sent = {{"inputCartID", cartID}, {"inputBuyNowFlag", 0}};
 }
 
-void UserDeleteCart::apply(Answer&) { Global::currentUserCartID = ""; }
+void UserDeleteCart::apply(Answer&) {
+    Cart::cartDict.remove(cartID);
+    Global::currentUserCartID = "";
+}

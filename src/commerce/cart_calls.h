@@ -54,4 +54,6 @@ public:
 
 private:
     void apply(Answer& answer) override;
+
+    Text cartID;
 };

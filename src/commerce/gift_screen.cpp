@@ -12,6 +12,7 @@
 #include "play/texts.h"
 #include "social/model/user_relation.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
 
 using namespace ShopLook;
@@ -51,16 +52,19 @@ void GiftScreen::addStories(const Rect& box) {
     auto stories = make<StoryRows>(box, StoreCaseListItem::GIFT_STATE, 0);
     for (const auto& gift : UserStoryGift::giftDict)
         stories->addChoice(gift->caseID, std::atoi(gift->giftNumber.c_str()),
-                           {this, &GiftScreen::storyChosen, gift->caseID});
+                           {this, &GiftScreen::storyChosen, gift->caseID}, gift->caseID == storySelectedID);
     stories->sayIfEmpty(TextIDs::getText(TextIDs::NoInformation));
     panel->addChild(stories);
 }
 
 void GiftScreen::addFriends(const Rect& box) {
     friends = make<ScrolledArea>(box, 2);
-    for (const auto& user : UserRelation::friends())
-        friends->addRow(ScrolledArea::textRow(user->Username, friends->rowWidth(), Fingertip::widened(30),
-                                              {this, &GiftScreen::friendChosen, user->UserID}));
+    for (const auto& user : UserRelation::friends()) {
+        auto row = ScrolledArea::textRow(user->Username, friends->rowWidth(), Fingertip::widened(30),
+                                         {this, &GiftScreen::friendChosen, user->UserID});
+        friends->addRow(row);
+        if (user->UserID == friendSelectedID) friends->choose(row);
+    }
     friends->sayIfEmpty(TextIDs::getText(TextIDs::NoInformation));
     panel->addChild(friends);
 }
@@ -72,8 +76,8 @@ void GiftScreen::friendChosen(const Text& userID, Event& event) {
 
 void GiftScreen::giftClicked() {
     if (storySelectedID.empty() || friendSelectedID.empty()) return showMessage(TextIDs::GiftInstructions);
-    make<UserGiftStory>(storySelectedID, friendSelectedID)
-        ->runServerCall({hold(this), &GiftScreen::giftAnswered});
+    Errand::run(make<UserGiftStory>(storySelectedID, friendSelectedID),
+                {hold(this), &GiftScreen::giftAnswered});
 }
 
 void GiftScreen::giftAnswered(Answer& answer) {

@@ -9,6 +9,7 @@
 class GiftScreen : public StoreWindow {
 public:
     void build();
+    void MarketPlaceModuleResize(double, double) override { build(); }
 
 private:
     void addStories(const Rect& box);
@@ -19,6 +20,6 @@ private:
     void giftAnswered(Answer& answer);
     void closed() override;
 
-    Text storySelectedID, friendSelectedID; // they stay when the window is drawn anew, though without frames
+    Text storySelectedID, friendSelectedID; // framed, also when the window is drawn anew
     Ref<ScrolledArea> friends;
 };

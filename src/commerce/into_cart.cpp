@@ -2,42 +2,42 @@
 
 #include "commerce/cart_calls.h"
 #include "core/global.h"
+#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
 
 void IntoCart::run(const Call& whenDone) {
     if (Global::currentUserCartID.empty()) return runWithNewCart(whenDone);
     done = whenDone;
-    addLines();
+    addNextLine();
 }
 
 void IntoCart::runWithNewCart(const Call& whenDone) {
     done = whenDone;
-    make<UserNewCart>()->runEitherWay({hold(this), &IntoCart::cartCreated});
+    runStep(make<UserNewCart>(), {hold(this), &IntoCart::cartCreated});
 }
 
-// A lost call comes without an answer.
-bool IntoCart::wasAccepted(Answer* answer) {
-    if (answer && answer->result() != 1) refusal = FormMessage::reasonOf(*answer);
-    return answer && answer->result() == 1;
+void IntoCart::runStep(const Ref<BaseServer>& call, const Call& answered) {
+    call->whenLost = {hold(this), &IntoCart::end};
+    Errand::run(call, answered);
 }
 
-void IntoCart::cartCreated(Answer* answer) {
-    if (wasAccepted(answer))
-        addLines();
-    else
-        done(this);
+bool IntoCart::wasAccepted(Answer& answer) {
+    if (answer.result() != 1) refusal = FormMessage::reasonOf(answer);
+    return answer.result() == 1;
 }
 
-void IntoCart::addLines() {
-    for (const Article& article : wanted) {
-        make<UserNewCartItem>(Global::currentUserCartID, article)
-            ->runEitherWay({hold(this), &IntoCart::lineAnswered, article});
-    }
+void IntoCart::cartCreated(Answer& answer) { wasAccepted(answer) ? addNextLine() : end(); }
+
+void IntoCart::addNextLine() {
+    if (next == wanted.size()) return end();
+    runStep(make<UserNewCartItem>(Global::currentUserCartID, wanted[next]),
+            {hold(this), &IntoCart::lineAnswered});
 }
 
-void IntoCart::lineAnswered(const Article& article, Answer* answer) {
-    if (wasAccepted(answer)) added.push_back(article);
-    if (++answered == wanted.size()) done(this);
+void IntoCart::lineAnswered(Answer& answer) {
+    if (wasAccepted(answer)) added.push_back(wanted[next]);
+    ++next;
+    addNextLine();
 }
 
 void IntoCart::showRefusal() const {

@@ -1,5 +1,5 @@
 // The one way into the cart, with a new cart first when none is open. It calls back once, with itself, when
-// every call has been answered or is lost.
+// every call has been answered, or given up by the player.
 //
 //     make<IntoCart>(Article::story(id))->run({this, &Page::cartChanged});
 #pragma once
@@ -17,18 +17,20 @@ public:
 
     std::vector<Article> added;
     bool isComplete() const { return added.size() == wanted.size(); }
-    bool isRefused() const { return refusal.isSet(); } // what is neither has been lost
+    bool isRefused() const { return refusal.isSet(); } // what is neither has been given up
     // Tells the player what the server said, if it refused anything.
     void showRefusal() const;
 
 private:
-    bool wasAccepted(Answer* answer);
-    void cartCreated(Answer* answer);
-    void addLines();
-    void lineAnswered(const Article& article, Answer* answer);
+    void runStep(const Ref<BaseServer>& call, const Call& answered);
+    bool wasAccepted(Answer& answer);
+    void cartCreated(Answer& answer);
+    void addNextLine();
+    void lineAnswered(Answer& answer);
+    void end() { done(this); }
 
     std::vector<Article> wanted;
-    size_t answered = 0;
+    size_t next = 0;
     Text refusal;
     Call done;
 };

@@ -1,70 +1,90 @@
 #include "commerce/processing_transaction.h"
 
 #include "case/load/catalogue_calls.h"
+#include "commerce/model/transaction.h"
 #include "commerce/story_purchase_invoice.h"
 #include "commerce/texts.h"
 #include "core/global.h"
 #include "core/loader_spinner.h"
-#include "platform/picture.h"
+#include "core/report.h"
+#include "platform/system.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/errand.h"
 
 using namespace StoreLook;
+using Payment = SvrPaypalTransactionInitNonKey;
 
-void ProcessingTransaction::build(const Text& order) {
+namespace {
+
+constexpr double WIDTH = 620, HEIGHT = 340, EDGE = 14, SPINNER = 120;
+constexpr double BUTTON_WIDTH = (WIDTH - 3 * EDGE) / 2, BUTTON_HEIGHT = 42;
+
+// As long as an address is, it has no blank at which a line could end.
+Text inLines(const Text& address, const Ref<TextFont>& letters, double width) {
+    Text lines = "", line = "";
+    for (char letter : address.str()) {
+        const Text longer = line + std::string(1, letter);
+        const bool isFull = letters->getTextBoundaries(longer).width > width;
+        if (isFull) lines += line + "\n";
+        line = isFull ? Text(std::string(1, letter)) : longer;
+    }
+    return lines + line;
+}
+
+} // namespace
+
+void ProcessingTransaction::build(const Text& order, const Ref<Display>& from) {
     transactionID = order;
-    // One that a resize has taken away still waits, and would bring a second receipt.
-    if (latest && latest->transactionID == transactionID) latest->stopWaiting();
-    latest = this;
-    draw();
+    checkout = from;
+    address = Payment::ApprovalURL;
+    draw({.width = WIDTH,
+          .height = HEIGHT,
+          .title = TextIDs::getText(TextIDs::TRANSACTIONPROCESSING),
+          .hasX = false,
+          .layerCloses = false,
+          .dim = 0.8});
+    spinner = put(*panel, make<LoaderSpinner>(SPINNER, SPINNER, 0xFFFFFF, true), (WIDTH - SPINNER) / 2,
+                  inside.y - 20);
+    addButtons();
     checkStatus();
 }
 
-void ProcessingTransaction::draw() {
-    constexpr double EDGE = 10, SPINNER = 200, SMALLEST_BUTTON = 170;
-    const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
-
-    const Text title = TextIDs::getText(TextIDs::TRANSACTIONPROCESSING);
-    const auto large = font(TextLibrary::LARGE);
-    const double width = std::max({0.3 * stageWidth, large->getTextBoundaries(title).width + 4 * EDGE,
-                                   2 * SMALLEST_BUTTON + 3 * EDGE}),
-                 height = std::max(0.3 * stageHeight, SPINNER);
-    box = make<Display>();
-    auto outline = make<Display>();
-    box->drawRoundRect({0, 0, width, height}, 10, {.fill = 0});
-    auto ground = packaged("MessageBox2.jpg", width, height);
-    ground->setOpacity(0.8);
-    auto shape = make<Display>();
-    shape->drawRoundRect({0, 0, width, height}, 10, {.fill = 0});
-    ground->setMask(shape);
-    outline->drawRoundRect({0, 0, width, height}, 10, {.line = BRASS, .lineOpacity = 0.35});
-    spinner = make<LoaderSpinner>(SPINNER, SPINNER, 0xFFFFFF, true);
-    spinner->moveTo((width - SPINNER) / 2, (height - SPINNER) / 2);
-
-    const double buttonWidth = std::max(0.25 * width, SMALLEST_BUTTON), buttonHeight = 0.2 * height;
-    checkButton = dialogButton(TextIDs::CheckStatus, buttonWidth, buttonHeight,
-                               {this, &ProcessingTransaction::checkStatus});
-    checkButton->moveTo(EDGE, height - buttonHeight - EDGE);
-    auto stop = dialogButton(TextIDs::CheckTransaction, buttonWidth, buttonHeight,
-                             {this, &ProcessingTransaction::stopWaiting});
-    stop->moveTo(width - buttonWidth - EDGE, checkButton->y());
-    for (const Ref<Display>& part :
-         std::initializer_list<Ref<Display>>{ground, shape, outline, spinner, checkButton, stop})
-        box->addChild(part);
-    printLine(box, title, {0, 0.1 * height, width, double(large->lineHeight())}, 0xFFFFFF);
-    addChild(box);
-    followStage();
+void ProcessingTransaction::addButtons() {
+    const double top = HEIGHT - 2 * (BUTTON_HEIGHT + EDGE), right = 2 * EDGE + BUTTON_WIDTH;
+    auto add = [&](const TextID& label, double x, double y, const Call& onClick) {
+        return addButton(*panel, label, {x, y, BUTTON_WIDTH, BUTTON_HEIGHT}, onClick);
+    };
+    add(TextIDs::CopyAddress, EDGE, top, {this, &ProcessingTransaction::copyAddress});
+    add(TextIDs::OpenPageAgain, right, top, {this, &ProcessingTransaction::openPage});
+    const double below = top + BUTTON_HEIGHT + EDGE;
+    checkButton = add(TextIDs::CheckStatus, EDGE, below, {this, &ProcessingTransaction::checkStatus});
+    add(TextIDs::CheckTransaction, right, below, {this, &ProcessingTransaction::stopWaiting});
 }
 
-void ProcessingTransaction::followStage() {
-    const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
-    clearDrawing();
-    drawRect({0, 0, width, height}, {.fill = 0, .opacity = 0.8});
-    box->moveTo(std::round((width - box->width()) / 2), std::round((height - box->height()) / 2));
+// Above the address.
+void ProcessingTransaction::say(const Text& text) {
+    constexpr double TOP = 120;
+    if (words) words->removeFromParent();
+    words = put(*panel, make<Display>(), 0, 0);
+    const double width = WIDTH - 2 * EDGE;
+    const double bottom =
+        TOP + printCentredLines(words, font(TextLibrary::NORMAL, HeaderButton::descTextColour), text,
+                                {EDGE, TOP, width, 0});
+    const auto small = font(TextLibrary::SMALL, GOLD);
+    printCentredLines(words, small, inLines(address, small, width - EDGE), {EDGE, bottom + 6, width, 0});
+}
+
+void ProcessingTransaction::copyAddress() { System::setClipboardText(address); }
+
+void ProcessingTransaction::openPage() {
+    guarded("UI.ProcessingTransaction", "openPage", [&] { System::openAddress(address); });
+    if (checkButton->isVisible()) checkStatus();
 }
 
 void ProcessingTransaction::checkStatus() {
     spinner->setVisible(true);
     checkButton->setVisible(false);
+    say(TextIDs::getText(TextIDs::PageAddress));
     auto asking = make<SvrTransactionCheckAndVerification>(transactionID);
     check = asking;
     asking->poll({hold(this), &ProcessingTransaction::checkEnded});
@@ -78,23 +98,25 @@ void ProcessingTransaction::stopWaiting() {
 void ProcessingTransaction::checkEnded(SvrTransactionCheckAndVerification& ended) {
     spinner->setVisible(false);
     checkButton->setVisible(true);
-    if (ended.transactionCancelled) return;
-    if (SvrPaypalTransactionInitNonKey::TransactionID == transactionID)
-        SvrPaypalTransactionInitNonKey::forget();
-    if (const Ref<Display> checkout = parent) checkout->removeFromParent();
-    make<SvrUserTransactionDoneInit>(transactionID)
-        ->runServerCall({hold(this), &ProcessingTransaction::orderRead});
+    if (ended.isCancelledByPayer) say(TextIDs::getText(TextIDs::CancelledOnPage));
+    if (ended.transactionCancelled || buyer.isOver()) return;
+    if (Payment::TransactionID == transactionID) Payment::forget();
+    if (checkout) checkout->removeFromParent();
+    removeFromParent();
+    Errand::run(make<SvrUserTransactionDoneInit>(transactionID),
+                {hold(this), &ProcessingTransaction::orderRead});
 }
 
 void ProcessingTransaction::orderRead(Answer& answer) {
-    if (answer.result() != 1) return;
-    make<SvrUserTransactionsItemsInit>(transactionID)
-        ->runServerCall({hold(this), &ProcessingTransaction::linesRead});
+    if (answer.result() == 1)
+        Errand::run(make<SvrUserTransactionsItemsInit>(transactionID),
+                    {hold(this), &ProcessingTransaction::linesRead});
 }
 
 void ProcessingTransaction::linesRead(Answer& answer) {
-    if (answer.result() != 1) return;
-    make<SvrCasePermissionsInit>()->runServerCall({hold(this), &ProcessingTransaction::rightsRead});
+    if (answer.result() != 1 || buyer.isOver()) return;
+    takeOutOfCarts(transactionID, TransactionItem::transactionItemDict.all());
+    Errand::run(make<SvrCasePermissionsInit>(), {hold(this), &ProcessingTransaction::rightsRead});
 }
 
 void ProcessingTransaction::rightsRead(Answer& answer) {

@@ -1,18 +1,22 @@
-// Waits, inside the checkout, while the player approves a payment in the browser. When that is done it closes
-// the checkout, reads the order and the new rights, and shows the receipt, whether or not it is still in
-// view; but not to the next user.
+// Waits while the player approves a payment in the browser. It shows the page's address, since on some
+// machines no browser opens. When the payment is done it closes the checkout, reads the order and the new
+// rights, and shows the receipt; but not to the next user.
 #pragma once
 
 #include "commerce/transaction_calls.h"
-#include "platform/display.h"
+#include "ui/store/store_window.h"
 
-class ProcessingTransaction : public Display {
+class LoaderSpinner;
+
+class ProcessingTransaction : public StoreWindow {
 public:
-    void build(const Text& transactionID);
-    void followStage();
+    void build(const Text& transactionID, const Ref<Display>& checkout = {});
 
 private:
-    void draw();
+    void addButtons();
+    void say(const Text& words);
+    void copyAddress();
+    void openPage();
     void checkStatus();
     void stopWaiting();
     void checkEnded(SvrTransactionCheckAndVerification& ended);
@@ -20,9 +24,9 @@ private:
     void linesRead(Answer& answer);
     void rightsRead(Answer& answer);
 
-    Text transactionID;
+    Text transactionID, address;
+    Weak<Display> checkout;
     const ThisSession buyer;
     Weak<SvrTransactionCheckAndVerification> check; // which holds this window while it runs
-    Ref<Display> box, spinner, checkButton;
-    static inline Weak<ProcessingTransaction> latest;
+    Ref<Display> spinner, checkButton, words;
 };

@@ -1,11 +1,13 @@
 #include "commerce/story_purchase_invoice.h"
 
+#include "commerce/order.h"
 #include "commerce/story_rows.h"
 #include "commerce/texts.h"
 #include "commerce/transaction_calls.h"
 #include "core/global.h"
 #include "core/upstairs.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/errand.h"
 
 using namespace StoreLook;
 
@@ -35,13 +37,13 @@ void putListOnStage(const Ref<Display>& /*hub*/) {
 } // namespace
 
 void StoryPurchaseInvoice::open() {
-    make<SvrUserTransactionsInit>()->runServerCall(
-        {&putListOnStage, Global::stage->childNamed("mainInterface")});
+    Errand::run(make<SvrUserTransactionsInit>(),
+                {&putListOnStage, Global::stage->childNamed("mainInterface")});
 }
 
 void StoryPurchaseInvoice::build(const Text& transactionID) {
     if (Transaction::transactionDict.has(transactionID))
-        showLines(false);
+        showLines(transactionID, false);
     else
         showList();
 }
@@ -87,12 +89,23 @@ Ref<Display> StoryPurchaseInvoice::rowOf(const Transaction& transaction, double 
 }
 
 void StoryPurchaseInvoice::rowClicked(const Text& transactionID) {
-    make<SvrUserTransactionsItemsInit>(transactionID)
-        ->runServerCall({this, &StoryPurchaseInvoice::showLines, true});
+    Errand::run(make<SvrUserTransactionsItemsInit>(transactionID),
+                {this, &StoryPurchaseInvoice::showLines, transactionID, true});
 }
 
-void StoryPurchaseInvoice::showLines(bool leadsBack) {
-    auto list = make<StoryRows>(drawFrame(), StoreCaseListItem::INVOICE_STATE);
+void StoryPurchaseInvoice::showLines(const Text& transactionID, bool leadsBack) {
+    constexpr double BUTTON_WIDTH = 260, BUTTON_HEIGHT = 42;
+    Rect box = drawFrame();
+    // One that still waits leads back to its page.
+    const auto order = Transaction::transactionDict.find(transactionID);
+    if (order && order->status < Transaction::TRANSACTION_STATUS_COMPLETED) {
+        box.height -= BUTTON_HEIGHT + MARGIN;
+        addButton(
+            *panel, TextIDs::OpenPageAgain,
+            {box.x + (box.width - BUTTON_WIDTH) / 2, box.bottom() + MARGIN, BUTTON_WIDTH, BUTTON_HEIGHT},
+            {this, &StoryPurchaseInvoice::openPageAgain, transactionID});
+    }
+    auto list = make<StoryRows>(box, StoreCaseListItem::INVOICE_STATE);
     for (const auto& line : TransactionItem::transactionItemDict) list->addLine(*line);
     list->followWheel(panel);
     panel->addChild(list);
@@ -102,5 +115,13 @@ void StoryPurchaseInvoice::showLines(bool leadsBack) {
     panel->addChild(back);
 }
 
-// The page of a story that was just bought shows Play.
-void StoryPurchaseInvoice::closed() { Upstairs::drawCasePageAnew(); }
+void StoryPurchaseInvoice::openPageAgain(const Text& transactionID) {
+    close();
+    Order::openPageAgain(transactionID);
+}
+
+// The page of a story that was just bought shows Play, and the cart's badge what is left.
+void StoryPurchaseInvoice::closed() {
+    Upstairs::drawCasePageAnew();
+    Upstairs::drawHubAnew();
+}

@@ -17,6 +17,7 @@ private:
     void showList();
     Ref<Display> rowOf(const Transaction& transaction, double width);
     void rowClicked(const Text& transactionID);
-    void showLines(bool leadsBack);
+    void showLines(const Text& transactionID, bool leadsBack);
+    void openPageAgain(const Text& transactionID);
     void closed() override;
 };

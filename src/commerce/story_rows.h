@@ -12,7 +12,7 @@ public:
 
     Ref<StoreCaseListItem> addLine(const ShopLine& line);
     // A click frames the row, and calls.
-    void addChoice(const Text& sourceCaseID, int quantity, const Call& whenChosen);
+    void addChoice(const Text& sourceCaseID, int quantity, const Call& whenChosen, bool isChosen = false);
 
 private:
     void rowClicked(const Ref<Display>& row, const Call& whenChosen);

@@ -43,5 +43,10 @@ inline constexpr TextID EmptyCart{420116};
 inline constexpr TextID EmptyShoppingCart{420118};
 inline constexpr TextID ShoppingCart{420123};
 inline constexpr TextID CartItems{420124};
+inline constexpr TextID PageAddress = newText("PageAddress");
+inline constexpr TextID CopyAddress = newText("CopyAddress");
+inline constexpr TextID OpenPageAgain = newText("OpenPageAgain");
+inline constexpr TextID CancelledOnPage = newText("CancelledOnPage");
+inline constexpr TextID OrderWaits = newText("OrderWaits");
 
 } // namespace TextIDs

@@ -85,6 +85,7 @@ void SvrTransactionCheckAndVerification::poll(const Call& whenEnded) {
 
 void SvrTransactionCheckAndVerification::heard(int result) {
     constexpr int PENDING = 0, DONE = 1, CANCELLED = 2;
+    isCancelledByPayer = result == CANCELLED && !transactionCancelled;
     if (result == CANCELLED || (result == PENDING && ++count > maxCount)) transactionCancelled = true;
     if (transactionCancelled || result == DONE)
         ended(this);

@@ -41,6 +41,7 @@ public:
     // False at the end: the payment is done. True: the payer has cancelled it, or it took too long. Who sets
     // it ends the check at its next answer.
     bool transactionCancelled = false;
+    bool isCancelledByPayer = false;
 
 private:
     static constexpr int maxCount = 100;

@@ -2,11 +2,13 @@
 
 #include "commerce/cart_calls.h"
 #include "commerce/checkout_screen.h"
+#include "commerce/order.h"
 #include "commerce/texts.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/upstairs.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/errand.h"
 
 using namespace ShopLook;
 using namespace StoreLook;
@@ -32,8 +34,28 @@ void UserCartScreen::createInterface() {
             addButton(*panel, TextIDs::ProceedToCheckout,
                       {subtotal.x + (subtotal.width - width) / 2, area.bottom() - height, width, height},
                       {this, &UserCartScreen::proceedToCheckout});
+        const auto cart = Cart::cartDict.find(Global::currentUserCartID);
+        if (cart && cart->isOrdered())
+            addWaitingOrder({subtotal.x, subtotal.bottom() + EDGE, subtotal.width, height});
         addLines(area);
     });
+}
+
+// Words, and below them the way back to the order, in a button of the box's height.
+void UserCartScreen::addWaitingOrder(const Rect& box) {
+    auto words = make<Display>();
+    const double height =
+        printCentredLines(words, font(TextLibrary::NORMAL, HeaderButton::descTextColour),
+                          TextIDs::getText(TextIDs::OrderWaits), {box.x, box.y, box.width, 0});
+    panel->addChild(words);
+    addButton(*panel, TextIDs::OpenPageAgain, {box.x, box.y + height + EDGE, box.width, box.height},
+              {this, &UserCartScreen::openPageAgain});
+}
+
+void UserCartScreen::openPageAgain() {
+    const auto cart = Cart::cartDict.find(Global::currentUserCartID);
+    close();
+    Order::openPageAgain(cart->transactionID);
 }
 
 void UserCartScreen::addLines(const Rect& box) {
@@ -54,18 +76,19 @@ void UserCartScreen::addLines(const Rect& box) {
 }
 
 void UserCartScreen::removeClicked(const Ref<CartItem>& line) {
-    make<UserDelCartItem>(line->cartID, line->article())
-        ->runServerCall({this, &UserCartScreen::createInterface});
+    Errand::run(make<UserDelCartItem>(line->cartID, line->article()),
+                {this, &UserCartScreen::createInterface});
 }
 
 void UserCartScreen::quantityChanged(const Ref<CartItem>& line, const Ref<StoreCaseListItem>& row) {
-    make<UserEditCartItem>(line->cartID, line->article(), line->isGift, row->storyQuantity)
-        ->runServerCall({this, &UserCartScreen::createInterface});
+    auto call = make<UserEditCartItem>(line->cartID, line->article(), line->isGift, row->storyQuantity);
+    call->whenLost = {this, &UserCartScreen::createInterface}; // the row says what it was again
+    Errand::run(call, {this, &UserCartScreen::createInterface});
 }
 
 void UserCartScreen::emptyCart() {
     if (Global::currentUserCartID.empty()) return;
-    make<UserDeleteCart>(Global::currentUserCartID)->runServerCall({this, &UserCartScreen::close});
+    Errand::run(make<UserDeleteCart>(Global::currentUserCartID), {this, &UserCartScreen::close});
 }
 
 void UserCartScreen::proceedToCheckout() {

@@ -8,15 +8,17 @@
 class UserCartScreen : public StoreWindow {
 public:
     void build() { createInterface(); }
-    void followStage() override { createInterface(); }
+    void MarketPlaceModuleResize(double, double) override { createInterface(); }
 
 private:
     void createInterface();
+    void addWaitingOrder(const Rect& box);
     void addLines(const Rect& box);
     void removeClicked(const Ref<CartItem>& line);
     void quantityChanged(const Ref<CartItem>& line, const Ref<StoreCaseListItem>& row);
     void emptyCart();
     void proceedToCheckout();
+    void openPageAgain();
     void closed() override;
 
     Ref<StoryRows> list;

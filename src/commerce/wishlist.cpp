@@ -25,7 +25,8 @@ void Wishlist::build() {
     const Rect box{EDGE, inside.y + EDGE, 0.7 * look.width, inside.height - 2 * EDGE};
     auto list = make<StoryRows>(box, StoreCaseListItem::WISHLIST_STATE);
     for (const auto& wish : WishlistItem::wishlistDict)
-        list->addChoice(wish->caseID, 1, {this, &Wishlist::storyChosen, wish->caseID});
+        list->addChoice(wish->caseID, 1, {this, &Wishlist::storyChosen, wish->caseID},
+                        wish->caseID == selectedStoryID);
     list->followWheel(panel);
     panel->addChild(list);
     addButtons({box.right() + EDGE, box.y, look.width - box.right() - 2 * EDGE, 0.12 * look.height});

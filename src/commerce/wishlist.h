@@ -9,6 +9,7 @@
 class Wishlist : public StoreWindow {
 public:
     void build();
+    void MarketPlaceModuleResize(double, double) override { build(); }
 
 private:
     void addButtons(Rect box);

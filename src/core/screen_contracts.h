@@ -12,7 +12,7 @@ protected:
     ~mainDisplayDynamicInterface() = default;
 };
 
-// Modules of the hub's profile and friends.
+// Screens around the play: see ui/store/new_size.h.
 class MarketPlaceModulesInterface {
 public:
     virtual void MarketPlaceModuleResize(double width, double height) = 0;

@@ -86,7 +86,7 @@ void drawHubAnew();
 void drawCasePageAnew();
 // The page of a revision, unless `from` has left the stage before its sleuths are read.
 void openCasePage(const Text& caseID, const Ref<Display>& from);
-// In the tab on show, if it lists stories.
+// In the tab on show, if it lists stories, or else in the store.
 void showFoundStories(const std::vector<Ref<Case>>& stories, const Text& searchedText);
 
 // --- the play, for scripts, records and the theme. Who calls has changed and saved its records before, so

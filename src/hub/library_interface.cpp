@@ -35,7 +35,17 @@ void LibraryInterface::build(double width, double height) {
     redrawRefreshLibrary();
 }
 
+void LibraryInterface::MarketPlaceModuleResize(double width, double height) {
+    sizeWidth = width;
+    sizeHeight = height;
+    const auto filter = filterShown;
+    isSearched ? createInterface() : redrawRefreshLibrary();
+    if (filter) showFilter(*filter);
+}
+
 void LibraryInterface::redrawRefreshLibrary() {
+    isSearched = false;
+    filterShown = {};
     guarded("Library.LibraryInterface", "getCases", [&] { getCases(); });
     createInterface();
     markBarButton("all");
@@ -43,6 +53,8 @@ void LibraryInterface::redrawRefreshLibrary() {
 
 void LibraryInterface::getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases, const Text&) {
     stories = cases;
+    isSearched = true;
+    filterShown = {};
     createInterface();
 }
 
@@ -155,6 +167,7 @@ void LibraryInterface::markBarButton(const Text& name) {
 
 void LibraryInterface::showFilter(int filter) {
     guarded("Library.LibraryInterface", "showFilter", [&] {
+        filterShown = filter;
         showList(filters[filter].stories.all());
         markBarButton(filters[filter].picture);
     });

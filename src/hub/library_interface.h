@@ -3,11 +3,13 @@
 #pragma once
 
 #include "case/catalogue/case_library_info.h"
+#include "ui/store/new_size.h"
 #include "ui/store/store_case_list.h"
 
-class LibraryInterface : public Display {
+class LibraryInterface : public Display, public MarketPlaceModulesInterface {
 public:
     void build(double width, double height);
+    void MarketPlaceModuleResize(double width, double height) override;
 
     // Shows the player's stories anew, also after a search.
     void redrawRefreshLibrary();
@@ -30,6 +32,8 @@ private:
     std::vector<Ref<Case>> stories;
     Ref<Display> drawing, bar, tip;
     Ref<StoreCaseList> list;
-    double buttonsLeft = 0; // where the bar's buttons begin
+    std::optional<int> filterShown;
+    bool isSearched = false; // and shows what has been found
+    double buttonsLeft = 0;  // where the bar's buttons begin
     Ref<Scrollbar> scrollbar;
 };

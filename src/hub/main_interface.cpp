@@ -21,6 +21,7 @@
 #include "social/friends_interface.h"
 #include "social/profile_interface.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/new_size.h"
 
 using namespace StoreLook;
 
@@ -95,23 +96,22 @@ void MainInterface::resize(double width, double height) {
 
 void MainInterface::createInterface() {
     guarded("Interface.MainInterface", "createInterface", [&] {
-        const Ref<Display> shop = shopWindow();
-        removeChildren();
+        for (const auto& part : {topLine, navigation})
+            if (part) part->removeFromParent();
         clearDrawing();
         drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = BACKDROP});
         double width = std::min(
             sizeWidth, std::max(Global::isMobile ? sizeWidth : 0.8 * sizeWidth, INNER_GRAPHIC_MIN_WIDTH));
         inner = {(sizeWidth - width) / 2, TopLine::HEIGHT, width, sizeHeight - TopLine::HEIGHT};
-        addChild(make<TopLine>(sizeWidth, TopLine::Ways{.login = {this, &MainInterface::showTab, LOGIN},
-                                                        .signUp = {this, &MainInterface::showTab, REGISTER},
-                                                        .profile = {this, &MainInterface::showTab, PROFILE},
-                                                        .languages = {this, &MainInterface::openLanguages}}));
+        topLine = make<TopLine>(sizeWidth, TopLine::Ways{.login = {this, &MainInterface::showTab, LOGIN},
+                                                         .signUp = {this, &MainInterface::showTab, REGISTER},
+                                                         .profile = {this, &MainInterface::showTab, PROFILE},
+                                                         .languages = {this, &MainInterface::openLanguages}});
+        addChildAt(topLine, 0);
         createNavigation();
         createContent();
-        showTab(currentTab);
-        if (as<UserCartScreen>(shop)) openCart();
-        if (as<GiftScreen>(shop)) openGifts();
-        if (as<Wishlist>(shop)) openWishlist();
+        module ? layOutTab() : showTab(currentTab);
+        layOutScreensOver(*this, sizeWidth, sizeHeight);
     });
 }
 
@@ -161,7 +161,7 @@ void MainInterface::createNavigation() {
     navigation = make<Display>();
     navigation->drawRect({0, 0, inner.width, height}, {.fill = HeaderButton::barButtonColor, .opacity = 0.9});
     navigation->moveTo(inner.x, inner.y);
-    addChild(navigation);
+    addChildAt(navigation, 1);
     const double tabWidth = createIcons(inner.width, height) / std::size(tabs);
     double x = 0;
     for (const Tab& tab : tabs) {
@@ -206,14 +206,14 @@ double MainInterface::createIcons(double barWidth, double barHeight) {
 
 void MainInterface::createContent() {
     const double top = navigation->y() + navigation->height();
-    content = make<Display>();
+    if (!content) addChildAt(content = make<Display>(), 2);
     content->moveTo(inner.x, top);
+    content->removeChildNamed("bg");
     const double height = sizeHeight - top;
     auto ground = packaged("CasePage03.jpg", inner.width, height);
     ground->name = "bg";
-    content->addChild(ground);
+    content->addChildAt(ground, 0);
     content->setClip(Rect{0, 0, inner.width, height});
-    addChild(content);
 }
 
 Ref<Display> MainInterface::getCurrentInterfaceDisplayed(const Text& moduleName) const {
@@ -228,15 +228,17 @@ void MainInterface::showTab(const Text& tab) {
 
 void MainInterface::viewProfile(const Ref<User>& user, const Ref<UserProfile>& profile) {
     currentTab = PROFILE;
-    const Rect area = clearContent();
-    auto module = make<ProfileInterface>(area.width, area.height, user, profile);
-    module->name = "profile";
-    content->addChild(module);
+    clearContent();
+    const Point size = moduleSize();
+    show(make<ProfileInterface>(size.x, size.y, user, profile), "profile");
 }
 
-// Gives the area that there is to fill.
-Rect MainInterface::clearContent() {
-    while (content->children().size() > 1) content->removeChild(content->children().back());
+void MainInterface::clearContent() {
+    if (module) std::exchange(module, {})->removeFromParent();
+    markTab();
+}
+
+void MainInterface::markTab() {
     for (const Tab& each : tabs) {
         auto button = as<HeaderButton>(navigation->childNamed(each.id));
         if (currentTab == each.id)
@@ -244,30 +246,51 @@ Rect MainInterface::clearContent() {
         else
             button->deselectButton();
     }
-    return *content->clip();
 }
 
 void MainInterface::showContent() {
     guarded("Interface.MainInterface", "runFunction", [&] {
-        const Rect area = clearContent();
-        if (currentTab == LOGIN || currentTab == REGISTER) return showForm(area);
+        clearContent();
+        const Point size = moduleSize();
+        if (isForm()) {
+            auto form = (currentTab == LOGIN ? moduleOf<LoginControl>
+                                             : moduleOf<RegistrationControl>)(size.x, size.y);
+            form->on("screenExit", {this, &MainInterface::showTab, STORE});
+            return show(form, {});
+        }
         const Tab& tab = *std::ranges::find_if(tabs, [&](const Tab& each) { return currentTab == each.id; });
-        auto module = tab.show(area.width, area.height);
-        module->name = tab.module;
-        content->addChild(module);
+        show(tab.show(size.x, size.y), tab.module);
     });
 }
 
-void MainInterface::showForm(const Rect& area) {
+void MainInterface::show(const Ref<Display>& shown, const Text& moduleName) {
+    module = shown;
+    module->name = moduleName;
+    content->addChild(module);
+    placeForm();
+}
+
+void MainInterface::layOutTab() {
+    markTab();
+    const Point size = moduleSize();
+    layOutAnew(module, size.x, size.y);
+    placeForm();
+}
+
+// A module fills the content area. A form lies in its middle.
+Point MainInterface::moduleSize() const {
+    const Rect& area = *content->clip();
+    if (!isForm()) return {area.width, area.height};
     // Also on a low stage, a finger must be able to tell the rows of the longer form apart.
-    const double height =
-        std::max(0.65 * area.height, Global::isMobile && currentTab == REGISTER ? 340.0 : 0);
-    auto form = (currentTab == LOGIN ? moduleOf<LoginControl>
-                                     : moduleOf<RegistrationControl>)(0.55 * area.width, height);
-    form->moveTo(std::round((area.width - form->width()) / 2),
-                 std::round((area.height - form->height()) / 2));
-    form->on("screenExit", {this, &MainInterface::showTab, STORE});
-    content->addChild(form);
+    return {0.55 * area.width,
+            std::max(0.65 * area.height, Global::isMobile && currentTab == REGISTER ? 340.0 : 0)};
+}
+
+void MainInterface::placeForm() {
+    const Rect& area = *content->clip();
+    if (isForm())
+        module->moveTo(std::round((area.width - module->width()) / 2),
+                       std::round((area.height - module->height()) / 2));
 }
 
 void MainInterface::loadDefaultCase(bool authorTip) {

@@ -14,14 +14,15 @@ public:
                           REGISTER = "6";
 
     void build();
-    // Lays itself out anew for another size. A phone's keyboard, which takes only from the height, changes
-    // nothing.
+    // A phone's keyboard, which takes only from the height, changes nothing.
     void resize(double width, double height);
+    // Lays itself out anew, with its tab and the windows over it as they are.
     void createInterface();
 
     // The tab module of that name, when it is on show: "store", "library", "profile" or "friends".
     Ref<Display> getCurrentInterfaceDisplayed(const Text& moduleName) const;
 
+    void showTab(const Text& tab);
     // Another user's profile, for guests as well.
     void viewProfile(const Ref<User>& user, const Ref<UserProfile>& profile);
 
@@ -35,8 +36,7 @@ public:
     void removeCaseGraphic();
 
     void openSettings();
-    // Each in place of the one that is open. A rebuild brings it back as a new window. No control leads to
-    // the wishlist.
+    // Each in place of the one that is open. No control leads to the wishlist.
     void openCart();
     void openGifts();
     void openWishlist();
@@ -50,16 +50,21 @@ private:
     void createNavigation();
     double createIcons(double barWidth, double barHeight);
     void createContent();
-    void showTab(const Text& tab);
-    Rect clearContent();
+    void clearContent();
     void showContent();
-    void showForm(const Rect& area);
+    void show(const Ref<Display>& module, const Text& moduleName);
+    void layOutTab();
+    void markTab();
+    bool isForm() const { return currentTab == LOGIN || currentTab == REGISTER; }
+    Point moduleSize() const;
+    void placeForm();
     void openLanguages();
 
     Text currentTab = STORE;
     double sizeWidth = 0, sizeHeight = 0;
     Rect inner; // holds everything but the line at the top
-    Ref<Display> navigation, content;
+    Ref<Display> topLine, navigation, content;
+    Ref<Display> module; // the tab's own, or a form
     Weak<Display> caseGraphic;
 };
 

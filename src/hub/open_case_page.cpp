@@ -4,6 +4,7 @@
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
 #include "sleuths/model/sleuth_calls.h"
+#include "ui/store/errand.h"
 
 namespace {
 
@@ -19,6 +20,6 @@ void showCasePage(const Ref<Display>&, const Ref<CurrentCase>& story, Visit visi
 
 void openCasePage(const Text& caseID, const Ref<Display>& from, Visit visit) {
     if (auto story = CurrentCase::generateCurrentCaseData(caseID))
-        make<SvrCaseSleuthInit>(story->CaseClass->sourceCaseID)
-            ->runServerCall({&showCasePage, from, story, visit});
+        Errand::run(make<SvrCaseSleuthInit>(story->CaseClass->sourceCaseID),
+                    {&showCasePage, from, story, visit});
 }

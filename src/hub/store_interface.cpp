@@ -54,11 +54,11 @@ void drawPanelWithTitle(const Ref<Display>& display, const Rect& box, const Text
 
 } // namespace
 
-void StoreInterface::build(double width, double height) {
+void StoreInterface::MarketPlaceModuleResize(double width, double height) {
     sizeWidth = width;
     sizeHeight = height;
-    getCases();
-    createInterface();
+    if (!lastSearchedText.isSet()) getCases();
+    createInterface(lastSearchedText.isSet());
 }
 
 void StoreInterface::getCases() {
@@ -77,6 +77,7 @@ void StoreInterface::getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases
 }
 
 void StoreInterface::revertFilteredResults() {
+    lastSearchedText = {};
     getCases();
     createInterface();
     scrollToList();
@@ -142,9 +143,8 @@ void StoreInterface::addSpotlightPanel(const Rect& box) {
 
 void StoreInterface::addStoriesBar(const Rect& box, bool filtered) {
     drawTitleStrip(drawing, box);
-    const Text title =
-        filtered ? TextIDs::getText(TextIDs::ResultsFor) + " " + std::exchange(lastSearchedText, Text(""))
-                 : TextIDs::getText(TextIDs::StoryList);
+    const Text title = filtered ? TextIDs::getText(TextIDs::ResultsFor) + " " + lastSearchedText
+                                : TextIDs::getText(TextIDs::StoryList);
     constexpr double BACK_WIDTH = 40;
     const Rect line =
         printLine(drawing, title, {box.x + BACK_WIDTH, box.y, box.width - 2 * BACK_WIDTH, box.height}, BRASS);

@@ -3,10 +3,12 @@
 
 #include "case/model/current_case.h"
 #include "ui/controls/scrollbar.h"
+#include "ui/store/new_size.h"
 
-class StoreInterface : public Display {
+class StoreInterface : public Display, public MarketPlaceModulesInterface {
 public:
-    void build(double width, double height);
+    void build(double width, double height) { MarketPlaceModuleResize(width, height); }
+    void MarketPlaceModuleResize(double width, double height) override;
     void createInterface(bool filtered = false);
 
     // Shows what a search has found in place of all stories.
@@ -26,7 +28,7 @@ private:
     void addStoriesBar(const Rect& box, bool filtered);
 
     double sizeWidth = 0, sizeHeight = 0;
-    Text lastSearchedText = "";
+    Text lastSearchedText; // while the list shows what has been found
     Ref<Display> drawing;
     Ref<Scrollbar> scrollbar;
     double listTop = 0;

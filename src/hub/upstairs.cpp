@@ -21,11 +21,13 @@ void openCasePage(const Text& caseID, const Ref<Display>& from) { ::openCasePage
 
 void showFoundStories(const std::vector<Ref<Case>>& stories, const Text& searchedText) {
     if (!isHubShown()) return;
-    const auto& hub = *Global::marketPlaceDynamic;
-    if (auto store = as<StoreInterface>(hub.getCurrentInterfaceDisplayed("store")))
-        store->getCustomCasesAndRedraw(stories, searchedText);
-    else if (auto library = as<LibraryInterface>(hub.getCurrentInterfaceDisplayed("library")))
-        library->getCustomCasesAndRedraw(stories, searchedText);
+    auto& hub = *Global::marketPlaceDynamic;
+    if (auto library = as<LibraryInterface>(hub.getCurrentInterfaceDisplayed("library")))
+        return library->getCustomCasesAndRedraw(stories, searchedText);
+    // An author's profile has a list too, but no place for what is found.
+    if (!hub.getCurrentInterfaceDisplayed("store")) hub.showTab(MainInterface::STORE);
+    as<StoreInterface>(hub.getCurrentInterfaceDisplayed("store"))
+        ->getCustomCasesAndRedraw(stories, searchedText);
 }
 
 } // namespace Upstairs

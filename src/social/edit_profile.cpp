@@ -13,6 +13,7 @@
 #include "social/texts.h"
 #include "text/common_texts.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
 #include "ui/store/scrolled_area.h"
 
@@ -26,26 +27,15 @@ constexpr double ROW_HEIGHT = 26, PORTRAIT = 84;
 
 double rowGap() { return Fingertip::widened(ROW_HEIGHT + 7) - ROW_HEIGHT; }
 
-// The form is gone when the answers come. One box tells of both calls.
-void tellFailure() {
-    if (!Global::stage->childNamed("opacity"))
-        FormMessage::show(TextIDs::getText(TextIDs::EditProfile), TextIDs::getText(TextIDs::Failed));
-}
-
-void answered(Answer& answer) {
-    if (answer.result() != 1 || answer["message"].str().find("Fail") != std::string::npos) tellFailure();
-}
-
-// What the server has not taken differs again at the next Apply.
-void accountLost(const Ref<User>& user, const Text& alias, int showBirthday) {
-    user->Alias = alias;
-    user->ShowBirthday = showBirthday;
-    tellFailure();
+bool wasAccepted(const Answer& answer) {
+    if (answer.result() == 1 && answer["message"].str().find("Fail") == std::string::npos) return true;
+    FormMessage::show(TextIDs::getText(TextIDs::EditProfile), TextIDs::getText(TextIDs::Failed));
+    return false;
 }
 
 } // namespace
 
-void EditProfile::build(double width, double height) {
+void EditProfile::MarketPlaceModuleResize(double width, double height) {
     guarded("UI.InterfaceComponents.EditProfile", "createInterface", [&] {
         sizeWidth = width;
         sizeHeight = height;
@@ -76,6 +66,9 @@ void EditProfile::build(double width, double height) {
 // --- drawing ---
 
 void EditProfile::addRows() {
+    bottom = 0;
+    inputs.clear();
+    aliasInput = nullptr;
     aliasInput = addInput(TextIDs::getText(TextIDs::Alias), Global::currentUser->Alias, 20);
     addField(TextIDs::getText(TextIDs::Gender), &UserProfile::Gender, 20);
     showAgeCheckBox =
@@ -130,25 +123,24 @@ void EditProfile::changeProfilePicture() {
 // --- saving ---
 
 void EditProfile::saveData() {
-    UserProfile& profile = *Global::currentUserProfile;
-    for (const auto& [field, input] : inputs) profile.*field = input->text();
-    auto call = make<SvrEditUserProfile>(profile);
-    call->whenLost = Call{&tellFailure};
-    call->runServerCall({&answered});
-    saveAccount();
-    close();
+    auto profile = make<UserProfile>();
+    *profile = *Global::currentUserProfile;
+    for (const auto& [field, input] : inputs) (*profile).*field = input->text();
+    Errand::run(make<SvrEditUserProfile>(*profile), {this, &EditProfile::profileSaved, profile});
 }
 
 // The alias and the age belong to the account.
-void EditProfile::saveAccount() {
-    const Ref<User> user = Global::currentUser;
-    const Text alias = aliasInput->text().empty() ? user->Alias : aliasInput->text();
-    if (alias == user->Alias && showAgeCheckBox->returnState() == user->ShowBirthday) return;
-    const Call lost{&accountLost, user, user->Alias, user->ShowBirthday};
+void EditProfile::profileSaved(const Ref<UserProfile>& profile, Answer& answer) {
+    if (!wasAccepted(answer)) return;
+    Global::currentUserProfile = profile;
+    const User& user = *Global::currentUser;
     AccountChanges changes;
-    changes.alias = user->Alias = alias;
-    changes.showBirthday = user->ShowBirthday = showAgeCheckBox->returnState();
-    auto call = make<UserAccountUpdate>(changes);
-    call->whenLost = lost;
-    call->runServerCall({&answered});
+    changes.alias = aliasInput->text().empty() ? user.Alias : aliasInput->text();
+    changes.showBirthday = showAgeCheckBox->returnState();
+    if (changes.alias == user.Alias && changes.showBirthday == user.ShowBirthday) return close();
+    Errand::run(make<UserAccountUpdate>(changes), {this, &EditProfile::accountSaved});
+}
+
+void EditProfile::accountSaved(Answer& answer) {
+    if (wasAccepted(answer)) close();
 }

@@ -2,6 +2,7 @@
 // closes, with Apply or without.
 #pragma once
 
+#include "core/base_server.h"
 #include "core/user_profile.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/input.h"
@@ -9,7 +10,8 @@
 
 class EditProfile : public StoreWindow {
 public:
-    void build(double width, double height);
+    void build(double width, double height) { MarketPlaceModuleResize(width, height); }
+    void MarketPlaceModuleResize(double width, double height) override;
 
 private:
     void addRows();
@@ -20,7 +22,8 @@ private:
     void changeProfilePicture();
 
     void saveData();
-    void saveAccount();
+    void profileSaved(const Ref<UserProfile>& profile, Answer& answer);
+    void accountSaved(Answer& answer);
     void closed() override { send("update"); }
 
     double sizeWidth = 0, sizeHeight = 0;

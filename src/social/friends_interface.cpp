@@ -14,6 +14,7 @@
 #include "social/texts.h"
 #include "text/common_texts.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/errand.h"
 
 using namespace StoreLook;
 using namespace SocialLook;
@@ -86,6 +87,12 @@ void FriendsInterface::build(double width, double height) {
     sizeHeight = height;
     refresh();
     grabInformation();
+}
+
+void FriendsInterface::MarketPlaceModuleResize(double width, double height) {
+    sizeWidth = width;
+    sizeHeight = height;
+    createInterface();
 }
 
 void FriendsInterface::refresh() { refreshRelations(true, {this, &FriendsInterface::grabInformation}); }
@@ -218,26 +225,25 @@ void FriendsInterface::searchClick() {
 
 void FriendsInterface::removeFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Remove_Friend, -1, "REMOVE FRIEND");
-    make<SvrDeleteUserRelation>(relationWith(userID))
-        ->runServerCall({hold(this), &FriendsInterface::refresh});
+    Errand::run(make<SvrDeleteUserRelation>(relationWith(userID)), {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::blockFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Block_Friend, -1, "BLOCK FRIEND");
-    make<SvrBlockUserRelation>(relationWith(userID), userID)
-        ->runServerCall({hold(this), &FriendsInterface::refresh});
+    Errand::run(make<SvrBlockUserRelation>(relationWith(userID), userID),
+                {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::makeFriend(const Text& userID) {
-    make<SvrEditUserRelation>(relationWith(userID))->runServerCall({hold(this), &FriendsInterface::refresh});
+    Errand::run(make<SvrEditUserRelation>(relationWith(userID)), {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::acceptPermission(const Text& permissionID) {
-    make<SvrEditPermission>(permissionID)->runServerCall({hold(this), &FriendsInterface::refresh});
+    Errand::run(make<SvrEditPermission>(permissionID), {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::declinePermission(const Text& permissionID) {
-    make<SvrDeletePermission>(permissionID)->runServerCall({hold(this), &FriendsInterface::refresh});
+    Errand::run(make<SvrDeletePermission>(permissionID), {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::loadProfile(const Text& userID) {

@@ -6,13 +6,15 @@
 #include "core/user.h"
 #include "social/model/permission.h"
 #include "ui/controls/input.h"
+#include "ui/store/new_size.h"
 #include "ui/store/scrolled_area.h"
 
 #include <array>
 
-class FriendsInterface : public Display {
+class FriendsInterface : public Display, public MarketPlaceModulesInterface {
 public:
     void build(double width, double height);
+    void MarketPlaceModuleResize(double width, double height) override;
 
     enum List { FRIENDS, PENDING, BLOCKED, REQUEST, LISTS };
     // What a row stands for. An id is all that is left of a user without a record.

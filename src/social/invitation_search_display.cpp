@@ -8,6 +8,7 @@
 #include "social/profile_interface.h"
 #include "social/social_look.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/errand.h"
 
 using namespace StoreLook;
 using namespace SocialLook;
@@ -44,7 +45,7 @@ void InvitationSearchDisplay::MarketPlaceModuleResize(double width, double heigh
 }
 
 void InvitationSearchDisplay::checkForUsers() {
-    make<SvrUserSearchCount>(search)->runServerCall({this, &InvitationSearchDisplay::grabAssociatedUsers});
+    Errand::run(make<SvrUserSearchCount>(search), {this, &InvitationSearchDisplay::grabAssociatedUsers});
 }
 
 void InvitationSearchDisplay::grabAssociatedUsers(Answer& answer) {
@@ -71,8 +72,8 @@ void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
         putInMiddle(*background, named("No Results Found", font(TextLibrary::LARGE, WHITE)), header);
     if (count == 0) return;
     addPager(header, count);
-    make<SvrUserSearchPage>(search, currentPage - 1, PAGE_SIZE)
-        ->runServerCall({this, &InvitationSearchDisplay::createUserDisplays});
+    Errand::run(make<SvrUserSearchPage>(search, currentPage - 1, PAGE_SIZE),
+                {this, &InvitationSearchDisplay::createUserDisplays});
 }
 
 void InvitationSearchDisplay::addPager(const Rect& header, int count) {
@@ -159,7 +160,11 @@ void InvitationSearchDisplay::scrollPage(int by) {
 
 void InvitationSearchDisplay::addFriendClicked(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Send_Friend_Request, -1, "SEND FRIEND REQUEST");
-    make<SvrNewUserRelation>(Global::currentUserID, userID)->runServerCall();
+    Errand::run(make<SvrNewUserRelation>(Global::currentUserID, userID),
+                {this, &InvitationSearchDisplay::friendAsked});
+}
+
+void InvitationSearchDisplay::friendAsked() {
     User::UserSearchDictionary.clear();
     checkForUsers();
     refreshRelations(false, {this, &InvitationSearchDisplay::rebuild});

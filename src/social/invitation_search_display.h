@@ -24,6 +24,7 @@ private:
     Ref<Display> relationElement(const Text& userID);
 
     void scrollPage(int by);
+    void friendAsked();
     void addFriendClicked(const Text& userID);
     void loadProfile(const Ref<User>& user);
     void killScreen();

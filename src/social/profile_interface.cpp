@@ -17,6 +17,7 @@
 #include "social/social_sites.h"
 #include "social/texts.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/errand.h"
 #include "ui/store/store_case_list.h"
 
 using namespace StoreLook;
@@ -40,38 +41,43 @@ Ref<Display> clickable(const Ref<Display>& shown, const Text& name, const Call& 
 
 void launchProfile(Display* screen, double width, double height, const Ref<User>& user,
                    const Ref<UserProfile>& profile) {
-    screen->removeChildNamed("userProfile"); // of the first of two clicks
-    auto cover = put(*screen, deskCover(width, height), 0, 0);
-    cover->name = "userProfile";
-    cover->addChild(
-        make<ProfileInterface>(width, height, user, profile, Call{cover, &Display::removeFromParent}));
+    screen->removeChildNamed("userProfile");
+    put(*screen, make<ProfileInterface>(width, height, user, profile, true), 0, 0)->name = "userProfile";
 }
 
 } // namespace
 
 void ProfileInterface::openOver(const Ref<Display>& screen, double width, double height,
                                 const Ref<User>& user) {
-    make<SvrGetUserProfile>(Call{&launchProfile, screen, width, height, user}, user->UserID)->runServerCall();
+    Errand::run(make<SvrGetUserProfile>(Call{&launchProfile, screen, width, height, user}, user->UserID), {});
 }
 
 void ProfileInterface::build(double width, double height, const Ref<User>& other,
-                             const Ref<UserProfile>& othersProfile, const Call& onClose) {
+                             const Ref<UserProfile>& othersProfile, bool liesOver) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Profile, -1, "PROFILE INTERFACE LAUNCHED");
     sizeWidth = width;
     sizeHeight = height;
     userClicked = other;
     userProfile = othersProfile;
-    closeButtonFunction = onClose;
+    isCover = liesOver;
+    if (isCover) addChild(deskCover(width, height));
     written = make<SvrUsersWrittenCasesInit>(user().UserID);
     written->runServerCall({this, &ProfileInterface::createInterface});
 }
 
+void ProfileInterface::MarketPlaceModuleResize(double width, double height) {
+    sizeWidth = width;
+    sizeHeight = height;
+    createInterface();
+}
+
 void ProfileInterface::createInterface() {
     guarded("UI.InterfaceComponents.ProfileInterface", "createInterface", [&] {
-        removeChildren();
+        clearUnderScreens(*this);
         page = make<ScrolledArea>(Rect{0, 0, sizeWidth, sizeHeight}, 0, false);
         background = page->content;
-        addChild(page);
+        addChildAt(page, 0);
+        if (isCover) addChildAt(deskCover(sizeWidth, sizeHeight), 0);
         const double side = std::round(0.15 * sizeWidth);
         const Rect square{std::round(0.05 * sizeWidth), 2 * MARGIN, side, side};
         put(*background, isUser() ? ownPicture(side) : silhouette(side), square.x, square.y);
@@ -84,7 +90,7 @@ void ProfileInterface::createInterface() {
         if (!written->writtenCaseIDArray.empty())
             bottom = addWrittenTab(
                 {box.x, bottom + MARGIN, box.width, std::max(44.0, std::round(0.1 * box.height))});
-        if (closeButtonFunction) addX(*background, box.right(), closeButtonFunction)->setY(box.y + MARGIN);
+        if (isCover) addX(*background, box.right(), {this, &Display::removeFromParent})->setY(box.y + MARGIN);
         page->bar->setTotal(std::max(bottom, square.bottom() + MARGIN + side) + MARGIN);
         if (!written->writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
     });
@@ -211,8 +217,13 @@ void ProfileInterface::characterManagementScreen(const SleuthProfileSprite& tile
     removeChildNamed("characterManage");
     auto screen = make<CharacterManagement>(sizeWidth, sizeHeight, Sleuth::getSleuthByID(tile.getID()));
     screen->name = "characterManage";
-    screen->on("sleuthDeleted", {this, &ProfileInterface::createInterface});
+    screen->on("sleuthDeleted", {this, &ProfileInterface::sleuthDeleted});
     addChild(screen);
+}
+
+void ProfileInterface::sleuthDeleted() {
+    removeChildNamed("characterManage");
+    createInterface();
 }
 
 void ProfileInterface::openSleuthManagement() {

@@ -5,21 +5,23 @@
 #include "case/load/catalogue_calls.h"
 #include "core/user.h"
 #include "core/user_profile.h"
+#include "ui/store/new_size.h"
 #include "ui/store/scrolled_area.h"
 
 class SleuthProfileSprite;
 
-class ProfileInterface : public Display {
+class ProfileInterface : public Display, public MarketPlaceModulesInterface {
 public:
-    // Without a user it is the player's own. With a call it has a close button. Nothing is drawn until the
-    // written stories are known.
+    // Without a user it is the player's own. One that lies over a screen covers that, and has an "X". Nothing
+    // else is drawn until the written stories are known.
     void build(double width, double height, const Ref<User>& user = {}, const Ref<UserProfile>& profile = {},
-               const Call& onClose = {});
+               bool liesOver = false);
+    void MarketPlaceModuleResize(double width, double height) override;
     void createInterface();
     // No control leads here.
     void openSleuthManagement();
 
-    // Fetches another user's profile and shows it on a cover named "userProfile" over a screen of this size.
+    // Fetches another user's profile and shows it, named "userProfile", over a screen of this size.
     static void openOver(const Ref<Display>& screen, double width, double height, const Ref<User>& user);
 
 private:
@@ -38,14 +40,15 @@ private:
 
     void editUserProfile();
     void openAccountSettings();
+    void sleuthDeleted();
     void characterManagementScreen(const SleuthProfileSprite& tile);
     void newSleuth();
 
     double sizeWidth = 0, sizeHeight = 0;
     Ref<User> userClicked;
     Ref<UserProfile> userProfile;
-    Call closeButtonFunction;
+    bool isCover = false;
     Ref<SvrUsersWrittenCasesInit> written; // keeps its answer for every drawing
-    Ref<ScrolledArea> page;
-    Ref<Display> background; // what scrolls in it
+    Ref<ScrolledArea> page;                // its other screens lie over it
+    Ref<Display> background;               // what scrolls in it
 };

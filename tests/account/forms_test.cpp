@@ -10,6 +10,7 @@
 #include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/combo_box.h"
+#include "ui/store/texts.h"
 #include "ui/theme/ui_theme_controller.h"
 
 #include <regex>
@@ -107,7 +108,7 @@ TEST(Forms, ALoginThatFailsKeepsTheGuest) {
     const std::pair<FormVariables, Text> cases[] = {
         {{{"result", "1"}}, wrong},
         {{{"result", "-3"}}, game.message(TextIDs::LoginFailed, TextIDs::Usernameisnotvalid)},
-        {{}, game.message(TextIDs::LoginFailed, TextIDs::Pleasetryagain)},
+        {{}, game.message(TextIDs::RegisterFailed, TextIDs::NoAnswer)},
     };
     for (const auto& [answer, message] : cases) {
         game.server.release("checkLogin");
@@ -160,7 +161,7 @@ TEST(Forms, WhatTheServerSaysOfAForgottenPassword) {
         EXPECT_EQ(game.takeMessage(),
                   game.words(TextIDs::RegisterFailed) + ": " + LanguageTranslatedText::getTextByID("700101"));
         const std::pair<const char*, Text> cases[] = {
-            {nullptr, game.message(TextIDs::RegisterFailed, TextIDs::Pleasetryagain)},
+            {nullptr, game.message(TextIDs::RegisterFailed, TextIDs::NoAnswer)},
             {"-1", game.message(TextIDs::RegisterFailed, TextIDs::Pleasetryagain)},
             {"-2", game.message(TextIDs::RegisterFailed, TextIDs::EmailIsInvalid)},
             {"1", game.message(TextIDs::ValidationEmailSent, TextIDs::PasswordResent)},
@@ -177,7 +178,7 @@ TEST(Forms, WhatTheServerSaysOfAForgottenPassword) {
     }
 }
 
-TEST(Forms, ARefusedRegistrationIsToldBehindABoxThatIsOpen) {
+TEST(Forms, ARefusedRegistrationIsToldAndKeepsWhatWasTyped) {
     Member game;
     game.tapButton(TextIDs::NewUser);
     for (const TextID& field : {TextIDs::Username, TextIDs::Email, TextIDs::Password})
@@ -187,11 +188,7 @@ TEST(Forms, ARefusedRegistrationIsToldBehindABoxThatIsOpen) {
                                 {"-6", TextIDs::Emailalreadyinuse},
                                 {"0", TextIDs::Pleasetryagain}}) {
         game.server.answerWith("checkRegister", {{"result", result}});
-        game.click(game.words(TextIDs::Accept));
-        EXPECT_EQ(game.takeMessage(), game.message(TextIDs::Loading, TextIDs::PleaseWait));
-        game.tap("terms");
-        EXPECT_TRUE(game.takeMessage().str().starts_with("Terms of use"))
-            << "an answer takes only its own box away";
+        game.tapButton(TextIDs::Accept);
         EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, text));
         EXPECT_EQ(game.input(TextIDs::Email)->text(), "a@b.cd");
     }

@@ -71,16 +71,16 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
         game.picture("account");
         EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::NewEmailNotMatch) + "!");
         EXPECT_EQ(game.markOf(UserAccount::NEW_PASSWORD), game.words(TextIDs::Failed) + "!");
-        EXPECT_EQ(wordsOn(game.find("failure")),
+        EXPECT_EQ(wordsOn(game.find("outcome")),
                   isPhone ? "Das bisherige Passwort ist falsch." : "The current password is wrong.");
         game.server.answerWith("accountUpdate", {{"result", "0"}, {"message", "EmailFail: 9 tries left"}});
         game.tap("save");
-        EXPECT_EQ(wordsOn(game.find("failure")), "EmailFail: 9 tries left") << "of another server";
+        EXPECT_EQ(wordsOn(game.find("outcome")), "EmailFail: 9 tries left") << "of another server";
         game.server.release("accountUpdate");
 
         game.set(UserAccount::EMAIL_AGAIN, {"berg@example.com", "anna"});
         game.tap("save");
-        EXPECT_FALSE(game.find("failure"));
+        EXPECT_EQ(wordsOn(game.find("outcome")), game.words(TextIDs::Updated).str());
         EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::Updated));
         EXPECT_EQ(game.markOf(UserAccount::NEW_PASSWORD), game.words(TextIDs::Updated));
         for (const auto& row : game.screen().rows) EXPECT_EQ(row.input->text(), "");

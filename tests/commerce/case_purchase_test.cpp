@@ -45,6 +45,8 @@ TEST(CasePurchase, LeadsFromPurchaseToPlay) {
     game.choose("X");
     EXPECT_TRUE(game.find("play"));
     EXPECT_FALSE(game.find("purchase"));
+    EXPECT_TRUE(isInCart(Article::story(game.free))) << "the first cart is open again";
+    EXPECT_FALSE(isInCart(Article::story(game.priced)));
 }
 
 TEST(CasePurchase, TheToggleKnowsOnlyTheStorysOwnLine) {
@@ -70,7 +72,8 @@ TEST(CasePurchase, ARefusalIsToldAndLeadsToNoCheckout) {
         const size_t before = game.sent(operation);
         game.server.fail(operation);
         game.choose(button);
-        EXPECT_FALSE(game.dismiss());
+        game.savePicture("shop_no_answer");
+        EXPECT_TRUE(game.dismiss());
         game.server.answerWith(operation, {{"result", "0"}, {"message", "No."}});
         game.choose(button);
         EXPECT_TRUE(game.dismiss());

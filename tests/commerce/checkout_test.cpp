@@ -8,6 +8,7 @@
 #include "core/local_storage.h"
 #include "core/upstairs.h"
 #include "tests/commerce/shopper.h"
+#include "tests/support/words_on.h"
 
 namespace {
 
@@ -64,13 +65,14 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         EXPECT_FALSE(LocalStorage::getIsTemp());
         EXPECT_EQ(Global::currentUserID, guest);
         ASSERT_EQ(game.opened.size(), 1u);
-        EXPECT_EQ(Global::currentUserCartID, "");
+        EXPECT_EQ(linesInCart().size(), 2u) << "until it is paid";
         game.pass(6000);
         game.savePicture("shop_waiting" + size);
 
         game.answerInBrowser("get");
         EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
         EXPECT_TRUE(owns(game.priced));
+        EXPECT_EQ(Global::currentUserCartID, "");
         const auto rows = all<StoreCaseListItem>(all<StoryPurchaseInvoice>(game.stage).at(0));
         ASSERT_EQ(rows.size(), 2u);
         EXPECT_EQ(rows[1]->tipPrice, 5);
@@ -129,29 +131,27 @@ TEST(Checkout, TheNextUserGetsNeitherTheStoryNorItsReceipt) {
     EXPECT_FALSE(owns(game.priced));
 }
 
-TEST(Checkout, ACancelledOrderCanBePlacedAgain) {
+TEST(Checkout, ACancelledOrderSaysSoAndCanBePlacedAgain) {
     Shopper game(900, 500, "1", true);
     goToCheckoutAsUser(game);
     game.choose(TextIDs::PlaceOrder);
     EXPECT_FALSE(game.shows(TextIDs::CheckStatus));
     game.answerInBrowser("cancel");
     EXPECT_TRUE(game.shows(TextIDs::CheckStatus));
+    EXPECT_NE(wordsOn(game.stage).find("This order was cancelled on its page."), std::string::npos);
     game.savePicture("shop_cancelled");
     game.choose(TextIDs::CheckTransaction);
     game.choose(TextIDs::PlaceOrder);
-    ASSERT_EQ(game.opened.size(), 2u);
-    EXPECT_EQ(game.opened[0], game.opened[1]);
     game.answerInBrowser("get");
-    EXPECT_FALSE(owns(game.priced));
-    game.choose(TextIDs::CheckStatus);
     EXPECT_TRUE(owns(game.priced));
+    EXPECT_EQ(game.server.requests(CHECK).back()["transactionID"], "1");
     EXPECT_EQ(SvrPaypalTransactionInitNonKey::TransactionID, "0");
 }
 
-TEST(Checkout, AConfirmedOrderBringsOneReceiptWhateverBecameOfItsWindows) {
+TEST(Checkout, AnOrderIsPlacedOnceAndBringsOneReceipt) {
     Shopper game;
     goToCheckoutAsUser(game);
-    // A double click, and a resize before the answer.
+    // A double click, and a new drawing before the answer.
     game.server.hold(BEGIN);
     game.click(TextIDs::getText(TextIDs::PlaceOrder));
     game.click(TextIDs::getText(TextIDs::PlaceOrder));
@@ -162,6 +162,7 @@ TEST(Checkout, AConfirmedOrderBringsOneReceiptWhateverBecameOfItsWindows) {
     EXPECT_EQ(game.sent(BEGIN), 1u);
     game.answerInBrowser("get");
     EXPECT_TRUE(owns(game.priced));
+    EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
     EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
     game.choose("X");
 
@@ -172,16 +173,52 @@ TEST(Checkout, AConfirmedOrderBringsOneReceiptWhateverBecameOfItsWindows) {
     game.choose(TextIDs::PlaceOrder);
     game.answerInBrowser("get");
     EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
+}
+
+TEST(Checkout, CartAndReceiptsLeadBackToAnOrderThatWaits) {
+    Shopper game;
+    goToCheckoutAsUser(game);
+    game.choose(TextIDs::PlaceOrder);
+    game.choose(TextIDs::CopyAddress);
+    EXPECT_EQ(System::clipboardText(), game.opened.at(0));
+    game.choose(TextIDs::CheckTransaction);
     game.choose("X");
 
-    // A done payment closes only its own checkout.
-    goToCheckout(game);
-    game.choose(TextIDs::PlaceOrder);
-    Global::marketPlaceDynamic->createInterface();
-    goToCheckout(game);
+    // Its page has another port after a new start.
+    game.restartServer();
+    game.start();
+    game.choose("cart_");
+    game.savePicture("shop_cart_ordered");
+    game.choose(TextIDs::OpenPageAgain);
+    EXPECT_TRUE(game.opened.back().starts_with(game.server.address()));
+    game.choose(TextIDs::CheckTransaction);
+
+    StoryPurchaseInvoice::open();
+    game.pass(10);
+    game.choose("order 1");
+    game.savePicture("shop_receipt_waiting");
+    game.choose(TextIDs::OpenPageAgain);
     game.answerInBrowser("get");
-    EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
-    EXPECT_EQ(game.count<CheckoutScreen>(), 1u);
+    EXPECT_TRUE(owns(game.priced));
+    EXPECT_TRUE(linesInCart().empty());
+}
+
+TEST(Checkout, NobodyPaysTwiceForTheirOwnCopy) {
+    Shopper game;
+    LocalStorage::setIsTemp(false);
+    game.put(Article::story(game.priced));
+    make<IntoCart>(Article::story(game.priced))->runWithNewCart({}); // as Buy does
+    game.pass(10);
+    CheckoutScreen::openOn(game.stage);
+    game.choose(TextIDs::PlaceOrder);
+    game.answerInBrowser("get");
+    game.choose("X");
+    for (bool isNewStart : {false, true}) {
+        if (isNewStart) game.start();
+        game.put(Article::tip("1", game.priced));
+        EXPECT_EQ(totalOfCart(), 1);
+        EXPECT_EQ(linesInCart().size(), 1u);
+    }
 }
 
 TEST(Checkout, NeverOpensThePageOfAnotherOrder) {
@@ -191,10 +228,12 @@ TEST(Checkout, NeverOpensThePageOfAnotherOrder) {
     game.choose(TextIDs::CheckTransaction);
     game.choose("X");
 
-    goToCheckout(game);
+    make<IntoCart>(Article::tip("2", game.priced))->runWithNewCart({});
+    game.pass(10);
+    CheckoutScreen::openOn(game.stage);
     const struct {
         std::string operation;
-        std::optional<FormVariables> answer;
+        std::optional<FormVariables> answer; // none: lost
     } failures[] = {
         {BEGIN, {{{"result", "0"}, {"message", "No."}, {"newTransactionID", "0"}}}},
         {BEGIN, {{{"result", "0"}}}},
@@ -208,9 +247,9 @@ TEST(Checkout, NeverOpensThePageOfAnotherOrder) {
         answer ? game.server.answerWith(operation, *answer) : game.server.fail(operation);
         game.choose(TextIDs::PlaceOrder);
         EXPECT_EQ(game.sent(operation), before + 1);
-        EXPECT_EQ(game.dismiss(), answer.has_value());
+        EXPECT_TRUE(game.dismiss());
         EXPECT_EQ(game.opened.size(), 1u);
-        EXPECT_TRUE(isInCart(Article::story(game.priced)));
+        EXPECT_TRUE(isInCart(Article::tip("2", game.priced)));
         game.server.release(operation);
     }
     game.choose(TextIDs::PlaceOrder);
@@ -235,6 +274,10 @@ TEST(Checkout, AfterAFailedLoginOnlyTheLoginIsSentAgain) {
         EXPECT_EQ(LocalStorage::getAccessToken(), token);
     }
     game.server.release("checkLogin");
+    game.choose("X");
+    game.choose("cart_");
+    game.choose(TextIDs::ProceedToCheckout);
+    EXPECT_EQ(all<SignUpBlock>(game.stage).at(0)->registerUsernameInput->text(), "anna");
     game.choose(TextIDs::PlaceOrder);
     EXPECT_EQ(game.sent("checkRegister"), 1u);
     EXPECT_EQ(game.opened.size(), 1u);
@@ -257,6 +300,7 @@ TEST(AuthorTip, ARefusalEndsTheChainAndADoubleClickTipsOnce) {
         EXPECT_TRUE(game.dismiss());
         game.server.fail(operation);
         game.choose("$2");
+        EXPECT_TRUE(game.dismiss());
         EXPECT_EQ(game.sent(operation), 2u);
         EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
         game.server.release(operation);

@@ -20,7 +20,9 @@ namespace {
 struct ShopCalls : testing::Test {
     ShopCalls() {
         Global::currentUserID = "1";
-        Cart::forgetAll();
+        Cart::cartDict.clear();
+        CartItem::cartItemDict.clear();
+        Global::currentUserCartID = "";
     }
 
     Game game;

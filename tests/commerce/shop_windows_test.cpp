@@ -75,10 +75,10 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
         game.choose("removeClicked");
         EXPECT_FALSE(isInCart(Article::story(game.free)));
         EXPECT_TRUE(isInCart(Article::tip("2", game.free)));
-        const Ref<Display> store = game.find("store");
+        EXPECT_EQ(wordsOn(game.find("cart_")), "3");
         game.choose(TextIDs::EmptyCart);
         EXPECT_EQ(game.count<UserCartScreen>(), 0u);
-        EXPECT_NE(game.find("store"), store);
+        EXPECT_EQ(wordsOn(game.find("cart_")), "");
         EXPECT_EQ(Global::currentUserCartID, "");
         game.choose("cart_");
         EXPECT_EQ(wordsOn(all<StoryRows>(game.stage).at(0)),
@@ -154,8 +154,8 @@ TEST(WishlistWindow, NeverWaitsForEverAndKeepsWhatMissedTheCart) {
         game.click(TextIDs::getText(button));
         EXPECT_TRUE(game.find("pleaseWait"));
         game.pass(10);
+        EXPECT_EQ(game.dismiss(), left == 1 || std::string(lost).starts_with("create"));
         EXPECT_FALSE(game.find("pleaseWait"));
-        EXPECT_EQ(game.dismiss(), left == 1);
         EXPECT_EQ(rowsOf<Wishlist>(game).size(), left);
         game.server.release(lost);
     }

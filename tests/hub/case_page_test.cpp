@@ -317,6 +317,24 @@ TEST(CasePage, FollowsTheWindow) {
     EXPECT_LE(whole.height, 0.7 * 600 + 2);
 }
 
+TEST(CasePage, ANewSizeLeavesThePlayerWhereTheyAre) {
+    Book book;
+    for (int id = 1; id <= 7; ++id) book.addSleuth(id);
+    book.open();
+    book.tap("share");
+    book.resize(900, 601);
+    EXPECT_TRUE(book.find("shareScreen"));
+    book.tap("X");
+    book.tap("play");
+    book.tap("Ada 3");
+    book.resize(1280, 800);
+    EXPECT_EQ(book.tiles(), "1 2 3* 4 5 6 ");
+    book.addRow(1, 1, 1, "25");
+    book.open(true);
+    book.resize(900, 601);
+    EXPECT_TRUE(book.find("continue"));
+}
+
 TEST(CasePage, TellsOfRatingSettingAndAuthors) {
     Book book;
     const Text certification =
@@ -499,6 +517,8 @@ TEST(CasePage, ALostOrRefusedDeleteFreesThePage) {
     EXPECT_EQ(book.server.requests("grabAccountSleuthInstance").size(), 1u);
     EXPECT_EQ(book.seen({"pleaseWait", "question", "continue", "otherSavedGames"}),
               "continue otherSavedGames ");
+    EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u) << "the player hears of it";
+    book.press(Key::ENTER);
 
     book.expectError("can't be handled");
     for (const char* operation : {"deleteSavedGame", "grabAccountSleuthInstance"})

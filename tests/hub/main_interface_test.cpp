@@ -57,10 +57,11 @@ TEST(Hub, FollowsTheWindow) {
         Game game;
         game.start(isPhone);
         auto hub = Global::marketPlaceDynamic;
+        auto drawing = [&] { return hub->getCurrentInterfaceDisplayed("store")->children().front(); };
         auto isBuiltAnew = [&](double width, double height) {
-            auto module = hub->getCurrentInterfaceDisplayed("store");
+            const auto before = drawing();
             hub->resize(width, height);
-            return module != hub->getCurrentInterfaceDisplayed("store");
+            return before != drawing();
         };
         EXPECT_FALSE(isBuiltAnew(1280, 800));
         EXPECT_EQ(isBuiltAnew(1280, 500), !isPhone) << "a phone's keyboard takes only from the height";

@@ -136,10 +136,10 @@ TEST_F(ShopTest, RefusesWhatIsNotOnOfferOrNotTheUsers) {
         EXPECT_EQ(answer["result"], "0") << example << jsonOf(values);
         EXPECT_EQ(answer["newTransactionID"] == "0", example == std::string("UserBeginTransaction"));
     }
-    EXPECT_EQ(ann->listed("Carts", "total"), "19.99 0.00 ");
+    EXPECT_EQ(ann->listed("Carts", "total"), "19.99 ");
 
     ann->order();
-    EXPECT_EQ(ann->listed("Carts", "cartID"), empty + " ");
+    EXPECT_EQ(ann->listed("Carts", "transactionID"), "1 ") << "until it is paid";
     EXPECT_EQ(bob.outcome(), "-1");
     for (const char* example :
          {"SvrPaypalTransactionInitNonKey", "SvrUserTransactionDoneInit", "SvrUserTransactionsItemsInit"})
@@ -181,8 +181,35 @@ TEST_F(ShopTest, ACartThatIsOrderedAgainAfterALostAnswerGivesTheSameOrder) {
     ann->askOfStory("UserNewCartItem", dear);
     for (int times = 0; times < 2; ++times)
         EXPECT_EQ(ann->ask("UserBeginTransaction")["newTransactionID"], "1");
-    ann->ask("SvrPaypalTransactionInitNonKey");
-    EXPECT_EQ(ann->ask("UserBeginTransaction")["newTransactionID"], "0") << "the client knows of it by now";
+    const std::string first = ann->order();
+
+    // With other lines it is the same order, and only its new page decides it.
+    ann->askOfStory("UserNewCartItem", cheap);
+    EXPECT_EQ(ann->listed("Carts", "transactionID"), "0 ");
+    const std::string second = ann->order();
+    ann->caller.postTo(first, "choice=get");
+    EXPECT_EQ(ann->outcome(), "0");
+    ann->caller.postTo(second, "choice=get");
+    EXPECT_EQ(ann->outcome(), "1");
+    EXPECT_EQ(ann->listed("Carts", "total"), "");
+}
+
+TEST_F(ShopTest, TheBuyersOwnCopyLeavesEveryCartAndGiftsAndTipsStay) {
+    ann->askOfStory("UserNewCartItem", dear);
+    ann->askOfStory("UserNewCartItem", cheap);
+    ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "3"}});
+    ann->ask("UserNewCartItem", {{"inputTipStoryID", dear}});
+    const std::string page = ann->order();
+    giveStory(*store, "1", dear);
+    giveStory(*store, "1", cheap);
+    EXPECT_EQ(ann->listed("Carts", "total"), "5.20 ");
+    EXPECT_EQ(ann->listed("CartItems", "quantity"), "2 1 ");
+    EXPECT_NE(Caller(*server).get(page).body.find("$5.20"), std::string::npos);
+    ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "4"}});
+    EXPECT_EQ(ann->listed("Carts", "total"), "5.40 ");
+    ann->caller.postTo(page, "choice=get");
+    EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "2 ");
+    EXPECT_EQ(ann->listed("Carts", "total"), "0.20 ");
 }
 
 TEST_F(ShopTest, ATipGivesNoRight) {

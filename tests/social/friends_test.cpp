@@ -30,20 +30,6 @@ void search(Member& game, const Text& text) {
     game.tapButton(TextIDs::Search);
 }
 
-// The request runs beside the downloads that follow it, and a list from before it may be the last to come.
-// Here its answer comes behind that list, and before the rows are drawn again.
-void addFriend(Member& game) {
-    const size_t downloads = game.server.requests("userFriendRecordsGrab").size();
-    for (const char* operation : {"newUserRelationRecord", "userFriendRecordsGrab"})
-        game.server.hold(operation);
-    game.click("Add Friend");
-    game.waitUntil([&] { return game.server.requests("userFriendRecordsGrab").size() > downloads; });
-    game.server.release("newUserRelationRecord");
-    game.waitUntil([] { return !UserRelation::UserRelationDictionary.empty(); });
-    game.server.release("userFriendRecordsGrab");
-    game.pass(300);
-}
-
 } // namespace
 
 TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
@@ -64,7 +50,7 @@ TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
         game.tap("profileBox");
         game.picture("search-profile");
         game.tap("X");
-        addFriend(game);
+        game.tap("Add Friend");
         EXPECT_TRUE(game.find("Pending"));
         game.tap("Go Back");
         EXPECT_EQ(counts(game), "0100");

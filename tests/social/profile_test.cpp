@@ -10,6 +10,7 @@
 #include "social/texts.h"
 #include "tests/account/member.h"
 #include "ui/store/store_case_list_item.h"
+#include "ui/store/texts.h"
 
 namespace {
 
@@ -75,10 +76,14 @@ TEST(Profile, AFailedSaveIsToldAndCanBeSentAgain) {
             game.input("Gender")->setText(typed);
             game.input("Alias")->setText(typed);
             apply(game);
-            EXPECT_EQ(game.takeMessage(), game.message(TextIDs::EditProfile, TextIDs::Failed));
-            EXPECT_EQ(Global::currentUserProfile->Gender, typed);
-            EXPECT_EQ(Global::currentUser->Alias == typed, operation == "profileEdit");
+            EXPECT_EQ(game.takeMessage(), isLost ? game.message(TextIDs::RegisterFailed, TextIDs::NoAnswer)
+                                                 : game.message(TextIDs::EditProfile, TextIDs::Failed));
+            EXPECT_EQ(game.input("Gender")->text(), typed);
             game.server.release(operation);
+            apply(game);
+            EXPECT_FALSE(game.input("Gender"));
+            EXPECT_EQ(Global::currentUserProfile->Gender, typed);
+            EXPECT_EQ(Global::currentUser->Alias, typed);
         }
 }
 

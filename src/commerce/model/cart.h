@@ -7,11 +7,11 @@
 class Cart : public Object {
 public:
     Text cartID;
-    double total = 0; // in dollars
+    double total = 0;         // in dollars
+    Text transactionID = "0"; // the order of what lies in it that still waits to be paid
+    bool isOrdered() const { return leadingInteger(transactionID) > 0; }
 
     static inline OfSession<Registry<Cart>> cartDict;
-    // None is open any more, and none is known.
-    static void forgetAll();
 };
 
 // What a line is of, as the server's calls name it. A cart has each one once.
@@ -43,6 +43,8 @@ public:
     Article article() const { return isTip() ? Article::tip(authorTipID, caseID) : Article::story(caseID); }
 };
 
+class TransactionItem;
+
 class CartItem : public ShopLine {
 public:
     Text cartID;
@@ -59,3 +61,7 @@ std::vector<Ref<CartItem>> linesInCart();
 bool isInCart(const Article& article);
 // 0 without one.
 double totalOfCart();
+
+// As on the server: what has been paid leaves the cart that the order was made of, and the buyer's own copy
+// of a story every other one. Copies to give away stay. An empty cart closes, and the last one left is open.
+void takeOutOfCarts(const Text& transactionID, const std::vector<Ref<TransactionItem>>& paid);

@@ -10,6 +10,7 @@
 constexpr Column<Cart> cartColumns[] = {
     {"cartID", &Cart::cartID},
     {"total", &Cart::total},
+    {"transactionID", &Cart::transactionID},
 };
 // The last one is open. Without any, what was open has been paid, or was another user's.
 void readCarts(const Json& rows) {

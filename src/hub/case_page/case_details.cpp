@@ -25,6 +25,7 @@
 #include "ui/controls/url.h"
 #include "ui/services/manage_message_box.h"
 #include "ui/services/paged_text_control.h"
+#include "ui/store/errand.h"
 #include "ui/store/scrolled_area.h"
 #include "ui/store/store_window.h"
 
@@ -99,24 +100,31 @@ void CaseInfo::createButtons() {
     const bool isInTheCart = isInCart();
     const struct {
         const char* name;
-        TextID label;
+        Text label;
         Call onClick;
         bool isThere, isShown;
     } buttons[] = {
         {"cart",
-         isInTheCart ? TextIDs::RemoveFromCart : TextIDs::AddToCart,
+         TextIDs::getText(isInTheCart ? TextIDs::RemoveFromCart : TextIDs::AddToCart),
          {this, isInTheCart ? &CaseInfo::removeFromCart : &CaseInfo::addToCart},
          !mayPlay(),
          sells},
-        {"purchase", TextIDs::Purchase, {this, &CaseInfo::purchaseClicked}, !mayPlay(), sells},
-        {"share", TextIDs::ShareThisStory, {this, &CaseInfo::shareStory}, true, true},
-        {"tip", TextIDs::TipAuthor, {this, &CaseInfo::showAuthorTipScreen, false}, true, sells},
+        {"purchase",
+         TextIDs::getText(TextIDs::Purchase) + " ($" + currentCaseToDisplay->CaseClass->Cost + ")",
+         {this, &CaseInfo::purchaseClicked},
+         !mayPlay(),
+         sells},
+        {"share", TextIDs::getText(TextIDs::ShareThisStory), {this, &CaseInfo::shareStory}, true, true},
+        {"tip",
+         TextIDs::getText(TextIDs::TipAuthor),
+         {this, &CaseInfo::showAuthorTipScreen, false},
+         true,
+         sells},
     };
     std::vector<Ref<Display>> column;
     for (const auto& [buttonName, label, onClick, isThere, isShown] : buttons) {
         if (!isThere) continue;
-        column.emplace_back(rightHalf->button(buttonName, TextIDs::getText(label), onClick))
-            ->setVisible(isShown);
+        column.emplace_back(rightHalf->button(buttonName, label, onClick))->setVisible(isShown);
     }
     column.push_back(createLanguageList());
     if (sells)
@@ -325,8 +333,8 @@ void CaseInfo::addLinksOut(double height) {
 
 void CaseInfo::getAuthorProfile(const Text& authorID) {
     hideTooltip();
-    make<SvrGetUserProfile>(Call{hold(this), &CaseInfo::goToAuthorProfile, authorID}, authorID)
-        ->runServerCall();
+    Errand::run(make<SvrGetUserProfile>(Call{hold(this), &CaseInfo::goToAuthorProfile, authorID}, authorID),
+                {});
 }
 
 // Also after Back; but not when the player is on the way into play by now.

@@ -26,8 +26,17 @@ void CaseInfo::build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect) {
     resize();
 }
 
+void CaseInfo::MarketPlaceModuleResize(double, double) {
+    const Call shown = view;
+    hideTooltip();
+    backToCaseInfoClicked();
+    shown();
+    setWaiting(isWaiting);
+}
+
 void CaseInfo::resize() {
     removeChildren();
+    view = {};
     ManageMessageBox::removeMessageBoxFromStage();
     initPlaceholderSprites();
     skipToSleuthSelect ? playCaseClicked() : initContent();
@@ -61,6 +70,7 @@ void CaseInfo::initContent() {
 }
 
 void CaseInfo::backToCaseInfoClicked() {
+    view = {};
     initPlaceholderSprites();
     initContent();
 }
@@ -182,6 +192,7 @@ void CaseInfo::chooseSleuthClicked() {
         backToCaseInfoClicked();
         if (!sleuthChoice) sleuthChoice = make<SleuthChoice>(this);
         sleuthChoice->show();
+        view = {this, &CaseInfo::chooseSleuthClicked};
     });
 }
 

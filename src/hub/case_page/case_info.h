@@ -1,10 +1,11 @@
 // The page of one story: an open book over the hub. It shows what the catalogue tells of the story, and Play
-// leads from there to a saved play or to the choice of a sleuth. Each drawing starts from nothing, so a
-// resize throws away the way of Play and the page's windows.
+// leads from there to a saved play or to the choice of a sleuth. A new size of the window leaves the player
+// where they are on that way.
 #pragma once
 
 #include "case/model/current_case.h"
 #include "hub/case_page/page_look.h"
+#include "ui/store/new_size.h"
 
 class Answer;
 class IntoCart;
@@ -12,13 +13,15 @@ class SavedPlays;
 class SleuthChoice;
 class UserProfile;
 
-class CaseInfo : public Display {
+class CaseInfo : public Display, public MarketPlaceModulesInterface {
 public:
     CaseInfo();
     ~CaseInfo() override;
 
     // With `skipsToSleuthSelect`, a story that is free or paid for opens as if Play had been clicked.
     void build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect = false);
+    void MarketPlaceModuleResize(double, double) override;
+    // Begins anew with what the story's page tells of it, and without its windows.
     void resize();
     // Draws the open page anew, when there is one: the user's rights may have changed.
     static void reset();
@@ -45,6 +48,9 @@ public:
     // A text beside the pointer. A second click takes it away.
     void togglePopUp(const Text& text);
     void hideTooltip();
+
+    // What draws the view on show, when that is one on this way.
+    Call view;
 
     Ref<CurrentCase> storyInUse; // the revision that is going to be played
     Ref<PageLook::PageHalf> leftHalf, rightHalf;

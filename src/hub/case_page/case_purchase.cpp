@@ -9,6 +9,7 @@
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
 #include "hub/texts.h"
+#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
 
 namespace {
@@ -29,6 +30,7 @@ bool CaseInfo::beginCartChange() {
 
 // This story alone, whatever the open cart holds.
 void CaseInfo::purchaseClicked() {
+    if (isInCart() && linesInCart().size() == 1) return void(CheckoutScreen::openOn(Global::stage));
     if (beginCartChange())
         make<IntoCart>(articleOf(*this))->runWithNewCart({this, &CaseInfo::launchCheckoutScreen});
 }
@@ -52,7 +54,7 @@ void CaseInfo::removeFromCart() {
     if (!beginCartChange()) return;
     auto call = make<UserDelCartItem>(Global::currentUserCartID, articleOf(*this));
     call->whenLost = {this, &CaseInfo::endCartChange, false};
-    call->runServerCall({this, &CaseInfo::endCartChange, true});
+    Errand::run(call, {this, &CaseInfo::endCartChange, true});
 }
 
 void CaseInfo::endCartChange(bool wasAnswered) {
@@ -61,7 +63,7 @@ void CaseInfo::endCartChange(bool wasAnswered) {
 }
 
 void CaseInfo::purchaseWithKeys() {
-    make<UserCasePurchase>(articleOf(*this).itemID)->runServerCall({this, &CaseInfo::keysAnswered});
+    Errand::run(make<UserCasePurchase>(articleOf(*this).itemID), {this, &CaseInfo::keysAnswered});
 }
 
 void CaseInfo::keysAnswered(Answer& answer) {
@@ -81,9 +83,9 @@ void CaseInfo::showAuthorTipScreen(bool storyComplete) {
 }
 
 void CaseInfo::addToWishlist() {
-    make<UserNewWishlistItem>(articleOf(*this).itemID)->runServerCall({this, &CaseInfo::resize});
+    Errand::run(make<UserNewWishlistItem>(articleOf(*this).itemID), {this, &CaseInfo::resize});
 }
 
 void CaseInfo::removeFromWishlist() {
-    make<UserDeleteWishlistItem>(articleOf(*this).itemID)->runServerCall({this, &CaseInfo::resize});
+    Errand::run(make<UserDeleteWishlistItem>(articleOf(*this).itemID), {this, &CaseInfo::resize});
 }

@@ -17,8 +17,10 @@
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "sleuths/screens/texts.h"
+#include "ui/store/form_message.h"
 #include "ui/store/scrolled_area.h"
 #include "ui/store/store_window.h"
+#include "ui/store/texts.h"
 
 using namespace PageLook;
 
@@ -90,6 +92,7 @@ void SavedPlays::playClickedContinue() {
 
 void SavedPlays::finishPlayGameButton() {
     page->initPlaceholderSprites();
+    page->view = {this, &SavedPlays::finishPlayGameButton};
     PageHalf& half = *page->rightHalf;
     const struct {
         const char* name;
@@ -216,6 +219,7 @@ void SavedPlays::confirmDelete(bool deletesAll) {
 
 void SavedPlays::deleteEnded(const Text& caseInstanceID, Answer* answer) {
     if (!answer || answer->result() != 1) setPlayActive(caseInstanceID, true);
+    if (!answer) isDeleteLost = true;
     if (--deletesUnderWay > 0) return;
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Restart_Case, 0.0, "STOREdel");
     make<SvrSleuthInstanceInit>()->runEitherWay({hold(this), &SavedPlays::reconcileSleuthInstanceData});
@@ -227,4 +231,5 @@ void SavedPlays::reconcileSleuthInstanceData() {
     page->setWaiting(false);
     page->removeChildNamed("caseVersions"); // of a drawing in between
     playClickedContinue();
+    if (std::exchange(isDeleteLost, false)) FormMessage::failed(TextIDs::getText(TextIDs::NoAnswer));
 }

@@ -79,7 +79,10 @@ void SleuthChoice::initChooseSleuth() {
                           belowTiles);
     if (isParty()) return showParty();
     half->addPlayButton("play", TextIDs::Play, {this, &SleuthChoice::buttonClickSleuth});
-    if (!tiles.empty()) showSleuthInfo(tiles.front()->currentSleuth);
+    if (tiles.empty()) return;
+    const bool isOnShow =
+        std::ranges::any_of(tiles, [&](const auto& tile) { return tile->currentSleuth == currentSleuth; });
+    showSleuthInfo(isOnShow ? currentSleuth : tiles.front()->currentSleuth);
 }
 
 // The grid is as large as the fullest page needs it, so nothing jumps when a page is turned.

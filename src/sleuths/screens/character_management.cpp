@@ -20,9 +20,13 @@ constexpr double LEAST_BUTTON = 36;
 } // namespace
 
 void CharacterManagement::build(double width, double height, const Ref<Sleuth>& shownSleuth) {
+    sleuth = shownSleuth;
+    MarketPlaceModuleResize(width, height);
+}
+
+void CharacterManagement::MarketPlaceModuleResize(double width, double height) {
     sizeWidth = width;
     sizeHeight = height;
-    sleuth = shownSleuth;
     guarded("UI.CharacterManagement", "createInterface", [&] { createInterface(); });
 }
 

@@ -9,6 +9,7 @@
 class CharacterManagement : public StoreWindow {
 public:
     void build(double width, double height, const Ref<Sleuth>& sleuth);
+    void MarketPlaceModuleResize(double width, double height) override;
 
 private:
     void createInterface();

@@ -16,11 +16,15 @@ constexpr double PAGE_BUTTON = 50, GAP = 12, BESIDE = PAGE_BUTTON + 2 * GAP;
 } // namespace
 
 void EditSleuthPortrait::build(double width, double height) {
-    sizeWidth = width;
-    sizeHeight = height;
     for (const auto& pack : PortraitPack::ProfilePackDict)
         for (const auto& portrait : SleuthProfile::sleuthProfileDictionary)
             if (portrait->PackID == pack->PackID) portraitArray.push_back(portrait);
+    MarketPlaceModuleResize(width, height);
+}
+
+void EditSleuthPortrait::MarketPlaceModuleResize(double width, double height) {
+    sizeWidth = width;
+    sizeHeight = height;
     createInterface();
 }
 

@@ -9,6 +9,7 @@
 class EditSleuthPortrait : public StoreWindow {
 public:
     void build(double width, double height);
+    void MarketPlaceModuleResize(double width, double height) override;
 
 private:
     void createInterface();

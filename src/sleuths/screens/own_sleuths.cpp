@@ -9,14 +9,13 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "sleuths/screens/characters_row.h"
+#include "ui/store/errand.h"
 
 namespace {
 
-void readTemplates(const Call& whenDone, const Call& whenLost) {
+void readTemplates(const Call& whenDone) {
     Global::loadingTextDisplay(TextIDs::getText(TextIDs::SleuthTemplateDataLoading));
-    auto call = make<SvrSleuthTemplateInit>();
-    call->whenLost = whenLost;
-    call->runServerCall(whenDone);
+    Errand::run(make<SvrSleuthTemplateInit>(), whenDone);
     CharactersRow::showChanges();
 }
 
@@ -44,12 +43,10 @@ std::vector<Ref<Sleuth>> ownSleuths() {
     return sleuths;
 }
 
-void readSleuthsAgain(const Call& whenDone, const Call& whenLost) {
-    auto call = make<SvrSleuthInit>();
-    call->whenLost = whenLost;
-    call->runServerCall({&readTemplates, whenDone, whenLost});
+void readSleuthsAgain(const Call& whenDone) {
+    Errand::run(make<SvrSleuthInit>(), {&readTemplates, whenDone});
 }
 
 void deleteSleuth(const Text& sleuthID, const Call& whenAnswered) {
-    make<SvrSleuthDelete>(sleuthID)->runServerCall({&deleteCaseInstances, sleuthID, whenAnswered});
+    Errand::run(make<SvrSleuthDelete>(sleuthID), {&deleteCaseInstances, sleuthID, whenAnswered});
 }

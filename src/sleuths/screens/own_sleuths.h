@@ -9,7 +9,7 @@
 std::vector<Ref<Sleuth>> ownSleuths();
 
 // And then the templates, which the first answer empties.
-void readSleuthsAgain(const Call& whenDone, const Call& whenLost = {});
+void readSleuthsAgain(const Call& whenDone);
 
 // On the server: the sleuth and, unless that is refused, their saved plays. The call gets the first answer.
 void deleteSleuth(const Text& sleuthID, const Call& whenAnswered);

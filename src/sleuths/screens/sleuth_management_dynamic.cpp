@@ -11,6 +11,7 @@
 #include "sleuths/screens/texts.h"
 #include "ui/services/manage_message_box.h"
 #include "ui/store/form_message.h"
+#include "ui/store/new_size.h"
 
 using namespace StoreLook;
 using namespace SleuthLook;
@@ -59,16 +60,13 @@ void SleuthManagementDynamic::MarketPlaceModuleResize(double width, double heigh
 }
 
 void SleuthManagementDynamic::initPlaceholdersAndContent() {
-    for (const auto& child : std::vector(children()))
-        if (child != creation.get()) removeChild(child);
+    clearUnderScreens(*this);
     addChildAt(background = plate(areaWidth, areaHeight), 0);
     const Rect list{0.01 * areaWidth, 0.01 * areaHeight, 0.3 * areaWidth, 0.98 * areaHeight};
     SleuthSlotDisplay(list);
     shownArea = {list.right() + 0.1 * list.width, list.y, 0.65 * areaWidth, 0.8 * areaHeight};
     addControls({shownArea.x, shownArea.bottom() + 0.02 * areaHeight, shownArea.width, 0.15 * areaHeight});
     addX(*background, areaWidth, {this, &SleuthManagementDynamic::close});
-    if (auto module = as<CreateTemplateSleuth>(creation))
-        module->MarketPlaceModuleResize(areaWidth, areaHeight);
 }
 
 void SleuthManagementDynamic::SleuthSlotDisplay(const Rect& box) {
@@ -121,7 +119,7 @@ void SleuthManagementDynamic::ClickSleuth(const Ref<DisplaySleuth>& tile) {
 
 void SleuthManagementDynamic::ClickNewCharacter() {
     targetSleuthID = {};
-    creation = put(*this, make<CreateTemplateSleuth>(areaWidth, areaHeight), 0, 0);
+    put(*this, make<CreateTemplateSleuth>(areaWidth, areaHeight), 0, 0);
 }
 
 void SleuthManagementDynamic::DeleteSleuth() {

@@ -40,5 +40,4 @@ private:
     Rect shownArea;      // of portrait and attributes
     Ref<Display> background;
     Ref<Button> deleteButton;
-    Weak<Display> creation;
 };

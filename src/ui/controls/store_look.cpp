@@ -92,7 +92,9 @@ Ref<Input> StoreLook::inputIn(const Rect& box, int longest, const Text& placehol
 Ref<CheckBox> StoreLook::checkBox(const TextID& label, double x, double y, int state,
                                   std::optional<double> labelWidth) {
     constexpr double SIZE = 25;
-    return make<CheckBox>(TextIDs::getText(label), x, y, SIZE, SIZE, state, Text(), "White", labelWidth);
+    auto box = make<CheckBox>(TextIDs::getText(label), x, y, SIZE, SIZE, state, Text(), "White", labelWidth);
+    box->name = label;
+    return box;
 }
 
 Ref<Display> StoreLook::frame(double width, double height) {

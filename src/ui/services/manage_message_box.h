@@ -10,7 +10,7 @@ class MessageBox;
 // What differs from a plain box with an OK button.
 struct MessageBoxOptions {
     double width = 0, height = 0;       // 0: a share of the stage
-    bool isMarket = false;              // the store's look, closed by its "X" or Enter; no row of buttons
+    bool isMarket = false;              // the store's look, closed by its "X" or Enter; no OK button
     std::vector<ButtonData> buttons;    // up to four; one that doesn't close the box leaves that to its owner
     int runOnEnter = -1;                // which of them Enter presses
     Call onClose;                       // once, when the box is closed

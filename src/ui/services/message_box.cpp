@@ -44,6 +44,7 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
     const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
     width = options.width > 0 ? options.width : 0.6 * stageWidth;
     height = std::max(options.height > 0 ? options.height : 0.5 * stageHeight, MIN_MENU_HEIGHT);
+    const bool hasButtonRow = !options.isMarket || !options.buttons.empty();
     if (options.buttons.empty()) {
         options.buttons = {okButton()};
         options.runOnEnter = 0;
@@ -52,7 +53,7 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
     drawBox();
     resize();
     inset = line + PADDING;
-    if (!options.isMarket) drawButtons();
+    if (hasButtonRow) drawButtons();
     drawTitle();
     if (options.hasClipBoardButton) addCopyButton();
     leftWidth = addSidePicture(options.leftImage, options.leftImagePath, false);
@@ -232,7 +233,7 @@ void MessageBox::centreMessage(unsigned size) {
     if (!printed || needed > std::min<double>(contentHeight(), MOST_LINES * font->lineHeight())) return;
     printed->removeChildren();
     printed->clearDrawing();
-    lines->setY(std::round((titleBottom + height - needed) / 2));
+    lines->setY(std::round((titleBottom + height - buttonsHeight - needed) / 2));
     box->addChild(lines);
 }
 

@@ -15,15 +15,24 @@ void putInTabOrder(Button& button, int tabIndex) {
 
 } // namespace
 
-void Form::build(double width, double height, const TextID& title, const std::vector<Action>& actions) {
-    drawWindow(Ref<Display>(this), width, height, TextIDs::getText(title));
-    putInTabOrder(*addX(*this, width, {this, &Form::closeScreen}), FIRST_BUTTON + int(actions.size()));
-    addButtons(width, height, actions);
-    enterAction = actions.front().onClick;
+void Form::build(double width, double height, const TextID& formTitle,
+                 const std::vector<Action>& formActions) {
+    title = formTitle;
+    actions = formActions;
+    MarketPlaceModuleResize(width, height);
     on("addedToStage", {this, &Form::armEnter});
 }
 
-void Form::addButtons(double width, double height, const std::vector<Action>& actions) {
+void Form::MarketPlaceModuleResize(double width, double height) {
+    clearUnderScreens(*this);
+    clearDrawing();
+    drawWindow(Ref<Display>(this), width, height, TextIDs::getText(title));
+    putInTabOrder(*addX(*this, width, {this, &Form::closeScreen}), FIRST_BUTTON + int(actions.size()));
+    addButtons(width, height);
+    addFields();
+}
+
+void Form::addButtons(double width, double height) {
     const double buttonWidth = std::round(0.22 * width),
                  buttonHeight = std::max(30.0, std::round(0.12 * height));
     const double edge = std::round(0.035 * height), top = height - edge - buttonHeight;

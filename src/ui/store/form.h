@@ -3,22 +3,29 @@
 #pragma once
 
 #include "ui/store/input_rows.h"
+#include "ui/store/new_size.h"
 
-class Form : public Display {
+class Form : public Display, public MarketPlaceModulesInterface {
 public:
     struct Action {
         TextID label;
         Call onClick;
     };
     void build(double width, double height, const TextID& title, const std::vector<Action>& actions);
+    void MarketPlaceModuleResize(double width, double height) override;
     void closeScreen() { send("screenExit"); }
 
     Rect room; // between the title and the buttons
 
-private:
-    void addButtons(double width, double height, const std::vector<Action>& actions);
-    void armEnter();
-    void pressEnter() { enterAction(); }
+protected:
+    // For a form of its own kind: what stands in its room, at each drawing.
+    virtual void addFields() {}
 
-    Call enterAction;
+private:
+    void addButtons(double width, double height);
+    void armEnter();
+    void pressEnter() { actions.front().onClick(); }
+
+    TextID title{};
+    std::vector<Action> actions; // Enter does the first
 };

@@ -10,14 +10,13 @@ namespace FormMessage {
 
 // Without a size it takes 0.4 of the stage's. Without a title the text is larger. While the game starts anew
 // after a login or logout there is no theme and no form, and nothing is shown.
-Ref<MessageBox> show(const Text& title, const Text& text, double width = 0, double height = 0);
+Ref<MessageBox> show(const Text& title, const Text& text, double width = 0, double height = 0,
+                     const std::vector<ButtonData>& buttons = {});
 // Under the title `RegisterFailed`.
 void failed(const Text& text);
 // What the server says of a refusal, in words or by the id of a text. It may say nothing.
 Text reasonOf(const Answer& answer, const TextID& otherwise = TextIDs::Pleasetryagain);
-
-// Runs a call behind a box that says "Please wait". Its end takes that box away, and no other; then
-// `answered` comes. When the call is lost the player is told to try again, and its `whenLost` comes.
-void runWaiting(const Ref<BaseServer>& call, const Call& answered);
+// That no answer has come, with a button to try again.
+Ref<MessageBox> lost(const Call& tryAgain);
 
 } // namespace FormMessage

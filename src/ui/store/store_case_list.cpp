@@ -39,6 +39,7 @@ void StoreCaseList::build(double width, std::vector<Ref<Case>> givenStories, boo
 }
 
 void StoreCaseList::showPage(int number) {
+    page = number = std::clamp(number, 1, std::max(1, pageCount));
     guarded("Store.StoreCaseList", "createInterface", [&] {
         removeChildren();
         panel = make<Display>();
@@ -48,7 +49,7 @@ void StoreCaseList::showPage(int number) {
         search->moveTo(listWidth - search->width() - MARGIN, (STRIP_HEIGHT - SEARCH_HEIGHT) / 2);
         panel->addChild(search);
         addRows(number);
-        if (pageCount > 1) addPager(number);
+        if (pageCount > 1) addPager();
     });
     fitScrollbar();
 }
@@ -82,7 +83,7 @@ void StoreCaseList::addRows(int number) {
     panel->drawRect({0, 0, listWidth, y + MARGIN - ROW_GAP}, PLATE);
 }
 
-void StoreCaseList::addPager(int page) {
+void StoreCaseList::addPager() {
     constexpr double SIZE = HeaderButton::pageButtonSize, GAP = 3;
     const double top = (STRIP_HEIGHT - SIZE) / 2;
     double x = MARGIN;

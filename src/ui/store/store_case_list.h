@@ -14,10 +14,13 @@ public:
     // The bar that scrolls it follows its height, also when a page is turned.
     void scrollWith(const Ref<ScrollTrack>& bar);
 
-private:
+    // The nearest that there is.
     void showPage(int number);
+    int page = 1;
+
+private:
     void addRows(int number);
-    void addPager(int number);
+    void addPager();
     void fitScrollbar();
 
     double listWidth = 0;

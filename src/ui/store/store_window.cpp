@@ -11,28 +11,28 @@ void StoreWindow::build(const Look& look, const Call& afterClosing) {
 }
 
 void StoreWindow::draw(const Look& look) {
-    removeChildren();
+    clearUnderScreens(*this);
     on("wheel", {this, &StoreWindow::keepToItself});
     drawn = look;
     layer = make<Display>();
     layer->name = "layer";
     if (look.layerCloses) layer->on("click", {this, &StoreWindow::close});
-    addChild(layer);
+    addChildAt(layer, 0);
 
     panel = make<Display>();
     panel->name = "panel";
     drawWindow(panel, look.width, look.height, look.title);
     if (look.hasX) addX(*panel, look.width, {this, &StoreWindow::close});
-    addChild(panel);
+    addChildAt(panel, 1);
 
     const double top = look.title.isSet() ? BAR_HEIGHT : 0;
     inside = {0, top, look.width, look.height - top};
     cover(1);
 }
 
-void StoreWindow::followStage() {
-    cover(
-        std::min({1.0, Global::stage->stageWidth / drawn.width, Global::stage->stageHeight / drawn.height}));
+void StoreWindow::MarketPlaceModuleResize(double width, double height) {
+    if (drawn.over) drawn.over = Point{width, height};
+    cover(std::min({1.0, width / drawn.width, height / drawn.height}));
 }
 
 void StoreWindow::cover(double scale) {

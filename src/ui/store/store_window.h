@@ -10,8 +10,9 @@
 #pragma once
 
 #include "ui/controls/store_look.h"
+#include "ui/store/new_size.h"
 
-class StoreWindow : public Display {
+class StoreWindow : public Display, public MarketPlaceModulesInterface {
 public:
     struct Look {
         double width = 0, height = 0;
@@ -29,15 +30,15 @@ public:
 
     // What "X" and the layer do. The window leaves first, so that whoever rebuilds after it doesn't find it.
     void close();
-    // For one on the stage itself, which no screen's rebuilding takes along: after a resize it dims the whole
-    // stage again, and its panel lies in the middle, made smaller where it has to be.
-    virtual void followStage();
+    // It dims the whole of its place again, and its panel lies in the middle, made smaller where it has to
+    // be. One whose content can use more room draws itself anew instead.
+    void MarketPlaceModuleResize(double width, double height) override;
 
     Ref<Display> panel; // named "panel"; its own coordinates begin at its top left corner
     Rect inside;        // the part of the panel below the title bar
 
 protected:
-    // Takes everything away, and draws the layer and a new, empty panel.
+    // Draws the layer and a new, empty panel, in place of all but the screens over it.
     void draw(const Look& look);
     virtual void closed() { whenClosed(); }
 

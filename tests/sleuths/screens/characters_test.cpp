@@ -214,7 +214,7 @@ TEST(Characters, TheManagementModuleListsShowsAndCreates) {
         EXPECT_EQ(game.takeMessage(), game.message(TextIDs::ComingSoon, TextIDs::ThisFeatureIsComingSoon));
 
         game.tapButton(TextIDs::CreateNewSleuth);
-        module->MarketPlaceModuleResize(880, 400);
+        layOutAnew(module, 880, 400);
         EXPECT_EQ(all<CreateTemplateSleuth>(module).at(0)->height(), 400);
         game.tap("<");
         game.tap("X");

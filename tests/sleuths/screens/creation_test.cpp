@@ -7,6 +7,7 @@
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "sleuths/screens/texts.h"
 #include "tests/sleuths/screens/keeper.h"
+#include "ui/store/texts.h"
 #include "ui/store/tile_row.h"
 
 namespace {
@@ -69,8 +70,13 @@ TEST(SleuthCreation, EveryPeriodLeadsToASleuthOnBothRoads) {
             EXPECT_LE(button->toStage({0, button->height()}).y, game.stage->stageHeight);
         }
         game.toSecondStep();
-        const auto genders = all<TileRow>(game.stage).back()->tiles;
-        for (const auto& gender : genders) {
+        const size_t genders = all<TileRow>(game.stage).back()->tiles.size();
+        for (size_t at = 0; at < genders; ++at) {
+            if (at > 0) {
+                game.tapOn(game.tile(period)); // the way is free for the next one
+                game.toSecondStep();
+            }
+            const auto gender = game.tile(at);
             game.tapOn(gender);
             game.tapOn(game.tile(2));
             game.fillNames("Ann", gender->name.str());
@@ -117,14 +123,14 @@ TEST(SleuthCreation, NeitherARefusalNorADoubleTapMakesASleuth) {
         EXPECT_EQ(game.takeNotice(), game.words(TextIDs::Failed).str());
         game.server.fail("createSleuth");
         game.tapLast(save);
+        EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::NoAnswer));
         EXPECT_EQ(game.count("grabAccountSleuth"), 0u);
 
         game.server.release("createSleuth");
         auto buttons = all<Button>(game.stage);
         std::erase_if(buttons, [&](const auto& button) { return button->name != save; });
         for (int i = 0; i < 2; ++i) game.click(middleOf(buttons.back()));
-        // The screen goes before the answers come.
-        Global::resizeScreen();
+        game.resize(1000, 700); // before the answers come
         game.pass(0);
         EXPECT_EQ(ownSleuths().size(), 1u);
         EXPECT_TRUE(game.find("Ann Reed"));
@@ -160,7 +166,7 @@ TEST(SleuthCreation, TheWizardAsksForOneThingAfterTheOtherAndKeepsThemAtAResize)
     game.press(Key::DOWN);
     const Text title = as<ComboBox>(game.find("title"))->selected();
 
-    all<CreateTemplateSleuth>(game.stage)[0]->MarketPlaceModuleResize(1000, 600);
+    game.resize(1100, 700);
     EXPECT_TRUE(game.tile(3)->selected);
     EXPECT_EQ(as<ComboBox>(game.find("title"))->selected(), title);
     game.tapLast(">");
@@ -168,12 +174,39 @@ TEST(SleuthCreation, TheWizardAsksForOneThingAfterTheOtherAndKeepsThemAtAResize)
     EXPECT_EQ(ownSleuths().at(0)->sleuthTitleID, title);
     game.takeMessage();
 
-    game.tapLast("<");
-    EXPECT_EQ(all<AttributeWheel>(game.stage).at(0)->getPointsLeft(), 0);
-    game.tapLast(">");
-    EXPECT_EQ(forward(), "Please choose a gender!");
+    EXPECT_TRUE(all<CreateNewSleuth>(game.stage).empty());
+    game.tapOn(game.tile(0));
+    EXPECT_EQ(forward(), "Choose a profession.");
     for (int i = 0; i < 3; ++i) game.tapLast("<");
     EXPECT_TRUE(all<CreateTemplateSleuth>(game.stage).empty());
+}
+
+TEST(SleuthCreation, ATemplateAndItsNamesOutlastAResize) {
+    Creator game;
+    game.toNameDialog(1);
+    game.fillNames("Ann", "Reed");
+    game.resize(1000, 700);
+    game.picture("sleuth_names_resized");
+    game.tapButton(TextIDs::SaveSleuth);
+    EXPECT_EQ(ownSleuths().at(0)->sleuthName, "Ann Reed");
+}
+
+TEST(SleuthCreation, WhoWasMadeAndCouldNotBeReadIsNotMadeAgain) {
+    for (bool isWizard : {false, true}) {
+        Creator game;
+        isWizard ? game.toNames() : game.toNameDialog();
+        game.fillNames("Ann", "Reed");
+        const Text save = isWizard ? ">" : game.words(TextIDs::SaveSleuth);
+        game.server.fail("grabAccountSleuth");
+        for (int i = 0; i < 2; ++i) {
+            game.tapLast(save);
+            EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::NoAnswer));
+        }
+        game.server.release("grabAccountSleuth");
+        game.tapLast(save);
+        EXPECT_EQ(game.count("createSleuth"), 1u);
+        EXPECT_EQ(ownSleuths().size(), 1u);
+    }
 }
 
 TEST(SleuthCreation, TheWheelKeepsItsBoundsAlsoWithFewAttributes) {

@@ -54,8 +54,6 @@ void CreateNewSleuth::build(double width, double height, const Text& timePeriodI
 void CreateNewSleuth::MarketPlaceModuleResize(double width, double height) {
     screenWidth = width;
     screenHeight = height;
-    const Text first = names ? sleuthFirstNameInput->text() : "",
-               last = names ? sleuthLastNameInput->text() : "";
     portraits = names = nullptr;
     for (const auto& child : std::vector(children()))
         if (child != attWheel) removeChild(child);
@@ -63,10 +61,7 @@ void CreateNewSleuth::MarketPlaceModuleResize(double width, double height) {
     if (!secondStep) return;
     drawGenders();
     if (wanted->sleuthGenderID.isSet()) drawPortraits();
-    if (!wanted->sleuthProfileID.isSet()) return;
-    drawNames();
-    sleuthFirstNameInput->setText(first);
-    sleuthLastNameInput->setText(last);
+    if (wanted->sleuthProfileID.isSet()) drawNames();
 }
 
 Ref<Display> CreateNewSleuth::addStep(double line, const Call& back, const Call& forward) {
@@ -220,5 +215,6 @@ void CreateNewSleuth::FinalizeSleuthCreation() {
 }
 
 void CreateNewSleuth::finished() {
+    removeFromParent();
     FormMessage::show(TextIDs::getText(TextIDs::Saved), TextIDs::getText(TextIDs::SleuthCreated));
 }

@@ -5,6 +5,7 @@
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/texts.h"
 #include "text/language_translated_text.h"
+#include "ui/store/new_size.h"
 #include "ui/store/store_window.h"
 #include "ui/store/tile_row.h"
 
@@ -15,16 +16,19 @@ void CreateTemplateSleuth::MarketPlaceModuleResize(double width, double height) 
     screenWidth = width;
     screenHeight = height;
     setClip(Rect{0, 0, width, height}); // the card comes from below
-    show(createNewSleuth ? Section::entry : section);
-    if (createNewSleuth) createNewSleuth->MarketPlaceModuleResize(width, height);
+    draw();
 }
 
 void CreateTemplateSleuth::show(Section wanted) {
     section = wanted;
     chosenTemplate = nullptr;
+    periodShown = {};
+    draw();
+}
+
+void CreateTemplateSleuth::draw() {
     templateArray.clear();
-    for (const auto& child : std::vector(children()))
-        if (child != createNewSleuth.get()) removeChild(child);
+    clearUnderScreens(*this);
     screen = plate(screenWidth, screenHeight, section == Section::templates ? 2 : 3);
     addChildAt(screen, 0);
     if (section == Section::entry) drawEntry();
@@ -65,6 +69,7 @@ void CreateTemplateSleuth::drawTemplates() {
     printNotice(list, TextIDs::getText(TextIDs::SelectTimperiod), list->measured());
     addStepButtons(*screen, screenHeight / 2, {this, &CreateTemplateSleuth::show, Section::entry},
                    {this, &CreateTemplateSleuth::askForNames});
+    if (periodShown.isSet()) listTemplates(periodShown);
 }
 
 void CreateTemplateSleuth::drawTimePeriods() {
@@ -90,6 +95,7 @@ void CreateTemplateSleuth::addPeriodRow(const Rect& box,
                                                                          .enlarges = false});
         tile->name = title;
         row->add(tile, {this, whenChosen, period->Id});
+        if (period->Id == periodShown) row->choose(tile);
     }
 }
 
@@ -97,7 +103,8 @@ void CreateTemplateSleuth::addPeriodRow(const Rect& box,
 
 void CreateTemplateSleuth::listTemplates(const Text& timePeriodID) {
     constexpr double LEAST_ROW = 40;
-    chosenTemplate = nullptr;
+    if (timePeriodID != periodShown) chosenTemplate = nullptr;
+    periodShown = timePeriodID;
     templateArray.clear();
     list->removeChildren();
     const Rect box = list->measured();
@@ -110,6 +117,9 @@ void CreateTemplateSleuth::listTemplates(const Text& timePeriodID) {
         makeClickable(row, {this, &CreateTemplateSleuth::templateChosen, row});
         rows->addRow(row);
     }
+    for (const auto& row : templateArray)
+        if (chosenTemplate && row->sleuthPassed->sleuthID == chosenTemplate->sleuthID)
+            return templateChosen(row);
 }
 
 void CreateTemplateSleuth::templateChosen(const Ref<TemplateSleuthDisplay>& row) {

@@ -16,6 +16,7 @@ public:
 private:
     enum class Section { entry, templates, timePeriod };
     void show(Section section);
+    void draw();
     void drawEntry();
     void addRoad(double x, double y, const char* picture, const TextID& caption, Section leadsTo);
     void drawTemplates();
@@ -32,6 +33,7 @@ private:
     static constexpr double TWEEN_TIME = 0.75;
     Section section = Section::entry;
     Ref<Display> screen, list;
+    Text periodShown; // whose templates are listed
     Ref<Sleuth> chosenTemplate;
     std::vector<Ref<TemplateSleuthDisplay>> templateArray;
     Weak<CreateNewSleuth> createNewSleuth;

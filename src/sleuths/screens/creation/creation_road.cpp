@@ -8,6 +8,7 @@
 #include "sleuths/screens/own_sleuths.h"
 #include "sleuths/screens/texts.h"
 #include "text/language_translated_text.h"
+#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
 
 using namespace StoreLook;
@@ -59,7 +60,7 @@ void CreationRoad::makeNameInputs(double width, double height, int tabIndex) {
 }
 
 void CreationRoad::create(const Ref<Sleuth>& wanted) {
-    if (isWaiting) return;
+    if (isMade) return refresh();
     wanted->sleuthFirstName = sleuthFirstNameInput->text();
     wanted->sleuthLastName = sleuthLastNameInput->text();
     wanted->sleuthTitleID = sleuthPrefix;
@@ -67,26 +68,20 @@ void CreationRoad::create(const Ref<Sleuth>& wanted) {
         return createMessageBox(TextIDs::getText(TextIDs::PleaseInputFirstName) + "!");
     if (wanted->sleuthLastName.empty())
         return createMessageBox(TextIDs::getText(TextIDs::PleaseInputLastName) + "!");
-    isWaiting = true;
-    auto call = make<CreateGameSleuth>(*wanted);
-    call->whenLost = {this, &CreationRoad::stopWaiting};
-    call->runServerCall({hold(this), &CreationRoad::creationAnswered});
+    Errand::run(make<CreateGameSleuth>(*wanted), {hold(this), &CreationRoad::creationAnswered});
 }
 
 void CreationRoad::creationAnswered(Answer& answer) {
-    stopWaiting();
-    if (answer.result() == 1)
+    isMade = answer.result() == 1;
+    if (isMade)
         refresh();
     else
         createMessageBox(FormMessage::reasonOf(answer, TextIDs::Failed));
 }
 
-void CreationRoad::refresh() {
-    if (std::exchange(isWaiting, true)) return;
-    readSleuthsAgain({hold(this), &CreationRoad::refreshed}, {this, &CreationRoad::stopWaiting});
-}
+void CreationRoad::refresh() { readSleuthsAgain({hold(this), &CreationRoad::refreshed}); }
 
 void CreationRoad::refreshed() {
-    stopWaiting();
+    isMade = false;
     finished();
 }

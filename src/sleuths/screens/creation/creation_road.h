@@ -36,7 +36,6 @@ private:
     void titleChosen(const Ref<ComboBox>& list) { sleuthPrefix = list->selected(); }
     void creationAnswered(Answer& answer);
     void refreshed();
-    void stopWaiting() { isWaiting = false; }
 
-    bool isWaiting = false; // for the server: a second press would make a second sleuth
+    bool isMade = false; // and only has to be read: another press must not make a second one
 };

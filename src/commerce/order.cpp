@@ -1,0 +1,114 @@
+#include "commerce/order.h"
+
+#include "account/sign_up_block.h"
+#include "account/texts.h"
+#include "commerce/model/cart.h"
+#include "commerce/processing_transaction.h"
+#include "commerce/transaction_calls.h"
+#include "core/global.h"
+#include "core/local_storage.h"
+#include "core/report.h"
+#include "core/user_calls.h"
+#include "core/user_profile.h"
+#include "platform/system.h"
+#include "ui/store/errand.h"
+#include "ui/store/form_message.h"
+
+using Payment = SvrPaypalTransactionInitNonKey;
+
+namespace {
+
+void keepProfile(const Ref<UserProfile>& profile) { Global::currentUserProfile = profile; }
+
+} // namespace
+
+void Order::place(const Ref<Display>& checkout, const Ref<SvrNewUserAccount>& registration) {
+    if (underWay) return;
+    auto order = make<Order>();
+    underWay = order;
+    order->checkout = checkout;
+    if (!LocalStorage::getIsTemp()) return order->begin();
+    if (isRegistered()) return order->logIn();
+    order->runStep(registration,
+                   {hold(order), &Order::registered, registration->Username, registration->Password});
+}
+
+void Order::openPageAgain(const Text& transactionID) {
+    if (underWay) return;
+    auto order = make<Order>();
+    underWay = order;
+    const auto cart = Cart::cartDict.first(&Cart::transactionID, transactionID);
+    order->startPayment(transactionID, cart ? cart->cartID : Text(""));
+}
+
+void Order::runStep(const Ref<BaseServer>& call, const Call& next) {
+    Errand::run(call, {hold(this), &Order::stepAnswered, ThisSession(), next});
+}
+
+void Order::stepAnswered(const ThisSession& buyer, const Call& next, Answer& answer) {
+    // The chain outlasts the window, but not a logout: the order is not the next user's.
+    if (!buyer.isOver()) next(answer);
+}
+
+// --- a guest signs up ---
+
+void Order::registered(const Text& name, const Text& password, Answer& answer) {
+    if (!SignUpBlock::wasAccepted(answer)) return;
+    acceptedName = name;
+    acceptedPassword = password;
+    if (checkout) checkout->send("registered");
+    logIn();
+}
+
+void Order::logIn() {
+    runStep(make<SvrMainLogin>(acceptedName, acceptedPassword), {hold(this), &Order::loggedIn});
+}
+
+void Order::loggedIn(Answer& answer) {
+    if (!takeSession(answer)) return FormMessage::failed(TextIDs::getText(TextIDs::LoginFailed));
+    acceptedName = acceptedPassword = Text();
+    runStep(make<UserDataGrab>(), {hold(this), &Order::readProfile});
+}
+
+void Order::readProfile() {
+    runStep(make<SvrGetUserProfile>(Call{&keepProfile}, Global::currentUserID),
+            {hold(this), &Order::profileRead});
+}
+
+void Order::profileRead(Answer& answer) {
+    if (answer.result() == 1) begin();
+}
+
+// --- the order and its payment ---
+
+void Order::begin() {
+    const Text cartID = Global::currentUserCartID;
+    runStep(make<UserBeginTransaction>(cartID), {hold(this), &Order::begun, cartID});
+}
+
+void Order::begun(const Text& cartID, Answer& answer) {
+    if (const Text order = answer["newTransactionID"]; !order.empty() && order != "0")
+        return startPayment(order, cartID);
+
+    // Without a new order it is the way back to the pending one, though never in place of another cart.
+    if (Payment::TransactionID == "0" || cartID != Payment::CartID)
+        return FormMessage::failed(FormMessage::reasonOf(answer));
+    if (Payment::ApprovalURL.empty()) return startPayment(Payment::TransactionID, Payment::CartID);
+    openPage();
+}
+
+void Order::startPayment(const Text& transactionID, const Text& cartID) {
+    if (auto cart = Cart::cartDict.find(cartID)) cart->transactionID = transactionID;
+    runStep(make<Payment>(transactionID, cartID), {hold(this), &Order::paymentStarted, transactionID});
+}
+
+void Order::paymentStarted(const Text& transactionID, Answer& answer) {
+    if (transactionID != Payment::TransactionID) return; // the user has ordered something else
+    if (Payment::ApprovalURL.empty()) return FormMessage::failed(FormMessage::reasonOf(answer));
+    openPage();
+}
+
+void Order::openPage() {
+    guarded("UI.CheckoutScreen", "launchProcessingScreen", [] { System::openAddress(Payment::ApprovalURL); });
+    Global::stage->addChild(make<ProcessingTransaction>(Payment::TransactionID, checkout));
+}

@@ -1,0 +1,40 @@
+// What becomes of Place Order:
+//
+//     (register, log in, read the account and the profile,) make the order, start its payment, open its page
+//
+// An order belongs to no window. What has been accepted on the way is not asked for again, from whichever
+// window the player goes on. Handed over to the browser, it waits in a ProcessingTransaction; the cart stays
+// as it is until the order is paid, and knows the order as its `transactionID`.
+#pragma once
+
+#include "account/account_calls.h"
+
+class Order : public Object {
+public:
+    // Orders the open cart. A guest needs a registration, unless one has been accepted. The checkout closes
+    // when the order is done.
+    static void place(const Ref<Display>& checkout, const Ref<SvrNewUserAccount>& registration = {});
+    // For an order that was left waiting.
+    static void openPageAgain(const Text& transactionID);
+
+    // Of a registration that was accepted, and not followed by a login yet. Unset without one.
+    static inline OfSession<Text> acceptedName, acceptedPassword;
+    static bool isRegistered() { return acceptedName.isSet(); }
+
+private:
+    void runStep(const Ref<BaseServer>& call, const Call& next);
+    void stepAnswered(const ThisSession& buyer, const Call& next, Answer& answer);
+    void registered(const Text& name, const Text& password, Answer& answer);
+    void logIn();
+    void loggedIn(Answer& answer);
+    void readProfile();
+    void profileRead(Answer& answer);
+    void begin();
+    void begun(const Text& cartID, Answer& answer);
+    void startPayment(const Text& transactionID, const Text& cartID);
+    void paymentStarted(const Text& transactionID, Answer& answer);
+    void openPage();
+
+    Weak<Display> checkout;
+    static inline Weak<Order> underWay; // gone as soon as no step is left
+};

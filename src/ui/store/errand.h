@@ -1,0 +1,32 @@
+// What the player starts by a button, and waits for. While the call is on its way nothing else can be
+// pressed, and after a moment the player sees that something is being done. When it is lost they are told,
+// and can have it sent again.
+//
+//     Errand::run(make<UserGiftStory>(storyID, friendID), {this, &GiftScreen::giftAnswered});
+//
+// A refusal comes as the answer; `FormMessage::reasonOf` has its words. What the game sends by itself is no
+// errand: nobody waits for that.
+#pragma once
+
+#include "core/base_server.h"
+
+class Errand : public Object {
+public:
+    // The call's own `whenLost` comes when the player gives it up.
+    static void run(const Ref<BaseServer>& call, const Call& whenAnswered);
+
+private:
+    void send(const Ref<BaseServer>& sent);
+    void answered(Answer& answer);
+    void lost();
+    void tryAgain();
+    void boxClosed();
+    void uncover();
+
+    Weak<BaseServer> underWay; // which holds this
+    Ref<BaseServer> call;      // once it is lost
+    Call whenAnswered, whenGivenUp;
+    ThisSession session;
+    Ref<Display> layer;
+    bool isAgain = false;
+};

@@ -1,0 +1,19 @@
+// How the screens around the play follow the window's size. Each draws itself anew in
+// `MarketPlaceModuleResize`. Whoever holds it hands the size on:
+//
+//     layOutAnew(window, width, height);
+//
+// The screens that lie over it follow with it, and what the player has typed, chosen and scrolled to is there
+// as before. A control is known again by its name.
+#pragma once
+
+#include "core/screen_contracts.h"
+#include "platform/display.h"
+
+// Does nothing to a display that is no such screen.
+void layOutAnew(const Ref<Display>& screen, double width, double height);
+void layOutScreensOver(const Display& ground, double width, double height);
+
+// Takes away what a screen has drawn, but not the screens that lie over it. What is drawn next belongs below
+// them: `addChildAt`.
+void clearUnderScreens(Display& ground);
