@@ -3,6 +3,7 @@
 #include "platform/codecs.h"
 #include "platform/text.h"
 
+#include <algorithm>
 #include <botan/argon2.h>
 #include <botan/auto_rng.h>
 #include <botan/hash.h>
@@ -135,7 +136,7 @@ std::string openSession(Store& store, std::string_view userID) {
 }
 
 bool isSession(Store& store, std::string_view userID, std::string_view accessToken) {
-    return store.find("session", userID, digest(accessToken)).has_value();
+    return store.has("session", userID, digest(accessToken));
 }
 
 void endOtherSessions(Store& store, std::string_view userID, std::string_view accessToken) {
@@ -165,6 +166,14 @@ void changeAccount(Store& store, std::string_view userID, Record values) {
 }
 
 bool isTooLong(std::string_view text) { return charactersOf(text).size() > 200; }
+
+bool isBlank(std::string_view text) {
+    constexpr std::u32string_view BLANKS =
+        U" \t\r\n\v\f\u0085\u00A0\u1680\u2028\u2029\u202F\u205F\u2060\u3000\uFEFF";
+    return std::ranges::all_of(charactersOf(text), [&](char32_t character) {
+        return BLANKS.find(character) != BLANKS.npos || (character >= 0x2000 && character <= 0x200F);
+    });
+}
 
 std::string inSmallLetters(std::string_view text) {
     static const locale_t unicode = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);

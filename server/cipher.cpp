@@ -3,6 +3,7 @@
 #include "platform/whole_file.h"
 #include "server/json.h"
 
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <stdexcept>
@@ -18,7 +19,8 @@ void makeCipher(const std::string& file) {
     // Small steps: the shifted characters of a Base64 text stay within ASCII.
     for (unsigned char byte : randomBytes(4)) text += " " + std::to_string(1 + byte % 5);
 
-    if (writeWhole(file, text) != 0) throw std::runtime_error(file + " cannot be written.");
+    if (const int why = writeWhole(file, text))
+        throw std::runtime_error(file + " can't be written: " + std::strerror(why) + ".");
 }
 
 FormVariables readForm(std::string_view form) {

@@ -97,7 +97,7 @@ std::string storedJsonOf(const Record& record) {
 
 Record recordOf(const std::string& json) {
     rapidjson::Document document;
-    document.Parse(json.c_str());
+    document.Parse<rapidjson::kParseValidateEncodingFlag>(json.c_str());
     if (!document.IsObject()) throw std::invalid_argument("A record is broken.");
     Record record;
     for (const auto& [name, value] : document.GetObject()) {

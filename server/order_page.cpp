@@ -88,7 +88,7 @@ std::string newOrderPage(Store& store, const Record& order) {
 std::optional<std::string> orderPage(Store& store, std::string_view code, std::string_view form) {
     Changes changes(store);
     const auto named = store.find("code", sha1(code));
-    if (!named) return {};
+    if (!named || !store.find("order", named->at("userID"), named->at("orderID"))) return {};
     const std::string userID = named->at("userID"), orderID = named->at("orderID");
     Record order = store.find("order", userID, orderID).value();
     const auto lines = linesOf(store, order["cartID"]);

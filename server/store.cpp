@@ -2,9 +2,11 @@
 
 #include "server/json.h"
 
+#include <cerrno>
+#include <cstring>
 #include <fcntl.h>
+#include <iostream>
 #include <sqlite3.h>
-#include <stdexcept>
 #include <unistd.h>
 
 namespace server {
@@ -23,17 +25,35 @@ CREATE TABLE IF NOT EXISTS ids (
 INSERT OR IGNORE INTO numbers VALUES ('text', 999999), ('author', 999999), ('sleuth', 999999);
 )";
 
+// Whether the last failure was one of the disk, and not of what is written. SQLite then says no more than
+// "disk I/O error".
+bool isDisksFault(sqlite3* database) {
+    const int code = sqlite3_extended_errcode(database);
+    if (code == SQLITE_IOERR_READ || code == SQLITE_IOERR_SHORT_READ) return false;
+    const int family = code & 0xFF;
+    return family == SQLITE_FULL || family == SQLITE_IOERR || family == SQLITE_READONLY ||
+           family == SQLITE_CANTOPEN;
+}
+
+std::string disksFault(sqlite3* database) {
+    const int why = sqlite3_system_errno(database);
+    if (sqlite3_errcode(database) == SQLITE_FULL || why == ENOSPC || why == EDQUOT) return "the disk is full";
+    return why ? std::strerror(why) : "the disk is full, or something is wrong with it";
+}
+
 } // namespace
 
-Store::Store(const std::string& file) {
+Store::Store(const std::string& file) : file(file) {
     // SQLite alone would let everybody on this machine read the file.
     ::close(::open(file.c_str(), O_CREAT | O_RDWR, 0600));
-    if (sqlite3_open(file.c_str(), &database) != SQLITE_OK ||
-        sqlite3_busy_timeout(database, 5000) != SQLITE_OK ||
-        sqlite3_exec(database, TABLES, nullptr, nullptr, nullptr) != SQLITE_OK) {
-        std::string reason = sqlite3_errmsg(database);
+    try {
+        if (sqlite3_open(file.c_str(), &database) != SQLITE_OK ||
+            sqlite3_busy_timeout(database, 5000) != SQLITE_OK ||
+            sqlite3_exec(database, TABLES, nullptr, nullptr, nullptr) != SQLITE_OK)
+            raise();
+    } catch (...) {
         sqlite3_close(database);
-        throw std::runtime_error(file + ": " + reason);
+        throw;
     }
 }
 
@@ -57,33 +77,50 @@ std::vector<Store::Columns> Store::run(const char* sql, std::initializer_list<st
             row.emplace_back(reinterpret_cast<const char*>(sqlite3_column_text(statement, i)),
                              size_t(sqlite3_column_bytes(statement, i)));
     }
-    std::string reason = state == SQLITE_DONE ? "" : sqlite3_errmsg(database);
-    sqlite3_reset(statement);
-    if (state != SQLITE_DONE) throw std::runtime_error(reason);
+    sqlite3_reset(statement); // the database still tells what went wrong
+    if (state != SQLITE_DONE) raise();
     return rows;
 }
 
+void Store::raise() const {
+    if (isDisksFault(database)) throw NotKept(file + " can't be written: " + disksFault(database) + ".");
+    throw std::runtime_error(file + ": " + sqlite3_errmsg(database));
+}
+
 std::optional<Record> Store::find(std::string_view kind, std::string_view owner, std::string_view key) {
-    auto rows =
-        run("SELECT fields FROM records WHERE kind = ? AND owner = ? AND key = ?", {kind, owner, key});
-    if (rows.empty()) return std::nullopt;
-    return recordOf(rows[0][0]);
+    Rows found =
+        records("SELECT fields, kind, owner, key FROM records WHERE kind = ? AND owner = ? AND key = ?",
+                {kind, owner, key});
+    if (found.empty()) return std::nullopt;
+    return std::move(found[0]);
+}
+
+bool Store::has(std::string_view kind, std::string_view owner, std::string_view key) {
+    return !run("SELECT 1 FROM records WHERE kind = ? AND owner = ? AND key = ?", {kind, owner, key}).empty();
 }
 
 Rows Store::records(const char* sql, std::initializer_list<std::string_view> values) {
     Rows found;
-    for (const Columns& row : run(sql, values)) found.push_back(recordOf(row[0]));
+    for (const Columns& row : run(sql, values)) {
+        try {
+            found.push_back(recordOf(row[0]));
+        } catch (const std::invalid_argument&) {
+            const std::string which = row[1] + " \"" + row[2] + "\" \"" + row[3] + "\"";
+            if (damaged.insert(which).second)
+                std::cerr << file << ": the record " << which << " is damaged and left out." << std::endl;
+        }
+    }
     return found;
 }
 
 Rows Store::all(std::string_view kind, std::string_view owner) {
-    return records(
-        "SELECT fields FROM records WHERE kind = ? AND owner = ? ORDER BY CAST(key AS INTEGER), key",
-        {kind, owner});
+    return records("SELECT fields, kind, owner, key FROM records WHERE kind = ? AND owner = ? "
+                   "ORDER BY CAST(key AS INTEGER), key",
+                   {kind, owner});
 }
 
 Rows Store::all(std::string_view kind) {
-    return records("SELECT fields FROM records WHERE kind = ? "
+    return records("SELECT fields, kind, owner, key FROM records WHERE kind = ? "
                    "ORDER BY CAST(owner AS INTEGER), owner, CAST(key AS INTEGER), key",
                    {kind});
 }
@@ -98,6 +135,16 @@ void Store::removeAll(std::string_view kind, std::string_view owner) {
 
 void Store::save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record) {
     run("INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)", {kind, owner, key, storedJsonOf(record)});
+}
+
+void Store::passOn(std::string_view kind, std::string_view from, std::string_view to) {
+    run(R"(UPDATE OR IGNORE records SET
+               owner = iif(owner = ?2, ?3, owner),
+               fields = iif(json_valid(fields), json_replace(fields, '$.userID', ?3, '$.userId', ?3,
+                            '$.ownerUserID', ?3, '$.hostingUserId', ?3), fields)
+           WHERE kind = ?1 AND (owner = ?2 OR iif(json_valid(fields), fields ->> '$.userID', '') = ?2))",
+        {kind, from, to});
+    removeAll(kind, from);
 }
 
 std::string Store::newNumber(std::string_view series) {

@@ -6,6 +6,8 @@
 #include <initializer_list>
 #include <map>
 #include <optional>
+#include <set>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,6 +20,12 @@ namespace server {
 using Record = std::map<std::string, std::string, std::less<>>;
 using Rows = std::vector<Record>;
 
+// The disk is full, or can't be written.
+class NotKept : public std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// A record that is damaged is told in the terminal, and counts as missing.
 class Store {
 public:
     // Without a file it is gone at its end.
@@ -26,6 +34,8 @@ public:
     Store(const Store&) = delete;
 
     std::optional<Record> find(std::string_view kind, std::string_view owner, std::string_view key = "");
+    // For records that say all by being there: also a damaged one does.
+    bool has(std::string_view kind, std::string_view owner, std::string_view key);
     // All records of a kind that belong to somebody, in the order of their keys: by number, where those are
     // numbers.
     Rows all(std::string_view kind, std::string_view owner);
@@ -34,6 +44,9 @@ public:
     void save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record);
     void remove(std::string_view kind, std::string_view owner, std::string_view key);
     void removeAll(std::string_view kind, std::string_view owner);
+    // What is one user's becomes another's, also where the fields name the user. Of two records with the same
+    // key the new owner's stays.
+    void passOn(std::string_view kind, std::string_view from, std::string_view to);
 
     // A number that was never given out before in its series: "user" and the like.
     std::string newNumber(std::string_view series);
@@ -45,10 +58,14 @@ private:
     friend class Changes;
     using Columns = std::vector<std::string>;
     std::vector<Columns> run(const char* sql, std::initializer_list<std::string_view> values = {});
+    // Of a row: the fields, and what names it.
     Rows records(const char* sql, std::initializer_list<std::string_view> values);
+    [[noreturn]] void raise() const;
 
+    std::string file;
     sqlite3* database = nullptr;
     std::map<const char*, sqlite3_stmt*> statements; // by the literals that run() is called with
+    std::set<std::string> damaged;                   // those that were told
 };
 
 // All changes of one piece of work: kept together by `keep`, or else undone.

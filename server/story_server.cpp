@@ -6,6 +6,7 @@
 #include "server/listener.h"
 #include "server/order_page.h"
 
+#include <cstring>
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
@@ -28,7 +29,8 @@ std::string below(const std::string& folder, const std::string& path) {
 // The folder of the server's own files, which nobody else may look into.
 const std::string& ownFolder(const std::string& folder) {
     std::filesystem::create_directories(std::filesystem::absolute(folder).parent_path());
-    mkdir(folder.c_str(), 0700);
+    if (mkdir(folder.c_str(), 0700) != 0 && errno != EEXIST)
+        throw std::runtime_error(folder + " can't be made: " + std::strerror(errno) + ".");
     return folder;
 }
 

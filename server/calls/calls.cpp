@@ -68,7 +68,8 @@ FormVariables answerTo(const Request& request, std::span<const Operation> operat
         return withResult(refusal.variables, refusal.result, refusal.what());
     } catch (const std::exception& failure) {
         std::cerr << "Story server, " << request["systemCall"] << ": " << failure.what() << std::endl;
-        return {{"result", "0"}, {"message", reason::SERVER_FAILED}};
+        const bool isOfDisk = dynamic_cast<const NotKept*>(&failure);
+        return {{"result", "0"}, {"message", isOfDisk ? reason::NOT_KEPT : reason::SERVER_FAILED}};
     }
 }
 

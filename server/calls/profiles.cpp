@@ -10,7 +10,7 @@ namespace {
 
 FormVariables profileGrab(const Request& request) {
     const std::string userID = request["specifiedUserID"];
-    if (!request.store.find("user", userID)) throw Refused("There is no such user.");
+    if (!request.store.has("user", userID, "")) throw Refused("There is no such user.");
     Record profile = profileOf(request.store, userID);
     profile["userid"] = userID;
     return {{"userProfile", jsonOf(profile)}};

@@ -79,6 +79,7 @@ FormVariables createSleuthInstance(const Request& request) {
     // Clients send it as locked, and no author knows its name to unlock it.
     if (own) row["isUnlocked"] = "1";
     request.store.save("savedPlay", request["userID"], number, row);
+    row["lastLoginDate"] = onPlayersClock(row["lastLoginDate"]);
     return {{"sleuthInstances", jsonOf(std::vector{part(row, atFirst)})}};
 }
 
@@ -118,10 +119,12 @@ constexpr Operation operations[] = {
 
 Rows savedPlaysOf(const Request& request) {
     const std::string userID = request["userID"];
-    Rows rows = request.store.all("savedPlay", userID);
-    for (Record& row : rows) {
+    Rows rows;
+    for (Record& row : request.store.all("savedPlay", userID)) {
         const std::string number = row["caseInstanceId"];
-        Record play = *request.store.find("play", userID, number);
+        const auto kept = request.store.find("play", userID, number);
+        if (!kept) continue; // a damaged one
+        Record play = *kept;
         completeHookStates(request, play);
         // The author may have taken away the place where the sleuth stood.
         const Story* story = request.tables.stories.find(play["caseID"]);
@@ -136,6 +139,9 @@ Rows savedPlaysOf(const Request& request) {
             row["lastLoginDate"] = lastPlayed->at("time");
         row["dateLastLogin"] = row["lastLoginDate"];
         row["lastLoginUser"] = userID;
+        for (const char* time : {"dateStarted", "dateEnded", "lastLoginDate", "dateLastLogin"})
+            row[time] = onPlayersClock(row[time]);
+        rows.push_back(std::move(row));
     }
     return rows;
 }

@@ -38,7 +38,7 @@ void saveAttributes(const Request& request, const std::string& sleuthID) {
 
 void checkName(const std::string& name) {
     constexpr size_t LONGEST = 20;
-    if (name.find_first_not_of(" \t\r\n") == name.npos) throw Refused(reason::NO_NAME);
+    if (isBlank(name)) throw Refused(reason::NO_NAME);
     if (charactersOf(name).size() > LONGEST) throw Refused(reason::NAME_TOO_LONG);
 }
 
@@ -150,8 +150,8 @@ Rows sleuthAttributesOf(const Request& request) {
     Rows rows;
     for (const Record& sleuth : sleuthsOf(request)) {
         const std::string& id = sleuth.at("sleuthID");
-        const Record levels = *request.store.find("sleuthAttributes", request["userID"], id);
-        for (const auto& [attributeID, level] : levels)
+        const auto levels = request.store.find("sleuthAttributes", request["userID"], id);
+        for (const auto& [attributeID, level] : levels.value_or(Record()))
             rows.push_back({{"sleuthID", id}, {"attributeID", attributeID}, {"level", level}});
     }
     return rows;

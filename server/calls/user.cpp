@@ -32,7 +32,7 @@ FormVariables gameLastPlayedUpdate(const Request& request) {
     Record settings = settingsOf(request.store, userID);
     settings["lastPlayed"] = time;
     request.store.save("settings", userID, "", settings);
-    return {{"lastPlayedTime", time}};
+    return {{"lastPlayedTime", onPlayersClock(time)}};
 }
 
 int wholeNumber(const std::string& text) {

@@ -14,6 +14,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "script/switches.h"
+#include "text/language_calls.h"
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
@@ -36,7 +37,7 @@ void reopenFirstBriefing(bool isInitial) {
 
 void changeLanguage(Display*, const Text& languageID) {
     ManageMessageBox::removeMessageBoxFromStage();
-    Global::switchLanguageID = languageID;
+    chooseLanguage(languageID);
     MainGameData::LoadAllCaseData(true);
 }
 

@@ -5,6 +5,7 @@
 #include "core/upstairs.h"
 #include "text/common_texts.h"
 #include "text/language.h"
+#include "text/language_calls.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/store_look.h"
 
@@ -48,6 +49,6 @@ void LanguageControl::addPicker() {
 void LanguageControl::okButtonClicked() {
     const Text chosen = languageComboBox->selected();
     if (!chosen.isSet() || chosen == Global::switchLanguageID) return close();
-    Global::switchLanguageID = chosen;
+    chooseLanguage(chosen);
     Upstairs::startAgain();
 }

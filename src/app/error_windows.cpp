@@ -3,24 +3,30 @@
 #include "analytics/analytic_data.h"
 #include "app/index.h"
 #include "app/init_login.h"
+#include "app/texts.h"
 #include "core/base_server.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/settings.h"
+#include "core/upstairs.h"
 #include "platform/loop.h"
 #include "platform/system.h"
+#include "play/main_screen_dynamic.h"
 #include "text/common_texts.h"
 #include "text/text_library.h"
 #include "ui/controls/button.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrollbar.h"
 #include "ui/controls/store_look.h"
+#include "ui/services/manage_message_box.h"
 #include "ui/theme/ui_theme_controller.h"
 
 namespace {
 
 constexpr auto ERROR_SCREEN = "ErrorScreen", FATAL_ERROR = "FatalError";
 constexpr double EDGE = 18; // round the text; at the right the scrollbar lies in it
+
+OfPlay<bool> hasToldThatNothingIsKept = false;
 
 Ref<Display> dimLayer(const Ref<Display>& window) {
     auto dim = make<Display>();
@@ -139,6 +145,11 @@ void Global::FatalServerErrorMessage(const Text& message) {
     errorString = message;
     if (stage && TextLibrary::font()) show(make<FatalServerError>(message), FATAL_ERROR);
     if (onFatalError) onFatalError();
+}
+
+void Upstairs::tellNothingIsKept(const Text& reasonID) {
+    if (!MainScreenDynamic::shown() || std::exchange(hasToldThatNothingIsKept, true)) return;
+    ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::NothingIsSaved), TextIDs::getText(reasonID));
 }
 
 void ErrorHandler::build() { resize(); }

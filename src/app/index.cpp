@@ -7,6 +7,7 @@
 #include "core/upstairs.h"
 #include "platform/fingertip.h"
 #include "platform/timer.h"
+#include "text/language_calls.h"
 #include "ui/controls/input.h"
 
 std::function<void()> onLastScreen;
@@ -28,6 +29,7 @@ void index::prepare(const Ref<Stage>& stage, bool isMobile) {
 void index::start(const Ref<Stage>& stage, bool isMobile) {
     prepare(stage, isMobile);
     Global::isFacebookCanvas = JavaScriptWrapper::isFacebookCanvas();
+    takeUpLanguage();
     Global::caseToLoad = JavaScriptWrapper::getParameterByName("storyid");
     if (Text username = JavaScriptWrapper::getParameterByName("username"); !username.empty())
         signUpFromPage(username);

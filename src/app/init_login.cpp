@@ -11,6 +11,8 @@
 #include "core/upstairs.h"
 #include "core/user_calls.h"
 #include "core/user_profile.h"
+#include "platform/storage.h"
+#include "platform/timer.h"
 #include "text/language_calls.h"
 #include "text/text_ids.h"
 #include "ui/controls/cursor_control.h"
@@ -40,6 +42,10 @@ constexpr Step steps[] = {
 };
 
 Ref<LoginDynamic> loginScreen;
+
+bool hasStoredSession() {
+    return !LocalStorage::getTempID().empty() || !LocalStorage::getAccessToken().empty();
+}
 
 } // namespace
 
@@ -78,18 +84,30 @@ void InitLogin::loadUpLogin() {
 }
 
 void LoginDynamic::mainInit() {
-    Text tempID = LocalStorage::getTempID(), token = LocalStorage::getAccessToken();
-    if (tempID.empty() && token.empty()) {
-        // A guest that the server forgets at once would be followed by another, and another.
-        if (std::exchange(hasNewGuest, true)) return showNotConnected();
-        return runNeeded(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated});
-    }
-    Global::currentUserID = tempID;
-    Global::currentAccessToken = token;
+    if (!hasStoredSession()) return createGuest();
+    Global::currentUserID = LocalStorage::getTempID();
+    Global::currentAccessToken = LocalStorage::getAccessToken();
     getUserInformation();
 }
 
-void LoginDynamic::guestCreated(Answer& answer) {
+// Two games that start at the same moment on one device have one player: the second waits for the guest of
+// the first.
+void LoginDynamic::createGuest() {
+    constexpr double A_MOMENT = 100;
+    const auto sole = SoleUse::ofDataFolder();
+    if (!sole) {
+        after(A_MOMENT, {this, &LoginDynamic::createGuest});
+        return;
+    }
+    LocalStorage::close();
+    if (hasStoredSession()) return mainInit();
+    // A guest that the server forgets at once would be followed by another, and another.
+    if (std::exchange(hasNewGuest, true)) return showNotConnected();
+    runNeeded(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated, sole});
+}
+
+// By then the guest's session is stored.
+void LoginDynamic::guestCreated(const Ref<SoleUse>&, Answer& answer) {
     if (answer["userTempID"].empty() || answer["accessToken"].empty()) return showNotConnected();
     getUserInformation();
 }

@@ -5,6 +5,7 @@
 #include "platform/object.h"
 
 class Answer;
+class SoleUse;
 class UserProfile;
 
 class InitLogin {
@@ -26,7 +27,8 @@ public:
     void mainInit();
 
 private:
-    void guestCreated(Answer& answer);
+    void createGuest();
+    void guestCreated(const Ref<SoleUse>& sole, Answer& answer);
     void getUserInformation();
     void getUserProfile(Answer& answer);
     void setProfile(const Ref<UserProfile>& profile);

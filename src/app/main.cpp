@@ -88,7 +88,8 @@ int main(int argumentCount, char** arguments) {
     try {
         return play(argumentCount, arguments);
     } catch (const std::exception& error) {
-        showSystemMessage("Dellbrine can't start", error.what());
+        auto show = Settings::isOn("offscreen") ? showSystemMessage : showInsteadOfStart;
+        show("Dellbrine can't start", error.what());
         return 1;
     }
 }

@@ -15,6 +15,10 @@
 
 namespace {
 
+// What the game's own server says when it can't write. Its `result` is the one of every refusal, and other
+// servers answer as they like.
+constexpr auto NOT_KEPT = "700132";
+
 constexpr int MOST_ALIKE = 8; // saves that wait to settle the same thing
 
 struct Save {
@@ -157,6 +161,8 @@ void BaseServer::arrived(Transfer& transfer) {
     }
     startNextSave(turn());
     waitAnew();
+    if (Text reason = (*answer)["message"]; reason == NOT_KEPT)
+        runGuarded({&Upstairs::tellNothingIsKept, reason});
     try {
         if (!isSavedAgain(saves)) echoed(*answer);
         serverResponse(*answer);

@@ -41,5 +41,11 @@ void LocalStorage::setUsername(const Text& name) { store().setText("username", n
 Text LocalStorage::getIPAddress() { return read("ipAddress"); }
 void LocalStorage::setIPAdress(const Text& address) { store().setText("ipAddress", address); }
 
-void LocalStorage::clearAll() { store().clear(); }
+Text LocalStorage::getLanguageID() { return read("languageID"); }
+void LocalStorage::setLanguageID(const Text& id) { store().setText("languageID", id); }
+
+void LocalStorage::clearAll() {
+    for (const char* key : {"tempID", "accesstoken", "isTemp", "username", "ipAddress"})
+        store().setText(key, {});
+}
 void LocalStorage::close() { opened.reset(); }

@@ -1,5 +1,5 @@
-// What the client keeps on the device from one launch to the next: its session, and nothing else. Every value
-// is on the device before its setter returns. What was never set, or was cleared, reads as "".
+// What the client keeps on the device from one launch to the next: its session and the chosen language. Every
+// value is on the device before its setter returns. What was never set, or was cleared, reads as "".
 #pragma once
 
 #include "platform/text.h"
@@ -22,8 +22,13 @@ public:
     static Text getIPAddress();
     static void setIPAdress(const Text& address);
 
+    // The player's choice, by the server's id.
+    static Text getLanguageID();
+    static void setLanguageID(const Text& id);
+
+    // All but the language, which is the next user's too.
     static void clearAll();
 
-    // The next use reads the device again, as a new launch does. For tests.
+    // The next use reads the device again, as a new launch does.
     static void close();
 };

@@ -56,7 +56,7 @@ std::map<std::string, std::string>& values() {
 const Settings::Setting& settingNamed(const std::string& name, const std::string& place) {
     for (const auto& setting : Settings::all)
         if (name == setting.name) return setting;
-    throw Error(place + " names no setting.\n\n" + Settings::help());
+    throw Error(place + " names no setting. With --help the game lists them all.");
 }
 
 void readArguments(int count, const char* const* arguments) {
@@ -71,7 +71,9 @@ void readArguments(int count, const char* const* arguments) {
 
 void readFile(const std::string& file) {
     if (!std::filesystem::exists(file)) return;
-    std::istringstream lines(Files::read(file));
+    std::string text = Files::read(file);
+    if (text.starts_with("\uFEFF")) text.erase(0, 3); // some editors begin a file with this mark
+    std::istringstream lines(text);
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;

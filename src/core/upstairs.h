@@ -53,6 +53,10 @@ void quitToStore();
 void leaveFinishedStory();
 void backToStoreInTheme();
 
+// The server could keep nothing of what was sent, for a reason that the player can do something about: its
+// text's id. In a play they are told, once.
+void tellNothingIsKept(const Text& reasonID);
+
 // --- words and records, which name things of higher rooms ---
 
 // "FIRSTNAME", "LASTNAME" or "TITLE" in a text. In sleuths/model/.

@@ -4,6 +4,10 @@
 #include "platform/files.h"
 #include "platform/loop.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 // The file: the SHA-1 of what follows, in 40 digits, then the texts as form variables.
 constexpr size_t DIGEST = 40;
 
@@ -45,4 +49,17 @@ void Storage::save() const {
     } catch (const Error& error) {
         logLine(error.message);
     }
+}
+
+Ref<SoleUse> SoleUse::ofDataFolder() {
+    auto use = make<SoleUse>();
+    use->folder = open(Files::dataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    // A folder that can't be locked is nobody's.
+    const bool isTaken =
+        use->folder >= 0 && flock(use->folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    return isTaken ? Ref<SoleUse>() : use;
+}
+
+SoleUse::~SoleUse() {
+    if (folder >= 0) close(folder);
 }

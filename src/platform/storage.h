@@ -1,6 +1,7 @@
 // What the program keeps on the device between two runs: a few texts and switches under their keys.
 #pragma once
 
+#include "platform/object.h"
 #include "platform/text.h"
 
 #include <map>
@@ -24,4 +25,16 @@ private:
 
     Text file;
     std::map<Text, Text> texts;
+};
+
+// The user's data folder for one program at a time, for what must be done once: until the last Ref is let go
+// of, or the program ends.
+class SoleUse : public Object {
+public:
+    // Empty while another one has it.
+    static Ref<SoleUse> ofDataFolder();
+    ~SoleUse();
+
+private:
+    int folder = -1;
 };

@@ -2,6 +2,7 @@
 
 #include "platform/keys.h"
 #include "platform/loop.h"
+#include "platform/text_field.h"
 #include "platform/timer.h"
 
 #include <SDL.h>
@@ -248,6 +249,23 @@ Ref<Stage> openInMemory(WindowSize size) {
 void showSystemMessage(const Text& title, const Text& message) {
     logError(title.str() + ": " + message.str());
     if (window) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), message.c_str(), window);
+}
+
+void showInsteadOfStart(const Text& title, const Text& message) try {
+    logError(title.str() + ": " + message.str());
+    constexpr double EDGE = 24;
+    const Ref<Stage> stage = window ? shown : openWindow(title, {700, 300});
+    stage->removeChildren();
+    stage->colour = 0xFFFFFF;
+    auto text = make<TextField>(true);
+    text->resize(stage->stageWidth - 2 * EDGE, stage->stageHeight - 2 * EDGE);
+    text->setStyle({.size = 21});
+    text->setText(title + "\n\n" + message);
+    text->moveTo(EDGE, EDGE);
+    stage->addChild(text);
+    Loop::run();
+} catch (const Error&) {
+    // There is no display. The log tells.
 }
 
 void showSystemPointer(bool isShown) {

@@ -15,5 +15,8 @@ Ref<Stage> openInMemory(WindowSize size);
 
 // A message of the system's own, for when the game can't show one. Without a window it goes to the log.
 void showSystemMessage(const Text& title, const Text& message);
+// For a start that comes to nothing, before the loop runs: the message fills the window, which is opened if
+// there is none, until the user closes it. Not every system has a message box.
+void showInsteadOfStart(const Text& title, const Text& message);
 
 void showSystemPointer(bool shown);

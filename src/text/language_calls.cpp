@@ -2,6 +2,8 @@
 
 #include "core/columns.h"
 #include "core/global.h"
+#include "core/javascript_wrapper.h"
+#include "core/local_storage.h"
 #include "core/report.h"
 #include "core/settings.h"
 #include "text/language.h"
@@ -35,12 +37,12 @@ Text notConnected() {
     switch (Global::platformType) {
     case Global::PLATFORM_ANDROID:
     case Global::PLATFORM_IPAD:
-        return "Ooops! You’re not connected! Talvenor requires an internet connection. Please check your "
-               "settings and ensure you have the latest mobile version of Talvenor.\n\n" +
+        return "Ooops! You’re not connected! Dellbrine requires an internet connection. Please check your "
+               "settings and ensure you have the latest mobile version of Dellbrine.\n\n" +
                ninjas + writeToUs;
     case Global::PLATFORM_WIN:
     case Global::PLATFORM_MAC:
-        return "Ooops! You’re not connected! Talvenor requires an internet connection. Please check your "
+        return "Ooops! You’re not connected! Dellbrine requires an internet connection. Please check your "
                "settings.\n\n" +
                ninjas + "**You can send us an email at " + address +
                " if you continue having issues. Thank you! **";
@@ -52,6 +54,18 @@ Text notConnected() {
 }
 
 } // namespace
+
+void chooseLanguage(const Text& languageID) {
+    Global::switchLanguageID = languageID;
+    LocalStorage::setLanguageID(languageID);
+}
+
+void takeUpLanguage() {
+    // Shared links write "01" for "1".
+    const double named = leadingInteger(JavaScriptWrapper::getParameterByName("langid"));
+    const Text id = named > 0 ? textOf(named) : LocalStorage::getLanguageID();
+    if (!id.empty()) Global::switchLanguageID = id;
+}
 
 Variables SvrLanguageInit::variables() const { return {{"LanguageID", Global::currentLanguageID}}; }
 

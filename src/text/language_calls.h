@@ -6,6 +6,11 @@
 // Ends the start or the way to the hub: without its server the game can't go on.
 void showNotConnected();
 
+// The language of the game from now on, also after the next start of it on this device.
+void chooseLanguage(const Text& languageID);
+// At the start: the one that was chosen last, unless the launch names another.
+void takeUpLanguage();
+
 // The languages that the server offers. They replace those known before.
 class SvrLanguageInit : public BaseServer {
 public:

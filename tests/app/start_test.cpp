@@ -9,6 +9,7 @@
 #include "core/report.h"
 #include "core/upstairs.h"
 #include "core/user_profile.h"
+#include "platform/storage.h"
 #include "tests/support/theme.h"
 #include "tests/support/words.h"
 #include "text/common_texts.h"
@@ -19,6 +20,13 @@
 #include <regex>
 
 namespace {
+
+// Where the session lies.
+std::string storeFile() {
+    for (const auto& file : std::filesystem::directory_iterator(Files::dataFolder()))
+        if (file.path().filename().string().starts_with("QVRN")) return file.path();
+    throw Error("There is no session.");
+}
 
 bool isFatal(Game& game) { return bool(game.stage->childNamed("FatalError")); }
 
@@ -42,6 +50,41 @@ TEST(Start, OpensASessionAndTakesItUpAgain) {
     game.start();
     EXPECT_NE(Global::currentUserID, guest) << "a session that the server has forgotten ends in a new guest";
     EXPECT_EQ(game.server.requests("createNewTempUser").size(), 2u);
+}
+
+TEST(Start, TwoAtTheSameMomentHaveOneGuest) {
+    Game game;
+    game.start();
+    const Text guest = Global::currentUserID;
+    const std::string session = Files::read(storeFile());
+    LocalStorage::clearAll();
+    Global::currentUserID = "0";
+    {
+        const auto otherGame = SoleUse::ofDataFolder();
+        InitLogin::initFromLoaderUtility();
+        game.pass(2000);
+        Files::write(storeFile(), session);
+    }
+    game.waitUntil([&] { return bool(game.find("store")); });
+    EXPECT_EQ(Global::currentUserID, guest);
+    EXPECT_EQ(game.server.requests("createNewTempUser").size(), 1u);
+}
+
+TEST(Start, IsInTheLanguageThatWasChosen) {
+    Game game;
+    game.start();
+    chooseLanguage("2");
+    LocalStorage::clearAll(); // as at a logout
+    const std::pair<const char*, Text> launches[] = {{"", "2"}, {"01", "1"}, {"", "2"}};
+    for (const auto& [langid, language] : launches) {
+        Global::switchLanguageID = "1";
+        JavaScriptWrapper::parameters = {{"langid", langid}};
+        LocalStorage::close();
+        game.start();
+        EXPECT_EQ(Global::switchLanguageID, language);
+    }
+    JavaScriptWrapper::parameters.clear();
+    Global::switchLanguageID = "1";
 }
 
 TEST(Start, LoggingOutEndsInTheHubOfANewGuest) {

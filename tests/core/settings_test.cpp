@@ -23,7 +23,7 @@ struct SettingsTest : testing::Test {
 } // namespace
 
 TEST_F(SettingsTest, ArgumentsGoBeforeTheFile) {
-    write("# mine\nsize = 900x500 # small\nphone\nstories = /tales=1\n");
+    write("\uFEFF# mine\nsize = 900x500 # small\nphone\nstories = /tales=1\n");
     start({"--size=1000x600", "--offscreen"});
     EXPECT_EQ(Settings::text("size"), "1000x600");
     EXPECT_EQ(Settings::text("stories"), "/tales=1");

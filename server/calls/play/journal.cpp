@@ -14,6 +14,12 @@ Rows linesOf(const Play& play, const char* kind) {
     return rows;
 }
 
+Rows journalOf(const Play& play) {
+    Rows lines = linesOf(play, JOURNAL_LINE);
+    for (Record& line : lines) line["timeStamp"] = onPlayersClock(line["timeStamp"]);
+    return lines;
+}
+
 // Who writes about what.
 Record newLine(const Play& play) {
     const int entityType = play.number("entityType");
@@ -30,7 +36,7 @@ FormVariables newJournalEntry(const Request& request) {
     line["timeStamp"] = timeNow();
     for (const char* key : {"journalActionID", "order"}) line[key] = std::to_string(play.number(key));
     play.save(JOURNAL_LINE, line["journalEntryID"], line);
-    return {{"journalEntriesArray", jsonOf(linesOf(play, JOURNAL_LINE))}};
+    return {{"journalEntriesArray", jsonOf(journalOf(play))}};
 }
 
 FormVariables written(const Play& play, Record note) {
@@ -74,7 +80,7 @@ constexpr Operation operations[] = {
 } // namespace
 
 void addJournalAndNotes(const Play& play, Sections& document) {
-    document["JournalEntries"] = linesOf(play, JOURNAL_LINE);
+    document["JournalEntries"] = journalOf(play);
     document["Notes"] = linesOf(play, PLAYER_NOTE);
 }
 

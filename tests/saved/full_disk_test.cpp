@@ -1,0 +1,39 @@
+#include "case/state/clue_instance.h"
+#include "tests/script/scripts.h"
+#include "tests/support/full_disk.h"
+#include "tests/support/play.h"
+
+TEST(FullDisk, APlayThatCannotBeSavedSaysSoOnce) {
+    Play play;
+    play.expectError("can't be handled"); // what the refused saves leave in the log
+    const auto find = [&](const char* clue) {
+        run(Text(" Effects.makeClueKnown(Clue.") + clue + ")");
+        play.settle();
+    };
+    {
+        const FullDisk full;
+        find("Cut_Rope");
+        find("Barrow_Tracks");
+    }
+    play.savePicture("full-disk");
+    EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Nothing is saved any more"});
+    find("Bell_in_the_Crate");
+    play.restart();
+    auto isKnown = [&](const char* clue) {
+        return run(Text(" return Effects.isClueKnown(Clue.") + clue + ")");
+    };
+    EXPECT_EQ(isKnown("Bell_in_the_Crate"), "1");
+    EXPECT_EQ(isKnown("Cut_Rope"), "0");
+}
+
+TEST(FullDisk, IsWhatTheStartTellsOf) {
+    Folder folder;
+    const FullDisk full;
+    try {
+        server::StoryServer(
+            {.dataFolder = folder.path + "server", .storiesFolder = PROJECT_FOLDER "/stories"});
+        ADD_FAILURE() << "It has started.";
+    } catch (const std::exception& failure) {
+        EXPECT_NE(std::string(failure.what()).find("can't be written"), std::string::npos) << failure.what();
+    }
+}
