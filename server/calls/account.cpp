@@ -3,6 +3,7 @@
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 #include "server/calls/reasons.h"
+#include "server/takeover.h"
 
 namespace server {
 
@@ -11,7 +12,7 @@ namespace {
 FormVariables checkRegister(const Request& request) {
     const std::string username = request["username"], email = request["email"],
                       password = request["password"];
-    if (username.empty() || email.empty() || password.empty())
+    if (isBlank(username) || email.empty() || password.empty())
         throw Refused("An account needs a name, an e-mail address and a password.");
     if (isTooLong(username) || isTooLong(email) || isTooLong(password)) throw Refused(reason::TOO_LONG);
     constexpr int NAME_TAKEN = -5, EMAIL_IN_USE = -6;
@@ -28,6 +29,7 @@ FormVariables checkLogin(const Request& request) {
     const std::string userID = accountWith(request.store, "username", request["username"]);
     if (!isPassword(request.store, userID, request["password"]))
         throw Refused("User name or password is wrong.");
+    if (!isAccount(request.store, request["userID"])) takeOver(request.store, request["userID"], userID);
     return {{"userID", userID},
             {"username", accountOf(request.store, userID)["username"]},
             {"accessToken", openSession(request.store, userID)}};
@@ -46,12 +48,20 @@ FormVariables removeFB(const Request& request) {
 
 std::string failure(const std::string& key, const char* why) { return key + "Fail: " + why; }
 
+// No more than what every address has: "anna@example.com".
+bool isAddress(const std::string& text) {
+    const size_t sign = text.find('@'), dot = text.rfind('.');
+    return text.find_first_of(" \t\r\n") == text.npos && sign != text.npos && sign > 0 && dot != text.npos &&
+           dot > sign + 1 && dot + 1 < text.size();
+}
+
 std::string updateEmail(const Request& request) {
     const std::string userID = request["userID"], email = request["emailNew"];
     if (email.empty()) return "";
     if (request["emailCurrent"] != accountOf(request.store, userID)["email"])
         return failure("Email", reason::WRONG_ADDRESS);
     if (email != request["emailNewVerify"]) return failure("Email", "The new addresses differ.");
+    if (!isAddress(email)) return failure("Email", reason::NO_ADDRESS);
     if (isTooLong(email)) return failure("Email", reason::TOO_LONG);
     if (auto owner = accountWith(request.store, "email", email); !owner.empty() && owner != userID)
         return failure("Email", reason::ADDRESS_TAKEN);

@@ -159,6 +159,9 @@ TEST(PlayersFolder, IsGoneOnWith) {
 
     logInAsAnna(you);
     expectDetectiveAndOrder(you);
+    you.goOnWith(LAST_TRAM.story); // the guest's has come along
+    expectAll({{"isCurrentLocation(Location.%)", {"Bakery"}}});
+    you.leave();
     goOnWith(you, ROOM_BETWEEN_FLOORS);
     you.playAs("Ida Voss");
     expectAll({{"isCurrentLocation(Location.%)", {"Linen_Room"}}});

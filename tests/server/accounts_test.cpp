@@ -3,6 +3,7 @@
 #include "core/json.h"
 #include "server/calls/calls.h"
 #include "server/calls/relations.h"
+#include "server/rights.h"
 #include "tests/platform/folder.h"
 #include "tests/support/exchange.h"
 
@@ -71,6 +72,46 @@ TEST_F(Accounts, AGuestBecomesTheAccountAndEachLoginHasItsToken) {
     EXPECT_EQ(ask(guest, "facebookLogin", {{"email", "anna@example.com"}})["result"], "0");
 }
 
+TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
+    const std::string &from = guest.userID, &to = anna.userID;
+    store.save("play", from, "7", {{"caseInstanceID", "7"}});
+    store.save("savedPlay", from, "8", {{"caseInstanceId", "7"}, {"userId", from}, {"hostingUserId", from}});
+    store.save("sleuth", from, "9", {{"sleuthID", "9"}, {"ownerUserID", from}});
+    store.save("order", from, "2", {{"transactionID", "2"}, {"userID", from}});
+    store.save("code", "digest", "", {{"userID", from}, {"orderID", "2"}});
+    // What both have.
+    for (const auto& [userID, furnishing] : {std::pair(from, "1"), std::pair(to, "2")}) {
+        giveStory(store, userID, "5");
+        store.save("furnishing", userID, "3", {{"furnishingID", "3"}, {"placementID", furnishing}});
+        store.save("placement", userID, furnishing, {{"furnishingplacementid", furnishing}});
+    }
+    for (const auto& [userID, cart, stories] :
+         {std::tuple(from, "4", std::vector{"5", "6"}), std::tuple(to, "3", std::vector{"6", "7"})}) {
+        store.save("cart", userID, cart, {{"cartID", cart}, {"userID", userID}});
+        for (const char* story : stories)
+            store.save("line", cart, story, {{"storyID", story}, {"tipID", "0"}});
+    }
+
+    EXPECT_EQ(login("anna", "wrong")["result"], "0");
+    EXPECT_EQ(store.all("play", to).size(), 0u);
+    for (int i = 0; i < 2; ++i) { // again, for a client that has missed the answer
+        EXPECT_EQ(login("anna", "pw")["userID"], to);
+        EXPECT_EQ(store.all("play", to).size(), 1u);
+        EXPECT_EQ(store.find("savedPlay", to, "8")->at("userId"), to);
+        EXPECT_EQ(store.find("sleuth", to, "9")->at("ownerUserID"), to);
+        EXPECT_EQ(store.find("order", to, "2")->at("userID"), to);
+        EXPECT_EQ(store.find("code", "digest")->at("userID"), to) << "or the order's page would be gone";
+        EXPECT_EQ(store.find("gift", to, "5")->at("giftNumber"), "1") << "of the story that both have bought";
+        EXPECT_EQ(store.all("placement", to).size(), 1u);
+        EXPECT_EQ(store.all("cart", to).size(), 1u);
+        EXPECT_EQ(store.all("line", "4").size(), 3u);
+    }
+    const NewUser ben = member("ben");
+    store.save("play", ben.userID, "10", {{"caseInstanceID", "10"}});
+    ask(ben, "checkLogin", {{"username", "anna"}, {"password", "pw"}});
+    EXPECT_EQ(store.all("play", ben.userID).size(), 1u) << "an account keeps its own";
+}
+
 TEST_F(Accounts, EachPartOfAnUpdateStandsAlone) {
     member("ben");
     EXPECT_EQ(ask(guest, "accountUpdate", {{"alias", "Owl"}})["result"], "0");
@@ -86,6 +127,7 @@ TEST_F(Accounts, EachPartOfAnUpdateStandsAlone) {
         {email("", "new@example.com"), "EmailFail"},
         {email("anna@example.com", "BEN@example.com"), "EmailFail"},
         {email("anna@example.com", tooLong), "EmailFail"},
+        {email("anna@example.com", "anna at home"), "EmailFail"},
         {password("", "new", "new"), "PasswordFail"},
         {password("pw", "new", "neu"), "PasswordFail"},
         {{{"alias", tooLong}}, "aliasFail"},

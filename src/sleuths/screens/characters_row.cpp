@@ -13,7 +13,7 @@ void SleuthProfileSprite::build(const Ref<Sleuth>& sleuth, double size) {
 
 void CharactersRow::build(double width, double height, const Call& sleuthClicked, const Call& plusClicked) {
     name = "charBar";
-    side = std::floor(std::min(width / MAX_CHARS, height));
+    wholeSide = std::floor(std::min(width / MAX_CHARS, height));
     onSleuth = sleuthClicked;
     onPlus = plusClicked;
     latest = this;
@@ -27,11 +27,15 @@ void CharactersRow::showChanges() {
 void CharactersRow::draw() {
     constexpr double GAP = 8;
     removeChildren();
-    for (const auto& sleuth : ownSleuths()) {
+    const auto sleuths = ownSleuths();
+    // Who has logged in to an account as a guest with sleuths may have more. They share the same room.
+    const double room = MAX_CHARS * (wholeSide + GAP),
+                 side = std::floor(room / std::max(MAX_CHARS, sleuths.size())) - GAP;
+    for (const auto& sleuth : sleuths) {
         auto tile = put(*this, make<SleuthProfileSprite>(sleuth, side), children().size() * (side + GAP), 0);
         tile->onClick({this, &CharactersRow::tileClicked, tile});
-        if (children().size() == MAX_CHARS) return;
     }
+    if (sleuths.size() >= MAX_CHARS) return;
     auto plus = put(*this, make<Display>(), children().size() * (side + GAP), 0);
     plus->name = "newSleuth";
     plus->drawRoundRect(Rect{0, 0, side, side}.grown(-0.5), CORNER,

@@ -26,7 +26,7 @@ private:
     void draw();
     void tileClicked(const Ref<SleuthProfileSprite>& tile) { onSleuth(tile); }
 
-    double side = 0;
+    double wholeSide = 0; // of a tile, where there are no more than MAX_CHARS
     Call onSleuth, onPlus;
     static inline Weak<CharactersRow> latest;
 };

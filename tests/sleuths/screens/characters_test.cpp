@@ -57,15 +57,15 @@ TEST(Characters, FiveFitOnTheProfileAndEachHasItsScreen) {
             addSleuth(game, "Wilhelmine-Charlotte", last);
         }
         addSleuth(game, "One", "Too Many");
-        EXPECT_EQ(ownSleuths().size(), 5u) << "the server keeps none whom the row can't show";
-        Sleuth::SleuthDictionary.add("of a user with a higher limit", ownSleuths()[0]);
+        EXPECT_EQ(ownSleuths().size(), 5u);
+        Sleuth::SleuthDictionary.add("taken over from a guest", ownSleuths()[0]);
         CharactersRow::showChanges();
         game.pass(0);
         EXPECT_FALSE(game.find("newSleuth"));
         game.picture("sleuth_row");
         const auto tiles = all<SleuthProfileSprite>(game.stage);
-        ASSERT_EQ(tiles.size(), 5u);
-        const Point corner = tiles[4]->toStage({tiles[4]->width(), tiles[4]->height()});
+        ASSERT_EQ(tiles.size(), 6u);
+        const Point corner = tiles[5]->toStage({tiles[5]->width(), tiles[5]->height()});
         EXPECT_LT(corner.x, 0.9 * game.stage->stageWidth);
         EXPECT_LT(corner.y, game.stage->stageHeight);
         game.tapOn(tiles[4]);
