@@ -41,7 +41,7 @@ Ref<Display> clickable(const Ref<Display>& shown, const Text& name, const Call& 
 
 void launchProfile(Display* screen, double width, double height, const Ref<User>& user,
                    const Ref<UserProfile>& profile) {
-    screen->removeChildNamed("userProfile");
+    screen->removeChildNamed("userProfile"); // of the first of two clicks
     put(*screen, make<ProfileInterface>(width, height, user, profile, true), 0, 0)->name = "userProfile";
 }
 
