@@ -112,6 +112,7 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
 
 void GameSettingsScreen::showCurrentStatus(double panelWidth, double panelHeight, double width,
                                            double height) {
+    keepSettings();
     AuthorTools::showCurrentStatus(panelWidth, panelHeight, width, height);
     removeFromParent();
 }
@@ -133,22 +134,29 @@ void GameSettingsScreen::wheelTurned(PointerEvent& event) {
 
 void GameSettingsScreen::left() { Global::stage->off("wheel", {this, &GameSettingsScreen::wheelTurned}); }
 
+// Tells whether the map will be drawn anew, once they are saved.
+bool GameSettingsScreen::keepSettings() {
+    const auto caseScreen = MainScreenDynamic::shown(); // none on the hub
+    if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
+
+    // The other boxes reach the record with the answer.
+    UserDellbrineSettings& record = *Global::currentUserSettings;
+    const UserDellbrineSettings chosen = content->chosen();
+    record.largeText = chosen.largeText;
+    AudioController::AudioSettingsChanged();
+    const bool redrawsMap =
+        caseScreen && (settingsChanged || chosen.ShowNeighbourhoods != record.ShowNeighbourhoods);
+    make<UserGameSettingsUpdate>(chosen)->runServerCall(redrawsMap ? Call{&afterSave, caseScreen} : Call());
+    return redrawsMap;
+}
+
 void GameSettingsScreen::closeGameSettingsScreen() {
     sendAnalytics(
         AnalyticsConstants::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button, -1,
         "SETclose");
     guarded(CLASS, "closeGameSettingsScreen", [&] {
-        const auto caseScreen = MainScreenDynamic::shown(); // none on the hub
-        if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
-
-        // The other boxes reach the record with the answer.
-        UserDellbrineSettings& record = *Global::currentUserSettings;
-        const UserDellbrineSettings chosen = content->chosen();
-        record.largeText = chosen.largeText;
-        AudioController::AudioSettingsChanged();
-        const bool redrawsMap = settingsChanged || chosen.ShowNeighbourhoods != record.ShowNeighbourhoods;
-        make<UserGameSettingsUpdate>(chosen)->runServerCall(
-            redrawsMap && caseScreen ? Call{&afterSave, caseScreen} : Call());
+        const auto caseScreen = MainScreenDynamic::shown();
+        const bool redrawsMap = keepSettings();
         removeFromParent();
         if (caseScreen && !redrawsMap && Switches::briefing.beginningOfStory)
             return reopenFirstBriefing(true);

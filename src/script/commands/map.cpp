@@ -8,6 +8,7 @@
 #include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
+#include "script/state_machine.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
@@ -30,7 +31,7 @@ void movePlayer(const Text& id) {
     }
     const bool hasChangedMap = Upstairs::switchToMap(location->parentMapID);
     Upstairs::refreshMap();
-    Upstairs::gameMovement(id);
+    if (!StateMachine::isRestoring()) Upstairs::gameMovement(id);
     Upstairs::centerOnSleuth();
 
     Global::sleuthToPlayAs->locationId = id;
