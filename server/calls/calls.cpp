@@ -34,6 +34,9 @@ bool isDocument(const FormVariables& answer) { return answer.size() == 1 && answ
 
 namespace {
 
+// What is kept comes back at every start. No command of a story's script sends more either.
+constexpr size_t LONGEST_TEXT = 64 << 10;
+
 FormVariables ownAnswer(const Request& request, std::span<const Operation> operations) {
     auto operation = std::find_if(operations.begin(), operations.end(), [&](const Operation& known) {
         return known.script == request.script && known.name == request["systemCall"];
@@ -42,6 +45,8 @@ FormVariables ownAnswer(const Request& request, std::span<const Operation> opera
     if (operation->session == Session::user &&
         !isSession(request.store, request["userID"], request["accessToken"]))
         throw Refused(reason::STALE_SESSION);
+    for (const auto& [name, text] : request.variables)
+        if (text.size() > LONGEST_TEXT) throw Refused("A text is too long.");
 
     Changes changes(request.store);
     FormVariables answer = operation->answer(request);

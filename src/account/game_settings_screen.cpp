@@ -115,6 +115,7 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
 
 void GameSettingsScreen::showCurrentStatus(double panelWidth, double panelHeight, double width,
                                            double height) {
+    keepSettings();
     AuthorTools::showCurrentStatus(panelWidth, panelHeight, width, height);
     removeFromParent();
 }
@@ -135,32 +136,42 @@ void GameSettingsScreen::wheelTurned(PointerEvent& event) {
 
 void GameSettingsScreen::left() { Global::stage->off("wheel", {this, &GameSettingsScreen::wheelTurned}); }
 
+// Tells whether the map will be drawn anew, once they are saved.
+bool GameSettingsScreen::keepSettings() {
+    const auto caseScreen = MainScreenDynamic::shown(); // none on the hub
+    if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
+
+    // The other boxes reach the record with the answer.
+    const UserDellbrineSettings chosen = content->chosen();
+    Global::currentUserSettings->largeText = chosen.largeText;
+    AudioController::AudioSettingsChanged();
+    const auto save = make<UserGameSettingsUpdate>(chosen);
+    if (!caseScreen) {
+        Errand::run(save, {});
+        return false;
+    }
+    const bool redrawsMap = isDrawnAnew(PlayerSetting::DrawnAnew::map);
+    save->runServerCall(redrawsMap ? Call{&afterSave, caseScreen} : Call());
+    return redrawsMap;
+}
+
+bool GameSettingsScreen::isDrawnAnew(PlayerSetting::DrawnAnew what) const {
+    const UserDellbrineSettings chosen = content->chosen();
+    return std::ranges::any_of(playerSettings, [&](const PlayerSetting& setting) {
+        return setting.drawnAnew == what && before.*setting.field != chosen.*setting.field;
+    });
+}
+
 void GameSettingsScreen::closeGameSettingsScreen() {
     sendAnalytics(
         AnalyticsConstants::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button, -1,
         "SETclose");
     guarded(CLASS, "closeGameSettingsScreen", [&] {
-        const auto caseScreen = MainScreenDynamic::shown(); // none on the hub
-        if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
-
-        // The other boxes reach the record with the answer.
-        UserDellbrineSettings& record = *Global::currentUserSettings;
-        const UserDellbrineSettings chosen = content->chosen();
-        record.largeText = chosen.largeText;
-        AudioController::AudioSettingsChanged();
-        const auto isDrawnAnew = [&](PlayerSetting::DrawnAnew what) {
-            return std::ranges::any_of(playerSettings, [&](const PlayerSetting& setting) {
-                return setting.drawnAnew == what && before.*setting.field != chosen.*setting.field;
-            });
-        };
-        const bool redrawsMap = isDrawnAnew(PlayerSetting::DrawnAnew::map);
-        const auto save = make<UserGameSettingsUpdate>(chosen);
-        if (caseScreen)
-            save->runServerCall(redrawsMap ? Call{&afterSave, caseScreen} : Call());
-        else
-            Errand::run(save, {});
+        const auto caseScreen = MainScreenDynamic::shown();
+        const bool redrawsMap = keepSettings(),
+                   redrawsScreens = isDrawnAnew(PlayerSetting::DrawnAnew::screens);
         removeFromParent();
-        if (caseScreen && isDrawnAnew(PlayerSetting::DrawnAnew::screens)) caseScreen->resize();
+        if (caseScreen && redrawsScreens) caseScreen->resize();
         if (caseScreen && !redrawsMap && Switches::briefing.beginningOfStory)
             return reopenFirstBriefing(true);
         if (caseScreen) handleReshowingAnyPreviousScreens(*caseScreen);

@@ -21,6 +21,8 @@ private:
     void createPlaceholders(double width, double height, double panelWidth, double panelHeight);
     Ref<Scrollbar> createContent(const Ref<Display>& panel, const Rect& room);
     void showCurrentStatus(double panelWidth, double panelHeight, double width, double height);
+    bool keepSettings();
+    bool isDrawnAnew(PlayerSetting::DrawnAnew what) const;
     void wheelTurned(PointerEvent& event);
     void left() override;
 

@@ -29,6 +29,7 @@
 #include "script/commands.h"
 #include "script/game_score.h"
 #include "script/game_time.h"
+#include "script/state_machine.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
@@ -37,7 +38,7 @@
 
 namespace {
 
-constexpr auto FIRST_LINE = "--Current Game State";
+constexpr auto FIRST_LINE = StateMachine::COPY_OF_A_PLAY;
 
 struct Script {
     Text text = FIRST_LINE;
@@ -69,9 +70,8 @@ Text currentDate() {
     return date;
 }
 
-void chapterOrClock(Script& script) {
+void chapter(Script& script) {
     const auto current = ChapterInstance::getCurrentChapterInstance();
-    if (!current && Global::currentGameTime) script.add("setFullDate", currentDate());
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
     if (!chapter || chapter->startChapter != 0) return;
     if (Global::currentGameTime) script.add("setChapterDateTimeOverride", currentDate());
@@ -79,14 +79,50 @@ void chapterOrClock(Script& script) {
                named("Chapter", LanguageTranslatedText::getTextByID(chapter->nameID)));
 }
 
+// Behind all that may move it on.
+void clock(Script& script) {
+    auto hasMoved = [](GameTime::Unit unit) {
+        const auto flag = ScriptFlag::getScriptFlagByID(GameTime::flagOf(unit));
+        return flag && flag->startingValue != GameTime::getCurrentDate(unit);
+    };
+    if (!Global::currentGameTime) return;
+    if (!ChapterInstance::getCurrentChapterInstance() || std::ranges::any_of(GameTime::UNITS, hasMoved))
+        script.text += "\n\n--Clock", script.add("setFullDate", currentDate());
+}
+
+// The terms of other stories' sleuths are still listed, but not those sleuths.
+std::vector<Ref<Sleuth>> storysSleuths() {
+    std::vector<Ref<Sleuth>> sleuths;
+    for (const auto& terms : CaseSleuth::CaseSleuthDictionary)
+        if (auto sleuth = Sleuth::getSleuthByID(terms->SleuthID)) sleuths.push_back(sleuth);
+    return sleuths;
+}
+
+// Who is played, and what they can carry, counts for what follows.
+void party(Script& script) {
+    const auto sleuths = storysSleuths();
+    for (const auto& sleuth : sleuths) {
+        const auto row = SleuthInstance::party.first(&SleuthInstance::sleuthId, sleuth->sleuthID);
+        if (!row || row->caseInstanceId != Global::currentCaseInstance) continue;
+        const Text name = named("Avatar", row->scriptName);
+        if (row->maxCarryAdjust != 0)
+            script.add("setCurrentMaximumCarryAdjustOfAvatar", name, textOf(row->maxCarryAdjust));
+        if (sleuths.size() < 2) continue;
+        if (Global::sleuthToPlayAs->sleuthId == sleuth->sleuthID) script.add("makeActiveAvatar", name);
+        script.add(row->isHidden == 1 ? "hideAvatar" : "unhideAvatar", name);
+        script.add(row->isUnlocked == 1 ? "unlockAvatar" : "lockAvatar", name);
+    }
+}
+
 void opening(Script& script) {
+    party(script);
     const SleuthInstance& played = *Global::sleuthToPlayAs;
     if (auto location = Location::getLocationByID(played.locationId))
         script.add("movePlayer", nameOf(*location));
     if (Global::currentGameScore)
         if (const double score = LuaScriptUtility::runCommand("getCurrentGameScore"); score > 0)
             script.add("setScore", textOf(score));
-    chapterOrClock(script);
+    chapter(script);
     const auto theme = UIThemes::UIThemesDictionary.find(played.currentCaseThemeID);
     if (theme && theme->themeID != Global::caseInPlay->CaseClass->startingThemeID)
         script.add("changeGUITheme", named("Theme", theme->internalName));
@@ -204,28 +240,8 @@ void maps(Script& script, const char* lookCommand) {
     }
 }
 
-// The terms of other stories' sleuths are still listed, but not those sleuths.
-std::vector<Ref<Sleuth>> storysSleuths() {
-    std::vector<Ref<Sleuth>> sleuths;
-    for (const auto& terms : CaseSleuth::CaseSleuthDictionary)
-        if (auto sleuth = Sleuth::getSleuthByID(terms->SleuthID)) sleuths.push_back(sleuth);
-    return sleuths;
-}
-
-void avatars(Script& script, const char* lookCommand) {
-    const auto sleuths = storysSleuths();
-    for (const auto& sleuth : sleuths) {
-        addLook(script, lookCommand, *sleuth);
-        const auto row = SleuthInstance::party.first(&SleuthInstance::sleuthId, sleuth->sleuthID);
-        if (!row || row->caseInstanceId != Global::currentCaseInstance) continue;
-        const Text name = named("Avatar", row->scriptName);
-        if (row->maxCarryAdjust != 0)
-            script.add("setCurrentMaximumCarryAdjustOfAvatar", name, textOf(row->maxCarryAdjust));
-        if (sleuths.size() < 2) continue;
-        if (Global::sleuthToPlayAs->sleuthId == sleuth->sleuthID) script.add("makeActiveAvatar", name);
-        script.add(row->isHidden == 1 ? "hideAvatar" : "unhideAvatar", name);
-        script.add(row->isUnlocked == 1 ? "unlockAvatar" : "lockAvatar", name);
-    }
+void avatarLooks(Script& script, const char* command) {
+    for (const auto& sleuth : storysSleuths()) addLook(script, command, *sleuth);
 }
 
 // clang-format off
@@ -261,7 +277,7 @@ constexpr struct Section {
     {"Notes Text State", each<notes, &Note::noteID, NoteInstance::getNoteInstanceByID, noteState>},
     {"Door Looks", looks<all<DoorData::doorDictionary>>, "switchDoorLook"},
     {"RoomHover Looks", looks<all<RoomHover::roomHoverDict>>, "switchHoverLook"},
-    {"Avatar Looks", avatars, "switchAvatarLook"},
+    {"Avatar Looks", avatarLooks, "switchAvatarLook"},
 };
 // clang-format on
 
@@ -274,6 +290,7 @@ Text gameStateAsScript() {
         script.text += Text("\n\n--") + section.header;
         section.write(script, section.command);
     }
+    clock(script);
     return script.text;
 }
 

@@ -3,11 +3,10 @@
 #include "core/report.h"
 
 #include <ctime>
+#include <set>
 
 namespace {
 
-constexpr int MOST_STEPS = 10'000'000, MOST_ACTS = 20'000, MOST_DEPTH = 200;
-constexpr double MOST_SECONDS = 5;
 constexpr int STEPS_BETWEEN_LOOKS_AT_THE_TIME = 1000;
 
 // Of this thread alone: the story server works beside it.
@@ -21,6 +20,7 @@ struct Used {
     double since = 0;
     int64_t steps = 0, stepsAtLastLook = 0;
     int acts = 0;
+    std::set<Text> windows;
     bool isSpent = false;
 } used;
 int depth = 0;
@@ -30,11 +30,6 @@ bool holds(bool isWithin, const char* otherwise) {
         Global::ReportError(Error(std::string("The story's scripts were stopped: ") + otherwise),
                             "LuaScriptUtility", "executeScript()");
     return !used.isSpent;
-}
-
-bool isInTime() {
-    used.stepsAtLastLook = used.steps;
-    return holds(processorSeconds() - used.since <= MOST_SECONDS, "they take too long.");
 }
 
 } // namespace
@@ -57,6 +52,15 @@ bool Allowance::steps(int count) {
 
 bool Allowance::act() {
     return depth == 0 || (holds(++used.acts <= MOST_ACTS, "they ask too much of the game.") && isInTime());
+}
+
+bool Allowance::isInTime() {
+    used.stepsAtLastLook = used.steps;
+    return depth == 0 || holds(processorSeconds() - used.since <= MOST_SECONDS, "they take too long.");
+}
+
+bool Allowance::window(const Text& name) {
+    return depth == 0 || (used.windows.size() < MOST_WINDOWS && used.windows.insert(name).second);
 }
 
 bool Allowance::isSpent() { return used.isSpent; }

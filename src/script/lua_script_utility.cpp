@@ -21,12 +21,6 @@ bool boolRunningScript = false;
 bool showScripts = false;
 Text displayText = "";
 
-// What is being written, as opposed to a published revision. Only that has authors.
-bool isBaseStory() {
-    const auto& story = Global::caseInPlay;
-    return story && story->CaseClass && story->CaseClass->isBaseCase();
-}
-
 // Mistakes that authors often make: how Lua complains, and what they are told.
 constexpr std::pair<const char*, const char*> commonMistakes[] = {
     {"')' expected near 'then'", "')' expected near 'then'. "},
@@ -38,7 +32,30 @@ constexpr std::pair<const char*, const char*> commonMistakes[] = {
     {"'then' expected near ')'", "'then' expected after ')'. Please put brackets around your conditional. "},
 };
 
-void showMistake(const Text& error, const Text& script) {
+// What Lua or the preparation has complained of, behind the place where the author finds it. The server tells
+// the file and the hook of a draft's script in a remark before it, which is taken off here.
+std::string placed(const Text& error, std::string& script) {
+    constexpr std::string_view IN_SCRIPT = "case_script:", BEGIN = "--[[ ", END = " ]] ";
+    std::string mistake = error.str();
+    const bool hasLine = mistake.starts_with(IN_SCRIPT);
+    if (hasLine) mistake.erase(0, IN_SCRIPT.size());
+    const size_t end = script.find(END), owner = script.find(": ");
+    if (!script.starts_with(BEGIN) || owner >= end) return (hasLine ? " at line " : ": ") + mistake;
+
+    const std::string hook = script.substr(owner, end - owner);
+    const size_t number = script.rfind(':', owner - 1) + 1;
+    const std::string file = script.substr(BEGIN.size(), number - BEGIN.size());
+    int line = std::atoi(script.c_str() + number);
+    script.erase(0, end + END.size());
+    if (hasLine) {
+        line += std::max(std::atoi(mistake.c_str()), 1) - 1;
+        mistake.erase(0, mistake.find(": ") + 2);
+    }
+    return " at " + file + std::to_string(line) + hook + ": " + mistake;
+}
+
+void showMistake(const Text& error, std::string script) {
+    const std::string place = placed(error, script);
     const Text quoted = "Bad script:\n" + script;
     bool isExplained = false;
     for (auto [complaint, advice] : commonMistakes) {
@@ -46,10 +63,7 @@ void showMistake(const Text& error, const Text& script) {
         ManageMessageBox::addMsgBoxToStage("Error in Script", Text(advice) + "\n\n" + quoted);
         isExplained = true;
     }
-    if (isExplained) return;
-    constexpr size_t BEFORE_THE_LINE = std::string_view("case_script:").size();
-    Text place = unitLength(error) > BEFORE_THE_LINE ? "line " + cut(error, BEFORE_THE_LINE) : error;
-    ManageMessageBox::addMsgBoxToStage("Error in Script at " + place, quoted);
+    if (!isExplained) ManageMessageBox::addMsgBoxToStage("Error in Script" + place, quoted);
 }
 
 // The script of a machine, and those of the states that it continues to.
@@ -91,8 +105,13 @@ Ref<StateMachine> StateMachine::running() {
     return stateMachineQueue.empty() ? nullptr : stateMachineQueue.front();
 }
 
+bool LuaScriptUtility::isDraft() {
+    const auto& story = Global::caseInPlay;
+    return story && story->CaseClass && story->CaseClass->isBaseCase();
+}
+
 // The game calls commands too, also before the first script of a story that is somebody else's.
-bool LuaScriptUtility::IsShowScriptsOn() { return showScripts && isBaseStory(); }
+bool LuaScriptUtility::IsShowScriptsOn() { return showScripts && isDraft(); }
 const Text& LuaScriptUtility::shownScript() { return displayText; }
 
 void LuaScriptUtility::runInGameScript(const Ref<InGameScript>& script, const Call& whenDone) {
@@ -116,13 +135,20 @@ ScriptAnswer LuaScriptUtility::executeScript(const Text& script) {
     if (!Allowance::act()) return answer;
 
     const auto& settings = Global::currentUserSettings;
-    showScripts = isBaseStory() && settings && settings->ShowScripts == 1;
+    showScripts = isDraft() && settings && settings->ShowScripts == 1;
     displayText = showScripts ? reformatXMLCode(script, true) : "";
+    bool isTold = false;
     guarded(CLASS, "executeScript()", [&] {
-        answer = Sandbox::run(prepScript(script));
+        try {
+            answer = Sandbox::run(prepScript(script));
+        } catch (const std::exception& mistake) {
+            answer.error = mistake.what();
+            isTold = dynamic_cast<const ToldInBox*>(&mistake);
+            if (!isDraft()) Global::ReportError(mistake, CLASS, "prepScript()");
+        }
         if (answer.isSuccess) return;
         lastMistake = answer.error;
-        if (isBaseStory()) showMistake(answer.error, reformatXMLCode(script, true));
+        if (isDraft() && !isTold) showMistake(answer.error, reformatXMLCode(script, true).str());
     });
     displayText = "";
     return answer;

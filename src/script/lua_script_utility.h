@@ -22,6 +22,8 @@ inline OfPlay<Text> lastMistake;
 // flags, which runs the clock's scripts. What the scripts of another play have set is forgotten.
 void startPlay();
 
+// What is being written is played, as opposed to a published revision. Only that has authors.
+bool isDraft();
 // The author display: while it is on, every command tells in a box what it does.
 bool IsShowScriptsOn();
 // The running script as those boxes quote it; empty between scripts.

@@ -83,19 +83,24 @@ void tellAuthor(const Text& title, const Text& text, const Text& report, const c
         Global::ReportError(Error(report.str()), "LUA", method);
 }
 
+std::string nothingCalled(const Text& name) { return "The story has nothing called " + name.str() + "."; }
+
 Text idOf(const Prefix& prefix, ScriptName& name) {
     for (Prefix::Lookup lookup : {prefix.first, prefix.second})
         if (Text id = lookup ? lookup(name) : Text(); id.isSet()) return id;
 
+    using namespace LuaScriptUtility;
     const auto& odd = prefix.odd;
     const Text& told = odd.keepsUnderscores ? name.underscored : name.spaced;
-    if (prefix.report)
+    // In a draft the script's own box tells of a name that stops it.
+    if (prefix.report && (odd.instead || IsShowScriptsOn() || !isDraft()))
         tellAuthor(odd.title ? odd.title : "Checking " + Text(prefix.kind) + " Script",
                    odd.text ? odd.text : Text(prefix.kind) + " does not exist. ",
                    Text(prefix.report) + odd.quote + told + odd.quote, "constantReplace");
-    if (!odd.instead)
-        throw Error("The story has nothing called " + (prefix.word + name.underscored).str() + ".");
-    return odd.instead;
+    if (odd.instead) return odd.instead;
+    const std::string cause = nothingCalled(prefix.word + name.underscored);
+    if (prefix.report && IsShowScriptsOn()) throw ToldInBox(cause);
+    throw Error(cause);
 }
 
 void doConstantReplace(std::string& text, const Prefix& prefix, const Constant& constant, ScriptName& name) {
@@ -113,17 +118,21 @@ void doConstantReplace(std::string& text, const Prefix& prefix, const Constant& 
 }
 
 // A look's name counts as it is written. One that stands for nothing is left for Lua to stumble over, and so
-// are the shorter ones.
+// are the shorter ones; only the author of a draft is told the cause.
 void replaceLooks(std::string& text) {
+    using namespace LuaScriptUtility;
     const std::string word = "Look.";
     while (auto constant = longestConstant(text, word)) {
         const Text term = word + constant->name;
-        auto look = CaseEntityLooks::getCaseEntityLookByScriptCode(constant->name);
-        if (!look) {
-            const Text complaint = "Unable to parse look term: '" + term + "'";
-            return tellAuthor("Invalide Look Script Code", complaint + " . ", complaint, "prepScript");
+        if (auto look = CaseEntityLooks::getCaseEntityLookByScriptCode(constant->name)) {
+            replaceFirst(text, term, look->CaseEntityLookID);
+            continue;
         }
-        replaceFirst(text, term, look->CaseEntityLookID);
+        const Text complaint = "Unable to parse look term: '" + term + "'";
+        if (isDraft() && !IsShowScriptsOn()) throw Error(nothingCalled(term));
+        tellAuthor("Invalide Look Script Code", complaint + " . ", complaint, "prepScript");
+        if (isDraft()) throw ToldInBox(nothingCalled(term));
+        return;
     }
 }
 
@@ -131,16 +140,15 @@ void replaceLooks(std::string& text) {
 
 Text LuaScriptUtility::prepScript(const Text& script) {
     std::string text = script.str();
-    bool isWhole = guarded("LuaScriptUtility", "prepScript()", [&] {
-        pointAtCommands(text);
-        for (const Prefix& prefix : prefixes()) {
-            ScriptName name;
-            while (auto constant = longestConstant(text, prefix.word))
-                doConstantReplace(text, prefix, *constant, name);
-        }
-        replaceLooks(text);
-    });
-    return isWhole && !Allowance::isSpent() ? reformatXMLCode(text) : "ERROR: Script";
+    pointAtCommands(text);
+    for (const Prefix& prefix : prefixes()) {
+        ScriptName name;
+        while (auto constant = longestConstant(text, prefix.word))
+            doConstantReplace(text, prefix, *constant, name);
+    }
+    replaceLooks(text);
+    if (Allowance::isSpent()) throw Error("The script's names take too long to look up.");
+    return reformatXMLCode(text);
 }
 
 Text LuaScriptUtility::reformatXMLCode(const Text& script, bool forDisplay) {

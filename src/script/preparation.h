@@ -7,8 +7,12 @@
 
 namespace LuaScriptUtility {
 
-// When a name stands for nothing, that is reported, and what comes back is a text that Lua rejects.
+// Raises an Error that tells the cause when a name stands for nothing.
 Text prepScript(const Text& script);
+// In place of that, when the author display has told of the name in a box.
+struct ToldInBox : Error {
+    using Error::Error;
+};
 // Undoes the escapes with which the server keeps scripts.
 Text reformatXMLCode(const Text& script, bool forDisplay = false);
 

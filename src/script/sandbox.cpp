@@ -2,33 +2,54 @@
 // std::exception, so nothing between Lua and a command may catch everything.
 #include "script/sandbox.h"
 
+#include "core/lifetime.h"
 #include "script/allowance.h"
 #include "script/commands/command.h"
 
+#include <algorithm>
+#include <cctype>
 #include <cstdlib>
 #include <lua.hpp>
 
 namespace {
 
-constexpr size_t MOST_MEMORY = 64 << 20;
-constexpr int STEPS_BETWEEN_LOOKS = 1000;
-// Beyond these, Lua's own library overruns the machine's stack.
-constexpr int MOST_UNPACKED = 8000;
-constexpr size_t LONGEST_PATTERN = 1000;
+using namespace Allowance;
 
 constexpr const char* STOPPED = "the script was stopped, because it does too much at once";
 constexpr const char* COMPILED = "compiled code can't be run";
 
-size_t memoryInUse = 0;
-bool hasRunOutOfMemory = false;
-int runningChunks = 0;
-std::unique_ptr<lua_State, void (*)(lua_State*)> state(nullptr, lua_close);
+// That of one play. A script that ends its play keeps it until it has come to its own end.
+struct Lua : Object {
+    void build();
+    ~Lua() {
+        if (state) lua_close(state);
+    }
+
+    lua_State* state = nullptr;
+    size_t memoryInUse = 0;
+    bool hasRunOutOfMemory = false;
+    int runningChunks = 0;
+};
+OfPlay<Ref<Lua>> luaOfThePlay;
 
 // --- limits ---
 
-void* allocate(void*, void* block, size_t oldSize, size_t newSize) {
-    if (newSize > oldSize && newSize - oldSize > MOST_MEMORY - memoryInUse) {
-        hasRunOutOfMemory = true;
+// A single step can go through all that there is, as when a long text is compared.
+int stepsBetweenLooks(const Lua& lua) {
+    constexpr size_t MOST_STEPS_BETWEEN = 1000, STEPS_TIMES_MEMORY = 1 << 28;
+    return int(std::clamp<size_t>(STEPS_TIMES_MEMORY / (lua.memoryInUse + 1), 1, MOST_STEPS_BETWEEN));
+}
+
+void countSteps(lua_State* lua, lua_Debug*);
+
+void lookEvery(lua_State* lua, int steps) {
+    if (lua_gethookcount(lua) != steps) lua_sethook(lua, countSteps, LUA_MASKCOUNT, steps);
+}
+
+void* allocate(void* owner, void* block, size_t oldSize, size_t newSize) {
+    Lua& lua = *static_cast<Lua*>(owner);
+    if (newSize > oldSize && newSize - oldSize > MOST_MEMORY - lua.memoryInUse) {
+        lua.hasRunOutOfMemory = true;
         return nullptr;
     }
     void* moved = nullptr;
@@ -36,14 +57,12 @@ void* allocate(void*, void* block, size_t oldSize, size_t newSize) {
         std::free(block);
     else if (!(moved = std::realloc(block, newSize)))
         return nullptr;
-    memoryInUse = memoryInUse - oldSize + newSize;
+    lua.memoryInUse = lua.memoryInUse - oldSize + newSize;
+    if (newSize <= oldSize || !lua.state) return moved;
+    // Not at each small growth: the count begins anew with it.
+    if (const int wanted = stepsBetweenLooks(lua); lua_gethookcount(lua.state) > 2 * wanted)
+        lookEvery(lua.state, wanted);
     return moved;
-}
-
-void countSteps(lua_State* lua, lua_Debug*);
-
-void lookEvery(lua_State* lua, int steps) {
-    if (lua_gethookcount(lua) != steps) lua_sethook(lua, countSteps, LUA_MASKCOUNT, steps);
 }
 
 // From now on every step fails, also the one behind a pcall that has caught this. Level 0 is the function
@@ -57,7 +76,10 @@ int stop(lua_State* lua, int level) {
 }
 
 void countSteps(lua_State* lua, lua_Debug*) {
-    if (!Allowance::steps(lua_gethookcount(lua))) stop(lua, 0);
+    if (!steps(lua_gethookcount(lua)) || !isInTime()) stop(lua, 0);
+    void* owner = nullptr;
+    lua_getallocf(lua, &owner);
+    lookEvery(lua, stepsBetweenLooks(*static_cast<Lua*>(owner)));
 }
 
 // --- the commands ---
@@ -71,6 +93,7 @@ ScriptValue valueAt(lua_State* lua, int index) {
     case LUA_TBOOLEAN:
         return ScriptValue(ScriptValue::truth, lua_toboolean(lua, index));
     case LUA_TSTRING:
+        if (lua_objlen(lua, index) > LONGEST_TEXT) return ScriptValue(ScriptValue::other);
         return Text(std::string(lua_tostring(lua, index), lua_objlen(lua, index)));
     default:
         return ScriptValue(ScriptValue::other);
@@ -89,7 +112,7 @@ constexpr int MOST_VALUES = 32;
 
 int callCommand(lua_State* lua) {
     const auto& command = *static_cast<const Command*>(lua_touserdata(lua, lua_upvalueindex(1)));
-    if (!Allowance::act()) return stop(lua, 1);
+    if (!act()) return stop(lua, 1);
     std::optional<double> result;
     Text failure;
     try {
@@ -97,7 +120,7 @@ int callCommand(lua_State* lua) {
     } catch (const std::exception& error) {
         failure = error.what();
     }
-    if (Allowance::isSpent()) return stop(lua, 1);
+    if (isSpent()) return stop(lua, 1);
     if (failure.isSet()) return luaL_error(lua, "%s: %s", command.name.c_str(), failure.c_str());
     if (result) lua_pushnumber(lua, *result);
     return result ? 1 : 0;
@@ -120,10 +143,79 @@ int checkedUnpack(lua_State* lua) {
     return last - first >= MOST_UNPACKED ? luaL_error(lua, "too many results to unpack") : original(lua);
 }
 
-int checkedPattern(lua_State* lua) {
+// How many ways there are to lay a pattern over a text. Each part that can be longer or shorter multiplies
+// them.
+double trialsOf(std::string_view pattern, double textLength, bool isAnchored) {
+    double trials = double(pattern.size() + 1) * (isAnchored ? 1 : textLength + 1), parts = 0;
+    bool isInSet = false;
+    for (size_t i = 0; i < pattern.size(); ++i) {
+        char sign = pattern[i];
+        if (sign == '%' && i + 1 < pattern.size()) {
+            sign = pattern[++i];
+            if (isInSet || (sign != 'b' && !std::isdigit(static_cast<unsigned char>(sign)))) continue;
+            if (sign == 'b') i += 2;
+            sign = '*'; // brackets and repeated captures go through the text, too
+        }
+        if (sign == '[' || sign == ']') isInSet = sign == '[';
+        if (isInSet) continue;
+        if (sign == '?') trials *= 2;
+        if (sign == '*' || sign == '+' || sign == '-') ++parts, trials *= (textLength + parts) / parts;
+    }
+    return trials;
+}
+
+template <bool canBeAnchored> int checkedPattern(lua_State* lua) {
+    size_t textLength = 0, length = 0;
+    luaL_checklstring(lua, 1, &textLength);
+    const char* pattern = luaL_checklstring(lua, 2, &length);
+    if (length > LONGEST_PATTERN) return luaL_error(lua, "the pattern is too long");
+    if (trialsOf({pattern, length}, double(textLength), canBeAnchored && pattern[0] == '^') > MOST_TRIALS)
+        return luaL_error(lua, "the pattern asks too much of so long a text");
+    return isInTime() ? original(lua) : stop(lua, 1);
+}
+
+int checkedFormat(lua_State* lua) {
     size_t length = 0;
-    luaL_checklstring(lua, 2, &length);
-    return length > LONGEST_PATTERN ? luaL_error(lua, "the pattern is too long") : original(lua);
+    luaL_optlstring(lua, 1, "", &length);
+    return length > LONGEST_PATTERN ? luaL_error(lua, "the format is too long") : original(lua);
+}
+
+int checkedRepeat(lua_State* lua) {
+    if (luaL_checkstring(lua, 1); lua_objlen(lua, 1) > 0) return original(lua);
+    lua_pushliteral(lua, "");
+    return 1;
+}
+
+// It moves all entries from that position on, whether they exist or not.
+int checkedInsert(lua_State* lua) {
+    bool isOutside = lua_gettop(lua) == 3 && luaL_checkint(lua, 2) < 0;
+    return isOutside ? luaL_error(lua, "the position is out of bounds") : original(lua);
+}
+
+int countedOrder(lua_State* lua) {
+    if (!steps(1)) return stop(lua, 2);
+    if (lua_isnil(lua, lua_upvalueindex(1))) {
+        lua_pushboolean(lua, lua_lessthan(lua, 1, 2));
+    } else {
+        lua_pushvalue(lua, lua_upvalueindex(1));
+        lua_insert(lua, 1);
+        lua_call(lua, 2, 1);
+    }
+    return 1;
+}
+
+int countedSort(lua_State* lua) {
+    if (!lua_isnoneornil(lua, 2)) luaL_checktype(lua, 2, LUA_TFUNCTION);
+    lua_settop(lua, 2);
+    lua_pushcclosure(lua, countedOrder, 1);
+    return original(lua);
+}
+
+// The game itself frees what is unused. Doing so at every step would take for ever.
+int onlyCountMemory(lua_State* lua) {
+    if (luaL_optstring(lua, 1, "collect") == std::string_view("count")) return original(lua);
+    lua_pushinteger(lua, 0);
+    return 1;
 }
 
 // Lua's own calls the handler while the error is being raised, where steps may go uncounted.
@@ -156,11 +248,16 @@ constexpr Change changes[] = {
     {"_G", "loadstring", checkedLoadstring},
     {"_G", "unpack", checkedUnpack},
     {"_G", "xpcall", xpcallOnPcall},
-    {"string", "find", checkedPattern},
-    {"string", "match", checkedPattern},
-    {"string", "gmatch", checkedPattern},
-    {"string", "gfind", checkedPattern},
-    {"string", "gsub", checkedPattern},
+    {"_G", "collectgarbage", onlyCountMemory},
+    {"string", "find", checkedPattern<true>},
+    {"string", "match", checkedPattern<true>},
+    {"string", "gsub", checkedPattern<true>},
+    {"string", "gmatch", checkedPattern<false>},
+    {"string", "gfind", checkedPattern<false>},
+    {"string", "rep", checkedRepeat},
+    {"table", "insert", checkedInsert},
+    {"table", "sort", countedSort},
+    {"os", "date", checkedFormat},
 };
 
 void openLibraries(lua_State* lua) {
@@ -200,14 +297,17 @@ int furnish(lua_State* lua) {
     return 0;
 }
 
+void Lua::build() {
+    state = lua_newstate(allocate, this);
+    if (!state || lua_cpcall(state, furnish, nullptr) != 0) throw Error("Lua can't be started.");
+}
+
 // What has filled the memory may still stand in a global, so that state is given up.
-lua_State* luaState() {
-    if (runningChunks == 0 && std::exchange(hasRunOutOfMemory, false)) state.reset();
-    if (state) return state.get();
-    state.reset(lua_newstate(allocate, nullptr));
-    if (state && lua_cpcall(state.get(), furnish, nullptr) != 0) state.reset();
-    if (!state) throw Error("Lua can't be started.");
-    return state.get();
+Ref<Lua> currentLua() {
+    Ref<Lua>& lua = luaOfThePlay;
+    if (lua && lua->hasRunOutOfMemory && lua->runningChunks == 0) lua = nullptr;
+    if (!lua) lua = make<Lua>();
+    return lua;
 }
 
 Text errorOf(const ScriptValue& raised, int status) {
@@ -220,14 +320,15 @@ Text errorOf(const ScriptValue& raised, int status) {
 
 ScriptAnswer Sandbox::run(const Text& source) {
     if (source.str().starts_with(LUA_SIGNATURE[0])) return {false, Text("case_script:1: ") + COMPILED};
-    lua_State* lua = luaState();
-    lookEvery(lua, STEPS_BETWEEN_LOOKS);
+    const Ref<Lua> ofPlay = currentLua();
+    lua_State* lua = ofPlay->state;
+    lookEvery(lua, stepsBetweenLooks(*ofPlay));
 
     const int base = lua_gettop(lua);
-    ++runningChunks;
+    ++ofPlay->runningChunks;
     int status = luaL_loadbuffer(lua, source.c_str(), source.str().size(), "=case_script");
     if (status == 0) status = lua_pcall(lua, 0, LUA_MULTRET, 0);
-    --runningChunks;
+    --ofPlay->runningChunks;
 
     ScriptAnswer answer{status == 0};
     if (answer.isSuccess)

@@ -1,6 +1,7 @@
-// The one Lua state in which all scripts run; its globals live on from script to script. Stories come from
-// other people, so it has no way to files, programs or compiled code, and of the game it sees the commands
-// and nothing else.
+// The Lua state in which all scripts of a play run. Its globals live on from script to script, also in
+// another theme or language; a play that is begun or continued gets a new one, whatever the last story did to
+// its own. Stories come from other people, so it has no way to files, programs or compiled code, and of the
+// game it sees the commands and nothing else. What it may use up stands in allowance.h.
 #pragma once
 
 #include "script/value.h"

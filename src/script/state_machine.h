@@ -22,6 +22,10 @@ public:
     // The one at the head of the queue; empty while a script runs outside of it.
     static Ref<StateMachine> running();
 
+    // How the script begins by which an author takes a play's state into another play.
+    static constexpr auto COPY_OF_A_PLAY = "--Current Game State";
+    static bool isRestoring() { return running() && running()->Script.str().starts_with(COPY_OF_A_PLAY); }
+
     void InitFromInGameState(const InGameScript& script, const Call& whenDone);
     void InitFromScript(const Text& script, int entityType, const Text& entityID, const Call& whenDone);
 

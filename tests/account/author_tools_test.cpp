@@ -12,6 +12,7 @@
 #include "play/texts.h"
 #include "script/commands.h"
 #include "script/lua_script_utility.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
@@ -54,7 +55,13 @@ public:
         begin();
         EXPECT_NE(gameStateAsScript(), script);
         useTool(TextIDs::SubmitScript);
-        all<TextField>(stage).at(0)->setText(script);
+        const auto field = all<TextField>(stage).at(0);
+        const auto hint = all<PrintedText>(field).at(0);
+        EXPECT_TRUE(isInSight(hint));
+        click(field->toStage({20, 20}));
+        pressWithControl('V');
+        EXPECT_FALSE(isInSight(hint));
+        EXPECT_EQ(field->text(), script);
         savePicture("submit-script");
         submit();
         return script.str();
@@ -128,7 +135,7 @@ TEST(AuthorTools, TheStateScriptBringsANewPlayToTheSameState) {
     const std::string atStart = gameStateAsScript().str();
     for (const char* unwritten : {"setScore", "Flag.Purse", "Date", "chapter", "Theme", "Map.Town", "Carry"})
         EXPECT_EQ(atStart.find(unwritten), atStart.npos) << unwritten;
-    EXPECT_NE(atStart.find("\n\n--RoomHover Looks\n\n--Avatar Looks\n"), atStart.npos);
+    EXPECT_TRUE(atStart.ends_with("\n\n--RoomHover Looks\n\n--Avatar Looks"));
 
     play.run(CHANGES);
     const std::string script = play.carryOver();
@@ -136,6 +143,16 @@ TEST(AuthorTools, TheStateScriptBringsANewPlayToTheSameState) {
     EXPECT_EQ(gameStateAsScript().str(), script);
     play.restart();
     EXPECT_EQ(gameStateAsScript().str(), script) << "and all of it was saved";
+}
+
+TEST(AuthorTools, TheStateScriptBringsWhatIsHeavyAndStopsTheClockLast) {
+    Author play({.sleuths = {"Jo Finch"}});
+    play.run("Effects.setCurrentMaximumCarryAdjustOfAvatar(Avatar.Jo_Finch, 500)");
+    play.run("Effects.putItemInInventory(Item.Anchor) Effects.movePlayer(Location.Market)");
+    play.run("Effects.setFullDate(4, 5, 1926, 13, 37, 3)");
+    const std::string script = play.carryOver();
+    EXPECT_TRUE(script.ends_with("Effects.setFullDate(4, 5, 1926, 13, 37, 3)")) << script;
+    EXPECT_EQ(gameStateAsScript().str(), script) << "also the flags that `onMove` counts with";
 }
 
 TEST(AuthorTools, AChaptersOwnChangesDoNotUndoTheStateScript) {
@@ -180,8 +197,13 @@ TEST(AuthorTools, TheStateScriptCarriesTheParty) {
         "Effects.unhideAvatar(Avatar.Pim)";
     Author play({.story = "two-on-the-stairs", .sleuths = {"Ida Brandt", "Ben Okoro"}});
     play.run(PARTY);
+    play.run("Effects.movePlayer(Location.Landing)");
     const std::string script = play.carryOver();
     EXPECT_EQ(missingIn(script, PARTY), "");
+    for (const auto& member : SleuthInstance::party)
+        EXPECT_EQ(member->locationId,
+                  play.id(member->scriptName == "Ida_Brandt" ? "Landing" : "Ground Floor"))
+            << member->scriptName;
     EXPECT_EQ(gameStateAsScript().str(), script);
 }
 
@@ -245,5 +267,5 @@ TEST(AuthorTools, OnAPhoneTheClipboardIsSubmittedAndTheViewerShowsWhatItDid) {
     EXPECT_TRUE(wordsOn(play.find("debugLines")).starts_with("Barrow Tracks = 0|Bell in the Crate = 0|"));
     play.click(all<Button>(viewer).at(0)->toStage({5, 5}));
     EXPECT_FALSE(viewer->stage);
-    EXPECT_TRUE(play.server.requests("gameSettingsUpdate").empty());
+    EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 1u) << "what was changed there is kept";
 }

@@ -60,12 +60,11 @@ TEST(Names, EachPrefixFindsItsKind) {
     for (const auto& [written, id] : cases)
         EXPECT_EQ(prepScript("f(" + written + ")"), "f(" + id + ")") << written;
 
-    play.expectError("prepScript()");
     for (const char* refused :
          {"f(Item.Nothing)", "-- see the Map.", "x = Item.Key|ret;y = 1", "f(State.start)"})
-        EXPECT_EQ(prepScript(refused), "ERROR: Script") << refused;
+        EXPECT_THROW(prepScript(refused), Error) << refused;
     EXPECT_EQ(prepScript("Item.Key, Item.Key"), "Item.Key, Item.Key") << "at the very start";
-    EXPECT_EQ(prepScript("x = Item.Key|ret;Effects.hideGUI()"), "ERROR: Script");
+    EXPECT_THROW(prepScript("x = Item.Key|ret;Effects.hideGUI()"), Error);
 }
 
 TEST(Names, CallsAndEscapesAreRewritten) {

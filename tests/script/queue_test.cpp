@@ -222,9 +222,14 @@ TEST_F(Queue, OnlyAuthorsAreToldOfMistakesAndCommands) {
     run("if true Effects.hideGUI() end");
     EXPECT_PRED_FORMAT2(testing::IsSubstring, "'then' expected for 'if'.", wordsOn(play.stage));
     EXPECT_EQ(closeBoxes(play), Titles{"Error in Script"});
-    play.expectError("prepScript()");
     run(" x = Item.Nothing");
-    EXPECT_EQ(closeBoxes(play).at(0), "Checking Item Script");
+    EXPECT_EQ(closeBoxes(play), Titles{"Checking Item Script"});
+    Global::currentUserSettings->ShowScripts = 0;
+    run(" x = Item.Nothing");
+    EXPECT_EQ(closeBoxes(play), Titles{"Error in Script: The story has nothing called Item.Nothing."});
+    run("--[[ story/finds.lua:65: the item \"Bad\", onUse ]] |ret;x = 1|ret;error('no')");
+    EXPECT_EQ(closeBoxes(play), Titles{"Error in Script at story/finds.lua:67: the item \"Bad\", onUse: no"});
+    Global::currentUserSettings->ShowScripts = 1;
 
     play.story->revisionNumber = "1";
     run(script);

@@ -19,6 +19,12 @@ TEST(Sandbox, HasNoWayOut) {
         {"", "xpcall(function() error('no', 0) end, function(e) return e .. '!' end)", "false no!"},
         {"", "unpack({5, 6, 7}, 2)", "6 7"},
         {"", "('a b'):gsub('%s', '-')", "a-b 1"},
+        {"", "(''):rep(2^31 - 1), ('ab'):rep(2), ('ab'):rep(-1)", "abab "},
+        {"", "('  a[b-c]  d '):match('^%s*(.-)%s*$')", "a[b-c]  d"},
+        {"local t = {3, 1, 2} table.sort(t) table.insert(t, 2, 9) table.insert(t, 0)", "unpack(t)",
+         "1 9 2 3 0"},
+        {"local t = {3, 1, 2} table.sort(t, function(a, b) return a > b end)", "unpack(t)", "3 2 1"},
+        {"", "collectgarbage(), collectgarbage('setpause', 0), collectgarbage('count') > 10", "0 0 true"},
         {"kept = 3", "", ""},
         {"", "kept", "3"},
     });
@@ -36,6 +42,12 @@ TEST(Sandbox, AMistakeEndsTheScriptAlone) {
         {"string.find(('a'):rep(3e5), ('a?'):rep(3e5))", "too long"},
         {"('a'):gmatch(('a?'):rep(501))", "too long"},
         {"local function f() return 1 + f() end f()", "stack overflow"},
+        {"table.insert({}, -2^27, 0)", "out of bounds"},
+        {"os.date(('%c'):rep(501))", "too long"},
+        {"('a'):rep(200):find(('a*'):rep(9) .. 'b')", "too much"},
+        {"('^'):rep(200):gmatch('^.-.-.-.-x')", "too much"},
+        {"Effects.setOverrideDay(('x'):rep(65537))",
+         "setOverrideDay: argument 1 must be a name or a text of at most 64 KB"},
         {"Effects.setFlag(1)", "case_script:1: setFlag: argument 2 is missing"},
         {"Effects.setFlag(1, 'many')", "setFlag: argument 2 must be a number"},
         {"Effects.setFlag(1, '')", "setFlag: argument 2 must be a number"},
@@ -74,6 +86,8 @@ TEST(Sandbox, WhatWouldNeverEndIsStoppedWithOneReport) {
              "while true do pcall(function() while true do end end) end",
              "while true do xpcall(error, function() while true do end end) end",
              "while true do pcall( Effects.runStateMachine) end",
+             "local t = {} for i = 1, 1e6 do t[i] = i end table.sort(t)",
+             "local digits = ('1'):rep(1e7) while true do local n = digits + 1 end",
          }) {
         testing::internal::CaptureStderr();
         EXPECT_PRED_FORMAT2(IsSubstring, "case_script:1: the script was stopped", run(script)) << script;

@@ -1,8 +1,14 @@
 // What commands do to the screens of play, as the player sees it.
 #include "case/model/map/location.h"
+#include "case/state/script_flag.h"
+#include "core/global.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/entities/entity_list.h"
+#include "play/main_game_data.h"
 #include "play/map/game_map.h"
+#include "play/notices/tutorial_message_box.h"
+#include "play/pop_ups/media_display.h"
+
 #include "tests/play/chapters/reader.h"
 #include "tests/play/conversation/talking.h"
 #include "tests/script/scripts.h"
@@ -89,6 +95,51 @@ TEST(ScreensOfCommands, AConversationFollowsThem) {
                    {"?endConversation()", "talkText", false},
                });
     EXPECT_TRUE(play.areMenusOn());
+}
+
+// A window is a picture, a tutorial box, the choice of a team, or what is said of a thing's weight.
+TEST(ScreensOfCommands, ARunShowsFewWindowsAndNoneTwice) {
+    std::string clues;
+    for (int i = 0; i < 30; ++i)
+        clues += "clue 'Tip " + std::to_string(i) + "' { text = '?', repeats = true }\n";
+    Talking play({.additions = {{"finds.lua", clues}}});
+    auto tutorials = [&] { return all<TutorialMessageBox>(play.stage).size(); };
+    play.run(spelled("for i = 1, 300 do ?showMedia(Media.Ledger) ?showMedia(Media.Bell_Picture) end"));
+    EXPECT_EQ(all<MediaDisplay>(play.stage).size(), 2u);
+    std::string script;
+    for (int i = 0; i < 30; ++i) script += " Effects.displayTutorial(Clue.Tip_" + std::to_string(i) + ")";
+    play.run(script);
+    EXPECT_EQ(tutorials(), 20u);
+    play.run("Effects.clearScreen()");
+    play.run(spelled("for i = 1, 300 do ?isAbleToCarryItem(Item.Anchor) end ?displayTutorial(Clue.Tip_29)"));
+    EXPECT_EQ(tutorials(), 1u) << "a new run has windows of its own";
+    EXPECT_EQ(closeBoxes(play).size(), 1u);
+}
+
+// Whatever a story has done to its Lua.
+TEST(ScreensOfCommands, APlayHasItsOwnLua) {
+    Talking play;
+    auto flag = [&] {
+        play.run("Effects.setFlag(Flag.Purse, 7)");
+        return ScriptFlagInstance::getFlagInstanceByID(play.id("Purse"))->currentvalue;
+    };
+    play.run("kept = 1 Effects.changeGUITheme(Theme.Night)");
+    EXPECT_EQ(run("return kept"), "1") << "in another theme";
+    Global::switchLanguageID = "2";
+    MainGameData::LoadAllCaseData(true);
+    play.settle();
+    EXPECT_EQ(run("return kept"), "1") << "in another language";
+    for (const char* hostile : {
+             " Effects.setFlag = function() end",
+             "setfenv(0, {})",
+             "for name in pairs(getmetatable('')) do getmetatable('')[name] = nil end",
+         }) {
+        play.run(hostile);
+        play.leave();
+        play.begin();
+        EXPECT_EQ(flag(), 7) << hostile;
+        EXPECT_EQ(run("return kept, ('a'):upper()"), "nil A") << hostile;
+    }
 }
 
 TEST(ScreensOfCommands, AForcedEndingNeverLocksThePlayerOut) {

@@ -97,6 +97,8 @@ TEST_F(Plays, TakeNothingOfAnotherPlayOrStory) {
         }
     EXPECT_TRUE(isRefused("UserNotesUpdate", {{"caseInstanceID", "2"}, {"sleuthInstanceID", "2"}}));
     EXPECT_TRUE(isRefused("UserEntityUnlock", {{"entityType", "19"}}));
+    EXPECT_TRUE(isRefused("UserNotesUpdate", {{"playerText", std::string(65537, 'x')}}));
+    EXPECT_FALSE(isRefused("UserNotesUpdate", {{"playerText", std::string(65536, 'x')}}));
     EXPECT_TRUE(isRefused("UserCaseInstanceStatesUpdate", {{"entitytype", "99"}}));
     for (const char* value : {"", "1.5", "2147483648", "ten"})
         EXPECT_TRUE(isRefused("UserScriptFlagInstanceUpdate", {{"newFlagValue", value}})) << value;

@@ -105,6 +105,7 @@ TEST_F(SleuthTest, TextsNameThePlayedSleuth) {
     played->takeOver(*add("7", "Ann"));
     EXPECT_EQ(LanguageTranslatedText::withNames("|lt;FIRSTNAME|gt; |lt;LASTNAME|gt;, |lt;FIRSTNAME|gt;!"),
               "Ann Reed, Ann!");
+    EXPECT_EQ(LanguageTranslatedText::withNames("Dear |lt;TITLE|gt;"), "Dear Reed") << "without a title";
     played->sleuthTitleID = "3";
     EXPECT_EQ(LanguageTranslatedText::withNames("Dear |lt;TITLE|gt;"), "Dear Inspector Reed");
     Global::sleuthToPlayAs = {};

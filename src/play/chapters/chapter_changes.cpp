@@ -12,6 +12,7 @@
 #include "case/state/script_flag.h"
 #include "core/report.h"
 #include "script/commands.h"
+#include "script/game_time.h"
 
 namespace {
 
@@ -80,6 +81,9 @@ bool updateTopic(const Row& row) { return isItemOrTopic(row.entityID, 1) && upda
 
 bool updateFlag(const Row& row) {
     if (!ScriptFlagInstance::getFlagInstanceByID(row.entityID)) return false;
+    for (GameTime::Unit unit : GameTime::UNITS)
+        if (Global::currentGameTime && GameTime::flagOf(unit) == row.entityID)
+            return Global::currentGameTime->setCurrentDate(unit, row.worldState), true;
     LuaScriptUtility::setFlag(row.entityID, row.worldState);
     return true;
 }

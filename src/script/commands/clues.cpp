@@ -9,6 +9,7 @@
 #include "case/state/notification.h"
 #include "core/current_play.h"
 #include "core/upstairs.h"
+#include "script/allowance.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
 
@@ -59,7 +60,7 @@ void showTutorial(const Text& id, const Text& position, const Text& size) {
     auto& open = Global::openScreens;
     // The settings take an open box away, and ask for it again when they close.
     auto clue = clueToShow(id, id == open.currentTutorialBoxID && !Upstairs::isTutorialShown());
-    if (!clue) return;
+    if (!clue || !Allowance::window("clue " + id)) return;
     clue.instance->markAsShown();
     open.currentTutorialBoxID = id;
     open.currentTutorialBoxSize = size;

@@ -44,7 +44,7 @@ int wholeNumber(double number) {
 void readArgument(const ScriptValues& given, size_t place, Text& id) {
     const ScriptValue& value = argumentAt(given, place);
     if (value.kind == ScriptValue::truth || value.kind == ScriptValue::other)
-        refuse(given, place, "a name or a text");
+        refuse(given, place, "a name or a text of at most 64 KB");
     id = value.kind == ScriptValue::number ? textOf(value.amount) : value.words;
 }
 

@@ -9,6 +9,7 @@
 #include "case/state/location_instance.h"
 #include "core/current_play.h"
 #include "core/upstairs.h"
+#include "script/allowance.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
 #include "script/switches.h"
@@ -147,7 +148,7 @@ void setCurrentMaximumCarryAdjustOfAvatar(const Text& sleuthID, double value) {
 // The player is told when it doesn't.
 bool fitsInto(double capacity, const Item& item) {
     const bool isTooHeavy = capacity < Carrying::getAllInventoryWeight() + item.weight;
-    if (isTooHeavy) Upstairs::showItemIsTooHeavyDialog();
+    if (isTooHeavy && Allowance::window("too heavy")) Upstairs::showItemIsTooHeavyDialog();
     return !isTooHeavy;
 }
 

@@ -1,11 +1,14 @@
 // The map: moving the sleuth and the view, showing maps, and asking about the latest move.
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
+#include "case/state/arrival.h"
 #include "case/state/map_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
 #include "core/upstairs.h"
 #include "script/commands/command.h"
+#include "script/state_machine.h"
+#include "sleuths/model/sleuth_instance.h"
 
 namespace {
 
@@ -22,7 +25,8 @@ void movePlayer(const Text& id) {
                             "movePlayer()");
         return TRACE("Returning: null location.");
     }
-    Upstairs::movePlayer(id);
+    // A copy of a play puts the sleuth where they stood, without a move.
+    StateMachine::isRestoring() ? arriveAt(*Global::sleuthToPlayAs, id) : Upstairs::movePlayer(id);
     TRACE("Moving player to: ", location->shownName(), ".");
 }
 

@@ -4,6 +4,7 @@
 #include "case/state/media_library_file.h"
 #include "core/current_play.h"
 #include "core/upstairs.h"
+#include "script/allowance.h"
 #include "script/commands/command.h"
 #include "script/lua_script_utility.h"
 #include "ui/services/audio_controller.h"
@@ -26,6 +27,7 @@ void showMedia(const Text& id) {
     auto picture = fileOf(id);
     if (!picture) return;
     TRACE("For ", picture->scriptName, ".");
+    if (!Allowance::window("media " + id)) return;
     Global::openScreens.currentMediaID = id;
     Upstairs::showMedia(id);
 }
@@ -43,6 +45,7 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
         TRACE("For mediaImage1=", first->scriptName, ", mediaImage2=", second->scriptName,
               " & mediaSFX=", fileOf(soundID)->scriptName, " .");
 
+    if (!Allowance::window("media " + firstID + " " + secondID)) return;
     auto& open = Global::openScreens;
     open.currentMediaID = firstID;
     open.currentMediaID2 = secondID;

@@ -1,5 +1,6 @@
 // The played sleuth, and the other members of the party, whom scripts call avatars.
 #include "core/upstairs.h"
+#include "script/allowance.h"
 #include "script/commands/command.h"
 #include "sleuths/model/attribute.h"
 #include "sleuths/model/gender.h"
@@ -95,6 +96,7 @@ void makeActiveAvatar(const Text& id) {
 
 void chooseAvatarTeam(int members) {
     if (SleuthInstance::party.size() < 2) return TRACE("Returned: Not enough characters for team select.");
+    if (!Allowance::window("team")) return;
     Upstairs::chooseTeam(members);
     TRACE("Returned: Success. Team select added to stage.");
 }

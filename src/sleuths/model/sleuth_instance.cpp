@@ -72,7 +72,9 @@ Text Upstairs::nameOfPlayedSleuth(const Text& placeholder) {
     const SleuthInstance& sleuth = *Global::sleuthToPlayAs;
     if (placeholder == "FIRSTNAME") return sleuth.sleuthFirstName;
     if (placeholder == "LASTNAME") return sleuth.sleuthLastName;
-    return SleuthPrefix::getSleuthTitle(sleuth.sleuthTitleID, sleuth.sleuthFirstName, sleuth.sleuthLastName);
+    const Text title =
+        SleuthPrefix::getSleuthTitle(sleuth.sleuthTitleID, sleuth.sleuthFirstName, sleuth.sleuthLastName);
+    return title.empty() ? sleuth.sleuthLastName : title;
 }
 
 void Global::swapGameSleuths(const SleuthInstance& wanted) {

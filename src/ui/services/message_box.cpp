@@ -198,7 +198,13 @@ void MessageBox::addTextField() {
     textField->resize(place.width, place.height);
     textField->setStyle({.colour = 0xFFFFFF});
     textField->drawRect({0, 0, place.width, place.height}, {.fill = 0, .opacity = 0.4, .line = 0xFFFFFF});
-    textField->setText("PASTE Script Code here");
+    hint = make<Display>();
+    TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 170, 170, 170)
+        ->printWithWrap(hint, "PASTE Script Code here", 0, 0, place.width);
+    hint->moveTo(PADDING / 2, PADDING / 2);
+    hint->mouseEnabled = false;
+    textField->addChild(hint);
+    textField->on("change", {this, &MessageBox::fieldChanged});
     textField->on("keyDown", {this, &MessageBox::keepEnter});
     showCursorOver(textField, "text");
     box->addChild(textField);

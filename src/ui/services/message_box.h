@@ -31,6 +31,7 @@ private:
     double addSidePicture(const Ref<Bitmap>& bitmap, const Text& path, bool isRight);
     void addCopyButton();
     void addTextField();
+    void fieldChanged() { hint->setVisible(textField->text().empty()); }
     void copy();
     void keepEnter(KeyEvent& event);
     void pressEnter();
@@ -45,5 +46,6 @@ private:
     Ref<Display> printed;                 // the message
     Ref<Display> box;
     Ref<TextField> textField;
+    Ref<Display> hint; // in the empty field
     Call enterDefault;
 };

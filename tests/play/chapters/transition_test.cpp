@@ -24,7 +24,7 @@ PlayOptions chapters(const std::string& ofFirst = "", const std::string& ofSecon
     return withPlot(ONE_QUESTION + std::string(R"lua(
         chapter "One" { intro = "One begins.", outro = "One ends.", )lua") +
                     ofFirst + R"lua( }
-        chapter "Two" { intro = "Two begins.", outro = "Two ends.", changes = { { "Entered", value = 2 } },
+        chapter "Two" { intro = "Two begins.", outro = "Two ends.", changes = { { "Entered", value = 2 }, { "Minute", value = 41 } },
             onMayEnd = [[ Effects.chapterRequiresQuiz()
                           if Effects.getFlag(Flag.Runs) == 9 then Effects.conditionsHaveBeenMet() end ]], )lua" +
                     ofSecond + R"lua( }
@@ -49,6 +49,7 @@ TEST(ChapterTransition, TheSolveButtonLeadsOnAndTheNextChapterNeedsItsOwnVerdict
     EXPECT_EQ(play.read(), "Two");
     EXPECT_TRUE(play.isIn("Two"));
     EXPECT_EQ(play.flag("Entered"), 2);
+    EXPECT_EQ(GameTime::getCurrentDate(GameTime::MINUTE), 41);
     play.close();
     play.close();
     for (int attempt = 0; attempt < 2; ++attempt) {
