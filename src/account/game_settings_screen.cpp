@@ -1,19 +1,17 @@
 #include "account/game_settings_screen.h"
 
 #include "account/author_tools.h"
-#include "account/interrupted_screens.h"
 #include "account/texts.h"
 #include "analytics/analytic_data.h"
-#include "case/state/in_game_script.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "core/upstairs.h"
 #include "core/user_calls.h"
-#include "play/chapters/briefing_screen.h"
 #include "play/look/framed_panel.h"
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "script/switches.h"
+#include "play/solve/second_click.h"
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
@@ -25,12 +23,6 @@ namespace {
 
 constexpr auto CLASS = "UI.GameSettingsScreen";
 constexpr double SIDE = 36; // beside the content; at the right the scrollbar lies in it
-
-void reopenFirstBriefing(bool isInitial) {
-    InGameScript::triggerCaseScript(CASE_PREBRIEFING);
-    if (isInitial) Switches::briefing.initialBriefingScreen = true;
-    BriefingScreen::open();
-}
 
 // The settings are gone when these two come. They fall silent with the case screen that they are handed.
 
@@ -46,7 +38,6 @@ void afterSave(MainScreenDynamic* caseScreen) {
             map->displayNeighbourhoods = Global::DisplayNeighbourhoods;
             map->clearAndDrawEverything(); // the markers take their size from the record
         }
-        if (Switches::briefing.beginningOfStory) reopenFirstBriefing(false);
     });
 }
 
@@ -69,6 +60,11 @@ void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {
 }
 
 } // namespace
+
+void GameSettingsScreen::build(bool isInStore) {
+    isMarket = isInStore;
+    on("removedFromStage", {this, &GameSettingsScreen::left});
+}
 
 void GameSettingsScreen::bounds(double width, double height) {
     guarded(CLASS, "bounds", [&] {
@@ -99,7 +95,6 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
         panelWidth, panelHeight,
         Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour, theme().settingBkgrdOpacity});
     panel->showOver(*this, width, height, 0.3);
-    keepLocationPanelAway();
     children().front()->on("click", close); // the dim layer
     panel->addTitle(TextIDs::getText(TextIDs::GameSettings), font(TextLibrary::LARGE, IVORY));
     panel->addCloseButton(close);
@@ -150,8 +145,15 @@ void GameSettingsScreen::closeGameSettingsScreen() {
         make<UserGameSettingsUpdate>(chosen)->runServerCall(
             redrawsMap && caseScreen ? Call{&afterSave, caseScreen} : Call());
         removeFromParent();
-        if (caseScreen && !redrawsMap && Switches::briefing.beginningOfStory)
-            return reopenFirstBriefing(true);
-        if (caseScreen) handleReshowingAnyPreviousScreens(*caseScreen);
     });
+}
+
+// They cover the whole stage, so that nothing changes below them, and what is open needs not know of it.
+void Upstairs::openSettings() {
+    if (!MainScreenDynamic::shown()) return;
+    auto settings = make<GameSettingsScreen>();
+    settings->name = GameSettingsScreen::NAME;
+    Global::stage->addChild(settings);
+    settings->bounds(Global::stage->stageWidth, Global::stage->stageHeight);
+    ignoreSecondClick(*settings);
 }

@@ -1,16 +1,19 @@
-// The player's settings, in one of two frames: over the hub in the store's colours, or in the case screen's
-// slot in the story's theme. Closing it saves them; when it goes in any other way, nothing is saved.
+// The player's settings, in one of two frames: over the hub in the store's colours, or over all of the case
+// screen in the story's theme. Closing it saves them; when it goes in any other way, nothing is saved.
 #pragma once
 
 #include "account/settings_content.h"
-#include "play/play_screen.h"
+#include "core/screen_contracts.h"
+#include "platform/display.h"
 
 class Scrollbar;
 
-class GameSettingsScreen : public PlayScreen {
+class GameSettingsScreen : public Display, public mainDisplayDynamicInterface {
 public:
+    static constexpr auto NAME = "gameSettings"; // on the stage, in a play
+
     // Nothing is drawn before `bounds`.
-    void build(bool isInStore = false) { isMarket = isInStore; }
+    void build(bool isInStore = false);
     void bounds(double width, double height) override;
     void closeGameSettingsScreen();
 
@@ -21,7 +24,7 @@ private:
     void showCurrentStatus(double panelWidth, double panelHeight, double width, double height);
     void stepped() { settingsChanged = true; }
     void wheelTurned(PointerEvent& event);
-    void left() override;
+    void left();
 
     bool isMarket = false;
     bool settingsChanged = false; // a volume or the marker size was stepped

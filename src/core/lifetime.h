@@ -15,6 +15,8 @@
 //     if (play.isOver()) return;
 #pragma once
 
+#include "core/registry.h"
+
 #include <cstdint>
 #include <type_traits>
 #include <utility>
@@ -73,6 +75,17 @@ public:
 
 private:
     T initial;
+};
+
+// Registries are empty at first. There are so many that keeping a copy of each would double the time that
+// files take to compile.
+template <class T, Repeated repeated, Life life>
+class Of<Registry<T, repeated>, life> : public Registry<T, repeated> {
+public:
+    Of() {
+        lifetimes::add(life, this, [](void* state) { static_cast<Of*>(state)->clear(); });
+    }
+    ~Of() { lifetimes::remove(this); }
 };
 
 // Numbers and switches.

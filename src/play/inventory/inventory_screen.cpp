@@ -10,7 +10,6 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
-#include "play/restore_markers.h"
 #include "play/texts.h"
 #include "sleuths/model/sleuth_instance.h"
 
@@ -116,7 +115,6 @@ void InventoryScreen::build() {
 }
 
 void InventoryScreen::bounds(double width, double height) {
-    if (!std::exchange(isLaidOut, true)) Global::mainScreenDynamic->removeSubDisplayOfOverlay();
     parentSizeWidth = width;
     parentSizeHeight = height;
     if (auto map = GameMap::shown()) map->hideLocationModule();
@@ -128,7 +126,6 @@ void InventoryScreen::DrawItemIcons() {
 }
 
 void InventoryScreen::closeScreen() {
-    RestoreMarkers::forgetListAndWindow();
     Upstairs::forgetInventoryAndPeople();
     Upstairs::removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);

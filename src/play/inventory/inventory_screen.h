@@ -108,7 +108,6 @@ private:
     Items inventoryArray, takeArray; // by name; in the story's order
     Text userSluethID;
     double parentSizeWidth = 600, parentSizeHeight = 400;
-    bool isLaidOut = false;
 
     Ref<EntityList> itemEntityList;
     Ref<Display> background, hoverCard;

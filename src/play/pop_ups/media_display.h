@@ -10,7 +10,7 @@ public:
     // Puts it on the stage. A picture that the play has no record of is reported instead.
     void displayGraphic(const Text& id);
 
-    // Takes the newest of either kind away without its close steps, so that the settings can show it again.
+    // Takes the newest of either kind away without its close steps.
     static void removeCurrentOnes();
 
 protected:

@@ -2,7 +2,6 @@
 #include "case/state/in_game_script.h"
 #include "case/state/media_instance.h"
 #include "case/state/media_library_file.h"
-#include "core/current_play.h"
 #include "core/upstairs.h"
 #include "script/commands/command.h"
 #include "script/lua_script_utility.h"
@@ -26,7 +25,6 @@ void showMedia(const Text& id) {
     auto picture = fileOf(id);
     if (!picture) return;
     TRACE("For ", picture->scriptName, ".");
-    Global::openScreens.currentMediaID = id;
     Upstairs::showMedia(id);
 }
 
@@ -43,12 +41,7 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
         TRACE("For mediaImage1=", first->scriptName, ", mediaImage2=", second->scriptName,
               " & mediaSFX=", fileOf(soundID)->scriptName, " .");
 
-    auto& open = Global::openScreens;
-    open.currentMediaID = firstID;
-    open.currentMediaID2 = secondID;
-    open.currentMediaSFX = soundID;
-    open.currentMediaDelay = delay.value_or(USUAL_SECONDS);
-    Upstairs::showTriggerMedia(firstID, secondID, soundID, open.currentMediaDelay);
+    Upstairs::showTriggerMedia(firstID, secondID, soundID, delay.value_or(USUAL_SECONDS));
 }
 
 int getSeenCount(const Text& id) {
