@@ -8,6 +8,7 @@
 #include "platform/system.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
+#include "script/chapter_transition.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "text/language_translated_text.h"

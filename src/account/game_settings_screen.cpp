@@ -1,20 +1,18 @@
 #include "account/game_settings_screen.h"
 
 #include "account/author_tools.h"
-#include "account/interrupted_screens.h"
 #include "account/session_user.h"
 #include "account/texts.h"
 #include "analytics/analytic_data.h"
-#include "case/state/in_game_script.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "core/upstairs.h"
 #include "core/user_calls.h"
-#include "play/chapters/briefing_screen.h"
 #include "play/look/framed_panel.h"
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "script/switches.h"
+#include "play/solve/second_click.h"
 #include "text/language_calls.h"
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
@@ -28,12 +26,6 @@ namespace {
 
 constexpr auto CLASS = "UI.GameSettingsScreen";
 constexpr double SIDE = 36; // beside the content; at the right the scrollbar lies in it
-
-void reopenFirstBriefing(bool isInitial) {
-    InGameScript::triggerCaseScript(CASE_PREBRIEFING);
-    if (isInitial) Switches::briefing.initialBriefingScreen = true;
-    BriefingScreen::open();
-}
 
 // The settings are gone when these two come. They fall silent with the case screen that they are handed.
 
@@ -49,7 +41,6 @@ void afterSave(MainScreenDynamic* caseScreen) {
             map->displayNeighbourhoods = Global::DisplayNeighbourhoods;
             map->clearAndDrawEverything(); // the markers take their size from the record
         }
-        if (Switches::briefing.beginningOfStory) reopenFirstBriefing(false);
     });
 }
 
@@ -72,6 +63,11 @@ void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {
 }
 
 } // namespace
+
+void GameSettingsScreen::build(bool isInStore) {
+    isMarket = isInStore;
+    on("removedFromStage", {this, &GameSettingsScreen::left});
+}
 
 void GameSettingsScreen::bounds(double width, double height) {
     guarded(CLASS, "bounds", [&] {
@@ -102,7 +98,6 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
         panelWidth, panelHeight,
         Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour, theme().settingBkgrdOpacity});
     panel->showOver(*this, width, height, 0.3);
-    keepLocationPanelAway();
     children().front()->on("click", close); // the dim layer
     panel->addTitle(TextIDs::getText(TextIDs::GameSettings), font(TextLibrary::LARGE, IVORY));
     panel->addCloseButton(close);
@@ -136,8 +131,7 @@ void GameSettingsScreen::wheelTurned(PointerEvent& event) {
 
 void GameSettingsScreen::left() { Global::stage->off("wheel", {this, &GameSettingsScreen::wheelTurned}); }
 
-// Tells whether the map will be drawn anew, once they are saved.
-bool GameSettingsScreen::keepSettings() {
+void GameSettingsScreen::keepSettings() {
     const auto caseScreen = MainScreenDynamic::shown(); // none on the hub
     if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
 
@@ -146,13 +140,11 @@ bool GameSettingsScreen::keepSettings() {
     Global::currentUserSettings->largeText = chosen.largeText;
     AudioController::AudioSettingsChanged();
     const auto save = make<UserGameSettingsUpdate>(chosen);
-    if (!caseScreen) {
+    if (caseScreen)
+        save->runServerCall(isDrawnAnew(PlayerSetting::DrawnAnew::map) ? Call{&afterSave, caseScreen}
+                                                                       : Call());
+    else
         Errand::run(save, {});
-        return false;
-    }
-    const bool redrawsMap = isDrawnAnew(PlayerSetting::DrawnAnew::map);
-    save->runServerCall(redrawsMap ? Call{&afterSave, caseScreen} : Call());
-    return redrawsMap;
 }
 
 bool GameSettingsScreen::isDrawnAnew(PlayerSetting::DrawnAnew what) const {
@@ -168,12 +160,19 @@ void GameSettingsScreen::closeGameSettingsScreen() {
         "SETclose");
     guarded(CLASS, "closeGameSettingsScreen", [&] {
         const auto caseScreen = MainScreenDynamic::shown();
-        const bool redrawsMap = keepSettings(),
-                   redrawsScreens = isDrawnAnew(PlayerSetting::DrawnAnew::screens);
+        const bool redrawsScreens = isDrawnAnew(PlayerSetting::DrawnAnew::screens);
+        keepSettings();
         removeFromParent();
         if (caseScreen && redrawsScreens) caseScreen->resize();
-        if (caseScreen && !redrawsMap && Switches::briefing.beginningOfStory)
-            return reopenFirstBriefing(true);
-        if (caseScreen) handleReshowingAnyPreviousScreens(*caseScreen);
     });
+}
+
+// They cover the whole stage, so that nothing changes below them, and what is open needs not know of it.
+void Upstairs::openSettings() {
+    if (!MainScreenDynamic::shown()) return;
+    auto settings = make<GameSettingsScreen>();
+    settings->name = GameSettingsScreen::NAME;
+    Global::stage->addChild(settings);
+    settings->bounds(Global::stage->stageWidth, Global::stage->stageHeight);
+    ignoreSecondClick(*settings);
 }

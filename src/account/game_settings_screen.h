@@ -1,17 +1,21 @@
-// The player's settings, in one of two frames: over the hub in the store's colours, or in the case screen's
-// slot in the story's theme. Closing it saves them; when it goes in any other way, nothing is saved.
+// The player's settings, in one of two frames: over the hub in the store's colours, or over all of the case
+// screen in the story's theme. Closing it saves them; when it goes in any other way, nothing is saved.
 #pragma once
 
 #include "account/settings_content.h"
-#include "play/play_screen.h"
+#include "platform/display.h"
 #include "ui/store/new_size.h"
 
 class Scrollbar;
 
-class GameSettingsScreen : public PlayScreen, public MarketPlaceModulesInterface {
+class GameSettingsScreen : public Display,
+                           public mainDisplayDynamicInterface,
+                           public MarketPlaceModulesInterface {
 public:
+    static constexpr auto NAME = "gameSettings"; // on the stage, in a play
+
     // Nothing is drawn before `bounds`.
-    void build(bool isInStore = false) { isMarket = isInStore; }
+    void build(bool isInStore = false);
     void bounds(double width, double height) override;
     void MarketPlaceModuleResize(double width, double height) override { bounds(width, height); }
     void closeGameSettingsScreen();
@@ -21,10 +25,10 @@ private:
     void createPlaceholders(double width, double height, double panelWidth, double panelHeight);
     Ref<Scrollbar> createContent(const Ref<Display>& panel, const Rect& room);
     void showCurrentStatus(double panelWidth, double panelHeight, double width, double height);
-    bool keepSettings();
+    void keepSettings();
     bool isDrawnAnew(PlayerSetting::DrawnAnew what) const;
     void wheelTurned(PointerEvent& event);
-    void left() override;
+    void left();
 
     bool isMarket = false;
     const UserDellbrineSettings before = *Global::currentUserSettings;

@@ -1,5 +1,4 @@
-// The play in progress, as far as plain values tell it: which one it is, what the player is about to do, and
-// what is open over the map.
+// The play in progress, as far as plain values tell it: which one it is, and what the player is about to do.
 #pragma once
 
 #include "core/lifetime.h"
@@ -31,35 +30,5 @@ inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered
 // One more of them is known. With the last one the "LoadingControl" over the map goes.
 void addToInitialEntityDiscoveredCounter();
 
-// What is open over the map. A screen of play notes itself here when it opens and takes its note back when it
-// closes; closing the settings opens again what is noted. Leaving the play forgets all of it.
-struct OpenScreens {
-    // 0 none, 1 briefing, 2 character panel, 3 journal, 4 solve quiz, 5 conversation.
-    int currentShowingScreen = 0;
-
-    // The kind of entity whose list is open. Items stand for the inventory, events for their own list,
-    // relations for the wheel.
-    int currentShownEntityScreen = 0;
-    // The entity whose window is open.
-    Text currentShownEntityID = "0";
-    int currentShownEntityType = 0;
-    Text currentWheelHostID = "0"; // the person in the middle of the wheel
-
-    // The chapter's open card: 0 its title, 1 its introduction, 2 its end. What follows belongs to the last.
-    Text currentChapterIDForReset = "0";
-    int currentChapterScreen = 0;
-    bool currentChapterSkipConditions = false, currentChapterConditionMet = false,
-         currentChapterEndStory = false, currentChapterIfContinueAfterScript = false;
-    Text currentChapterEndChapterID = "0", currentChapterNextChapterID = "0";
-
-    // The picture that a script shows, the second one with "0" for none, the sound, and the seconds before
-    // two pictures can be closed.
-    Text currentMediaID = "0", currentMediaID2 = "0", currentMediaSFX = "0";
-    double currentMediaDelay = 0;
-
-    // The tutorial box; "0" places it in the middle.
-    Text currentTutorialBoxID = "0", currentTutorialBoxSize = "0", currentTutorialPlacement = "0";
-};
-inline OfPlay<OpenScreens> openScreens;
 
 } // namespace Global

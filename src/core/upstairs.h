@@ -72,8 +72,6 @@ Ref<Display> makeLink(int entityKind, const Text& id, const LinkHandlers* handle
 std::optional<int> linkColour(int entityKind);
 void openLink(int entityKind, const Text& id);
 void showCardOnHover(const Ref<Display>& over, int entityKind, const Text& id);
-// Whoever reads of something knows of it. True when that is new, and an open conversation can be about it.
-bool linkRead(int entityKind, const Text& id);
 
 // Runs a state's script through the queue, or a text at once, outside it. In script/.
 void runInGameScript(const Ref<InGameScript>& script, const Call& whenDone);
@@ -98,7 +96,7 @@ void layOutCaseScreen();
 // every start; a theme that they choose meanwhile is to be ignored, or this would never end.
 void startAgainForTheme();
 bool isStartingForTheme();
-// The settings, in place of what is open.
+// The settings, over all that is open.
 void openSettings();
 
 // --- the case screen ---
@@ -122,13 +120,13 @@ void runNotificationCheck();
 // The tutorial's arrow at a corner button or at one of its menu, by names such as "sub_people".
 void addButtonArrow(const Text& buttonName);
 void deleteButtonArrow(const Text& buttonName);
-// Empties the slot, without the close steps of what stands in it, and shows the location panel again.
+// Empties the slot but for what ends only by its own button, without the close steps of what stands in it,
+// and shows the location panel again.
 void removeSubDisplayOfOverlay();
 // Opens a tutorial box on top of what is in the slot. The title is a text's id, the body a text with links;
-// without a position it stands in the middle. The restore markers are set already.
+// without a position it stands in the middle.
 void showTutorial(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                   const Text& position);
-bool isTutorialShown();
 
 // --- the map ---
 
@@ -199,13 +197,11 @@ void showItemIsTooHeavyDialog();
 
 // Opens a new chapter transition in the slot. Switches::chapterTransition is set already.
 void openChapterTransition();
-// A command's chapter call was answered, refused or lost: a transition that waits for it goes on.
-void chapterCallEnded();
 // Empties the slot, opens a quiz in it that shows this ending at once, and puts the case screen into its
 // result mode. The ending is saved, and Switches::quiz is set, already.
 void showCaseResult(const Text& resultID);
 // Put a pop-up with one picture, or with two in turn, in the middle of the stage. The sound may be "0". The
-// restore markers are set already; the pop-up counts the showing.
+// pop-up counts the showing.
 void showMedia(const Text& mediaID);
 void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& soundID, double delaySeconds);
 // Opens the chase with this id, which the story has, in the slot.

@@ -7,17 +7,16 @@
 #include "case/state/chapter_instance.h"
 #include "case/state/entity_unlock.h"
 #include "case/state/owed_introduction.h"
-#include "case/state/owed_opening.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/upstairs.h"
 #include "play/chapters/briefing_screen.h"
-#include "play/chapters/chapter_views.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
 #include "play/texts.h"
+#include "script/chapter_transition.h"
 #include "script/commands.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
@@ -60,12 +59,14 @@ void buildCaseScreen() {
     const auto& onStage = Global::stage->children();
     const size_t place =
         size_t(std::ranges::find(onStage, Ref<Display>(Global::mainScreenDynamic)) - onStage.begin());
-    if (auto old = std::exchange(Global::mainScreenDynamic, {})) old->removeFromParent();
+    const Ref<MainScreenDynamic> old = std::exchange(Global::mainScreenDynamic, {});
+    if (old) old->removeFromParent();
     auto screen = make<MainScreenDynamic>();
     starts.briefing = make<BriefingScreen>();
     Global::stage->addChildAt(screen, place);
     Global::mainScreenDynamic = screen;
     screen->displayGameMap();
+    if (old) screen->takeOver(*old);
 }
 
 void showNoIntroduction() {
@@ -116,7 +117,7 @@ void Start::postStartGame() {
 
 void Start::createChapter(const Ref<Chapter>& chapter) {
     // The briefing leads to its card, and a continued play has no briefing.
-    OwedOpening::note(OwedOpening::ofNextChapter, OwedOpening::card);
+    ChapterTransition::owe(ChapterTransition::card, ChapterTransition::ofNextChapter);
     send(make<CreateChapterInstance>(*chapter), {this, &Start::readChapters},
          {this, &Start::createChapter, chapter});
 }
@@ -137,9 +138,6 @@ void Start::send(const Ref<BaseServer>& call, const Call& next, const Call& agai
 void Start::introduce() {
     // Without one the story is being loaded again, and will start anew.
     if (!MainScreenDynamic::shown()) return void(starts = {});
-    // An outro that is opened again goes on with its transition.
-    if (Global::openScreens.currentChapterScreen != CHAPTER_OUTRO_TEXT)
-        Switches::chapterTransition.doingTransition = false;
     SleuthInstance& sleuth = *Global::sleuthToPlayAs;
     if (!sleuth.introductionID.isSet() || sleuth.introductionID == "0") {
         auto introduction = Introduction::getDefaultIntroduction();
@@ -157,15 +155,16 @@ void Start::introduce() {
 void Start::openScreens() {
     const auto briefing = std::exchange(starts.briefing, {});
     if (Switches::briefing.beginningOfStory) {
-        if (auto screen = MainScreenDynamic::shownUnlessEnded())
+        // Another theme has brought along the one that was open.
+        auto screen = MainScreenDynamic::shownUnlessEnded();
+        if (screen && std::ranges::none_of(screen->subDisplays(),
+                                           [](auto& shown) { return bool(as<BriefingScreen>(shown)); }))
             screen->addNewSubDisplayToOverlay(briefing, false);
         return;
     }
     Upstairs::showLocationModule();
-    // Neither another theme or language nor the game's end must cost the player a chapter's beginning.
     GoToNextChapter::catchUp();
-    // A card that was open has run its script, which may be what has chosen the theme.
-    reopenChapterView(OwedOpening::noted(OwedOpening::ofCurrentChapter) != OwedOpening::intro);
+    Switches::chapterTransition.goOn(); // the server may have answered while the story was loaded
 }
 
 } // namespace

@@ -17,7 +17,6 @@
 #include "core/report.h"
 #include "core/settings.h"
 #include "core/upstairs.h"
-#include "play/chapters/go_to_next_chapter.h"
 #include "play/init_main_screen_dynamic.h"
 #include "play/texts.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -115,7 +114,6 @@ void MainGameData::loadCase(const Ref<CurrentCase>& story) {
 }
 
 void MainGameData::LoadAllCaseData(bool freshDisplay) {
-    GoToNextChapter::finishInterrupted();
     if (freshDisplay) {
         Global::clearStage();
         Global::stage->addChild(make<SplashGameLoadDisplay>());

@@ -63,11 +63,9 @@ void MainScreenDynamic::resize() {
     guarded(REPORTER, "initAndCreate", [&] { layOutLayers(); });
     guarded(REPORTER, "resize", [&] {
         moveTo(0, 0);
-        if (auto lowest = as<PlayScreen>(mainOverlay->childNamed(SUB_DISPLAY)))
-            lowest->bounds(sizeWidth, slotHeight());
+        for (const auto& screen : subDisplays()) screen->bounds(sizeWidth, slotHeight());
         if (auto map = currentGameMap()) map->bounds(sizeWidth, slotHeight());
-        if (auto window = as<EntityDisplay>(entityWindow))
-            addEntityDisplay(window->EntityID, window->EntityType);
+        if (auto window = EntityDisplay::shown()) window->bounds(sizeWidth, sizeHeight);
     });
 }
 
@@ -134,36 +132,42 @@ void MainScreenDynamic::addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlay
     const Ref<MainScreenDynamic> kept = this; // a script of the screen may end the play
     const Ref<PlayScreen> screen = overlayDisplay;
     screen->name = SUB_DISPLAY;
-    screen->isReplaced = false;
-    const auto waiting = entering;
-    entering.push_back(screen);
-    const bool isDrawn = !isGone() && guarded(REPORTER, "addNewSubDisplayToOverlay", [&] {
-        if (removeOtherDisplays) {
-            for (const auto& other : waiting)
-                if (other != screen && !std::exchange(other->isReplaced, true)) other->leave();
-            removeSubDisplayOfOverlay();
-        }
-        if (!screen->isReplaced) screen->bounds(sizeWidth, slotHeight());
-    });
-    entering.pop_back();
-    if (screen->isReplaced) return screen->removeFromParent(); // it may have been in the slot before
-    if (!isDrawn || isGone()) {
-        // Else a screen that could not be drawn would keep the corner menus.
-        screen->isReplaced = !screen->parent;
-        return screen->parent ? screen->removeFromParent() : screen->leave();
-    }
-    mainOverlay->addChildAt(screen, putOnBottom ? 0 : mainOverlay->children().size());
+    const bool isDrawn = !isGone() && guarded(REPORTER, "addNewSubDisplayToOverlay",
+                                              [&] { screen->bounds(sizeWidth, slotHeight()); });
+    // Else a screen that could not be drawn would keep the corner menus.
+    if (!isDrawn) return screen->parent ? screen->removeFromParent() : screen->leave();
+    mainOverlay->addChildAt(screen, putOnBottom ? lowestFreePlace() : mainOverlay->children().size());
     screen->moveTo(0, 0);
-    guarded(REPORTER, "addNewSubDisplayToOverlay", [&] { screen->entered(); });
+    if (removeOtherDisplays) emptySlotFor(screen);
+    if (screen->parent) guarded(REPORTER, "addNewSubDisplayToOverlay", [&] { screen->entered(); });
+}
+
+// Above those that stay.
+size_t MainScreenDynamic::lowestFreePlace() const {
+    size_t place = 0;
+    for (size_t i = 0; i < mainOverlay->children().size(); ++i)
+        if (auto shown = as<PlayScreen>(mainOverlay->children()[i]); shown && shown->endsOnlyByItsButton())
+            place = i + 1;
+    return place;
+}
+
+void MainScreenDynamic::emptySlotFor(const Ref<PlayScreen>& next) {
+    for (const auto& screen : subDisplays())
+        if (screen != next && !screen->endsOnlyByItsButton()) screen->removeFromParent();
+    if (auto map = currentGameMap()) map->showLocationModule();
 }
 
 void MainScreenDynamic::removeSubDisplayOfOverlay() {
-    guarded(REPORTER, "removeSubDisplayOfOverlay", [&] {
-        // One that is put into the slot a second time stays.
-        for (const auto& screen : subDisplays())
-            if (std::ranges::find(entering, screen) == entering.end()) screen->removeFromParent();
-        if (auto map = currentGameMap()) map->showLocationModule();
-    });
+    guarded(REPORTER, "removeSubDisplayOfOverlay", [&] { emptySlotFor(nullptr); });
+}
+
+void MainScreenDynamic::takeOver(const MainScreenDynamic& former) {
+    for (const auto& screen : former.subDisplays()) {
+        if (!screen->endsOnlyByItsButton()) continue;
+        mainOverlay->addChildAt(screen, lowestFreePlace());
+        screen->switchMenusOff();
+        screen->bounds(sizeWidth, slotHeight());
+    }
 }
 
 void MainScreenDynamic::backToMap() {
@@ -180,8 +184,7 @@ std::vector<Ref<PlayScreen>> MainScreenDynamic::subDisplays() const {
 }
 
 bool MainScreenDynamic::isHeldByAScreen(bool PlayScreen::*holds) const {
-    auto does = [&](const Ref<PlayScreen>& screen) { return (*screen).*holds; };
-    return std::ranges::any_of(entering, does) || std::ranges::any_of(subDisplays(), does);
+    return std::ranges::any_of(subDisplays(), [&](const auto& screen) { return (*screen).*holds; });
 }
 
 bool MainScreenDynamic::areMenusHeldOff() const {
@@ -206,6 +209,7 @@ void MainScreenDynamic::addNewContextControlOnOverlay(const Ref<ContextPanel>& c
         contextControl->name = contextControl->lockUntilClose ? LOCKED_PANEL : PANEL;
         mainOverlay->addChild(contextControl);
         placeContextPanel(contextControl);
+        contextControl->entered();
     });
 }
 
@@ -272,7 +276,7 @@ void MainScreenDynamic::removeCurrentMainDisplay(bool emptiesSlot) {
 
 void MainScreenDynamic::addEntityDisplay(const Text& entityID, int entityType) {
     // First the new one: what its links make known may open yet another.
-    auto window = make<EntityDisplay>(0.5 * sizeWidth, 0.45 * sizeHeight, entityID, entityType);
+    auto window = make<EntityDisplay>(sizeWidth, sizeHeight, entityID, entityType);
     removeEntityDisplay();
     addChild(entityWindow = window);
 }

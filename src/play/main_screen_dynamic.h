@@ -46,16 +46,19 @@ public:
     Ref<GameMap> currentGameMap() const; // may be empty
 
     // --- the slot: the overlay's children named "overlayDisplay" ---
-    // At the bottom a screen lies under the corner menus and under all other screens, else above them.
+    // At the bottom a screen lies under the corner menus and under all others that another screen can
+    // replace, else above them.
     void addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlayDisplay, bool removeOtherDisplays = true,
                                    bool putOnBottom = true);
-    // Empties it, and the map shows its location panel again.
+    // Empties it but for what ends only by its own button, and the map shows its location panel again.
     void removeSubDisplayOfOverlay();
+    // What was left of it, by a case screen that this one replaces.
+    void takeOver(const MainScreenDynamic& former);
     // The same for a box that may lie over any screen: it ends the solve-result mode too.
     void backToMap();
     // From the lowest one up.
     std::vector<Ref<PlayScreen>> subDisplays() const;
-    // By a screen in the slot, by one that is about to enter, or by the solve-result mode.
+    // By a screen in the slot, or by the solve-result mode.
     bool areMenusHeldOff() const;
     // By one of these too, or by a picture that a script shows.
     bool isLocationPanelHeldAway() const;
@@ -87,6 +90,8 @@ private:
     bool isGone() const { return isLeavingStage || hasLeft(); }
     void leaving() { isLeavingStage = true; }
     bool isHeldByAScreen(bool PlayScreen::*holds) const;
+    size_t lowestFreePlace() const;
+    void emptySlotFor(const Ref<PlayScreen>& next);
     void layOutLayers();
     void placeContextPanel(const Ref<ContextPanel>& panel);
     Point placeOfPickList(const Display& list, int entityCount) const;
@@ -94,8 +99,6 @@ private:
 
     Ref<Display> mapHolder;
     Ref<MainBorderDisplayDynamic> border;
-    // Those whose first `bounds` is running: one may open another there.
-    std::vector<Ref<PlayScreen>> entering;
     Ref<ContextPanel> lastOfferedPanel; // pick lists stand beside it
     Ref<Display> entityWindow;
     Ref<Timer> notificationTimer;

@@ -1,7 +1,6 @@
 #include "play/play_screen.h"
 
 #include "core/report.h"
-#include "play/chapters/chapter_views.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/menus/main_overlay_dynamic.h"
@@ -37,5 +36,4 @@ void PlayScreen::leave() {
     auto screen = MainScreenDynamic::shown();
     if (hasHeldMenusOff && screen && !screen->areMenusHeldOff()) screen->mainOverlay->enableButtons();
     giveLocationPanelBack();
-    keepChapterView();
 }

@@ -96,12 +96,6 @@ void showTutorial(const Text& clueID, const Text& titleID, const Text& body, con
                                           false, false);
 }
 
-bool isTutorialShown() {
-    auto screen = MainScreenDynamic::shown();
-    return screen && std::ranges::any_of(screen->subDisplays(),
-                                         [](auto& shown) { return bool(as<TutorialMessageBox>(shown)); });
-}
-
 // --- the map ---
 
 bool isMapShown() { return bool(GameMap::shown()); }
@@ -224,18 +218,12 @@ void openChapterTransition() {
     if (auto screen = MainScreenDynamic::shown()) screen->addNewSubDisplayToOverlay(make<GoToNextChapter>());
 }
 
-void chapterCallEnded() {
-    GoToNextChapter::chapterCallEnded();
-    if (auto screen = MainScreenDynamic::shown())
-        for (const auto& shown : screen->subDisplays())
-            if (auto quiz = as<SolveScreen2>(shown)) quiz->chapterCallEnded();
-}
-
 void showCaseResult(const Text& resultID) {
     auto screen = MainScreenDynamic::shown();
     if (!screen) return;
     auto quiz = make<SolveScreen2>();
     quiz->showResultsScreen(resultID);
+    for (const auto& shown : screen->subDisplays()) shown->removeFromParent(); // nothing comes behind it
     screen->addNewSubDisplayToOverlay(quiz);
     screen->solveScreenCaseResultModeInitalize();
 }

@@ -12,8 +12,8 @@ double runCommand(const Text& name, const ScriptValues& arguments = {});
 // By the kind of TextEntity: makePersonKnown and its like. Nothing happens where a kind has no such command.
 void makeKnown(int kind, const Text& id);
 void makeUnknown(int kind, const Text& id);
-// For a link that is printed: asks isPersonKnown or its like first. True when the entity was not known.
-bool makeKnownIfNew(int kind, const Text& id);
+// Whoever reads of something knows of it: for who opens a text of the story, once.
+void revealLinks(const Text& text);
 
 inline void makeLocationVisited(const Text& locationID) { runCommand(__func__, {locationID}); }
 inline void movePlayer(const Text& locationID) { runCommand(__func__, {locationID}); }
@@ -25,12 +25,5 @@ inline void switchPersonEmotion(const Text& personID, const Text& emotionID) {
     runCommand(__func__, {personID, emotionID});
 }
 inline void displayTutorial(const Text& clueID, const Text& size) { runCommand(__func__, {clueID, size}); }
-inline void displayTutorialNonCenter(const Text& clueID, const Text& position, const Text& size) {
-    runCommand(__func__, {clueID, position, size});
-}
-inline void showMedia(const Text& mediaID) { runCommand(__func__, {mediaID}); }
-inline void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& soundID, double delay) {
-    runCommand(__func__, {firstID, secondID, soundID, delay});
-}
 
 } // namespace LuaScriptUtility

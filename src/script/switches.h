@@ -47,8 +47,7 @@ inline OfPlay<Inventory> inventory;
 
 // How much of a conversation shows is `conversationShowHideState` of the played sleuth's row.
 struct Conversation {
-    Text scriptSetSmallTalk;        // the next conversation opens with it, and unsets it
-    bool conversationEnded = false; // by the script of an answer, which then leads nowhere
+    Text scriptSetSmallTalk; // the next conversation opens with it, and unsets it
 
     // For scripts to ask about: the kind and id of what the player has brought up.
     int TopicTalk_Type = 0;
@@ -80,28 +79,9 @@ struct Quiz {
 };
 inline OfPlay<Quiz> quiz;
 
-// The way from one chapter to the next.
-struct ChapterTransition {
-    bool conditionMet = false;    // the chapter may end
-    bool runQuiz = false;         // with a quiz
-    bool skipConditions = false;  // a script forces the change; screens don't rebuild after their scripts
-    bool doingTransition = false; // such a change is under way, and scripts can't begin another
-    bool endStory = false;
-    Text inChapter = "0", outChapter = "0"; // the one that is entered, and the one that is left
-    Text endChapter;                        // whose last script a chapter's quiz runs
-
-    // The last call about the next chapter that a command has sent.
-    bool isAwaitingAnswer = false;
-    bool newInstanceCreated = false; // the server has confirmed it
-    bool isCreationSent = false;     // it creates the chapter's row, and doesn't only name the chapter
-    bool isIntroWaiting = false;     // the outro is closed, and the next chapter's card waits for the answer
-};
-inline OfPlay<ChapterTransition> chapterTransition;
-
 struct Briefing {
-    Text startingChapterID = "-1";      // until a script or the start of play has chosen one
-    bool beginningOfStory = false;      // a new play waits for the briefing's Start
-    bool initialBriefingScreen = false; // the settings have opened that briefing again
+    Text startingChapterID = "-1"; // until a script or the start of play has chosen one
+    bool beginningOfStory = false; // a new play waits for the briefing's Start
 };
 inline OfPlay<Briefing> briefing;
 

@@ -69,8 +69,8 @@ public:
                        bool centreVertically = true, bool centreHorizontally = true);
 
     // Prints a text whose entity links ("<12,1>John</>") become coloured words that can be clicked. It is the
-    // general print for wrapped text, with links or without. Printing a link makes its entity known, and so
-    // does measuring: measure only what is going to be shown. The links' own size is a code of TextLibrary.
+    // general print for wrapped text, with links or without. Who opens a text of the story also tells what it
+    // reveals (LuaScriptUtility::revealLinks): a print can be repeated. The links' own size is TextLibrary's.
     // With a crop only what lies in it is printed, and the height of the whole text is given; else 0. Defined
     // with the controls.
     double printWithTextEntities(const Ref<Display>& container, const Text& text, double x, double y,

@@ -24,7 +24,7 @@ public:
     // Roboto, NORMAL, black.
     static Ref<TextFont> font() { return request(MAINFONT, NORMAL); }
 
-    // The height of a text printed with its links and wrapped, which makes the linked entities known.
+    // The height of a text that is printed with its links, and wrapped.
     static double returnHeightOfWrappedText(const Ref<TextFont>& font, double width, const Text& text);
     // The width that a print of the text takes.
     static double returnStringWidthInPixels(const Ref<TextFont>& font, const Text& text);

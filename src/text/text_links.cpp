@@ -8,6 +8,26 @@
 
 namespace {
 
+struct FoundLink {
+    LinkTarget target;
+    std::string_view label;
+    size_t end; // where the text goes on; npos: the link never ends
+};
+
+// The link that begins at a place, if one does.
+std::optional<FoundLink> linkAt(std::string_view text, size_t at) {
+    const size_t behindCode = text[at] == '<' ? endOfCode(text, at) : 0;
+    if (!behindCode) return {};
+    const size_t comma = text.find(',', at), end = text.find('<', behindCode);
+    const double number = leadingInteger(Text(text.substr(comma + 1, behindCode - comma - 1)));
+    FoundLink link{{number <= INT_MAX ? int(number) : 0, text.substr(at + 1, comma - at - 1)},
+                   text.substr(behindCode, end - behindCode),
+                   end};
+    // Whatever the closing code is, it takes three characters.
+    for (size_t i = 0; i < CLOSING.size() && link.end < text.size(); ++i) nextCharacter(text, link.end);
+    return link;
+}
+
 // Prints a text and the links in it, character by character.
 class LinkPrinter {
 public:
@@ -20,23 +40,17 @@ public:
 
     Ref<Display> print() {
         for (size_t at = 0; at < text.size();) {
-            size_t behindCode = text[at] == '<' ? endOfCode(text, at) : 0;
-            if (!behindCode) {
-                char32_t c = nextCharacter(text, at);
-                if (c != '\n' && font->haveCharInfo(c)) letters.push_back({c, x, y});
-                move(c);
+            if (const auto link = linkAt(text, at)) {
+                at = link->end;
+                if (at != text.npos) addLink(*link); // one that never ends is not drawn
                 continue;
             }
-            size_t end = text.find('<', behindCode);
-            if (end == text.npos) break; // a link that never ends is not drawn
-            addLink(text.substr(at, behindCode - at), text.substr(behindCode, end - behindCode));
-            // Whatever the closing code is, it takes three characters.
-            at = end;
-            for (size_t i = 0; i < CLOSING.size() && at < text.size(); ++i) nextCharacter(text, at);
+            char32_t c = nextCharacter(text, at);
+            if (c != '\n' && font->haveCharInfo(c)) letters.push_back({c, x, y});
+            move(c);
         }
         Rect size = font->getTextBoundaries(Text(text));
         group->addChild(make<PrintedText>(font, int(size.width), int(size.height), std::move(letters)));
-        if (hasRevealed) Upstairs::resetConversationScreen();
         return group;
     }
 
@@ -51,22 +65,18 @@ private:
     }
 
     // Each line of the label stands where the text has left room for it.
-    void addLink(std::string_view code, std::string_view label) {
-        const size_t comma = code.find(',');
-        const Text id = code.substr(1, comma - 1);
-        const double number = leadingInteger(Text(code.substr(comma + 1)));
-        const int kind = number <= INT_MAX ? int(number) : 0;
+    void addLink(const FoundLink& found) {
+        const auto& [kind, id] = found.target;
         const auto ink = Upstairs::linkColour(kind);
         auto link = Upstairs::makeLink(kind, id, handlers);
         bool isFirst = true;
-        for (const Text& line : split(Text(label), '\n')) {
+        for (const Text& line : split(Text(found.label), '\n')) {
             if (!std::exchange(isFirst, false)) move('\n');
             if (ink)
                 TextLibrary::requestTextColour(TextLibrary::MAINFONT, linkSize, *ink)
                     ->print(link, line, x, y);
             for (size_t at = 0; at < line.str().size();) move(nextCharacter(line, at));
         }
-        if (Upstairs::linkRead(kind, id)) hasRevealed = true;
         group->addChild(link);
     }
 
@@ -77,7 +87,6 @@ private:
     Ref<Display> group = make<Display>();
     std::vector<PlacedLetter> letters;
     int x = 0, y = 0;
-    bool hasRevealed = false; // something that an open conversation can be about
 };
 
 // Wraps a text with links, whose codes take no width.
@@ -152,6 +161,16 @@ private:
 };
 
 } // namespace
+
+std::vector<LinkTarget> linksIn(std::string_view text) {
+    std::vector<LinkTarget> targets;
+    for (size_t at = 0; (at = text.find('<', at)) < text.size();) {
+        const auto link = linkAt(text, at);
+        at = link ? link->end : at + 1;
+        if (link && at != text.npos) targets.push_back(link->target);
+    }
+    return targets;
+}
 
 size_t endOfCode(std::string_view text, size_t from) {
     size_t end = text.find_first_not_of("0123456789,", from + 1);

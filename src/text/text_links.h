@@ -3,6 +3,13 @@
 
 #include "text/text_font.h"
 
+struct LinkTarget {
+    int kind = 0; // of TextEntity
+    Text id;
+};
+// What a text links to, in its order.
+std::vector<LinkTarget> linksIn(std::string_view text);
+
 // What the links of a print do in place of the cursor and the card. They count only when all four are given.
 // A click opens the entity's window even then, and `click` is never called.
 struct LinkHandlers {

@@ -52,7 +52,9 @@ TEST(Chase, LeadsFromSpaceToSpace) {
     play.resize(900, 500);
     play.settle();
     play.savePicture("chase-phone");
-    EXPECT_TRUE(reads(play, "slippery"));
+    play.click("setting");
+    play.click(Point{5, 250}); // beside the settings
+    EXPECT_TRUE(reads(play, "slippery")) << "it goes on where it was";
     choose(play, "Go on");
     play.settle();
     play.savePicture("chase-end");

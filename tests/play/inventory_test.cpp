@@ -144,7 +144,6 @@ TEST(Inventory, TakesAndDropsAndIsSoAfterARestart) {
 
     play.click(play.screen()->children().at(1)->toStage({play.screen()->children().at(1)->width() - 20, 16}));
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
-    EXPECT_EQ(Global::openScreens.currentShownEntityScreen, TextEntity::NONE);
     EXPECT_TRUE(hasLocationPanel());
 
     play.restart();
@@ -238,11 +237,11 @@ TEST(Inventory, LeavesWhatAScriptOpensWhereItIs) {
         item("Whistle",
              CARRY + uses + "Whistle) Effects.startActionSequence(ActionSequence.Along_the_Quay)'"));
     EXPECT_EQ(play.doubleClick("Leaflet"), "");
-    EXPECT_TRUE(Upstairs::isTutorialShown());
+    EXPECT_TRUE(bool(play.find("tutorialPanel")));
     EXPECT_EQ(play.shown(), "/ Coins Notebook Whistle / Brass Key ");
 
     play.open();
-    EXPECT_FALSE(Upstairs::isTutorialShown()) << "a new inventory empties the slot";
+    EXPECT_FALSE(bool(play.find("tutorialPanel"))) << "a new inventory empties the slot";
     play.doubleClick("Whistle");
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
     ASSERT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1);

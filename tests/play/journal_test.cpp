@@ -109,10 +109,8 @@ TEST(Journal, ShowsALineAndLeadsToItsWindow) {
         play.click("journalTab2");
         EXPECT_EQ(wordsOn(play.find("journalDetail")), "");
 
-        EXPECT_EQ(Global::openScreens.currentShowingScreen, 3);
         play.overlay->showJournal(); // takes the place of the first
         play.click("closeButton");
         EXPECT_FALSE(play.find("journal"));
-        EXPECT_EQ(Global::openScreens.currentShowingScreen, 0);
     }
 }

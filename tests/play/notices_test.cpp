@@ -143,12 +143,10 @@ TEST_F(Notices, ClosingATutorialNeverLocksThePlayerOut) {
     for (bool isEnding : {false, true}) {
         play.screen->addNewSubDisplayToOverlay(make<Modal>());
         if (isEnding) play.screen->solveScreenCaseResultModeInitalize();
-        Global::openScreens.currentTutorialBoxID = "1";
         play.screen->addNewSubDisplayToOverlay(make<TutorialMessageBox>("1", "Boots", "Look.", "", Text()),
                                                false, false);
         play.click("closeButton");
         EXPECT_TRUE(play.screen->subDisplays().empty());
         EXPECT_TRUE(play.find("main_map") && play.find("quit"));
-        EXPECT_EQ(Global::openScreens.currentTutorialBoxID, "0");
     }
 }

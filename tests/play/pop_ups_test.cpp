@@ -74,7 +74,6 @@ TEST(PicturePopUp, CountsEachShowingAndRunsItsScriptAtTheClose) {
     close(play);
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 1);
-    EXPECT_EQ(Global::openScreens.currentMediaID, "0");
     EXPECT_TRUE(hasLocationPanel());
 
     MediaInstance::mediaInstanceDictionary.remove(record->graphicID);
@@ -83,7 +82,6 @@ TEST(PicturePopUp, CountsEachShowingAndRunsItsScriptAtTheClose) {
          {"showMedia(Media.Ledger)", "showTriggerMedia(Media.Bell_Picture, Media.Ledger)"}) {
         run(play, command);
         EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
-        EXPECT_EQ(Global::openScreens.currentMediaID, "0");
         EXPECT_TRUE(hasLocationPanel());
     }
 }
@@ -103,7 +101,6 @@ TEST(PicturePopUp, RevealsASecondPictureThatCannotBeClosedAtOnce) {
     close(play);
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 0) << "only the second picture's script runs";
-    EXPECT_EQ(Global::openScreens.currentMediaID2, "0");
 
     run(play, "showTriggerMedia(Media.Bell_Picture, Media.Ledger, 0, -3)");
     close(play);

@@ -226,7 +226,6 @@ TEST(Quitting, IsSafeAtAnyMoment) {
     for (const auto& moment : moments) {
         play.begin();
         EXPECT_EQ(Notification::notificationsArray.size(), 2u);
-        EXPECT_EQ(Global::openScreens.currentTutorialBoxID, "0");
         const Weak<MainScreenDynamic> screen = Global::mainScreenDynamic;
         moment(play);
         play.click("quit");

@@ -223,7 +223,6 @@ TEST(Timeline, SaysSoWhenNoEventIsKnown) {
     EXPECT_EQ(wordsOn(play.find("eventDetails")), "");
     play.click("closeButton");
     EXPECT_FALSE(bandOf(play));
-    EXPECT_EQ(Global::openScreens.currentShownEntityScreen, TextEntity::NONE);
 }
 
 TEST(Timeline, OpensFromAnEventsWindowInAStory) {

@@ -21,7 +21,7 @@
 #include "hub/main_interface.h"
 #include "hub/open_case_page.h"
 #include "platform/loop.h"
-#include "play/chapters/chapter_views.h"
+#include "play/chapters/starting_chapter_screen.h"
 #include "play/conversation/people_screen.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/look/entity_kinds.h"
@@ -30,6 +30,7 @@
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/solve/case_reward_screen.h"
 #include "play/solve/solve_screen2.h"
+#include "script/chapter_transition.h"
 #include "script/commands.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
@@ -131,13 +132,12 @@ void Tour::clearTheMap() {
     for (int boxes = 0; boxes < 20 && !all<MessageBox>(play.stage).empty(); ++boxes)
         ManageMessageBox::removeMessageBoxFromStage();
     if (!MainScreenDynamic::shown()) return;
-    noteChapterView();
+    for (const auto& shown : screen().subDisplays()) shown->removeFromParent();
     screen().removeCurrentMainDisplay();
     screen().backToMap();
     for (const char* panel : {"charBio", "journal"}) screen().mainOverlay->removeChildNamed(panel);
     for (const auto& above : std::vector(play.stage->children()))
         if (above != Global::mainScreenDynamic && above->name != "LoadingControl") above->removeFromParent();
-    Global::openScreens = {};
     play.pass(0);
 }
 
@@ -219,8 +219,9 @@ void Tour::talks() {
 
 void Tour::chaptersAndQuiz() {
     for (const Text& id : oneOf(idsOf(Chapter::chapterDict, &Chapter::chapterID)))
-        for (const ChapterView view : {CHAPTER_CARD, CHAPTER_INTRO_TEXT, CHAPTER_OUTRO_TEXT})
-            visit([&] { noteChapterView(id, view), reopenChapterView(); });
+        for (const bool withIntro : {false, true})
+            visit([&] { screen().addNewSubDisplayToOverlay(make<startingChapterScreen>(id, withIntro)); });
+    visit([&] { run("chapterGotoNext", {}); });
     visit(
         [] {
             Switches::quiz.conditionMet = Switches::quiz.chapterQuiz = true;

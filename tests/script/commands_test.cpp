@@ -12,10 +12,14 @@
 #include "core/upstairs.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/pop_ups/media_display.h"
+#include "script/chapter_transition.h"
+#include "script/commands.h"
 #include "script/commands/command.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/script/scripts.h"
+#include "tests/support/on_stage.h"
 #include "tests/support/play.h"
 #include "text/text_library.h"
 #include "ui/theme/ui_theme_controller.h"
@@ -83,8 +87,12 @@ TEST(Commands, MakeKnownAndUnknown) {
     play.settle();
     EXPECT_EQ(Global::introEntitiesDiscovered, counted + 2);
 
-    TextLibrary::font()->printWithTextEntities(make<Display>(), "<" + play.id("Family") + ",7>kin</>", 0, 0);
-    EXPECT_EQ(ask("?isRelationKnown(Relation.Family)"), "1") << "a link was shown";
+    const Text link = "<" + play.id("Family") + ",7>kin</>";
+    TextLibrary::font()->printWithTextEntities(make<Display>(), link, 0, 0);
+    TextLibrary::returnHeightOfWrappedText(TextLibrary::font(), 50, link);
+    EXPECT_EQ(ask("?isRelationKnown(Relation.Family)"), "0") << "printing only prints";
+    LuaScriptUtility::revealLinks("The two are " + link + ".");
+    EXPECT_EQ(ask("?isRelationKnown(Relation.Family)"), "1");
 }
 
 TEST(Commands, ShowCluesAndPeople) {
@@ -107,14 +115,9 @@ TEST(Commands, ShowCluesAndPeople) {
 
     EXPECT_EQ(linesAfter("?displayTutorialNonCenter(Clue.Tip, 'top', 'large')"), 0u);
     EXPECT_PRED_FORMAT2(testing::IsSubstring, "Louder.", wordsOn(play.stage));
-    EXPECT_EQ(Global::openScreens.currentTutorialPlacement + Global::openScreens.currentTutorialBoxSize,
-              "toplarge");
     EXPECT_EQ(sent(play, "?displayTutorial(Clue.Tip)", "updateClueInstance"), 0u);
-    run(spelled("?clearScreen()")); // as the settings do, which then ask for it again
-    run(spelled("?displayMessageBox(Clue.Ash)"));
-    EXPECT_FALSE(Upstairs::isTutorialShown());
-    run(spelled("?displayMessageBox(Clue.Tip, 'small', 500, 300)"));
-    EXPECT_TRUE(Upstairs::isTutorialShown());
+    run(spelled("?clearScreen() ?displayMessageBox(Clue.Ash)"));
+    EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty()) << "it is known";
 }
 
 TEST(Commands, PeopleRelationsAndNotes) {
@@ -432,8 +435,7 @@ TEST(Commands, Chapters) {
                    "nextChapterInstanceUpdate"),
               1u);
     EXPECT_EQ(ask(chapters), "0 1");
-    EXPECT_TRUE(transition.newInstanceCreated && transition.doingTransition && transition.skipConditions &&
-                !transition.endStory);
+    EXPECT_TRUE(transition.newInstanceCreated && transition.doingTransition && !transition.endStory);
 
     Switches::chapterTransition = {};
     EXPECT_EQ(sent(play, "?chapterGotoNext()", "chapterInstanceUpdate"), 0u) << "it is the last one";
@@ -526,12 +528,10 @@ TEST(Commands, ConversationsAndMedia) {
 
     walk(play, {{"?triggerMediaScript(Media.Ledger) ?triggerMediaScript(0) ?playSound()",
                  "?isItemKnown(Topic.Money), ?getSeenCount(Media.Ledger)", "1 0"}});
-    const auto& open = Global::openScreens;
     run(spelled("?showMedia(0) ?showTriggerMedia(Media.Ledger, Media.Bell_Picture, 1.5)"));
-    EXPECT_EQ(open.currentMediaID, "0");
+    EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
     run(spelled("?showTriggerMedia(Media.Ledger, Media.Bell_Picture)"));
-    EXPECT_EQ(open.currentMediaID2 + " " + open.currentMediaSFX + " " + textOf(open.currentMediaDelay),
-              play.id("Bell Picture") + " 0 5");
+    EXPECT_EQ(all<MediaDisplay>(play.stage).size(), 1u);
 }
 
 // Each rebuild of the case screen runs the clock's scripts again.

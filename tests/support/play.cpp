@@ -5,7 +5,6 @@
 #include "case/model/case_sleuth.h"
 #include "case/model/map/location.h"
 #include "case/state/case_instance_calls.h"
-#include "case/state/owed_opening.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/local_storage.h"
@@ -14,6 +13,7 @@
 #include "hub/store_interface.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/map/game_map.h"
+#include "script/chapter_transition.h"
 #include "script/switches.h"
 #include "server/rights.h"
 #include "sleuths/model/manage_sleuth_instance.h"
@@ -178,8 +178,7 @@ void Play::settle() {
     for (const auto& briefing : all<BriefingScreen>(stage)) {
         briefing->removeFromParent();
         Switches::briefing.beginningOfStory = false;
-        Global::openScreens.currentShowingScreen = 0;
-        OwedOpening::note(OwedOpening::ofCurrentChapter, OwedOpening::nothing);
+        ChapterTransition::owe(ChapterTransition::nothing);
         if (auto map = GameMap::shown()) map->showLocationModule();
     }
 }

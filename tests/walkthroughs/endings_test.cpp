@@ -30,8 +30,8 @@ void reachEach(const std::string& story, const std::string& preparation, const s
         you.solve();
         for (const auto& answer : ending.answers) you.answer(answer);
         you.tap("finalAnswerButton");
-        EXPECT_EQ(all<MediaDisplay>(you.stage).size(), 1u);
-        pictures.insert(Global::openScreens.currentMediaID);
+        ASSERT_EQ(all<MediaDisplay>(you.stage).size(), 1u);
+        pictures.insert(all<MediaDisplay>(you.stage).front()->mediaID);
         you.read();
         EXPECT_TRUE(all<MediaDisplay>(you.stage).empty());
         you.expect(ending.words);

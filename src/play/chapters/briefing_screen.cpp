@@ -11,8 +11,8 @@
 #include "play/chapters/starting_chapter_screen.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/restore_markers.h"
 #include "play/texts.h"
+#include "script/commands.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/services/audio_controller.h"
@@ -48,17 +48,9 @@ void showMapAgain() {
     map->centerOnSleuth();
 }
 
-void forgetMarkers() {
-    briefing.initialBriefingScreen = false;
-    RestoreMarkers::note(RestoreMarkers::NO_SCREEN);
-    if (int& list = Global::openScreens.currentShownEntityScreen; list == TextEntity::INTRODUCTION)
-        list = TextEntity::NONE;
-}
-
 } // namespace
 
 void BriefingScreen::build() {
-    m_currentInstance = this;
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Briefing_Screen, Global::caseInPlay->CaseClass->ID,
                   "BRIEFgoto");
 }
@@ -75,41 +67,54 @@ void BriefingScreen::open() {
 void BriefingScreen::bounds(double width, double height) {
     parentSizeWidth = width;
     parentSizeHeight = height;
-    guarded(REPORTER, "grabIntroduction", [&] { grabIntroduction(); });
+    showTab(tab);
 }
+
+void BriefingScreen::entered() {
+    m_currentInstance = this;
+    switchMenusOff();
+    LuaScriptUtility::revealLinks(page.text);
+}
+
+// Else a new play would go on without the first chapter.
+bool BriefingScreen::endsOnlyByItsButton() const { return briefing.beginningOfStory; }
 
 double BriefingScreen::sideMenuWidth() { return 196 + 2 * frameLine(); }
 
 // --- what the frame shows ---
 
-void BriefingScreen::grabIntroduction() {
+auto BriefingScreen::pageToRead() const -> Page {
+    if (readChapterID.isSet()) {
+        const auto chapter = Chapter::getChapterByID(readChapterID);
+        return {storyText(chapter->nameID),
+                TextIDs::getText(isIntroRead ? TextIDs::Intro : TextIDs::Outro),
+                isIntroRead ? chapter->introID : chapter->outroID,
+                chapter->textEntityIntroDescription(isIntroRead)};
+    }
     const auto introduction = playedIntroduction();
-    page = {storyText(introduction->IntroductionNameID), TextIDs::getText(TextIDs::Introduction),
-            introduction->IntroductionTextID, introduction->textEntityDescription};
-    if (page.title.empty() && page.text.empty())
-        page = {TextIDs::getText(TextIDs::NameText), page.label, "0", TextIDs::getText(TextIDs::DescText)};
-    showTab(CHAPTER_INFO);
+    const Page told{storyText(introduction->IntroductionNameID), TextIDs::getText(TextIDs::Introduction),
+                    introduction->IntroductionTextID, introduction->textEntityDescription};
+    if (!told.title.empty() || !told.text.empty()) return told;
+    return {TextIDs::getText(TextIDs::NameText), told.label, "0", TextIDs::getText(TextIDs::DescText)};
 }
 
-void BriefingScreen::chapterClicked(const Text& chapterID, bool isIntro) {
-    guarded(REPORTER, isIntro ? "chapterClickedIntro" : "chapterClickedOutro", [&] {
-        const auto chapter = Chapter::getChapterByID(chapterID);
-        page = {storyText(chapter->nameID), TextIDs::getText(isIntro ? TextIDs::Intro : TextIDs::Outro),
-                isIntro ? chapter->introID : chapter->outroID, chapter->textEntityIntroDescription(isIntro)};
-        showTab(CHAPTER_INFO);
-    });
+void BriefingScreen::read(const Text& chapterID, bool isIntro) {
+    readChapterID = chapterID;
+    isIntroRead = isIntro;
+    showTab(CHAPTER_INFO);
+    LuaScriptUtility::revealLinks(page.text);
 }
 
 // --- the screen ---
 
-void BriefingScreen::showTab(Tab tab) {
-    guarded(REPORTER, "placeholdersAndContentInit", [&] { placeholdersAndContentInit(tab); });
+void BriefingScreen::showTab(Tab chosen) {
+    tab = chosen;
+    guarded(REPORTER, "placeholdersAndContentInit", [&] { placeholdersAndContentInit(); });
 }
 
-void BriefingScreen::placeholdersAndContentInit(Tab tab) {
-    if (!Global::isNewCase && !briefing.initialBriefingScreen) RestoreMarkers::note(RestoreMarkers::BRIEFING);
+void BriefingScreen::placeholdersAndContentInit() {
+    page = pageToRead();
     removeChildren();
-    switchMenusOff();
     addChild(dimLayer(parentSizeWidth, parentSizeHeight, 0.1));
 
     const double wholeWidth = MAX_SIZE + sideMenuWidth();
@@ -167,8 +172,7 @@ void BriefingScreen::beginCaseClicked() {
             Global::mainScreenDynamic->addNewSubDisplayToOverlay(
                 make<startingChapterScreen>(briefing.startingChapterID));
         showMapAgain();
-        forgetMarkers();
-        InGameScript::triggerCaseScript(CASE_POSTBRIEFING);
+            InGameScript::triggerCaseScript(CASE_POSTBRIEFING);
     });
 }
 
@@ -178,7 +182,6 @@ void BriefingScreen::overlayClicked() {
         Global::mainScreenDynamic->clearControlsFromOverlay();
         Global::mainScreenDynamic->removeSubDisplayOfOverlay();
         showMapAgain();
-        forgetMarkers();
-        InGameScript::triggerCaseScript(CASE_POSTBRIEFING);
+            InGameScript::triggerCaseScript(CASE_POSTBRIEFING);
     });
 }

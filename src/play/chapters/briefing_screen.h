@@ -12,13 +12,13 @@ public:
     enum Tab { CHAPTER_INFO = 1, STORY_ENTITIES, STARTING_INVENTORY };
 
     void build();
-    // Also goes back to the introduction.
     void bounds(double width, double height) override;
+    bool endsOnlyByItsButton() const override;
 
     // A new one, in place of all that lies over the map, but for an ending that a script has forced.
     static void open();
 
-    // The one that was made last, until it closes. The list of what is known tells it what was picked.
+    // The one that was opened last, until it closes. The list of what is known tells it what was picked.
     static inline OfPlay<Weak<BriefingScreen>> m_currentInstance;
     void displayStoryEntity(int kind, const Text& id);
 
@@ -36,10 +36,12 @@ private:
         Text title, textID, text, picture;
     };
 
-    void grabIntroduction();
-    void chapterClicked(const Text& chapterID, bool isIntro);
-    void showTab(Tab tab);
-    void placeholdersAndContentInit(Tab tab);
+    void entered() override;
+    // Without a chapter, the introduction.
+    void read(const Text& chapterID, bool isIntro);
+    Page pageToRead() const;
+    void showTab(Tab chosen);
+    void placeholdersAndContentInit();
     void drawFrame(double height);
     void drawSideMenu(double height);
 
@@ -57,6 +59,10 @@ private:
     void takeOff();
 
     double parentSizeWidth = 600, parentSizeHeight = 400;
+    Tab tab = CHAPTER_INFO;
+    Text readChapterID; // unset: the introduction
+    bool isIntroRead = true;
+    Text detailTextID; // whose links are known
     Page page;
     Ref<Display> desk; // frame, side menu and button, which a narrow stage scales down together
     Ref<FramedPanel> mainFrame, sideMenu;

@@ -9,6 +9,7 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/server_picture.h"
 #include "play/texts.h"
+#include "script/commands.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
@@ -98,7 +99,7 @@ void BriefingScreen::chapterInfoScreen() {
     head->drawRect({0, 0, tabRoom.width, 80}, UNSEEN);
     putInMiddle(
         *head,
-        smallButton(TextIDs::Introduction, sideMenuWidth() / 2, {this, &BriefingScreen::grabIntroduction}),
+        smallButton(TextIDs::Introduction, sideMenuWidth() / 2, {this, &BriefingScreen::read, Text(), true}),
         {0, 0, tabRoom.width, 0});
     putInMiddle(*head, smallLine(TextIDs::getText(TextIDs::Chapter)), {0, 38, tabRoom.width, 0});
     putInMiddle(*head, smallLine(TextIDs::getText(TextIDs::Intros) + "/" + TextIDs::getText(TextIDs::Outros)),
@@ -117,11 +118,11 @@ Ref<Display> BriefingScreen::chapterRow(const Text& chapterID, const Text& numbe
     auto row = make<Display>();
     row->drawRect({0, 0, width, 55}, UNSEEN);
     putInMiddle(*row, smallLine(TextIDs::getText(TextIDs::Chapter) + ": " + number), {0, 0, width, 0});
-    put(*row, smallButton(TextIDs::Intro, BUTTON, {this, &BriefingScreen::chapterClicked, chapterID, true}),
+    put(*row, smallButton(TextIDs::Intro, BUTTON, {this, &BriefingScreen::read, chapterID, true}),
         width / 2 - BUTTON - 1, 20);
     if (hasOutro)
         put(*row,
-            smallButton(TextIDs::Outro, BUTTON, {this, &BriefingScreen::chapterClicked, chapterID, false}),
+            smallButton(TextIDs::Outro, BUTTON, {this, &BriefingScreen::read, chapterID, false}),
             width / 2 + 1, 20);
     return row;
 }
@@ -182,6 +183,8 @@ void BriefingScreen::itemInfo(const Text& itemID) {
 }
 
 void BriefingScreen::showDetail(const Detail& detail) {
+    if (std::exchange(detailTextID, detail.textID) != detail.textID)
+        LuaScriptUtility::revealLinks(detail.text);
     constexpr double WIDTH = 0.9 * MAX_SIZE, GAP = 0.025 * MAX_SIZE, PICTURE = 0.2 * MAX_SIZE;
     const double height = mainFrame->panelHeight;
     auto box = put(*mainFrame, make<Display>(), 0.05 * MAX_SIZE, std::round(barsBottom + 0.1 * height));

@@ -7,6 +7,7 @@ using namespace PlayLook;
 
 void drawChapterText(Display& screen, double width, double height, const Text& textID, const Text& text,
                      const Call& onClose) {
+    if (text.empty()) return void(screen.addChild(dimLayer(width, height, 0.5)));
     const double panelWidth = std::round(0.7 * width), panelHeight = std::round(0.75 * height);
     auto panel = make<FramedPanel>(panelWidth, panelHeight, Ground{theme().conversationBkgrdImage});
     panel->showOver(screen, width, height, 0.5);

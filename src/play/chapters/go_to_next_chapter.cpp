@@ -3,20 +3,17 @@
 #include "case/model/chapter.h"
 #include "case/state/chapter_instance.h"
 #include "case/state/in_game_script.h"
-#include "case/state/owed_opening.h"
-#include "core/current_play.h"
 #include "core/report.h"
 #include "play/chapters/chapter_changes.h"
 #include "play/chapters/chapter_text.h"
-#include "play/chapters/chapter_views.h"
 #include "play/chapters/starting_chapter_screen.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/restore_markers.h"
 #include "play/solve/solve_screen2.h"
 #include "play/texts.h"
-#include "script/chapter_call.h"
+#include "script/chapter_transition.h"
+#include "script/commands.h"
 #include "script/switches.h"
 #include "text/common_texts.h"
 #include "ui/services/audio_controller.h"
@@ -29,73 +26,59 @@ namespace {
 constexpr auto REPORTER = "Screen.GoToNextChapter";
 
 auto& transition = Switches::chapterTransition;
-auto& markers = Global::openScreens;
 
 Text sentences(const TextID& first, const TextID& second) {
     return TextIDs::getText(first) + ". " + TextIDs::getText(second) + ".";
 }
 
-// The next change must earn its own verdict. Gives the chapter that this one was for.
-Text endTransition() {
-    transition.conditionMet = transition.skipConditions = transition.doingTransition = false;
-    transition.isAwaitingAnswer = transition.newInstanceCreated = transition.isCreationSent = false;
-    return std::exchange(transition.inChapter, "0");
-}
-
-bool areChangesOwed() {
-    return OwedOpening::noted(OwedOpening::ofCurrentChapter) == OwedOpening::changesAndCard;
-}
-
 // False when a script of the changes leaves this chapter at once: it gets no card then.
 bool applyChanges(const Text& chapterID) {
-    OwedOpening::note(OwedOpening::ofCurrentChapter, OwedOpening::card);
+    ChapterTransition::owe(ChapterTransition::card);
     updateEntities(chapterID);
     if (auto screen = MainScreenDynamic::shown()) screen->send("chapterEntered");
     if (auto map = GameMap::shown()) map->refreshMap();
     return !transition.doingTransition;
 }
 
+void openChapter(const Text& chapterID, bool withChanges) {
+    if (withChanges && !applyChanges(chapterID)) return;
+    if (auto screen = MainScreenDynamic::shownUnlessEnded())
+        screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(chapterID));
+}
+
+template <class T> bool isIn(const MainScreenDynamic& screen) {
+    return std::ranges::any_of(screen.subDisplays(), [](auto& shown) { return bool(as<T>(shown)); });
+}
+
 } // namespace
-
-void GoToNextChapter::bounds(double width, double height) {
-    containerWidth = std::max(width, 900.0);
-    containerHeight = std::max(height, 400.0);
-    guarded(REPORTER, "bounds", [&] { hasStarted ? resize() : begin(); });
-}
-
-void GoToNextChapter::begin() {
-    // A script may have asked for a quiz before any chapter was about to end.
-    if (std::exchange(transition.runQuiz, false) && transition.outChapter != "0") {
-        hasStarted = Switches::quiz.conditionMet = true;
-        return runJunctionQuiz(transition.outChapter);
-    }
-    auto current = ChapterInstance::getCurrentChapterInstance();
-    if (!current) return;
-    hasStarted = true;
-    checkConditionals(current->chapterID);
-}
 
 // --- may the chapter end? ---
 
-void GoToNextChapter::checkConditionals(const Text& chapterID) {
-    transition.outChapter = chapterID;
-    if (transition.skipConditions) return postCheckChaptersConditions();
-    transition.conditionMet = transition.runQuiz = transition.endStory = false;
-    transition.endChapter = chapterID;
-    InGameScript::trigger(TextEntity::CHAPTER, chapterID, InGameScript::CHAPTER_CONDITIONAL,
-                          ChapterInstance::getCurrentChapterInstance()->currentConditionalState,
-                          {this, &GoToNextChapter::postCheckChaptersConditions});
+void GoToNextChapter::entered() {
+    guarded(REPORTER, "bounds", [&] {
+        const auto current = ChapterInstance::getCurrentChapterInstance();
+        if (!current) return removeFromParent();
+        if (transition.isQuizPassed) {
+            // Which has run the outro's script.
+            transition.isQuizPassed = Switches::quiz.chapterQuiz = false;
+            Switches::quiz.conditionMet = true;
+            outroScreen(current->chapterID, true);
+            return closeEmptyOutro();
+        }
+        if (transition.doingTransition) return runJunction();
+        transition.conditionMet = transition.runQuiz = transition.endStory = false;
+        InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_CONDITIONAL,
+                              current->currentConditionalState,
+                              {this, &GoToNextChapter::postCheckChaptersConditions});
+    });
 }
 
 void GoToNextChapter::postCheckChaptersConditions() {
     guarded(REPORTER, "postCheckChaptersConditions", [&] {
-        if (!transition.conditionMet) {
-            transition.runQuiz = false; // or the next try would count as a quiz that was passed
+        if (!transition.conditionMet)
             return textScreen(TextIDs::getText(TextIDs::Sorry) + ", " +
                               sentences(TextIDs::NopeMessage5, TextIDs::NopeMessage4));
-        }
-        if (!transition.runQuiz) return runJunction(ChapterInstance::getCurrentChapterInstance()->chapterID);
-        transition.endChapter = transition.outChapter;
+        if (!transition.runQuiz) return runJunction();
         Switches::quiz.chapterQuiz = true;
         Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<SolveScreen2>());
     });
@@ -103,162 +86,120 @@ void GoToNextChapter::postCheckChaptersConditions() {
 
 // --- the outro ---
 
-void GoToNextChapter::runJunction(const Text& chapterID) {
+void GoToNextChapter::runJunction() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
-    const bool hasNext = current->nextchapterID != "0";
-    const auto script = InGameScript::getInGameScripts(
-        TextEntity::CHAPTER, chapterID, InGameScript::CHAPTER_OUTRO, current->currentOutroState);
-    mayContinue(hasNext || script); // which may name the next chapter yet
-    outroScreen(chapterID);
-    transition.endChapter = hasNext ? current->nextchapterID : transition.endStory ? "0" : chapterID;
-    InGameScript::trigger(TextEntity::CHAPTER, chapterID, InGameScript::CHAPTER_OUTRO,
-                          current->currentOutroState);
+    const auto script = InGameScript::getInGameScripts(TextEntity::CHAPTER, current->chapterID,
+                                                       InGameScript::CHAPTER_OUTRO, current->currentOutroState);
+    outroScreen(current->chapterID, current->nextchapterID != "0" || script); // it may name the next one yet
+    InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO,
+                          current->currentOutroState, {this, &GoToNextChapter::closeEmptyOutro});
 }
 
-// The quiz has run the outro's script.
-void GoToNextChapter::runJunctionQuiz(const Text& chapterID) {
-    RestoreMarkers::note(RestoreMarkers::NO_SCREEN);
-    mayContinue(true);
-    outroScreen(chapterID);
-    transition.endChapter = chapterID;
-    Switches::quiz.chapterQuiz = false;
-}
-
-void GoToNextChapter::mayContinue(bool may) {
-    ifContinueAfterScript = markers.currentChapterIfContinueAfterScript = may;
-}
-
-void GoToNextChapter::outroScreen(const Text& chapterID) {
-    if (!Chapter::getChapterByID(chapterID)) throw Error("There is no chapter " + chapterID.str() + ".");
+void GoToNextChapter::outroScreen(const Text& chapterID, bool leadsOn) {
+    const auto chapter = Chapter::getChapterByID(chapterID);
+    if (!chapter) throw Error("There is no chapter " + chapterID.str() + ".");
     // It takes the place of a card or an intro that is still open, for good.
-    if (!areChangesOwed()) OwedOpening::note(OwedOpening::ofCurrentChapter, OwedOpening::nothing);
-    noteChapterView(outroChapterID = chapterID, CHAPTER_OUTRO_TEXT);
-    markers.currentChapterSkipConditions = transition.skipConditions;
-    markers.currentChapterConditionMet = transition.conditionMet;
-    markers.currentChapterEndChapterID = transition.endChapter;
-    markers.currentChapterEndStory = transition.endStory;
-    markers.currentChapterNextChapterID = transition.outChapter;
-    resize();
+    for (const auto& other : Global::mainScreenDynamic->subDisplays())
+        if (other != this && (as<startingChapterScreen>(other) || as<GoToNextChapter>(other)))
+            other->removeFromParent();
+    if (transition.owed() != ChapterTransition::changesAndCard) transition.owe(ChapterTransition::nothing);
+    outroChapterID = chapterID;
+    ifContinueAfterScript = leadsOn;
+    LuaScriptUtility::revealLinks(chapter->textEntityIntroDescription(false));
+    show(outro);
 }
 
-void GoToNextChapter::showChapterOutroScreen() {
-    transition.skipConditions = markers.currentChapterSkipConditions;
-    transition.conditionMet = markers.currentChapterConditionMet;
-    transition.endChapter = markers.currentChapterEndChapterID;
-    transition.endStory = markers.currentChapterEndStory;
-    transition.outChapter = markers.currentChapterNextChapterID;
-    ifContinueAfterScript = markers.currentChapterIfContinueAfterScript;
-    outroChapterID = markers.currentChapterIDForReset;
-    hasStarted = true;
+void GoToNextChapter::closeEmptyOutro() {
+    if (shown == outro && Chapter::getChapterByID(outroChapterID)->textEntityIntroDescription(false).empty())
+        closeOutroScreen();
 }
 
 void GoToNextChapter::closeOutroScreen() {
     AudioController::StopSound("voice");
-    noteChapterView();
-    outroChapterID = {};
-    removeChildren();
-    guarded(REPORTER, "runIntro", [&] { runIntro(); });
+    if (transition.endStory) {
+        transition.end(); // the ending is the scripts' business
+        return removeFromParent();
+    }
+    if (!ifContinueAfterScript) return textScreen(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
+    transition.doingTransition = true;
+    show(waiting);
+    enterNextChapter();
 }
 
 // --- into the next chapter ---
 
-void GoToNextChapter::runIntro() {
-    transition.doingTransition = false;
-    if (transition.endStory) {
-        endTransition(); // the ending is the scripts' business
-        return giveMenusBack();
-    }
-    if (!ifContinueAfterScript) return textScreen(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
-    addChild(dimLayer(containerWidth, containerHeight, 0.5)); // for as long as the server takes
-    enterNextChapter();
-}
-
-// It needs no controller: the settings may have taken the slot by the time that the server answers.
 void GoToNextChapter::enterNextChapter() {
-    const auto current = ChapterInstance::getCurrentChapterInstance();
-    if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
-    const bool isNamed = bool(Chapter::getChapterByID(transition.inChapter));
-    if (isNamed && !transition.isAwaitingAnswer && !transition.isCreationSent &&
-        current->chapterID != transition.inChapter)
-        sendChapterCall(make<UserCreateNextChapterInstance>(transition.inChapter), true);
-    transition.doingTransition = transition.isIntroWaiting = transition.isAwaitingAnswer;
-    if (transition.isIntroWaiting) return;
-
-    Ref<PlayScreen> next;
-    if (isNamed && (transition.newInstanceCreated || !transition.isCreationSent || areChangesOwed())) {
-        const Text chapterID = endTransition();
-        if (!applyChanges(chapterID)) return;
-        next = make<startingChapterScreen>(chapterID);
-    } else {
-        transition.isCreationSent = false; // the next try sends it again
-        auto refusing = make<GoToNextChapter>();
-        refusing->hasStarted = true;
-        refusing->refusal = sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10);
-        next = refusing;
-    }
-    if (auto screen = MainScreenDynamic::shownUnlessEnded()) screen->addNewSubDisplayToOverlay(next);
-}
-
-void GoToNextChapter::chapterCallEnded() {
-    if (transition.isIntroWaiting) guarded(REPORTER, "runIntro", enterNextChapter);
+    guarded(REPORTER, "runIntro", [&] {
+        const auto current = ChapterInstance::getCurrentChapterInstance();
+        if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
+        const bool isNamed = bool(Chapter::getChapterByID(transition.inChapter));
+        if (isNamed && !transition.isAwaitingAnswer && !transition.isCreationSent &&
+            current->chapterID != transition.inChapter)
+            transition.send(make<UserCreateNextChapterInstance>(transition.inChapter), true);
+        if (transition.isAwaitingAnswer) {
+            transition.whenAnswered = {this, &GoToNextChapter::enterNextChapter};
+            return;
+        }
+        const bool hasBegun = transition.newInstanceCreated || !transition.isCreationSent ||
+                              transition.owed() == ChapterTransition::changesAndCard;
+        if (!isNamed || !hasBegun) {
+            transition.isCreationSent = false; // the next try sends it again
+            return textScreen(sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10));
+        }
+        openChapter(transition.end(), true);
+        removeFromParent();
+    });
 }
 
 void GoToNextChapter::finishInterrupted() {
-    if (!transition.doingTransition || !transition.newInstanceCreated || !transition.isCreationSent) return;
-    if (const Text chapterID = endTransition(); applyChanges(chapterID))
-        noteChapterView(chapterID, CHAPTER_CARD);
+    if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
+        applyChanges(transition.end());
 }
 
 void GoToNextChapter::catchUp() {
-    // A reload or another theme has come in the middle of a transition, which goes on by itself.
-    if (markers.currentChapterScreen == CHAPTER_OUTRO_TEXT || transition.isAwaitingAnswer) return;
-    OwedOpening::note(OwedOpening::ofNextChapter, OwedOpening::nothing); // the server never heard of it
+    const auto screen = MainScreenDynamic::shownUnlessEnded();
+    // A change or a beginning that another theme or language has interrupted goes on by itself.
+    if (!screen || isIn<GoToNextChapter>(*screen) || isIn<startingChapterScreen>(*screen)) return;
+    transition.owe(ChapterTransition::nothing, ChapterTransition::ofNextChapter); // the server never heard of it
     const auto current = ChapterInstance::getCurrentChapterInstance();
-    const auto owed = OwedOpening::noted(OwedOpening::ofCurrentChapter);
-    if (!current || owed == OwedOpening::nothing) return;
-    if (owed == OwedOpening::intro) {
-        // Not the card: its script has run. After a reload or another theme the view is still noted.
-        if (markers.currentChapterIDForReset == "0") noteChapterView(current->chapterID, CHAPTER_INTRO_TEXT);
-        return;
-    }
-    endTransition();
-    if (!areChangesOwed() || applyChanges(current->chapterID))
-        noteChapterView(current->chapterID, CHAPTER_CARD);
+    const auto owed = transition.owed();
+    if (!current || owed == ChapterTransition::nothing) return;
+    transition.end();
+    if (owed == ChapterTransition::intro) // not the card: its script has run
+        screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(current->chapterID, true));
+    else
+        openChapter(current->chapterID, owed == ChapterTransition::changesAndCard);
 }
 
 void GoToNextChapter::clearGoToNextChapter() {
-    transition.conditionMet = transition.runQuiz = transition.newInstanceCreated = transition.skipConditions =
-        false;
-    transition.endChapter = {};
+    transition.conditionMet = transition.runQuiz = transition.newInstanceCreated = false;
 }
 
 // --- drawing ---
 
 void GoToNextChapter::textScreen(const Text& text) {
+    transition.doingTransition = false;
     refusal = text;
-    resize();
+    show(refused);
 }
 
-void GoToNextChapter::closeScreen() {
-    giveMenusBack();
-    refusal = {};
-    removeChildren();
-    transition.skipConditions = false;
-}
-
-// A refusal that something else replaces is as good as closed, unless that is the next forced change.
-void GoToNextChapter::left() {
-    if (refusal.isSet() && !transition.doingTransition) transition.skipConditions = false;
-}
-
-void GoToNextChapter::resize() {
-    if (!refusal.isSet() && !outroChapterID.isSet()) return;
-    removeChildren();
+void GoToNextChapter::show(View view) {
+    shown = view;
     switchMenusOff();
-    if (refusal.isSet()) return drawRefusal();
-    const auto chapter = Chapter::getChapterByID(outroChapterID);
-    drawChapterText(*this, containerWidth, containerHeight, chapter->outroID,
-                    chapter->textEntityIntroDescription(false), {this, &GoToNextChapter::closeOutroScreen});
+    bounds(containerWidth, containerHeight);
+}
+
+void GoToNextChapter::bounds(double width, double height) {
+    containerWidth = std::max(width, 900.0);
+    containerHeight = std::max(height, 400.0);
+    removeChildren();
+    if (shown == refused) drawRefusal();
+    if (shown == waiting) addChild(dimLayer(containerWidth, containerHeight, 0.5));
+    if (shown != outro) return;
+    if (const auto chapter = Chapter::getChapterByID(outroChapterID))
+        drawChapterText(*this, containerWidth, containerHeight, chapter->outroID,
+                        chapter->textEntityIntroDescription(false),
+                        {this, &GoToNextChapter::closeOutroScreen});
 }
 
 void GoToNextChapter::drawRefusal() {
@@ -266,7 +207,7 @@ void GoToNextChapter::drawRefusal() {
     auto backing = make<FramedPanel>(width, height, Ground{{}, 0});
     backing->showOver(*this, containerWidth, containerHeight, 0.25);
 
-    auto close = textButton(TextIDs::getText(TextIDs::Close), {this, &GoToNextChapter::closeScreen});
+    auto close = textButton(TextIDs::getText(TextIDs::Close), {this, &Display::removeFromParent});
     putInMiddle(*backing, close, {0, height - close->height() - 10 - frameLine(), width, 0})->name =
         "closeButton";
 

@@ -1,58 +1,42 @@
-// Carries a play from one chapter to the next:
-//
-//     the chapter's conditions -> its quiz, if it has one -> its outro -> the next one's changes and card
-//
-// The solve button begins at the conditions; a script that forces the change skips them. The quiz takes the
-// slot for itself, and a new controller goes on behind it. So all that the steps tell each other lies in
-// Switches::chapterTransition. A step that can't go on says why in a short text.
+// Leads a play out of a chapter: it asks the chapter's conditions, hands over to its quiz, shows its outro, and
+// waits for the server to begin the next one, whose card takes its place. A step that can't go on says why in a
+// short text. script/chapter_transition.h tells of the whole way.
 #pragma once
 
 #include "play/play_screen.h"
 
 class GoToNextChapter : public PlayScreen {
 public:
-    // The first call begins the transition.
     void bounds(double width, double height) override;
+    bool endsOnlyByItsButton() const override { return shown == outro || shown == waiting; }
 
-    // Before it enters the slot: it shows the outro that Global::openScreens notes, and runs no script.
-    void showChapterOutroScreen();
-
-    // The server has answered for the next chapter, or never will.
-    static void chapterCallEnded();
-    // Before a play is left or loaded again. Where the server is in the next chapter already, while the
-    // player still reads the outro, that chapter's changes must not be lost.
+    // Before a play is left. Where the server is in the next chapter already, while the player still reads the
+    // outro, that chapter's changes must not be lost.
     static void finishInterrupted();
-    // When a play is continued. Where it ended before its chapter was opened, this applies the changes that
-    // are still owed, and notes the card or the intro as open.
+    // When a play is continued. Where it ended before the player had seen all of its chapter's beginning, this
+    // applies the changes that are still owed, and opens the card or the intro.
     static void catchUp();
 
-    // Forgets the verdict and the server's confirmation, but not which chapter is left and entered.
+    // Forgets the verdict and the server's confirmation.
     static void clearGoToNextChapter();
 
-protected:
-    void left() override;
-
 private:
-    void begin();
-    void checkConditionals(const Text& chapterID);
+    enum View { nothing, outro, waiting, refused };
+
+    void entered() override;
     void postCheckChaptersConditions();
-    void runJunction(const Text& chapterID);
-    void runJunctionQuiz(const Text& chapterID);
-    void mayContinue(bool may);
-
-    void outroScreen(const Text& chapterID);
+    void runJunction();
+    void outroScreen(const Text& chapterID, bool leadsOn);
+    void closeEmptyOutro();
     void closeOutroScreen();
-    void runIntro();
-    static void enterNextChapter();
-
+    void enterNextChapter();
     void textScreen(const Text& text);
-    void closeScreen();
-    void resize();
+
+    void show(View view);
     void drawRefusal();
 
     double containerWidth = 0, containerHeight = 0;
-    bool hasStarted = false;
-    bool ifContinueAfterScript = false; // the outro leads on
-    // What is shown: the outro of this chapter, or this text, or nothing.
+    View shown = nothing;
     Text outroChapterID, refusal;
+    bool ifContinueAfterScript = false; // the outro leads on
 };

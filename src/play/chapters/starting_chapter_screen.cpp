@@ -2,13 +2,13 @@
 
 #include "case/model/chapter.h"
 #include "case/state/chapter_instance.h"
-#include "case/state/owed_opening.h"
 #include "core/report.h"
 #include "core/upstairs.h"
 #include "play/chapters/chapter_text.h"
-#include "play/chapters/chapter_views.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
+#include "script/chapter_transition.h"
+#include "script/commands.h"
 #include "script/game_time.h"
 #include "script/lua_script_utility.h"
 #include "ui/services/audio_controller.h"
@@ -40,32 +40,28 @@ void setClockToChapter() {
 
 } // namespace
 
-void startingChapterScreen::build(const Text& id) { noteChapterView(chapterID = id, CHAPTER_CARD); }
-
-void startingChapterScreen::showChapterIntroScreen(const Text& id) {
-    noteChapterView(chapterID = id, CHAPTER_INTRO_TEXT);
-    shown = introText;
+void startingChapterScreen::build(const Text& id, bool beginsWithIntro) {
+    chapterID = id;
+    isIntroShown = beginsWithIntro;
 }
 
 void startingChapterScreen::bounds(double width, double height) {
     containerWidth = width;
     containerHeight = height;
-    guarded(REPORTER, "bounds", [&] {
-        if (!Chapter::getChapterByID(chapterID)) throw Error("There is no chapter " + chapterID.str() + ".");
-        draw();
-        if (std::exchange(isDrawn, true)) return;
-        switchMenusOff();
-        OwedOpening::note(OwedOpening::ofCurrentChapter, OwedOpening::intro);
-        if (shown == card && runsScreenScript)
-            InGameScript::trigger(TextEntity::CHAPTER, chapterID, InGameScript::CHAPTER_SCREEN,
-                                  ChapterInstance::getCurrentChapterInstance()->currentScreenState);
-    });
+    const auto chapter = Chapter::getChapterByID(chapterID);
+    if (!chapter) throw Error("There is no chapter " + chapterID.str() + ".");
+    removeChildren();
+    if (!isIntroShown) return nextChapterGraphic();
+    drawChapterText(*this, width, height, chapter->introID, chapter->textEntityIntroDescription(true),
+                    {this, &startingChapterScreen::overlayClicked});
 }
 
-void startingChapterScreen::draw() {
-    removeChildren();
-    if (shown == card) nextChapterGraphic();
-    if (shown == introText) introScreen();
+void startingChapterScreen::entered() {
+    switchMenusOff();
+    ChapterTransition::owe(ChapterTransition::intro);
+    if (isIntroShown) return showChapterIntroScreen();
+    InGameScript::trigger(TextEntity::CHAPTER, chapterID, InGameScript::CHAPTER_SCREEN,
+                          ChapterInstance::getCurrentChapterInstance()->currentScreenState);
 }
 
 void startingChapterScreen::nextChapterGraphic() {
@@ -92,30 +88,25 @@ void startingChapterScreen::nextChapterGraphic() {
 }
 
 void startingChapterScreen::continueButton() {
-    guarded(REPORTER, "continueButton", [&] {
-        AudioController::StopSound("voice");
-        showChapterIntroScreen(chapterID);
-        draw();
-    });
+    AudioController::StopSound("voice");
+    showChapterIntroScreen();
 }
 
-void startingChapterScreen::introScreen() {
-    const auto chapter = Chapter::getChapterByID(chapterID);
-    drawChapterText(*this, containerWidth, containerHeight, chapter->introID,
-                    chapter->textEntityIntroDescription(true),
-                    {this, &startingChapterScreen::overlayClicked});
+void startingChapterScreen::showChapterIntroScreen() {
+    guarded(REPORTER, "continueButton", [&] {
+        isIntroShown = true;
+        const Text text = Chapter::getChapterByID(chapterID)->textEntityIntroDescription(true);
+        LuaScriptUtility::revealLinks(text);
+        text.empty() ? overlayClicked() : bounds(containerWidth, containerHeight);
+    });
 }
 
 void startingChapterScreen::overlayClicked() {
     guarded(REPORTER, "overlayClicked", [&] {
         AudioController::StopSound("voice");
-        noteChapterView();
-        OwedOpening::note(OwedOpening::ofCurrentChapter, OwedOpening::nothing);
-        shown = nothing;
+        ChapterTransition::owe(ChapterTransition::nothing);
+        removeFromParent(); // what the script opens decides about the menus then
         runIntroScript(chapterID);
-        // What the script has opened in its place decides about the menus now.
-        if (!hasLeft()) giveMenusBack();
-        removeChildren();
         setClockToChapter();
     });
 }

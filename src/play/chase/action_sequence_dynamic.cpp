@@ -81,13 +81,16 @@ void ActionSequenceDynamic::bounds(double width, double height) {
     const auto& screen = Global::mainScreenDynamic;
     removeChildren();
     addChild(dimLayer(width, height, 0.4));
-    switchMenusOff();
-    screen->mainOverlay->removeChildNamed("contextualControl");
 
     const double x = screen->getBorderPlusMainButtonWidth() + 15, top = std::round(0.05 * height);
     auto map = put(*this, mapPanel(0.3 * width, 0.55 * height), x, top);
     put(*this, historyPanel(0.3 * width, 0.35 * height - GAP), x, bottomOf(map) + GAP);
     put(*this, actionPanel(std::round(0.5 * width), std::round(0.9 * height)), rightOf(map) + GAP, top);
+}
+
+void ActionSequenceDynamic::entered() {
+    switchMenusOff();
+    Global::mainScreenDynamic->clearControlsFromOverlay();
 }
 
 Ref<Display> ActionSequenceDynamic::actionPanel(double width, double height) {

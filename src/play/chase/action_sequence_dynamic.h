@@ -15,6 +15,7 @@ public:
     void bounds(double width, double height) override;
 
 private:
+    void entered() override;
     void left() override;
     Ref<Display> actionPanel(double width, double height);
     void addChoices(Display& panel, const Rect& area);

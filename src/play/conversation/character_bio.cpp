@@ -4,14 +4,13 @@
 #include "core/report.h"
 #include "core/upstairs.h"
 #include "platform/timer.h"
-#include "play/conversation/conversation_dynamic.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
-#include "play/restore_markers.h"
 #include "play/texts.h"
+#include "script/commands.h"
 #include "sleuths/look/attribute_display.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/cursor_control.h"
@@ -55,11 +54,11 @@ void CharacterBio::build(double width, double height, const Text& shownPersonID)
     pictureFrame = {SPACE, header.bottom() + SPACE, side, side};
     const double left = pictureFrame.right() + SPACE;
     contentBox = {left, pictureFrame.y, sizeWidth - SPACE - left, sizeHeight - SPACE - pictureFrame.y};
-    // A resize makes it anew, also over a conversation, which the settings must still bring back.
-    if (!ConversationDynamic::inSlot()) RestoreMarkers::note(RestoreMarkers::CHARACTER_PANEL);
     // It would peep out below.
     if (auto map = GameMap::shown()) map->hideLocationModule();
     on("removedFromStage", {&giveLocationPanelBack});
+    if (auto person = Person::GetPersonbyPersonID(personID))
+        LuaScriptUtility::revealLinks(person->textEntityDescription);
     createInterface();
 }
 
@@ -178,7 +177,4 @@ void CharacterBio::partyMemberClicked(const Text& sleuthID) {
     launchScreen(true);
 }
 
-void CharacterBio::closeScreen() {
-    RestoreMarkers::takeBack(RestoreMarkers::CHARACTER_PANEL);
-    removeFromParent();
-}
+void CharacterBio::closeScreen() { removeFromParent(); }

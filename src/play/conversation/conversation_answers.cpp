@@ -89,7 +89,7 @@ void ConversationDynamic::drawPageButtons() {
 
 void ConversationDynamic::drawWayOut(const Text& words) {
     auto button = textButton(TextIDs::getText(TextIDs::LeaveConversation), 125, 60,
-                             {this, &ConversationDynamic::endConversationClicked},
+                             {this, &ConversationDynamic::leaveClicked},
                              {TextIDs::getText(TextIDs::StopTheConversation), ToolTipData::BOTTOM});
     button->name = "leaveConversation";
     auto label = printed(words + "...", font(TextLibrary::LARGE, 0xFFFFFF));

@@ -1,13 +1,13 @@
 // The screen in which the player talks to Global::entitySelectedID: the person and their line at the top, the
-// answers below, and at the right the way from small talk to topics. Scripts steer it through
-// Switches::conversation and the played row, and may end or replace it in the middle of any step.
+// answers below, and at the right the way from small talk to topics. What is said there, and what comes of it,
+// is CourseOfTalk's. Scripts steer the screen through the played row, and may end or replace it in the middle
+// of any step.
 //
 // conversation_dynamic.cpp has what happens, conversation_view.cpp what is seen, conversation_answers.cpp the
 // answers and conversation_menus.cpp the column at the right.
 #pragma once
 
-#include "core/lifetime.h"
-#include "play/conversation/talk_rules.h"
+#include "play/conversation/course_of_talk.h"
 #include "play/play_screen.h"
 
 class ControlEvent;
@@ -43,16 +43,7 @@ public:
     Text personID;
     unsigned conversationTypeState = TALK;
 
-    static inline OfPlay<Weak<ConversationDynamic>> currentInstance;
-    // Where the talk stands. The next conversation with the same person goes on from there.
-    struct Thread {
-        Text personID;
-        Text currentSmallTalkID, currentTopicTalkID; // unset: none
-    };
-    static inline OfPlay<Thread> thread;
-    // When a play is left.
-
-    // The open one, if it is the first thing in the slot.
+    // The open one.
     static Ref<ConversationDynamic> inSlot();
     static unsigned showHideState();
     // Draw the open one anew: all but its ground and the person, or those too.
@@ -67,31 +58,27 @@ private:
     using Talk = TalkRules::Talk;
 
     // --- what happens ---
-    void entered() override { fullLayout(); }
+    void entered() override;
     void left() override;
-    bool isOpen() const { return currentInstance == this; }
-    void fullLayout();
-    bool takeUpPerson();
-    bool takeUpLine();
     void refuse();
-    static Text& currentLineID(Talk talk);
+    const Text& currentLineID(Talk kind) const { return talk->lineID(kind); }
 
-    void responseClicked(Talk talk, const Ref<TalkResponse>& response);
+    bool isSecondClick();
     void resetDoubleClick() { preventDoubleClick = false; }
-    void enterLine(Talk talk, bool changesRapport = true);
+    void leaveClicked();
+    void responseClicked(Talk kind, const Ref<TalkResponse>& response);
     void topicEntitySelected(ControlEvent& event);
-    void finishSettingUpTopicTalks();
     void switchMode(unsigned mode);
 
+    Ref<CourseOfTalk> talk;
     Text optionalTopicTalk;
-    bool firstRun = true; // the journal doesn't know of it yet
     bool preventDoubleClick = false;
 
     // --- what is seen ---
     static constexpr double LOW_SCREEN =
         440; // below this height the heading is smaller, and no room is wasted
     static Ref<FramedPanel> darkBox(const Rect& area, const char* name);
-    void layOut(bool withFrame);
+    void drawAll();
     void drawFrame();
     void drawContent();
     void measureAreas();
@@ -108,7 +95,6 @@ private:
 
     double sizeWidth = 0, sizeHeight = 0;
     bool tutorialHideButtons = false, tutorialHideResponses = false;
-    bool doingConversationReset = false, isContentDue = false, isFrameDue = false;
     Ref<FramedPanel> panel; // empty before the first layout
     Ref<Display> nameLabel, content;
     Ref<ServerPicture> portrait;

@@ -52,6 +52,11 @@ Ref<FramedPanel> ConversationDynamic::darkBox(const Rect& area, const char* name
 
 // --- the ground and the person ---
 
+void ConversationDynamic::drawAll() {
+    drawFrame();
+    drawContent();
+}
+
 void ConversationDynamic::drawFrame() {
     // The corner buttons are away, so on a small screen the words may have their room.
     constexpr double BESIDE = 300, READABLE_WIDTH = 860;

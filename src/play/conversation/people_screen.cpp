@@ -1,6 +1,7 @@
 #include "play/conversation/people_screen.h"
 
 #include "analytics/analytic_data.h"
+#include "case/model/map/location.h"
 #include "case/model/person.h"
 #include "case/state/in_game_script.h"
 #include "case/state/person_instance.h"
@@ -14,8 +15,8 @@
 #include "play/look/hover_card.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
-#include "play/map/game_map.h"
 #include "play/texts.h"
+#include "script/chapter_transition.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/scrolled_list.h"
@@ -31,11 +32,8 @@ constexpr double SPACING = 10, BUTTON_SIZE = UIThemeController::SMALL_BUTTON_SIZ
 // Also those who are hidden, missing or dead.
 std::vector<Ref<Person>> peopleHere() {
     std::multimap<Text, Ref<Person>> byName;
-    for (const auto& person : Person::personDict) {
-        auto row = PersonInstance::getPersonInstanceById(person->personID);
-        if (row && row->knownToSleuths == 1 && row->currentLocationID == Global::sleuthToPlayAs->locationId)
-            byName.emplace(person->name(), person);
-    }
+    for (const auto& person : Person::personDict)
+        if (PeopleScreen::isHere(person->personID)) byName.emplace(person->name(), person);
     std::vector<Ref<Person>> people;
     for (const auto& [name, person] : byName) people.push_back(person);
     return people;
@@ -55,7 +53,19 @@ void showBox(const TextID& title, const TextID& message, double width = 300, dou
 PeopleScreen::PeopleScreen() = default;
 PeopleScreen::~PeopleScreen() = default;
 
-void PeopleScreen::forget() {
+bool PeopleScreen::isHere(const Text& personID) {
+    const auto row = PersonInstance::getPersonInstanceById(personID);
+    return row && row->knownToSleuths == 1 &&
+           Location::resolveForGroupedLocations(row->currentLocationID) ==
+               Location::resolveForGroupedLocations(Global::sleuthToPlayAs->locationId);
+}
+
+void PeopleScreen::entered() {
+    m_currentInstance = this;
+    keepLocationPanelAway();
+}
+
+void PeopleScreen::left() {
     if (m_currentInstance == this) resetPeopleInstance();
 }
 
@@ -64,11 +74,6 @@ void PeopleScreen::forget() {
 void PeopleScreen::bounds(double width, double height) {
     sizeWidth = width;
     sizeHeight = height;
-    if (!parent) {
-        m_currentInstance = this;
-        Global::mainScreenDynamic->removeSubDisplayOfOverlay();
-    }
-    if (auto map = GameMap::shown()) map->hideLocationModule();
     initItAll();
 }
 
@@ -200,38 +205,29 @@ void PeopleScreen::talkByButton(const Text& personID) {
 void PeopleScreen::talkPersonFunction() {
     Switches::inventory.stopTalkConversation = Switches::inventory.cancelTalkMessageBox = false;
     if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay();
-    if (!Person::GetPersonbyPersonID(selectedPerson)) {
-        showBox(TextIDs::TalkToPerson, TextIDs::SelectPersonFirst);
-        return doNotOpen();
-    }
+    if (!Person::GetPersonbyPersonID(selectedPerson))
+        return showBox(TextIDs::TalkToPerson, TextIDs::SelectPersonFirst);
     auto row = PersonInstance::getPersonInstanceById(selectedPerson);
-    if (!row) return doNotOpen();
+    if (!row) return;
     InGameScript::trigger(TextEntity::PERSON, selectedPerson, InGameScript::PEOPLE_SMALLTALK,
                           row->currentSmallTalkState, {hold(this), &PeopleScreen::postTalkPersonScreen});
 }
 
 void PeopleScreen::postTalkPersonScreen() {
     auto screen = MainScreenDynamic::shownUnlessEnded();
-    if (!screen) return forget();
+    if (!screen) return;
     if (!Switches::inventory.stopTalkConversation && !Switches::inventory.cancelTalkMessageBox) {
         screen->clearControlsFromOverlay();
         Global::entitySelectedID = selectedPerson;
         Global::entitySelectedType = TextEntity::PERSON;
-        forget();
         return Upstairs::openConversation({});
     }
     if (!continueAfterScript) showBox(TextIDs::TalkToPerson, TextIDs::TalkToPersonFailed);
-    if (!continueAfterScript || Switches::chapterTransition.skipConditions) return doNotOpen();
+    if (!continueAfterScript || Switches::chapterTransition.doingTransition) return;
     if (parent) return initItAll();
     // What the script has opened in place of the talk stays.
-    if (hasLeft() || !screen->subDisplays().empty()) return doNotOpen();
+    if (hasLeft() || !screen->subDisplays().empty()) return;
     screen->addNewSubDisplayToOverlay(Ref<PlayScreen>(this), false);
-}
-
-void PeopleScreen::doNotOpen() {
-    if (parent || m_currentInstance != this) return;
-    forget();
-    Upstairs::showLocationModule();
 }
 
 void PeopleScreen::informationClicked() {

@@ -15,8 +15,6 @@ class PeopleScreen : public PlayScreen {
 public:
     PeopleScreen();
     ~PeopleScreen() override;
-    // It is the current one from here on, and keeps the map's location panel away.
-    void build() { m_currentInstance = this; }
     void bounds(double width, double height) override;
 
     void setSelectedPerson(const Text& personID) { selectedPerson = personID; }
@@ -25,6 +23,9 @@ public:
     static void talkAtOnce(const Text& personID);
     // The same from a button outside this panel, of which the story's hook hears first.
     static void talkByButton(const Text& personID);
+
+    // Known, and where the sleuth stands, or in a location that counts as that one.
+    static bool isHere(const Text& personID);
 
     static bool IsPeopleScreenOpen() { return bool(m_currentInstance); }
     static void resetPeopleInstance() { m_currentInstance = nullptr; }
@@ -35,9 +36,8 @@ public:
     bool continueAfterScript = true; // false: a box tells of a veto
 
 private:
-    void left() override { forget(); }
-    void forget();
-    void doNotOpen();
+    void entered() override;
+    void left() override;
 
     void initItAll();
     void drawButtons(Display& frame, double width, double height);

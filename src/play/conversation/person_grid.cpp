@@ -7,6 +7,7 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/server_picture.h"
 #include "play/look/story_pages.h"
+#include "script/commands.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
 
@@ -77,4 +78,5 @@ void PersonGrid::displayCharacterInformation() {
     const double top = square.bottom() + PAD;
     const Rect box{left + PAD, top, strip.width - 2 * PAD, panelHeight - frameLine() - PAD - top};
     details->addChild(pagesIn(box, person->descriptionID, person->textEntityDescription));
+    LuaScriptUtility::revealLinks(person->textEntityDescription);
 }

@@ -4,10 +4,8 @@
 #include "case/model/person.h"
 #include "case/state/entity_unlock.h"
 #include "case/state/in_game_script.h"
-#include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
-#include "play/entities/entity_display.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
@@ -54,8 +52,6 @@ void RelationWheel::build(const Text& personClickedID, bool defaultPersonGrid) {
     hostCharacter = personClickedID;
     defaultGrid = defaultPersonGrid;
     if (!defaultGrid) previousSelections.push(TextEntity::PERSON, hostCharacter);
-    Global::openScreens.currentShownEntityScreen = TextEntity::PERSONRELATION;
-    Global::openScreens.currentWheelHostID = hostCharacter;
 }
 
 void RelationWheel::open(const Text& personID) {
@@ -65,7 +61,10 @@ void RelationWheel::open(const Text& personID) {
     screen->removeEntityDisplay();
     for (const char* above : {MainOverlayDynamic::JOURNAL, MainOverlayDynamic::CHARACTER_PANEL})
         screen->mainOverlay->removeChildNamed(above);
-    screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID));
+    for (const auto& shown : screen->subDisplays())
+        if (as<RelationWheel>(shown)) shown->removeFromParent();
+    // Over what else has led to it, such as a talk, which goes on when it closes.
+    screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID), false, false);
 }
 
 // --- drawing ---
@@ -284,7 +283,7 @@ void RelationWheel::goInHistory(int steps) {
 }
 
 void RelationWheel::changeHost(const Text& personID) {
-    Global::openScreens.currentWheelHostID = hostCharacter = personID;
+    hostCharacter = personID;
     pageNum = 0;
     draw();
 }
@@ -295,10 +294,6 @@ void RelationWheel::turnPage(int direction) {
 }
 
 void RelationWheel::closeScreen() {
-    Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
-    Global::openScreens.currentWheelHostID = "0";
-    // The window that led here is still noted, and the settings would bring it back.
-    if (!EntityDisplay::shown()) Global::openScreens.currentShownEntityID = "0";
     InGameScript::triggerCaseScript(CASE_CLOSEPEOPLERELATIONS);
     if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay();
     removeFromParent();

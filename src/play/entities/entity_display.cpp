@@ -7,7 +7,6 @@
 #include "case/state/in_game_script.h"
 #include "case/state/item_instance.h"
 #include "case/state/person_instance.h"
-#include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
@@ -25,6 +24,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/texts.h"
+#include "script/commands.h"
 #include "script/game_time.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -65,6 +65,11 @@ Text statusOf(int kind, const Text& id) {
     return "";
 }
 
+Text textOf(int kind, const Text& id) {
+    if (kind == TextEntity::NOTES) return NoteTree::parentLineOf(id);
+    return fullDescription(kind, id, EntityKinds::descriptionOf(kind, id).linked, DescribedIn::window);
+}
+
 // In the middle of the stage, or beside an open list that it would cover there: the player reads on from it.
 double leftEdgeFor(double width) {
     const double spare = Global::stage->stageWidth - width;
@@ -81,13 +86,23 @@ EntityDisplay::~EntityDisplay() = default;
 
 void EntityDisplay::build(double width, double height, const Text& id, int kind) {
     name = NAME;
-    Global::openScreens.currentShownEntityID = EntityID = id;
-    Global::openScreens.currentShownEntityType = EntityType = kind;
-    frameWidth = std::round(std::max(width, MIN_WIDTH));
-    frameHeight = std::round(std::max(height, MIN_HEIGHT));
-    moveTo(leftEdgeFor(frameWidth), std::round((Global::stage->stageHeight - frameHeight) / 2));
     after(0, {this, &EntityDisplay::seen});
+    read(kind, id);
+    bounds(width, height);
+}
+
+void EntityDisplay::bounds(double width, double height) {
+    frameWidth = std::round(std::max(0.5 * width, MIN_WIDTH));
+    frameHeight = std::round(std::max(0.45 * height, MIN_HEIGHT));
+    moveTo(leftEdgeFor(frameWidth), std::round((Global::stage->stageHeight - frameHeight) / 2));
     createInterface();
+}
+
+void EntityDisplay::read(int kind, const Text& id) {
+    EntityType = kind;
+    EntityID = id;
+    history.add(kind, id);
+    LuaScriptUtility::revealLinks(textOf(kind, id));
 }
 
 Ref<EntityDisplay> EntityDisplay::shown() {
@@ -98,7 +113,6 @@ Ref<EntityDisplay> EntityDisplay::shown() {
 // --- drawing ---
 
 void EntityDisplay::createInterface() {
-    history.add(EntityType, EntityID);
     removeChildNamed(ARROW);
     if (frame) frame->removeFromParent();
     frame =
@@ -210,12 +224,12 @@ Ref<Display> EntityDisplay::addLeadingButton() {
 
 // Right of the picture or the button, if there is one.
 void EntityDisplay::addDescription(double left) {
-    const auto own = EntityKinds::descriptionOf(EntityType, EntityID);
-    const Text text = fullDescription(EntityType, EntityID, own.linked, DescribedIn::window);
+    const Text text = textOf(EntityType, EntityID);
     if (!UtilityFunctions::parseDefaultText(text)) return;
     const double x = left > 0 ? left + GAP : frameLine() + 10, y = titleBox.bottom() + BELOW_TITLE;
     const Rect box{x, y, frameWidth - frameLine() - 10 - x, frameHeight - edge() - y};
-    frame->addChild(pagesIn(box, own.textID, text, {.opacity = 0.95}));
+    frame->addChild(
+        pagesIn(box, EntityKinds::descriptionOf(EntityType, EntityID).textID, text, {.opacity = 0.95}));
 }
 
 // --- hints ---
@@ -242,8 +256,7 @@ void EntityDisplay::showNewHint(const Text& noteID) {
 
 void EntityDisplay::historyClicked(int direction) {
     if (!history.go(direction)) return;
-    EntityType = history.at()->kind;
-    EntityID = history.at()->id;
+    read(history.at()->kind, history.at()->id);
     createInterface();
 }
 
@@ -277,7 +290,5 @@ void EntityDisplay::closeIfSeen() {
 void EntityDisplay::closeClicked() {
     Switches::arrows.entityWindow.erase(RELATIONS);
     AudioController::StopSound("voice");
-    Global::openScreens.currentShownEntityID = "0";
-    Global::openScreens.currentShownEntityType = TextEntity::NONE;
     Global::mainScreenDynamic->removeEntityDisplay();
 }

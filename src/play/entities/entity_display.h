@@ -15,7 +15,9 @@ public:
 
     EntityDisplay();
     ~EntityDisplay() override;
+    // In a case screen of this size.
     void build(double width, double height, const Text& id, int kind);
+    void bounds(double width, double height);
 
     // Empty when none is open.
     static Ref<EntityDisplay> shown();
@@ -37,6 +39,7 @@ public:
     void showNewHint(const Text& noteID);
 
 private:
+    void read(int kind, const Text& id);
     void addHistoryButtons();
     void addTitle();
     double addPicture();

@@ -3,13 +3,13 @@
 #include "analytics/analytic_data.h"
 #include "case/state/in_game_script.h"
 #include "core/control_event.h"
-#include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/upstairs.h"
 #include "platform/tween.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/journal/event_timeline.h"
+#include "play/journal/events_screen.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
@@ -49,10 +49,6 @@ void EntityList::build(int entityType, std::optional<int> notesEntityType) {
     isNotesDisplay = notesEntityType.has_value();
     notesKind = notesEntityType.value_or(TextEntity::NONE);
     madeLast = this;
-    // Closing the settings opens again what is noted, and these two are of no use without their screens.
-    const bool needsHost =
-        entityType == TextEntity::INTRODUCTION || entityType == TextEntity::PEOPLEINLOCATION;
-    Global::openScreens.currentShownEntityScreen = needsHost ? TextEntity::NONE : entityType;
 }
 
 Ref<EntityList> EntityList::currentInstance() {
@@ -163,6 +159,10 @@ void EntityList::highlightCurrentEvent() {
     if (EventTimeline::currentEvent) highlight(EventTimeline::currentEvent->eventId);
 }
 
+void EntityList::entered() {
+    if (CurrentEntityType == TextEntity::EVENT) EventsScreen::reveal(EventTimeline::currentEvent);
+}
+
 void EntityList::left() {
     Global::stage->off("currentEventChange", {this, &EntityList::highlightCurrentEvent});
 }
@@ -270,7 +270,6 @@ void EntityList::closeEntityList() {
     const Ref<EntityList> kept = this;
     guarded(REPORTER, "closeEntityList", [&] {
         Switches::arrows.entityList = false;
-        Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
         Upstairs::forgetInventoryAndPeople();
         Global::mainScreenDynamic->removeSubDisplayOfOverlay();
         if (form->closeHook < CASE_STATE_MAX) InGameScript::triggerCaseScript(form->closeHook);

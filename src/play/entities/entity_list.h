@@ -57,6 +57,7 @@ private:
                    const Call& onChoice);
     void addTimeline();
     void highlightCurrentEvent();
+    void entered() override;
     void left() override;
     void fill();
     void fillForBriefing();

@@ -55,10 +55,8 @@ bool any(const Entity&) { return true; }
 ListRows people() { return byLabel(knownOf(Kind::PERSON, Person::personDict, &Person::personID, any)); }
 
 ListRows peopleHere() {
-    return byLabel(knownOf(Kind::PERSON, Person::personDict, &Person::personID, [](const Person& person) {
-        return PersonInstance::getPersonInstanceById(person.personID)->currentLocationID ==
-               Global::sleuthToPlayAs->locationId;
-    }));
+    return byLabel(knownOf(Kind::PERSON, Person::personDict, &Person::personID,
+                           [](const Person& person) { return PeopleScreen::isHere(person.personID); }));
 }
 
 ListRows carried() {

@@ -61,15 +61,19 @@ void NoteTree::build(EntityDisplay& window, const Text& noteID, Point frameSize,
     list->bar->followWheel(window.childNamed("frame"));
 }
 
+Text NoteTree::parentLineOf(const Text& noteID) {
+    const auto note = Note::getNoteById(noteID);
+    if (!note || note->noteDepth() == 0) return "";
+    return "Parent Note: " + TextEntity::returnFormattedEntityName(note->parentNoteID, TextEntity::NOTES,
+                                                                   Note::GetNameByNoteID(note->parentNoteID));
+}
+
 // Gives its lower edge.
 double NoteTree::addHeader(const Note& note, const Rect& title, double top) {
     const double wrap = std::min(0.9 * size.x - hintSize, size.x - frameLine() - GAP - title.x);
     auto words = put(*this, printed(descriptionOf(note), fontOf(stateOf(note), TextLibrary::NORMAL), wrap),
                      title.x, top);
-    const Text parentLine =
-        "Parent Note: " + TextEntity::returnFormattedEntityName(note.parentNoteID, TextEntity::NOTES,
-                                                                Note::GetNameByNoteID(note.parentNoteID));
-    auto line = printedWithLinks(parentLine, fontOf(NoteInstance::OPEN, TextLibrary::NORMAL), wrap);
+    auto line = printedWithLinks(parentLineOf(note.noteID), fontOf(NoteInstance::OPEN, TextLibrary::NORMAL), wrap);
     put(*this, line, title.x, top + words->height() + GAP);
 
     if (auto button = hintButton(note, ToolTipData::BOTTOM))

@@ -19,6 +19,9 @@ public:
     // It lies over the whole frame of that size, below `top`, but for a hint button beside the title.
     void build(EntityDisplay& window, const Text& noteID, Point frameSize, const Rect& title, double top);
 
+    // Links to the note above; empty for one at the top.
+    static Text parentLineOf(const Text& noteID);
+
     // For the tooltip of a note's hint button.
     void countHintsAgain(const Text& noteID);
 

@@ -12,6 +12,8 @@
 #include "play/inventory/inventory_screen.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
+#include "script/chapter_transition.h"
+#include "script/commands.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -110,7 +112,7 @@ void InventoryScreen::postUseItemScreen() {
 void InventoryScreen::clearInventoryScreen() { switches.continueAfterScript = true; }
 
 void InventoryScreen::rebuildAfterScript() {
-    if (isCurrent() && !Switches::chapterTransition.skipConditions) DrawItemIcons();
+    if (isCurrent() && !Switches::chapterTransition.doingTransition) DrawItemIcons();
 }
 
 void InventoryScreen::itemInfo() {

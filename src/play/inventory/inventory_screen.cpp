@@ -9,7 +9,6 @@
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/restore_markers.h"
 #include "play/texts.h"
 
 using namespace PlayLook;
@@ -98,7 +97,6 @@ void InventoryScreen::sortInventory() {
 void InventoryScreen::build() { m_currentInstance = this; }
 
 void InventoryScreen::bounds(double width, double height) {
-    if (!std::exchange(isLaidOut, true)) Global::mainScreenDynamic->removeSubDisplayOfOverlay();
     parentSizeWidth = width;
     parentSizeHeight = height;
     if (auto map = GameMap::shown()) map->hideLocationModule();
@@ -110,7 +108,6 @@ void InventoryScreen::DrawItemIcons() {
 }
 
 void InventoryScreen::closeScreen() {
-    RestoreMarkers::forgetListAndWindow();
     Upstairs::forgetInventoryAndPeople();
     Upstairs::removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);

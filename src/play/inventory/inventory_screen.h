@@ -105,7 +105,6 @@ private:
 
     Items inventoryArray, takeArray; // by name; in the story's order
     double parentSizeWidth = 600, parentSizeHeight = 400;
-    bool isLaidOut = false;
 
     Ref<EntityList> itemEntityList;
     Ref<Display> background, hoverCard;

@@ -29,6 +29,7 @@ void EventTimeline::switchEvents(const Text& eventID) {
         currentEvent = CaseEvents::getEventById(eventID);
         if (currentEvent) band->setCurrentEvent(currentEvent);
         details->theEvent(currentEvent);
+        EventsScreen::reveal(currentEvent);
     });
 }
 

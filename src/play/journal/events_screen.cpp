@@ -6,8 +6,8 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
-#include "play/restore_markers.h"
 #include "play/texts.h"
+#include "script/commands.h"
 #include "script/game_time.h"
 #include "ui/services/paged_text_control.h"
 
@@ -42,6 +42,10 @@ Ref<TextFont> fontThatFits(const Text& text, double width, unsigned size, unsign
 Ref<CaseEvents> EventsScreen::firstKnownEvent() {
     const auto known = EventInstances::InstanceEventsDict.first(&EventInstances::knownToSleuths, 1);
     return known ? CaseEvents::getEventById(known->eventID) : nullptr;
+}
+
+void EventsScreen::reveal(const Ref<CaseEvents>& event) {
+    if (event) LuaScriptUtility::revealLinks(descriptionOf(*event));
 }
 
 bool EventsScreen::isRevealedRedHerring(const CaseEvents& event) {

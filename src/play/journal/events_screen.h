@@ -18,6 +18,9 @@ public:
     // What the next panel shows first.
     static inline OfPlay<Ref<CaseEvents>> initialEvent;
 
+    // The player begins to read of it.
+    static void reveal(const Ref<CaseEvents>& event);
+
     // Empty when the player knows none.
     static Ref<CaseEvents> firstKnownEvent();
     static bool isRevealedRedHerring(const CaseEvents& event);

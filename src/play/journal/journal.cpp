@@ -9,7 +9,6 @@
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/menus/main_overlay_dynamic.h"
-#include "play/restore_markers.h"
 #include "play/texts.h"
 #include "script/game_time.h"
 #include "text/common_texts.h"
@@ -115,7 +114,6 @@ void Journal::build() {
     name = MainOverlayDynamic::JOURNAL;
     Global::stage->on("resize", {this, &Journal::createInterface});
     createInterface();
-    RestoreMarkers::note(RestoreMarkers::JOURNAL);
 }
 
 // After a resize it shows the same tab and the same line.
@@ -239,7 +237,4 @@ void Journal::showDetail(const Ref<JournalEntry>& entry) {
     });
 }
 
-void Journal::close() {
-    RestoreMarkers::takeBack(RestoreMarkers::JOURNAL);
-    removeFromParent();
-}
+void Journal::close() { removeFromParent(); }

@@ -9,7 +9,6 @@
 #include "play/journal/events_screen.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
-#include "play/restore_markers.h"
 #include "play/texts.h"
 #include "script/game_time.h"
 #include "ui/controls/cursor_control.h"
@@ -283,7 +282,6 @@ void Timeline::leave() {
 void Timeline::closeTimeline() {
     guarded(REPORTER, "closeTimeline", [&] {
         const auto screen = MainScreenDynamic::afterHook(CASE_CLOSEEVENTS);
-        RestoreMarkers::forgetListAndWindow();
         if (screen) screen->removeSubDisplayOfOverlay();
     });
 }

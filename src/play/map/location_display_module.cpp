@@ -130,7 +130,6 @@ void LocationDisplayModule::launchItemScreen() {
     });
 }
 
-// The button shows for the whole group of locations, but only those at the sleuth's own can be talked to.
 void LocationDisplayModule::launchPersonScreen() {
     const auto people = ContextualMenuDynamicControl::peopleAtHand();
     if (people.empty()) return;
@@ -138,5 +137,5 @@ void LocationDisplayModule::launchPersonScreen() {
         guarded(REPORTER, "launchPersonScreen", [&] { PeopleScreen::talkByButton(people[0]); }))
         return;
     if (auto screen = MainScreenDynamic::shownUnlessEnded())
-        screen->addNewSubDisplayToOverlay(make<PeopleScreen>(), false);
+        screen->addNewSubDisplayToOverlay(make<PeopleScreen>());
 }

@@ -9,7 +9,6 @@
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "platform/tween.h"
-#include "play/conversation/people_screen.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
@@ -264,7 +263,7 @@ void GameMap::showLocationModule() {
     if (hasLeft() || !mapContainer || !row) return;
     // One that was there when the story hid it would go on naming a place that the sleuth has left.
     if (leadingInteger(row->hideLocationStatusPanel) == 1) return hideLocationModule();
-    if (InventoryScreen::IsInventoryScreenOpen() || PeopleScreen::IsPeopleScreenOpen()) return;
+    if (InventoryScreen::IsInventoryScreenOpen()) return;
     if (auto screen = MainScreenDynamic::shown(); screen && screen->isLocationPanelHeldAway()) return;
     hideLocationModule();
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());

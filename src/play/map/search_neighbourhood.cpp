@@ -23,11 +23,10 @@ constexpr double SQUARE = 20, GAP = 10;
 void SearchNeighbourhood::bounds(double width, double height) {
     slotWidth = width;
     slotHeight = height;
-    if (step == Step::notBegun) return begin();
     draw();
 }
 
-void SearchNeighbourhood::begin() {
+void SearchNeighbourhood::entered() {
     const auto location = Location::getLocationByID(Moves::here());
     const auto neighbourhood =
         location ? Neighbourhood::getNeighbourhoodByID(location->cityNeighbourhoodID) : nullptr;

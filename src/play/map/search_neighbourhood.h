@@ -8,7 +8,6 @@ class MainScreenDynamic;
 
 class SearchNeighbourhood : public PlayScreen {
 public:
-    // The first one starts the search. Later ones draw the step that it has reached.
     void bounds(double width, double height) override;
 
 private:
@@ -17,9 +16,9 @@ private:
         Text neighbourhoodID;
         Weak<SearchNeighbourhood> box;
     };
-    enum class Step { notBegun, searching, toldByScript, result };
+    enum class Step { toldByScript, searching, result }; // the first shows nothing
 
-    void begin();
+    void entered() override; // the search begins
     static void runChecks(MainScreenDynamic* caseScreen, const Ref<Search>& search);
     void show(Step next, const Text& words = "");
     void timerHandler();
@@ -29,7 +28,7 @@ private:
     Ref<Display> progressRow();
     void placeLitSquare();
 
-    Step step = Step::notBegun;
+    Step step = Step::toldByScript;
     Text text;
     int ticks = 0;
     double slotWidth = 0, slotHeight = 0;

@@ -33,7 +33,7 @@ void openBriefing(const MapAtClick&) { BriefingScreen::open(); }
 
 void openInformation(const MapAtClick&) { screen().mainOverlay->loadCharBio(); }
 
-void openInventory(const MapAtClick&) { screen().addNewSubDisplayToOverlay(make<InventoryScreen>(), false); }
+void openInventory(const MapAtClick&) { screen().addNewSubDisplayToOverlay(make<InventoryScreen>()); }
 
 void openJournal(const MapAtClick&) { screen().mainOverlay->showJournal(); }
 void openSolve(const MapAtClick&) { screen().mainOverlay->showSolutionScreen(); }

@@ -68,7 +68,8 @@ void MainOverlayDynamic::bounds(double width, double height) {
 void MainOverlayDynamic::positionEndGameOverlay() {
     auto veil = childNamed(VEIL);
     if (!veil) return;
-    if (auto solveScreen = childNamed(SUB_DISPLAY)) solveScreen->moveToTop();
+    if (auto screens = Global::mainScreenDynamic->subDisplays(); !screens.empty())
+        screens.back()->moveToTop(); // the solve screen
     veil->setSize(Global::stage->stageWidth, Global::stage->stageHeight);
 }
 

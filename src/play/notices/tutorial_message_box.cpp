@@ -2,10 +2,10 @@
 
 #include "case/state/case_state_instance.h"
 #include "case/state/in_game_script.h"
-#include "core/current_play.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
+#include "script/commands.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/paged_text_control.h"
 
@@ -77,10 +77,10 @@ void TutorialMessageBox::bounds(double width, double height) {
         std::round(0.1 * w), room.y);
 }
 
+void TutorialMessageBox::entered() { LuaScriptUtility::revealLinks(storyText(textToDisplay)); }
+
 void TutorialMessageBox::closeClicked() {
     AudioController::StopSound("voice");
-    auto& open = Global::openScreens;
-    open.currentTutorialBoxID = open.currentTutorialBoxSize = open.currentTutorialPlacement = "0";
     Global::mainScreenDynamic->backToMap();
     if (auto row = CaseStateInstance::getCaseStateInstanceByID(TextEntity::CLUE, clueID))
         InGameScript::trigger(TextEntity::CLUE, clueID, InGameScript::CLUE_DEFAULT, row->CurrentState);

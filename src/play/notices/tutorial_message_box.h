@@ -1,5 +1,5 @@
 // A clue of the story, shown as a tutorial over all that is open. Closing it leads back to the map and runs
-// the clue's script. When another screen takes its place, the restore markers stay, so that it can come back.
+// the clue's script.
 #pragma once
 
 #include "play/play_screen.h"
@@ -13,6 +13,7 @@ public:
     void bounds(double width, double height) override;
 
 private:
+    void entered() override;
     void closeClicked();
 
     Text clueID, titleToDisplay, textToDisplay, boxSize, position;

@@ -3,7 +3,6 @@
 #include "case/state/in_game_script.h"
 #include "case/state/media_instance.h"
 #include "case/state/media_library_file.h"
-#include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
@@ -31,12 +30,6 @@ Rect frameFor(const MediaInstance& record) {
     return {0, 0, side(UtilityFunctions::getScaleImageWidth), side(UtilityFunctions::getScaleImageHeight)};
 }
 
-void forgetMarkers() {
-    auto& open = Global::openScreens;
-    open.currentMediaID = open.currentMediaID2 = open.currentMediaSFX = "0";
-    open.currentMediaDelay = 0;
-}
-
 } // namespace
 
 void MediaDisplay::displayGraphic(const Text& id) {
@@ -47,7 +40,6 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose) {
     for (const Text& id : ids) {
         if (!MediaLibraryFile::getMediaByID(id)) return false;
         if (MediaInstance::getMediaInstanceByID(id)) continue;
-        forgetMarkers();
         Global::ReportError(Error("The play has no record of the picture " + id.str() + "."),
                             "Screen.MediaDisplay", "displayGraphic");
         return false;
@@ -81,7 +73,6 @@ void MediaDisplay::fitStage() {
 }
 
 void MediaDisplay::closeScreen() {
-    forgetMarkers();
     InGameScript::triggerMediaScript(mediaID);
     removeFromParent();
     if (auto map = GameMap::shown()) map->showLocationModule();

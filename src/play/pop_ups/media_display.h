@@ -10,7 +10,9 @@ public:
     // Puts it on the stage. A picture that the play has no record of is reported instead.
     void displayGraphic(const Text& id);
 
-    // Takes the newest of either kind away without its close steps, so that the settings can show it again.
+    Text mediaID; // of the picture that is shown
+
+    // Takes the newest of either kind away without its close steps.
     static void removeCurrentOnes();
 
 protected:
@@ -19,7 +21,6 @@ protected:
     bool open(const std::vector<Text>& ids, const Call& onClose);
     void closeScreen();
 
-    Text mediaID;                       // of the picture that is shown
     std::vector<Ref<Display>> pictures; // all load at once; only the first is visible
     Ref<Display> closeButton;
 

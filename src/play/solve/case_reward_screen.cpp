@@ -49,16 +49,13 @@ private:
 void CaseRewardScreen::build(const Text& resultID) {
     name = NAME;
     caseResultID = resultID;
+    for (const auto& reward : CaseRewards::caseRewardDictionary)
+        make<CreateSleuthFurnishing>(reward->furnishingID)->runServerCall();
 }
 
 void CaseRewardScreen::bounds(double width, double height) {
     screenWidth = width;
-    guarded("UI.CaseRewardScreen", "bounds", [&] {
-        draw(width, height);
-        if (std::exchange(areGrantsSent, true)) return;
-        for (const auto& reward : CaseRewards::caseRewardDictionary)
-            make<CreateSleuthFurnishing>(reward->furnishingID)->runServerCall();
-    });
+    guarded("UI.CaseRewardScreen", "bounds", [&] { draw(width, height); });
 }
 
 void CaseRewardScreen::draw(double width, double height) {

@@ -21,5 +21,4 @@ private:
 
     Text caseResultID;
     double screenWidth = 0;
-    bool areGrantsSent = false;
 };

@@ -10,12 +10,11 @@
 #include "core/report.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/main_screen_dynamic.h"
-#include "play/restore_markers.h"
 #include "play/solve/case_reward_screen.h"
 #include "play/solve/quiz_questions.h"
 #include "play/solve/second_click.h"
 #include "play/texts.h"
-#include "script/chapter_call.h"
+#include "script/chapter_transition.h"
 #include "script/state_machine.h"
 #include "script/switches.h"
 #include "ui/services/audio_controller.h"
@@ -32,7 +31,7 @@ const Case& story() { return *Global::caseInPlay->CaseClass; }
 
 Text startingQuestionID() {
     if (!quiz.chapterQuiz) return story().startingQuestionID;
-    auto chapter = Chapter::getChapterByID(transition.outChapter);
+    auto chapter = Chapter::getChapterByID(ChapterInstance::getCurrentChapterInstance()->chapterID);
     return chapter ? chapter->startingQuestionID : Text();
 }
 
@@ -45,8 +44,6 @@ bool areConditionsBeingAsked() {
 
 } // namespace
 
-void SolveScreen2::build() { RestoreMarkers::note(RestoreMarkers::QUIZ); }
-
 void SolveScreen2::clearSolveScreen2() {
     quiz.solveScore = 0;
     quiz.nextQuestionID = {};
@@ -55,26 +52,22 @@ void SolveScreen2::clearSolveScreen2() {
 void SolveScreen2::bounds(double width, double height) {
     parentSizeWidth = width;
     parentSizeHeight = height;
-    guarded(REPORTER, "bounds", [&] {
-        keepLocationPanelAway();
-        resize();
-        if (!std::exchange(isOpened, true)) open();
-    });
+    guarded(REPORTER, "bounds", [&] { resize(); });
 }
 
 // --- may the player solve? ---
 
-void SolveScreen2::open() {
+void SolveScreen2::entered() {
+    keepLocationPanelAway();
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
-    if (current && quiz.chapterQuiz) return enter(solveTypeState); // the transition has asked
+    const bool leadsOn = transition.isQuizPassed && !isForced();
+    if (current && quiz.chapterQuiz && !leadsOn) return enter(solveTypeState); // the transition has asked
     if (isForced() && areConditionsBeingAsked()) return;
-    if (!current || (chapter && chapter->endChapter == 1))
+    if (!leadsOn && (!current || (chapter && chapter->endChapter == 1)))
         return InGameScript::triggerCaseScript(CASE_SOLVE_CONDTIONALS,
                                                {this, &SolveScreen2::postConditionalOnClick});
-    if (isForced()) return;
-    RestoreMarkers::note(RestoreMarkers::NO_SCREEN);
-    Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
+    if (!isForced()) Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
 }
 
 void SolveScreen2::postConditionalOnClick() {
@@ -116,7 +109,6 @@ void SolveScreen2::startQuestions() {
 
 void SolveScreen2::closeScreen() {
     guarded(REPORTER, "closeScreen", [&] {
-        RestoreMarkers::note(RestoreMarkers::NO_SCREEN);
         AudioController::StopSound("voice");
         Global::mainScreenDynamic->undoSolveScreenCaseResultMode();
         Global::mainScreenDynamic->removeSubDisplayOfOverlay();
@@ -154,15 +146,18 @@ void SolveScreen2::showResults() {
     if (isForced())
         whenDone();
     else if (auto current = ChapterInstance::getCurrentChapterInstance(); current && quiz.chapterQuiz)
-        InGameScript::trigger(TextEntity::CHAPTER, transition.endChapter, InGameScript::CHAPTER_OUTRO,
+        InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO,
                               current->currentOutroState, whenDone);
     else
         InGameScript::triggerCaseScript(CASE_SOLVE, whenDone);
     quiz.conditionMet = false;
 }
 
+// A script that names the next chapter opens the way there, unless the player is to try again.
 // Only the author is told that the script has chosen no ending. Players get the first.
 void SolveScreen2::postSolveScript() {
+    transition.isQuizPassed =
+        quiz.chapterQuiz && !isForced() && !quiz.allowQuizReset && transition.inChapter != "0";
     auto ending = CaseResult::ResultDictionary.find(quiz.caseResultID);
     if (!ending && story().isBaseCase()) return enter(ResultNotSetState);
     if (!ending && !CaseResult::ResultDictionary.empty()) ending = CaseResult::ResultDictionary.all().front();
@@ -176,28 +171,29 @@ void SolveScreen2::postSolveScript() {
 
 void SolveScreen2::endButtonOnClick() {
     guarded(REPORTER, "endButtonOnClick", [&] {
-        if (quiz.chapterQuiz && !isForced() && transition.inChapter != "0") return leaveChapter();
+        if (transition.isQuizPassed) return leaveChapter();
         if (quiz.allowQuizReset) return closeScreen();
         make<SvrCaseRewardsInit>(quiz.caseResultID)
             ->runServerCall({this, &SolveScreen2::FinishResultDownload});
     });
 }
 
-// A script has named the next chapter. The way there is open once the server has confirmed that.
+// The way is open once the server has confirmed the next chapter.
 void SolveScreen2::leaveChapter() {
-    isLeavingChapter = !transition.newInstanceCreated;
     if (transition.newInstanceCreated) {
         AudioController::StopSound("voice");
-        Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
-    } else if (!transition.isAwaitingAnswer) {
+        return Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
+    }
+    if (!transition.isAwaitingAnswer) {
         ChapterInstance row = *ChapterInstance::getCurrentChapterInstance();
         row.nextchapterID = transition.inChapter;
-        sendChapterCall(make<UserUpdateNextChapterInstance>(row), false);
+        transition.send(make<UserUpdateNextChapterInstance>(row), false);
     }
+    transition.whenAnswered = {this, &SolveScreen2::chapterCallEnded};
 }
 
 void SolveScreen2::chapterCallEnded() {
-    if (std::exchange(isLeavingChapter, false) && transition.newInstanceCreated) leaveChapter();
+    if (transition.newInstanceCreated) leaveChapter();
 }
 
 void SolveScreen2::FinishResultDownload() {

@@ -8,16 +8,10 @@
 
 class SolveScreen2 : public PlayScreen {
 public:
-    void build();
-    // The first call asks whether the player may solve; in a chapter that is not the last it hands over to
-    // the transition. Later ones draw the same again, and run no script.
     void bounds(double width, double height) override;
 
     // Before it enters the slot: no questions, but this ending.
     void showResultsScreen(const Text& strResultID);
-
-    // The server has answered for the next chapter, or never will.
-    void chapterCallEnded();
 
     // Forgets the quiz's total and its next question. The answers stay.
     static void clearSolveScreen2();
@@ -25,8 +19,9 @@ public:
 private:
     enum State { IntroState, FunctionState, ResultState, ResultNotSetState, NoStartingQuestion, Refused };
 
+    // Asks whether the player may solve; in a chapter that is not the last it hands over to the transition.
+    void entered() override;
     void left() override;
-    void open();
     void postConditionalOnClick();
     void enter(State state);
     void resize();
@@ -38,6 +33,7 @@ private:
     void postSolveScript();
     void endButtonOnClick();
     void leaveChapter();
+    void chapterCallEnded();
     void FinishResultDownload();
     void closeScreen();
 
@@ -52,10 +48,8 @@ private:
 
     State solveTypeState = IntroState;
     double parentSizeWidth = 600, parentSizeHeight = 400;
-    bool isOpened = false;
     bool hasVerdict = false; // until the conditions' script has spoken, nothing is drawn
     Text overrideCaseResultID = "0";
-    Text endingTextID;             // unset while the result's script has not ended
-    bool isLeavingChapter = false; // the end button waits for the server
-    bool hasEndedCase = false;     // the rewards take its place, over the veil
+    Text endingTextID;         // unset while the result's script has not ended
+    bool hasEndedCase = false; // the rewards take its place, over the veil
 };

@@ -5,7 +5,7 @@
 #include "case/state/chapter_instance.h"
 #include "case/state/owed_introduction.h"
 #include "core/upstairs.h"
-#include "script/chapter_call.h"
+#include "script/chapter_transition.h"
 #include "script/commands/command.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -48,7 +48,7 @@ void chapterSetNext(const Text& id) {
     if (!current) return;
     TRACE("Going to next chapter: ", nameOf(next));
     current->nextchapterID = id;
-    sendChapterCall(make<UserUpdateNextChapterInstance>(*current), false);
+    transition.send(make<UserUpdateNextChapterInstance>(*current), false);
     transition.inChapter = id;
 }
 
@@ -62,9 +62,8 @@ void changeNow(const char* command, const Ref<Chapter>& next) {
         TRACE("Going to next chapter: ", nameOf(next));
         current->nextchapterID = next->chapterID;
         make<UserUpdateNextChapterInstance>(*current)->runServerCall();
-        sendChapterCall(make<UserCreateNextChapterInstance>(next->chapterID), true);
+        transition.send(make<UserCreateNextChapterInstance>(next->chapterID), true);
     }
-    transition.skipConditions = transition.conditionMet = true;
     transition.inChapter = next ? next->chapterID : "0";
     transition.endStory = !next;
     Upstairs::openChapterTransition();

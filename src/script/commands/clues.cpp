@@ -24,11 +24,11 @@ int isClueKnown(const Text& id) {
 }
 
 // A clue is shown once, unless its author wants it shown each time. Empty when it is not to be shown.
-Found<Clue, ClueInstance> clueToShow(const Text& id, bool evenIfKnown = false) {
+Found<Clue, ClueInstance> clueToShow(const Text& id) {
     Found<Clue, ClueInstance> clue{Clue::getClueById(id), ClueInstance::getClueInstanceByID(id)};
     if (!clue) {
         TRACE("Returning: null.");
-    } else if (clue.instance->knownToSleuths == 1 && clue.definition->alwaysShow == 0 && !evenIfKnown) {
+    } else if (clue.instance->knownToSleuths == 1 && clue.definition->alwaysShow == 0) {
         TRACE("Returning: Clue already known.");
         return {};
     }
@@ -57,14 +57,9 @@ Text bodyOf(const Clue& clue) {
 // The clue's script runs when the box is closed.
 void showTutorial(const Text& id, const Text& position, const Text& size) {
     TRACE("Adding tutorial box on stage.");
-    auto& open = Global::openScreens;
-    // The settings take an open box away, and ask for it again when they close.
-    auto clue = clueToShow(id, id == open.currentTutorialBoxID && !Upstairs::isTutorialShown());
+    auto clue = clueToShow(id);
     if (!clue || !Allowance::window("clue " + id)) return;
     clue.instance->markAsShown();
-    open.currentTutorialBoxID = id;
-    open.currentTutorialBoxSize = size;
-    open.currentTutorialPlacement = orNone(position);
     Upstairs::showTutorial(id, clue.definition->currentEntityName(), bodyOf(*clue.definition), size,
                            position);
     Upstairs::resetEntityList(TextEntity::CLUE);

@@ -21,14 +21,12 @@ void haveConversation(const Text& personID, const Text& smallTalkID, const Text&
     if (!Person::GetPersonbyPersonID(personID)) return TRACE("Returned null person.");
     TRACE("Starting conversation with: ", Person::GetNameByPersonID(personID), ".");
     conversation.scriptSetSmallTalk = smallTalkID;
-    conversation.conversationEnded = false;
     Upstairs::openConversation(topicTalkID);
 }
 
 void endConversation() {
     if (!Upstairs::isConversationOpen()) return;
     TRACE("Ending Conversation.");
-    conversation.conversationEnded = true;
     Upstairs::endConversation();
 }
 
@@ -53,7 +51,7 @@ int isCurrentTopic(int kind, const Text& id) {
 void resetSmallTalkQuestions(const Text& personID) {
     if (personID == "0" || !PersonInstance::getPersonInstanceById(personID))
         return TRACE("Returned no person.");
-    make<UserSleuthInstanceResetQuestions>(personID)->runServerCall();
+    make<UserSleuthInstanceResetQuestions>(personID)->runServerCall({&Upstairs::resetConversationScreen});
 }
 
 } // namespace

@@ -20,6 +20,7 @@
 #include "script/commands.h"
 #include "script/commands/command.h"
 #include "script/lua_script_utility.h"
+#include "text/text_links.h"
 
 namespace {
 
@@ -136,11 +137,8 @@ void makeUnknown(const Kind& kind, const Text& id) {
 
 // A person who is new gets two lines in the journal: this one, and that of the server's answer.
 void displayPerson(const Text& id) {
-    // An open conversation would turn to them at the next resize.
-    if (!Upstairs::isConversationOpen()) {
-        Global::entitySelectedID = orNone(id);
-        Global::entitySelectedType = TextEntity::PERSON;
-    }
+    Global::entitySelectedID = orNone(id);
+    Global::entitySelectedType = TextEntity::PERSON;
     if (!Person::GetPersonbyPersonID(id)) return TRACE("Returned null person.");
     TRACE("Starting conversation with: ", Person::GetNameByPersonID(id), ".");
 
@@ -167,15 +165,10 @@ void LuaScriptUtility::makeUnknown(int kind, const Text& id) {
         runCommand(commandOf(*known, "Unknown"), {id});
 }
 
-bool LuaScriptUtility::makeKnownIfNew(int kind, const Text& id) {
-    const Kind* known = kindOf(kind);
-    if (!known || runCommand(known->question, {id}) != 0) return false;
-    makeKnown(kind, id);
-    return true;
-}
-
-bool Upstairs::linkRead(int entityKind, const Text& id) {
-    return LuaScriptUtility::makeKnownIfNew(entityKind, id) && entityKind != TextEntity::NOTES;
+void LuaScriptUtility::revealLinks(const Text& text) {
+    for (const auto& [kind, id] : linksIn(text.str()))
+        if (const Kind* known = kindOf(kind); known && runCommand(known->question, {id}) == 0)
+            makeKnown(kind, id);
 }
 
 Commands knowledgeCommands() {

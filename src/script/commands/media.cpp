@@ -2,7 +2,6 @@
 #include "case/state/in_game_script.h"
 #include "case/state/media_instance.h"
 #include "case/state/media_library_file.h"
-#include "core/current_play.h"
 #include "core/upstairs.h"
 #include "script/allowance.h"
 #include "script/commands/command.h"
@@ -28,7 +27,6 @@ void showMedia(const Text& id) {
     if (!picture) return;
     TRACE("For ", picture->scriptName, ".");
     if (!Allowance::window("media " + id)) return;
-    Global::openScreens.currentMediaID = id;
     Upstairs::showMedia(id);
 }
 
@@ -46,12 +44,7 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
               " & mediaSFX=", fileOf(soundID)->scriptName, " .");
 
     if (!Allowance::window("media " + firstID + " " + secondID)) return;
-    auto& open = Global::openScreens;
-    open.currentMediaID = firstID;
-    open.currentMediaID2 = secondID;
-    open.currentMediaSFX = soundID;
-    open.currentMediaDelay = delay.value_or(USUAL_SECONDS);
-    Upstairs::showTriggerMedia(firstID, secondID, soundID, open.currentMediaDelay);
+    Upstairs::showTriggerMedia(firstID, secondID, soundID, delay.value_or(USUAL_SECONDS));
 }
 
 int getSeenCount(const Text& id) {

@@ -1,7 +1,7 @@
 // How the script of something that the player does has a say in what comes of it.
 #include "case/state/in_game_script.h"
-#include "core/current_play.h"
 #include "core/upstairs.h"
+#include "script/chapter_transition.h"
 #include "script/commands/command.h"
 #include "script/switches.h"
 
@@ -56,8 +56,6 @@ void setContinueAfterScript(bool value) {
 
 // As the inventory's close button does, whether one is open or not.
 void closeInventoryScreen() {
-    Global::openScreens.currentShownEntityScreen = TextEntity::NONE;
-    Global::openScreens.currentShownEntityID = "0";
     Upstairs::forgetInventoryAndPeople();
     Upstairs::removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);

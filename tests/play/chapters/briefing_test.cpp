@@ -1,5 +1,7 @@
+#include "account/texts.h"
 #include "case/model/introduction.h"
 #include "play/chapters/briefing_screen.h"
+#include "play/look/entity_kinds.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
 
@@ -16,8 +18,7 @@ TEST(Briefing, WaitsForStartAndThenOpensTheCardBeforeItsOwnScript) {
     EXPECT_EQ(play.find("inv")->x(), 128) << "behind the gap of the missing tab";
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "The Missing Bell|Introduction|It begins.|Start");
-    EXPECT_EQ(play.flag("Entered"), 1);
-    EXPECT_EQ(Global::openScreens.currentShowingScreen, 0);
+    EXPECT_EQ(play.flag("Entered"), 0);
     play.press("goToMapButton");
     EXPECT_EQ(play.read(), "One");
     EXPECT_EQ(play.flag("Runs"), 11);
@@ -29,7 +30,7 @@ TEST(Briefing, WaitsForStartAndThenOpensTheCardBeforeItsOwnScript) {
     play.pressWords("Intro");
     EXPECT_TRUE(play.reads("One|Intro|Go."));
     play.resize(900, 500);
-    EXPECT_TRUE(play.reads("Introduction|It begins."));
+    EXPECT_TRUE(play.reads("One|Intro|Go."));
     EXPECT_FALSE(play.find("locationDisplay"));
     play.lookAtSettings();
     EXPECT_TRUE(play.reads("Return"));
@@ -39,6 +40,49 @@ TEST(Briefing, WaitsForStartAndThenOpensTheCardBeforeItsOwnScript) {
     EXPECT_TRUE(play.find("locationDisplay"));
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "");
+}
+
+TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {
+    const std::string tells = "Effects.displayTutorial(Clue.Locked)";
+    const auto closeTutorial = [](Reader& play) {
+        play.click(play.find("tutorialPanel")->childNamed("closeButton")->toStage({16, 16}));
+    };
+    const struct {
+        std::string hook;
+        std::function<void(Reader&)> meanwhile;
+    } cases[] = {
+        {"onStart = '" + tells + "',", closeTutorial},
+        {"onSession = '" + tells + "',", closeTutorial},
+        {"", [](Reader& play) { play.run("Effects.clearScreen() Effects.closeInventoryScreen()"); }},
+        {"",
+         [](Reader& play) {
+             EntityKinds::open(TextEntity::PERSONRELATION, play.id("Family")); // as from the list under the bell
+             ASSERT_TRUE(play.find("relationWheel"));
+             play.click(play.find("relationWheel")->childNamed("closeButton")->toStage({16, 16}));
+         }},
+        {"",
+         [](Reader& play) {
+             play.press("setting");
+             play.press(Text(TextIDs::PushPinSize) + ">");
+             play.server.fail("gameSettingsUpdate");
+             play.close();
+             play.server.release("gameSettingsUpdate");
+         }},
+        {"", [](Reader& play) { play.run("Effects.changeGUITheme(Theme.Night)"); }},
+    };
+    for (const auto& [hook, meanwhile] : cases) {
+        SCOPED_TRACE(&hook - &cases[0].hook);
+        auto options = withPlot(ONE_QUESTION + std::string("chapter 'One' { intro = 'Go.' }"),
+                                hook + "onSolve = 'Effects.setCaseResult(Solution.Fine)'");
+        options.keepsBriefing = true;
+        Reader play(options);
+        meanwhile(play);
+        play.settle();
+        EXPECT_EQ(play.read(), "The Missing Bell|Introduction|It begins.|Start");
+        EXPECT_FALSE(play.hasMenus());
+        play.press("goToMapButton");
+        EXPECT_EQ(play.read(), "One");
+    }
 }
 
 TEST(Briefing, OfAStoryThatWasLeftUnstartedDoesNotReachTheNextPlay) {

@@ -70,8 +70,10 @@ TEST(Quiz, FollowsScriptsGoesBackAndReviews) {
     EXPECT_TRUE(play.reads("Answer the question first!")) << "later answers are dropped";
 
     play.lookAtSettings();
-    EXPECT_TRUE(play.reads("Ready to solve this mystery?|The Missing Bell"));
-    play.press("solveButton");
+    EXPECT_TRUE(play.reads("Answer the question first!")) << "it goes on where it was";
+    EXPECT_EQ(answers(), "2 ");
+    play.close();
+    startQuiz(play);
     EXPECT_EQ(answers(), "");
 }
 
@@ -95,7 +97,6 @@ TEST(Quiz, NamesEntitiesAndSurvivesAStorysMistakes) {
     EXPECT_TRUE(play.reads("has no first question"));
     play.savePicture("quiz-message");
     play.press("solveButton");
-    EXPECT_EQ(Global::openScreens.currentShowingScreen, 0);
 }
 
 TEST(Quiz, NeedsAVerdictForEachTryAndRunsItsScriptsOnce) {
@@ -227,9 +228,8 @@ TEST(Quiz, AnEndingThatIsForcedOnTheWayIntoTheStoryStays) {
         std::vector<const char*> clicks;
     } cases[] = {
         {"onStart" + ends, "", {}},
-        {"onBriefing" + ends, "", {"setting", "closeButton"}}, // which open the first briefing anew
         {"", "onCard" + ends, {"goToMapButton"}},
-        {"", "onIntro" + ends, {"goToMapButton", "closeButton", "closeButton"}},
+        {"", "onIntro" + ends, {"goToMapButton", "closeButton"}},
     };
     for (const auto& [ofStory, ofChapter, clicks] : cases) {
         SCOPED_TRACE(ofStory + ofChapter);

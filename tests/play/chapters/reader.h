@@ -7,6 +7,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "script/lua_script_utility.h"
+#include "script/chapter_transition.h"
 #include "script/switches.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"

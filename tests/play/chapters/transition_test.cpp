@@ -85,7 +85,7 @@ TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
     EXPECT_EQ(GameTime::getCurrentDate(GameTime::HOUR), 21);
     EXPECT_FALSE(Global::currentGameTime->isOverrideGameTimeSet());
     EXPECT_TRUE(play.hasMenus());
-    EXPECT_FALSE(Switches::chapterTransition.skipConditions);
+    EXPECT_FALSE(Switches::chapterTransition.doingTransition);
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "");
 }
@@ -252,7 +252,6 @@ TEST(ChapterTransition, ACardThatGivesWayToItsOutroOwesNoIntro) {
     Reader play(withPlot(ONE_QUESTION + std::string(R"lua(chapter "One" {}
         chapter "Two" { intro = "Two begins.", outro = "Two ends.", onCard = "Effects.chapterGotoNext()" })lua")));
     play.run(GO_TO_TWO);
-    play.close();
     EXPECT_EQ(play.read(), "Two ends.");
     play.close();
     play.restart();
@@ -284,6 +283,41 @@ TEST(ChapterTransition, ACardThatChangesTheThemeRunsItsScriptOnce) {
     play.waitUntil([&] { return Global::mainScreenDynamic != old; });
     EXPECT_EQ(play.read(), "Two");
     EXPECT_EQ(play.flag("Runs"), 1);
+}
+
+TEST(ChapterTransition, WithoutOutroAndIntroThereIsOnlyTheCard) {
+    Reader play(withPlot(ONE_QUESTION + std::string(R"lua(
+        chapter "One" { onOutro = "Effects.incrementFlag(Flag.Runs, 1)" }
+        chapter "Two" { onIntro = "Effects.incrementFlag(Flag.Runs, 10)" })lua")));
+    play.run(GO_TO_TWO);
+    EXPECT_EQ(play.read(), "Two");
+    EXPECT_EQ(play.flag("Runs"), 1);
+    play.close();
+    EXPECT_EQ(play.read(), "");
+    EXPECT_TRUE(play.hasMenus());
+    EXPECT_EQ(play.flag("Runs"), 11);
+}
+
+TEST(ChapterQuiz, ItIsPassedOnceAndTryingAgainLeadsToATry) {
+    Reader play(chapters(R"lua(quiz = "Early", onOutro = [[
+        Effects.chapterSetNext(Chapter.Two)
+        if Effects.getQuestionAnswer(Question.Early) == 2 then Effects.resetQuiz() end
+    ]] } question "Early" { text = "So soon?", oneOf = { "Yes", "No" }, last = true)lua"));
+    for (const char* answer : {"No", "Yes"}) {
+        play.solve();
+        play.press("solveButton");
+        play.answer(answer);
+        play.press("finalAnswerButton");
+        if (answer != std::string("No")) break;
+        play.press("endButton");
+        EXPECT_EQ(play.read(), "") << "not into the next chapter";
+    }
+    play.pressInMenu("sub_inventory");
+    EXPECT_TRUE(InventoryScreen::IsInventoryScreenOpen());
+    play.solve();
+    EXPECT_EQ(play.read(), "One ends.");
+    play.close();
+    EXPECT_EQ(play.read(), "Two");
 }
 
 TEST(ChapterQuiz, ItsEndButtonWaitsForTheServerAndAsksAgain) {

@@ -5,6 +5,7 @@
 #include "case/talk/small_talk_responses.h"
 #include "case/talk/small_talks.h"
 #include "core/current_play.h"
+#include "core/upstairs.h"
 #include "play/conversation/people_screen.h"
 #include "play/look/server_picture.h"
 #include "script/switches.h"
@@ -108,19 +109,18 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
           "Effects.makePersonKnown(People.Mute) Effects.haveConversation(People.Mute)"}) {
         play.run(script);
         EXPECT_TRUE(play.areMenusOn() && play.find("talkButton") && !ConversationDynamic::inSlot()) << script;
-        EXPECT_EQ(Global::openScreens.currentShowingScreen + play.hooks() + play.runs(), 0);
+        EXPECT_EQ(play.hooks() + play.runs(), 0);
     }
 
     play.talkTo("Ann");
-    play.resize(1000, 700);
-    EXPECT_EQ(play.runs(), 1);
     play.run("Effects.setSmallTalk(SmallTalk.Ann_Aside)");
+    play.resize(1000, 700);
+    play.openAndCloseSettings();
     EXPECT_EQ(play.line(), "Hello.");
-    play.resize(1280, 800);
+    EXPECT_EQ(play.runs(), 1);
+    PeopleScreen::talkAtOnce(play.id("Ann", "person"));
     EXPECT_EQ(play.line() + play.answers(), "Psst.There is nothing more to say...|Say goodbye");
     EXPECT_EQ(play.runs(), 11);
-    play.openAndCloseSettings();
-    EXPECT_EQ(play.line(), "Psst.");
     EXPECT_EQ(play.hooks(), 0);
     play.click("leaveConversation");
     EXPECT_EQ(std::pair(play.runs(), play.hooks()), std::pair(121, 4));
@@ -134,6 +134,9 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
     EXPECT_EQ(play.answers() + wordsOn(play.find("rapportBar")), "Again.|Go away.Rapport: -2");
     play.answer("Go away");
     EXPECT_FALSE(ConversationDynamic::inSlot());
+    play.talkTo("Ann");
+    EXPECT_EQ(play.line(), "Hello.") << "nobody falls silent for good";
+    play.click("closeButton");
     Global::entitySelectedID = play.id("Bob", "person");
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<ConversationDynamic>());
     play.answer("Nothing");
@@ -142,6 +145,48 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
     Global::mainScreenDynamic->backToMap();
     play.openAndCloseSettings();
     EXPECT_FALSE(ConversationDynamic::inSlot()) << "one that was thrown out stays out";
+}
+
+TEST(Conversation, GoesOnBehindTheWheelAndOffersFreedQuestionsAtOnce) {
+    Talking play(stairsWith(NEIGHBOURS));
+    play.talkTo("Ann");
+    play.answer("Again");
+    play.run("Effects.makeRelationKnown(Relation.Feud)");
+    Upstairs::openLink(TextEntity::PERSONRELATION, play.id("Feud"));
+    ASSERT_TRUE(play.find("relationWheel"));
+    play.click(play.find("relationWheel")->childNamed("closeButton")->toStage({16, 16}));
+    EXPECT_EQ(play.line(), "Again?");
+    EXPECT_EQ(play.runs(), 1);
+    play.click("closeButton");
+    EXPECT_EQ(play.runs(), 101) << "the parting script";
+
+    Talking curious(stairsWith(R"lua(person "Ann" { text = "Upstairs.", at = "Landing" }
+talk "Ann" [[
+ANN: Well?
+    YOU (once): Who?
+    ANN: Me.
+    YOU: What?
+    ANN (no choices): This.
+]])lua"));
+    curious.talkTo("Ann");
+    curious.answer("Who?");
+    EXPECT_EQ(curious.answers(), "What?");
+    curious.run("Effects.resetSmallTalkQuestions(People.Ann)");
+    EXPECT_EQ(curious.answers(), "Who?|What?");
+    curious.answer("What?", 100);
+    curious.click("leaveConversation");
+    EXPECT_TRUE(ConversationDynamic::inSlot()) << "a second click is no goodbye";
+}
+
+TEST(Conversation, WhoIsInAPartOfThePlaceIsTogether) {
+    Talking play(stairsWith(R"lua(location "Cupboard" { text = "Dark.", at = { 300, 500 }, partOf = "Ground Floor" }
+person "Ann" { text = "Hides.", at = "Cupboard", known = true }
+talk "Ann" [[
+ANN: Boo!
+]])lua"));
+    play.click("talkButton");
+    play.settle();
+    EXPECT_TRUE(ConversationDynamic::inSlot() || play.find("person_" + play.id("Ann", "person")));
 }
 
 TEST(Conversation, AWindowThatWasLeftOpenGivesWay) {

@@ -110,7 +110,6 @@ TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
     play.click("backButton");
     play.click("backButton");
     EXPECT_EQ(titleOfWindow(), "A Man in Grey");
-    EXPECT_EQ(Global::openScreens.currentShownEntityID, play.id("Ada Quill"));
     play.click("forwardButton");
 
     play.resize(1800, 1000);
@@ -128,7 +127,6 @@ TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
     EXPECT_EQ(titleOfWindow(), "Tom Reed");
     play.clickIn("entityWindow", "closeButton");
     EXPECT_FALSE(EntityDisplay::shown());
-    EXPECT_EQ(Global::openScreens.currentShownEntityID, "0");
 
     play.run("Effects.addShowEntityButtonArrow('relations')");
     play.leave();

@@ -24,19 +24,17 @@ TEST(EntityList, EachKindListsWhatThePlayKnows) {
         int kind;
         const char *title, *rows;
         bool closes;
-        int marker;
     } lists[] = {
-        {Kind::PERSON, "People", "A Man in Grey|Ada Quill|Zoe|de Vries", true, Kind::PERSON},
-        {Kind::PEOPLEINLOCATION, "People", "Ada Quill|de Vries", true, Kind::NONE},
-        {Kind::ITEM, "Inventory", "Coins|Notebook", false, Kind::ITEM},
-        {Kind::TOPIC, "Topics and items", "Anchor|Bell|Brass Key|Coins|Lantern|Money|Notebook|Oil Can", true,
-         Kind::TOPIC},
-        {Kind::EVENT, "Event", "Evening Service", false, Kind::EVENT},
-        {Kind::CLUE, "Clue", "Nothing here yet", true, Kind::CLUE},
-        {Kind::NOTES, "Notes", "The Case", true, Kind::NOTES},
-        {Kind::INTRODUCTION, "What is known so far", "Ada Quill|Bell|Evening Service", false, Kind::NONE},
-        {Kind::PERSONRELATION, nullptr, "Aunt is related to Nephew", false, Kind::PERSONRELATION},
-        {Kind::HELP, nullptr, "Getting About|Third|Second", true, Kind::HELP},
+        {Kind::PERSON, "People", "A Man in Grey|Ada Quill|Zoe|de Vries", true},
+        {Kind::PEOPLEINLOCATION, "People", "Ada Quill|de Vries", true},
+        {Kind::ITEM, "Inventory", "Coins|Notebook", false},
+        {Kind::TOPIC, "Topics and items", "Anchor|Bell|Brass Key|Coins|Lantern|Money|Notebook|Oil Can", true},
+        {Kind::EVENT, "Event", "Evening Service", false},
+        {Kind::CLUE, "Clue", "Nothing here yet", true},
+        {Kind::NOTES, "Notes", "The Case", true},
+        {Kind::INTRODUCTION, "What is known so far", "Ada Quill|Bell|Evening Service", false},
+        {Kind::PERSONRELATION, nullptr, "Aunt is related to Nephew", false},
+        {Kind::HELP, nullptr, "Getting About|Third|Second", true},
     };
     for (const auto& list : lists) {
         SCOPED_TRACE(list.kind);
@@ -47,7 +45,6 @@ TEST(EntityList, EachKindListsWhatThePlayKnows) {
         }
         EXPECT_EQ(play.listed(), list.rows);
         EXPECT_EQ(bool(panel->childNamed("closeButton")), list.closes);
-        EXPECT_EQ(Global::openScreens.currentShownEntityScreen, list.marker);
     }
     EXPECT_EQ(play.recorded("LISTtopic"), "4");
 }
@@ -75,7 +72,6 @@ TEST(EntityList, APickOpensTheWindowAndOnlyTheCloseButtonFiresTheHook) {
     EXPECT_EQ(play.heard(), 2);
     EXPECT_TRUE(play.screen().subDisplays().empty());
     EXPECT_FALSE(Switches::arrows.entityList);
-    EXPECT_EQ(Global::openScreens.currentShownEntityScreen, Kind::NONE);
 }
 
 TEST(EntityList, StaysWhereItIsWhenAPickRevealsSomebody) {

@@ -44,6 +44,7 @@ Text whereIs(int kind, const Text& id) {
     const auto person = PersonInstance::getPersonInstanceById(id);
     if (kind != TextEntity::PERSON || !person || person->isHidden != 0 || person->knownToSleuths != 1)
         return {};
+    if (PeopleScreen::isHere(id)) return Moves::here();
     const auto place = LocationInstance::getLocationInstanceById(person->currentLocationID);
     return place && place->isHidden != 1 && place->knownToSleuths == 1 ? place->locationID : Text();
 }
@@ -105,11 +106,11 @@ void EntityCard::openScreenOfPlace() {
     if (kind() == TextEntity::PERSON) {
         auto people = make<PeopleScreen>();
         people->setSelectedPerson(id());
-        screen().addNewSubDisplayToOverlay(people, false);
+        screen().addNewSubDisplayToOverlay(people);
     } else if (kind() == TextEntity::ITEM) {
         auto inventory = make<InventoryScreen>();
         inventory->setSelectedItem(id());
-        screen().addNewSubDisplayToOverlay(inventory, false);
+        screen().addNewSubDisplayToOverlay(inventory);
     }
 }
 

@@ -98,6 +98,7 @@ double ContextualDynamicControl::topBarEnd() const { return size.x - UIThemeCont
 void ContextualDynamicControl::switchSize() {
     fullSizeToggle = !fullSizeToggle;
     drawAgain();
+    entered();
 }
 
 // --- closing ---
@@ -127,6 +128,10 @@ void ContextualDynamicControl::closeContextDynamicControl() {
 void ContextualDynamicControl::closeAndFallSilent() {
     AudioController::StopSound("voice");
     if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay();
+}
+
+void ContextualDynamicControl::entered() {
+    if (view) view->opened();
 }
 
 void ContextualDynamicControl::left() {

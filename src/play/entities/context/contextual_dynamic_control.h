@@ -17,6 +17,8 @@ class PanelView : public Display {
 public:
     // At every layout of the panel, with nothing on it.
     virtual void draw() = 0;
+    // The player begins to read it.
+    virtual void opened() {}
     virtual void panelLeft() {}
 
     Weak<ContextualDynamicControl> panel;
@@ -66,6 +68,7 @@ public:
     void removeTooltip() { removeChildNamed("tooltip"); }
 
 private:
+    void entered() override;
     void left() override;
     void showToolTip(const Text& title, const Text& text);
 

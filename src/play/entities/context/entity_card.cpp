@@ -12,6 +12,7 @@
 #include "play/look/server_picture.h"
 #include "play/look/story_pages.h"
 #include "play/texts.h"
+#include "script/commands.h"
 
 using namespace PlayLook;
 
@@ -62,6 +63,13 @@ void EntityCard::draw() {
         AsyncAssetLoader::fastLoadAsset(path, box.x, box.y, {this, &EntityCard::imgLoaded, holder, path}));
 }
 
+Text EntityCard::text() const {
+    const Text own = descriptionOf(kind(), id());
+    return isFull() ? fullDescription(kind(), id(), own, DescribedIn::card) : own;
+}
+
+void EntityCard::opened() { LuaScriptUtility::revealLinks(text()); }
+
 // --- the top bar ---
 
 Ref<TextFont> EntityCard::titleFont() const {
@@ -104,6 +112,7 @@ void EntityCard::historyClicked(int direction) {
     panel->entityToDisplay = Panel::history.at()->id;
     panel->newEntityDisplay = false;
     panel->drawAgain();
+    opened();
 }
 
 // --- picture and description ---
@@ -132,9 +141,8 @@ void EntityCard::onImageHover(const Text& path, Display* picture) {
 }
 
 void EntityCard::addDescription(const std::optional<Rect>& picture) {
-    Text text = descriptionOf(kind(), id());
-    if (isFull()) text = fullDescription(kind(), id(), text, DescribedIn::card);
-    if (!text.isSet() || text == "Default Text") return;
+    const Text words = text();
+    if (!words.isSet() || words == "Default Text") return;
 
     const Point size = panel->size;
     const auto relations = childNamed("relationsButton");
@@ -155,7 +163,7 @@ void EntityCard::addDescription(const std::optional<Rect>& picture) {
     area = {std::round(area.x), std::round(area.y), std::round(area.width), std::round(area.height)};
     if (kind() == TextEntity::NOTES) return addNoteTree(area);
 
-    auto pages = pagesIn(area, "0", text, {.pageToOpen = Panel::history.at()->page});
+    auto pages = pagesIn(area, "0", words, {.pageToOpen = Panel::history.at()->page});
     for (const char* turn : {"pageForward", "pageBackward"}) pages->on(turn, {this, &EntityCard::pageTurned});
     addChild(pages);
 }

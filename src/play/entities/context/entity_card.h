@@ -11,6 +11,7 @@ class Picture;
 class EntityCard : public PanelView {
 public:
     void draw() override;
+    void opened() override;
 
     // --- ways on that the card has no control for ---
     void entityNoteDisplay(); // the notepad of its entity takes its place
@@ -24,6 +25,7 @@ private:
     int kind() const { return panel->entityType; }
     const Text& id() const { return panel->entityToDisplay; }
     bool isFull() const { return panel->fullSizeToggle; }
+    Text text() const;
     Ref<TextFont> titleFont() const;
     // Half-way down the top bar.
     Ref<Display> putInBar(const Ref<Display>& display, double x);

@@ -38,9 +38,7 @@ void PickList::open(int kind, int entityCount, const Text& onlyID) {
 std::vector<Text> PickList::peopleAtHand() {
     std::vector<Text> ids;
     for (const auto& person : PersonInstance::InstancePeopleDict)
-        if (person->currentLocationID == Moves::here() && person->knownToSleuths == 1 &&
-            person->isHidden == 0)
-            ids.push_back(person->personID);
+        if (PeopleScreen::isHere(person->personID) && person->isHidden == 0) ids.push_back(person->personID);
     return ids;
 }
 
@@ -52,7 +50,7 @@ bool PickList::isSleuthInScene() {
 void PickList::build(int kind, const Text& onlyID) {
     guarded(REPORTER, "drawContents", [&] {
         if (kind == TextEntity::ITEM)
-            Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<InventoryScreen>(), false);
+            Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<InventoryScreen>());
         if (kind != TextEntity::PERSON && kind != TextEntity::LOCATION) return;
         rows = make<Display>();
         double length = 0;

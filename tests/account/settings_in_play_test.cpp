@@ -1,8 +1,7 @@
-// What closing the settings brings back in a play, and what their late answers must leave alone.
+// The settings over a play: what is open goes on below them, and their late answers leave it alone.
 #include "account/game_settings_screen.h"
 #include "account/texts.h"
 #include "app/clear_game_data.h"
-#include "core/current_play.h"
 #include "core/global.h"
 #include "core/upstairs.h"
 #include "core/user_dellbrine_settings.h"
@@ -11,7 +10,6 @@
 #include "play/entities/entity_display.h"
 #include "play/entities/entity_list.h"
 #include "play/inventory/inventory_screen.h"
-#include "play/map/location_directory.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/pop_ups/media_display.h"
 #include "tests/play/chapters/reader.h"
@@ -29,9 +27,7 @@ std::vector<std::string> overTheMap(const Play& play) {
         const Display* shown = display.get();
         if (shown) open.push_back(typeid(*shown).name() + (": " + wordsOn(display)));
     };
-    // The directory is only a frame, and its list comes back without it.
-    for (const auto& inSlot : screen().subDisplays())
-        add(as<LocationDirectory>(inSlot) ? inSlot->children().front() : Ref<Display>(inSlot));
+    for (const auto& inSlot : screen().subDisplays()) add(inSlot);
     for (const char* panel : {"charBio", "journal"}) add(screen().mainOverlay->childNamed(panel));
     for (const auto& popUp : all<MediaDisplay>(play.stage)) add(popUp);
     add(EntityDisplay::shown());
@@ -68,7 +64,7 @@ struct Interrupted : Reader {
 
 } // namespace
 
-TEST(ClosingTheSettings, BringsBackEveryScreen) {
+TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
     Interrupted play;
     const Text ada = play.id("Ada Quill", "person");
     auto script = [&](const char* text) { return [&play, text] { play.run(text); }; };
@@ -115,21 +111,18 @@ TEST(ClosingTheSettings, BringsBackEveryScreen) {
         SCOPED_TRACE(name);
         if (!goesOn) {
             play.clearAway();
-            Global::openScreens = {};
             before = {};
         }
         open();
         play.pass(0);
         ASSERT_NE(overTheMap(play), before);
         before = overTheMap(play);
-        play.press("setting");
-        EXPECT_EQ(overTheMap(play).size(), 1u);
-        play.close();
+        play.lookAtSettings();
         EXPECT_EQ(overTheMap(play), before);
     }
 }
 
-TEST(ClosingTheSettings, WhatWasOpenComesBackAndWhatWasGoneStaysAway) {
+TEST(SettingsInAPlay, WhatWasOpenStaysAndWhatWasGoneStaysAway) {
     Interrupted play;
     play.run("Effects.showGUIButton('sub_journal', 1, true)");
     const std::pair<const char*, std::vector<const char*>> menus[] = {
@@ -152,7 +145,7 @@ TEST(ClosingTheSettings, WhatWasOpenComesBackAndWhatWasGoneStaysAway) {
         }
 }
 
-TEST(ClosingTheSettings, AWindowThatLedOnDoesNotTakeTheConversationsPlace) {
+TEST(SettingsInAPlay, AWindowThatLedOnDoesNotTakeTheConversationsPlace) {
     Interrupted play;
     play.openMenu("main_notebook", "sub_people");
     play.click("Ada Quill");
@@ -164,7 +157,7 @@ TEST(ClosingTheSettings, AWindowThatLedOnDoesNotTakeTheConversationsPlace) {
     EXPECT_FALSE(EntityDisplay::shown());
 }
 
-TEST(ClosingTheSettings, BringsBackATalkOverWhichTheJournalWasClosed) {
+TEST(SettingsInAPlay, LeaveATalkOverWhichTheJournalWasClosed) {
     Reader play(withPlot(ONE_QUESTION + std::string("talk 'Ada Quill' [[\nADA: You came.\n]]")));
     play.pressInMenu("sub_journal");
     play.run("Effects.makePersonKnown(People.Ada_Quill) Effects.haveConversation(People.Ada_Quill)");
@@ -174,7 +167,7 @@ TEST(ClosingTheSettings, BringsBackATalkOverWhichTheJournalWasClosed) {
     EXPECT_TRUE(play.reads("You came"));
 }
 
-TEST(ClosingTheSettings, TheSavesAnswerTouchesOnlyItsOwnCaseScreen) {
+TEST(SettingsInAPlay, TheSavesAnswerTouchesOnlyItsOwnCaseScreen) {
     Interrupted play({.keepsBriefing = true});
     for (const bool leaves : {false, true}) {
         play.press("setting");
@@ -191,7 +184,7 @@ TEST(ClosingTheSettings, TheSavesAnswerTouchesOnlyItsOwnCaseScreen) {
     }
 }
 
-TEST(ClosingTheSettings, ALateAnswerOpensNoBriefingOnTheNextCaseScreen) {
+TEST(SettingsInAPlay, ALateAnswerLeavesTheNextCaseScreenAlone) {
     Interrupted play;
     play.server.hold("gameSettingsUpdate");
     play.click("setting");
@@ -199,14 +192,12 @@ TEST(ClosingTheSettings, ALateAnswerOpensNoBriefingOnTheNextCaseScreen) {
     play.click("closeButton");
     Global::mainScreenDynamic->removeFromParent();
     play.stage->addChild(Global::mainScreenDynamic = make<MainScreenDynamic>());
-    Switches::briefing.beginningOfStory = true;
     play.server.release("gameSettingsUpdate");
     play.pass(0);
-    EXPECT_TRUE(all<BriefingScreen>(play.stage).empty());
     EXPECT_FALSE(std::exchange(Global::DisplayNeighbourhoods, true));
 }
 
-TEST(ClosingTheSettings, YesToALanguageComesToNothingWithoutItsCaseScreen) {
+TEST(SettingsInAPlay, YesToALanguageComesToNothingWithoutItsCaseScreen) {
     Interrupted play;
     play.press("setting");
     all<ComboBox>(play.stage).at(0)->setSelectedByValue("2");

@@ -1,0 +1,113 @@
+#include "play/conversation/course_of_talk.h"
+
+#include "case/model/journal_action.h"
+#include "case/state/in_game_script.h"
+#include "case/state/person_instance.h"
+#include "case/state/rapport.h"
+#include "core/current_play.h"
+#include "core/report.h"
+#include "core/upstairs.h"
+#include "script/commands.h"
+#include "script/lua_script_utility.h"
+#include "script/switches.h"
+
+using namespace TalkRules;
+
+OfPlay<Ref<CourseOfTalk>> CourseOfTalk::latest;
+
+namespace {
+
+void runScriptCode(const Text& code, Talk talk, const Text& lineID) {
+    if (code.empty() || code == " ") return;
+    const int kind = talk == Talk::small ? TextEntity::SMALLTALKRESPONSE : TextEntity::TOPICTALKRESPONSE;
+    LuaScriptUtility::runFromStringScript(code, kind, lineID, {&Upstairs::resetConversationScreen});
+}
+
+void showFace(const Text& personID, const TalkLine& line) {
+    auto isGiven = [](const Text& id) { return !id.empty() && id != "0"; };
+    if (isGiven(line.emotionID)) {
+        LuaScriptUtility::switchPersonEmotion(personID, line.emotionID);
+        Upstairs::conversationPersonLookChanged();
+    } else if (isGiven(line.lookID)) {
+        LuaScriptUtility::switchPersonLook(line.lookID);
+    }
+}
+
+} // namespace
+
+void CourseOfTalk::build(const Text& person) {
+    personID = person;
+    if (latest && latest->personID == person) {
+        smallTalkID = latest->smallTalkID;
+        topicTalkID = latest->topicTalkID;
+    }
+    latest = Ref<CourseOfTalk>(this);
+}
+
+bool CourseOfTalk::begin(const Text& topicLineID) {
+    const Text wanted = std::exchange(Switches::conversation.scriptSetSmallTalk, {});
+    if (topicLineID.isSet()) {
+        if (wanted.isSet()) smallTalkID = existing(Talk::small, wanted);
+        topicTalkID = existing(Talk::topic, topicLineID);
+        if (auto line = lineOf(Talk::topic, topicTalkID))
+            LuaScriptUtility::revealLinks(line->textEntityDescription);
+        return true;
+    }
+    Text opener = existing(Talk::small, wanted);
+    if (!opener.isSet() && !lineOf(Talk::small, smallTalkID)) opener = randomOpener(personID);
+    if (!opener.isSet() && !smallTalkID.isSet()) return false;
+    Global::logAction(JournalAction::ACTION_TALKED_TO, TextEntity::PERSON, personID);
+    if (opener.isSet()) moveTo(Talk::small, opener, false);
+    return true;
+}
+
+void CourseOfTalk::answer(Talk talk, const TalkResponse& response) {
+    runScriptCode(response.scriptCode, talk, response.answeredLineID());
+    SleuthInstanceQuestion::ask(response.terms().questionID);
+    if (!hasEnded) moveTo(talk, lineAfter(talk, response, personID));
+}
+
+void CourseOfTalk::ask(const Subject& about) {
+    Switches::conversation.TopicTalk_Type = about.kind;
+    Switches::conversation.TopicTalk_ID = about.id;
+    InGameScript::trigger(TextEntity::PERSON, personID, InGameScript::PEOPLE_TOPICTALK,
+                          PersonInstance::getPersonInstanceById(personID)->currentTopicTalkState,
+                          {this, &CourseOfTalk::finishSettingUpTopicTalks});
+}
+
+// The person's script may have chosen the answer.
+void CourseOfTalk::finishSettingUpTopicTalks() {
+    if (hasEnded) return;
+    const auto& asked = Switches::conversation;
+    Text chosen = existing(Talk::topic, asked.TopicTalk_TalkID);
+    if (!chosen.isSet()) chosen = randomTopicOpener(personID, asked.TopicTalk_Type, asked.TopicTalk_ID);
+    if (chosen != topicTalkID) moveTo(Talk::topic, chosen);
+    Upstairs::resetConversationScreen();
+}
+
+void CourseOfTalk::moveTo(Talk talk, const Text& lineID, bool changesRapport) {
+    (talk == Talk::small ? smallTalkID : topicTalkID) = lineID;
+    const auto line = lineOf(talk, lineID);
+    if (!line) return;
+    if (changesRapport && line->rapportAdjust != 0)
+        SleuthInstancePeopleRapport::change(personID, line->rapportAdjust);
+    for (const Subject& revealed : unlocksOf(talk, lineID))
+        LuaScriptUtility::makeKnown(revealed.kind, revealed.id);
+    runScriptCode(line->scriptCode, talk, lineID);
+    showFace(personID, *line);
+    if (!hasEnded) LuaScriptUtility::revealLinks(line->textEntityDescription);
+}
+
+void CourseOfTalk::sayGoodbye() {
+    if (auto person = PersonInstance::getPersonInstanceById(personID))
+        InGameScript::trigger(TextEntity::PERSON, personID, InGameScript::PEOPLE_ENDTALK,
+                              person->currentEndTalkState);
+    InGameScript::triggerCaseScript(CASE_CLOSETALK);
+    Switches::conversation.resetTopicTalkData();
+}
+
+// A line that leads nowhere would silence the person for good.
+void CourseOfTalk::close() {
+    hasEnded = true;
+    if (responsesTo(Talk::small, smallTalkID, personID).empty()) smallTalkID = {};
+}
