@@ -2,6 +2,7 @@
 
 #include "case/model/journal_action.h"
 #include "case/state/in_game_script.h"
+#include "case/state/journal_entry.h"
 #include "case/state/person_instance.h"
 #include "case/state/rapport.h"
 #include "core/current_play.h"
