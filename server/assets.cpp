@@ -6,8 +6,10 @@
 #include "server/stories/sound_recipe.h"
 
 #include <algorithm>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <iostream>
 #include <malloc.h>
 #include <mutex>
 
@@ -41,6 +43,18 @@ std::optional<std::string> contentOf(const fs::path& file) {
     return content;
 }
 
+// What is kept ends with its digest, which tells a damaged file. Whoever reads pictures and sounds overlooks
+// it.
+constexpr size_t DIGEST = 40;
+
+std::optional<std::string> wholeContentOf(const fs::path& file) {
+    auto bytes = contentOf(file);
+    if (!bytes || bytes->size() < DIGEST) return std::nullopt;
+    const std::string digest = bytes->substr(bytes->size() - DIGEST);
+    bytes->resize(bytes->size() - DIGEST);
+    return sha1(*bytes) == digest ? std::move(bytes) : std::nullopt;
+}
+
 // The file that a path names below a folder, or an empty path when it leads out of it, links included.
 fs::path fileInside(const fs::path& folder, const fs::path& path) {
     fs::path root = fs::weakly_canonical(folder), file = fs::weakly_canonical(root / path);
@@ -70,7 +84,8 @@ constexpr struct {
 Assets::Assets(std::string storiesFolder, std::string keptFolder)
     : storiesFolder(std::move(storiesFolder)),
       keptFolder(std::move(keptFolder)) {
-    fs::create_directories(this->keptFolder);
+    std::error_code unkept; // without the folder each picture is drawn anew
+    fs::create_directories(this->keptFolder, unkept);
 }
 
 std::optional<Asset> Assets::find(const std::string& path) const {
@@ -101,10 +116,11 @@ std::vector<std::string> Assets::own(std::string_view beginning) {
 // The name comes from the source's content, so that from a changed one the file is made anew.
 std::string Assets::made(const std::string& source, std::string_view ending, Make make) const {
     const std::string kept = keptFolder + "/" + sha1(source) + std::string(ending);
-    if (auto bytes = contentOf(kept)) return std::move(*bytes);
+    if (auto bytes = wholeContentOf(kept)) return std::move(*bytes);
     std::string bytes = make(source);
     giveMemoryBack();
-    if (writeWhole(kept, bytes) != 0) throw std::runtime_error(kept + " cannot be written.");
+    if (const int why = writeWhole(kept, bytes + sha1(bytes)))
+        std::cerr << kept << " can't be written: " << std::strerror(why) << "." << std::endl;
     return bytes;
 }
 

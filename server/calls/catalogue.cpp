@@ -5,6 +5,7 @@
 #include "server/calls/sleuths.h"
 
 #include <algorithm>
+#include <set>
 
 namespace server {
 
@@ -13,10 +14,14 @@ namespace {
 // What the user may do with stories. Each record is a row as clients get it.
 Rows rightsOf(const Request& request) { return request.store.all("right", request["userID"]); }
 
+// A play that no detective has joined can't be gone on with: its start broke off.
 Rows playsOf(const Request& request) {
+    std::set<std::string> joined;
+    for (Record& row : request.store.all("savedPlay", request["userID"]))
+        joined.insert(row["caseInstanceId"]);
     Rows rows;
     for (Record& play : request.store.all("play", request["userID"]))
-        if (!isDeleted(play))
+        if (!isDeleted(play) && joined.contains(play["caseInstanceID"]))
             rows.push_back({{"caseInstanceID", play["caseInstanceID"]},
                             {"caseID", play["caseID"]},
                             {"caseResultID", play["caseResultId"]},

@@ -5,6 +5,7 @@
 #include "account/texts.h"
 #include "core/facebook_user.h"
 #include "core/global.h"
+#include "core/settings.h"
 #include "core/upstairs.h"
 #include "text/common_texts.h"
 #include "ui/controls/header_button.h"
@@ -27,7 +28,7 @@ void forgotPasswordClicked() { Global::stage->addChild(make<ForgotPasswordDialog
 
 void LoginControl::build(double offeredWidth, double offeredHeight) {
     std::vector<Action> actions{{TextIDs::Login, {this, &LoginControl::validateInput}}};
-    if (Global::platformType != Global::PLATFORM_MAC)
+    if (Global::platformType != Global::PLATFORM_MAC && !Settings::text("facebookAppID").empty())
         actions.push_back({TextIDs::FacebookLogin, {this, &LoginControl::facebookLoginClicked}});
     Form::build(
         std::round(offeredWidth > MIN_MODULE_WIDTH ? offeredWidth : 0.7 * Global::stage->stageWidth),

@@ -6,6 +6,7 @@
 #include "case/catalogue/countries.h"
 #include "core/control_event.h"
 #include "core/report.h"
+#include "core/settings.h"
 #include "core/user.h"
 #include "core/user_calls.h"
 #include "sleuths/screens/texts.h"
@@ -108,14 +109,18 @@ void UserAccount::createInterface() {
             checkBox(TextIDs::OnlyShowAlias, EDGE, EDGE + 3 * LINE, Global::currentUser->ShowAsAlias);
         addInputs(FIRST_NAME, 35)->addChild(aliasCheckBox);
         addPlace();
-        auto social = newSection(SOCIAL_HEIGHT);
-        addLabel(*social, words(TextIDs::FacebookAccount) + ":", EDGE + 4);
-        put(*social, make<FacebookLink>(sectionWidth - 2 * EDGE), EDGE, EDGE);
+        const double total = bottom + EDGE + LIST_HEIGHT; // the provinces' list can be seen whole
+        // Who has a link can always remove it.
+        if (!Settings::text("facebookAppID").empty() || !Global::currentUser->FacebookID.empty()) {
+            auto social = newSection(SOCIAL_HEIGHT);
+            addLabel(*social, words(TextIDs::FacebookAccount) + ":", EDGE + 4);
+            put(*social, make<FacebookLink>(sectionWidth - 2 * EDGE), EDGE, EDGE);
+        }
         placeSection->moveToTop(); // an open list covers what lies below
 
         scrollbar = make<Scrollbar>(panel, content, content->x() + sectionWidth + EDGE, top, viewWidth,
                                     viewHeight, true);
-        scrollbar->setTotal(bottom + LIST_HEIGHT - SOCIAL_HEIGHT); // the provinces' list can be seen whole
+        scrollbar->setTotal(total);
         scrollbar->scroll(-scrolled);
         createFooter();
     });
@@ -172,6 +177,7 @@ void UserAccount::addPlace() {
     addLabel(*placeSection, words(TextIDs::ProvinceState) + ":", EDGE + 2 + LINE);
     countryComboBox = make<ComboBox>(std::round(sectionWidth / 2), EDGE, sectionWidth / 2 - EDGE, 28, nullptr,
                                      LIST_HEIGHT, false, ComboBox::BLUE);
+    if (!Countries::CountryDictionary.has(Global::currentUser->CountryID)) countryComboBox->addOption("", "");
     for (const auto& country : Countries::CountryDictionary)
         countryComboBox->addOption(LanguageTranslatedText::getTextByID(country->NameID), country->CountryID);
     countryComboBox->setSelectedByValue(Global::currentUser->CountryID);
@@ -236,8 +242,7 @@ void UserAccount::saveChanges() {
     AccountChanges changes;
     if (typed(EMAIL) == Global::currentUser->Email) {
         changes.emailCurrent = typed(EMAIL);
-        if (typed(NEW_EMAIL) == typed(EMAIL_AGAIN))
-            changes.emailNew = changes.emailNewVerify = typed(NEW_EMAIL);
+        if (badEmail().empty()) changes.emailNew = changes.emailNewVerify = typed(NEW_EMAIL);
     }
     if (!typed(NEW_PASSWORD).empty()) {
         changes.passwordCurrent = typed(PASSWORD);

@@ -6,7 +6,7 @@
 #include "core/utility_functions.h"
 #include "hub/main_interface.h"
 #include "hub/open_case_page.h"
-#include "ui/controls/layout.h"
+#include "ui/controls/store_look.h"
 
 void CaseControl::build(const Text& picturePath, const Text& revisionID, double width, double height) {
     name = caseID = revisionID;
@@ -31,6 +31,14 @@ void CaseControl::imgLoadedCreateControl(const Ref<Picture>& picture) {
     clearDrawing();
     drawRect({0, 0, boxWidth, boxHeight}, {.fill = 0});
     addChild(UtilityFunctions::placeImage(picture, {0, 0, boxWidth, boxHeight}));
+}
+
+Ref<Display> CaseControl::nameLine(const Text& storyName, const Rect& box) {
+    auto line = make<Display>();
+    line->drawRect(box, StoreLook::UNSEEN);
+    StoreLook::printLine(line, storyName, box);
+    Layout::makeClickable(line, {this, &CaseControl::caseClicked});
+    return line;
 }
 
 void CaseControl::caseClicked() {

@@ -8,6 +8,9 @@ public:
     // Shows the revision of that id. It stays empty when the catalogue has none.
     void build(const Text& picturePath, const Text& revisionID, double width, double height);
 
+    // The story's name on a line of this box, which opens its page as well.
+    Ref<Display> nameLine(const Text& storyName, const Rect& box);
+
     Text caseID;
 
 private:

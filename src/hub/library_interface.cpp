@@ -62,7 +62,7 @@ void LibraryInterface::getCases() {
 
 void LibraryInterface::createInterface() {
     guarded("Library.LibraryInterface", "createInterface", [&] {
-        CaseLibraryInfo::clearFilterLibraryArrays();
+        CaseLibraryInfo::filterLibrary(stories);
         removeChildren();
         list = nullptr;
         tip = nullptr;

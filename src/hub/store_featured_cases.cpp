@@ -5,7 +5,6 @@
 #include "case/model/case.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
-#include "hub/case_control.h"
 #include "platform/tween.h"
 #include "play/texts.h"
 #include "ui/controls/store_look.h"
@@ -86,16 +85,16 @@ void StoreFeaturedCases::clickCircleButton(int slide) {
 }
 
 void StoreFeaturedCases::showName() {
+    const Slide& slide = featuredCases[size_t(currentHighlightSpot)];
     nameLine->removeChildren();
-    printLine(nameLine, featuredCases[size_t(currentHighlightSpot)].name,
-              {0, frameHeight, frameWidth, NAME_HEIGHT});
+    nameLine->addChild(slide.cover->nameLine(slide.name, {0, frameHeight, frameWidth, NAME_HEIGHT}));
 }
 
 void StoreFeaturedCases::bringIn(int slide) {
     currentHighlightSpot = slide;
     showName();
     highlight->setX(slide * dotDistance);
-    const Ref<Display>& cover = featuredCases[size_t(slide)].cover;
+    const auto& cover = featuredCases[size_t(slide)].cover;
     cover->moveToTop();
     tween(cover, Property::x, frameWidth, 0, SLIDE_SECONDS, Easing::strongIn);
 }

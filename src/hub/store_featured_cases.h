@@ -2,7 +2,7 @@
 // every few seconds, or at once when its dot is clicked.
 #pragma once
 
-#include "platform/display.h"
+#include "hub/case_control.h"
 #include "platform/timer.h"
 
 class StoreFeaturedCases : public Display {
@@ -19,7 +19,7 @@ private:
     void showName();
 
     struct Slide {
-        Ref<Display> cover;
+        Ref<CaseControl> cover;
         Text name;
     };
 

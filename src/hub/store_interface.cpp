@@ -130,8 +130,10 @@ void StoreInterface::addSpotlightPanel(const Rect& box) {
     shown->moveTo(inner.x, inner.y);
     drawing->addChild(shown);
     if (auto story = spotlightStory()) {
-        shown->addChild(make<CaseControl>(story->Graphic, story->ID, inner.width, coverHeight));
-        printLine(drawing, story->Name, {inner.x, inner.y + coverHeight, inner.width, NAME_HEIGHT});
+        auto cover = make<CaseControl>(story->Graphic, story->ID, inner.width, coverHeight);
+        shown->addChild(cover);
+        drawing->addChild(
+            cover->nameLine(story->Name, {inner.x, inner.y + coverHeight, inner.width, NAME_HEIGHT}));
     } else {
         font(TextLibrary::LARGE)
             ->printCentered(shown, TextIDs::getText(TextIDs::ComingSoon), inner.width, coverHeight);

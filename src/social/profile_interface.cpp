@@ -40,6 +40,7 @@ Ref<Display> clickable(const Ref<Display>& shown, const Text& name, const Call& 
 
 void launchProfile(Display* screen, double width, double height, const Ref<User>& user,
                    const Ref<UserProfile>& profile) {
+    screen->removeChildNamed("userProfile"); // of the first of two clicks
     auto cover = put(*screen, deskCover(width, height), 0, 0);
     cover->name = "userProfile";
     cover->addChild(

@@ -97,6 +97,10 @@ TEST(Forms, ALoginThatFailsKeepsTheGuest) {
     const Text token = Global::currentAccessToken;
     const Text wrong = "Login failed: User name or password is wrong. Please try again!";
     game.tap("login");
+    EXPECT_FALSE(game.find(game.words(TextIDs::FacebookLogin))) << "it would always fail";
+    game.tap("X");
+    const KnownAtSocialNetwork known;
+    game.tap("login");
     fillLogin(game, "nobody", " ");
     pressLogin(game);
     EXPECT_EQ(game.takeMessage(), wrong);

@@ -3,12 +3,22 @@
 
 #include "account/account_calls.h"
 #include "core/global.h"
+#include "core/settings.h"
 #include "hub/main_interface.h"
 #include "tests/support/client_call.h"
 #include "tests/support/game.h"
 #include "text/text_ids.h"
 #include "ui/controls/input.h"
 #include "ui/services/message_box.h"
+
+// The settings name the game at the social network, and its buttons show.
+struct KnownAtSocialNetwork {
+    KnownAtSocialNetwork() { load({"dellbrine", "--facebookAppID=7"}); }
+    ~KnownAtSocialNetwork() { load({"dellbrine"}); }
+    static void load(std::vector<const char*> arguments) {
+        Settings::load(int(arguments.size()), arguments.data());
+    }
+};
 
 class Member : public Game {
 public:

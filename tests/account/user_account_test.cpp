@@ -54,6 +54,7 @@ TEST(AccountScreen, ItsCallSpeaksTheProtocol) {
 }
 
 TEST(AccountScreen, SavesAndMarksEachRow) {
+    const KnownAtSocialNetwork known;
     for (bool isPhone : {false, true}) {
         OnAccountScreen game(isPhone);
         game.fill(TextIDs::CurrentEmail, "anna@example.com");
@@ -93,7 +94,7 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
                           game.markOf(UserAccount::LAST_NAME)}),
                   " " + game.words(TextIDs::Updated).str() + "!  ");
         EXPECT_EQ(Global::currentUser->Alias, "Owl");
-        EXPECT_NE(Global::currentUser->CountryID, "");
+        EXPECT_EQ(Global::currentUser->CountryID, "") << "none was chosen";
         const double y = game.find("link")->toStage({0, 0}).y;
         game.wheel(5);
         EXPECT_EQ(game.find("link")->toStage({0, 0}).y, y) << "a picker has the focus";
@@ -117,7 +118,10 @@ TEST(AccountScreen, ComplainsOfWhatStandsThereAtSave) {
          "This is no e-mail address!",
          "",
          "anna@example.com    "},
-        {{"anna@example.com", "A", "A", "", "", ""}, "Saved", "", "anna@example.com A   "},
+        {{"anna@example.com", "anna at home", "anna at home", "", "", ""},
+         "This is no e-mail address!",
+         "",
+         "anna@example.com    "},
     };
     for (const auto& each : cases) {
         game.set(UserAccount::EMAIL, each.inputs);
@@ -132,6 +136,8 @@ TEST(AccountScreen, ComplainsOfWhatStandsThereAtSave) {
 }
 
 TEST(AccountScreen, LinksAndUnlinksTheSocialNetwork) {
+    EXPECT_FALSE(OnAccountScreen().find("link")) << "it would always fail";
+    const KnownAtSocialNetwork known;
     OnAccountScreen game;
     auto link = all<FacebookLink>(game.stage).at(0);
     game.wheel(-100);

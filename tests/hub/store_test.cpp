@@ -288,7 +288,7 @@ TEST(Library, HoldsWhatIsOwnedOrFree) {
     }
 }
 
-TEST(Library, FiltersAlsoThePagesThatWereTurnedAtOnce) {
+TEST(Library, FiltersAlsoThePagesThatNobodyHasSeen) {
     Shop shop;
     for (int id = 101; id <= 111; ++id) shop.addStory(textOf(id), textOf(id))->Cost = "0.00";
     shop.addStory("112", "112")->Cost = "1.99";
@@ -296,9 +296,7 @@ TEST(Library, FiltersAlsoThePagesThatWereTurnedAtOnce) {
     shop.stage->addChild(store);
     store->removeFromParent();
     shop.stage->addChild(make<LibraryInterface>(900, 700));
-    shop.click(">");
-    shop.pass(100);
-    EXPECT_EQ(CaseLibraryInfo::notStartedArray.size(), 11u) << "without the store's, whose covers come late";
+    EXPECT_EQ(CaseLibraryInfo::notStartedArray.size(), 11u) << "without the store's";
 }
 
 TEST(Search, FindsByTitleAuthorAndTime) {
@@ -363,6 +361,13 @@ TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
     EXPECT_EQ(game.server.requests("newAnalyticData").back()["value"], cover->caseID.str());
     game.click("back");
     game.pass(100);
+    for (const auto& large : {all<CaseControl>(game.stage).front(), all<CaseControl>(game.stage).back()}) {
+        game.click(large->toStage({large->width() / 2, large->height() + 10}));
+        game.pass(100);
+        EXPECT_TRUE(isOpen()) << "the name below a large picture opens the story too";
+        game.click("back");
+        game.pass(100);
+    }
     game.click("rating");
     game.pass(100);
     EXPECT_FALSE(isOpen()) << "a row's rating is no part of what opens its story";

@@ -3,6 +3,7 @@
 #include "tests/platform/folder.h"
 #include "tests/support/caller.h"
 #include "tests/support/exchange.h"
+#include "tests/support/full_disk.h"
 
 #include <fstream>
 #include <future>
@@ -257,13 +258,25 @@ TEST_F(StoryServerTest, ServesPicturesAndSounds) {
                  {"/assets/stories/rain/cover.png", "image/png", png},
                  {"/assets/stories/rain/bell.mp3", "audio/mpeg", "\xFF"},
                  {"/assets/stories/rain/rain.ogg", "audio/ogg", "drops"}};
-    for (const auto& asset : there)
-        for (int i = 0; i < 2; ++i) { // the second time it is a kept one
+    auto getAll = [&] {
+        std::string all;
+        for (const auto& asset : there) {
             Caller::Reply reply = caller.get(asset.path);
             EXPECT_EQ(reply.status, 200) << asset.path;
             EXPECT_EQ(reply.type, asset.type) << asset.path;
             EXPECT_EQ(reply.body.substr(0, asset.beginning.size()), asset.beginning) << asset.path;
+            all += reply.body;
         }
+        return all;
+    };
+    const std::string all = getAll();
+    EXPECT_EQ(getAll(), all) << "now some are kept ones";
+    for (const auto& kept : fs::directory_iterator(options.dataFolder + "/pictures"))
+        fs::resize_file(kept, fs::file_size(kept) / 2);
+    {
+        const FullDisk full;
+        EXPECT_EQ(getAll(), all) << "made anew from the damaged ones, and sent though they can't be kept";
+    }
 
     for (std::string path : {"/assets/system/missing.png", "/assets/stories/rain/story.lua",
                              "/assets/stories/rain/story.lua%00.png", "/assets/stories/../secret.png",

@@ -1,4 +1,5 @@
 // A play from its beginning to the catalogue that offers to go on with it, with the real server.
+#include "case/catalogue/case_library_info.h"
 #include "case/load/catalogue_calls.h"
 #include "case/model/case.h"
 #include "case/state/case_instance_calls.h"
@@ -111,7 +112,10 @@ TEST(SavedPlays, AStoryCountsAsPlayedFromItsFirstPlayOn) {
     const Text id = game.story.revisionID, sleuthID = game.id(Kind::SLEUTH, 0);
     EXPECT_EQ(Case::CaseDictionary.find(id)->lastPlayed, "19800101120000");
     run(game, make<CreateCaseInstance>(id, sleuthID));
+    run(game, make<SvrStoreDataGrab>());
+    EXPECT_TRUE(CaseLibraryInfo::libraryInfoDict.empty()) << "nobody has joined it, so nobody can go on";
     run(game, make<CreateGameInstance>(*game.sleuth(sleuthID), "0"));
     run(game, make<SvrStoreDataGrab>());
+    EXPECT_EQ(CaseLibraryInfo::libraryInfoDict.size(), 1u);
     EXPECT_GT(Case::CaseDictionary.find(id)->lastPlayed, "2019");
 }

@@ -95,8 +95,9 @@ TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
         openAs(game, "ben");
         game.picture("friends");
         EXPECT_EQ(UserRelation::friends().size(), 1u);
-        game.click(game.find(game.words(TextIDs::Block))
-                       ->toStage({120, 10})); // the tab has the same words as Profile
+        for (int i = 0; i < 2; ++i)
+            game.click(game.find(game.words(TextIDs::Block))
+                           ->toStage({120, 10})); // the tab has the same words as Profile
         game.pass(300);
         game.picture("friends-profile");
         game.tap("X");

@@ -102,7 +102,7 @@ TEST(Input, TheTextScrollsWithTheCaret) {
 
 TEST(Input, OnlyTheActiveOneTakesAPaste) {
     Form form;
-    System::setClipboardText("a text of more than twenty letters");
+    System::setClipboardText("a text of more than twenty letters\r\n"); // copied with its line's end
     form.click(ON_NAME);
     form.type("<>");
     form.press(LEFT);

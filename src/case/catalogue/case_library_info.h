@@ -12,8 +12,15 @@ public:
 
     static inline OfSession<Registry<CaseLibraryInfo>> libraryInfoDict;
 
-    // The stories of the library's three filters. Rows join them as they are drawn, each story once.
+    // How far the player is with a story. Someone may have finished it, and play it again.
+    struct Progress {
+        bool isStarted = false, isInProgress = false;
+        int finishedPlays = 0;
+    };
+    static Progress progressIn(const Case& story);
+
+    // Those of the library's stories that each of its three filters shows.
     using Stories = Registry<Case, Repeated::firstKept>;
     static inline OfSession<Stories> notStartedArray, inProgressArray, completedArray;
-    static void clearFilterLibraryArrays();
+    static void filterLibrary(const std::vector<Ref<Case>>& stories);
 };

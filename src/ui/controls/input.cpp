@@ -205,6 +205,7 @@ void Input::onMouseClick(PointerEvent& event) {
 void Input::handlePasteText(const Text& text) {
     if (!isEnabled || !active()) return;
     std::u32string pasted = charactersOf(text);
+    std::erase_if(pasted, [](char32_t character) { return character == '\n' || character == '\r'; });
     inputText.insert(cursorIndex, pasted);
     placeCursor(cursorIndex + pasted.size());
     renderText();

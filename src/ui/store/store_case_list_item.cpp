@@ -246,33 +246,25 @@ Ref<Display> StoreCaseListItem::addLink(const Text& text, const char* event) {
 
 void StoreCaseListItem::drawLibraryProgress() {
     constexpr double SIZE = 34;
-    bool isStarted = false, isInProgress = false;
-    int finishedPlays = 0;
-    for (const auto& play : CaseLibraryInfo::libraryInfoDict) {
-        if (play->caseID != story->ID) continue;
-        isStarted = true;
-        isInProgress = isInProgress || play->caseResultID == 0;
-        finishedPlays += play->caseResultID > 0;
-    }
+    const auto [isStarted, isInProgress, finishedPlays] = CaseLibraryInfo::progressIn(*story);
     // In the shop's windows they lie on the cover: the right edge has the chooser and the links.
     const double right = state == STORE_STATE ? rowWidth - MARGIN : textLeft - MARGIN;
     double x = right;
-    auto addIcon = [&](const char* picture, CaseLibraryInfo::Stories& filter) {
-        filter.add(story->ID, story);
+    auto addIcon = [&](const char* picture) {
         x -= SIZE;
         put(*background, packaged(picture, SIZE, SIZE), x, rowHeight - SIZE - MARGIN);
         x -= MARGIN / 2;
     };
-    if (!isStarted) addIcon("libraryCircle.png", CaseLibraryInfo::notStartedArray);
+    if (!isStarted) addIcon("libraryCircle.png");
     if (finishedPlays > 0) {
-        addIcon("libraryHex.png", CaseLibraryInfo::completedArray);
+        addIcon("libraryHex.png");
         constexpr int GREY = 0x9B9B9B;
         auto count = make<Display>();
         font(TextLibrary::SMALL, GREY)->printCentered(count, textOf(finishedPlays), SIZE, SIZE);
         count->moveTo(right - SIZE, rowHeight - SIZE - MARGIN);
         background->addChild(count);
     }
-    if (isInProgress) addIcon("libraryDiamond.png", CaseLibraryInfo::inProgressArray);
+    if (isInProgress) addIcon("libraryDiamond.png");
 }
 
 // --- the rating ---

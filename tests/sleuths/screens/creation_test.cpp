@@ -103,7 +103,7 @@ TEST(SleuthCreation, NeitherARefusalNorADoubleTapMakesASleuth) {
             const char *first, *last, *said;
         } cases[] = {{"", "Reed", "Please enter a first name!"},
                      {"Ann", "", "Please enter a last name!"},
-                     {"Ann", "  ", "A sleuth needs a first and a last name."}};
+                     {"Ann", " \u00A0", "A sleuth needs a first and a last name."}};
         for (const auto& c : cases) {
             game.fillNames(c.first, c.last);
             game.tapLast(save);
