@@ -45,7 +45,8 @@ Text LocalStorage::getLanguageID() { return read("languageID"); }
 void LocalStorage::setLanguageID(const Text& id) { store().setText("languageID", id); }
 
 void LocalStorage::clearAll() {
-    for (const char* key : {"tempID", "accesstoken", "isTemp", "username", "ipAddress"})
-        store().setText(key, {});
+    const Text language = getLanguageID();
+    store().clear();
+    if (!language.empty()) setLanguageID(language);
 }
 void LocalStorage::close() { opened.reset(); }
