@@ -294,6 +294,7 @@ TEST(Inventory, TheMapShowsAtOnceWhatLiesThere) {
     updateEntities("7");
     EXPECT_TRUE(play.find("takeButton"));
     play.server.release("updateItemInstance");
+    play.settle();
 }
 
 TEST(Inventory, SelectsByIconAndListAndComesBackBehindTheSettings) {
