@@ -1,6 +1,7 @@
 // Orders: a cart becomes one, its page gets an address, and the client asks what became of it.
 #include "server/calls/reasons.h"
 #include "server/calls/shop.h"
+#include "server/clock.h"
 #include "server/order_page.h"
 
 #include <algorithm>
@@ -19,6 +20,7 @@ Record orderNamed(const Request& request, const char* variable, int refusal = 0,
 Record rowOf(Record order) {
     order.erase("cartID");
     order.erase("madeOf");
+    order["dateStarted"] = onPlayersClock(order["dateStarted"]);
     return order;
 }
 
