@@ -88,15 +88,16 @@ void GameMap::mapContainer_GestureZoom(PinchEvent& event) {
     resizeMarker();
 }
 
-// The point, in the map's picture, stays where it is on the screen.
+// The point, in the map's picture, stays where it is on the screen. A step during a glide goes on from where
+// that leads, so that quick steps count in full.
 void GameMap::scaleMap(double factor, Point about, bool animate) {
-    const double before = mapContainer->scaleX(), wanted = before * factor, sizeBefore = markerSize();
+    const double wanted = MapScaleX * factor, sizeBefore = markerSize();
     for (const auto& [button, isAtLimit] : {std::pair(zoomInButton, wanted > MAP_ZOOM_MAX_IN),
                                             std::pair(zoomOutButton, wanted < MAP_ZOOM_MAX_OUT)})
         isAtLimit ? button->disableButton() : button->enableButton();
     MapScaleX = MapScaleY = std::clamp(wanted, MAP_ZOOM_MAX_OUT, MAP_ZOOM_MAX_IN);
-    const Point position{mapContainer->x() - about.x * (MapScaleX - before),
-                         mapContainer->y() - about.y * (MapScaleX - before)};
+    const double growth = MapScaleX - mapContainer->scaleX();
+    const Point position{mapContainer->x() - about.x * growth, mapContainer->y() - about.y * growth};
     if (markerSize() != sizeBefore) draw(Level::markers);
     removeAnyDirectoryTooltips();
     if (animate)

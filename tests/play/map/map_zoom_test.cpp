@@ -53,6 +53,16 @@ TEST_F(MapZoom, WheelAndDoubleClickKeepThePointUnderThePointer) {
     EXPECT_EQ(scaleAtRest(), 0.9375 * 1.75);
 }
 
+TEST_F(MapZoom, QuickStepsCountInFull) {
+    standAt("11");
+    const Point pointer = onStage(FIELD);
+    for (int notch = 0; notch < 4; ++notch, pass(40)) stage->wheelTurned(pointer, 1);
+    EXPECT_EQ(scaleAtRest(), 2.44140625);
+    expectNear(onStage(FIELD), pointer);
+    for (int times = 0; times < 2; ++times, pass(40)) click("Zoom out");
+    EXPECT_EQ(scaleAtRest(), 2.44140625 * 0.5625);
+}
+
 TEST_F(MapZoom, APinchZoomsAboutItsStartAndIsNoClick) {
     Global::isMobile = true;
     standAt("11");
