@@ -12,6 +12,7 @@
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "play/texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
@@ -58,8 +59,13 @@ void RelationWheel::build(const Text& personClickedID, bool defaultPersonGrid) {
 }
 
 void RelationWheel::open(const Text& personID) {
-    if (auto screen = MainScreenDynamic::shownUnlessEnded())
-        screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID));
+    const auto screen = MainScreenDynamic::shownUnlessEnded();
+    if (!screen) return;
+    // These lie over the slot, and what led to the wheel may stand in any of them.
+    screen->removeEntityDisplay();
+    for (const char* above : {MainOverlayDynamic::JOURNAL, MainOverlayDynamic::CHARACTER_PANEL})
+        screen->mainOverlay->removeChildNamed(above);
+    screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID));
 }
 
 // --- drawing ---
@@ -207,8 +213,10 @@ void RelationWheel::drawHistoryEntry(int stepsBack, const Rect& box) {
     if (!host) return entry->drawRect(own, {.fill = SLATE, .line = DULL_BRASS, .lineOpacity = 0.3});
     entry->drawRect(own, {.fill = OLD_PAPER, .line = DULL_BRASS});
     entry->addChild(stretched(theme().relationButton, box.width, box.height));
-    const Text shownName =
-        isKnown(TextEntity::PERSON, host->id) ? Person::GetNameByPersonID(host->id) : "?????";
+    // Whom the circle hides, the list doesn't name either.
+    const bool isNamed =
+        isKnown(TextEntity::PERSON, host->id) && KnownRelations::circleOf(host->id, {}).isHostKnown;
+    const Text shownName = isNamed ? Person::GetNameByPersonID(host->id) : "?????";
     const auto nameFont = font(columnWidth() < NARROW ? TextLibrary::SMALL : TextLibrary::NORMAL, 0);
     putInMiddle(*entry, printedLine(shownName, nameFont, box.width - 6), own);
     auto highlight = put(*entry, make<Display>(), 0, 0);

@@ -1,4 +1,5 @@
 #include "case/model/person.h"
+#include "case/state/journal_entry.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "play/conversation/character_bio.h"
@@ -175,6 +176,26 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
     play.savePicture("person-grid");
     play.click("closeButton");
     EXPECT_FALSE(play.find("person_" + play.id("Ann")));
+}
+
+TEST(RelationWheel, StandsAboveWhatLedToItAndNamesNobodyWhoIsSecret) {
+    Talking play(stairsWith(R"(
+person "Ann" { text = "Unsuspected.", at = "Landing", known = true }
+person "Bob" { text = "The heir.", at = "Landing", known = true }
+relation "Tie" { text = "She pays him.", from = "Ann", fromIs = "Aunt", to = "Bob", toIs = "Nephew",
+                 unknown = "from" })"));
+    play.run("Effects.makeRelationKnown(Relation.Tie)");
+    const auto screen = Global::mainScreenDynamic;
+    screen->mainOverlay->showJournal();
+    const auto line = JournalEntry::journalEntriesDictionary.first(&JournalEntry::entityID, play.id("Tie"));
+    play.click("journalLine" + line->journalEntryID);
+    play.click("moreInformation");
+    EXPECT_FALSE(play.find("journal"));
+    EXPECT_EQ(wordsOn(play.find("host")) + wordsOn(play.find("history0")), "??????");
+
+    screen->addEntityDisplay(play.id("Bob", "person"), TextEntity::PERSON);
+    EntityKinds::open(TextEntity::PERSONRELATION, play.id("Tie"));
+    EXPECT_FALSE(play.find("entityWindow"));
 }
 
 TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
