@@ -105,6 +105,12 @@ void EntityList::showInformation(double width, double height) {
     });
 }
 
+void EntityList::drawAgain() {
+    const double offset = listBox ? listBox->offset() : 0;
+    showInformation(askedWidth, askedHeight);
+    if (listBox) listBox->setOffset(offset);
+}
+
 void EntityList::addTitleBar() {
     const auto ofNotes = ListedRows::titleOfPlayerNotes(notesKind);
     const int colour = EntityKinds::colourOf(ofNotes ? notesKind : form->colouredAs);
@@ -239,6 +245,7 @@ void EntityList::selectIndexChanged(ControlEvent& event) {
         return;
     }
     removeChildNamed(ARROW);
+    currentEntityID = row.id;
     if (CurrentEntityType == TextEntity::LOCATION) return selectLocationID(row.id);
     guarded(REPORTER, "selectIndexChanged", [&] {
         // A player's note is counted by the kind that it is about.

@@ -44,8 +44,8 @@ public:
     static Ref<EntityList> currentInstance();
     // Draws it anew if it is of this kind.
     static void resetEntityList(int kind);
-    // Draws it anew in the size that it has.
-    void drawAgain() { showInformation(askedWidth, askedHeight); }
+    // Draws it anew in the size that it has, scrolled as it is.
+    void drawAgain();
     // A listener for the stage: its child "toolTip" fades in, once.
     void animationCompleted();
 
