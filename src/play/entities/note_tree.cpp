@@ -14,7 +14,7 @@ using namespace PlayLook;
 
 namespace {
 
-constexpr double GAP = 5, LARGEST_MARK = 32, BULLET = 30;
+constexpr double GAP = 5, LARGEST_MARK = 32;
 
 int stateOf(const Note& note) {
     const auto inPlay = NoteInstance::getNoteInstanceByID(note.noteID);
@@ -84,11 +84,10 @@ Ref<Display> NoteTree::row(Note& note, double width) {
     // However deep a note stands, its words keep some room.
     const int depth = std::min(note.noteDepth(), 5);
     double x = depth * tab;
-    if (note.noteStyle == CHECK_BOX) {
-        x = rightOf(put(*made, markOf(note), x, 1)) + GAP + (depth - 1) * tab;
-    } else if (note.noteStyle == BULLET_POINT) {
-        put(*made, markOf(note), x + tab, 0);
-        x += tab + BULLET + GAP;
+    // Both kinds of marks take the same room, so that siblings stand in line.
+    if (auto mark = markOf(note)) {
+        put(*made, mark, x, 1);
+        x += markSide() + GAP + (depth - 1) * tab;
     }
     x = std::round(x);
 
@@ -104,17 +103,18 @@ Ref<Display> NoteTree::row(Note& note, double width) {
     return made;
 }
 
+double NoteTree::markSide() const { return std::min(LARGEST_MARK, tab); }
+
 // Empty for a note of plain text.
 Ref<Display> NoteTree::markOf(const Note& note) const {
     if (note.noteStyle == CHECK_BOX) {
-        const double side = std::min(LARGEST_MARK, tab);
-        auto box = make<CheckBox>("", 0.0, 0.0, side, side, stateOf(note));
+        auto box = make<CheckBox>("", 0.0, 0.0, markSide(), markSide(), stateOf(note));
         box->enabled = box->mouseEnabled = box->mouseChildren = false;
         return box;
     }
     if (note.noteStyle != BULLET_POINT) return {};
     auto bullet = make<Display>();
-    bullet->drawCircle({BULLET / 2, 11}, 6, {.fill = DULL_BRASS});
+    bullet->drawCircle({markSide() / 2, markSide() / 2}, 6, {.fill = DULL_BRASS});
     return bullet;
 }
 

@@ -25,6 +25,7 @@ public:
 private:
     double addHeader(const Note& note, const Rect& title, double top);
     Ref<Display> row(Note& note, double width);
+    double markSide() const;
     Ref<Display> markOf(const Note& note) const;
     Ref<Button> hintButton(const Note& note, unsigned tipSide);
 

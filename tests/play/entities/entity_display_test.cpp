@@ -177,6 +177,20 @@ TEST(EntityDisplay, ASlipOfTheAuthorLeavesTheWayOut) {
     }
 }
 
+TEST(NoteTree, SiblingsStandInLineWhateverTheirMarks) {
+    Inquiry play(storyWith("", R"lua(
+        note "Boxed" { text = "First.", under = "The Case", known = true }
+        note "Dotted" { text = "Second.", under = "The Case", style = "bullet", known = true })lua"));
+    play.openWindow(Kind::NOTES, "The Case");
+    const auto partOf = [&](const char* note, size_t part) {
+        return play.find("note" + play.id(note))->children().at(part)->measuredInParent();
+    };
+    const Rect box = partOf("Boxed", 0), bullet = partOf("Dotted", 0);
+    EXPECT_NEAR(box.x + box.height / 2, bullet.x + bullet.width / 2, 1);
+    EXPECT_EQ(partOf("Boxed", 1).x, partOf("Dotted", 1).x);
+    play.savePicture("note-tree");
+}
+
 TEST(NoteTree, ShowsWhatIsKnownBelowANote) {
     Inquiry play;
     play.openWindow(Kind::NOTES, "The Case");
