@@ -38,6 +38,7 @@ struct Sounds : Themed {
     }
     ~Sounds() {
         AudioController::StopSound("all");
+        AudioController::forgetVoice();
         AudioController::setVoiceControls({}, {}, {}, {});
         MediaLibraryFile::mediaDictionary.clear();
     }
@@ -105,12 +106,26 @@ TEST(AudioController, AVoiceIsPausedResumedAndReplayed) {
     sounds.pass(7000);
     EXPECT_EQ(sounds.playing(), std::vector<double>{8000});
 
-    // And again while it reads: it reads on until the button starts it anew.
+    // Laid out anew while it reads: it reads on, and can be paused.
     AudioController::soundRequest("8000");
-    EXPECT_EQ(sounds.playing(), std::vector<double>{8000});
-    AudioController::playVoiceOver();
-    EXPECT_EQ(SoundChannel::playing().at(0)->position(), 0);
+    AudioController::VOSlider_Reset();
+    EXPECT_EQ(SoundChannel::playing().at(0)->position(), 7000);
     EXPECT_EQ(sounds.shown(), "pause bar");
+    AudioController::pauseVoiceOver();
+    EXPECT_TRUE(sounds.playing().empty());
+}
+
+TEST(AudioController, AScriptsVoiceNeedsNoTextAndStartsEachTime) {
+    Sounds sounds;
+    AudioController::setVoiceControls({}, {}, {}, {});
+    for (int times = 0; times < 2; ++times) {
+        AudioController::playSound("3000", false);
+        EXPECT_EQ(sounds.playing(), std::vector<double>{3000});
+        EXPECT_EQ(SoundChannel::playing().at(0)->position(), 0);
+        sounds.pass(2000);
+    }
+    sounds.pass(2000);
+    EXPECT_TRUE(sounds.playing().empty());
 }
 
 TEST(AudioController, AVoiceThatCouldNotBeReadIsAskedForAgain) {

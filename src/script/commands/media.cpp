@@ -11,7 +11,7 @@
 namespace {
 
 void playSound(const Text& id, std::optional<bool> loops) {
-    AudioController::soundRequest(orNone(id), loops.value_or(false));
+    AudioController::playSound(orNone(id), loops.value_or(false));
 }
 
 void stopASoundChannel(const Word& channel) { AudioController::StopSound(channel); }

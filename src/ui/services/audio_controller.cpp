@@ -35,14 +35,14 @@ struct VoiceOver {
     ChannelName channel = VOICE;
     Ref<Sound> sound; // once it is loaded
     bool isLoading = false;
-    // Off also while it reads on behind a text that was opened again, whose play button starts it anew.
-    bool isPlaying = false;
     double position = 0;
 
     Ref<Button> play, pause, replay;
     Ref<HorizontalSlider> bar;
     Ref<Timer> steps;
 } voice;
+
+bool isSpeaking() { return bool(channels[voice.channel].playing); }
 
 double volumeOf(ChannelName channel) {
     const auto& settings = Global::currentUserSettings;
@@ -69,7 +69,7 @@ void showButtons(Shown shown, bool isBarShown = true) {
 }
 
 void moveBar() {
-    if (voice.isPlaying) voice.position = channels[voice.channel].playing->position();
+    if (isSpeaking()) voice.position = channels[voice.channel].playing->position();
     if (!voice.bar || !voice.sound) return;
     voice.bar->setTotal(voice.sound->length());
     voice.bar->setValue(voice.position);
@@ -82,14 +82,12 @@ void stopSteps() {
 void stopVoice() {
     stop(VOICE);
     stop(CONVERSATION);
-    voice.isPlaying = false;
     stopSteps();
 }
 
 void finished(ChannelName channel, const Text& mediaID) {
     channels[channel].playing = nullptr;
     if (channel >= VOICE) {
-        voice.isPlaying = false;
         voice.position = voice.sound->length();
         moveBar();
         stopSteps();
@@ -106,7 +104,6 @@ void startVoice(double from, int times = 1) {
     stopVoice();
     voice.position = from;
     start(voice.channel, voice.sound, voice.mediaID, from, times);
-    voice.isPlaying = true;
     showButtons(Shown::pause);
     moveBar();
     voice.steps = every(BAR_STEP, {&moveBar});
@@ -151,15 +148,14 @@ void load(ChannelName channel, const Text& mediaID, bool loop) {
 
 void requestVoice(const Text& mediaID, bool loop, bool isConversation) {
     if (mediaID == voice.mediaID && (voice.sound || voice.isLoading)) {
-        voice.isPlaying = false;
+        // Its text may have been laid out anew in the meantime.
+        if (isSpeaking() || voice.isLoading) return showButtons(Shown::pause);
         voice.position = 0;
         return showButtons(Shown::play, false);
     }
     stopVoice();
     voice.mediaID = mediaID;
     voice.sound = nullptr;
-    // Without its buttons nobody could stop it.
-    if (!voice.bar) return;
     voice.channel = isConversation ? CONVERSATION : VOICE;
     voice.isLoading = true;
     AudioController::VOSlider_Reset();
@@ -191,6 +187,11 @@ void AudioController::soundRequest(const Text& mediaID, bool loop, bool isConver
         return load(channel, mediaID, loop);
     }
     nameAuthor(mediaID, 0); // of a picture, which has nothing to play
+}
+
+void AudioController::playSound(const Text& mediaID, bool loop) {
+    if (mediaID == voice.mediaID) forgetVoice();
+    soundRequest(mediaID, loop);
 }
 
 void AudioController::StopSound(const Text& name) {
@@ -225,15 +226,14 @@ void AudioController::setVoiceControls(const Ref<Button>& play, const Ref<Button
 }
 
 void AudioController::pauseVoiceOver() {
-    if (!voice.isPlaying) return;
+    if (!isSpeaking()) return;
     moveBar();
     stopVoice();
     showButtons(Shown::play);
 }
 
 void AudioController::playVoiceOver() {
-    if (voice.sound && !voice.isPlaying)
-        startVoice(voice.position < voice.sound->length() ? voice.position : 0);
+    if (voice.sound && !isSpeaking()) startVoice(voice.position < voice.sound->length() ? voice.position : 0);
 }
 
 void AudioController::repeatVoiceOver() {
@@ -241,7 +241,8 @@ void AudioController::repeatVoiceOver() {
 }
 
 void AudioController::VOSlider_Reset() {
-    if (!voice.isPlaying) voice.position = 0;
+    if (isSpeaking()) return;
+    voice.position = 0;
     if (!voice.bar) return;
     voice.bar->setValue(0);
     voice.bar->setTotal(0);

@@ -18,11 +18,14 @@ public:
     static void InitAudioController(const Call& done, const Call& failed = {});
 
     // A newer sound of a kind takes the place of the one before. The voice last asked for is not started
-    // again: its play button shows.
+    // again: it reads on, or its play button shows.
     static void soundRequest(const Text& mediaID, bool loop = false, bool isConversation = false);
+    // The same for a script, which wants the sound to be heard: that voice starts again as well. It needs no
+    // text on the screen.
+    static void playSound(const Text& mediaID, bool loop);
     // "music", "sfx", "voice" or "all". What is still loading will not play.
     static void StopSound(const Text& name);
-    // For tests: as after the end of the program, no voice has been asked for.
+    // As at the start of the program, when no voice has been asked for.
     static void forgetVoice();
     // After a change of the volumes.
     static void AudioSettingsChanged();
