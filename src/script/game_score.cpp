@@ -8,11 +8,12 @@ void GameScore::updateScore(double amount) {
 }
 
 void GameScore::setScore(double value) {
+    const double change = value - currentScore;
     currentScore = value;
-    Upstairs::updateScore(value);
+    Upstairs::updateScore(change);
 }
 
 void Global::setGameScore(double value) {
-    currentGameScore = make<GameScore>();
+    if (!currentGameScore) currentGameScore = make<GameScore>();
     currentGameScore->setScore(value);
 }

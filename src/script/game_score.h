@@ -8,7 +8,7 @@
 class GameScore : public Object {
 public:
     double getCurrentScore() const { return currentScore; }
-    // Both tell the navigation bar the number that they were given.
+    // Both tell the navigation bar by how much it has changed.
     void updateScore(double amount);
     void setScore(double value);
 
@@ -20,7 +20,7 @@ namespace Global {
 
 // Empty outside of play, and in a story without a score.
 inline OfPlay<Ref<GameScore>> currentGameScore;
-// A new score in place of the one that there may be.
+// Also for a play that has no score yet.
 void setGameScore(double value);
 
 } // namespace Global

@@ -39,7 +39,7 @@ PlayOptions storyWith(const std::string& hooks = "", const std::string& intro = 
         onSession = "Effects.incrementFlag(Flag.Sessions, 1)",
         onStart = [[ Effects.incrementFlag(Flag.Begun, 1) )lua" +
                                         intro + " ]], " + hooks + "}"},
-                      {"extra.lua", R"lua(flag "Sessions" flag "Last"
+                      {"extra.lua", R"lua(flag "Sessions" flag "Last" flag "Score" { max = 100 }
         clue "Getting About" { text = "Click a marker to walk there. Ask {Tom Reed} the way.",
                                onShow = "Effects.setFlag(Flag.Last, 7)" })lua"}}};
 }
@@ -351,6 +351,15 @@ TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {
     play.stage->pointerMoved({600, 30});
     EXPECT_FALSE(play.find("tooltip"));
 }
+    // What the score has really changed by, also where a bound cuts it.
+    for (const auto& [change, shown] : {std::pair("setScore(95)", "+ 63"),
+                                        {"addScore(10)", "+ 5"},
+                                        {"setScore(95)", "+ -5"},
+                                        {"setScore(50)", "+ -45"}}) {
+        run(std::string("Effects.") + change);
+        EXPECT_EQ(wordsOn(play.find("scoreIncrement")), shown);
+        play.pass(5000);
+    }
 
 TEST(Tutorial, ComesFromAScriptAndRunsItsClueWhenItCloses) {
     PlayOptions options = storyWith();
