@@ -1,11 +1,15 @@
 // A real map of 2048 by 1536 with 120 markers, dragged in a window of 1280 by 800: at most 2.5 ms a frame.
+// The first way to another such map: nothing on it holds the game for more than 16 ms.
 #include "bench/fonts.h"
 #include "core/global.h"
+#include "platform/loop.h"
+#include "platform/timer.h"
 #include "play/main_screen_dynamic.h"
 #include "tests/play/map/places.h"
 #include "tests/support/built_in_theme.h"
 
 #include <benchmark/benchmark.h>
+#include <random>
 
 namespace {
 
@@ -85,8 +89,52 @@ void pinchMap(benchmark::State& state, double scale) {
     }
 }
 
+// Paper with a grain, which takes as long to decode as a drawn map.
+std::string mapFile() {
+    auto paper = make<Bitmap>(2048, 1536, 0xFFD8C9A3);
+    std::mt19937 chance(7);
+    for (int y = 0; y < paper->height; y += 2)
+        for (int x = 0; x < paper->width; x += 8)
+            Canvas(*paper).fill({double(x), double(y), 8, 2}, int(0xB9A67C + chance() % 16), 1);
+    return paper->toPng();
+}
+
+// Tells the longest time without a turn of the loop or a frame, until the new map is seen.
+void goToOtherMap(benchmark::State& state, double scale) {
+    const std::string file = mapFile();
+    for (auto _ : state) {
+        ShownMap shown(false, 1);
+        shown.stage->paintFrame();
+        shown.places.addMap("2", "Marsh House", 10, 10);
+        const auto picture = CaseEntityLooks::getEntityLookByEntityLookID("2")->LookBitmap =
+            Bitmap::decode(file);
+        double longest = 0, all = -now();
+        const auto step = [&](const auto& work) {
+            const double began = now();
+            work();
+            longest = std::max(longest, now() - began);
+        };
+        step([&] {
+            Global::mainScreenDynamic->displayGameMap("2", scale, scale);
+            shown.stage->paintFrame();
+        });
+        while (Loop::isWorkAwaited()) {
+            step([&] {
+                Loop::turn();
+                shown.stage->paintFrame();
+            });
+            Loop::sleep(1);
+        }
+        step([&] { shown.stage->paintFrame(); });
+        state.SetIterationTime(longest / 1000);
+        state.counters["ms until it is seen"] = all + now();
+    }
+}
+
 } // namespace
 
+BENCHMARK_CAPTURE(goToOtherMap, near, 1)->Iterations(5)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(goToOtherMap, far, 0.35)->Iterations(5)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(dragMap, light, false, 1)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(dragMap, light and zoomed out, false, 0.75)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(dragMap, dark, true, 1)->Unit(benchmark::kMillisecond);

@@ -1,5 +1,6 @@
 #include "platform/bitmap.h"
 
+#include "platform/await_pixels.h"
 #include "platform/codecs.h"
 #include "platform/loop.h"
 
@@ -7,6 +8,8 @@
 #include <cairo.h>
 #include <cstring>
 #include <future>
+#include <mutex>
+#include <unordered_map>
 
 namespace {
 
@@ -116,12 +119,40 @@ Pixels pixelsOf(const std::string& file) {
     return pixels;
 }
 
-Pixels pixelsOnOwnThread(const std::string& file) {
+// The pixels of a picture that another thread is making.
+struct Making {
+    std::mutex gate;
+    bool isDone = false;
+    std::vector<Call> callers; // who waits for them
+};
+
+void tellCallers(Making& making) {
+    std::vector<Call> callers;
+    {
+        std::lock_guard lock(making.gate);
+        callers.swap(making.callers);
+    }
+    for (const Call& caller : callers) {
+        Loop::workEnded();
+        runGuarded(caller);
+    }
+}
+
+Pixels pixelsOnOwnThread(const std::string& file, const std::shared_ptr<Making>& making) {
     const struct AtTheEnd {
-        ~AtTheEnd() { SDL_TLSCleanup(); } // it keeps the words of an error for each thread
-    } atTheEnd;
+        const std::shared_ptr<Making>& making;
+        ~AtTheEnd() {
+            SDL_TLSCleanup(); // it keeps the words of an error for each thread
+            std::lock_guard lock(making->gate);
+            making->isDone = true;
+            if (!making->callers.empty()) Loop::deliver([making = making] { tellCallers(*making); });
+        }
+    } atTheEnd{making};
     return pixelsOf(file);
 }
+
+// By picture, until its pixels are first used. Never deleted: some pictures go with the program.
+auto& makings = *new std::unordered_map<const Bitmap*, std::shared_ptr<Making>>;
 
 // Keeps at most this many small copies of a picture: a few sizes are shown at once, a zoom passes through
 // many.
@@ -145,6 +176,7 @@ void Bitmap::build(int newWidth, int newHeight, uint32_t colour) {
 }
 
 Bitmap::~Bitmap() {
+    makings.erase(this);
     if (pixels) cairo_surface_destroy(pixels);
 }
 
@@ -173,12 +205,26 @@ void Bitmap::makePixelsAhead() {
     // leave it believing in nothing, and then it decodes no sound any more.
     SDL_HasSSE2();
     IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
-    undecoded->ahead = std::async(std::launch::async, pixelsOnOwnThread, std::move(undecoded->file));
+    const auto making = makings[this] = std::make_shared<Making>();
+    undecoded->ahead = std::async(std::launch::async, pixelsOnOwnThread, std::move(undecoded->file), making);
+}
+
+bool awaitPixels(Bitmap& picture, const Call& whenMade) {
+    picture.makePixelsAhead();
+    const auto found = makings.find(&picture);
+    if (found == makings.end()) return false;
+    Making& making = *found->second;
+    std::lock_guard lock(making.gate);
+    if (making.isDone) return false;
+    Loop::workStarted();
+    making.callers.push_back(whenMade);
+    return true;
 }
 
 cairo_surface_t* Bitmap::surface() const {
     if (!undecoded) return pixels;
     const auto source = std::exchange(undecoded, {});
+    makings.erase(this);
     Pixels made(nullptr, cairo_surface_destroy);
     try {
         made = source->ahead.valid() ? source->ahead.get() : pixelsOf(source->file);

@@ -131,7 +131,6 @@ bool switchToMap(const Text& mapID) {
     auto screen = MainScreenDynamic::shown();
     auto map = GameMap::shown();
     if (!screen || (map && map->currentMapID == mapID)) return false;
-    screen->removeGameMap();
     screen->displayGameMap(mapID);
     return true;
 }

@@ -8,6 +8,7 @@
 #include "case/state/script_flag.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "platform/picture.h"
 #include "play/entities/entity_display.h"
 #include "play/init_main_screen_dynamic.h"
 #include "play/look/hover_card.h"
@@ -326,6 +327,15 @@ TEST(HoverCard, OfALocationCanMoveTheSleuthThere) {
     play.pass(0);
 }
 
+TEST(StartOfPlay, AMapWhosePictureWasLostAsksForItAgain) {
+    Play play(storyWith());
+    for (auto& [path, picture] : MapData::pictures) picture = nullptr;
+    Global::mainScreenDynamic->displayGameMap();
+    EXPECT_FALSE(as<Picture>(play.find("mapImage")));
+    play.settle();
+    EXPECT_TRUE(as<Picture>(play.find("mapImage")));
+}
+
 TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {
     Play play(storyWith());
     EXPECT_EQ(wordsOn(play.find("storyTitle")), "The Missing Bell v.1");
@@ -341,6 +351,15 @@ TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {
     play.pass(3000);
     EXPECT_EQ(wordsOn(play.find("scoreLine")), "Score: 32");
     EXPECT_FALSE(play.find("scoreIncrement"));
+    // What the score has really changed by, also where a bound cuts it.
+    for (const auto& [change, shown] : {std::pair("setScore(95)", "+ 63"),
+                                        {"addScore(10)", "+ 5"},
+                                        {"setScore(95)", "+ -5"},
+                                        {"setScore(50)", "+ -45"}}) {
+        run(std::string("Effects.") + change);
+        EXPECT_EQ(wordsOn(play.find("scoreIncrement")), shown);
+        play.pass(5000);
+    }
 
     EXPECT_EQ(play.find("hourHand")->rotation(), 105);
     EXPECT_EQ(play.find("minuteHand")->rotation(), 180);
@@ -351,15 +370,6 @@ TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {
     play.stage->pointerMoved({600, 30});
     EXPECT_FALSE(play.find("tooltip"));
 }
-    // What the score has really changed by, also where a bound cuts it.
-    for (const auto& [change, shown] : {std::pair("setScore(95)", "+ 63"),
-                                        {"addScore(10)", "+ 5"},
-                                        {"setScore(95)", "+ -5"},
-                                        {"setScore(50)", "+ -45"}}) {
-        run(std::string("Effects.") + change);
-        EXPECT_EQ(wordsOn(play.find("scoreIncrement")), shown);
-        play.pass(5000);
-    }
 
 TEST(Tutorial, ComesFromAScriptAndRunsItsClueWhenItCloses) {
     PlayOptions options = storyWith();

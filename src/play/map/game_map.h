@@ -15,6 +15,7 @@
 #include <map>
 
 class Button;
+class LoadedPicture;
 class LocationMarker;
 class MapData;
 class MapRegionData;
@@ -90,6 +91,10 @@ private:
     void draw(Level level);
     void displayMainMap();
     void displayGround();
+    void fetchGround();
+    void groundFetched(const Text& path, LoadedPicture& picture);
+    void letLastViewStand();
+    void showNewView(const Ref<Bitmap>& ground);
     void displayWaterMark();
     void letGo(); // ends the drag, the cards and the glide
     bool isFree() const;
@@ -102,6 +107,8 @@ private:
     Weak<MapData> currentMapData;
     Rect ground;
     Ref<Display> mapContainer, mapMask;
+    bool hadView;               // the player sees a map: the one before, or this one
+    Ref<Display> still;         // of that, while the picture of the next view is being decoded
     Ref<Display> darkMapShadow; // a dark map shows only what the figures in here cover
     // Bottom to top. What is in them is made by a redraw and stays: a refresh only shows, hides and repaints
     // it, so that what the pointer rests on keeps its card and its click.

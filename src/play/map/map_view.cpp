@@ -1,9 +1,11 @@
 // The map's view: its layers, the levels of drawing, and what stays in place over it.
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
+#include "core/async_asset_loader.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/settings.h"
+#include "platform/await_pixels.h"
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "platform/tween.h"
@@ -49,6 +51,7 @@ void lookUnderPointer() { Global::stage->pointerMoved(Global::stage->pointerPlac
 void GameMap::build(const Text& mapID) {
     name = "gameMap";
     currentMapID = mapID;
+    hadView = bool(shown());
     displayNeighbourhoods = Global::DisplayNeighbourhoods;
     on("removedFromStage", {this, &GameMap::letGo});
     on("click", {&lookUnderPointer});
@@ -109,10 +112,12 @@ void GameMap::draw(Level level) {
     if (!mapContainer || !currentMapData) return;
     drawMarkers();
     if (level >= Level::refresh) {
+        if (!currentMapData->theMapImage()) fetchGround();
         drawRegions();
         showLocationModule();
         for (CardKind kind : {LOCATION_CARD, NEIGHBOURHOOD_CARD, DOOR_CARD, SPOT_CARD}) refreshCard(kind);
     }
+    if (level >= Level::redraw) letLastViewStand();
     if (level >= Level::redraw && !isFree()) {
         centerMapWithinStagePers();
         hideMapButtons(true);
@@ -124,6 +129,7 @@ void GameMap::draw(Level level) {
         centerMapOnSleuth(sleuthBelow->isVisible());
         readyMapsNextTo(*currentMapData);
     }
+    if (still) still->moveToTop();
 }
 
 void GameMap::displayMainMap() {
@@ -131,7 +137,7 @@ void GameMap::displayMainMap() {
     removeChildren();
     toolTipShowing = false;
     gestureZoomStartPoint.reset();
-    mapContainer = nullptr;
+    mapContainer = still = nullptr;
     currentMapData = MapData::getMapDictionary(currentMapID);
     if (!currentMapData) throw Error("The story has no map " + currentMapID.str() + ".");
 
@@ -187,6 +193,43 @@ void GameMap::displayGround() {
     }
     image->name = "mapImage";
     mapContainer->addChild(image);
+}
+
+// The start of the play, which loads all maps' pictures, may have lost it.
+void GameMap::fetchGround() {
+    if (const Text path = currentMapData->currentEntityGraphic(); path.isSet())
+        AsyncAssetLoader::fastLoadAsset(path, 0, 0, {this, &GameMap::groundFetched, path});
+}
+
+void GameMap::groundFetched(const Text& path, LoadedPicture& picture) {
+    if (picture.isStandIn || currentMapData->theMapImage()) return;
+    MapData::pictures[path] = picture.bitmap;
+    if (currentMapData->theMapImage()) clearAndDrawEverything(MapPositionX, MapPositionY);
+}
+
+// Decoding a large picture takes many frames. Meanwhile the player sees what the screen has shown last, and
+// the game goes on.
+void GameMap::letLastViewStand() {
+    const auto picture = currentMapData->theMapImage();
+    if (!std::exchange(hadView, true) || !picture ||
+        !awaitPixels(*picture, {this, &GameMap::showNewView, picture}))
+        return;
+    const double factor = Global::stage->factor();
+    const Point corner = toStage({});
+    const auto inPixels = [&](double units) { return int(std::round(units * factor)); };
+    auto view = make<Bitmap>(inPixels(stageDisplayWidth), inPixels(stageDisplayHeight));
+    view->copy(Global::stage->picture(), inPixels(corner.x), inPixels(corner.y), view->width, view->height, 0,
+               0);
+    still = make<Picture>(view);
+    still->setScale(1 / factor);
+    addChild(still);
+    mapContainer->setOpacity(0);
+}
+
+void GameMap::showNewView(const Ref<Bitmap>& ground) {
+    if (!still || currentMapData->theMapImage() != ground) return;
+    removeChild(std::exchange(still, {}));
+    mapContainer->setOpacity(1);
 }
 
 // --- what stays in place ---

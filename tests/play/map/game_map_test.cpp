@@ -160,6 +160,25 @@ TEST_F(MapView, WithoutItsPictureAMapCanStillBeWalked) {
     map().centerOnSleuth();
 }
 
+TEST_F(MapView, TheLastViewStandsUntilTheNextPictureIsDecoded) {
+    standAt("11");
+    const std::string file = make<Bitmap>(600, 400, 0xFF00FF00)->toPng();
+    CaseEntityLooks::getEntityLookByEntityLookID("2")->LookBitmap = Bitmap::decode(file);
+    const auto seen = [&] {
+        stage->paintFrame();
+        return stage->picture().pixel(500, 300);
+    };
+    const uint32_t before = seen();
+    screen().displayGameMap("2");
+    map().refreshMap();
+    EXPECT_EQ(seen(), before);
+    pass(0);
+    EXPECT_NE(seen(), before);
+
+    screen().displayGameMap("1");
+    EXPECT_EQ(seen(), before) << "nobody waits for pixels that are there";
+}
+
 TEST_F(MapView, AChildMapOpensWithItsScriptAndKeepsTheChosenType) {
     auto bar = make<LocationAssignedTypes>();
     bar->locationID = "22", bar->locationTypeID = "3";

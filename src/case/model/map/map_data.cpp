@@ -14,5 +14,6 @@ Ref<Bitmap> MapData::theMapImage() const {
     Text path = currentEntityGraphic();
     if (!path.isSet()) return {};
     auto loaded = pictures.find(path);
-    return loaded != pictures.end() ? loaded->second : CaseEntityLooks::getMapLookBitmap(mapID, path);
+    return loaded != pictures.end() && loaded->second ? loaded->second
+                                                      : CaseEntityLooks::getMapLookBitmap(mapID, path);
 }

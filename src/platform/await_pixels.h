@@ -1,0 +1,9 @@
+// For who shows a large picture that may not be decoded yet: drawing it at once would hold the game.
+#pragma once
+
+#include "platform/bitmap.h"
+#include "platform/call.h"
+
+// Has another thread make its pixels, and calls once they are there. False, and no call, when they are
+// already.
+bool awaitPixels(Bitmap& picture, const Call& whenMade);
