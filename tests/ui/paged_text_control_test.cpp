@@ -1,6 +1,7 @@
 #include "ui/services/paged_text_control.h"
 
 #include "case/state/media_library_file.h"
+#include "core/user_dellbrine_settings.h"
 #include "platform/sound.h"
 #include "tests/platform/local_server.h"
 #include "tests/support/theme.h"
@@ -129,6 +130,15 @@ TEST(PagedText, OpensOnAPageThatThereIs) {
     EXPECT_EQ(game.reader->log, "");
     game.press(39);
     EXPECT_EQ(game.reader->log, "+1");
+}
+
+TEST(PagedText, LargeTextTakesMoreRoom) {
+    Pages game;
+    game.show(lines(12), 10);
+    EXPECT_EQ(game.count(), 2);
+    Global::currentUserSettings->largeText = 1;
+    game.show(lines(12), 10);
+    EXPECT_EQ(game.count(), 3);
 }
 
 TEST(PagedText, IsReadAloud) {

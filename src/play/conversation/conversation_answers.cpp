@@ -2,6 +2,7 @@
 #include "play/conversation/conversation_dynamic.h"
 #include "play/look/framed_panel.h"
 #include "play/texts.h"
+#include "text/reading_size.h"
 #include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;
@@ -48,7 +49,7 @@ void ConversationDynamic::drawResponseButtons(Talk talk, const std::vector<Ref<T
     data.ButtonInactiveAndDefaultPicName = data.ButtonActivePicName = theme().conversationButton;
     data.conversationMode = data.buttonShadow = true;
     data.setRGB_Hex(ANSWER_INK);
-    const auto wordsFont = font(TextLibrary::LARGE, ANSWER_INK);
+    const auto wordsFont = font(readingSize(), ANSWER_INK);
     for (const auto& response : responses) {
         const auto terms = response->terms();
         data.ButtonText = storyText(terms.textID);

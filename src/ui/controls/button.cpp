@@ -2,9 +2,9 @@
 
 #include "core/global.h"
 #include "core/loader_utility.h"
-#include "core/user_dellbrine_settings.h"
 #include "platform/picture.h"
 #include "platform/shadow.h"
+#include "text/reading_size.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/theme/ui_theme_controller.h"
 
@@ -134,7 +134,7 @@ void Button::drawLabel(const ButtonData& data, bool growToFit) {
     unsigned size = data.ButtonTextSize;
     if (TextLibrary::returnStringWidthInPixels(fontOf(size), data.ButtonText) > width)
         size = oneSizeSmaller(size);
-    if (data.conversationMode) size = TextLibrary::LARGE;
+    if (data.conversationMode) size = readingSize();
     auto label = make<Display>();
     fontOf(size)->printWithWrap(label, data.ButtonText, 0, 0, 0.95 * width);
 

@@ -3,6 +3,7 @@
 #include "case/state/media_library_file.h"
 #include "text/common_texts.h"
 #include "text/language_translated_text.h"
+#include "text/reading_size.h"
 #include "ui/controls/button.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/horizontal_slider.h"
@@ -95,7 +96,7 @@ void makeVoiceControls() {
 
 void PagedTextControl::build(const Text& textID, const Text& text, double width, double height,
                              int pageToOpen, double overrideOpacity, bool isConversationText) {
-    lineHeight = printFont(TextLibrary::LARGE)->lineHeight();
+    lineHeight = printFont(readingSize())->lineHeight();
     Control::build(0, 0, width, height - lineHeight);
     currentPageNum = pageToOpen;
     if (text.empty()) return;
@@ -131,7 +132,7 @@ void PagedTextControl::drawBox(double overrideOpacity) {
 void PagedTextControl::cutIntoPages(const Text& text) {
     constexpr double TEXT_WIDTH = 0.98 * 0.98, LEAST_MARGIN = 10;
     const double margin = std::max(LEAST_MARGIN, (1 - TEXT_WIDTH) / 2 * controlWidth);
-    auto font = printFont(TextLibrary::LARGE);
+    auto font = printFont(readingSize());
     auto lines = split(font->wrapTextWithIgnoreTags(text, controlWidth - 2 * margin), '\n');
     TextFont::fixMultiLineTextEntities(lines);
     while (!lines.empty() && lines.back().empty()) lines.pop_back();
@@ -144,7 +145,7 @@ void PagedTextControl::cutIntoPages(const Text& text) {
             pages.push_back(make<Display>());
             pages.back()->moveTo(margin, lineHeight);
         }
-        font->printWithTextEntities(pages.back(), lines[i], 0, place * lineHeight, {}, TextLibrary::LARGE);
+        font->printWithTextEntities(pages.back(), lines[i], 0, place * lineHeight, {}, readingSize());
     }
 }
 
