@@ -2,6 +2,7 @@
 
 #include "platform/codecs.h"
 #include "platform/text.h"
+#include "server/player_settings.h"
 
 #include <botan/argon2.h>
 #include <botan/auto_rng.h>
@@ -46,27 +47,14 @@ const Record NEW_ACCOUNT = {
     {"emailSubscription", "0"},
 };
 
-const Record NEW_SETTINGS = {
-    {"keys", "0"},
-    {"maxSleuths", "5"}, // as many as the profile shows
-    {"officeID", ""},
-    {"lastPlayed", ""},
-    {"locMarkerSize", "5"}, // large enough for a finger; the automatic size is easily overlooked
-    {"showNeighbourhoods", "1"},
-    {"maximizeDisplay", "0"},
-    {"large_text", "0"},
-    {"showTooltips", "1"},
-    {"showScripts", "0"},
-    // Sound.
-    {"musicMute", "0"},
-    {"soundMute", "0"},
-    {"voMute", "0"},
-    {"voConvoMute", "0"},
-    {"musicVolume", "10"},
-    {"soundVolume", "10"},
-    {"voVolume", "10"},
-    {"voConvoVolume", "10"},
-};
+Record newSettings() {
+    // As many sleuths as the profile shows.
+    Record settings = {{"keys", "0"}, {"maxSleuths", "5"}, {"officeID", ""}, {"lastPlayed", ""}};
+    for (const PlayerSetting& setting : playerSettings)
+        settings[setting.kept] = std::to_string(setting.usual);
+    return settings;
+}
+const Record NEW_SETTINGS = newSettings();
 
 const Record NEW_PROFILE = {
     {"gender", ""},

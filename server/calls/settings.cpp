@@ -1,30 +1,11 @@
 // What a user sets in the game's settings.
 #include "server/accounts.h"
 #include "server/calls/calls.h"
+#include "server/player_settings.h"
 
 namespace server {
 
 namespace {
-
-constexpr struct {
-    const char *variable, *kept;
-    int most;
-} settingValues[] = {
-    {"inputNeighbourhoodFilterState", "showNeighbourhoods", 1},
-    {"inputToolTipsState", "showTooltips", 1},
-    {"inputMaximizeDisplay", "maximizeDisplay", 1},
-    {"inputLocMarkerSize", "locMarkerSize", 5},
-    {"inputShowScripts", "showScripts", 1},
-    {"inputLargeText", "large_text", 1},
-    {"inputMusicMute", "musicMute", 1},
-    {"inputSoundMute", "soundMute", 1},
-    {"inputVoMute", "voMute", 1},
-    {"inputVoConvoMute", "voConvoMute", 1},
-    {"inputMusicVolume", "musicVolume", 10},
-    {"inputSoundVolume", "soundVolume", 10},
-    {"inputVoVolume", "voVolume", 10},
-    {"inputVoConvoVolume", "voConvoVolume", 10},
-};
 
 bool isNumberUpTo(const std::string& text, int most) {
     for (int number = 0; number <= most; ++number)
@@ -34,18 +15,19 @@ bool isNumberUpTo(const std::string& text, int most) {
 
 FormVariables gameSettingsUpdate(const Request& request) {
     Record settings = settingsOf(request.store, request["userID"]);
-    for (const auto& [variable, kept, most] : settingValues) {
-        settings[kept] = request[variable];
-        if (!isNumberUpTo(settings[kept], most))
-            throw Refused(std::string(variable) + " is out of range.", 0, {{"userSettings", "[]"}});
+    for (const PlayerSetting& setting : playerSettings) {
+        settings[setting.kept] = request[setting.variable];
+        if (!isNumberUpTo(settings[setting.kept], setting.most))
+            throw Refused(std::string(setting.variable) + " is out of range.", 0, {{"userSettings", "[]"}});
     }
     request.store.save("settings", request["userID"], "", settings);
     settings["userID"] = request["userID"];
-    // This answer spells three names in its own way.
-    for (auto [kept, own] : {std::pair{"maxSleuths", "maximumSleuths"},
-                             {"showTooltips", "showToolTips"},
-                             {"large_text", "largeText"}})
-        settings.emplace(own, settings.extract(kept).mapped());
+    // This answer spells some names in its own way.
+    const auto rename = [&](const char* kept, const char* answered) {
+        if (auto value = settings.extract(kept)) settings[answered] = value.mapped();
+    };
+    rename("maxSleuths", "maximumSleuths");
+    for (const PlayerSetting& setting : playerSettings) rename(setting.kept, setting.answered);
     return {{"userSettings", jsonTextsOf({settings})}};
 }
 

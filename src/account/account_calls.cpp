@@ -1,5 +1,6 @@
 #include "account/account_calls.h"
 
+#include "account/session_user.h"
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "core/user.h"

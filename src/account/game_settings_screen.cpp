@@ -2,6 +2,7 @@
 
 #include "account/author_tools.h"
 #include "account/interrupted_screens.h"
+#include "account/session_user.h"
 #include "account/texts.h"
 #include "analytics/analytic_data.h"
 #include "case/state/in_game_script.h"
@@ -118,8 +119,7 @@ void GameSettingsScreen::showCurrentStatus(double panelWidth, double panelHeight
 
 Ref<Scrollbar> GameSettingsScreen::createContent(const Ref<Display>& panel, const Rect& room) {
     const double left = SIDE - 5, width = room.right() + room.x - 2 * SIDE;
-    content = put(*panel, make<SettingsContent>(width, isMarket, Call{this, &GameSettingsScreen::stepped}),
-                  left, room.y);
+    content = put(*panel, make<SettingsContent>(width, isMarket), left, room.y);
     const double total = content->height();
     auto bar = make<Scrollbar>(panel, content, 0, room.y, room.right() - left, room.height, isMarket);
     bar->setX(room.right() - Scrollbar::SCROLLBAR_WIDTH);
@@ -146,10 +146,16 @@ void GameSettingsScreen::closeGameSettingsScreen() {
         const UserDellbrineSettings chosen = content->chosen();
         record.largeText = chosen.largeText;
         AudioController::AudioSettingsChanged();
-        const bool redrawsMap = settingsChanged || chosen.ShowNeighbourhoods != record.ShowNeighbourhoods;
+        const auto isDrawnAnew = [&](PlayerSetting::DrawnAnew what) {
+            return std::ranges::any_of(playerSettings, [&](const PlayerSetting& setting) {
+                return setting.drawnAnew == what && before.*setting.field != chosen.*setting.field;
+            });
+        };
+        const bool redrawsMap = isDrawnAnew(PlayerSetting::DrawnAnew::map);
         make<UserGameSettingsUpdate>(chosen)->runServerCall(
             redrawsMap && caseScreen ? Call{&afterSave, caseScreen} : Call());
         removeFromParent();
+        if (caseScreen && isDrawnAnew(PlayerSetting::DrawnAnew::screens)) caseScreen->resize();
         if (caseScreen && !redrawsMap && Switches::briefing.beginningOfStory)
             return reopenFirstBriefing(true);
         if (caseScreen) handleReshowingAnyPreviousScreens(*caseScreen);

@@ -19,12 +19,11 @@ private:
     void createPlaceholders(double width, double height, double panelWidth, double panelHeight);
     Ref<Scrollbar> createContent(const Ref<Display>& panel, const Rect& room);
     void showCurrentStatus(double panelWidth, double panelHeight, double width, double height);
-    void stepped() { settingsChanged = true; }
     void wheelTurned(PointerEvent& event);
     void left() override;
 
     bool isMarket = false;
-    bool settingsChanged = false; // a volume or the marker size was stepped
+    const UserDellbrineSettings before = *Global::currentUserSettings;
     Ref<SettingsContent> content;
     Weak<Scrollbar> scrollbar;
 };

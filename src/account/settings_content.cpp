@@ -1,7 +1,6 @@
 #include "account/settings_content.h"
 
 #include "account/author_tools.h"
-#include "account/texts.h"
 #include "case/model/current_case.h"
 #include "core/global.h"
 #include "play/look/play_look.h"
@@ -15,6 +14,7 @@ using namespace PlayLook;
 namespace {
 
 using Settings = UserDellbrineSettings;
+using Section = PlayerSetting::Section;
 
 constexpr double STEPPER = 125, BESIDE_STEPPER = STEPPER + 10;
 constexpr int WHITE = 0xFFFFFF;
@@ -59,14 +59,13 @@ double SettingsContent::leastWidth() {
     return BESIDE_STEPPER + boxSize() + 10 + longest;
 }
 
-void SettingsContent::build(double width, bool isInStore, const Call& afterStep) {
+void SettingsContent::build(double width, bool isInStore) {
     lineWidth = width;
     isMarket = isInStore;
-    whenStepped = afterStep;
     addSection(TextIDs::NotificationSettings);
-    addSetting(TextIDs::ShowToolTips, &Settings::ShowToolTips);
+    addBoxesOf(Section::notifications);
     addSection(TextIDs::MapSettings);
-    addSetting(TextIDs::DisplayNeighbourhood, &Settings::ShowNeighbourhoods);
+    addBoxesOf(Section::map);
     addMarkerSize();
     if (!isMarket) addLanguage();
     addSound();
@@ -98,8 +97,10 @@ Ref<CheckBox> SettingsContent::addCheckBox(const TextID& label, int state, doubl
     return box;
 }
 
-void SettingsContent::addSetting(const TextID& label, Field field) {
-    settingBoxes.emplace_back(field, addCheckBox(label, record().*field));
+void SettingsContent::addBoxesOf(Section section) {
+    for (const PlayerSetting& setting : playerSettings)
+        if (setting.section == section)
+            settingBoxes.emplace_back(setting.field, addCheckBox(setting.label, record().*setting.field));
 }
 
 // At the left of the line that comes next. Its parts are named after that line's label.
@@ -139,7 +140,7 @@ void SettingsContent::addLanguage() {
     addChild(gameLanguageComboBox);
     bottom += 40;
     if (Global::platformType != Global::PLATFORM_ANDROID && Global::platformType != Global::PLATFORM_IPAD)
-        addSetting(TextIDs::LargeText, &Settings::largeText);
+        addBoxesOf(Section::language);
 }
 
 void SettingsContent::addSound() {
@@ -158,7 +159,7 @@ void SettingsContent::addSound() {
 
 void SettingsContent::addAuthorTools() {
     addSection(TextIDs::DebuggingSettings);
-    addSetting(TextIDs::DisplayScripts, &Settings::ShowScripts);
+    addBoxesOf(Section::authors);
     const std::pair<TextID, Call> tools[] = {
         {TextIDs::CurrentStatus, {this, &SettingsContent::statusClicked}},
         {TextIDs::SaveScript, {&AuthorTools::restoreScript}},
@@ -194,7 +195,6 @@ void SettingsContent::step(size_t number, int by) {
     value += by;
     showValues();
     if (stepper.mute) AudioController::AudioSettingsChanged();
-    whenStepped();
 }
 
 void SettingsContent::muteClicked() {

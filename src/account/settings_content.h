@@ -2,17 +2,15 @@
 // once; the other controls are read when the screen closes.
 #pragma once
 
-#include "core/user_dellbrine_settings.h"
-#include "text/text_ids.h"
+#include "account/player_settings.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/combo_box.h"
 
 class SettingsContent : public Display {
 public:
-    // In a play there is also the story's language, and for a base story the authors' section. `whenStepped`
-    // comes after each change of a volume or the marker size. It sends "showCurrentStatus" for the one tool
-    // that takes the screen's place.
-    void build(double width, bool isMarket, const Call& whenStepped);
+    // In a play there is also the story's language, and for a base story the authors' section. It sends
+    // "showCurrentStatus" for the one tool that takes the screen's place.
+    void build(double width, bool isMarket);
 
     // What the longest line of sound controls needs.
     static double leastWidth();
@@ -33,7 +31,7 @@ private:
 
     void addSection(const TextID& title);
     Ref<CheckBox> addCheckBox(const TextID& label, int state, double x = 0);
-    void addSetting(const TextID& label, Field field);
+    void addBoxesOf(PlayerSetting::Section section);
     void addStepper(Stepper stepper, const TextID& label, const TextID& less, const TextID& more);
     void addMarkerSize();
     void addLanguage();
@@ -48,7 +46,6 @@ private:
 
     double lineWidth = 0, bottom = 0;
     bool isMarket = false;
-    Call whenStepped;
     std::vector<Stepper> steppers;
     std::vector<std::pair<Field, Ref<CheckBox>>> settingBoxes, muteBoxes;
     Ref<CheckBox> muteAllCheckBox;

@@ -1,6 +1,7 @@
 #include "account/user_account.h"
 
 #include "account/facebook_link.h"
+#include "account/session_user.h"
 #include "account/sign_up_block.h"
 #include "account/texts.h"
 #include "case/catalogue/countries.h"

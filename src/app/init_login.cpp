@@ -1,5 +1,6 @@
 #include "app/init_login.h"
 
+#include "account/session_user.h"
 #include "analytics/analytic_calls.h"
 #include "app/connect.h"
 #include "app/error_windows.h"

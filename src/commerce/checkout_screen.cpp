@@ -1,5 +1,6 @@
 #include "commerce/checkout_screen.h"
 
+#include "account/session_user.h"
 #include "account/texts.h"
 #include "commerce/processing_transaction.h"
 #include "commerce/story_rows.h"

@@ -4,11 +4,14 @@
 #include "core/call_for_user.h"
 
 class User;
-class UserDellbrineSettings;
 class UserProfile;
 
 // A user as others are told of one: an author, a friend, somebody whom the search has found.
 Ref<User> otherUserOf(const Json& row);
+
+// The record that a variable carries. Missing when there is none that can be read: the answer's result still
+// counts, and a refused one brings none.
+Json recordIn(const Answer& answer, const char* name);
 
 // Creates a guest, who is the session's user from then on, also at the next launch.
 class SvrGuestUserInit : public BaseServer {
@@ -17,16 +20,6 @@ public:
 
 private:
     void serverResponse(Answer& answer) override;
-};
-
-// The session user's account and settings. Result -2: the server does not know this session (any more).
-class UserDataGrab : public CallForUser {
-public:
-    UserDataGrab() : CallForUser("user/userDataGrab.php", "userDataGrab") {}
-
-private:
-    Variables variables() const override;
-    void takeRows(Answer& answer) override;
 };
 
 // Any user's profile. It goes to a call of its own, which comes only with a profile, and before the one that
@@ -49,16 +42,6 @@ class SvrEditUserProfile : public CallForUser {
 public:
     SvrEditUserProfile() : CallForUser("user/userProfileEdit.php", "profileEdit") {}
     void build(const UserProfile& profile);
-
-private:
-    void takeEcho(Answer& answer) override;
-};
-
-// Saves what the settings screen offers. Whatever the result, the answer's values become the session's.
-class UserGameSettingsUpdate : public CallForUser {
-public:
-    UserGameSettingsUpdate() : CallForUser("user/userGameSettingsUpdate.php", "gameSettingsUpdate") {}
-    void build(const UserDellbrineSettings& settings);
 
 private:
     void takeEcho(Answer& answer) override;

@@ -1,5 +1,6 @@
 #include "account/game_settings_screen.h"
 
+#include "account/session_user.h"
 #include "account/texts.h"
 #include "case/model/clue.h"
 #include "case/model/current_case.h"
@@ -12,7 +13,8 @@
 #include "play/notices/tutorial_message_box.h"
 #include "script/commands.h"
 #include "tests/account/member.h"
-#include "tests/support/play.h"
+#include "tests/play/conversation/talking.h"
+#include "text/printed_text.h"
 
 namespace {
 
@@ -121,6 +123,19 @@ TEST(SettingsScreen, InAPlayTheMapFollowsAndATutorialComesBack) {
     play.pass(0);
     EXPECT_FALSE(screen->currentGameMap()->displayNeighbourhoods);
     Global::DisplayNeighbourhoods = true;
+}
+
+TEST(SettingsScreen, LargeTextIsSeenAtOnce) {
+    Talking play(stairsWith(""));
+    play.talkTo("Mrs_Pike");
+    const auto heightOfAnswer = [&] {
+        return all<PrintedText>(play.find("responses")).at(0)->measured().height;
+    };
+    const double before = heightOfAnswer();
+    play.click("setting");
+    play.click(TextIDs::LargeText);
+    all<GameSettingsScreen>(play.stage).at(0)->closeGameSettingsScreen();
+    EXPECT_GT(heightOfAnswer(), 1.1 * before);
 }
 
 TEST(SettingsScreen, AnotherLanguageLoadsTheStoryAgainOnlyAfterYes) {

@@ -1,6 +1,7 @@
 #include "account/user_account.h"
 
 #include "account/facebook_link.h"
+#include "account/session_user.h"
 #include "account/texts.h"
 #include "core/facebook_user.h"
 #include "core/upstairs.h"
