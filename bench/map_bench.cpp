@@ -108,11 +108,11 @@ void goToOtherMap(benchmark::State& state, double scale) {
         shown.places.addMap("2", "Marsh House", 10, 10);
         const auto picture = CaseEntityLooks::getEntityLookByEntityLookID("2")->LookBitmap =
             Bitmap::decode(file);
-        double longest = 0, all = -now();
+        double longest = 0, all = -Clock::now();
         const auto step = [&](const auto& work) {
-            const double began = now();
+            const double began = Clock::now();
             work();
-            longest = std::max(longest, now() - began);
+            longest = std::max(longest, Clock::now() - began);
         };
         step([&] {
             Global::mainScreenDynamic->displayGameMap("2", scale, scale);
@@ -127,7 +127,7 @@ void goToOtherMap(benchmark::State& state, double scale) {
         }
         step([&] { shown.stage->paintFrame(); });
         state.SetIterationTime(longest / 1000);
-        state.counters["ms until it is seen"] = all + now();
+        state.counters["ms until it is seen"] = all + Clock::now();
     }
 }
 

@@ -119,9 +119,13 @@ void Canvas::picture(const Bitmap& bitmap, double opacity, Point at) {
     double across = to.scaleX(), down = to.scaleY();
     const Bitmap* shown = &bitmap;
     if (across < SMALL || down < SMALL) {
-        int width = std::max(1, int(std::ceil(bitmap.width * scaleOfCopy(bitmap, across))));
-        int height = std::max(1, int(std::ceil(bitmap.height * scaleOfCopy(bitmap, down))));
-        shown = &bitmap.smallCopy(width, height);
+        const double copyAcross = scaleOfCopy(bitmap, across), copyDown = scaleOfCopy(bitmap, down);
+        int width = std::max(1, int(std::ceil(bitmap.width * copyAcross)));
+        int height = std::max(1, int(std::ceil(bitmap.height * copyDown)));
+        // Of a large picture cairo makes a half in a millisecond, and a quarter only from that.
+        if (copyAcross == 0.25 && copyDown == 0.25)
+            shown = &bitmap.smallCopy((bitmap.width + 1) / 2, (bitmap.height + 1) / 2);
+        shown = &shown->smallCopy(width, height);
         to = to * Matrix::scaled(double(bitmap.width) / width, double(bitmap.height) / height);
     }
     // At its own size it lies on whole pixels: sharp, and a plain copy.
