@@ -1,5 +1,4 @@
-// What a player can set, one row for each: a new one needs nothing more on this side. The game has the other
-// half, in src/account/player_settings.h.
+// What a player can set, one row for each. The game has the other half, in src/account/player_settings.h.
 #pragma once
 
 namespace server {

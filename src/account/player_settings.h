@@ -1,9 +1,10 @@
-// What a player can set, one row for each: a new one needs nothing more on this side but its words. The
-// server has the other half, in server/player_settings.h.
+// What a player can set, one row for each. The server has the other half, in server/player_settings.h.
 #pragma once
 
 #include "account/texts.h"
 #include "core/user_dellbrine_settings.h"
+
+#include <array>
 
 struct PlayerSetting {
     // Of the settings screen. What is a yes or no gets a check box there.
@@ -18,27 +19,27 @@ struct PlayerSetting {
     const char* answered = nullptr;           // where the answer to a save has a name of its own
 };
 
-inline constexpr PlayerSetting playerSettings[] = {
-    {&UserDellbrineSettings::ShowToolTips, "inputToolTipsState", "showTooltips",
-     PlayerSetting::Section::notifications, TextIDs::ShowToolTips, PlayerSetting::DrawnAnew::nothing,
-     "showToolTips"},
-    {&UserDellbrineSettings::ShowNeighbourhoods, "inputNeighbourhoodFilterState", "showNeighbourhoods",
-     PlayerSetting::Section::map, TextIDs::DisplayNeighbourhood, PlayerSetting::DrawnAnew::map},
-    {&UserDellbrineSettings::largeText, "inputLargeText", "large_text", PlayerSetting::Section::language,
-     TextIDs::LargeText, PlayerSetting::DrawnAnew::screens, "largeText"},
-    {&UserDellbrineSettings::ShowScripts, "inputShowScripts", "showScripts", PlayerSetting::Section::authors,
-     TextIDs::DisplayScripts},
-    // These have controls of their own.
-    {.field = &UserDellbrineSettings::locMarkerSize,
-     .sent = "inputLocMarkerSize",
-     .loaded = "locMarkerSize",
-     .drawnAnew = PlayerSetting::DrawnAnew::map},
-    {&UserDellbrineSettings::musicMute, "inputMusicMute", "musicMute"},
-    {&UserDellbrineSettings::soundMute, "inputSoundMute", "soundMute"},
-    {&UserDellbrineSettings::voMute, "inputVoMute", "voMute"},
-    {&UserDellbrineSettings::voConvoMute, "inputVoConvoMute", "voConvoMute"},
-    {&UserDellbrineSettings::storedMusicVolume, "inputMusicVolume", "musicVolume"},
-    {&UserDellbrineSettings::storedSoundVolume, "inputSoundVolume", "soundVolume"},
-    {&UserDellbrineSettings::storedVoVolume, "inputVoVolume", "voVolume"},
-    {&UserDellbrineSettings::storedVoConvoVolume, "inputVoConvoVolume", "voConvoVolume"},
-};
+inline constexpr auto playerSettings = [] {
+    using Set = UserDellbrineSettings;
+    using In = PlayerSetting::Section;
+    using Anew = PlayerSetting::DrawnAnew;
+    return std::to_array<PlayerSetting>({
+        {&Set::ShowToolTips, "inputToolTipsState", "showTooltips", In::notifications, TextIDs::ShowToolTips,
+         Anew::nothing, "showToolTips"},
+        {&Set::ShowNeighbourhoods, "inputNeighbourhoodFilterState", "showNeighbourhoods", In::map,
+         TextIDs::DisplayNeighbourhood, Anew::map},
+        {&Set::largeText, "inputLargeText", "large_text", In::language, TextIDs::LargeText, Anew::screens,
+         "largeText"},
+        {&Set::ShowScripts, "inputShowScripts", "showScripts", In::authors, TextIDs::DisplayScripts},
+        // These have controls of their own.
+        {&Set::locMarkerSize, "inputLocMarkerSize", "locMarkerSize", In::none, {}, Anew::map},
+        {&Set::musicMute, "inputMusicMute", "musicMute"},
+        {&Set::soundMute, "inputSoundMute", "soundMute"},
+        {&Set::voMute, "inputVoMute", "voMute"},
+        {&Set::voConvoMute, "inputVoConvoMute", "voConvoMute"},
+        {&Set::storedMusicVolume, "inputMusicVolume", "musicVolume"},
+        {&Set::storedSoundVolume, "inputSoundVolume", "soundVolume"},
+        {&Set::storedVoVolume, "inputVoVolume", "voVolume"},
+        {&Set::storedVoConvoVolume, "inputVoConvoVolume", "voConvoVolume"},
+    });
+}();
