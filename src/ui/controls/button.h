@@ -32,7 +32,7 @@ public:
     Text ButtonTextPositionOnButton = "middle"; // or "top", "bottom"
     Text ButtonTextFontName = TextLibrary::MAINFONT;
     unsigned ButtonTextSize = TextLibrary::NORMAL; // one less when the text is too wide
-    bool conversationMode = false;                 // always LARGE
+    bool conversationMode = false;                 // readingSize()
     bool buttonShadow = false;
     unsigned RGB_Red = 0, RGB_Green = 0, RGB_Blue = 0, RGB_Alpha = 255;
     void setRGB_Hex(int colour);
