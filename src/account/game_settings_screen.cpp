@@ -139,12 +139,13 @@ void GameSettingsScreen::closeGameSettingsScreen() {
         // The other boxes reach the record with the answer.
         UserDellbrineSettings& record = *Global::currentUserSettings;
         const UserDellbrineSettings chosen = content->chosen();
-        record.largeText = chosen.largeText;
+        const bool hasOtherLetters = std::exchange(record.largeText, chosen.largeText) != chosen.largeText;
         AudioController::AudioSettingsChanged();
         const bool redrawsMap = settingsChanged || chosen.ShowNeighbourhoods != record.ShowNeighbourhoods;
         make<UserGameSettingsUpdate>(chosen)->runServerCall(
             redrawsMap && caseScreen ? Call{&afterSave, caseScreen} : Call());
         removeFromParent();
+        if (hasOtherLetters) Upstairs::layOutCaseScreen();
     });
 }
 
