@@ -1,6 +1,7 @@
 #include "account/author_tools.h"
 
 #include "account/debug_control.h"
+#include "account/game_settings_screen.h"
 #include "account/state_script.h"
 #include "account/texts.h"
 #include "core/global.h"
@@ -34,6 +35,7 @@ void submitScript(const Text& pasted) {
     guarded(CLASS, "submitScript", [&] {
         const Text script = pasted.isSet() ? pasted : ManageMessageBox::getMessageBoxText();
         ManageMessageBox::removeMessageBoxFromStage();
+        Global::stage->removeChildNamed(GameSettingsScreen::NAME); // they would cover what the script opens
         const Text rest = restAfterChapterChange(script);
         if (rest.isSet()) Global::mainScreenDynamic->on("chapterEntered", {&chapterEntered, rest});
         LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0",

@@ -159,11 +159,10 @@ void GameSettingsScreen::closeGameSettingsScreen() {
         AnalyticsConstants::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button, -1,
         "SETclose");
     guarded(CLASS, "closeGameSettingsScreen", [&] {
-        const auto caseScreen = MainScreenDynamic::shown();
         const bool redrawsScreens = isDrawnAnew(PlayerSetting::DrawnAnew::screens);
         keepSettings();
         removeFromParent();
-        if (caseScreen && redrawsScreens) caseScreen->resize();
+        if (redrawsScreens) Upstairs::layOutCaseScreen();
     });
 }
 

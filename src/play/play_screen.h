@@ -22,8 +22,8 @@ public:
     void switchMenusOff();
     void giveMenusBack();
 
-    // What opens then lies over it, and emptying the slot leaves it there. Another theme or language brings it
-    // along.
+    // What opens then lies over it, and emptying the slot leaves it there. Another theme or language brings
+    // it along.
     virtual bool endsOnlyByItsButton() const { return false; }
 
 protected:

@@ -1,10 +1,11 @@
 // The way from one chapter to the next:
 //
-//     the chapter's conditions -> its quiz, if it has one -> its outro -> the next one's changes, card and intro
+//     the chapter's conditions -> its quiz, if it has one -> its outro -> the next one's changes, card and
+//     intro
 //
-// Scripts begin and steer it, and the screens of play/chapters/ and play/solve/ are its stations. This is what
-// they tell each other, what the server has said to it, and what the player still has to see of a chapter when
-// the game ends in between.
+// Scripts begin and steer it, and the screens of play/chapters/ and play/solve/ are its stations. This is
+// what they tell each other, what the server has said to it, and what the player still has to see of a
+// chapter when the game ends in between.
 #pragma once
 
 #include "core/base_server.h"
@@ -19,8 +20,8 @@ public:
     Text inChapter = "0";      // the one that is entered; "0": as the story has it
 
     bool isQuizPassed = false; // only the outro is left
-    // A script forces the change, or the server is asked to begin the next chapter. No script can begin another
-    // change, and screens don't rebuild after their scripts.
+    // A script forces the change, or the server is asked to begin the next chapter. No script can begin
+    // another change, and screens don't rebuild after their scripts.
     bool doingTransition = false;
 
     // --- the server: the last call about the next chapter counts ---
@@ -29,8 +30,8 @@ public:
     bool isCreationSent = false;     // which begins the chapter, and doesn't only name it
 
     void send(const Ref<BaseServer>& call, bool isCreation);
-    // Who goes on when the call is answered, refused or lost. A screen that is off the stage meanwhile, as when
-    // the story is loaded again, waits for the next `goOn`.
+    // Who goes on when the call is answered, refused or lost. A screen that is off the stage meanwhile, as
+    // when the story is loaded again, waits for the next `goOn`.
     Call whenAnswered;
     void goOn();
 

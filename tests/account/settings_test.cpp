@@ -105,7 +105,7 @@ TEST(SettingsScreen, OnlyABaseStoryHasTheAuthorsSection) {
     }
 }
 
-TEST(SettingsScreen, InAPlayTheMapFollowsAndATutorialComesBack) {
+TEST(SettingsScreen, InAPlayTheMapFollowsAndATutorialStays) {
     Play play;
     const auto screen = MainScreenDynamic::shown();
     const auto unknown = std::ranges::find_if(
@@ -115,10 +115,9 @@ TEST(SettingsScreen, InAPlayTheMapFollowsAndATutorialComesBack) {
     ASSERT_EQ(all<TutorialMessageBox>(play.stage).size(), 1u);
     play.click("setting");
     play.savePicture("settings-play");
-    EXPECT_TRUE(all<TutorialMessageBox>(play.stage).empty());
     play.click(TextIDs::DisplayNeighbourhood);
     play.click(Text(TextIDs::PushPinSize) + ">");
-    play.click("closeButton");
+    play.click(Point{5, 400}); // beside the settings
     EXPECT_EQ(all<TutorialMessageBox>(play.stage).size(), 1u);
     play.pass(0);
     EXPECT_FALSE(screen->currentGameMap()->displayNeighbourhoods);

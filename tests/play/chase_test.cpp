@@ -52,8 +52,7 @@ TEST(Chase, LeadsFromSpaceToSpace) {
     play.resize(900, 500);
     play.settle();
     play.savePicture("chase-phone");
-    play.click("setting");
-    play.click(Point{5, 250}); // beside the settings
+    play.lookAtSettings();
     EXPECT_TRUE(reads(play, "slippery")) << "it goes on where it was";
     choose(play, "Go on");
     play.settle();

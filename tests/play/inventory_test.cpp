@@ -35,7 +35,7 @@ public:
     }
 
     void open() {
-        Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<InventoryScreen>(), false);
+        Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<InventoryScreen>());
         settle();
     }
     static Ref<InventoryScreen> screen() { return InventoryScreen::getCurrentInventoryScreen(); }
@@ -297,7 +297,7 @@ TEST(Inventory, TheMapShowsAtOnceWhatLiesThere) {
     play.settle();
 }
 
-TEST(Inventory, SelectsByIconAndListAndComesBackBehindTheSettings) {
+TEST(Inventory, SelectsByIconAndListAndStaysBelowTheSettings) {
     Pockets play;
     play.stage->pointerMoved(play.at("Brass Key"));
     play.settle();
@@ -315,10 +315,8 @@ TEST(Inventory, SelectsByIconAndListAndComesBackBehindTheSettings) {
     play.resize(1000, 700);
     EXPECT_EQ(play.shown(), "/ Coins* Notebook / Brass Key ");
     EXPECT_FALSE(hasLocationPanel());
-    play.button("setting");
-    EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
-    play.button("closeButton");
-    EXPECT_TRUE(InventoryScreen::IsInventoryScreenOpen());
+    play.lookAtSettings();
+    EXPECT_EQ(play.shown(), "/ Coins* Notebook / Brass Key ");
 }
 
 TEST(Inventory, DragsFromAScrolledPanelOfAPhone) {

@@ -4,24 +4,29 @@
 
 namespace {
 
-// Notes what the slot does with it, and does in its first layout what it was told.
+// Notes what the slot does with it, and does what it was told as soon as it has entered.
 class StandIn : public PlayScreen {
 public:
-    void build(bool isModal = false, std::function<void()> inFirstBounds = {}) {
+    void build(bool isModal = false, std::function<void()> whenEntered = {}) {
         if (isModal) switchMenusOff();
-        first = std::move(inFirstBounds);
+        first = std::move(whenEntered);
     }
     void bounds(double width, double height) override {
         story += parent ? "resized " : "drawn ";
         size = {width, height};
-        if (first) std::exchange(first, {})();
+        if (failsToDraw) throw Error("no picture");
     }
+    bool endsOnlyByItsButton() const override { return stays; }
 
     std::string story;
     Point size;
+    bool failsToDraw = false, stays = false;
 
 private:
-    void entered() override { story += "entered "; }
+    void entered() override {
+        story += "entered ";
+        if (first) first();
+    }
     void left() override { story += "left "; }
     std::function<void()> first;
 };
@@ -53,7 +58,7 @@ constexpr bool MODAL = true;
 
 } // namespace
 
-TEST(Slot, KeepsItsScreensInOrderAndLaysOutTheLowest) {
+TEST(Slot, KeepsItsScreensInOrderAndLaysOutAllOfThem) {
     BarePlay play;
     EXPECT_EQ(namesOn(*play.screen), "gameMapSprite mainNavigation mainBorder mainOverlay ");
     EXPECT_EQ(play.screen->getBorderPlusMainButtonWidth(), 136);
@@ -67,13 +72,13 @@ TEST(Slot, KeepsItsScreensInOrderAndLaysOutTheLowest) {
 
     play.resize(1000, 600);
     EXPECT_EQ(below->size, (Point{1000, 536}));
-    EXPECT_EQ(first->size, (Point{1280, 736}));
+    EXPECT_EQ(first->size, (Point{1000, 536}));
 
     play.screen->addNewSubDisplayToOverlay(last);
     play.screen->addNewSubDisplayToOverlay(last); // once more: it stays
     EXPECT_EQ(namesOn(*play.overlay), "overlayDisplay mainSprite ");
     EXPECT_EQ(below->story, "drawn entered resized left ");
-    EXPECT_EQ(above->story, "drawn entered left ");
+    EXPECT_EQ(above->story, "drawn entered resized left ");
     EXPECT_EQ(last->story, "drawn entered resized entered ");
 }
 
@@ -126,28 +131,35 @@ TEST(Slot, MenusStayOffWhileSomethingElseHoldsThem) {
     EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "the solve-result mode";
 }
 
-TEST(Slot, AScreenThatIsReplacedInItsFirstLayoutNeverEnters) {
+TEST(Slot, AScreenMayHandOverAsSoonAsItHasEntered) {
     BarePlay play;
-    auto successor = make<StandIn>(), tutorial = make<StandIn>();
+    auto successor = make<StandIn>();
     auto handsOver = make<StandIn>(MODAL, [&] { play.screen->addNewSubDisplayToOverlay(successor); });
     play.screen->addNewSubDisplayToOverlay(handsOver);
-    EXPECT_EQ(handsOver->story, "drawn left ");
-    EXPECT_TRUE(handsOver->hasLeft());
+    EXPECT_EQ(handsOver->story, "drawn entered left ");
     EXPECT_EQ(play.screen->subDisplays(), (std::vector<Ref<PlayScreen>>{successor}));
     EXPECT_TRUE(play.overlay->areButtonsEnabled());
 
-    // Neither emptying the slot nor a box on top is a replacing.
-    auto stays = make<StandIn>(false, [&] {
-        play.screen->removeSubDisplayOfOverlay();
-        play.screen->addNewSubDisplayToOverlay(tutorial, false, false);
-    });
-    play.screen->addNewSubDisplayToOverlay(stays, false);
-    EXPECT_EQ(play.screen->subDisplays(), (std::vector<Ref<PlayScreen>>{stays, tutorial}));
-
     play.expectError("no picture");
-    play.screen->addNewSubDisplayToOverlay(make<StandIn>(MODAL, [] { throw Error("no picture"); }));
-    EXPECT_TRUE(play.screen->subDisplays().empty());
+    auto broken = make<StandIn>(MODAL);
+    broken->failsToDraw = true;
+    play.screen->addNewSubDisplayToOverlay(broken);
+    EXPECT_EQ(play.screen->subDisplays(), (std::vector<Ref<PlayScreen>>{successor}));
     EXPECT_TRUE(play.overlay->areButtonsEnabled());
+}
+
+TEST(Slot, WhatEndsOnlyByItsButtonLiesBelowAllThatOpens) {
+    BarePlay play;
+    auto outro = make<StandIn>(), list = make<StandIn>(), box = make<StandIn>();
+    outro->stays = true;
+    play.screen->addNewSubDisplayToOverlay(outro);
+    play.screen->addNewSubDisplayToOverlay(list);
+    play.screen->addNewSubDisplayToOverlay(box, false, false);
+    EXPECT_EQ(play.screen->subDisplays(), (std::vector<Ref<PlayScreen>>{outro, list, box}));
+    play.screen->backToMap();
+    EXPECT_EQ(play.screen->subDisplays(), (std::vector<Ref<PlayScreen>>{outro}));
+    outro->removeFromParent();
+    EXPECT_EQ(outro->story, "drawn entered left ");
 }
 
 TEST(Slot, TheSolveResultModeLeavesOnlyTheSolveScreen) {

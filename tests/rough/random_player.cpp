@@ -294,7 +294,20 @@ void RandomPlayer::changeSize() {
     stage->resize(width, height, 1.0);
 }
 
-void RandomPlayer::openSettings() { clickIfReached(isInHub() ? "settings_" : "setting"); }
+// In the midst of a play, of a talk, a quiz or a chase, a look at them changes nothing.
+void RandomPlayer::openSettings() {
+    const auto openAndState = [] {
+        std::string words;
+        if (const auto screen = MainScreenDynamic::shown())
+            for (const auto& shown : screen->subDisplays()) words += wordsOn(shown) + "\n";
+        return std::pair(words, MainScreenDynamic::shown() ? stateOfPlay() : StateOfPlay());
+    };
+    const auto before = openAndState();
+    if (!clickIfReached(isInHub() ? "settings_" : "setting") || isInHub() || below(2)) return;
+    note("looks away from the settings");
+    click(Point{2, stage->stageHeight / 2});
+    if (openAndState() != before) reports.push_back("The settings have changed what is below them.");
+}
 
 void RandomPlayer::quit() {
     if (!isInHub() || !options.begins) clickIfReached(isInHub() ? wordsOf(TextIDs::Logout) : "quit");

@@ -189,6 +189,12 @@ void Play::leave() {
     waitUntil([&] { return bool(stage->childNamed("mainInterface")); });
 }
 
+void Play::lookAtSettings() {
+    click("setting");
+    click(Point{5, stage->stageHeight / 2});
+    pass(0);
+}
+
 void Play::turnTo(const std::string& otherStory) {
     options.story = otherStory;
     copyStory(options);

@@ -63,6 +63,8 @@ public:
     void resume();
     // To the hub, as by the button of the case screen.
     void leave();
+    // The settings open over the play, and a click beside them closes them.
+    void lookAtSettings();
     // Game and server end and start again on the same data, up to the hub or on into the play.
     void restart(bool resumes = true);
     // The server offers another story as well from now on, and all else here is about that one.

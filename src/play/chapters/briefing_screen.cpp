@@ -86,8 +86,7 @@ double BriefingScreen::sideMenuWidth() { return 196 + 2 * frameLine(); }
 auto BriefingScreen::pageToRead() const -> Page {
     if (readChapterID.isSet()) {
         const auto chapter = Chapter::getChapterByID(readChapterID);
-        return {storyText(chapter->nameID),
-                TextIDs::getText(isIntroRead ? TextIDs::Intro : TextIDs::Outro),
+        return {storyText(chapter->nameID), TextIDs::getText(isIntroRead ? TextIDs::Intro : TextIDs::Outro),
                 isIntroRead ? chapter->introID : chapter->outroID,
                 chapter->textEntityIntroDescription(isIntroRead)};
     }
@@ -172,7 +171,7 @@ void BriefingScreen::beginCaseClicked() {
             Global::mainScreenDynamic->addNewSubDisplayToOverlay(
                 make<startingChapterScreen>(briefing.startingChapterID));
         showMapAgain();
-            InGameScript::triggerCaseScript(CASE_POSTBRIEFING);
+        InGameScript::triggerCaseScript(CASE_POSTBRIEFING);
     });
 }
 
@@ -182,6 +181,6 @@ void BriefingScreen::overlayClicked() {
         Global::mainScreenDynamic->clearControlsFromOverlay();
         Global::mainScreenDynamic->removeSubDisplayOfOverlay();
         showMapAgain();
-            InGameScript::triggerCaseScript(CASE_POSTBRIEFING);
+        InGameScript::triggerCaseScript(CASE_POSTBRIEFING);
     });
 }

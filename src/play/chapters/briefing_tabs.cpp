@@ -121,8 +121,7 @@ Ref<Display> BriefingScreen::chapterRow(const Text& chapterID, const Text& numbe
     put(*row, smallButton(TextIDs::Intro, BUTTON, {this, &BriefingScreen::read, chapterID, true}),
         width / 2 - BUTTON - 1, 20);
     if (hasOutro)
-        put(*row,
-            smallButton(TextIDs::Outro, BUTTON, {this, &BriefingScreen::read, chapterID, false}),
+        put(*row, smallButton(TextIDs::Outro, BUTTON, {this, &BriefingScreen::read, chapterID, false}),
             width / 2 + 1, 20);
     return row;
 }

@@ -88,8 +88,8 @@ void GoToNextChapter::postCheckChaptersConditions() {
 
 void GoToNextChapter::runJunction() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
-    const auto script = InGameScript::getInGameScripts(TextEntity::CHAPTER, current->chapterID,
-                                                       InGameScript::CHAPTER_OUTRO, current->currentOutroState);
+    const auto script = InGameScript::getInGameScripts(
+        TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO, current->currentOutroState);
     outroScreen(current->chapterID, current->nextchapterID != "0" || script); // it may name the next one yet
     InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO,
                           current->currentOutroState, {this, &GoToNextChapter::closeEmptyOutro});
@@ -160,7 +160,8 @@ void GoToNextChapter::catchUp() {
     const auto screen = MainScreenDynamic::shownUnlessEnded();
     // A change or a beginning that another theme or language has interrupted goes on by itself.
     if (!screen || isIn<GoToNextChapter>(*screen) || isIn<startingChapterScreen>(*screen)) return;
-    transition.owe(ChapterTransition::nothing, ChapterTransition::ofNextChapter); // the server never heard of it
+    transition.owe(ChapterTransition::nothing,
+                   ChapterTransition::ofNextChapter); // the server never heard of it
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto owed = transition.owed();
     if (!current || owed == ChapterTransition::nothing) return;

@@ -1,6 +1,6 @@
-// Leads a play out of a chapter: it asks the chapter's conditions, hands over to its quiz, shows its outro, and
-// waits for the server to begin the next one, whose card takes its place. A step that can't go on says why in a
-// short text. script/chapter_transition.h tells of the whole way.
+// Leads a play out of a chapter: it asks the chapter's conditions, hands over to its quiz, shows its outro,
+// and waits for the server to begin the next one, whose card takes its place. A step that can't go on says
+// why in a short text. script/chapter_transition.h tells of the whole way.
 #pragma once
 
 #include "play/play_screen.h"
@@ -10,11 +10,11 @@ public:
     void bounds(double width, double height) override;
     bool endsOnlyByItsButton() const override { return shown == outro || shown == waiting; }
 
-    // Before a play is left. Where the server is in the next chapter already, while the player still reads the
-    // outro, that chapter's changes must not be lost.
+    // Before a play is left. Where the server is in the next chapter already, while the player still reads
+    // the outro, that chapter's changes must not be lost.
     static void finishInterrupted();
-    // When a play is continued. Where it ended before the player had seen all of its chapter's beginning, this
-    // applies the changes that are still owed, and opens the card or the intro.
+    // When a play is continued. Where it ended before the player had seen all of its chapter's beginning,
+    // this applies the changes that are still owed, and opens the card or the intro.
     static void catchUp();
 
     // Forgets the verdict and the server's confirmation.

@@ -1,7 +1,7 @@
 // The screen in which the player talks to Global::entitySelectedID: the person and their line at the top, the
-// answers below, and at the right the way from small talk to topics. What is said there, and what comes of it,
-// is CourseOfTalk's. Scripts steer the screen through the played row, and may end or replace it in the middle
-// of any step.
+// answers below, and at the right the way from small talk to topics. What is said there, and what comes of
+// it, is CourseOfTalk's. Scripts steer the screen through the played row, and may end or replace it in the
+// middle of any step.
 //
 // conversation_dynamic.cpp has what happens, conversation_view.cpp what is seen, conversation_answers.cpp the
 // answers and conversation_menus.cpp the column at the right.

@@ -1,6 +1,6 @@
-// The course of a talk, which the conversation screen only draws: with whom it is, which lines stand, and when
-// it is over. A line acts when the talk reaches it, and at no other time: it changes the rapport, makes things
-// known and runs its script, which may end this talk, or begin another.
+// The course of a talk, which the conversation screen only draws: with whom it is, which lines stand, and
+// when it is over. A line acts when the talk reaches it, and at no other time: it changes the rapport, makes
+// things known and runs its script, which may end this talk, or begin another.
 #pragma once
 
 #include "core/lifetime.h"
@@ -12,8 +12,8 @@ public:
 
     // It goes on where the last one with the same person was left.
     void build(const Text& personID);
-    // On the topic's line, if it gets one; else on the line that a script has chosen, the one that stands, or an
-    // opening line. False when there is none.
+    // On the topic's line, if it gets one; else on the line that a script has chosen, the one that stands, or
+    // an opening line. False when there is none.
     bool begin(const Text& topicTalkID);
 
     // What the person says; unset for nothing.

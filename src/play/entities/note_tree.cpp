@@ -73,7 +73,8 @@ double NoteTree::addHeader(const Note& note, const Rect& title, double top) {
     const double wrap = std::min(0.9 * size.x - hintSize, size.x - frameLine() - GAP - title.x);
     auto words = put(*this, printed(descriptionOf(note), fontOf(stateOf(note), TextLibrary::NORMAL), wrap),
                      title.x, top);
-    auto line = printedWithLinks(parentLineOf(note.noteID), fontOf(NoteInstance::OPEN, TextLibrary::NORMAL), wrap);
+    auto line =
+        printedWithLinks(parentLineOf(note.noteID), fontOf(NoteInstance::OPEN, TextLibrary::NORMAL), wrap);
     put(*this, line, title.x, top + words->height() + GAP);
 
     if (auto button = hintButton(note, ToolTipData::BOTTOM))

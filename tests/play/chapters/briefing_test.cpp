@@ -56,7 +56,8 @@ TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {
         {"", [](Reader& play) { play.run("Effects.clearScreen() Effects.closeInventoryScreen()"); }},
         {"",
          [](Reader& play) {
-             EntityKinds::open(TextEntity::PERSONRELATION, play.id("Family")); // as from the list under the bell
+             EntityKinds::open(TextEntity::PERSONRELATION,
+                               play.id("Family")); // as from the list under the bell
              ASSERT_TRUE(play.find("relationWheel"));
              play.click(play.find("relationWheel")->childNamed("closeButton")->toStage({16, 16}));
          }},

@@ -6,8 +6,8 @@
 #include "core/current_play.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
-#include "script/lua_script_utility.h"
 #include "script/chapter_transition.h"
+#include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
@@ -43,11 +43,6 @@ public:
     void answer(const std::string& words) {
         pressWords(words);
         press("nextButton");
-    }
-    // The settings open, and close again.
-    void lookAtSettings() {
-        press("setting");
-        close();
     }
     void run(const std::string& script) {
         LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0");

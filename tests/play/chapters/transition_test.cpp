@@ -69,7 +69,7 @@ TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "Two");
     play.resize(900, 500);
-    EXPECT_EQ(play.flag("Runs"), 2);
+    EXPECT_EQ(play.flag("Runs"), 1);
     EXPECT_LT(play.find("closeButton")->toStage({32, 0}).x, 900);
     play.close();
     play.resize(1280, 800);
@@ -77,11 +77,11 @@ TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "Two begins.");
     EXPECT_FALSE(play.hasMenus());
-    EXPECT_EQ(play.flag("Runs"), 2);
+    EXPECT_EQ(play.flag("Runs"), 1);
     play.close();
     play.resize(900, 500);
     EXPECT_EQ(play.read(), "");
-    EXPECT_EQ(play.flag("Runs"), 12);
+    EXPECT_EQ(play.flag("Runs"), 11);
     EXPECT_EQ(GameTime::getCurrentDate(GameTime::HOUR), 21);
     EXPECT_FALSE(Global::currentGameTime->isOverrideGameTimeSet());
     EXPECT_TRUE(play.hasMenus());
@@ -150,7 +150,7 @@ TEST(ChapterTransition, AnOutroThatIsClosedEarlyWaitsForTheServer) {
     play.click("closeButton");
     EXPECT_EQ(play.read(), "");
     EXPECT_FALSE(play.hasMenus());
-    play.click("setting"); // which takes the controller's place
+    play.click("setting");
     play.server.release(CREATE);
     play.pass(0);
     EXPECT_EQ(play.read(), "Two");
@@ -258,12 +258,14 @@ TEST(ChapterTransition, ACardThatGivesWayToItsOutroOwesNoIntro) {
     EXPECT_EQ(play.read(), "");
 }
 
-TEST(ChapterTransition, AReloadOrAnotherThemeLosesNoCard) {
+TEST(ChapterTransition, GoesOnBehindAReloadAndAnotherTheme) {
     Reader play(chapters("", "onIntro = 'Effects.incrementFlag(Flag.Runs, 1)'"));
     play.run(GO_TO_TWO);
     MainGameData::LoadAllCaseData(true);
     play.settle();
-    EXPECT_EQ(play.read(), "Two");
+    EXPECT_EQ(play.read(), "One ends.");
+    EXPECT_FALSE(play.hasMenus());
+    play.close();
     play.close();
     const Ref<MainScreenDynamic> old = Global::mainScreenDynamic;
     play.run("Effects.changeGUITheme(Theme.Night)");

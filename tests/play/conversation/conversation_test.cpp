@@ -123,7 +123,7 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
     EXPECT_EQ(play.runs(), 11);
     EXPECT_EQ(play.hooks(), 0);
     play.click("leaveConversation");
-    EXPECT_EQ(std::pair(play.runs(), play.hooks()), std::pair(121, 4));
+    EXPECT_EQ(std::pair(play.runs(), play.hooks()), std::pair(111, 4));
 
     play.run("Effects.haveConversation(People.Ann, 999999)");
     EXPECT_EQ(play.line(), "Hello.") << "an id that names no line";
@@ -135,7 +135,7 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
     play.answer("Go away");
     EXPECT_FALSE(ConversationDynamic::inSlot());
     play.talkTo("Ann");
-    EXPECT_EQ(play.line(), "Hello.") << "nobody falls silent for good";
+    EXPECT_EQ(play.line() + play.answers(), "Gladly.Again.|Go away.") << "nobody falls silent for good";
     play.click("closeButton");
     Global::entitySelectedID = play.id("Bob", "person");
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<ConversationDynamic>());
@@ -179,7 +179,8 @@ ANN: Well?
 }
 
 TEST(Conversation, WhoIsInAPartOfThePlaceIsTogether) {
-    Talking play(stairsWith(R"lua(location "Cupboard" { text = "Dark.", at = { 300, 500 }, partOf = "Ground Floor" }
+    Talking play(
+        stairsWith(R"lua(location "Cupboard" { text = "Dark.", at = { 300, 500 }, partOf = "Ground Floor" }
 person "Ann" { text = "Hides.", at = "Cupboard", known = true }
 talk "Ann" [[
 ANN: Boo!

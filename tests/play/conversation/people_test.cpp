@@ -162,6 +162,7 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
     play.click("closeButton");
     EXPECT_FALSE(play.find("host"));
     EXPECT_EQ(play.hooks(), 56);
+    Global::mainScreenDynamic->removeEntityDisplay();
 
     // The two that no button leads to.
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<RelationWheel>("0", true));
@@ -229,10 +230,6 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     EXPECT_FALSE(play.find("charBio"));
     play.pass(0);
     EXPECT_EQ(wordsOn(play.find("locationName")), "Ground Floor");
-    play.click("setting");
-    EXPECT_FALSE(play.find("locationDisplay"));
-    play.click("closeButton");
-    EXPECT_TRUE(play.find("locationDisplay"));
     play.restart();
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro");
     EXPECT_EQ(wordsOn(make<CharacterBio>(600, 400, play.id("Mrs Pike", "person"))),

@@ -136,14 +136,11 @@ TEST(EntityList, CluesComeNewestFirstOrByName) {
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Cut Rope"));
 }
 
-TEST(EntityList, ComesBackWithItsWindowAfterTheSettings) {
+TEST(EntityList, StaysWithItsWindowBelowTheSettings) {
     Inquiry play;
     play.openMenu("main_notebook", "sub_people");
     play.click("Ada Quill");
-    play.click("setting");
-    EXPECT_FALSE(EntityList::currentInstance() || EntityDisplay::shown());
-    play.click("closeButton");
-    play.settle();
+    play.lookAtSettings();
     EXPECT_EQ(play.listed(), "Ada Quill");
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Ada Quill"));
 }
