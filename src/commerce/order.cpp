@@ -1,5 +1,6 @@
 #include "commerce/order.h"
 
+#include "account/session_user.h"
 #include "account/sign_up_block.h"
 #include "account/texts.h"
 #include "commerce/model/cart.h"

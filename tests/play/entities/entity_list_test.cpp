@@ -93,25 +93,6 @@ TEST(EntityList, StaysWhereItIsWhenAPickRevealsSomebody) {
     EXPECT_EQ(list()->selectedValue(), "42") << "he has moved down by one row";
 }
 
-TEST(EntityList, StaysWhereItIsWhenAPickRevealsSomebody) {
-    std::string people = R"lua(person "Abel" { text = "Hides.", at = "Chapel" }
-        person "Zed" { text = "He is {Abel}'s brother.", at = "Chapel", known = true })lua";
-    for (int guest = 10; guest < 50; ++guest)
-        people += "\nperson 'Guest " + std::to_string(guest) +
-                  "' { text = 'Asleep.', at = 'Chapel', known = true }";
-    Inquiry play(storyWith("", people));
-    play.openMenu("main_notebook", "sub_people");
-    const auto list = [&] { return all<ListBox>(play.find("entityList")).front(); };
-    list()->setOffset(1e6);
-    const double offset = list()->offset();
-    ASSERT_GT(offset, 500);
-    play.click("Zed");
-    play.settle();
-    EXPECT_TRUE(play.listed().starts_with("Abel|"));
-    EXPECT_EQ(list()->offset(), offset);
-    EXPECT_EQ(list()->selectedValue(), "42") << "he has moved down by one row";
-}
-
 TEST(EntityList, CluesComeNewestFirstOrByName) {
     Inquiry play;
     play.openMenu("main_notebook", "sub_clues");
