@@ -43,6 +43,21 @@ void setLike(const Ref<Display>& earlier, const Ref<Display>& control) {
     }
 }
 
+// A list of stories turns its page before the others: it draws its own search box anew.
+void setAllLike(const Controls& before, const Display& screen, bool isForLists) {
+    Controls now = controlsOn(screen);
+    for (const auto& earlier : before) {
+        if (bool(as<StoreCaseList>(earlier)) != isForLists) continue;
+        auto same = std::ranges::find_if(now, [&](const Ref<Display>& control) {
+            return control == earlier ||
+                   (typeid(*control) == typeid(*earlier) && control->name == earlier->name);
+        });
+        if (same == now.end()) continue;
+        if (*same != earlier) setLike(earlier, *same);
+        now.erase(same);
+    }
+}
+
 } // namespace
 
 void layOutAnew(const Ref<Display>& screen, double width, double height) {
@@ -56,17 +71,11 @@ void layOutAnew(const Ref<Display>& screen, double width, double height) {
     module->MarketPlaceModuleResize(width, height);
     layOutScreensOver(*screen, width, height);
 
-    Controls now = controlsOn(*screen);
-    for (const auto& earlier : before) {
-        auto same = std::ranges::find_if(now, [&](const Ref<Display>& control) {
-            return control == earlier ||
-                   (typeid(*control) == typeid(*earlier) && control->name == earlier->name);
-        });
-        if (same == now.end()) continue;
-        if (*same != earlier) setLike(earlier, *same);
-        if (earlier == focused) as<Input>(*same)->setActive(true);
-        now.erase(same);
-    }
+    for (bool isForLists : {true, false}) setAllLike(before, *screen, isForLists);
+    if (!focused) return;
+    for (const auto& control : controlsOn(*screen))
+        if (auto input = as<Input>(control); input && input->name == focused->name)
+            return input->setActive(true);
 }
 
 void layOutScreensOver(const Display& ground, double width, double height) {
