@@ -29,8 +29,6 @@ Ref<TextFont> fontOf(int state, unsigned size) {
     return font(size, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
 }
 
-Text descriptionOf(const Note& note) { return storyText(note.descID); }
-
 Text hintTip(const Text& noteID) { return TextIDs::getText(TextIDs::SeeHints) + HintPanel::countOf(noteID); }
 
 } // namespace
@@ -64,8 +62,9 @@ void NoteTree::build(EntityDisplay& window, const Text& noteID, Point frameSize,
 // Gives its lower edge.
 double NoteTree::addHeader(const Note& note, const Rect& title, double top) {
     const double wrap = std::min(0.9 * size.x - hintSize, size.x - frameLine() - GAP - title.x);
-    auto words = put(*this, printed(descriptionOf(note), fontOf(stateOf(note), TextLibrary::NORMAL), wrap),
-                     title.x, top);
+    auto words = put(
+        *this, printedWithLinks(note.textEntityDescription, fontOf(stateOf(note), TextLibrary::NORMAL), wrap),
+        title.x, top);
     const Text parentLine =
         "Parent Note: " + TextEntity::returnFormattedEntityName(note.parentNoteID, TextEntity::NOTES,
                                                                 Note::GetNameByNoteID(note.parentNoteID));
@@ -98,7 +97,8 @@ Ref<Display> NoteTree::row(Note& note, double width) {
         printed(note.name(), fontOf(state, TextLibrary::NORMAL), std::min(0.9 * width - hintSize, room));
     put(*made, title, x, 0);
     put(*made,
-        printed(descriptionOf(note), fontOf(state, TextLibrary::SMALL), std::min(0.8 * width, room) - tab),
+        printedWithLinks(note.textEntityDescription, fontOf(state, TextLibrary::SMALL),
+                         std::min(0.8 * width, room) - tab),
         std::round(x + tab), title->height());
     if (auto button = hintButton(note, ToolTipData::TOP)) put(*made, button, width - button->width(), 0);
     return made;
