@@ -97,7 +97,7 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
     auto panel = make<FramedPanel>(
         panelWidth, panelHeight,
         Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour, theme().settingBkgrdOpacity});
-    panel->showOver(*this, width, height, 0.3);
+    panel->showOver(*this, width, height, 0.6); // what is open below them recedes
     children().front()->on("click", close); // the dim layer
     panel->addTitle(TextIDs::getText(TextIDs::GameSettings), font(TextLibrary::LARGE, IVORY));
     panel->addCloseButton(close);

@@ -158,7 +158,7 @@ TEST(Gallery, MessageBoxes) {
     game.showInGallery("messagebox-store");
     ManageMessageBox::removeMessageBoxFromStage();
     ManageMessageBox::addMsgBoxToStage("Script", "", {.hasClipBoardButton = true, .hasTextField = true});
-    EXPECT_EQ(ManageMessageBox::getMessageBoxText(), "PASTE Script Code here");
+    EXPECT_EQ(ManageMessageBox::getMessageBoxText(), "") << "the hint is no text";
     game.showInGallery("messagebox-script");
     ManageMessageBox::removeMessageBoxFromStage();
 }

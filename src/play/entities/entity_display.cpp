@@ -66,7 +66,7 @@ Text statusOf(int kind, const Text& id) {
 }
 
 Text textOf(int kind, const Text& id) {
-    if (kind == TextEntity::NOTES) return NoteTree::parentLineOf(id);
+    if (kind == TextEntity::NOTES) return NoteTree::textOf(id);
     return fullDescription(kind, id, EntityKinds::descriptionOf(kind, id).linked, DescribedIn::window);
 }
 

@@ -29,8 +29,6 @@ Ref<TextFont> fontOf(int state, unsigned size) {
     return font(size, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
 }
 
-Text descriptionOf(const Note& note) { return storyText(note.descID); }
-
 Text hintTip(const Text& noteID) { return TextIDs::getText(TextIDs::SeeHints) + HintPanel::countOf(noteID); }
 
 } // namespace
@@ -61,6 +59,16 @@ void NoteTree::build(EntityDisplay& window, const Text& noteID, Point frameSize,
     list->bar->followWheel(window.childNamed("frame"));
 }
 
+Text NoteTree::textOf(const Text& noteID) {
+    const auto note = Note::getNoteById(noteID);
+    if (!note) return "";
+    Text text = parentLineOf(noteID);
+    if (note->noteDepth() > 0) text += note->textEntityDescription;
+    for (const auto& below : Note::findChildNote(note, NoteInstance::isShown))
+        text += below->textEntityDescription;
+    return text;
+}
+
 Text NoteTree::parentLineOf(const Text& noteID) {
     const auto note = Note::getNoteById(noteID);
     if (!note || note->noteDepth() == 0) return "";
@@ -71,8 +79,9 @@ Text NoteTree::parentLineOf(const Text& noteID) {
 // Gives its lower edge.
 double NoteTree::addHeader(const Note& note, const Rect& title, double top) {
     const double wrap = std::min(0.9 * size.x - hintSize, size.x - frameLine() - GAP - title.x);
-    auto words = put(*this, printed(descriptionOf(note), fontOf(stateOf(note), TextLibrary::NORMAL), wrap),
-                     title.x, top);
+    auto words = put(
+        *this, printedWithLinks(note.textEntityDescription, fontOf(stateOf(note), TextLibrary::NORMAL), wrap),
+        title.x, top);
     auto line =
         printedWithLinks(parentLineOf(note.noteID), fontOf(NoteInstance::OPEN, TextLibrary::NORMAL), wrap);
     put(*this, line, title.x, top + words->height() + GAP);
@@ -102,7 +111,8 @@ Ref<Display> NoteTree::row(Note& note, double width) {
         printed(note.name(), fontOf(state, TextLibrary::NORMAL), std::min(0.9 * width - hintSize, room));
     put(*made, title, x, 0);
     put(*made,
-        printed(descriptionOf(note), fontOf(state, TextLibrary::SMALL), std::min(0.8 * width, room) - tab),
+        printedWithLinks(note.textEntityDescription, fontOf(state, TextLibrary::SMALL),
+                         std::min(0.8 * width, room) - tab),
         std::round(x + tab), title->height());
     if (auto button = hintButton(note, ToolTipData::TOP)) put(*made, button, width - button->width(), 0);
     return made;

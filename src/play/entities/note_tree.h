@@ -19,13 +19,15 @@ public:
     // It lies over the whole frame of that size, below `top`, but for a hint button beside the title.
     void build(EntityDisplay& window, const Text& noteID, Point frameSize, const Rect& title, double top);
 
-    // Links to the note above; empty for one at the top.
-    static Text parentLineOf(const Text& noteID);
+    // All that a tree says, with its links.
+    static Text textOf(const Text& noteID);
 
     // For the tooltip of a note's hint button.
     void countHintsAgain(const Text& noteID);
 
 private:
+    // Links to the note above; empty for one at the top.
+    static Text parentLineOf(const Text& noteID);
     double addHeader(const Note& note, const Rect& title, double top);
     Ref<Display> row(Note& note, double width);
     double markSide() const;

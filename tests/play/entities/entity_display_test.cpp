@@ -193,10 +193,10 @@ TEST(NoteTree, ShowsWhatIsKnownBelowANote) {
     Inquiry play;
     play.openWindow(Kind::NOTES, "The Case");
     EXPECT_EQ(play.read("noteTree"),
-              "Find the Bell|It can't have gone far.|Look Upstairs|Climb the Bell Tower.");
+              "Find the Bell|It can't have gone far.|Look Upstairs|Bell Tower|Climb the .");
     play.openWindow(Kind::NOTES, "Find the Bell");
     EXPECT_EQ(play.read("noteTree"),
-              "It can't have gone far.|The Case|Parent Note:|Look Upstairs|Climb the Bell Tower.");
+              "It can't have gone far.|The Case|Parent Note:|Look Upstairs|Bell Tower|Climb the .");
 
     for (const auto& [state, offersHints] : {std::pair(1, false), {2, true}}) {
         play.run("Effects.noteSetTextState(Note.Find_the_Bell, " + textOf(state) + ")");
