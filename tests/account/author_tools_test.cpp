@@ -14,6 +14,7 @@
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/support/play.h"
+#include "tests/support/project.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
 #include "ui/services/message_box.h"
@@ -177,7 +178,7 @@ TEST(AuthorTools, AChaptersOwnChangesDoNotUndoTheStateScript) {
 TEST(AuthorTools, TheStateScriptsOfTheRealStoriesRun) {
     for (const char* story : {"the-clockmakers-debt", "the-last-tram", "the-room-between-floors"}) {
         SCOPED_TRACE(story);
-        Author play({.story = story, .storiesFolder = PROJECT_FOLDER "/stories"});
+        Author play({.story = story, .storiesFolder = inProject("/stories")});
         for (const auto& person : Person::personDict)
             LuaScriptUtility::makeKnown(TextEntity::PERSON, person->personID);
         for (const auto& clue : Clue::clueDictionary) LuaScriptUtility::makeKnown(TextEntity::CLUE, clue->id);

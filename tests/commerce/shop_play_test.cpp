@@ -14,6 +14,7 @@
 #include "server/rights.h"
 #include "tests/support/caller.h"
 #include "tests/support/play.h"
+#include "tests/support/project.h"
 #include "ui/controls/combo_box.h"
 #include "ui/store/store_case_list_item.h"
 
@@ -23,7 +24,7 @@ class Buyer : public Play {
 public:
     Buyer()
         : Play({.story = "the-room-between-floors",
-                .storiesFolder = PROJECT_FOLDER "/stories",
+                .storiesFolder = inProject("/stories"),
                 .width = 900,
                 .height = 500,
                 .begins = false}),

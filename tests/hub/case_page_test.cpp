@@ -13,6 +13,7 @@
 #include "sleuths/model/sleuth_profile.h"
 #include "sleuths/screens/texts.h"
 #include "tests/support/play.h"
+#include "tests/support/project.h"
 #include "tests/support/words_on.h"
 #include "ui/services/message_box.h"
 #include "ui/store/scrolled_area.h"
@@ -25,7 +26,7 @@ class Book : public Play {
 public:
     explicit Book(int width = 1280, int height = 800, bool isPhone = false, const char* languageID = "1")
         : Play({.story = "the-clockmakers-debt",
-                .storiesFolder = PROJECT_FOLDER "/stories",
+                .storiesFolder = inProject("/stories"),
                 .languageID = languageID,
                 .width = width,
                 .height = height,

@@ -6,6 +6,7 @@
 #include "core/global.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/rough/tour.h"
+#include "tests/support/project.h"
 
 #include <fstream>
 #include <iterator>
@@ -19,7 +20,7 @@ namespace {
 std::vector<std::vector<Text>> readCommands() {
     const std::regex command(R"(`(?!is|get)(\w+)\(([\w, ]*))"), word(R"(\w+)");
     std::vector<std::vector<Text>> commands;
-    std::ifstream file(PROJECT_FOLDER "/docs/commands.md");
+    std::ifstream file(inProject("/docs/commands.md"));
     for (std::string line; std::getline(file, line);) {
         if (!line.starts_with("| `")) continue;
         line.resize(line.find(" |"));

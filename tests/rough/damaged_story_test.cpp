@@ -12,6 +12,7 @@
 #include "tests/rough/damage.h"
 #include "tests/rough/random_player.h"
 #include "tests/rough/tour.h"
+#include "tests/support/project.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
 #include "ui/loading/splash_game_load_display.h"
@@ -38,7 +39,7 @@ constexpr struct {
 
 PlayOptions storyOf(unsigned seed) {
     const auto& [story, folder] = stories[seed % std::size(stories)];
-    return {.story = story, .storiesFolder = PROJECT_FOLDER + std::string(folder)};
+    return {.story = story, .storiesFolder = inProject(folder)};
 }
 
 // Downloads the document and reads nothing of it.

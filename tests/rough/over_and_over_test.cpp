@@ -14,6 +14,7 @@
 #include "play/solve/solve_screen2.h"
 #include "tests/rough/census.h"
 #include "tests/rough/tour.h"
+#include "tests/support/project.h"
 
 #include <gtest/gtest.h>
 
@@ -93,7 +94,7 @@ TEST(OverAndOver, LeavesNoMoreAliveThanTwice) {
 
 // It takes long, and runs only when it is asked for, as the README tells.
 TEST(OverAndOver, DISABLED_NorInTwentyRoundsOfAnyStory) {
-    const std::string onOffer = PROJECT_FOLDER "/stories";
+    const std::string onOffer = inProject("/stories");
     const PlayOptions plays[] = {
         {.story = "two-on-the-stairs", .width = 900, .height = 500, .isPhone = true},
         {.story = "the-last-tram", .storiesFolder = onOffer},

@@ -4,6 +4,7 @@
 #include "platform/loop.h"
 #include "social/model/social_calls.h"
 #include "tests/rough/random_player.h"
+#include "tests/support/project.h"
 #include "tests/support/words_on.h"
 
 #include <exception>
@@ -53,7 +54,7 @@ constexpr auto HAUNTS = R"lua([[
 PlayOptions::Files hauntedStory() {
     PlayOptions::Files files;
     for (const char* name : {"story.lua", "places.lua", "finds.lua"}) {
-        std::ifstream file(PROJECT_FOLDER "/tests/stories/the-missing-bell/" + std::string(name));
+        std::ifstream file(inProject("/tests/stories/the-missing-bell/") + std::string(name));
         files[name] = std::string{std::istreambuf_iterator<char>(file), {}};
     }
     for (const char* hooks :

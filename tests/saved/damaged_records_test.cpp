@@ -2,13 +2,14 @@
 // rest.
 #include "server/accounts.h"
 #include "tests/support/caller.h"
+#include "tests/support/project.h"
 #include "tests/walkthroughs/player.h"
 
 #include <sqlite3.h>
 
 namespace {
 
-const std::string PLAYERS_FOLDER = PROJECT_FOLDER "/tests/saved/players-folder";
+const std::string PLAYERS_FOLDER = inProject("/tests/saved/players-folder");
 
 struct DamagedRecords : testing::Test {
     DamagedRecords() { renew(); }
@@ -57,7 +58,7 @@ TEST_F(DamagedRecords, AreLeftOutOfEveryAnswer) {
         renew();
         damage("kind = '" + kind + "'");
         testing::internal::CaptureStderr();
-        server::StoryServer running({.dataFolder = serverFolder, .storiesFolder = PROJECT_FOLDER "/stories"});
+        server::StoryServer running({.dataFolder = serverFolder, .storiesFolder = inProject("/stories")});
         Caller caller(running);
         for (const auto& [userID, play, sleuth] : players) {
             server::Store store(serverFolder + "/server.db");

@@ -2,6 +2,7 @@
 #include "tests/script/scripts.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/play.h"
+#include "tests/support/project.h"
 
 TEST(FullDisk, APlayThatCannotBeSavedSaysSoOnce) {
     Play play;
@@ -30,8 +31,7 @@ TEST(FullDisk, IsWhatTheStartTellsOf) {
     Folder folder;
     const FullDisk full;
     try {
-        server::StoryServer(
-            {.dataFolder = folder.path + "server", .storiesFolder = PROJECT_FOLDER "/stories"});
+        server::StoryServer({.dataFolder = folder.path + "server", .storiesFolder = inProject("/stories")});
         ADD_FAILURE() << "It has started.";
     } catch (const std::exception& failure) {
         EXPECT_NE(std::string(failure.what()).find("can't be written"), std::string::npos) << failure.what();

@@ -11,6 +11,7 @@
 #include "core/user_dellbrine_settings.h"
 #include "social/texts.h"
 #include "tests/script/scripts.h"
+#include "tests/support/project.h"
 #include "tests/walkthroughs/player.h"
 
 namespace {
@@ -144,7 +145,7 @@ void expectDetectiveAndOrder(Player& you) {
 
 PlayOptions returning() {
     PlayOptions options = Player::optionsFor("the-last-tram", false);
-    options.dataFolder = PROJECT_FOLDER "/tests/saved/players-folder";
+    options.dataFolder = inProject("/tests/saved/players-folder");
     return options;
 }
 

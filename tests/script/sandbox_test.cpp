@@ -2,6 +2,7 @@
 #include "script/commands/command.h"
 #include "script/switches.h"
 #include "tests/script/scripts.h"
+#include "tests/support/project.h"
 
 #include <fstream>
 #include <set>
@@ -108,7 +109,7 @@ TEST(Sandbox, OnlyMemoryInUseCounts) {
 }
 
 TEST(Commands, AreAllToldToAuthors) {
-    std::ifstream file(PROJECT_FOLDER "/docs/commands.md");
+    std::ifstream file(inProject("/docs/commands.md"));
     const std::string manual(std::istreambuf_iterator<char>(file), {});
     std::set<Text> names;
     for (const Command& command : Command::all()) {

@@ -6,6 +6,7 @@
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
+#include "tests/support/project.h"
 #include "tests/walkthroughs/player.h"
 
 #include <set>
@@ -16,7 +17,7 @@ using Names = std::set<std::string>;
 
 // Those that the guide names between these words.
 Names hooksInGuide(const std::string& from, const std::string& to) {
-    const std::string guide = Files::read(PROJECT_FOLDER "/docs/commands.md");
+    const std::string guide = Files::read(inProject("/docs/commands.md"));
     const size_t start = guide.find(from), end = guide.find(to, start);
     Names names;
     for (size_t at = start; (at = guide.find("`on", at)) < end; ++at)

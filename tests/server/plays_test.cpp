@@ -5,6 +5,7 @@
 #include "server/rights.h"
 #include "tests/platform/folder.h"
 #include "tests/support/exchange.h"
+#include "tests/support/project.h"
 
 #include <fstream>
 #include <rapidjson/document.h>
@@ -15,8 +16,8 @@ namespace fs = std::filesystem;
 namespace {
 
 Stories storiesIn(const std::string& folder, Store& store) {
-    fs::copy(PROJECT_FOLDER "/tests/stories", folder, fs::copy_options::recursive);
-    fs::copy(PROJECT_FOLDER "/tests/stories/two-on-the-stairs", folder + "/for-sale",
+    fs::copy(inProject("/tests/stories"), folder, fs::copy_options::recursive);
+    fs::copy(inProject("/tests/stories/two-on-the-stairs"), folder + "/for-sale",
              fs::copy_options::recursive);
     std::ofstream(folder + "/for-sale/story.lua")
         << R"(return { title = "For Sale", authors = { "Dellbrine" },

@@ -1,5 +1,6 @@
 #include "server/stories/stories.h"
 #include "tests/platform/folder.h"
+#include "tests/support/project.h"
 
 #include <fstream>
 #include <gtest/gtest.h>
@@ -114,6 +115,6 @@ TEST_F(StoriesTest, IdsStayWhatTheyWere) {
 }
 
 TEST_F(StoriesTest, TheProjectsOwnHaveNoMistakes) {
-    for (const char* stories : {PROJECT_FOLDER "/stories", PROJECT_FOLDER "/tests/stories"})
+    for (const std::string& stories : {inProject("/stories"), inProject("/tests/stories")})
         EXPECT_EQ(readStories(stories, store).mistakes, std::vector<std::string>());
 }

@@ -4,6 +4,7 @@
 #include "server/tables/tables.h"
 #include "tests/platform/folder.h"
 #include "tests/support/guide.h"
+#include "tests/support/project.h"
 
 #include <fstream>
 #include <gtest/gtest.h>
@@ -525,7 +526,7 @@ TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {
     EXPECT_EQ(text(document["People.PeopleArray"].at(0)["descriptionID"]),
               "Sie hat die Bäckerei und einen Hund.");
 
-    const std::string guide = contentOf(PROJECT_FOLDER "/docs/stories.md");
+    const std::string guide = contentOf(inProject("/docs/stories.md"));
     for (const std::string& title : sleuthPartNames("titles"))
         EXPECT_NE(guide.find(inQuotes(title)), guide.npos) << title;
     EXPECT_NE(guide.find("to " + inQuotes(sleuthPartNames("portraits").back())), guide.npos);
@@ -537,7 +538,7 @@ TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {
                         text.find("`" + key + " =") != text.npos)
                 << sort.word << " " << key;
     };
-    expectKeys(guide + contentOf(PROJECT_FOLDER "/docs/commands.md"), storySort);
+    expectKeys(guide + contentOf(inProject("/docs/commands.md")), storySort);
     for (const Sort* sort : allSorts()) {
         std::smatch heading;
         ASSERT_TRUE(

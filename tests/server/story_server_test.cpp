@@ -4,6 +4,7 @@
 #include "tests/support/caller.h"
 #include "tests/support/exchange.h"
 #include "tests/support/full_disk.h"
+#include "tests/support/project.h"
 
 #include <fstream>
 #include <future>
@@ -28,7 +29,7 @@ std::string valueOf(const FormVariables& variables, const std::string& name) {
 struct StoryServerTest : testing::Test {
     Folder folder;
     Options options{.dataFolder = folder.path + "data",
-                    .storiesFolder = PROJECT_FOLDER "/stories",
+                    .storiesFolder = inProject("/stories"),
                     .requestLog = folder.path + "requests",
                     .keepsRequests = true};
 };
@@ -37,7 +38,7 @@ struct StoryServerTest : testing::Test {
 
 TEST_F(StoryServerTest, AnswersEveryExample) {
     options.storiesFolder = folder.path + "stories";
-    for (const char* source : {PROJECT_FOLDER "/stories", PROJECT_FOLDER "/tests/stories"})
+    for (const std::string& source : {inProject("/stories"), inProject("/tests/stories")})
         fs::copy(source, options.storiesFolder, fs::copy_options::recursive);
     Stories stories;
     Record sleuthParts;
@@ -82,7 +83,7 @@ TEST(Examples, EveryScriptThatTheGameNamesHasOne) {
     std::set<std::string> scripts;
     for (const std::string& subject : exchangeSubjects())
         for (const std::string& name : exchangeNames(subject)) scripts.insert(Exchange(name).script);
-    for (const auto& file : fs::recursive_directory_iterator(PROJECT_FOLDER "/src")) {
+    for (const auto& file : fs::recursive_directory_iterator(inProject("/src"))) {
         const std::string code = file.is_regular_file() ? Files::read(file.path().string()) : "";
         for (size_t end = 0; (end = code.find(".php\"", end + 1)) != code.npos;) {
             const size_t start = code.rfind('"', end) + 1;

@@ -3,6 +3,7 @@
 #include "server/tables/texts.h"
 #include "tests/platform/folder.h"
 #include "tests/support/caller.h"
+#include "tests/support/project.h"
 
 #include <gtest/gtest.h>
 #include <regex>
@@ -11,10 +12,9 @@ using namespace server;
 
 TEST(Tables, EveryPictureThatTheCatalogueNamesIsThere) {
     Folder folder;
-    StoryServer server({.dataFolder = folder.path, .storiesFolder = PROJECT_FOLDER "/stories"});
+    StoryServer server({.dataFolder = folder.path, .storiesFolder = inProject("/stories")});
     Store store(folder.path + "/server.db");
-    const std::string document =
-        jsonOf(Tables(readStories(PROJECT_FOLDER "/stories", store), store).sections);
+    const std::string document = jsonOf(Tables(readStories(inProject("/stories"), store), store).sections);
     const std::regex path("\"(/assets/[^\"]*)\"");
     std::set<std::string> paths;
     for (std::sregex_iterator found(document.begin(), document.end(), path), end; found != end; ++found)

@@ -9,6 +9,7 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "tests/support/game.h"
+#include "tests/support/project.h"
 
 namespace {
 
@@ -22,7 +23,7 @@ void run(Game& game, const Ref<BaseServer>& call) {
 // A story with as many script states as it has hooks: the server forgets a state that the story lacks.
 struct Stories {
     Stories() {
-        std::filesystem::copy(PROJECT_FOLDER "/tests/stories/two-on-the-stairs", stories.path + "stairs",
+        std::filesystem::copy(inProject("/tests/stories/two-on-the-stairs"), stories.path + "stairs",
                               std::filesystem::copy_options::recursive);
         std::ofstream file(stories.path + "stairs/states.lua");
         for (int i = 0; i < CASE_STATE_MAX; ++i) file << "flag 'F" << i << "' { onChange = 'x = 1' }\n";

@@ -2,6 +2,7 @@
 
 #include "server/stories/stories.h"
 #include "server/tables/sleuth_parts.h"
+#include "tests/support/project.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -12,7 +13,7 @@
 
 namespace {
 
-const std::string FOLDER = PROJECT_FOLDER "/tests/calls/";
+const std::string FOLDER = inProject("/tests/calls/");
 constexpr std::string_view ALWAYS_ALLOWED[] = {"userID", "accessToken", "message", "serverStatus"};
 constexpr std::string_view OR_NULL = " or null";
 

@@ -7,12 +7,13 @@
 #include "server/story_server.h"
 #include "tests/platform/folder.h"
 #include "tests/support/on_stage.h"
+#include "tests/support/project.h"
 
 class Game {
 public:
     // A stage and a story server, and nothing on the stage. With a copy of a data folder, if one is given.
     explicit Game(int width = 1280, int height = 800,
-                  const std::string& storiesFolder = PROJECT_FOLDER "/stories",
+                  const std::string& storiesFolder = inProject("/stories"),
                   const std::string& dataFolder = {});
     ~Game();
 

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "platform/files.h"
+#include "tests/support/project.h"
 
 #include <map>
 
@@ -12,7 +13,7 @@ inline std::map<std::string, std::string> storyOfTheGuide() {
     std::map<std::string, std::string> files;
     for (const char* picture : {"cover.svg", "maps/street.svg", "maps/cellar.svg"}) files[picture] = DRAWING;
 
-    const std::string guide = Files::read(PROJECT_FOLDER "/docs/stories.md");
+    const std::string guide = Files::read(inProject("/docs/stories.md"));
     const size_t last = guide.find("## Mistakes");
     for (size_t fence = guide.find("```"); fence < last; fence = guide.find("```", fence + 3)) {
         const size_t nameEnd = guide.rfind('`', fence - 1), name = guide.rfind('`', nameEnd - 1) + 1;

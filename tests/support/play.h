@@ -10,6 +10,7 @@
 
 #include "case/model/current_case.h"
 #include "tests/support/game.h"
+#include "tests/support/project.h"
 
 #include <map>
 
@@ -17,7 +18,7 @@ struct PlayOptions {
     using Files = std::map<std::string, std::string>; // by their paths in the story's folder
 
     std::string story = "the-missing-bell"; // its folder; one with a price is given to the guest
-    std::string storiesFolder = PROJECT_FOLDER "/tests/stories";
+    std::string storiesFolder = inProject("/tests/stories");
     // The server gets a copy of the story, in which these files are written, and these texts added to the
     // ends of files.
     Files files = {}, additions = {};

@@ -6,6 +6,7 @@
 #include "play/texts.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "tests/support/project.h"
 #include "tests/support/words_on.h"
 #include "ui/services/message_box.h"
 
@@ -17,7 +18,7 @@ Point middleOf(const Rect& box) { return {box.x + box.width / 2, box.y + box.hei
 
 PlayOptions Player::optionsFor(Words folder, bool isOnPhone) {
     return {.story = folder,
-            .storiesFolder = PROJECT_FOLDER "/stories",
+            .storiesFolder = inProject("/stories"),
             .width = isOnPhone ? 1110 : 1280,
             .height = isOnPhone ? 500 : 800,
             .isPhone = isOnPhone,

@@ -9,6 +9,7 @@
 #include "script/preparation.h"
 #include "script/sandbox.h"
 #include "tests/support/play.h"
+#include "tests/support/project.h"
 
 #include <gtest/gtest.h>
 #include <regex>
@@ -35,8 +36,8 @@ std::vector<Text> scriptsOfTheStory() {
 TEST(StoriesOnOffer, EveryScriptCompilesAndCallsWhatExists) {
     // A state has a name only while its machine runs; the server has checked those.
     const std::regex state(R"(State\.\w+)"), command(R"(Effects\.\w+)");
-    for (const auto& folder : std::filesystem::directory_iterator(PROJECT_FOLDER "/stories")) {
-        Play play({.story = folder.path().filename(), .storiesFolder = PROJECT_FOLDER "/stories"});
+    for (const auto& folder : std::filesystem::directory_iterator(inProject("/stories"))) {
+        Play play({.story = folder.path().filename(), .storiesFolder = inProject("/stories")});
         const auto scripts = scriptsOfTheStory();
         EXPECT_FALSE(scripts.empty()) << folder;
         for (const Text& script : scripts) {

@@ -10,6 +10,7 @@
 #include "play/look/server_picture.h"
 #include "script/switches.h"
 #include "tests/play/conversation/talking.h"
+#include "tests/support/project.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -345,7 +346,7 @@ GUS: Ask away. I have lived on these stairs for forty years, and in all that tim
 TEST(Conversation, InARealStory) {
     for (const bool isPhone : {false, true}) {
         Talking play({.story = "the-clockmakers-debt",
-                      .storiesFolder = PROJECT_FOLDER "/stories",
+                      .storiesFolder = inProject("/stories"),
                       .width = isPhone ? 900 : 1280,
                       .height = isPhone ? 500 : 800,
                       .isPhone = isPhone});

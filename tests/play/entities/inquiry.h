@@ -8,6 +8,7 @@
 #include "play/main_screen_dynamic.h"
 #include "script/lua_script_utility.h"
 #include "tests/support/play.h"
+#include "tests/support/project.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/list_box.h"
 
@@ -18,7 +19,7 @@
 // `Flag.Heard`.
 inline PlayOptions storyWith(const std::string& keys, const std::string& things = "") {
     std::stringstream read;
-    read << std::ifstream(PROJECT_FOLDER "/tests/stories/the-missing-bell/story.lua").rdbuf();
+    read << std::ifstream(inProject("/tests/stories/the-missing-bell/story.lua")).rdbuf();
     std::string story = read.str();
     story.insert(story.rfind('}'), keys);
     return {.files = {{"story.lua", story}, {"more.lua", "flag \"Heard\"\n" + things}}};
