@@ -157,7 +157,7 @@ relation "Father and Daughter" {
 }
 relation "Partners" {
     text = "Brook and Roe, until the prize.",
-    from = "Ansel Brook", to = "Matthias Roe", fromIs = "Partner",
+    from = "Ansel Brook", fromIs = "Clockmaker", to = "Matthias Roe", toIs = "Partner",
 }
 relation "The Loan" {
     text = "Nine hundred crowns, for a new engine.",
@@ -173,5 +173,5 @@ relation "Agent" {
 }
 relation "Engaged" {
     text = "They were to marry in the autumn of 1896.",
-    from = "Matthias Roe", to = "Mrs Pottle", fromIs = "Betrothed",
+    from = "Matthias Roe", fromIs = "Bridegroom", to = "Mrs Pottle", toIs = "Bride",
 }

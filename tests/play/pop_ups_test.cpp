@@ -23,7 +23,8 @@ double ask(const std::string& question) {
 
 bool hasLocationPanel() { return bool(GameMap::shown()->childNamed("locationDisplay")); }
 Ref<MediaDisplay> popUp(Play& play) { return all<MediaDisplay>(play.stage).at(0); }
-Ref<Display> closeButton(Play& play) { return popUp(play)->childNamed("closeButton"); }
+Ref<Display> panel(Play& play) { return popUp(play)->children().back(); }
+Ref<Display> closeButton(Play& play) { return panel(play)->childNamed("closeButton"); }
 
 void close(Play& play) {
     play.click(closeButton(play)->toStage({16, 16}));
@@ -56,17 +57,19 @@ TEST(PicturePopUp, CountsEachShowingAndRunsItsScriptAtTheClose) {
     const auto record = MediaInstance::getMediaInstanceByID(play.id("Ledger", "media"));
     record->width = record->height = 800;
     run(play, "showMedia(Media.Ledger)");
-    EXPECT_EQ(popUp(play)->measuredInParent(), (Rect{290, 90, 420, 420}));
+    EXPECT_EQ(panel(play)->measuredInParent(), (Rect{290, 90, 420, 420}));
     run(play, "refreshMap()");
     EXPECT_FALSE(hasLocationPanel());
     play.savePicture("picture-pop-up");
+    play.click("main_notebook");
+    EXPECT_FALSE(play.find("sub_people")) << "what lies under it is out of reach";
 
     play.lookAtSettings();
     EXPECT_EQ(ask("getSeenCount(Media.Ledger)"), 1);
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 0);
 
     play.resize(900, 500);
-    EXPECT_EQ(popUp(play)->y(), 75);
+    EXPECT_EQ(panel(play)->y(), 75);
     close(play);
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 1);

@@ -8,6 +8,7 @@
 #include "core/utility_functions.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
+#include "play/main_navigation_dynamic.h"
 #include "play/map/game_map.h"
 #include "script/commands.h"
 
@@ -48,16 +49,17 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose) {
     mediaID = ids.front();
     const auto record = MediaInstance::getMediaInstanceByID(mediaID);
     const Rect whole = frameFor(*record), inside = whole.grown(-frameLine());
-    addChild(make<FramedPanel>(whole.width, whole.height, Ground{theme().chapterBackgroundImage}));
+    panel = put(*this, make<FramedPanel>(whole.width, whole.height, Ground{theme().chapterBackgroundImage}),
+                0, 0);
     for (const Text& id : ids) {
         auto picture = make<ServerPicture>(MediaLibraryFile::getMediaByID(id)->soundFilePath, inside.width,
                                            inside.height, ServerPicture::Meanwhile::nothing);
         picture->setVisible(pictures.empty());
-        pictures.push_back(put(*this, picture, inside.x, inside.y));
+        pictures.push_back(put(*panel, picture, inside.x, inside.y));
     }
-    closeButton = put(*this, PlayLook::closeButton(onClose),
+    closeButton = put(*panel, PlayLook::closeButton(onClose),
                       inside.right() - UIThemeController::CloseButtonSize, inside.y);
-    setShadows({PANEL_SHADOW});
+    panel->setShadows({PANEL_SHADOW});
     Global::stage->addChild(this);
     Global::stage->on("resize", {this, &MediaDisplay::fitStage});
     fitStage();
@@ -65,11 +67,17 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose) {
     return true;
 }
 
-// Else a window that shrinks could leave the close button outside.
 void MediaDisplay::fitStage() {
+    constexpr double BAR = MainNavigationDynamic::HEIGHT;
+    removeChildNamed("dimLayer");
+    addChildAt(dimLayer(stage->stageWidth, stage->stageHeight - BAR, 0.9), 0);
+    children().front()->setY(BAR);
+    // Else a window that shrinks could leave the close button outside.
     const Rect box = largestFrame();
-    setScale(std::min({1.0, box.width / measured().width, box.height / measured().height}));
-    moveTo(std::round((stage->stageWidth - width()) / 2), std::round((stage->stageHeight - height()) / 2));
+    panel->setScale(
+        std::min({1.0, box.width / panel->measured().width, box.height / panel->measured().height}));
+    panel->moveTo(std::round((stage->stageWidth - panel->width()) / 2),
+                  std::round((stage->stageHeight - panel->height()) / 2));
 }
 
 void MediaDisplay::closeScreen() {

@@ -1,5 +1,6 @@
-// The pictures that scripts show: in a frame in the middle of the stage, above the case screen, which can be
-// used meanwhile. Each showing is counted, and closing runs the script of the picture shown last.
+// The pictures that scripts show: in a frame in the middle of the stage, over a dim layer that keeps clicks
+// from all of the case screen but its bar. Each showing is counted, and closing runs the script of the
+// picture shown last.
 #pragma once
 
 #include "core/lifetime.h"
@@ -21,6 +22,7 @@ protected:
     bool open(const std::vector<Text>& ids, const Call& onClose);
     void closeScreen();
 
+    Ref<Display> panel;
     std::vector<Ref<Display>> pictures; // all load at once; only the first is visible
     Ref<Display> closeButton;
 
