@@ -147,11 +147,13 @@ void teach(lua_State* lua, const std::vector<std::string_view>& words) {
     lua_setmetatable(lua, LUA_GLOBALSINDEX);
 }
 
-// What Lua says of two common slips helps nobody who doesn't know it.
+// What Lua says of some common slips helps nobody who doesn't know it.
 std::string inPlainWords(const std::string& mistake) {
     if (!isUtf8(mistake)) // it names one byte of the letter
         return "a letter or sign such as é or “ stands outside of a text. Quotes are written \" or '";
     if (mistake.starts_with("nesting of [[")) return "a text begins here, and the one before it has no ]]";
+    if (mistake.starts_with("'}' expected"))
+        return mistake + ". A comma or a } is missing there, or a \\ before a quote inside a text";
     return mistake;
 }
 

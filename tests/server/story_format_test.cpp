@@ -161,6 +161,8 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          "x.lua:2: the chase \"Run\": there is nobody in a chase whose rapport counts"},
 
         {"\nclue 'A' { text = “Hm” }", "x.lua:2: a letter or sign such as é or “ stands outside"},
+        {"\nclue 'A' { text = 'It's late.' }",
+         "near 's'. A comma or a } is missing there, or a \\ before a quote"},
         {"clue 'A' { text = [[Hm }\nclue 'B' { text = [[Hm]] }", "x.lua:2: a text begins here"},
         {"clue 'A' { text = [[\nOne {Ada}.\nTwo {Bo}.]] }",
          "x.lua:3: the clue \"A\": nothing that can stand here is called \"Bo\""},
