@@ -147,12 +147,22 @@ void teach(lua_State* lua, const std::vector<std::string_view>& words) {
     lua_setmetatable(lua, LUA_GLOBALSINDEX);
 }
 
+// What Lua says of some common slips helps nobody who doesn't know it.
+std::string inPlainWords(const std::string& mistake) {
+    if (!isUtf8(mistake)) // it names one byte of the letter
+        return "a letter or sign such as é or “ stands outside of a text. Quotes are written \" or '";
+    if (mistake.starts_with("nesting of [[")) return "a text begins here, and the one before it has no ]]";
+    if (mistake.starts_with("'}' expected"))
+        return mistake + ". A comma or a } is missing there, or a \\ before a quote inside a text";
+    return mistake;
+}
+
 // Lua's message about a chunk without a name is ":7: what is wrong".
 std::pair<int, std::string> errorOf(lua_State* lua) {
     const std::string message = lua_tostring(lua, -1);
     const size_t end = message.find(": ");
     if (!message.starts_with(':') || end == message.npos) return {1, message}; // as when memory is used up
-    return {std::max(1, atoi(message.c_str() + 1)), message.substr(end + 2)};
+    return {std::max(1, atoi(message.c_str() + 1)), inPlainWords(message.substr(end + 2))};
 }
 
 // Lua runs compiled code without checking it.

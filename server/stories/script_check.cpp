@@ -100,6 +100,30 @@ bool isCalled(std::string_view rest) {
     return next != rest.npos && rest[next] == '(';
 }
 
+bool endsWithWord(std::string_view text, std::string_view word) {
+    return text.ends_with(word) &&
+           (text.size() == word.size() || !isInWord(text[text.size() - word.size() - 1]));
+}
+
+// Whether the call that begins with `rest` is taken for true or false, though it gives a number.
+bool isTakenForTruth(std::string_view before, std::string_view rest) {
+    before = trimmed(before);
+    if (endsWithWord(before, "not")) return true;
+    size_t end = rest.find('(');
+    for (int depth = 0; end < rest.size(); ++end)
+        if ((depth += (rest[end] == '(') - (rest[end] == ')')) == 0) break;
+    if (end >= rest.size()) return false; // it goes on in another line
+    rest = trimmed(rest.substr(end + 1));
+    if (rest.starts_with("==") || rest.starts_with("~=")) {
+        const std::string_view other = wordAt(trimmed(rest.substr(2)), 0);
+        return other == "true" || other == "false";
+    }
+    const std::string_view next = wordAt(rest, 0);
+    return (next == "then" || next == "do" || next == "and") &&
+           std::ranges::any_of(std::initializer_list<std::string_view>{"if", "elseif", "while", "and", "or"},
+                               [&](std::string_view word) { return endsWithWord(before, word); });
+}
+
 // What stands before a dot, and behind it.
 void checkMember(const Manuscript& story, const Entry& where, std::string_view word, std::string_view rest) {
     const std::string_view member = wordAt(rest, 0);
@@ -150,8 +174,16 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
         const std::string_view word = wordAt(line, at), rest = line.substr(at + word.size());
         if (word.empty()) continue;
         const bool isMember = at > 0 && (line[at - 1] == '.' || line[at - 1] == ':');
-        if (rest.starts_with('.'))
+        if (rest.starts_with('.')) {
             checkMember(story, where, word, rest.substr(1));
+            if (word == "Effects" && isCalled(rest.substr(1 + wordAt(rest, 1).size())) &&
+                isTakenForTruth(line.substr(0, at), rest))
+                where.fail("Effects." + std::string(wordAt(rest, 1)) +
+                           " gives a number, and Lua takes 0 for true: write Effects." +
+                           std::string(wordAt(rest, 1)) + "(...) == 1");
+        } else if (word == "Effects" && rest.starts_with(':') && parametersOf(wordAt(rest, 1)))
+            where.fail("Effects:" + std::string(wordAt(rest, 1)) + " is written with a dot: Effects." +
+                       std::string(wordAt(rest, 1)));
         else if (!isMember && isCalled(rest) && parametersOf(word) && !isDefined(script, word))
             where.fail("the command " + std::string(word) + " is written Effects." + std::string(word));
         at += word.size();

@@ -138,6 +138,20 @@ constexpr std::pair<int, int> STARTS{1, 0}, LOCKED{1, 1}, COMES_LATER{0, 0};
 
 } // namespace
 
+TEST(CasePage, ADraftWithMistakesIsNotOfferedForPlay) {
+    Play game({.begins = false});
+    game.replaceInFile("story.lua", "return {", "return { draft = true,");
+    game.writeFile("slip.lua", "persn 'Bo'");
+    game.restart(false);
+    for (bool skipsToSleuths : {false, true}) {
+        game.stage->removeChildNamed("caseInfo");
+        game.stage->addChild(make<CaseInfo>(game.story(), skipsToSleuths));
+        game.pass(0);
+        EXPECT_NE(wordsOn(game.stage).find("slip.lua:1: there is no word"), std::string::npos);
+        EXPECT_FALSE(game.find("play"));
+    }
+}
+
 TEST(CasePage, EveryViewFitsEverySize) {
     const struct {
         const char* name;

@@ -139,6 +139,8 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          "x.lua:2: the location \"Yard\": it lies outside of the map \"Town\", which is 40 by 30"},
         {"location 'Yard' { at = { 1, 2 },\n leadsTo = 'Inn' }",
          "x.lua:2: the location \"Yard\": it leads to another map"},
+        {"spot 'Well' { at = 'Inn',\n box = { 41, 2, 5, 5 } }",
+         "x.lua:2: the spot \"Well\": it lies outside of the map"},
         {"location 'Yard' { outline = '1,1 2,2 3' }", "\"outline\" is three corners"},
         {"door 'Gate' { from = 'Inn', to = 'Inn' }", "it needs a \"box\" or an \"outline\""},
         {"event 'Theft' { time = '1926-02-30 10:00' }", "\"time\" is a time such as"},
@@ -147,16 +149,22 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {"flag 'Tries' { value = 5, max = 3 }", "its value lies outside"},
         {"sleuth 'Jo' { gender = 'Man', attributes = {\n Luck = 3 } }",
          "x.lua:2: the sleuth \"Jo\": there is no \"Luck\" among the attributes"},
+        {"sleuth 'Jo' { gender = 'Man', attributes = { Nerve = 12 } }", "\"Nerve\" is a number from 1 to 10"},
         {"theme 'Night' { colours = { borderWidth = '#000000' } }", "no such element: \"borderWidth\""},
         {"question 'Who' { people = 'Ada', oneOf = 'Yes' }", "it offers one list"},
         {"chapter 'A'\nchapter 'B' { changes = {\n{ 'Inn' },\n{ 'Ada', look = 'glad' } } }",
          "x.lua:4: the chapter \"B\": \"Ada\" has no look \"glad\""},
         {"chapter 'A'\nchapter 'B' { changes = { { 'Inn', at = 'Inn' } } }", "there is no key \"at\""},
         {"chase 'Run' { spaces = { { 'A', choices = { { 'On', to = 'B' } } } } }", "there is no space \"B\""},
-
+        {"chase 'Run' { spaces = { { 'A', choices = {\n{ 'On' } } } } }",
+         "x.lua:2: the chase \"Run\": it leads \"to\" a space"},
         {"chase 'Run' { spaces = { { 'A', choices = { { 'On', to = 'A',\n needs = 'rapport 2' } } } } }",
          "x.lua:2: the chase \"Run\": there is nobody in a chase whose rapport counts"},
 
+        {"\nclue 'A' { text = “Hm” }", "x.lua:2: a letter or sign such as é or “ stands outside"},
+        {"\nclue 'A' { text = 'It's late.' }",
+         "near 's'. A comma or a } is missing there, or a \\ before a quote"},
+        {"clue 'A' { text = [[Hm }\nclue 'B' { text = [[Hm]] }", "x.lua:2: a text begins here"},
         {"clue 'A' { text = [[\nOne {Ada}.\nTwo {Bo}.]] }",
          "x.lua:3: the clue \"A\": nothing that can stand here is called \"Bo\""},
         {"clue 'A' { text = [[\nЖ and Ω.\nNot 漢.]] }",
@@ -190,6 +198,11 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          "x.lua:3: the item \"Key\": Effects.displayClue takes a name that begins with Clue., not Item.Key"},
         {"item 'Key' { onUse = 'Effects.movePerson(People.Ada, \"Old Inn\")' }",
          "Effects.movePerson takes a name without quotes: Location.Old_Inn"},
+        {"item 'Key' { onUse = [[\nif Effects.isItemKnown(Item.Key) then f() end]] }",
+         "x.lua:2: the item \"Key\": Effects.isItemKnown gives a number"},
+        {"item 'Key' { onUse = 'f(not Effects.getFlag(1))' }", "Effects.getFlag gives a number"},
+        {"item 'Key' { onUse = 'f(Effects.getFlag(g(1)) == true)' }", "Effects.getFlag gives a number"},
+        {"item 'Key' { onUse = 'Effects:refreshMap()' }", "is written with a dot: Effects.refreshMap"},
         {"item 'Key' { onUse = 'f(Person.Ada)' }", "Person.Ada is written People.Ada"},
         {"item 'Key' { onUse = 'f(Items.Key)' }", "Items.Key is written Item.Key"},
         {"item 'Key' {\n onUse = function() end }",
@@ -220,6 +233,8 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {talk("# About Inn\nADA: Old."),
          "x.lua:2: the talk \"Ada\": a scene about a topic has a small letter"},
         {talk("ADA (rapport much): Hm."), "rapport changes like this"},
+        {talk("ADA: Hm.\n  You (end): Bye."), "x.lua:3: the talk \"Ada\": YOU is written in capitals"},
+        {talk("ADA: Hm.\n  YOU (needs Charm; end): Well?"), "how much of it is needed? Charm 5"},
         {talk("ADA: Hm.\n  YOU (go to End): Well?"), "there is no scene \"End\""},
         {talk("ADA: Hm.\n  YOU (go to about Inn): Well?\n# about Inn\nADA: Old."),
          "don't lead into each other"},
@@ -269,6 +284,7 @@ TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
         Effects.setFlag(Flag.Where, Location.Inn)
         Effects.haveConversation(People.Ada, "", some[1])
         Effects.moveItem(Item.Key, Effects.getItemLocation(Item.Key))
+        if 1 == Effects.isItemKnown(Item.Key) and some then some = some and Effects.getFlag(Flag.Where) or 0 end
     ]] } clue 'A' flag 'Where')lua"}});
 }
 

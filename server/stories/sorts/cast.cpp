@@ -81,7 +81,9 @@ std::string partID(Manuscript& story, const Entry& where, std::string_view list,
 // Those of the profession, where the author says nothing else.
 Rows attributesOf(Manuscript& story, const Thing& sleuth, const std::string& profession) {
     std::map<std::string, int> levels = server::attributesOf(profession);
-    for (const auto& [name, level] : sleuth["attributes"].fields()) levels[name] = level.whole();
+    for (const auto& [name, level] : sleuth["attributes"].fields())
+        if (levels[name] = level.whole(); levels[name] < 1 || levels[name] > 10)
+            level.mustBe("a number from 1 to 10");
     Rows rows;
     for (const auto& [name, level] : levels)
         rows.push_back({{"sleuthID", sleuth.id},

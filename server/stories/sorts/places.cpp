@@ -137,14 +137,21 @@ Point pointOf(const Thing& location) {
     return {middle.x / double(outline.size()), middle.y / double(outline.size())};
 }
 
-// Where no player would find its marker.
-void refuseOutside(const Manuscript& story, const Thing& location, const Thing& map) {
+// Where no player would find it.
+void refuseOutside(const Manuscript& story, const Entry& where, const Outline& shape, const Thing& map) {
     const auto [width, height] = story.sizeOf(
         map["picture"] ? map["picture"].text() : story.fileLike("maps", map.name, {".svg", ".png", ".jpg"}));
-    const Point at = pointOf(location);
-    if (width && location["at"] && (at.x < 0 || at.y < 0 || at.x > width || at.y > height))
-        location["at"].fail("it lies outside of the map " + inQuotes(map.name) + ", which is " +
-                            digitsOf(width) + " by " + digitsOf(height));
+    auto areAll = [&](auto isBeyond) { return std::ranges::all_of(shape, isBeyond); };
+    if (width && !shape.empty() &&
+        (areAll([](Point at) { return at.x < 0; }) || areAll([](Point at) { return at.y < 0; }) ||
+         areAll([&](Point at) { return at.x > width; }) || areAll([&](Point at) { return at.y > height; })))
+        where.fail("it lies outside of the map " + inQuotes(map.name) + ", which is " + digitsOf(width) +
+                   " by " + digitsOf(height));
+}
+
+// A door or a spot lies on the map of its location.
+void refuseOutside(const Manuscript& story, const Thing& thing, const Thing& location) {
+    refuseOutside(story, thing[thing["box"] ? "box" : "outline"], outlineOf(thing), mapOf(story, location));
 }
 
 std::string neighbourhoodOf(Manuscript& story, const Thing& location) {
@@ -183,7 +190,7 @@ void readLocation(Manuscript& story, const Thing& location) {
     const bool isRoom = !outlineOf(location).empty(), isHidden = location["hidden"].yes();
     const Thing& map = mapOf(story, location);
     story.refuseCircle(location, "partOf");
-    refuseOutside(story, location, map);
+    if (location["at"]) refuseOutside(story, location["at"], {at}, map);
     if (location["leadsTo"] && &mapOf(story, story.named(location["leadsTo"], "location")) == &map)
         location["leadsTo"].fail("it leads to another map, and " + inQuotes(location["leadsTo"].text()) +
                                  " lies on this one");
@@ -267,6 +274,7 @@ void readDoor(Manuscript& story, const Thing& door) {
                   {"cityID", "0"}};
     row.merge(switchesOf(story, door, DOOR_CURSOR));
     addPictured(story, door, "RoomDoors.RoomDoorsArray", row, picture);
+    refuseOutside(story, door, story.named(door["from"], "location"));
     addOutline(story, door, {"RoomDoors.DoorRegionArray", "roomDoorID", "regionID", "groupingNumber"});
     addState(story, door, story.hook(door, "onPass"));
 }
@@ -283,6 +291,7 @@ void readSpot(Manuscript& story, const Thing& spot) {
                   {"isHiddenHover", digitsOf(spot["unseen"].yes())}};
     row.merge(switchesOf(story, spot, SEARCH_CURSOR));
     addPictured(story, spot, "RoomHovers.RoomHoversArray", row, picture);
+    refuseOutside(story, spot, story.named(spot["at"], "location"));
     addOutline(story, spot, {"RoomHovers.HoverRegionArray", "roomHoverID"});
     addState(story, spot, story.hook(spot, "onClick"));
 }

@@ -204,6 +204,7 @@ void readChaseChoice(Manuscript& story, const Entry& choice, const std::string& 
     }
     const std::string textID = story.textOf(choice, choice.first().text());
     const std::string id = addChoice(story, choice, textID, needs);
+    if (!choice["to"] && !choice["kind"]) choice.fail("it leads \"to\" a space, or has a \"kind\"");
     const int type = choice["to"] && !choice["kind"]
                          ? MOVE
                          : 1 + choice["kind"].among({"give up", "move", "obstacle", "item", "fight", "tackle",

@@ -28,6 +28,8 @@ Record requirementOf(Manuscript& story, const Entry& where, const std::string& n
         !type && blank != need.npos && need.find_first_not_of("0123456789", blank + 1) == need.npos) {
         std::tie(type, id) = requirementNamed(story, need.substr(0, blank));
         least = need.substr(blank + 1);
+    } else if (type == ATTRIBUTE) {
+        where.near(need).fail("how much of it is needed? " + need + " 5");
     }
     if (!type)
         where.near(need).fail("there is no item, flag, attribute, profession or gender " + inQuotes(need));

@@ -134,7 +134,8 @@ void CaseInfo::createButtons() {
             ->name = "terms";
     rightHalf->addColumn(column);
     rightHalf->addBackButton({this, &CaseInfo::overlayClicked});
-    if (mayPlay()) rightHalf->addPlayButton("play", TextIDs::PlayCase, {this, &CaseInfo::playCaseClicked});
+    if (mayPlay() && canBegin())
+        rightHalf->addPlayButton("play", TextIDs::PlayCase, {this, &CaseInfo::playCaseClicked});
 }
 
 Ref<Display> CaseInfo::createLanguageList() const {

@@ -21,7 +21,7 @@ CaseInfo::~CaseInfo() = default;
 void CaseInfo::build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect) {
     name = "caseInfo";
     currentCaseToDisplay = storyInUse = story;
-    skipToSleuthSelect = skipsToSleuthSelect && (isFree() || story->hasPaidForCurrentCase());
+    skipToSleuthSelect = skipsToSleuthSelect && canBegin() && (isFree() || story->hasPaidForCurrentCase());
     current = this;
     resize();
 }
@@ -136,6 +136,9 @@ bool CaseInfo::mayPlay() const {
                       right->dataID == currentCaseToDisplay->CaseClass->sourceCaseID;
            });
 }
+
+// A draft with mistakes has no place to begin at.
+bool CaseInfo::canBegin() const { return currentCaseToDisplay->CaseClass->startingLocationID.isSet(); }
 
 bool CaseInfo::mayChooseRevision() const {
     const CurrentCase& story = *currentCaseToDisplay;

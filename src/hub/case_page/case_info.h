@@ -58,6 +58,7 @@ public:
 private:
     bool isFree() const;
     bool mayPlay() const;
+    bool canBegin() const;
     bool mayChooseRevision() const;
     void grabRevisionSleuth(const Case& revision);
     void caseVersionOverlayClicked();
