@@ -1,5 +1,6 @@
 // Continuing a play, opening each screen and quitting leaves nothing behind that adds up.
 #include "account/game_settings_screen.h"
+#include "case/model/chapter.h"
 #include "hub/case_page/case_info.h"
 #include "hub/library_interface.h"
 #include "platform/loop.h"
@@ -42,17 +43,18 @@ Census::Counts mustNotAddUp(const Census& census) {
 void expectNothingToAddUp(const Census& census, Play& play, Tour& tour, int rounds) {
     constexpr size_t BYTES_FOR_A_ROUND = 4000; // its journal lines, and letters
     tour.makeAllKnown();
-    goRound(play, tour);
-    goRound(play, tour);
-    auto afterTwo = mustNotAddUp(census);
+    // Each round goes on to the next chapter, which has more to show.
+    const int first = std::max(2, int(Chapter::chapterDict.size()));
+    for (int round = 1; round <= first; ++round) goRound(play, tour);
+    auto afterFirst = mustNotAddUp(census);
     // The count of pictures swings on a phone by a dozen, round after round, without growing.
-    if (play.options.isPhone) afterTwo["Bitmap"] += 12;
-    const size_t bytesAfterTwo = census.bytesHeld();
-    for (int round = 3; round <= rounds; ++round) goRound(play, tour);
-    for (const auto& [kind, count] : mustNotAddUp(census)) EXPECT_LE(count, afterTwo[kind]) << kind;
-    EXPECT_LE(census.bytesHeld(), bytesAfterTwo + size_t(rounds) * BYTES_FOR_A_ROUND);
-    logLine(std::to_string(bytesAfterTwo) + " bytes after two rounds, " + std::to_string(census.bytesHeld()) +
-            " after " + std::to_string(rounds));
+    if (play.options.isPhone) afterFirst["Bitmap"] += 12;
+    const size_t bytesAfterFirst = census.bytesHeld();
+    for (int round = first + 1; round <= rounds; ++round) goRound(play, tour);
+    for (const auto& [kind, count] : mustNotAddUp(census)) EXPECT_LE(count, afterFirst[kind]) << kind;
+    EXPECT_LE(census.bytesHeld(), bytesAfterFirst + size_t(rounds) * BYTES_FOR_A_ROUND);
+    logLine(std::to_string(bytesAfterFirst) + " bytes after " + std::to_string(first) + " rounds, " +
+            std::to_string(census.bytesHeld()) + " after " + std::to_string(rounds));
 }
 
 struct Forgotten : Display {

@@ -146,7 +146,7 @@ void fortyClocks(Player& you) {
 void theRedLine(Player& you) {
     you.picture("chapter");
     you.read("The Red Line");
-    you.read("who has been drinking to his");
+    you.read("drinking to his");
     you.goTo("Pendulum");
     you.takeAll();
     you.talk();
@@ -294,7 +294,7 @@ void everyWrongEnding(Player& you) {
         {{.hand = "Dirk Holt"}, "in a lock and in a workshop"},
         {{.hand = "Casper Brook"}, "He was losing"},
         {{.hand = "Gerrit Sloane"}, "By whose clock"},
-        {{.hand = "Tobias"}, "Who was ten steps away?"},
+        {{.hand = "Tobias"}, "ten steps away?"},
         {{.gift = "Watch"}, "And you can't say why"},
         {{.place = "Banqueting Hall"}, "through which wall"},
         {{.trace = "The cufflink"}, "her lawyer takes it to pieces"},

@@ -1,4 +1,5 @@
 #include "tests/walkthroughs/player.h"
+#include "text/common_texts.h"
 
 #include <gtest/gtest.h>
 
@@ -50,7 +51,7 @@ void walkThroughTheLastTram(Player& you) {
     // Nobody has seen the driver yet, so his page doesn't know where he is.
     you.open("main_notebook", "sub_people");
     you.pick("Osk Marrow");
-    you.expect("Unknown");
+    you.expect(TextIDs::getText(TextIDs::Unknown).str());
     you.read();
     you.read();
 

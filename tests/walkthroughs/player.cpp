@@ -92,9 +92,13 @@ void Player::fill(const Text& name, Words text) {
 }
 
 void Player::expect(Words words) {
-    std::string shown = wordsOn(stage);
-    std::ranges::replace(shown, '|', ' ');
-    if (shown.find(words) == std::string::npos) stuck("\"" + words + "\" is not to be seen.");
+    constexpr auto TURN_PAGE = "rightTipSprite";
+    const auto isShown = [&] {
+        std::string shown = wordsOn(stage);
+        std::ranges::replace(shown, '|', ' ');
+        return shown.find(words) != std::string::npos;
+    };
+    while (!isShown()) find(TURN_PAGE) ? tap(TURN_PAGE) : stuck("\"" + words + "\" is not to be seen.");
 }
 
 void Player::read(Words words) {

@@ -25,7 +25,7 @@ public:
     void tap(const Text& name);
     void pick(Words words); // the topmost place where a text begins so; lists are scrolled to it
     void fill(const Text& name, Words text);
-    void expect(Words words); // they are on the screen
+    void expect(Words words); // they are on the screen, or on a further page
     // Reads the box, window or picture that has come up, and closes it.
     void read(Words words = "");
     void picture(Words name);

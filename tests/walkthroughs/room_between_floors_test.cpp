@@ -1,4 +1,5 @@
 #include "tests/walkthroughs/player.h"
+#include "text/common_texts.h"
 
 #include <gtest/gtest.h>
 
@@ -25,7 +26,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     // The notebook believes what everybody says of the owner, and doesn't know the room.
     you.open("main_notebook", "sub_people");
     you.pick("Madame Wren");
-    you.expect("Unknown");
+    you.expect(TextIDs::getText(TextIDs::Unknown).str());
     you.read();
     you.read();
     you.takeAll();

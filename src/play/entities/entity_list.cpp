@@ -165,6 +165,9 @@ void EntityList::entered() {
 
 void EntityList::left() {
     Global::stage->off("currentEventChange", {this, &EntityList::highlightCurrentEvent});
+    const auto next = currentInstance();
+    const bool isDirectoryNext = next && next != this && next->CurrentEntityType == TextEntity::LOCATION;
+    if (CurrentEntityType == TextEntity::LOCATION && !isDirectoryNext) endLocationType();
 }
 
 void EntityList::fill() {
@@ -273,6 +276,5 @@ void EntityList::closeEntityList() {
         Upstairs::forgetInventoryAndPeople();
         Global::mainScreenDynamic->removeSubDisplayOfOverlay();
         if (form->closeHook < CASE_STATE_MAX) InGameScript::triggerCaseScript(form->closeHook);
-        if (CurrentEntityType == TextEntity::LOCATION) endLocationType();
     });
 }

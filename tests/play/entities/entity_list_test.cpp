@@ -170,6 +170,11 @@ TEST(Directory, ItsFilterMarksTheMapAndOutlastsARebuild) {
     EXPECT_EQ(play.heard(), 1);
     EXPECT_FALSE(town->displayByLocationType);
     EXPECT_FALSE(town->toolTipShowing);
+
+    play.openMenu("main_map", "sub_locationDirectory");
+    EXPECT_FALSE(play.find("playerSprite"));
+    play.openMenu("main_notebook", "sub_people");
+    EXPECT_TRUE(play.find("playerSprite")) << "The next list ends the directory's marks too.";
 }
 
 TEST(Directory, APickChangesTheMapUnlessItCannotBeLeft) {
