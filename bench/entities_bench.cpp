@@ -78,7 +78,7 @@ private:
         person->nameID = "Witness " + textOf(number * 7919 % KNOWN) + " of the quay";
         person->textEntityDescription =
             "Keeps the inn by the quay, and an eye on all who come and go at night.";
-        inPlay->knownToSleuths = 1;
+        inPlay->knownToSleuths = true;
         inPlay->currentLocationID = textOf(100 + number % PLACES);
         Person::personDict.add(person->personID, person);
         PersonInstance::setPersonInstance(inPlay);
@@ -89,7 +89,7 @@ private:
         clue->id = inPlay->clueId = textOf(2000000 + number);
         clue->lookName = "A footprint of size " + textOf(number * 7919 % KNOWN);
         clue->addTextEntity({textOf(number % SUSPECTS + 1), TextEntity::PERSON});
-        inPlay->knownToSleuths = 1;
+        inPlay->knownToSleuths = true;
         inPlay->dateDiscoveredId = textOf(int64_t(20200101000000) + number * 31 % KNOWN);
         Clue::clueDictionary.add(clue->id, clue);
         ClueInstance::addClueToCollection(inPlay);
@@ -103,7 +103,7 @@ private:
         note->nameID = "Ask the witnesses";
         note->descID = "Somebody must have seen who left the inn.";
         note->noteStyle = "1";
-        inPlay->knownToSleuths = 1;
+        inPlay->knownToSleuths = true;
         Note::noteDictionary.add(note->noteID, note);
         NoteInstance::noteDictionary.add(note->noteID, inPlay);
         Hint::hintDictionary.add(note->noteID, hint);
@@ -112,7 +112,7 @@ private:
     void addTalk() {
         auto greeting = make<SmallTalks>();
         greeting->smallTalkID = greeting->personID = "1";
-        greeting->baseTalk = 1;
+        greeting->baseTalk = true;
         greeting->textID = greeting->textEntityDescription = "I was behind the bar all night, ask anybody.";
         SmallTalks::AddToSmallTalkDict(greeting);
         for (unsigned i = 0; i < 10; ++i) {
@@ -131,7 +131,7 @@ private:
                 textOf(i);
             relation->personRelationID = textOf(i);
             line->entityType = TextEntity::PERSON;
-            line->baseTalk = inPlay->knownToSleuths = inPlay->sourceKnown = inPlay->targetKnown = 1;
+            line->baseTalk = inPlay->knownToSleuths = inPlay->sourceKnown = inPlay->targetKnown = true;
             TopicTalks::topicTalksDict.add(textOf(i), line);
             CaseRelations::PeopleRelationsDict.add(textOf(i), relation);
             RelationInstances::setInstanceRelations(inPlay);

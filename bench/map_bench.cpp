@@ -18,7 +18,7 @@ constexpr double CELL_WIDTH = 170, CELL_HEIGHT = 153;
 
 // Six neighbourhoods and a flag at every other location; or as many rooms, all of them visited.
 void addPlaces(Places& places, bool isDark) {
-    places.addMap("1", "Saltmarsh", 2048, 1536)->isDarkMap = isDark ? "1" : "0";
+    places.addMap("1", "Saltmarsh", 2048, 1536)->isDarkMap = isDark;
     for (int i = 0; i < ACROSS * DOWN; ++i) {
         const Text id = textOf(100 + i);
         const Rect cell{i % ACROSS * CELL_WIDTH, i / ACROSS * CELL_HEIGHT, CELL_WIDTH - 6, CELL_HEIGHT - 6};
@@ -27,7 +27,7 @@ void addPlaces(Places& places, bool isDark) {
         else
             places.addLocation(id, "House " + id, "1", {cell.x + 60, cell.y + 80});
         Location::getLocationByID(id)->isRoomLocation = false; // so that each has its marker
-        Places::stateOf(id).sleuthVisited = 1;
+        Places::stateOf(id).sleuthVisited = true;
         if (i % 2) places.addPerson(id);
         if (i % 3 == 0) places.addItem(id);
     }

@@ -5,7 +5,6 @@
 #include "account/state_script.h"
 #include "account/texts.h"
 #include "core/global.h"
-#include "core/report.h"
 #include "platform/system.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
@@ -17,7 +16,7 @@
 
 namespace {
 
-constexpr auto CLASS = "UI.GameSettingsScreen", VIEWER = "debugControl";
+constexpr auto VIEWER = "debugControl";
 
 void chapterEntered(const Text& rest) {
     Global::mainScreenDynamic->off("chapterEntered", {&chapterEntered, rest});
@@ -32,15 +31,13 @@ void stateScriptEnded(const Text& rest) {
 
 // Without a pasted script, the one in the box's field.
 void submitScript(const Text& pasted) {
-    guarded(CLASS, "submitScript", [&] {
-        const Text script = pasted.isSet() ? pasted : ManageMessageBox::getMessageBoxText();
-        ManageMessageBox::removeMessageBoxFromStage();
-        Global::stage->removeChildNamed(GameSettingsScreen::NAME); // they would cover what the script opens
-        const Text rest = restAfterChapterChange(script);
-        if (rest.isSet()) Global::mainScreenDynamic->on("chapterEntered", {&chapterEntered, rest});
-        LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0",
-                                              rest.isSet() ? Call{&stateScriptEnded, rest} : Call());
-    });
+    const Text script = pasted.isSet() ? pasted : ManageMessageBox::getMessageBoxText();
+    ManageMessageBox::removeMessageBoxFromStage();
+    Global::stage->removeChildNamed(GameSettingsScreen::NAME); // they would cover what the script opens
+    const Text rest = restAfterChapterChange(script);
+    if (rest.isSet()) Global::mainScreenDynamic->on("chapterEntered", {&chapterEntered, rest});
+    LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0",
+                                          rest.isSet() ? Call{&stateScriptEnded, rest} : Call());
 }
 
 ButtonData boxButton(const char* label, const Call& onClick) {
@@ -69,16 +66,14 @@ void AuthorTools::restoreScript() {
 }
 
 void AuthorTools::submitScriptDialog() {
-    guarded(CLASS, "submitScriptDialog", [&] {
-        const Text title = TextIDs::getText(TextIDs::SubmitScript);
-        const Text pasted = Global::isMobile ? System::clipboardText() : Text();
-        if (Global::isMobile && !pasted.isSet())
-            return ManageMessageBox::addMsgBoxToStage(title, "#Clipboard is not in text format.");
-        ManageMessageBox::addMsgBoxToStage(
-            title, LanguageTranslatedText::getTextByID(cut(pasted, 0, 50)),
-            {.buttons = {boxButton("Cancel", {&ManageMessageBox::removeMessageBoxFromStage}),
-                         boxButton("Submit", {&submitScript, pasted})},
-             .runOnEnter = 0,
-             .hasTextField = !Global::isMobile});
-    });
+    const Text title = TextIDs::getText(TextIDs::SubmitScript);
+    const Text pasted = Global::isMobile ? System::clipboardText() : Text();
+    if (Global::isMobile && !pasted.isSet())
+        return ManageMessageBox::addMsgBoxToStage(title, "#Clipboard is not in text format.");
+    ManageMessageBox::addMsgBoxToStage(
+        title, LanguageTranslatedText::getTextByID(cut(pasted, 0, 50)),
+        {.buttons = {boxButton("Cancel", {&ManageMessageBox::removeMessageBoxFromStage}),
+                     boxButton("Submit", {&submitScript, pasted})},
+         .runOnEnter = 0,
+         .hasTextField = !Global::isMobile});
 }

@@ -36,12 +36,10 @@ void changeLanguage(Display*, const Text& languageID) {
 }
 
 void afterSave(MainScreenDynamic* caseScreen) {
-    guarded(CLASS, "afterSave", [&] {
-        if (auto map = caseScreen->currentGameMap()) {
-            map->displayNeighbourhoods = Global::DisplayNeighbourhoods;
-            map->clearAndDrawEverything(); // the markers take their size from the record
-        }
-    });
+    if (auto map = caseScreen->currentGameMap()) {
+        map->displayNeighbourhoods = Global::DisplayNeighbourhoods;
+        map->clearAndDrawEverything(); // the markers take their size from the record
+    }
 }
 
 void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {
@@ -98,7 +96,7 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
         panelWidth, panelHeight,
         Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour, theme().settingBkgrdOpacity});
     panel->showOver(*this, width, height, 0.6); // what is open below them recedes
-    children().front()->on("click", close); // the dim layer
+    children().front()->on("click", close);     // the dim layer
     panel->addTitle(TextIDs::getText(TextIDs::GameSettings), font(TextLibrary::LARGE, IVORY));
     panel->addCloseButton(close);
     const double top = panel->room().y - FramedPanel::PADDING, line = frameLine();

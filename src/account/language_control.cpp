@@ -43,7 +43,7 @@ void LanguageControl::addPicker() {
     languageComboBox = make<ComboBox>(x, top, std::min(3 * labelWidth, 0.85 * inside.width - x), HEIGHT);
     languageComboBox->name = "language";
     for (const auto& language : Language::LanguageDictionary)
-        if (numberOf(language->LanguagePublished) == 1)
+        if (language->LanguagePublished)
             languageComboBox->addOption(LanguageTranslatedText::getTextByID(language->nameID),
                                         language->LanguageId);
     languageComboBox->setSelectedByValue(Global::switchLanguageID);

@@ -55,7 +55,7 @@ Text named(const Text& prefix, const Text& name) {
 }
 Text nameOf(const Person& person) { return named("People", person.InternalName); }
 Text nameOf(const Location& location) { return named("Location", location.locationCodeName); }
-Text nameOf(const Item& item) { return named(item.topicFlag == 1 ? "Topic" : "Item", item.itemInternalName); }
+Text nameOf(const Item& item) { return named(item.topicFlag ? "Topic" : "Item", item.itemInternalName); }
 Text nameOf(const CaseEvents& event) { return named("Event", event.eventInternalName); }
 Text nameOf(const Clue& clue) { return named("Clue", clue.internalName); }
 Text nameOf(const CaseRelations& relation) { return named("Relation", relation.ScriptCode); }
@@ -73,7 +73,7 @@ Text currentDate() {
 void chapter(Script& script) {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
-    if (!chapter || chapter->startChapter != 0) return;
+    if (!chapter || chapter->startChapter) return;
     if (Global::currentGameTime) script.add("setChapterDateTimeOverride", currentDate());
     script.add("chapterSetNextAndGoto",
                named("Chapter", LanguageTranslatedText::getTextByID(chapter->nameID)));
@@ -109,8 +109,8 @@ void party(Script& script) {
             script.add("setCurrentMaximumCarryAdjustOfAvatar", name, textOf(row->maxCarryAdjust));
         if (sleuths.size() < 2) continue;
         if (Global::sleuthToPlayAs->sleuthId == sleuth->sleuthID) script.add("makeActiveAvatar", name);
-        script.add(row->isHidden == 1 ? "hideAvatar" : "unhideAvatar", name);
-        script.add(row->isUnlocked == 1 ? "unlockAvatar" : "lockAvatar", name);
+        script.add(row->isHidden ? "hideAvatar" : "unhideAvatar", name);
+        script.add(row->isUnlocked ? "unlockAvatar" : "lockAvatar", name);
     }
 }
 
@@ -149,7 +149,7 @@ template <auto list> void looks(Script& script, const char* command) {
 
 template <auto list, auto id, int kind> void known(Script& script, const char* command) {
     for (const auto& entity : list())
-        if (const int* isKnown = knownSwitchOf(kind, (*entity).*id); isKnown && *isKnown != 0)
+        if (const bool* isKnown = knownSwitchOf(kind, (*entity).*id); isKnown && *isKnown)
             script.add(command, nameOf(*entity));
 }
 
@@ -186,12 +186,12 @@ void personPlace(Script& script, const Person& person, const PersonInstance& row
 }
 
 void locationVisited(Script& script, const Location& location, const LocationInstance& row) {
-    if (row.sleuthVisited != 0) script.add("makeLocationVisited", nameOf(location));
+    if (row.sleuthVisited) script.add("makeLocationVisited", nameOf(location));
 }
 
 void locationHidden(Script& script, const Location& location, const LocationInstance& row) {
     if (row.isHidden != location.hiddenState)
-        script.add(row.isHidden == 1 ? "hideLocation" : "unhideLocation", nameOf(location));
+        script.add(row.isHidden ? "hideLocation" : "unhideLocation", nameOf(location));
 }
 
 void itemState(Script& script, const Item& item, const ItemInstance& row) {
@@ -201,7 +201,7 @@ void itemState(Script& script, const Item& item, const ItemInstance& row) {
 }
 
 void itemCarried(Script& script, const Item& item, const ItemInstance& row) {
-    if (row.ininventory != 0) script.add("putItemInInventory", nameOf(item));
+    if (row.ininventory) script.add("putItemInInventory", nameOf(item));
 }
 
 void itemPlace(Script& script, const Item& item, const ItemInstance& row) {
@@ -211,17 +211,17 @@ void itemPlace(Script& script, const Item& item, const ItemInstance& row) {
 }
 
 void eventKnown(Script& script, const CaseEvents& event, const EventInstances& row) {
-    if (row.knownToSleuths == 0) return;
+    if (!row.knownToSleuths) return;
     script.add("makeEventKnown", nameOf(event));
     if (row.knownTimeStart == event.eventTime && row.knownTimeEnd == event.endTime)
         script.add("eventMakeCertain", nameOf(event));
-    if (event.redHerring == 1 && row.redHerring == 0) script.add("eventRevealRedHerring", nameOf(event));
+    if (event.redHerring && !row.redHerring) script.add("eventRevealRedHerring", nameOf(event));
 }
 
 void relationKnown(Script& script, const CaseRelations& relation, const RelationInstances& row) {
-    if (row.knownToSleuths == 0) return;
+    if (!row.knownToSleuths) return;
     script.add("makeRelationKnown", nameOf(relation));
-    if (relation.redHerring == 1 && row.redHerring == 0) script.add("discoverRedHerring", nameOf(relation));
+    if (relation.redHerring && !row.redHerring) script.add("discoverRedHerring", nameOf(relation));
 }
 
 void noteState(Script& script, const Note& note, const NoteInstance& row) {
@@ -236,7 +236,7 @@ void maps(Script& script, const char* lookCommand) {
                               map->widthRelToParent, map->heightRelToParent};
         const auto row = MapInstance::getMapInstance(map->mapID);
         if (row && std::ranges::any_of(box, [](double side) { return std::abs(side) > 0; }))
-            script.add(row->ishidden == 1 ? "hideMap" : "showMap", named("Map", map->mapInternalName));
+            script.add(row->ishidden ? "hideMap" : "showMap", named("Map", map->mapInternalName));
     }
 }
 

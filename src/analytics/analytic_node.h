@@ -2,6 +2,7 @@
 #pragma once
 
 #include "analytics/analytics_constants.h"
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class AnalyticNode : public Object {
@@ -10,5 +11,5 @@ public:
     Text parentID; // in the level above; unset for a Domain
 
     // By level. An id is unique only within its level.
-    static inline Registry<AnalyticNode> levels[ANALYTICTYPE_MAX];
+    static inline OfRun<Registry<AnalyticNode>> levels[ANALYTICTYPE_MAX];
 };

@@ -2,6 +2,7 @@
 // Species. The nodes that the game reports by have names here, each the path that leads to it.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/text.h"
 
 enum AnalyticLevel {
@@ -23,7 +24,7 @@ struct AnalyticInput {
     int elsewhere = 0; // 0: the same
 
     Text ID() const { return textOf(isElsewhere && elsewhere ? elsewhere : production); }
-    static inline bool isElsewhere = false;
+    static inline OfRun<bool> isElsewhere = false;
 };
 
 class AnalyticsConstants {

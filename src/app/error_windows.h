@@ -2,6 +2,7 @@
 // hub.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/display.h"
 
 class Scrollbar;
@@ -41,6 +42,6 @@ private:
 
 namespace Global {
 
-inline Text errorString = ""; // blocks with an empty line between them
+inline OfRun<Text> errorString = ""; // blocks with an empty line between them
 
 } // namespace Global

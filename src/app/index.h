@@ -1,6 +1,7 @@
 // Where the client starts: it sets up the stage and hands over to the loading of the packaged files.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/stage.h"
 
 class index {
@@ -15,4 +16,4 @@ public:
 void lastScreenReached();
 extern std::function<void()> onLastScreen;
 // The same for a start that ends at the fatal window.
-inline std::function<void()> onFatalError;
+inline OfRun<std::function<void()>> onFatalError;

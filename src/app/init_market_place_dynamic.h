@@ -2,12 +2,13 @@
 // hub.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/text.h"
 
 class InitMarketPlaceDynamic {
 public:
     // The source id of a story that was just finished: the hub opens its page.
-    static inline Text storyIDCompleted = "";
+    static inline OfRun<Text> storyIDCompleted = "";
 
     // On a cleared stage. Back from a story the texts can stay as they are.
     static void initData(bool reloadTexts = true);

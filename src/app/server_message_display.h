@@ -1,6 +1,7 @@
 // The maintenance banner at the top of the stage. Every answer of the server raises, replaces or removes it.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/display.h"
 
 class ServerMessageDisplay : public Display {
@@ -10,7 +11,7 @@ public:
     // At the top, in the middle.
     void place();
 
-    static inline bool isMaximized = true; // stays for the banners to come
+    static inline OfRun<bool> isMaximized = true; // stays for the banners to come
 
 private:
     void draw();

@@ -8,6 +8,7 @@
 #pragma once
 
 #include "account/account_calls.h"
+#include "core/lifetime.h"
 
 class Order : public Object {
 public:
@@ -36,5 +37,5 @@ private:
     void openPage();
 
     Weak<Display> checkout;
-    static inline Weak<Order> underWay; // gone as soon as no step is left
+    static inline OfRun<Weak<Order>> underWay; // gone as soon as no step is left
 };

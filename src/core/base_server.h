@@ -42,9 +42,9 @@ class BaseServer : public Object {
 public:
     // The address of the server in use, and of the real one, both ending with "/". While they differ, the ids
     // of texts and analytics switch to the second set.
-    static inline Text theFileBase, PRODUCTION_URL;
+    static inline OfRun<Text> theFileBase, PRODUCTION_URL;
     static constexpr const char* serverVersionFolder = "v2018082501/";
-    static inline bool debugMode = false;
+    static inline OfRun<bool> debugMode = false;
 
     void runServerCall(const Call& callback = {});
     // The same call comes when the answer is there and when it is lost.

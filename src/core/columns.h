@@ -44,6 +44,15 @@ template <class T> struct Column {
         flag.read(value, record);
     }
 
+    // The field's value, as a text.
+    Text textIn(const T& record) const {
+        return text.reading      ? record.*text.member
+               : integer.reading ? textOf(record.*integer.member)
+               : natural.reading ? textOf(record.*natural.member)
+               : real.reading    ? textOf(record.*real.member)
+                                 : textOf(int(record.*flag.member));
+    }
+
     const char* key;
 
 private:

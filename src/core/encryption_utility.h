@@ -2,6 +2,7 @@
 // texts.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/text.h"
 
 #include <array>
@@ -9,9 +10,9 @@
 namespace Global {
 
 // With the cipher on, every request travels as `crypt` and `chk`.
-inline bool BLOWFISH_ENABLED = true;
+inline OfRun<bool> BLOWFISH_ENABLED = true;
 // 56 bytes as 112 hexadecimal digits, the same as the server's.
-inline Text BLOWFISH_KEY;
+inline OfRun<Text> BLOWFISH_KEY;
 
 // 40 lower-case hexadecimal digits.
 Text CalculateSHA1(const Text& text);
@@ -21,7 +22,7 @@ Text CalculateSHA1(const Text& text);
 class EncryptionUtility {
 public:
     static constexpr const char* IS_SHIFTED_FLAG = "shf|";
-    static inline std::array<int, 4> SHIFT_ARRAY{}; // the same as the server's
+    static inline OfRun<std::array<int, 4>> SHIFT_ARRAY{}; // the same as the server's
 
     // The value of `crypt`: a fresh initial vector and the enciphered form text. Raises an Error without a
     // valid key.

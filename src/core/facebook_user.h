@@ -2,6 +2,7 @@
 // service is no part of this build, so each login ends with the status "error".
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/call.h"
 #include "platform/text.h"
 
@@ -11,8 +12,8 @@ public:
     static constexpr const char* STATUS_ERROR = "error";
     static constexpr const char* STATUS_CONNECTED = "connected";
 
-    static inline Text connectionStatus = STATUS_NOT_CONNECTED;
-    static inline Text ID = "", email = "", firstName = "", lastName = ""; // while it is connected
+    static inline OfRun<Text> connectionStatus = STATUS_NOT_CONNECTED;
+    static inline OfRun<Text> ID = "", email = "", firstName = "", lastName = ""; // while it is connected
 
     // Calls back in every case; the status tells how it went.
     static void requestLogin(const Call& callback = {});

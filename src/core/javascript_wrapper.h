@@ -1,6 +1,7 @@
 // The page that hosts the client, where there is one. Phones, tablets and desktops have none.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/text.h"
 
 #include <unordered_map>
@@ -15,5 +16,5 @@ public:
         return given == parameters.end() ? "" : given->second;
     }
 
-    static inline std::unordered_map<Text, Text> parameters;
+    static inline OfRun<std::unordered_map<Text, Text>> parameters;
 };

@@ -2,6 +2,7 @@
 // the live one, the first that the catalogue lists.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class TalvenorVersion : public Object {
@@ -13,7 +14,7 @@ public:
     int Year = 0, Month = 0, Date = 0;
     int Major = 0, Minor = 0, Maintenance = 0, Build = 0;
 
-    static inline Registry<TalvenorVersion, Repeated::earlierListed> VersionDictionary;
+    static inline OfRun<Registry<TalvenorVersion, Repeated::earlierListed>> VersionDictionary;
 
     // By the days alone. While no live version is known, an update is offered.
     static bool isThereAnUpdate();

@@ -188,8 +188,6 @@ void chooseTeam(int members);
 bool isInventoryScreenOpen();
 // What is carried has changed.
 void redrawInventory();
-// The inventory and the people panel stop being the current ones. The slot is emptied right after.
-void forgetInventoryAndPeople();
 // The box that says that one item is too heavy to take. It also shows without an open inventory.
 void showItemIsTooHeavyDialog();
 

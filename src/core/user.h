@@ -18,7 +18,8 @@ public:
     int FTUE_TutorialDialog = 0; // of the very first tutorial
 
     // 1 for yes.
-    int InfoPublic = 0, ShowAsAlias = 0, ShowBirthday = 0, HideYearOfBirth = 0, EmailSubscription = 0;
+    bool InfoPublic = false, ShowAsAlias = false, ShowBirthday = false, HideYearOfBirth = false,
+         EmailSubscription = false;
 
     static inline OfSession<Registry<User>> UserDictionary;
     // What the search has found, in the order of its answers.

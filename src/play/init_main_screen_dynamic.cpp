@@ -110,7 +110,7 @@ void Start::postStartGame() {
     Text& chapterID = Switches::briefing.startingChapterID;
     if (numberOf(chapterID) == -1)
         for (const auto& chapter : Chapter::chapterDict)
-            if (chapter->startChapter == 1) chapterID = chapter->chapterID;
+            if (chapter->startChapter) chapterID = chapter->chapterID;
     auto chapter = Chapter::getChapterByID(chapterID);
     chapter ? createChapter(chapter) : introduce();
 }

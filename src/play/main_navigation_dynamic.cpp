@@ -158,7 +158,7 @@ void MainNavigationDynamic::endTally() {
 // --- the clock ---
 
 void MainNavigationDynamic::refreshTime() {
-    if (!iconRow || !Global::currentGameTime || Global::caseInPlay->CaseClass->useDynamicTimeIndicator != "1")
+    if (!iconRow || !Global::currentGameTime || !Global::caseInPlay->CaseClass->useDynamicTimeIndicator)
         return;
     // The clock itself stays, so that the pointer on it keeps the date box.
     if (!clock) {

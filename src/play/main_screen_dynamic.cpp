@@ -299,17 +299,21 @@ void MainScreenDynamic::showAlert() { navigationBar->showNotificationsAlerts(); 
 // --- the solve-result mode ---
 
 void MainScreenDynamic::solveScreenCaseResultModeInitalize() {
-    mainOverlay->removeChildNamed(MainOverlayDynamic::VEIL);
-    auto veil = make<Display>();
-    veil->name = MainOverlayDynamic::VEIL;
+    liftVeil();
+    auto veil = mainOverlay->veil = make<Display>();
+    veil->name = "theOverpoweringOverlay";
     veil->drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = 0, .opacity = 0.8});
     mainOverlay->addChild(veil);
     mainOverlay->disableButtons(); // whose layout raises the solve screen above the veil
     navigationBar->disableButtons();
 }
 
+void MainScreenDynamic::liftVeil() {
+    if (auto veil = std::exchange(mainOverlay->veil, {})) veil->removeFromParent();
+}
+
 void MainScreenDynamic::undoSolveScreenCaseResultMode() {
-    mainOverlay->removeChildNamed(MainOverlayDynamic::VEIL);
+    liftVeil();
     if (!areMenusHeldOff()) mainOverlay->enableButtons();
     navigationBar->enableButtons();
     auto map = currentGameMap();
@@ -319,6 +323,4 @@ void MainScreenDynamic::undoSolveScreenCaseResultMode() {
     map->refreshMap();
 }
 
-bool MainScreenDynamic::isInSolveResultMode() const {
-    return bool(mainOverlay->childNamed(MainOverlayDynamic::VEIL));
-}
+bool MainScreenDynamic::isInSolveResultMode() const { return bool(mainOverlay->veil); }

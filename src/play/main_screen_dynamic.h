@@ -58,6 +58,14 @@ public:
     void backToMap();
     // From the lowest one up.
     std::vector<Ref<PlayScreen>> subDisplays() const;
+    // The one of a class that is open there, such as opened<InventoryScreen>(). Empty outside of play too.
+    template <class T> static Ref<T> opened() {
+        Ref<T> found;
+        if (auto screen = shown())
+            for (const auto& display : screen->subDisplays())
+                if (auto one = as<T>(display)) found = one;
+        return found;
+    }
     // By a screen in the slot, or by the solve-result mode.
     bool areMenusHeldOff() const;
     // By one of these too, or by a picture that a script shows.
@@ -96,6 +104,7 @@ private:
     void placeContextPanel(const Ref<ContextPanel>& panel);
     Point placeOfPickList(const Display& list, int entityCount) const;
     void showAlert();
+    void liftVeil();
 
     Ref<Display> mapHolder;
     Ref<MainBorderDisplayDynamic> border;

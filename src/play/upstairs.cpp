@@ -181,10 +181,11 @@ void openConversation(const Text& topicTalkID) {
         screen->addNewSubDisplayToOverlay(make<ConversationDynamic>(topicTalkID));
 }
 
-bool isConversationOpen() { return bool(ConversationDynamic::inSlot()); }
+bool isConversationOpen() { return bool(MainScreenDynamic::opened<ConversationDynamic>()); }
 
 void endConversation() {
-    if (auto conversation = ConversationDynamic::inSlot()) conversation->endConversationClicked();
+    if (auto conversation = MainScreenDynamic::opened<ConversationDynamic>())
+        conversation->endConversationClicked();
 }
 
 void resetConversationScreen() { ConversationDynamic::resetConversationScreen(); }
@@ -203,11 +204,6 @@ void redrawInventory() {
     if (!isInventoryScreenOpen()) return;
     closeContextDynamicControl();
     InventoryScreen::DrawItemIcons();
-}
-
-void forgetInventoryAndPeople() {
-    InventoryScreen::resetInventoryInstance();
-    PeopleScreen::resetPeopleInstance();
 }
 
 void showItemIsTooHeavyDialog() { showInventoryMessage(InventoryMessage::tooHeavy); }

@@ -2,6 +2,7 @@
 // the journal.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 #include "platform/moment.h"
 
@@ -64,10 +65,10 @@ public:
     static const std::set<Text>& getDateRanges() { return days; }
 
 private:
-    static inline Registry<ActionHistoryType> types;
-    static inline std::vector<Text> typeKeys;
-    static inline Registry<ActionHistoryEntry, Repeated::firstKept> entries;
-    static inline std::set<Text> days;
-    static inline int nextID = 0;
-    static inline bool isMade = false;
+    static inline OfRun<Registry<ActionHistoryType>> types;
+    static inline OfRun<std::vector<Text>> typeKeys;
+    static inline OfRun<Registry<ActionHistoryEntry, Repeated::firstKept>> entries;
+    static inline OfRun<std::set<Text>> days;
+    static inline OfRun<int> nextID = 0;
+    static inline OfRun<bool> isMade = false;
 };

@@ -1,6 +1,7 @@
 // One language that the server offers.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class Language : public Object {
@@ -8,7 +9,7 @@ public:
     Text LanguageId; // what Global::switchLanguageID takes
     Text nameID;     // text id of its name
     Text GraphicFile, graphicFilePath;
-    Text LanguagePublished; // "1": offered in the store's language picker
+    bool LanguagePublished = false; // offered in the store's language picker
 
-    static inline Registry<Language> LanguageDictionary;
+    static inline OfRun<Registry<Language>> LanguageDictionary;
 };

@@ -1,6 +1,7 @@
 // A text in the player's language. Interface, catalogue and the case in play share one registry.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/registry.h"
 
 class LanguageTranslatedText : public Object {
@@ -9,7 +10,7 @@ public:
     Text translatedText;
     Text voiceoverID; // the media file that reads it; "0": none; unset outside a case
 
-    static inline Registry<LanguageTranslatedText> translatedTextDictionary;
+    static inline OfRun<Registry<LanguageTranslatedText>> translatedTextDictionary;
     static void addTranslatedTextToCollections(const Ref<LanguageTranslatedText>& text);
 
     // What the player reads. What is no id comes back as it is; an id without a text shows itself. Unset when

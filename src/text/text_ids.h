@@ -8,6 +8,7 @@
 //     inline constexpr TextID GoBack = newText("GoBack");
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/text.h"
 
 // The id of a text on the production server, and that on every other one. It is settled when it is read, so a
@@ -17,7 +18,7 @@ struct TextID {
     int elsewhere = 0; // 0: the same
 
     operator Text() const { return textOf(isElsewhere && elsewhere ? elsewhere : production); }
-    static inline bool isElsewhere = false;
+    static inline OfRun<bool> isElsewhere = false;
 };
 
 // Above the ids of all servers and stories. It follows from the name, so whoever adds texts beside others

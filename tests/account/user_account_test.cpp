@@ -36,7 +36,7 @@ TEST(AccountScreen, ItsCallSpeaksTheProtocol) {
     Global::currentUserID = "1";
     Global::currentUser = make<User>();
     Global::currentUser->ShowBirthday = Global::currentUser->ShowAsAlias =
-        Global::currentUser->EmailSubscription = 1;
+        Global::currentUser->EmailSubscription = true;
     AccountChanges changes;
     changes.emailCurrent = "anna@example.com";
     changes.emailNew = changes.emailNewVerify = "berg@example.com";

@@ -18,7 +18,8 @@ void keepRecordsOf(const Text& id, double value) {
     if (std::isnan(value)) return;
     auto item = make<ItemInstance>();
     auto flag = make<ScriptFlagInstance>();
-    item->ininventory = flag->currentvalue = int(value);
+    flag->currentvalue = int(value);
+    item->ininventory = value == 1;
     ItemInstance::itemInstanceDictionary.add(id, item);
     ScriptFlagInstance::scriptInstanceDictionary.add(id, flag);
     SleuthInstancePeopleRapport::updateRecord("12", value);

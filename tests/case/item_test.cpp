@@ -6,7 +6,7 @@
 
 namespace {
 
-Ref<Item> addItem(const char* id, const char* internalName, unsigned topicFlag = 0) {
+Ref<Item> addItem(const char* id, const char* internalName, unsigned topicFlag = false) {
     auto item = make<Item>();
     item->itemID = id;
     item->itemInternalName = internalName;

@@ -103,7 +103,7 @@ TEST_F(Looks, ScriptsNameThemByKindEntityAndCode) {
 
     auto weather = make<Item>();
     weather->itemID = "12";
-    weather->topicFlag = 1;
+    weather->topicFlag = true;
     weather->itemInternalName = "Weather";
     Item::AddItemToCollections(weather);
     EXPECT_EQ(addLook("5", TextEntity::ITEM, "12", false, false)->EntityType, TextEntity::TOPIC);

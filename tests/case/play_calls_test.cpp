@@ -170,7 +170,7 @@ TEST_F(PlayCalls, LockAndUnlockBringTheWholeRow) {
     expectExchange("UserEntityLock", make<UserEntityLock>(TextEntity::PERSON, "9001"));
     expectExchange("UserPeopleInstanceUpdate", [] {
         PersonInstance person = *PersonInstance::getPersonInstanceById("9001");
-        ++person.knownToSleuths;
+        person.knownToSleuths = true;
         return make<UserPeopleInstanceUpdate>(person);
     }());
     EXPECT_TRUE(Notification::notificationsArray.empty());
@@ -275,7 +275,7 @@ TEST_F(PlayCalls, Chapters) {
         script->sourceID = "9012";
         script->scriptType = hook;
         script->scriptID = id;
-        script->baseState = 1;
+        script->baseState = true;
         InGameScript::addInGameScriptToCollection(script);
     }
     auto chapter = make<Chapter>();

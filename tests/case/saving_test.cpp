@@ -1,5 +1,6 @@
 // Game and server together: what a play saves is what it finds again.
 #include "case/model/case_entity_looks.h"
+#include "case/model/item.h"
 #include "case/model/person.h"
 #include "case/state/case_instance_calls.h"
 #include "case/state/case_state_instance.h"
@@ -34,14 +35,14 @@ namespace {
 
 template <class T> std::string fieldsOf(const T& record) {
     std::string text;
-    for (const auto& field : T::kind.fields) text += field.sent(record).str() + " ";
+    for (const auto& column : T::kind.columns) text += column.sent(record).str() + " ";
     return text;
 }
 
 template <class T> void save(const T& record) { make<RecordSave<T>>(record)->runServerCall(); }
 
 void unlock(int kind, const Text& id) {
-    *knownSwitchOf(kind, id) = 1;
+    *knownSwitchOf(kind, id) = true;
     make<UserEntityUnlock>(kind, id)->runServerCall();
 }
 
@@ -56,21 +57,20 @@ std::function<void()> changeAll(Play& play, Ref<T> (*find)(const Text&), const c
         InGameScript::getBaseScript(TextEntity::ROOMHOVER, play.id("Desk"), 0),
         InGameScript::getBaseScript(TextEntity::ROOMHOVER, play.id("Crate"), 0)};
     T record = *find(id);
+    const Text playID = record.*T::kind.play;
     int count = 0, stateCount = 0;
-    for (const auto& field : T::kind.fields) {
-        const std::string key = field.keys[0] ? field.keys[0] : "";
-        if (key.empty() || field.text == T::kind.id || field.text == T::kind.play) continue;
-        ++count;
-        if (field.integer)
-            record.*field.integer = key == "knownToSleuths" ? 1 : 10 + count;
-        else if (key.ends_with("State"))
-            record.*field.text = states[stateCount++];
-        else if (key.ends_with("LocationID"))
-            record.*field.text = play.id(key.starts_with("found") ? "Study" : "Cellar");
-        else
-            record.*field.text =
-                field.travels == Travels::asTime ? "1926050321000" + textOf(count) : textOf(count);
+    for (const auto& column : T::kind.columns) {
+        const std::string key = column.keys[0] ? column.keys[0] : "";
+        if (key.empty()) continue;
+        const Text value = column.travels == Travels::asTime ? "1926-05-03 21:00:0" + textOf(++count)
+                           : key.ends_with("State")          ? states[stateCount++]
+                           : key.ends_with("LocationID")
+                               ? play.id(key.starts_with("found") ? "Study" : "Cellar")
+                               : textOf(10 + ++count);
+        column.read(Json::parse("\"" + value + "\""), record);
     }
+    record.*T::kind.id = id;
+    record.*T::kind.play = playID;
     save(record);
     return [=, expected = fieldsOf(record)] { EXPECT_EQ(fieldsOf(*find(id)), expected) << name; };
 }
@@ -133,7 +133,7 @@ TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
     Play play;
     auto item = [&](const char* name) { return ItemInstance::getItemInstanceByID(play.id(name)); };
     auto handOver = [&](const char* name) {
-        item(name)->ininventory = 1;
+        item(name)->ininventory = true;
         item(name)->currentlocationid = "0";
         save(*item(name));
     };
@@ -144,10 +144,10 @@ TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
 
     // All within one script.
     unlock(TextEntity::LOCATION, house);
-    LocationInstance::getLocationInstanceById(house)->sleuthVisited = 1;
+    LocationInstance::getLocationInstanceById(house)->sleuthVisited = true;
     save(*LocationInstance::getLocationInstanceById(house));
     unlock(TextEntity::TOPIC, play.id("Money"));
-    item("Money")->ishidden = 1;
+    item("Money")->ishidden = Item::IS_HIDDEN;
     save(*item("Money"));
     handOver("Brass Key");
     auto dropAll = make<UserItemInstanceDropAllUpdate>(market);
@@ -161,7 +161,7 @@ TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
     make<UserEntityLock>(TextEntity::NOTES, play.id("The Case"))->runServerCall();
     NoteInstance::makeMakeNoteKnown(play.id("Name the Thief"));
     unlock(TextEntity::NOTES, play.id("Name the Thief"));
-    note("Find the Bell")->isHidden = 1;
+    note("Find the Bell")->isHidden = true;
     save(*note("Find the Bell"));
     NoteInstance::noteSetStateForAllChildNotes(play.id("The Case"), 2);
     make<UserNoteSetAllChildNoteStates>(play.id("The Case"), 2)->runServerCall();
@@ -231,7 +231,7 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
     const Text pier = play.id("Pier"), stranger = play.id("Stranger"), ada = play.id("Ada Quill");
     const Text later = InGameScript::getScriptByName(TextEntity::LOCATION, pier, 0, "Later")->scriptID;
     auto person = PersonInstance::getPersonInstanceById(ada);
-    person->metSleuths = 1;
+    person->metSleuths = true;
     person->currentLocationID = pier;
     person->currentSmallTalkState = later;
     save(*person);

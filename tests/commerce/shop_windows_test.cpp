@@ -34,7 +34,7 @@ void addFriend(const Text& name) {
     relation->RelationTypeID = UserRelation::USERRELATIONTYPE_FRIEND;
     relation->SourceUserID = Global::currentUserID;
     relation->TargetUserID = name;
-    relation->intAccepted = 1;
+    relation->intAccepted = true;
     UserRelation::UserRelationDictionary.add(name, relation);
 }
 

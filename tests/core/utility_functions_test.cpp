@@ -146,11 +146,10 @@ TEST(UtilityFunctions, WhatTheClientIs) { EXPECT_EQ(getUserPlatform(), "2"); }
 TEST(UtilityFunctions, AStoryIsOfferedByItsRatings) {
     struct {
         std::vector<const char*> ratings;
-        const char* currentRating;
-        bool isOffered;
-    } cases[] = {{{"36"}, "1", true}, {{"37"}, "1", true},  {{"38"}, "1", true},
-                 {{"41"}, "1", true}, {{"39"}, "1", false}, {{"40"}, "1", false},
-                 {{"40"}, "0", true}, {{}, "1", false},     {{"39", "38"}, "1", true}};
+        bool currentRating, isOffered;
+    } cases[] = {{{"36"}, true, true},  {{"37"}, true, true},  {{"38"}, true, true},
+                 {{"41"}, true, true},  {{"39"}, true, false}, {{"40"}, true, false},
+                 {{"40"}, false, true}, {{}, true, false},     {{"39", "38"}, true, true}};
     Case story;
     story.sourceCaseID = "10";
     EXPECT_TRUE(filterRating(story));

@@ -89,12 +89,12 @@ public:
         sleuth->sleuthID = textOf(id);
         sleuth->sleuthFirstName = "Ada";
         sleuth->sleuthLastName = textOf(id);
-        sleuth->sleuthActiveStatus = 1;
+        sleuth->sleuthActiveStatus = true;
         sleuth->sleuthProfileID = SleuthProfile::sleuthProfileDictionary
                                       .all()[size_t(id) % SleuthProfile::sleuthProfileDictionary.size()]
                                       ->ProfileID;
         if (startsAndLocked) {
-            sleuth->caseSleuth = "1";
+            sleuth->caseSleuth = true;
             sleuth->ownerUserID = shown->ID;
             auto terms = make<CaseSleuth>();
             std::tie(terms->Starting, terms->IsLocked) = *startsAndLocked;
@@ -109,7 +109,7 @@ public:
         row->caseInstanceId = textOf(play);
         row->sleuthId = textOf(sleuth);
         row->caseId = shown->ID;
-        row->activeCase = row->isUnlocked = 1;
+        row->activeCase = row->isUnlocked = true;
         row->datestarted = "2018-08-01 09:30:00";
         row->lastLoginDate = row->datelastlogin = "2018-08-" + Text(day) + " 10:00:00";
         row->currentCaseInstanceSleuth = textOf(leftWith);
@@ -245,12 +245,12 @@ TEST(CasePage, RightsDecideOnPlayAndOnTheChoiceOfRevisions) {
 TEST(CasePage, AnotherRevisionStartsWithoutTheParty) {
     Book book;
     book.shown->numOfPlayerSleuths = 2;
-    book.shown->isPublished = 0;
+    book.shown->isPublished = false;
     book.shown->Name = "A name of more than twenty";
     Case::CaseDictionary.removeIf([&](const Case& each) { return each.ID != book.shown->ID; });
     book.shown->revisionNumber = "1";
     book.addRevision(2);
-    book.addRevision(10)->isPublished = 1;
+    book.addRevision(10)->isPublished = true;
     book.addRevision(0);
     for (int id : {1, 2}) book.addSleuth(id);
     book.grant(Right::IS_ADMIN, "0", Right::LEVEL_CREATOR);
@@ -394,7 +394,7 @@ TEST(CasePage, TellsOfRatingSettingAndAuthors) {
 TEST(CasePage, OffersTheSleuthsThatTheStoryAllows) {
     Book book;
     book.addSleuth(1);
-    book.addSleuth(2)->sleuthActiveStatus = 0;
+    book.addSleuth(2)->sleuthActiveStatus = false;
     book.addSleuth(3, STARTS)->ownerUserID = "another story";
     auto offered = [&](const Text& rule) {
         book.shown->hasOverrideSleuths = rule;
@@ -428,7 +428,7 @@ TEST(CasePage, OffersTheSleuthsThatTheStoryAllows) {
 TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
     Book book;
     book.shown->numOfPlayerSleuths = 2;
-    book.shown->allowPartySleuths = 1;
+    book.shown->allowPartySleuths = true;
     book.addSleuth(1, LOCKED);
     for (int id : {2, 3, 4}) book.addSleuth(id);
     book.open(true);
@@ -480,14 +480,14 @@ TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
 TEST(CasePage, ContinuesThePlayThatWasPlayedLast) {
     Book book;
     for (int id : {1, 2, 3}) book.addSleuth(id);
-    Sleuth::getSleuthByID("3")->sleuthActiveStatus = 0;
+    Sleuth::getSleuthByID("3")->sleuthActiveStatus = false;
     book.addRow(1, 10, 1, "20");
     book.addRow(2, 11, 1, "21", 2);
     book.addRow(3, 11, 2, "19", 2);
     book.addRow(4, 12, 1, "21");
     book.addRow(5, 13, 3, "28");
     book.addRow(6, 14, 9, "28");
-    book.addRow(7, 15, 1, "28")->activeCase = 0;
+    book.addRow(7, 15, 1, "28")->activeCase = false;
     book.addRow(8, 16, 1, "28")->caseId = "another";
     book.addRow(9, 17, 1, "28")->lastLoginDate = nullptr;
     book.server.fail("Hd4sLq2ZcY");

@@ -61,14 +61,14 @@ TEST(Catalogue, FillsTheRegistriesOfTheStore) {
     EXPECT_EQ(listed({story.lastPlayed, story.publishDate}), "19800101120000 20180102030405 ");
     EXPECT_EQ(listed({story.startingThemeID, story.startingLocationID, story.startingQuestionID}),
               "3 20 21 ");
-    EXPECT_EQ(listed({story.hasOverrideSleuths, textOf(story.allowPartySleuths),
-                      textOf(story.numOfPlayerSleuths), textOf(story.isPublished)}),
+    EXPECT_EQ(listed({story.hasOverrideSleuths, textOf(int(story.allowPartySleuths)),
+                      textOf(story.numOfPlayerSleuths), textOf(int(story.isPublished))}),
               "0 1 2 1 ");
     EXPECT_EQ(listed({story.scoreFlagID, story.yearFlagID, story.monthFlagID, story.dayFlagID,
                       story.hoursFlagID, story.minutesFlagID, story.dayOfTheWeekFlagID}),
               "41 43 44 45 46 47 48 ");
-    EXPECT_EQ(listed({story.strictDateTimeSetting, story.useDynamicTimeIndicator}), "1 1 ");
-    EXPECT_EQ(story.hideTalkRapport, "0");
+    EXPECT_TRUE(story.strictDateTimeSetting && story.useDynamicTimeIndicator);
+    EXPECT_FALSE(story.hideTalkRapport);
     ASSERT_EQ(story.authorNameArray.size(), 1u);
     EXPECT_EQ(listed({story.authorNameArray[0].name, story.authorNameArray[0].authorID}),
               "firstName lastName 3 ");

@@ -57,7 +57,7 @@ public:
         auto certification = make<StoryCertifications>();
         certification->storyCertificationID = "c" + story;
         certification->caseID = story;
-        certification->currentRating = "1";
+        certification->currentRating = true;
         StoryCertifications::setStoryCertification(certification);
     }
     template <class T> Ref<T> show(const Ref<T>& display) {

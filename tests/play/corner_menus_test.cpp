@@ -85,9 +85,9 @@ TEST(CornerMenus, CloseAtAnyFurtherClickAndAtALayout) {
 
 TEST(CornerMenus, FollowTheHideFlagsAndTheSwitch) {
     BarePlay play;
-    play.sleuth->hideMainNoteButton = play.sleuth->hideSubActionInventoryButton = "1";
+    play.sleuth->hideMainNoteButton = play.sleuth->hideSubActionInventoryButton = true;
     play.overlay->refreshButtons();
-    play.sleuth->hideSubSleuthSolveButton = "1"; // each opening reads them
+    play.sleuth->hideSubSleuthSolveButton = true; // each opening reads them
     clickAndWait(play, "main_sleuth");
     EXPECT_EQ(shownButtons(play), "main_sleuth main_map sub_briefing sub_information sub_journal ");
 

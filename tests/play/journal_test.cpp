@@ -19,7 +19,7 @@ public:
     explicit Written(int width = 1280, int height = 800) : BarePlay(width, height) {
         auto relation = make<RelationInstances>();
         relation->peopleRelationID = "1";
-        relation->sourceKnown = 1;
+        relation->sourceKnown = true;
         RelationInstances::setInstanceRelations(relation);
         few.person->lookName = "The landlady";
         few.person->attribution = "A painter";

@@ -30,7 +30,7 @@ public:
             event->descriptionID = event->textEntityDescription = "Seen from the quay.";
             event->eventTime = known->knownTimeStart = start;
             event->endTime = known->knownTimeEnd = end;
-            known->knownToSleuths = 1;
+            known->knownToSleuths = true;
             CaseEvents::TheCurrentEventsDict.add(event->eventId, event);
             EventInstances::setEventInstance(known);
         }
@@ -183,9 +183,9 @@ TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
     for (int hour = 10; hour < 24; ++hour)
         spans.push_back({"19260503" + textOf(hour) + "0000", "19260503235900"});
     const Events events(spans);
-    CaseEvents::getEventById("15")->redHerring = 1;
+    CaseEvents::getEventById("15")->redHerring = true;
     const auto band = openEvents(play);
-    EventTimeline::latest->switchEvents("16");
+    MainScreenDynamic::opened<EntityList>()->timeline->switchEvents("16");
     EXPECT_LE(all<PrintedText>(band).size(), 3 * 26u + 2);
     EXPECT_NE(wordsOn(band).find("Tuesday|May 4"), std::string::npos);
     play.savePicture("events-twenty-years");
@@ -198,7 +198,7 @@ TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
     play.stage->wheelTurned(band->toStage({5, 100}), 1);
     EXPECT_EQ(bar->rect().y, scrolled - 20);
 
-    EventTimeline::latest->switchEvents("2");
+    MainScreenDynamic::opened<EntityList>()->timeline->switchEvents("2");
     EXPECT_FALSE(markOf(play, "2"));
     EXPECT_EQ(wordsOn(play.find("eventDetails")), "Event 2|Seen from the quay.");
     EXPECT_EQ(band->position(), 0);

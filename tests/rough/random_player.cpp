@@ -460,7 +460,7 @@ void RandomPlayer::killAndCompare() {
     if (!options.begins || !(minds || losesCalls)) return;
     if (find("writingArea")) Upstairs::closeContextDynamicControl(); // the game's end would save its text
     clearUp();
-    if (!MainScreenDynamic::shown() || Global::sleuthToPlayAs->activeCase != 1) return;
+    if (!MainScreenDynamic::shown() || !Global::sleuthToPlayAs->activeCase) return;
     note("killed");
     const bool isAllSaved = line->lost == lostBeforeDownload;
     StateOfPlay left = stateOfPlay();

@@ -22,7 +22,7 @@ namespace {
 // The fields that are saved, and that the story's document brings back.
 template <class T, Repeated repeated> void add(StateOfPlay& state, const Registry<T, repeated>& records) {
     for (const auto& record : records)
-        for (const auto& field : T::kind.fields) {
+        for (const auto& field : T::kind.columns) {
             const char* key = field.keys[size_t(Spelling::request)];
             if (!key || !field.keys[size_t(Spelling::document)]) continue;
             const std::string id = ((*record).*T::kind.id).str();
@@ -61,11 +61,11 @@ void addParty(StateOfPlay& state) {
     for (int hook = 0; hook < CASE_STATE_MAX; ++hook)
         addID(state, "hook " + textOf(hook), played.hookStates[size_t(hook)]);
     for (const auto& [control, flag] : {
-#define FLAG(field, control) std::pair(Text(control), played.field),
+#define FLAG(field, control) std::pair(Text(control), bool(played.field)),
 #include "case/model/hide_flags.inc"
 #undef FLAG
          })
-        addID(state, "hides " + control, flag);
+        addID(state, "hides " + control, textOf(int(flag)));
     // Not saved: each map sets them as it needs.
     state.erase("hides sub_locationDirectory");
     state.erase("hides sub_centerOnSleuth");

@@ -374,9 +374,8 @@ TEST(Commands, WhatScriptsDidIsBackWhenThePlayIsContinued) {
               "1 1 1 22.5 5 2 4 1");
     EXPECT_EQ(ask("?isAttributeCheck(Attribute.Charm, 9), ?isAttributeCheck(Attribute.Charm, 10)"), "1 0");
     const auto& row = *Global::sleuthToPlayAs;
-    EXPECT_EQ(row.hideSubNotePeopleButton + row.hideTalkTopicMenu + row.hideTalkRapport +
-                  row.conversationShowHideState,
-              "1102");
+    EXPECT_TRUE(row.hideSubNotePeopleButton && row.hideTalkTopicMenu && !row.hideTalkRapport);
+    EXPECT_EQ(row.conversationShowHideState, "2");
 }
 
 TEST(Commands, TheParty) {
@@ -402,8 +401,8 @@ TEST(Commands, TheParty) {
                     "?isAttributeCheck(Attribute.Charm, 0), ?isAttributeCheck(Attribute.Charm, -50)", "0 1"},
                });
     const auto& ben = *Global::sleuthToPlayAs;
-    EXPECT_EQ(ben.hookStates[CASE_SOLVE] + ben.hideTalkRapport + ben.conversationShowHideState,
-              solving + "11");
+    EXPECT_EQ(ben.hookStates[CASE_SOLVE] + ben.conversationShowHideState, solving + "1");
+    EXPECT_TRUE(ben.hideTalkRapport);
 }
 
 TEST(Commands, Chapters) {

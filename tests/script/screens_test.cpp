@@ -81,9 +81,10 @@ TEST(ScreensOfCommands, AConversationFollowsThem) {
     Talking play;
     play.talkTo("Ada_Quill");
     const std::string greeting = play.line();
-    EXPECT_PRED_FORMAT2(IsSubstring, "Chapel", wordsOn(ConversationDynamic::inSlot()));
+    EXPECT_PRED_FORMAT2(IsSubstring, "Chapel", wordsOn(MainScreenDynamic::opened<ConversationDynamic>()));
     play.run(spelled("?showHideTalkLocation(false)"));
-    EXPECT_PRED_FORMAT2(testing::IsNotSubstring, "Chapel", wordsOn(ConversationDynamic::inSlot()));
+    EXPECT_PRED_FORMAT2(testing::IsNotSubstring, "Chapel",
+                        wordsOn(MainScreenDynamic::opened<ConversationDynamic>()));
 
     play.run(spelled("?displayPerson(People.Tom_Reed)"));
     play.resize(1100, 700);

@@ -67,6 +67,6 @@ TEST(StorySleuths, AContinuedPlayHidesWhatItsStoryHidAndLeavesAPlaceThatIsGone) 
     play.writeFile("more.lua", "");
     play.restart();
     EXPECT_EQ(Global::sleuthToPlayAs->locationId, play.id("Chapel"));
-    EXPECT_EQ(Global::sleuthToPlayAs->hideSubSleuthJournalButton, "1");
-    EXPECT_EQ(Global::sleuthToPlayAs->hideSubSleuthSolveButton, "0");
+    EXPECT_TRUE(Global::sleuthToPlayAs->hideSubSleuthJournalButton);
+    EXPECT_FALSE(Global::sleuthToPlayAs->hideSubSleuthSolveButton);
 }

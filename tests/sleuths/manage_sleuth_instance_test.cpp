@@ -69,7 +69,7 @@ struct ManageSleuthInstanceTest : testing::Test {
         Sleuth::clearSleuthCollections();
         story->CaseClass = make<Case>();
         story->CaseClass->ID = "10";
-        story->CaseClass->hideTalkRapport = "1";
+        story->CaseClass->hideTalkRapport = true;
         Global::currentCaseInstance = "120";
         Global::sleuthToPlayAs = {};
     }
@@ -91,12 +91,12 @@ struct ManageSleuthInstanceTest : testing::Test {
         Sleuth::sleuthAttributeDictionary.add(value->key(), value);
         return made;
     }
-    Ref<SleuthInstance> savedPlay(const char* sleuthID, int activeSleuth = 1) {
+    Ref<SleuthInstance> savedPlay(const char* sleuthID, int activeSleuth = true) {
         auto row = make<SleuthInstance>();
         row->sleuthInstanceId = row->sleuthId = sleuthID;
         row->caseId = "10";
         row->caseInstanceId = "121";
-        row->activeCase = 1;
+        row->activeCase = true;
         row->activeSleuth = activeSleuth;
         return row;
     }
@@ -137,7 +137,7 @@ TEST_F(ManageSleuthInstanceTest, APartyStandsAsChosenWhoeverTheServerWouldAnswer
     for (const auto& row : Global::getGameSleuths()) {
         EXPECT_EQ(row->caseId, "10");
         EXPECT_EQ(row->caseInstanceId, "120");
-        EXPECT_EQ(row->hideTalkRapport, "1");
+        EXPECT_TRUE(row->hideTalkRapport);
         EXPECT_EQ(row->sleuthTitleID, "3");
         EXPECT_EQ(row->genderName, "Missing Gender Text");
         EXPECT_TRUE(row->attributeDictionary.has(row->sleuthId + ":5"));

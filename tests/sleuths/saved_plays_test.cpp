@@ -71,13 +71,13 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
     for (int hook = 0; hook < CASE_STATE_MAX; ++hook)
         make<SvrCaseInstanceUpdate>(play, caseHookNames[hook].stateName, states.at(hook))->runServerCall();
     make<SvrCaseInstanceUpdate>(play, "currentcasetheme", "3")->runServerCall();
-    const std::pair<const char*, Text HideFlags::*> controls[] = {
+    const std::pair<const char*, bool HideFlags::*> controls[] = {
 #define FLAG(field, control) {control, &HideFlags::field},
 #include "case/model/hide_flags.inc"
 #undef FLAG
     };
     for (size_t i = 0; i < std::size(controls); ++i)
-        make<SvrCaseInstanceButtonHideUpdate>(play, controls[i].first, textOf(int(200 + i)))->runServerCall();
+        make<SvrCaseInstanceButtonHideUpdate>(play, controls[i].first, i % 2 ? "1" : "0")->runServerCall();
     make<SvrCaseInstanceButtonHideUpdate>(play, "talk_state", "1")->runServerCall();
     make<SvrCaseInstanceUpdate>(play, "no state", "1")->runServerCall();
     game.pass(100);
@@ -97,7 +97,7 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
         for (int hook = 0; hook < CASE_STATE_MAX; ++hook)
             EXPECT_EQ(row->getCurrentStateIDFromType(hook), states[hook]);
         for (size_t i = 0; i < std::size(controls); ++i)
-            EXPECT_EQ((*row).*controls[i].second, textOf(int(200 + i))) << controls[i].first;
+            EXPECT_EQ((*row).*controls[i].second, i % 2 == 1) << controls[i].first;
     }
     EXPECT_EQ(SleuthInstance::sleuthInstanceDictionary.all()[0]->locationId, start);
     auto saved = SleuthInstance::sleuthInstanceDictionary.find(played->sleuthInstanceId);

@@ -19,9 +19,9 @@ struct SleuthCalls : testing::Test {
         Global::currentUserID = "1";
         Sleuth::clearSleuthCollections();
         // The player's own, and one of the story that was open before.
-        for (const char* caseSleuth : {"0", "1"}) {
+        for (bool caseSleuth : {false, true}) {
             auto sleuth = make<Sleuth>();
-            sleuth->sleuthID = caseSleuth;
+            sleuth->sleuthID = caseSleuth ? "1" : "0";
             sleuth->caseSleuth = caseSleuth;
             Sleuth::addSleuthToCollection(sleuth);
         }

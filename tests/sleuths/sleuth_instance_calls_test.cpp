@@ -42,7 +42,7 @@ TEST_F(SleuthInstanceCalls, ASaveTellsOfTheRowItIsGiven) {
     row->sleuthInstanceId = row->caseInstanceId = "1";
     row->sleuthId = "7";
     row->locationId = "21";
-    row->isUnlocked = 1;
+    row->isUnlocked = true;
     row->maxCarryAdjust = 2.5;
     expectExchange("SvrSleuthInstanceUpdate", make<SvrSleuthInstanceUpdate>(*row, true));
 }
@@ -54,7 +54,7 @@ TEST_F(SleuthInstanceCalls, AReloadTakesNothingFromWhatIsKnown) {
              "scriptName": "Ann", "currentcasethemeid": "3", "maxCarryAdjust": "2.5", "isUnlocked": 0},
             {"sleuthInstanceID": 2}])"));
     ASSERT_TRUE(knownRow("2"));
-    EXPECT_EQ(knownRow("2")->hideTalkRapport, Text()) << "the catalogue tells all, or it is unset";
+    EXPECT_FALSE(knownRow("2")->hideTalkRapport);
     EXPECT_EQ(knownRow("2")->maxCarryAdjust, 0);
 
     expectExchange("SvrSleuthInstanceInit", make<SvrSleuthInstanceInit>());
@@ -66,7 +66,7 @@ TEST_F(SleuthInstanceCalls, AReloadTakesNothingFromWhatIsKnown) {
     EXPECT_EQ(row->getCurrentStateIDFromType(CASE_INTRO), "0");
     EXPECT_EQ(row->getCurrentStateIDFromType(CASE_CLUE), "51");
     EXPECT_EQ(row->getCurrentStateIDFromType(CASE_STATE_MAX), "0");
-    EXPECT_EQ(row->hideTalkRapport, "1");
+    EXPECT_TRUE(row->hideTalkRapport);
     EXPECT_EQ(row->scriptName, "Ann");
     EXPECT_EQ(row->currentCaseThemeID, "3");
     EXPECT_EQ(row->maxCarryAdjust, 2.5);

@@ -16,7 +16,8 @@
 TEST(SleuthTables, TheCatalogueFillsThem) {
     expectExchange("SvrStoreDataGrab", make<SvrStoreDataGrab>());
     const TimePeriod& time = *TimePeriod::TimePeriodDictionary.find("1");
-    EXPECT_EQ(listed({time.NameID, time.Graphic, time.active}), "100 /assets/period1.png 1 ");
+    EXPECT_EQ(listed({time.NameID, time.Graphic}), "100 /assets/period1.png ");
+    EXPECT_TRUE(time.active);
     const Gender& gender = *Gender::getGenderById("1");
     EXPECT_EQ(listed({gender.TimeperiodId, gender.NameID, gender.internalName, gender.Graphic}),
               "1 103 woman /assets/gender1.png ");

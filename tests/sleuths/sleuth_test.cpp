@@ -30,7 +30,7 @@ struct SleuthTest : testing::Test {
         SleuthProfile::sleuthProfileDictionary.clear();
         CaseSleuthProfile::caseSleuthProfileDictionary.clear();
     }
-    Ref<Sleuth> add(const char* id, const char* firstName, const char* caseSleuth = "0") {
+    Ref<Sleuth> add(const char* id, const char* firstName, bool caseSleuth = false) {
         auto sleuth = make<Sleuth>();
         sleuth->sleuthID = id;
         sleuth->sleuthFirstName = firstName;
@@ -60,7 +60,7 @@ TEST_F(SleuthTest, NamesAreNoTextIds) {
 }
 
 TEST_F(SleuthTest, OnlyTheStorysPortraitAndLooksGoBeforeTheChosenOne) {
-    auto own = add("7", "Ann"), ofStory = add("8", "Jo", "1");
+    auto own = add("7", "Ann"), ofStory = add("8", "Jo", true);
     EXPECT_EQ(Sleuth::getSleuthPortrait(ofStory), "/assets/ann.png");
     for (const char* path : {"/assets/jo.png", "/assets/later.png"})
         for (const char* id : {"7", "8"}) {
@@ -80,7 +80,7 @@ TEST_F(SleuthTest, OnlyTheStorysPortraitAndLooksGoBeforeTheChosenOne) {
     EXPECT_EQ(Sleuth::GetNameByID("8"), "The masked lady");
     Sleuth::clearCaseSleuthCollections();
     EXPECT_FALSE(Sleuth::getSleuthByID("8"));
-    EXPECT_EQ(Sleuth::getSleuthPortrait(add("8", "Jo", "1")), "/assets/jo.png");
+    EXPECT_EQ(Sleuth::getSleuthPortrait(add("8", "Jo", true)), "/assets/jo.png");
     EXPECT_EQ(Sleuth::getSleuthByID("7"), own);
 }
 

@@ -40,10 +40,10 @@ std::vector<Ref<Sleuth>> partyOf(const Case& story, const std::vector<Text>& nam
         auto terms = CaseSleuth::CaseSleuthDictionary.find(sleuth->sleuthID);
         if (!terms || std::count(party.begin(), party.end(), sleuth)) continue;
         const bool isWanted = names.empty() && int(party.size()) < std::max(1, story.numOfPlayerSleuths);
-        (isWanted && terms->Starting && terms->IsLocked != 1 ? party : others).push_back(sleuth);
+        (isWanted && terms->Starting && !terms->IsLocked ? party : others).push_back(sleuth);
     }
     if (party.empty()) throw Error("The story provides no sleuth.");
-    if (story.numOfPlayerSleuths > 1 && story.allowPartySleuths == 1)
+    if (story.numOfPlayerSleuths > 1 && story.allowPartySleuths)
         party.insert(party.begin(), others.begin(), others.end());
     return party;
 }
@@ -156,7 +156,7 @@ void Play::resume() {
     readSleuths();
     std::vector<Ref<SleuthInstance>> party;
     for (const auto& row : SleuthInstance::sleuthInstanceDictionary) {
-        if (row->activeCase != 1) continue;
+        if (!row->activeCase) continue;
         if (!party.empty() && numberOf(row->caseInstanceId) > numberOf(party[0]->caseInstanceId))
             party.clear();
         if (party.empty() || row->caseInstanceId == party[0]->caseInstanceId) party.push_back(row);

@@ -22,7 +22,7 @@ TEST(LanguageCalls, FillTheRegistries) {
     EXPECT_EQ(language->nameID, "700001");
     EXPECT_EQ(language->GraphicFile, "12");
     EXPECT_EQ(language->graphicFilePath, "/assets/languages/english.png");
-    EXPECT_EQ(language->LanguagePublished, "1");
+    EXPECT_TRUE(language->LanguagePublished);
 
     expectExchange("SvrLoginLanguageTranslatedTextInit", make<SvrLoginLanguageTranslatedTextInit>());
     EXPECT_EQ(wordsOf("30036"), "Loading");

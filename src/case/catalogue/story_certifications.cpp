@@ -22,8 +22,7 @@ bool isRatingAllowed(const Text& ratingCategoryID) {
 
 void StoryCertifications::setStoryCertification(const Ref<StoryCertifications>& certification) {
     storyCertificationDict.add(certification->storyCertificationID, certification);
-    if (certification->currentRating == "1")
-        storyCertificationDict.addName(certification->caseID, certification);
+    if (certification->currentRating) storyCertificationDict.addName(certification->caseID, certification);
 }
 
 bool UtilityFunctions::filterRating(const Case& story) {

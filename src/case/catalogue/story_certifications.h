@@ -10,8 +10,8 @@ class Case;
 class StoryCertifications : public Object {
 public:
     Text storyCertificationID;
-    Text caseID;        // the story's `sourceCaseID`
-    Text currentRating; // "1": in force
+    Text caseID;                // the story's `sourceCaseID`
+    bool currentRating = false; // in force
 
     static inline OfSession<Registry<StoryCertifications>> storyCertificationDict;
     static void setStoryCertification(const Ref<StoryCertifications>& certification);

@@ -164,7 +164,6 @@ void standInForMissingMap() {
     auto map = make<MapData>();
     map->mapNameID = "No Map";
     map->mapImageFilePath = "/assets/system/mapfail.png";
-    map->isDarkMap = "notDarkMap";
     map->isPointOfView = "0";
     map->parentMapID = "1";
     MapData::addMapToDictionary(map);

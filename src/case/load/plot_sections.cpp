@@ -18,6 +18,8 @@
 
 namespace {
 
+void beginsWithOne(const Json& value, bool& field) { field = leadingInteger(value.text()) == 1; }
+
 void asScriptName(const Json& value, Text& field) {
     if (const Text name = value.text(); name.isSet()) field = TextUtility::processConstantString(name);
 }
@@ -99,7 +101,7 @@ constexpr Column<InGameScript> scriptColumns[] = {
     {"scriptID", &InGameScript::scriptID},
     {"sourceID", &InGameScript::sourceID},
     {"scripttype", &InGameScript::scriptType},
-    {"basestate", &InGameScript::baseState, asLeadingInteger},
+    {"basestate", &InGameScript::baseState, beginsWithOne},
     {"stateName", &InGameScript::stateName},
     {"script", &InGameScript::script},
 };

@@ -10,7 +10,7 @@ class Case : public Object, public HideFlags {
 public:
     Text ID, sourceCaseID;
     Text revisionNumber = "0"; // of the base story; the case page writes that in words
-    int isPublished = 0;
+    bool isPublished = false;
     Text Name, internalName, Description;
     Text Graphic;                               // the cover
     Text attribution = "", attributionURL = ""; // and whom to thank for it
@@ -32,15 +32,15 @@ public:
     // How a play of it starts.
     Text startingThemeID = "0";
     Text startingLocationID, startingQuestionID;
-    Text hasOverrideSleuths;    // "1": only the story's own sleuths, "0": the player's, too
-    int allowPartySleuths = 0;  // 1: the story's own sleuths join those that the player chose
-    int numOfPlayerSleuths = 0; // that the player chooses
+    Text hasOverrideSleuths;        // "1": only the story's own sleuths, "0": the player's, too
+    bool allowPartySleuths = false; // the story's own sleuths join those that the player chose
+    int numOfPlayerSleuths = 0;     // that the player chooses
 
     // The script flags that hold its score and its calendar; "0" for a part that it doesn't have.
     Text scoreFlagID;
     Text yearFlagID, monthFlagID, dayFlagID, hoursFlagID, minutesFlagID, dayOfTheWeekFlagID;
-    Text strictDateTimeSetting;   // "0": scripts name the days and months
-    Text useDynamicTimeIndicator; // "1": shows a clock face
+    bool strictDateTimeSetting = false;   // unless it is on, scripts name the days and months
+    bool useDynamicTimeIndicator = false; // shows a clock face
 
     // The id in 12 digits, so that lists can sort by it as by a text.
     Text FormattedID() const;

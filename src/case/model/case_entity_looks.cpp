@@ -10,8 +10,8 @@
 void CaseEntityLooks::addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look) {
     // It may come as an item's look although the item is a topic, and the reverse.
     if (look->EntityType == TextEntity::ITEM || look->EntityType == TextEntity::TOPIC)
-        if (auto item = Item::getItemById(look->EntityID); item && item->topicFlag <= 1)
-            look->EntityType = item->topicFlag == 1 ? TextEntity::TOPIC : TextEntity::ITEM;
+        if (auto item = Item::getItemById(look->EntityID); item)
+            look->EntityType = item->topicFlag ? TextEntity::TOPIC : TextEntity::ITEM;
 
     CaseEntityLooksDictionary.add(look->CaseEntityLookID, look);
     guarded("Data.CaseEntityLooks", "addCaseEntityLookToDictionary", [&] {
@@ -19,7 +19,7 @@ void CaseEntityLooks::addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& 
         const Text& scriptName = look->scriptName = look->entityLookScriptName();
         if (!getCaseEntityLookByScriptCode(scriptName)) CaseEntityLooksDictionary.addName(scriptName, look);
     });
-    if (look->StartingLook == 1) look->switchLookForEntity();
+    if (look->StartingLook) look->switchLookForEntity();
 }
 
 std::vector<Ref<CaseEntityLooks>> CaseEntityLooks::getAllLooksForAnEntity(int kind, const Text& id) {
@@ -57,10 +57,9 @@ void CaseEntityLooks::switchLookForEntity() const {
     // Location types take a look from scripts alone.
     if (!entity || EntityType == TextEntity::LOCATIONTYPE) return;
     entity->lookID = CaseEntityLookID;
-    entity->lookName = UseDefaultName == 0 ? NameID : "0";
+    entity->lookName = !UseDefaultName ? NameID : "0";
     // A map has no description.
-    if (EntityType != TextEntity::MAP)
-        entity->lookDescription = UseDefaultDescription == 0 ? DescriptionID : "0";
+    if (EntityType != TextEntity::MAP) entity->lookDescription = !UseDefaultDescription ? DescriptionID : "0";
     // A clue has no picture, and a sleuth keeps a portrait that isn't the story's own.
     if (EntityType == TextEntity::CLUE) return;
     if (EntityType == TextEntity::AVATAR) {

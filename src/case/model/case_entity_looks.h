@@ -16,12 +16,12 @@ public:
     int EntityType = 0; // whose look it is
     Text EntityID;
     Text NameID, DescriptionID;
-    int UseDefaultName = 0, UseDefaultDescription = 0; // 1: the entity keeps its own
-    Text ServerGraphicLocation;                        // the path of its picture
-    Ref<Bitmap> LookBitmap;                            // the picture, once it has come
-    Text EmotionID;                                    // what a person shows in it
-    Text ScriptCode;                                   // the last part of its script name; empty: it has none
-    int StartingLook = 0;                              // 1: worn from the start of play
+    bool UseDefaultName = false, UseDefaultDescription = false; // the entity keeps its own
+    Text ServerGraphicLocation;                                 // the path of its picture
+    Ref<Bitmap> LookBitmap;                                     // the picture, once it has come
+    Text EmotionID;                                             // what a person shows in it
+    Text ScriptCode;           // the last part of its script name; empty: it has none
+    bool StartingLook = false; // worn from the start of play
 
     static inline OfPlay<Registry<CaseEntityLooks, Repeated::listedTwice>> CaseEntityLooksDictionary;
     // The entity must be registered. A starting look is put on at once.

@@ -17,7 +17,7 @@ public:
     Text eventTime, endTime;
     Text vagueEventTime, vagueEndTime;
     bool isCertain() const { return eventTime == vagueEventTime && endTime == vagueEndTime; }
-    int redHerring = 0; // 1: a false lead
+    bool redHerring = false; // a false lead
 
     static inline OfPlay<Registry<CaseEvents, Repeated::earlierListed>> TheCurrentEventsDict;
     static void setCurrentEvents(const Ref<CaseEvents>& event);

@@ -15,8 +15,8 @@ public:
     Text ScriptCode; // what scripts call it
 
     // 1: the hover card keeps this from the player.
-    int relationUnknown = 0, sourcePersonUnknown = 0, targetPersonUnknown = 0;
-    int redHerring = 0; // 1: a false lead, until the play says otherwise
+    bool relationUnknown = false, sourcePersonUnknown = false, targetPersonUnknown = false;
+    bool redHerring = false; // a false lead, until the play says otherwise
 
     static inline OfPlay<Registry<CaseRelations, Repeated::earlierListed>> PeopleRelationsDict;
     static void setCaseRelations(const Ref<CaseRelations>& relation);

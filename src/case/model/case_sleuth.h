@@ -8,9 +8,9 @@
 class CaseSleuth : public Object {
 public:
     Text SleuthID;
-    int Starting = 0; // 0: not from the start
-    int IsLocked = 0; // 1: not from the start either; a play keeps them locked for any value but 0
-    int IsHidden = 0;
+    bool Starting = false;
+    bool IsLocked = false; // not from the start either
+    bool IsHidden = false;
     double MaxCarry = 0; // a play adds an adjustment of its own
 
     // Of all stories that were opened since the game began.

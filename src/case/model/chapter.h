@@ -11,11 +11,11 @@ public:
     Text nameID;
     Text introID, outroID; // the texts at its beginning and end
     LinkedText intro, outro;
-    Text graphicFilePath;    // of the card that shows it
-    int startChapter = 0;    // 1: a new play begins with it
-    int endChapter = 0;      // 1: the story ends with it
-    Text nextchapterID;      // "0": none
-    Text startingQuestionID; // of the quiz that closes it
+    Text graphicFilePath;      // of the card that shows it
+    bool startChapter = false; // a new play begins with it
+    bool endChapter = false;   // the story ends with it
+    Text nextchapterID;        // "0": none
+    Text startingQuestionID;   // of the quiz that closes it
 
     // A link belongs to the text with this id; those of neither text count as links of the end.
     void addTextEntity(const TextEntity& span, const Text& textID) {

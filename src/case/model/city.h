@@ -10,7 +10,7 @@ public:
     Text nameID, descriptionID;
     Text graphic;
     Text TimePeriodID;
-    int isBlankCity = 0; // 1: a story set there shows its own `customSettingName`
+    bool isBlankCity = false; // a story set there shows its own `customSettingName`
 
     static inline OfSession<Registry<City>> CityDictionary;
 };

@@ -11,8 +11,8 @@ public:
     // Its `id` is that of its name's text.
     Text descriptionID;
     Text internalName;
-    int alwaysShow = 0; // 1: a known clue is shown, made known and announced again each time
-    int noNoteBook = 0; // 0: the notebook lists it once it is known
+    bool alwaysShow = false; // a known clue is shown, made known and announced again each time
+    bool noNoteBook = false; // the notebook leaves it out
 
     static inline OfPlay<Registry<Clue, Repeated::listedTwice>> clueDictionary;
     static void addClueToCollection(const Ref<Clue>& clue);

@@ -1,6 +1,6 @@
 #include "case/model/hide_flags.h"
 
-Text HideFlags::*HideFlags::flagOf(const Text& control) {
+bool HideFlags::*HideFlags::flagOf(const Text& control) {
 #define FLAG(field, name)                                                                                    \
     if (control == name) return &HideFlags::field;
 #include "case/model/hide_flags.inc"

@@ -1,4 +1,4 @@
-// Which controls of the case screen are hidden: "0" shown, "1" hidden. A story says how a play of it begins;
+// Which controls of the case screen are hidden. A story says how a play of it begins;
 // each saved play starts with a copy of that and has flags of its own from then on.
 #pragma once
 
@@ -6,12 +6,12 @@
 
 class HideFlags {
 public:
-#define FLAG(field, control) Text field = "0";
+#define FLAG(field, control) bool field = false;
 #include "case/model/hide_flags.inc"
 #undef FLAG
 
     // By the control's name. Null when there is no such control.
-    static Text HideFlags::*flagOf(const Text& control);
+    static bool HideFlags::*flagOf(const Text& control);
 };
 
 // For a story's row and a saved play's: readRow<HideFlags>(row, record, hideFlagColumns).

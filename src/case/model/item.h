@@ -15,11 +15,11 @@ public:
     static constexpr int IS_IN_WORLD = 0, IS_HIDDEN = 1, IN_INVENTORY = 2, IS_MISSING = 3, IS_DESTROYED = 4;
 
     Text itemID;
-    unsigned topicFlag = 0; // 0 item, 1 topic
+    bool topicFlag = false; // what can only be talked of
     Text nameID, descriptionID;
     Text itemInternalName;
     Text graphicFilePath;
-    unsigned isQuantity = 0; // above 0: counted, by the script flag quantityFlagID
+    bool isQuantity = false; // counted, by the script flag quantityFlagID
     Text quantityFlagID;
     double weight = NAN;
 

@@ -11,7 +11,7 @@ public:
     // Answered with 0 one option, 1 several options, 2 a person, 3 an item or topic, 4 a location, 5 an
     // event.
     int QuestionType = 0;
-    int LastQuestion = 0; // 1: the review follows
+    bool LastQuestion = false; // the review follows
     double ResultScore = 0;
     // Picks the next question. Without a script it is the one with the next number.
     Text NextQuestionScript;

@@ -8,8 +8,8 @@ class TimePeriod : public Object {
 public:
     Text Id;
     Text NameID;
-    Text Graphic; // the path of its picture
-    Text active;  // "1": a new sleuth may live in it
+    Text Graphic;        // the path of its picture
+    bool active = false; // a new sleuth may live in it
 
     static inline OfSession<Registry<TimePeriod>> TimePeriodDictionary;
 };

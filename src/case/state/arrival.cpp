@@ -7,8 +7,8 @@
 
 void countAsVisited(const Text& locationID, const SleuthInstance& sleuth) {
     auto place = LocationInstance::getLocationInstanceById(locationID);
-    if (!place || (place->sleuthVisited == 1 && place->lastSleuthVisitedID == sleuth.sleuthId)) return;
-    place->sleuthVisited = 1;
+    if (!place || (place->sleuthVisited && place->lastSleuthVisitedID == sleuth.sleuthId)) return;
+    place->sleuthVisited = true;
     place->lastSleuthVisitedID = sleuth.sleuthId;
     make<UserLocationInstanceUpdate>(*place)->runServerCall();
 }

@@ -14,13 +14,13 @@ bool isCarried(const Text& id) {
     const auto record = ItemInstance::getItemInstanceByID(id);
     if (!item || !record) return false;
     const bool isSomewhere = !record->currentlocationid.empty() && record->currentlocationid != "0";
-    return record->ininventory == 1 || (item->isQuantity > 0 && record->knownToSleuths == 1 && !isSomewhere &&
-                                        record->ishidden == Item::IS_IN_WORLD);
+    return record->ininventory || (item->isQuantity && record->knownToSleuths && !isSomewhere &&
+                                   record->ishidden == Item::IS_IN_WORLD);
 }
 
 bool isOnGround(const Text& id) {
     const auto record = ItemInstance::getItemInstanceByID(id);
-    return Item::getItemById(id) && record && record->ininventory != 1 &&
+    return Item::getItemById(id) && record && !record->ininventory &&
            Location::resolveForGroupedLocations(record->currentlocationid) ==
                Location::resolveForGroupedLocations(Global::sleuthToPlayAs->locationId);
 }
@@ -39,18 +39,18 @@ double carryCapacity() {
 }
 
 void take(ItemInstance& item) {
-    item.knownToSleuths = 1;
+    item.knownToSleuths = true;
     item.foundlocationid = std::exchange(item.currentlocationid, "0");
-    item.ininventory = 1;
+    item.ininventory = true;
     save(item);
 }
 
 void drop(ItemInstance& item, const Text& locationID) {
-    item.knownToSleuths = 1;
+    item.knownToSleuths = true;
     item.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthId;
     item.currentlocationid = Location::resolveForGroupedLocations(
         locationID == "0" ? Global::sleuthToPlayAs->locationId : locationID);
-    item.ininventory = 0;
+    item.ininventory = false;
     save(item);
 }
 

@@ -7,7 +7,7 @@
 namespace {
 
 using Row = ClueInstance;
-constexpr Field<Row> fields[] = {
+constexpr SavedColumn<Row> columns[] = {
     {&Row::caseInstanceId, {"caseInstanceId", LEFT_OUT, "caseInstanceID", "caseInstanceID"}},
     {&Row::clueId, {"clueId", LEFT_OUT, "clueID", "clueID"}},
     {&Row::knownToSleuths, {"knownToSleuths", LEFT_OUT, "knownToSleuths", "knownToSleuths"}},
@@ -21,7 +21,7 @@ const RecordKind<Row> ClueInstance::kind = {
     .entityType = TextEntity::CLUE,
     .id = &Row::clueId,
     .play = &Row::caseInstanceId,
-    .fields = fields,
+    .columns = columns,
     .phpFile = "init/ClueInstanceUpdateInit.php",
     .systemCall = "updateClueInstance",
     .echoVariable = "newDate",
@@ -33,7 +33,7 @@ void ClueInstance::readSection(const Json& rows) { kind.fill(clueDictionary, row
 
 void ClueInstance::markAsShown() {
     sleuthDiscoveredId = Global::sleuthToPlayAs->sleuthId;
-    knownToSleuths = 1;
+    knownToSleuths = true;
     if (dateDiscoveredId == NOT_FOUND) dateDiscoveredId = JUST_FOUND;
     make<SvrClueInstanceUpdate>(*this)->runServerCall();
 }

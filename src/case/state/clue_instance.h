@@ -11,7 +11,7 @@ public:
     static constexpr const char *NOT_FOUND = "00000000000000", *JUST_FOUND = "99999999999999";
 
     Text caseInstanceId, clueId;
-    int knownToSleuths = 0;
+    bool knownToSleuths = false;
     Text sleuthDiscoveredId;
     Text dateDiscoveredId = NOT_FOUND; // 14 digits
 

@@ -19,7 +19,7 @@ namespace {
 
 struct KnownKind {
     int kind;
-    int* (*switchOf)(const Text& id);
+    bool* (*switchOf)(const Text& id);
     Text (*idOf)(const Json& row);
     void (*keep)(const Json& row);
 };
@@ -57,14 +57,14 @@ const KnownKind* kindIn(const Answer& answer) {
 
 } // namespace
 
-int* knownSwitchOf(int kind, const Text& id) {
+bool* knownSwitchOf(int kind, const Text& id) {
     const KnownKind* known = findKind(kind);
     return known ? known->switchOf(id) : nullptr;
 }
 
 bool isKnown(int kind, const Text& id) {
-    const int* known = knownSwitchOf(kind, id);
-    return known && *known == 1;
+    const bool* known = knownSwitchOf(kind, id);
+    return known && *known;
 }
 
 EntityLockCall::EntityLockCall(bool unlocks)
@@ -77,7 +77,7 @@ void EntityLockCall::build(int kind, const Text& id) {
     sent = {{"entityID", id}, {"entityType", kind}, {"caseInstanceID", play}};
     // The server does the same, but a save right behind this call would hide the place again.
     if (unlocks && kind == TextEntity::LOCATION)
-        if (auto location = LocationInstance::getLocationInstanceById(id)) location->isHidden = 0;
+        if (auto location = LocationInstance::getLocationInstanceById(id)) location->isHidden = false;
 }
 
 void EntityLockCall::runServerCall(const Call& completion) {

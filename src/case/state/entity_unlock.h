@@ -1,14 +1,14 @@
 // What the player knows. People, locations, items, topics, events, clues, relations and notes each have a
 // switch for it in their record. Whoever changes the switch tells the server:
 //
-//     *knownSwitchOf(kind, id) = 1;
+//     *knownSwitchOf(kind, id) = true;
 //     make<UserEntityUnlock>(kind, id)->runServerCall(&Global::addToInitialEntityDiscoveredCounter);
 #pragma once
 
 #include "case/state/play_call.h"
 
 // The `knownToSleuths` of an entity's record, until the next echo; null when it has none.
-int* knownSwitchOf(int kind, const Text& id);
+bool* knownSwitchOf(int kind, const Text& id);
 bool isKnown(int kind, const Text& id);
 
 // The answer brings the entity's whole row, and an open list of its kind is drawn anew.

@@ -6,7 +6,7 @@
 namespace {
 
 using Row = EventInstances;
-constexpr Field<Row> fields[] = {
+constexpr SavedColumn<Row> columns[] = {
     {&Row::caseInstanceID, {"caseInstanceID", "caseinstanceid", "caseInstanceID", "caseinstanceid"}},
     {&Row::eventID, {"eventID", "eventid", "eventID", "eventid"}},
     {&Row::currentState, {"currentState", "currentstate", "currentState", "currentstate"}, Travels::asNumber},
@@ -37,7 +37,7 @@ const RecordKind<Row> EventInstances::kind = {
     .entityType = TextEntity::EVENT,
     .id = &Row::eventID,
     .play = &Row::caseInstanceID,
-    .fields = fields,
+    .columns = columns,
     .phpFile = "user/userEventInstanceUpdate.php",
     .systemCall = "eventInstanceUpdate",
     .echoVariable = "eventsInstanceArray",

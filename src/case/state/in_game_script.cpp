@@ -47,7 +47,7 @@ Ref<InGameScript> InGameScript::getScriptByName(int kind, const Text& entityID, 
 }
 
 Text InGameScript::getBaseScript(int kind, const Text& entityID, int hook) {
-    auto start = stateWith(kind, entityID, hook, &InGameScript::baseState, 1);
+    auto start = stateWith(kind, entityID, hook, &InGameScript::baseState, true);
     return start ? start->scriptID : "0";
 }
 

@@ -18,13 +18,13 @@ public:
     static constexpr int LOCATION_DEFAULT = 0, EVENT_DEFAULT = 0, CLUE_DEFAULT = 0, ROOMDOOR_DEFAULT = 0,
                          ROOMHOVER_DEFAULT = 0, FLAG_DEFAULT = 0; // the last one serves media too
 
-    Text scriptID;      // also the id of the state that this script is
-    Text sourceID;      // the entity; for the story its `ID`, for media the graphic file's id
-    int entityType = 0; // a kind of TextEntity
-    int scriptType = 0; // the hook
-    int baseState = 0;  // 1: its machine starts here
-    Text stateName;     // what "State." constants call it
-    Text script;        // as the server sends it, with "|ret;" for line breaks
+    Text scriptID;          // also the id of the state that this script is
+    Text sourceID;          // the entity; for the story its `ID`, for media the graphic file's id
+    int entityType = 0;     // a kind of TextEntity
+    int scriptType = 0;     // the hook
+    bool baseState = false; // its machine starts here
+    Text stateName;         // what "State." constants call it
+    Text script;            // as the server sends it, with "|ret;" for line breaks
 
     // A second script of the same machine and id is left out.
     static void addInGameScriptToCollection(const Ref<InGameScript>& script);

@@ -6,7 +6,7 @@
 namespace {
 
 using Row = ItemInstance;
-constexpr Field<Row> fields[] = {
+constexpr SavedColumn<Row> columns[] = {
     {&Row::caseinstanceid, {"caseInstanceID", "caseinstanceid", "caseInstanceID", "caseInstanceID"}},
     {&Row::itemid, {"itemID", "itemid", "itemID", "itemID"}},
     {&Row::currentTakeState,
@@ -41,7 +41,7 @@ const RecordKind<Row> ItemInstance::kind = {
     .entityType = TextEntity::ITEM,
     .id = &Row::itemid,
     .play = &Row::caseinstanceid,
-    .fields = fields,
+    .columns = columns,
     .phpFile = "user/userItemInstanceUpdate.php",
     .systemCall = "updateItemInstance",
     .echoVariable = "userItemInstances",
@@ -58,7 +58,7 @@ void UserItemInstanceUpdate::applyEcho(Answer& answer) {
 void UserItemInstanceDropAllUpdate::build(const Text& locationID) {
     dropLocationID = locationID;
     for (const auto& item : Row::itemInstanceDictionary)
-        if (item->ininventory == 1) carried.push_back(item->itemid);
+        if (item->ininventory) carried.push_back(item->itemid);
     savesEntity(TextEntity::ITEM, "0");
     saves = group;
     sent = {{"caseInstanceID", play}, {"dropLocationID", dropLocationID}};
@@ -67,7 +67,7 @@ void UserItemInstanceDropAllUpdate::build(const Text& locationID) {
 void UserItemInstanceDropAllUpdate::drop(const Text& itemID) {
     auto item = Row::getItemInstanceByID(itemID);
     if (!item) return;
-    item->ininventory = 0;
+    item->ininventory = false;
     item->currentlocationid = dropLocationID;
 }
 

@@ -9,12 +9,12 @@ class ItemInstance : public Object {
 public:
     Text caseinstanceid, itemid;
     Text currentTakeState, currentUseState, currentCombineState, currentGiveShowState, currentDropState;
-    int knownToSleuths = 0;
+    bool knownToSleuths = false;
     int ishidden = 0;                        // the status: Item::IS_IN_WORLD and its kin
     Text sleuthdiscoveredid, datediscovered; // only carried along
     Text currentlocationid;                  // "0" while it lies nowhere
     Text foundlocationid;                    // where it was picked up
-    int ininventory = 0;
+    bool ininventory = false;
 
     static inline OfPlay<Registry<ItemInstance>> itemInstanceDictionary;
     static void setItemInstance(const Ref<ItemInstance>& row) {

@@ -6,7 +6,7 @@
 namespace {
 
 using Row = LocationInstance;
-constexpr Field<Row> fields[] = {
+constexpr SavedColumn<Row> columns[] = {
     {&Row::caseInstanceID, {"caseInstanceID", "caseinstanceid", "caseInstanceID", "caseInstanceID"}},
     {&Row::locationID, {"locationID", "locationid", "locationID", "locationID"}},
     {&Row::currentState, {"currentState", "currentstate", "currentState", "currentState"}, Travels::asNumber},
@@ -23,7 +23,7 @@ const RecordKind<Row> LocationInstance::kind = {
     .entityType = TextEntity::LOCATION,
     .id = &Row::locationID,
     .play = &Row::caseInstanceID,
-    .fields = fields,
+    .columns = columns,
     .phpFile = "user/userLocationInstanceUpdate.php",
     .systemCall = "locationInstanceUpdate",
     .echoVariable = "locationInstanceArray",
@@ -34,5 +34,5 @@ void LocationInstance::readSection(const Json& rows) { kind.fill(InstanceLocatio
 
 bool Upstairs::isLocationHidden(const Text& id) {
     auto row = LocationInstance::getLocationInstanceById(id);
-    return !row || row->isHidden == 1;
+    return !row || row->isHidden;
 }

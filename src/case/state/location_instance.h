@@ -8,9 +8,9 @@ class LocationInstance : public Object {
 public:
     Text caseInstanceID, locationID;
     Text currentState;
-    int knownToSleuths = 0;
-    int isHidden = 0;
-    int sleuthVisited = 0;
+    bool knownToSleuths = false;
+    bool isHidden = false;
+    bool sleuthVisited = false;
     Text lastSleuthVisitedID; // the sleuth, not their row
 
     static inline OfPlay<Registry<LocationInstance>> InstanceLocationDict;

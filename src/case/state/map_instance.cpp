@@ -7,7 +7,7 @@
 namespace {
 
 using Row = MapInstance;
-constexpr Field<Row> fields[] = {
+constexpr SavedColumn<Row> columns[] = {
     {&Row::caseinstanceid, {"caseInstanceID", "caseinstanceid", LEFT_OUT, "caseInstanceID"}},
     {&Row::mapID, {"mapID", "mapid", LEFT_OUT, "mapID"}},
     {&Row::currentMoveState,
@@ -25,7 +25,7 @@ const RecordKind<Row> MapInstance::kind = {
     .entityType = TextEntity::MAP,
     .id = &Row::mapID,
     .play = &Row::caseinstanceid,
-    .fields = fields,
+    .columns = columns,
     .phpFile = "user/userMapInstanceUpdate.php",
     .systemCall = "updateMapInstance",
     .echoVariable = "userMapInstances",

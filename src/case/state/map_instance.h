@@ -7,7 +7,7 @@
 class MapInstance : public Object {
 public:
     Text caseinstanceid, mapID;
-    int ishidden = 0;
+    bool ishidden = false;
     Text currentMoveState = "0", currentOpenState = "0";
 
     static inline OfPlay<Registry<MapInstance>> mapInstanceDict;

@@ -5,7 +5,7 @@
 namespace {
 
 using Row = MediaInstance;
-constexpr Field<Row> fields[] = {
+constexpr SavedColumn<Row> columns[] = {
     {&Row::caseinstanceid, {"caseInstanceID", "caseinstanceid", LEFT_OUT, "caseInstanceID"}},
     {&Row::graphicID, {"mediaID", "mediaid", LEFT_OUT, "serverGraphicFileID"}},
     {&Row::seenCount, {"seenCount", "seencount", LEFT_OUT, "seenCount"}},
@@ -22,7 +22,7 @@ const RecordKind<Row> MediaInstance::kind = {
     .entityType = TextEntity::MEDIA,
     .id = &Row::graphicID,
     .play = &Row::caseinstanceid,
-    .fields = fields,
+    .columns = columns,
     .phpFile = "user/userMediaInstanceUpdate.php",
     .systemCall = "updateMediaInstance",
     .echoVariable = "userMediaInstances",

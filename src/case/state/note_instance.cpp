@@ -7,7 +7,7 @@
 namespace {
 
 using Row = NoteInstance;
-constexpr Field<Row> fields[] = {
+constexpr SavedColumn<Row> columns[] = {
     {&Row::caseInstanceID, {"caseInstanceID", "caseInstanceID", "caseInstanceID", "caseInstanceID"}},
     {&Row::noteID, {"noteID", "noteID", "noteID", "noteID"}},
     {&Row::knownToSleuths, {"knownToSleuths", "knownToSleuths", "knownToSleuths", "knownToSleuths"}},
@@ -29,7 +29,7 @@ const RecordKind<Row> NoteInstance::kind = {
     .entityType = TextEntity::NOTES,
     .id = &Row::noteID,
     .play = &Row::caseInstanceID,
-    .fields = fields,
+    .columns = columns,
     .phpFile = "user/userNoteInstanceUpdate.php",
     .systemCall = "noteInstanceUpdate",
     .echoVariable = "noteInstanceArray",
@@ -45,22 +45,22 @@ void NoteInstance::setNoteInstance(const Ref<NoteInstance>& row) {
 
 bool NoteInstance::isShown(const Text& noteID) {
     auto row = getNoteInstanceByID(noteID);
-    return row && row->knownToSleuths == 1 && row->isHidden == 0;
+    return row && row->knownToSleuths && !row->isHidden;
 }
 
 void NoteInstance::makeMakeNoteKnown(const Text& noteID) {
     auto row = getNoteInstanceByID(noteID);
     if (!row) return;
-    row->knownToSleuths = 1;
+    row->knownToSleuths = true;
     for (const auto& parent : Note::findParentNotes(Note::getNoteById(noteID))) {
         row = getNoteInstanceByID(parent->noteID);
         if (!row) return;
-        row->knownToSleuths = 1;
+        row->knownToSleuths = true;
     }
 }
 
 void NoteInstance::makeMakeNoteUnknown(const Text& noteID) {
-    if (auto row = getNoteInstanceByID(noteID)) row->knownToSleuths = 0;
+    if (auto row = getNoteInstanceByID(noteID)) row->knownToSleuths = false;
 }
 
 void NoteInstance::noteSetStateForAllChildNotes(const Text& noteID, int textState) {

@@ -10,9 +10,9 @@ public:
     static constexpr int OPEN = 0, COMPLETED = 1, NOT_COMPLETED = 2;
 
     Text caseInstanceID, noteID;
-    int knownToSleuths = 0;
+    bool knownToSleuths = false;
     Text dateDiscovered = "00000000000000"; // 14 digits; only the download tells it
-    int isHidden = 0;
+    bool isHidden = false;
     int textState = OPEN;
     int hintLevel = 0;
 

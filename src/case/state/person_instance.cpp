@@ -5,7 +5,7 @@
 namespace {
 
 using Row = PersonInstance;
-constexpr Field<Row> fields[] = {
+constexpr SavedColumn<Row> columns[] = {
     {&Row::caseInstanceID, {"caseInstanceID", "caseinstanceid", "caseInstanceID", "caseInstanceID"}},
     {&Row::personID, {"personID", "personid", "personID", "personID"}},
     {&Row::currentLocationID,
@@ -32,7 +32,7 @@ const RecordKind<Row> PersonInstance::kind = {
     .entityType = TextEntity::PERSON,
     .id = &Row::personID,
     .play = &Row::caseInstanceID,
-    .fields = fields,
+    .columns = columns,
     .phpFile = "user/userPersonInstanceUpdate.php",
     .systemCall = "personInstanceUpdate",
     .echoVariable = "peopleInstanceArray",

@@ -9,9 +9,9 @@ public:
     Text caseInstanceID, personID;
     Text currentLocationID;
     Text currentSmallTalkState, currentFollowState, currentTopicTalkState, currentEndTalkState;
-    int knownToSleuths = 0;
+    bool knownToSleuths = false;
     int isHidden = 0; // the status: Person::IS_IN_WORLD and its kin
-    int metSleuths = 0;
+    bool metSleuths = false;
     int lastSleuthInstanceTalkedID = 0; // only carried along
 
     // Whoever was saved last is listed last.

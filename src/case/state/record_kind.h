@@ -2,12 +2,12 @@
 // Whoever changes one saves it:
 //
 //     auto person = PersonInstance::getPersonInstanceById(id);
-//     person->metSleuths = 1;
+//     person->metSleuths = true;
 //     make<UserPeopleInstanceUpdate>(*person)->runServerCall();
 //
 // The call takes the record's values as they are and changes nothing itself; a changed copy may be saved
 // instead. Its echo puts a new record in the place of the old, so look a record up each time and keep none.
-// Ids and script states are texts, "0" for none; switches are 0 or 1.
+// Ids and script states are texts, "0" for none.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -28,37 +28,26 @@ enum class Travels {
 };
 Text sentForm(const Text& value, Travels travels);
 
-// One field of a record, with its keys in the order of Spelling.
-template <class T> struct Field {
+// A column with its keys in the order of Spelling.
+template <class T> struct SavedColumn : Column<T> {
     using Keys = std::array<const char*, 4>;
-    constexpr Field(Text T::*text, Keys keys, Travels travels = Travels::asText)
-        : keys(keys),
-          text(text),
+    template <class V>
+    constexpr SavedColumn(V T::*field, Keys keys, Travels travels = Travels::asText)
+        : Column<T>(keys[size_t(Spelling::document)], field, readingOf(field, travels)),
+          keys(keys),
           travels(travels) {}
-    constexpr Field(int T::*integer, Keys keys) : keys(keys), integer(integer) {}
-    constexpr Field(double T::*real, Keys keys) : keys(keys), real(real) {}
 
-    void read(const Json& value, T& record) const {
-        if (travels == Travels::asTime)
-            asStoryTime(value, record.*text);
-        else if (text)
-            readField(value, record.*text);
-        else if (integer)
-            readField(value, record.*integer);
-        else
-            readField(value, record.*real);
-    }
-    Text sent(const T& record) const {
-        return text      ? sentForm(record.*text, travels)
-               : integer ? textOf(record.*integer)
-                         : textOf(record.*real);
-    }
+    Text sent(const T& record) const { return sentForm(this->textIn(record), travels); }
 
     Keys keys;
-    Text T::*text = nullptr;
-    int T::*integer = nullptr;
-    double T::*real = nullptr;
-    Travels travels = Travels::asText;
+    Travels travels;
+
+private:
+    template <class V> static constexpr Reading<V> readingOf(V T::*, Travels travels) {
+        if constexpr (std::is_same_v<V, Text>)
+            if (travels == Travels::asTime) return asStoryTime;
+        return readField;
+    }
 };
 
 // All that differs from one kind of record to the next.
@@ -66,7 +55,7 @@ template <class T> struct RecordKind {
     int entityType; // of TextEntity
     Text T::*id;
     Text T::*play;
-    std::span<const Field<T>> fields;
+    std::span<const SavedColumn<T>> columns;
     const char *phpFile, *systemCall;
     const char* echoVariable;
     void (*keepEcho)(const Ref<T>& record);
@@ -75,8 +64,8 @@ template <class T> struct RecordKind {
     // Empty for a row without its id.
     Ref<T> recordOf(const Json& row, Spelling spelling) const {
         auto record = make<T>();
-        for (const auto& field : fields)
-            if (const char* key = field.keys[size_t(spelling)]) field.read(row[key], *record);
+        for (const auto& column : columns)
+            if (const char* key = column.keys[size_t(spelling)]) column.read(row[key], *record);
         return ((*record).*id).isSet() ? record : nullptr;
     }
     // A section of the story's document takes the place of what a registry had.
@@ -87,9 +76,9 @@ template <class T> struct RecordKind {
     }
     Variables variablesOf(const T& record) const {
         Variables variables;
-        for (const auto& field : fields)
-            if (const char* key = field.keys[size_t(Spelling::request)])
-                variables.emplace_back(key, field.sent(record));
+        for (const auto& column : columns)
+            if (const char* key = column.keys[size_t(Spelling::request)])
+                variables.emplace_back(key, column.sent(record));
         return variables;
     }
 };

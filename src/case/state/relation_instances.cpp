@@ -5,7 +5,7 @@
 namespace {
 
 using Row = RelationInstances;
-constexpr Field<Row> fields[] = {
+constexpr SavedColumn<Row> columns[] = {
     {&Row::caseInstanceID, {"caseInstanceID", "caseinstanceid", "caseInstanceID", "caseInstanceID"}},
     {&Row::peopleRelationID,
      {"peopleRelationID", "peoplerelationid", "peopleRelationID", "peopleRelationID"}},
@@ -22,7 +22,7 @@ const RecordKind<Row> RelationInstances::kind = {
     .entityType = TextEntity::PERSONRELATION,
     .id = &Row::peopleRelationID,
     .play = &Row::caseInstanceID,
-    .fields = fields,
+    .columns = columns,
     .phpFile = "user/userRelationInstanceUpdate.php",
     .systemCall = "relationInstanceUpdate",
     .echoVariable = "relationInstanceArray",

@@ -7,10 +7,10 @@
 class RelationInstances : public Object {
 public:
     Text caseInstanceID, peopleRelationID;
-    int knownToSleuths = 0; // that there is one
-    int sourceKnown = 0, targetKnown = 0;
-    int relationKnown = 0; // what kind it is
-    int redHerring = 0;    // a false lead has 1 until it is exposed
+    bool knownToSleuths = false; // that there is one
+    bool sourceKnown = false, targetKnown = false;
+    bool relationKnown = false; // what kind it is
+    bool redHerring = false;    // a false lead has 1 until it is exposed
 
     static inline OfPlay<Registry<RelationInstances>> RelationInstanceDict;
     static void setInstanceRelations(const Ref<RelationInstances>& row) {

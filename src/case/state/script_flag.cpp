@@ -7,7 +7,7 @@
 namespace {
 
 using Row = ScriptFlagInstance;
-constexpr Field<Row> fields[] = {
+constexpr SavedColumn<Row> columns[] = {
     {&Row::caseinstanceid, {"caseInstanceID", "caseinstanceid", LEFT_OUT, "caseInstanceID"}},
     {&Row::scriptflagid, {"scriptFlagID", "scriptflagid", LEFT_OUT, "scriptFlagID"}},
     {&Row::currentvalue, {"newFlagValue", "currentvalue", LEFT_OUT, "value"}},
@@ -27,7 +27,7 @@ const RecordKind<Row> ScriptFlagInstance::kind = {
     .entityType = TextEntity::FLAG,
     .id = &Row::scriptflagid,
     .play = &Row::caseinstanceid,
-    .fields = fields,
+    .columns = columns,
     .phpFile = "user/userScriptFlagInstanceUpdate.php",
     .systemCall = "userScriptFlagInstances",
     .echoVariable = "userScriptFlagInstances",

@@ -31,7 +31,7 @@ bool ChoiceRequirement::checkRequirement(const Text& requirementID, unsigned typ
             isMet = sleuth->genderId == requirementID;
             break;
         case ITEM:
-            isMet = there(ItemInstance::getItemInstanceByID(requirementID)).ininventory == 1;
+            isMet = there(ItemInstance::getItemInstanceByID(requirementID)).ininventory;
             break;
         case PROFESSION:
             isMet = sleuth->professionId == requirementID;

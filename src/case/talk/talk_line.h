@@ -7,7 +7,7 @@ class TalkLine : public Entity {
 public:
     Text personID;
     Text textID;
-    int baseTalk = 0;      // 1: talk can open with it
+    bool baseTalk = false; // talk can open with it
     int rapportAdjust = 0; // what it changes between the played sleuth and the person
     // What the person shows with the line, "0" for nothing special: an emotion, or else the look `lookID`,
     // which is the person's here.

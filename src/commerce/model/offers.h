@@ -7,8 +7,8 @@
 class AuthorTip : public Object {
 public:
     Text authorTipID;
-    Text price;     // in dollars
-    int active = 0; // 0: not offered
+    Text price; // in dollars
+    bool active = false;
 
     static inline OfSession<Registry<AuthorTip>> tipDict;
 };

@@ -266,9 +266,8 @@ double CaseInfo::addAuthors(const Ref<Display>& block, double top) {
 double CaseInfo::addSetting(const Ref<Display>& block, double top) const {
     const Text& ownName = currentCaseToDisplay->CaseClass->customSettingName;
     const City& city = *currentCaseToDisplay->CityClass;
-    const Text setting = city.isBlankCity == 1 && !ownName.empty()
-                             ? ownName
-                             : LanguageTranslatedText::getTextByID(city.nameID);
+    const Text setting =
+        city.isBlankCity && !ownName.empty() ? ownName : LanguageTranslatedText::getTextByID(city.nameID);
     auto font = ink(TextLibrary::NORMAL);
     const double left = printLabel(block, TextIDs::Location, top);
     font->print(block, shortened(setting, font, leftHalf->box.width - left), left, top);

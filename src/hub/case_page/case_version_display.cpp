@@ -17,8 +17,7 @@ double rankOf(const Ref<Case>& revision) {
 Text labelOf(const Case& revision) {
     const Text number =
         revision.revisionNumber == "0" ? TextIDs::getText(TextIDs::BaseStory) : revision.revisionNumber;
-    return "'" + cut(revision.Name, 0, 20) + "' Version #: " + number +
-           (revision.isPublished == 1 ? "*" : "");
+    return "'" + cut(revision.Name, 0, 20) + "' Version #: " + number + (revision.isPublished ? "*" : "");
 }
 
 } // namespace

@@ -33,8 +33,8 @@ void findSavedPlays(const Text& caseID) {
     offered.clear();
     for (const auto& row : SleuthInstance::sleuthInstanceDictionary) {
         auto sleuth = Sleuth::getSleuthByID(row->sleuthId);
-        if (row->activeCase != 1 || row->caseId != caseID || !row->lastLoginDate.isSet()) continue;
-        if (!sleuth || sleuth->sleuthActiveStatus != 1) continue;
+        if (!row->activeCase || row->caseId != caseID || !row->lastLoginDate.isSet()) continue;
+        if (!sleuth || !sleuth->sleuthActiveStatus) continue;
         // The story's own sleuths were not there yet when the catalogue brought the row.
         row->takeOver(*sleuth);
         row->activeSleuth = sleuth->sleuthActiveStatus;
@@ -57,7 +57,7 @@ Ref<SleuthInstance> lastPlayed() {
 // Locked and hidden companions wait until the play gives them free. Whom the player left it with can go on.
 bool canGoOn(const SleuthInstance& row) {
     const auto isOfParty = [&](const auto& other) { return other->caseInstanceId == row.caseInstanceId; };
-    return row.sleuthId == row.currentCaseInstanceSleuth || (row.isUnlocked == 1 && row.isHidden != 1) ||
+    return row.sleuthId == row.currentCaseInstanceSleuth || (row.isUnlocked && !row.isHidden) ||
            std::ranges::count_if(offered, isOfParty) == 1;
 }
 

@@ -1,7 +1,6 @@
 #include "hub/case_page/share_screen.h"
 
 #include "core/base_server.h"
-#include "core/report.h"
 #include "core/settings.h"
 #include "hub/case_page/page_look.h"
 #include "hub/texts.h"
@@ -80,7 +79,7 @@ void ShareScreen::addRow(const Text& label, const char* picture, const Call& onC
 }
 
 void ShareScreen::openSharePage(Text (*addressFor)(const Case&)) {
-    guarded("UI.ShareScreen", "openSharePage", [&] { System::openAddress(addressFor(*thisCase)); });
+    System::openAddress(addressFor(*thisCase));
 }
 
 void ShareScreen::copyToClipboard() {

@@ -3,7 +3,6 @@
 #include "case/model/case_sleuth.h"
 #include "case/state/case_instance_calls.h"
 #include "core/current_play.h"
-#include "core/report.h"
 #include "core/utility_functions.h"
 #include "hub/case_page/case_info.h"
 #include "hub/store_interface.h"
@@ -20,8 +19,8 @@ namespace {
 std::vector<Ref<Sleuth>> offeredFor(const Case& story) {
     std::vector<Ref<Sleuth>> provided, own;
     for (const auto& sleuth : Sleuth::SleuthDictionary) {
-        if (sleuth->caseSleuth == "1" && sleuth->ownerUserID == story.ID) provided.push_back(sleuth);
-        if (sleuth->caseSleuth == "0" || !sleuth->caseSleuth.isSet()) own.push_back(sleuth);
+        if (sleuth->caseSleuth && sleuth->ownerUserID == story.ID) provided.push_back(sleuth);
+        if (!sleuth->caseSleuth) own.push_back(sleuth);
     }
     if (story.hasOverrideSleuths == "1") return provided.empty() ? own : provided;
     if (story.hasOverrideSleuths != "0") return {};
@@ -31,7 +30,7 @@ std::vector<Ref<Sleuth>> offeredFor(const Case& story) {
 
 bool isPlayable(const Ref<Sleuth>& sleuth) {
     auto terms = CaseSleuth::CaseSleuthDictionary.find(sleuth->sleuthID);
-    return sleuth->sleuthActiveStatus != 0 && !(terms && (terms->IsLocked == 1 || terms->Starting == 0));
+    return sleuth->sleuthActiveStatus && !(terms && (terms->IsLocked || !terms->Starting));
 }
 
 void fitPortrait(const Ref<Display>& holder, const Rect& box, const Ref<LoadedPicture>& portrait) {
@@ -221,7 +220,7 @@ void SleuthChoice::showParty() {
 std::vector<Ref<Sleuth>> SleuthChoice::sleuthsOfNewPlay() const {
     if (!isParty()) return {currentSleuth};
     auto sleuths = sleuthsChosen;
-    if (page->storyInUse->CaseClass->allowPartySleuths == 1)
+    if (page->storyInUse->CaseClass->allowPartySleuths)
         for (const auto& sleuth : sleuthArray)
             if (!isInParty(sleuth) && CaseSleuth::CaseSleuthDictionary.has(sleuth->sleuthID))
                 sleuths.push_back(sleuth);
@@ -265,13 +264,11 @@ void SleuthChoice::creationFailed(Answer* refusal) {
 }
 
 void SleuthChoice::finishedSleuthCreate() {
-    guarded(CLASS, "finishedSleuthCreate", [&] {
-        const Ref<CaseInfo> kept = page;
-        page->overlayClicked();
-        make<SvrSleuthInstanceUpdate>(*Global::sleuthToPlayAs, true)->runServerCall();
-        Global::isNewCase = true;
-        Global::playedSessionScript = false;
-        Global::caseInPlay = page->storyInUse;
-        StoreInterface::goToMainGame(Global::caseInPlay);
-    });
+    const Ref<CaseInfo> kept = page;
+    page->overlayClicked();
+    make<SvrSleuthInstanceUpdate>(*Global::sleuthToPlayAs, true)->runServerCall();
+    Global::isNewCase = true;
+    Global::playedSessionScript = false;
+    Global::caseInPlay = page->storyInUse;
+    StoreInterface::goToMainGame(Global::caseInPlay);
 }

@@ -71,7 +71,6 @@ void BriefingScreen::bounds(double width, double height) {
 }
 
 void BriefingScreen::entered() {
-    m_currentInstance = this;
     switchMenusOff();
     LuaScriptUtility::revealLinks(page.text);
 }
@@ -160,27 +159,22 @@ void BriefingScreen::takeOff() {
     AudioController::StopSound("voice");
     giveMenusBack();
     removeFromParent();
-    m_currentInstance = nullptr;
 }
 
 void BriefingScreen::beginCaseClicked() {
-    guarded(REPORTER, "beginCaseClicked", [&] {
-        takeOff();
-        briefing.beginningOfStory = false;
-        if (numberOf(briefing.startingChapterID) > 0)
-            Global::mainScreenDynamic->addNewSubDisplayToOverlay(
-                make<startingChapterScreen>(briefing.startingChapterID));
-        showMapAgain();
-        InGameScript::triggerCaseScript(CASE_POSTBRIEFING);
-    });
+    takeOff();
+    briefing.beginningOfStory = false;
+    if (numberOf(briefing.startingChapterID) > 0)
+        Global::mainScreenDynamic->addNewSubDisplayToOverlay(
+            make<startingChapterScreen>(briefing.startingChapterID));
+    showMapAgain();
+    InGameScript::triggerCaseScript(CASE_POSTBRIEFING);
 }
 
 void BriefingScreen::overlayClicked() {
-    guarded(REPORTER, "overlayClicked", [&] {
-        takeOff();
-        Global::mainScreenDynamic->clearControlsFromOverlay();
-        Global::mainScreenDynamic->removeSubDisplayOfOverlay();
-        showMapAgain();
-        InGameScript::triggerCaseScript(CASE_POSTBRIEFING);
-    });
+    takeOff();
+    Global::mainScreenDynamic->clearControlsFromOverlay();
+    Global::mainScreenDynamic->removeSubDisplayOfOverlay();
+    showMapAgain();
+    InGameScript::triggerCaseScript(CASE_POSTBRIEFING);
 }

@@ -3,7 +3,6 @@
 // play, and later returns to the map. What outlasts one briefing is in Switches::briefing.
 #pragma once
 
-#include "core/lifetime.h"
 #include "play/look/framed_panel.h"
 #include "play/play_screen.h"
 
@@ -18,8 +17,7 @@ public:
     // A new one, in place of all that lies over the map, but for an ending that a script has forced.
     static void open();
 
-    // The one that was opened last, until it closes. The list of what is known tells it what was picked.
-    static inline OfPlay<Weak<BriefingScreen>> m_currentInstance;
+    // The list of what is known tells what was picked.
     void displayStoryEntity(int kind, const Text& id);
 
 private:

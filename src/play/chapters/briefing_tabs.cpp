@@ -31,7 +31,7 @@ constexpr int DETAILED_KINDS[] = {TextEntity::LOCATION,      TextEntity::PERSON,
 std::vector<Ref<Item>> carriedItems() {
     std::vector<Ref<Item>> items;
     for (const auto& row : ItemInstance::itemInstanceDictionary)
-        if (row->ininventory == 1 && row->knownToSleuths == 1 && row->ishidden == 0)
+        if (row->ininventory && row->knownToSleuths && row->ishidden == Item::IS_IN_WORLD)
             if (auto item = Item::getItemById(row->itemid)) items.push_back(item);
     return items;
 }

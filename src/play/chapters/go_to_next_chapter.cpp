@@ -74,14 +74,12 @@ void GoToNextChapter::entered() {
 }
 
 void GoToNextChapter::postCheckChaptersConditions() {
-    guarded(REPORTER, "postCheckChaptersConditions", [&] {
-        if (!transition.conditionMet)
-            return textScreen(TextIDs::getText(TextIDs::Sorry) + ", " +
-                              sentences(TextIDs::NopeMessage5, TextIDs::NopeMessage4));
-        if (!transition.runQuiz) return runJunction();
-        Switches::quiz.chapterQuiz = true;
-        Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<SolveScreen2>());
-    });
+    if (!transition.conditionMet)
+        return textScreen(TextIDs::getText(TextIDs::Sorry) + ", " +
+                          sentences(TextIDs::NopeMessage5, TextIDs::NopeMessage4));
+    if (!transition.runQuiz) return runJunction();
+    Switches::quiz.chapterQuiz = true;
+    Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<SolveScreen2>());
 }
 
 // --- the outro ---
@@ -129,26 +127,24 @@ void GoToNextChapter::closeOutroScreen() {
 // --- into the next chapter ---
 
 void GoToNextChapter::enterNextChapter() {
-    guarded(REPORTER, "runIntro", [&] {
-        const auto current = ChapterInstance::getCurrentChapterInstance();
-        if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
-        const bool isNamed = bool(Chapter::getChapterByID(transition.inChapter));
-        if (isNamed && !transition.isAwaitingAnswer && !transition.isCreationSent &&
-            current->chapterID != transition.inChapter)
-            transition.send(make<UserCreateNextChapterInstance>(transition.inChapter), true);
-        if (transition.isAwaitingAnswer) {
-            transition.whenAnswered = {this, &GoToNextChapter::enterNextChapter};
-            return;
-        }
-        const bool hasBegun = transition.newInstanceCreated || !transition.isCreationSent ||
-                              transition.owed() == ChapterTransition::changesAndCard;
-        if (!isNamed || !hasBegun) {
-            transition.isCreationSent = false; // the next try sends it again
-            return textScreen(sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10));
-        }
-        openChapter(transition.end(), true);
-        removeFromParent();
-    });
+    const auto current = ChapterInstance::getCurrentChapterInstance();
+    if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
+    const bool isNamed = bool(Chapter::getChapterByID(transition.inChapter));
+    if (isNamed && !transition.isAwaitingAnswer && !transition.isCreationSent &&
+        current->chapterID != transition.inChapter)
+        transition.send(make<UserCreateNextChapterInstance>(transition.inChapter), true);
+    if (transition.isAwaitingAnswer) {
+        transition.whenAnswered = {this, &GoToNextChapter::enterNextChapter};
+        return;
+    }
+    const bool hasBegun = transition.newInstanceCreated || !transition.isCreationSent ||
+                          transition.owed() == ChapterTransition::changesAndCard;
+    if (!isNamed || !hasBegun) {
+        transition.isCreationSent = false; // the next try sends it again
+        return textScreen(sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10));
+    }
+    openChapter(transition.end(), true);
+    removeFromParent();
 }
 
 void GoToNextChapter::finishInterrupted() {

@@ -2,7 +2,6 @@
 
 #include "case/model/chapter.h"
 #include "case/state/chapter_instance.h"
-#include "core/report.h"
 #include "core/upstairs.h"
 #include "play/chapters/chapter_text.h"
 #include "play/look/framed_panel.h"
@@ -16,8 +15,6 @@
 using namespace PlayLook;
 
 namespace {
-
-constexpr auto REPORTER = "UI.startingChapterScreen";
 
 // Outside the queue, so its state never moves on.
 void runIntroScript(const Text& chapterID) {
@@ -93,20 +90,16 @@ void startingChapterScreen::continueButton() {
 }
 
 void startingChapterScreen::showChapterIntroScreen() {
-    guarded(REPORTER, "continueButton", [&] {
-        isIntroShown = true;
-        const Text text = Chapter::getChapterByID(chapterID)->textEntityIntroDescription(true);
-        LuaScriptUtility::revealLinks(text);
-        text.empty() ? overlayClicked() : bounds(containerWidth, containerHeight);
-    });
+    isIntroShown = true;
+    const Text text = Chapter::getChapterByID(chapterID)->textEntityIntroDescription(true);
+    LuaScriptUtility::revealLinks(text);
+    text.empty() ? overlayClicked() : bounds(containerWidth, containerHeight);
 }
 
 void startingChapterScreen::overlayClicked() {
-    guarded(REPORTER, "overlayClicked", [&] {
-        AudioController::StopSound("voice");
-        ChapterTransition::owe(ChapterTransition::nothing);
-        removeFromParent(); // what the script opens decides about the menus then
-        runIntroScript(chapterID);
-        setClockToChapter();
-    });
+    AudioController::StopSound("voice");
+    ChapterTransition::owe(ChapterTransition::nothing);
+    removeFromParent(); // what the script opens decides about the menus then
+    runIntroScript(chapterID);
+    setClockToChapter();
 }

@@ -34,7 +34,7 @@ Ref<Display> outlinedPicture(const Text& path, double side) {
 std::vector<Ref<SleuthInstance>> otherMembers() {
     auto members = Global::getGameSleuths();
     std::erase_if(members, [](const auto& member) {
-        return member->isHidden == 1 || member->sleuthId == Global::sleuthToPlayAs->sleuthId;
+        return member->isHidden || member->sleuthId == Global::sleuthToPlayAs->sleuthId;
     });
     return members;
 }
@@ -154,7 +154,7 @@ void CharacterBio::drawParty() {
 Ref<Display> CharacterBio::tile(const SleuthInstance& member, double side) {
     auto square = outlinedPicture(portraitOf(member.sleuthId), side);
     square->name = "sleuth_" + member.sleuthId;
-    if (member.isUnlocked == 0) {
+    if (!member.isUnlocked) {
         put(*square, make<Display>(), 0, 0)->drawRect({0, 0, side, side}, {.fill = 0xAD0A0A, .opacity = 0.4});
         return square;
     }

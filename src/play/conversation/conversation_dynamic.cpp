@@ -34,13 +34,6 @@ void ConversationDynamic::build(const Text& topicTalkID) { optionalTopicTalk = t
 
 // --- for scripts and other screens ---
 
-Ref<ConversationDynamic> ConversationDynamic::inSlot() {
-    if (auto screen = MainScreenDynamic::shown())
-        for (const auto& shown : screen->subDisplays())
-            if (auto conversation = as<ConversationDynamic>(shown)) return conversation;
-    return nullptr;
-}
-
 unsigned ConversationDynamic::showHideState() {
     for (unsigned state = SHOWHIDE_MOSTHIDDEN; state < SHOWHIDE_SHOWALL; ++state)
         if (Global::sleuthToPlayAs->conversationShowHideState == textOf(state)) return state;
@@ -48,11 +41,12 @@ unsigned ConversationDynamic::showHideState() {
 }
 
 void ConversationDynamic::resetConversationScreen() {
-    if (auto open = inSlot(); open && open->panel) open->drawContent();
+    if (auto open = MainScreenDynamic::opened<ConversationDynamic>(); open && open->panel)
+        open->drawContent();
 }
 
 void ConversationDynamic::conversationPersonLookChanged() {
-    if (auto open = inSlot(); open && open->panel) open->drawAll();
+    if (auto open = MainScreenDynamic::opened<ConversationDynamic>(); open && open->panel) open->drawAll();
 }
 
 void ConversationDynamic::hideOrShowTutorialButtonMenu(bool hides) {
@@ -138,12 +132,10 @@ void ConversationDynamic::responseClicked(Talk kind, const Ref<TalkResponse>& re
 }
 
 void ConversationDynamic::topicEntitySelected(ControlEvent& event) {
-    guarded(REPORTER, "topicEntitySelected", [&] {
-        topicsMenuCurrentSelectedValue = event.selected;
-        Switches::arrows.conversation.erase("topic");
-        const auto kindAndID = split(event.selected, ':');
-        talk->ask({int(numberOf(kindAndID.at(0))), kindAndID.at(1)});
-    });
+    topicsMenuCurrentSelectedValue = event.selected;
+    Switches::arrows.conversation.erase("topic");
+    const auto kindAndID = split(event.selected, ':');
+    talk->ask({int(numberOf(kindAndID.at(0))), kindAndID.at(1)});
 }
 
 void ConversationDynamic::switchMode(unsigned mode) {

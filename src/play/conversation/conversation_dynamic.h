@@ -42,9 +42,6 @@ public:
 
     Text personID;
     unsigned conversationTypeState = TALK;
-
-    // The open one.
-    static Ref<ConversationDynamic> inSlot();
     static unsigned showHideState();
     // Draw the open one anew: all but its ground and the person, or those too.
     static void resetConversationScreen();

@@ -139,7 +139,7 @@ void ConversationDynamic::drawItemMenu() {
     const Rect room = drawListMenu(TextIDs::getText(TextIDs::Items));
     std::vector<Subject> items;
     for (const auto& item : Item::itemsDictionary)
-        if (item->topicFlag != 1 && isKnown(TextEntity::ITEM, item->itemID))
+        if (!item->topicFlag && isKnown(TextEntity::ITEM, item->itemID))
             items.push_back({TextEntity::ITEM, item->itemID});
     auto list = listIn(room, items);
     list->on(ControlEvent::OPTION_CHANGE, {this, &ConversationDynamic::itemPicked});

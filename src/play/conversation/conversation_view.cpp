@@ -30,11 +30,6 @@ constexpr double GAP = 6;
 constexpr int WHITE = 0xFFFFFF;
 constexpr auto RAPPORT_TIP = "rapportTip";
 
-int flagOf(const Text HideFlags::*flag) {
-    const double value = leadingInteger((*Global::sleuthToPlayAs).*flag);
-    return std::isnan(value) ? 0 : int(value);
-}
-
 Paint portraitGround() {
     return {.fill = int(theme().personBkgrdColour), .opacity = theme().personBkgrdOpacity};
 }
@@ -100,11 +95,11 @@ void ConversationDynamic::drawContent() {
     responseList = nullptr;
     measureAreas();
     const unsigned state = showHideState();
-    const bool hasRapport = flagOf(&HideFlags::hideTalkRapport) != 1;
+    const bool hasRapport = !Global::sleuthToPlayAs->hideTalkRapport;
     portrait->moveTo(areas.person.x,
                      areas.person.y + (hasRapport ? 0 : std::round(areas.rapport.height / 2)));
 
-    if (flagOf(&HideFlags::hideTalkLocation) == 0) drawLocation();
+    if (!Global::sleuthToPlayAs->hideTalkLocation) drawLocation();
     if (hasRapport) drawRapport();
     if (conversationTypeState == TALK) drawSleuth();
     if (state >= SHOWHIDE_RESPONSES) drawResponses();
@@ -112,7 +107,7 @@ void ConversationDynamic::drawContent() {
     if (state >= SHOWHIDE_TALKMENU) {
         if (menuToggle)
             conversationTypeState == ITEM ? drawItemMenu() : drawTopicMenu();
-        else if (flagOf(&HideFlags::hideTalkTopicMenu) != 1 && !tutorialHideButtons)
+        else if (!Global::sleuthToPlayAs->hideTalkTopicMenu && !tutorialHideButtons)
             drawTypeOfTalkMenu();
     }
     if (state == SHOWHIDE_SHOWALL && !Switches::lasting.isTutorial)
@@ -142,7 +137,7 @@ void ConversationDynamic::measureAreas() {
                         std::round(0.9 * menuWidth), backHeight};
     areas.topicMenu = {menu.x, menu.y, menuWidth, areas.backButton.y - GAP - menu.y};
 
-    const double textRight = menuToggle || flagOf(&HideFlags::hideTalkTopicMenu) == 0 ? menu.x - GAP : right;
+    const double textRight = menuToggle || !Global::sleuthToPlayAs->hideTalkTopicMenu ? menu.x - GAP : right;
     areas.text = {person.right() + GAP, person.y, textRight - person.right() - GAP,
                   areas.rapport.bottom() - person.y};
     const double listTop = areas.rapport.bottom() + GAP;

@@ -19,7 +19,7 @@ bool touches(const CaseRelations& relation, const Text& personID) {
 // Empty while the player knows nothing of it.
 Ref<RelationInstances> knowledgeOf(const CaseRelations& relation) {
     auto row = RelationInstances::getRelationById(relation.personRelationID);
-    return row && row->knownToSleuths == 1 ? row : nullptr;
+    return row && row->knownToSleuths ? row : nullptr;
 }
 
 } // namespace
@@ -35,11 +35,11 @@ Circle KnownRelations::circleOf(const Text& hostID, const Text& previousHostID) 
                    isTarget = relation->targetPersonID == hostID;
         const Text& other = isTarget ? relation->sourcePersonID : relation->targetPersonID;
         if (!known || !joined.insert(other).second) continue;
-        if ((isSource && known->sourceKnown == 0) || (isTarget && known->targetKnown == 0))
+        if ((isSource && !known->sourceKnown) || (isTarget && !known->targetKnown))
             circle.isHostKnown = false;
-        if (!isSource && relation->targetPersonUnknown == 1) continue;
-        const Seat seat = known->targetKnown == 0 ? Seat{relation->targetPersonID, false}
-                                                  : Seat{other, !isTarget || known->sourceKnown != 0};
+        if (!isSource && relation->targetPersonUnknown) continue;
+        const Seat seat = !known->targetKnown ? Seat{relation->targetPersonID, false}
+                                              : Seat{other, !isTarget || known->sourceKnown};
         touches(*relation, previousHostID) ? seats.push_front(seat) : seats.push_back(seat);
     }
     circle.seats = {seats.begin(), seats.end()};
@@ -54,9 +54,9 @@ std::vector<Description> KnownRelations::between(const Text& hostID, const Text&
         if (!known) continue;
         const Text& labelID =
             relation->targetPersonID == hostID ? relation->sourcetextID : relation->targettextID;
-        if (known->relationKnown == 0)
+        if (!known->relationKnown)
             descriptions.push_back({TextIDs::getText(TextIDs::UnknownRelationship), "?????"});
-        else if (relation->redHerring == 1 && known->redHerring == 0)
+        else if (relation->redHerring && !known->redHerring)
             descriptions.push_back(
                 {TextIDs::getText(TextIDs::DeadLead),
                  "The relationship you thought existed between these people turned out to be false."});

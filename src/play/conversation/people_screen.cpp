@@ -55,19 +55,12 @@ PeopleScreen::~PeopleScreen() = default;
 
 bool PeopleScreen::isHere(const Text& personID) {
     const auto row = PersonInstance::getPersonInstanceById(personID);
-    return row && row->knownToSleuths == 1 &&
+    return row && row->knownToSleuths &&
            Location::resolveForGroupedLocations(row->currentLocationID) ==
                Location::resolveForGroupedLocations(Global::sleuthToPlayAs->locationId);
 }
 
-void PeopleScreen::entered() {
-    m_currentInstance = this;
-    keepLocationPanelAway();
-}
-
-void PeopleScreen::left() {
-    if (m_currentInstance == this) resetPeopleInstance();
-}
+bool PeopleScreen::IsPeopleScreenOpen() { return bool(MainScreenDynamic::opened<PeopleScreen>()); }
 
 // --- drawing ---
 
@@ -173,7 +166,8 @@ void PeopleScreen::select(const Text& personID) {
 }
 
 void PeopleScreen::personSelected(const Text& personID) {
-    if (m_currentInstance && Person::GetPersonbyPersonID(personID)) m_currentInstance->select(personID);
+    auto open = MainScreenDynamic::opened<PeopleScreen>();
+    if (open && Person::GetPersonbyPersonID(personID)) open->select(personID);
 }
 
 void PeopleScreen::personClicked(const Text& personID) {

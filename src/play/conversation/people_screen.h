@@ -4,7 +4,6 @@
 //     PeopleScreen::talkAtOnce(personID);
 #pragma once
 
-#include "core/lifetime.h"
 #include "play/play_screen.h"
 
 #include <map>
@@ -27,8 +26,7 @@ public:
     // Known, and where the sleuth stands, or in a location that counts as that one.
     static bool isHere(const Text& personID);
 
-    static bool IsPeopleScreenOpen() { return bool(m_currentInstance); }
-    static void resetPeopleInstance() { m_currentInstance = nullptr; }
+    static bool IsPeopleScreenOpen();
     // A row of the list was picked.
     static void personSelected(const Text& personID);
 
@@ -36,8 +34,7 @@ public:
     bool continueAfterScript = true; // false: a box tells of a veto
 
 private:
-    void entered() override;
-    void left() override;
+    void entered() override { keepLocationPanelAway(); }
 
     void initItAll();
     void drawButtons(Display& frame, double width, double height);
@@ -51,7 +48,6 @@ private:
     void informationClicked();
     void followPersonFunction();
 
-    static inline OfPlay<Weak<PeopleScreen>> m_currentInstance;
     double sizeWidth = 600, sizeHeight = 400;
     Ref<EntityList> list; // empty until it is drawn
     std::map<Text, Ref<Display>> tiles;

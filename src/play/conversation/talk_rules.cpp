@@ -50,7 +50,7 @@ bool isInStory(const Subject& subject) {
     if (subject.kind != TextEntity::ITEM && subject.kind != TextEntity::TOPIC)
         return bool(TextEntity::getEntity(subject.kind, subject.id));
     auto item = Item::getItemById(subject.id);
-    return item && (item->topicFlag == 1) == (subject.kind == TextEntity::TOPIC);
+    return item && item->topicFlag == (subject.kind == TextEntity::TOPIC);
 }
 
 } // namespace
@@ -65,14 +65,14 @@ Text TalkRules::existing(Talk talk, const Text& lineID) { return lineOf(talk, li
 Text TalkRules::randomOpener(const Text& personID) {
     std::vector<Text> openers;
     for (const auto& line : SmallTalks::SmallTalkDictionary)
-        if (line->baseTalk == 1 && line->personID == personID) openers.push_back(line->smallTalkID);
+        if (line->baseTalk && line->personID == personID) openers.push_back(line->smallTalkID);
     return anyOf(openers);
 }
 
 Text TalkRules::randomTopicOpener(const Text& personID, int kind, const Text& entityID) {
     std::vector<Text> openers;
     for (const auto& line : TopicTalks::topicTalksDict)
-        if (line->baseTalk == 1 && line->personID == personID && line->entityType == kind &&
+        if (line->baseTalk && line->personID == personID && line->entityType == kind &&
             line->entityID == entityID)
             openers.push_back(line->topicTalkID);
     return anyOf(openers);
@@ -114,7 +114,7 @@ std::vector<Subject> TalkRules::unlocksOf(Talk talk, const Text& lineID) {
 std::vector<Subject> TalkRules::topicsOf(const Text& personID) {
     std::set<Subject> topics;
     for (const auto& line : TopicTalks::topicTalksDict) {
-        if (line->baseTalk != 1 || line->personID != personID || !canBeTalkedOf(line->entityType)) continue;
+        if (!line->baseTalk || line->personID != personID || !canBeTalkedOf(line->entityType)) continue;
         const Subject about{line->entityType, line->entityID};
         if (isInStory(about) && isKnown(about.kind, about.id)) topics.insert(about);
     }

@@ -67,23 +67,21 @@ void EntityList::loadLocationTypeImage(const Text& typeID, Picture& picture) {
 }
 
 void EntityList::selectLocationID(const Text& locationID) {
-    guarded(REPORTER, "selectLocationID", [&] {
-        const auto location = Location::getLocationByID(locationID);
-        const auto before = GameMap::shown();
-        if (location->parentMapID != before->currentMapID) {
-            if (MapData::getMapDictionary(before->currentMapID)->isDungeonMap == "1")
-                return ManageMessageBox::addMsgBoxToStage(
-                    TextIDs::getText(TextIDs::CantGoToParentMap),
-                    TextIDs::getText(TextIDs::ItAppearsYouCantLeaveThisArea));
-            Global::mainScreenDynamic->displayGameMap(location->parentMapID);
-            GameMap::shown()->takeOverLocationType(*before);
-        }
-        const auto map = GameMap::shown();
-        map->centerMapOnPoint({double(location->x), double(location->y)});
-        map->clearPlayerMarker();
-        map->refreshMap();
-        map->locDirectoryToolTip(locationID);
-    });
+    const auto location = Location::getLocationByID(locationID);
+    const auto before = GameMap::shown();
+    if (location->parentMapID != before->currentMapID) {
+        if (MapData::getMapDictionary(before->currentMapID)->isDungeonMap)
+            return ManageMessageBox::addMsgBoxToStage(
+                TextIDs::getText(TextIDs::CantGoToParentMap),
+                TextIDs::getText(TextIDs::ItAppearsYouCantLeaveThisArea));
+        Global::mainScreenDynamic->displayGameMap(location->parentMapID);
+        GameMap::shown()->takeOverLocationType(*before);
+    }
+    const auto map = GameMap::shown();
+    map->centerMapOnPoint({double(location->x), double(location->y)});
+    map->clearPlayerMarker();
+    map->refreshMap();
+    map->locDirectoryToolTip(locationID);
 }
 
 void EntityList::endLocationType() {

@@ -45,14 +45,14 @@ Text statusOf(const PersonInstance& person) {
     if (person.isHidden == Person::IS_MISSING) return TextIDs::getText(TextIDs::Missing);
     if (person.isHidden == Person::IS_DEAD) return TextIDs::getText(TextIDs::Dead);
     if (person.isHidden == Person::IS_HIDDEN) return TextIDs::getText(TextIDs::Unknown);
-    if (leadingInteger(Global::sleuthToPlayAs->hideTalkLocation) > 0) return "";
+    if (Global::sleuthToPlayAs->hideTalkLocation) return "";
     return Location::getLocationNameByID(person.currentLocationID);
 }
 
 Text statusOf(const ItemInstance& item) {
     if (item.ishidden == Item::IS_MISSING) return TextIDs::getText(TextIDs::Missing);
     if (item.ishidden == Item::IS_DESTROYED) return TextIDs::getText(TextIDs::Destroyed);
-    if (item.ininventory == 1) return TextIDs::getText(TextIDs::InInventory);
+    if (item.ininventory) return TextIDs::getText(TextIDs::InInventory);
     if (item.ishidden == Item::IS_HIDDEN) return TextIDs::getText(TextIDs::Unknown);
     return Location::getLocationNameByID(item.currentlocationid);
 }
@@ -203,12 +203,12 @@ Ref<Display> EntityDisplay::addLeadingButton() {
     if (Global::mainScreenDynamic->mainOverlay->areButtonsDisabled()) return {};
     const SleuthInstance& sleuth = *Global::sleuthToPlayAs;
     Ref<Button> button;
-    if (EntityType == TextEntity::PERSON && !(leadingInteger(sleuth.hidePersonRelationButton) > 0)) {
+    if (EntityType == TextEntity::PERSON && !sleuth.hidePersonRelationButton) {
         button = pictureButton(theme().peopleRelationsButtonActive, theme().peopleRelationsButton, 50,
                                {this, &EntityDisplay::peopleRelationOnClick},
                                {TextIDs::getText(TextIDs::PersonRelations), ToolTipData::RIGHT});
         button->name = "relationsButton";
-    } else if (EntityType == TextEntity::EVENT && sleuth.hideSubNoteTimeButton == "0") {
+    } else if (EntityType == TextEntity::EVENT && !sleuth.hideSubNoteTimeButton) {
         button = pictureButton(theme().eventImage, theme().eventImageActive, 64,
                                {this, &EntityDisplay::eventButtonOnClick},
                                {TextIDs::getText(TextIDs::Events), ToolTipData::RIGHT});
@@ -261,26 +261,22 @@ void EntityDisplay::historyClicked(int direction) {
 }
 
 void EntityDisplay::peopleRelationOnClick() {
-    guarded(REPORTER, "peopleRelationOnClick", [&] {
-        const auto screen = Global::mainScreenDynamic;
-        const bool goesOn = bool(MainScreenDynamic::afterHook(CASE_OPENPEOPLERELATIONS));
-        screen->removeEntityDisplay();
-        if (goesOn) RelationWheel::open(EntityID);
-    });
+    const auto screen = Global::mainScreenDynamic;
+    const bool goesOn = bool(MainScreenDynamic::afterHook(CASE_OPENPEOPLERELATIONS));
+    screen->removeEntityDisplay();
+    if (goesOn) RelationWheel::open(EntityID);
 }
 
 void EntityDisplay::eventButtonOnClick() {
-    guarded(REPORTER, "eventButtonOnClick", [&] {
-        const auto screen = Global::mainScreenDynamic;
-        // The window may have been open when a script forced the ending.
-        if (!MainScreenDynamic::shownUnlessEnded()) return screen->removeEntityDisplay();
-        auto list = make<EntityList>(TextEntity::EVENT);
-        screen->removeEntityDisplay();
-        screen->mainOverlay->removeChildNamed(MainOverlayDynamic::JOURNAL);
-        EventTimeline::currentEvent = CaseEvents::getEventById(EntityID);
-        list->selectItemInList(EntityID);
-        screen->addNewSubDisplayToOverlay(list);
-    });
+    const auto screen = Global::mainScreenDynamic;
+    // The window may have been open when a script forced the ending.
+    if (!MainScreenDynamic::shownUnlessEnded()) return screen->removeEntityDisplay();
+    auto list = make<EntityList>(TextEntity::EVENT);
+    screen->removeEntityDisplay();
+    screen->mainOverlay->removeChildNamed(MainOverlayDynamic::JOURNAL);
+    EventTimeline::currentEvent = CaseEvents::getEventById(EntityID);
+    list->selectItemInList(EntityID);
+    screen->addNewSubDisplayToOverlay(list);
 }
 
 void EntityDisplay::closeIfSeen() {

@@ -151,7 +151,8 @@ void EntityList::addTimeline() {
     area->name = "timelineArea";
     const Rect size{0, 0, parentSizeWidth - panelBox.width - 2.25 * inset(), panelBox.height};
     area->drawRect(size, UNSEEN);
-    put(*area, make<EventTimeline>(), 0, 0)->bounds(size.width, size.height);
+    timeline = put(*area, make<EventTimeline>(), 0, 0);
+    timeline->bounds(size.width, size.height);
     Global::stage->on("currentEventChange", {this, &EntityList::highlightCurrentEvent});
 }
 
@@ -258,23 +259,17 @@ void EntityList::selectIndexChanged(ControlEvent& event) {
 }
 
 void EntityList::selectNoteID(const ListRow& row) {
-    guarded(REPORTER, "selectNoteID",
-            [&] { ContextualDynamicControl::open(ContextualDynamicControl::NOTES, row.kind, row.id); });
+    ContextualDynamicControl::open(ContextualDynamicControl::NOTES, row.kind, row.id);
 }
 
 void EntityList::setEntitySortOrder(ControlEvent& event) {
-    guarded(REPORTER, "setClueSortOrder", [&] {
-        showRows(ListedRows::clues(event.selected == "alph"));
-        listBox->clearSelection();
-    });
+    showRows(ListedRows::clues(event.selected == "alph"));
+    listBox->clearSelection();
 }
 
 void EntityList::closeEntityList() {
     const Ref<EntityList> kept = this;
-    guarded(REPORTER, "closeEntityList", [&] {
-        Switches::arrows.entityList = false;
-        Upstairs::forgetInventoryAndPeople();
-        Global::mainScreenDynamic->removeSubDisplayOfOverlay();
-        if (form->closeHook < CASE_STATE_MAX) InGameScript::triggerCaseScript(form->closeHook);
-    });
+    Switches::arrows.entityList = false;
+    Global::mainScreenDynamic->removeSubDisplayOfOverlay();
+    if (form->closeHook < CASE_STATE_MAX) InGameScript::triggerCaseScript(form->closeHook);
 }

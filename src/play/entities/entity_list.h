@@ -36,7 +36,8 @@ public:
     void closeEntityList();
 
     int CurrentEntityType = 0;
-    double X = -1, Y = -1; // of the panel; -1: clear of the corner buttons, and half-way down
+    Weak<class EventTimeline> timeline; // beside the list of events
+    double X = -1, Y = -1;              // of the panel; -1: clear of the corner buttons, and half-way down
 
     double rightEdge() const { return toStage({panelBox.right(), 0}).x; } // of the panel, on the stage
 

@@ -19,6 +19,7 @@
 #include "case/state/player_notes.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/conversation/people_screen.h"
+#include "play/entities/entity_list.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/journal/event_timeline.h"
 #include "play/look/entity_kinds.h"
@@ -61,7 +62,7 @@ ListRows peopleHere() {
 
 ListRows carried() {
     return byLabel(knownOf(Kind::ITEM, Item::itemsDictionary, &Item::itemID, [](const Item& item) {
-        return item.topicFlag == 0 && Carrying::isCarried(item.itemID);
+        return !item.topicFlag && Carrying::isCarried(item.itemID);
     }));
 }
 
@@ -122,10 +123,12 @@ void selectPerson(const ListRow& row) { PeopleScreen::personSelected(row.id); }
 
 void selectItem(const ListRow& row) { InventoryScreen::itemSelected(row.id); }
 
-void switchEvent(const ListRow& row) { EventTimeline::latest->switchEvents(row.id); }
+void switchEvent(const ListRow& row) {
+    MainScreenDynamic::opened<EntityList>()->timeline->switchEvents(row.id);
+}
 
 void showInBriefing(const ListRow& row) {
-    if (Ref<BriefingScreen> briefing = BriefingScreen::m_currentInstance)
+    if (auto briefing = MainScreenDynamic::opened<BriefingScreen>())
         briefing->displayStoryEntity(row.kind, row.id);
 }
 
@@ -201,7 +204,7 @@ ListRows ListedRows::byLabel(ListRows rows) {
 
 ListRows ListedRows::clues(bool isByName) {
     ListRows rows = knownOf(Kind::CLUE, Clue::clueDictionary, &Clue::id,
-                            [](const Clue& clue) { return clue.noNoteBook == 0; });
+                            [](const Clue& clue) { return !clue.noNoteBook; });
     if (isByName) return byLabel(std::move(rows));
     // Dates have 14 digits, and so compare as texts.
     std::ranges::stable_sort(rows, std::greater(), [](const ListRow& row) -> const Text& {
@@ -219,7 +222,7 @@ ListRows ListedRows::locations(const Text& typeID) {
         for (const auto& location : Location::locationDictionary) {
             const Text& id = location->locationID;
             const auto inPlay = LocationInstance::getLocationInstanceById(id);
-            if (inPlay && inPlay->isHidden == 0 && !location->isRoomLocation)
+            if (inPlay && !inPlay->isHidden && !location->isRoomLocation)
                 rows.push_back({location->shownName() + LocationMarker::entitiesAtLocationTextCode(id), id});
         }
     return byLabel(std::move(rows));

@@ -112,7 +112,7 @@ void InventoryScreen::postUseItemScreen() {
 void InventoryScreen::clearInventoryScreen() { switches.continueAfterScript = true; }
 
 void InventoryScreen::rebuildAfterScript() {
-    if (isCurrent() && !Switches::chapterTransition.doingTransition) DrawItemIcons();
+    if (getCurrentInventoryScreen() == this && !Switches::chapterTransition.doingTransition) DrawItemIcons();
 }
 
 void InventoryScreen::itemInfo() {
@@ -156,7 +156,7 @@ void InventoryScreen::keep(const Text& id) {
     ItemInstance& item = *ItemInstance::getItemInstanceByID(id);
     item.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthId;
     Carrying::take(item);
-    if (m_currentInstance) m_currentInstance->moveItem(id, inventory);
+    if (auto open = getCurrentInventoryScreen()) open->moveItem(id, inventory);
 }
 
 void InventoryScreen::dropItemFunction() {
@@ -172,7 +172,7 @@ void InventoryScreen::postDropItemClick(const Text& id) {
     if (switches.stopDropItem) return;
     Carrying::drop(*ItemInstance::getItemInstanceByID(id));
     if (!switches.cancelDropMessageBox) say(dropped);
-    if (m_currentInstance) m_currentInstance->moveItem(id, ground);
+    if (auto open = getCurrentInventoryScreen()) open->moveItem(id, ground);
 }
 
 // From list to list. The item that takes its place is the selected one then.

@@ -28,7 +28,7 @@ void InventoryScreen::itemSelected(const Text& id) {
     const bool isItem = bool(Item::getItemById(id));
     remembered.thisItem = id;
     remembered.currentItem = isItem ? id : Text();
-    if (isItem && m_currentInstance) m_currentInstance->select(id);
+    if (auto open = getCurrentInventoryScreen(); isItem && open) open->select(id);
 }
 
 void InventoryScreen::itemClicked(const Text& id) {

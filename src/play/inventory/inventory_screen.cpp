@@ -94,27 +94,26 @@ void InventoryScreen::sortInventory() {
 
 // --- coming and going ---
 
-void InventoryScreen::build() { m_currentInstance = this; }
+Ref<InventoryScreen> InventoryScreen::getCurrentInventoryScreen() {
+    return MainScreenDynamic::opened<InventoryScreen>();
+}
 
 void InventoryScreen::bounds(double width, double height) {
     parentSizeWidth = width;
     parentSizeHeight = height;
-    if (auto map = GameMap::shown()) map->hideLocationModule();
     initItAll();
 }
 
 void InventoryScreen::DrawItemIcons() {
-    if (m_currentInstance && m_currentInstance->stage) getCurrentInventoryScreen()->initItAll();
+    if (auto open = getCurrentInventoryScreen()) open->initItAll();
 }
 
 void InventoryScreen::closeScreen() {
-    Upstairs::forgetInventoryAndPeople();
     Upstairs::removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);
 }
 
 void InventoryScreen::left() {
-    if (isCurrent()) resetInventoryInstance();
     removeTooltip();
     endDrag();
 }

@@ -24,18 +24,15 @@ public:
     };
     static inline OfPlay<Remembered> remembered;
 
-    // It is the current one from now on, until it leaves the slot.
-    void build();
     void bounds(double width, double height) override;
     void boundsRecall() { bounds(parentSizeWidth, parentSizeHeight); }
     // Builds all anew from the records.
     void initItAll();
     void closeScreen();
 
-    static Ref<InventoryScreen> getCurrentInventoryScreen() { return m_currentInstance; }
-    static bool IsInventoryScreenOpen() { return bool(m_currentInstance); }
-    static void resetInventoryInstance() { m_currentInstance = nullptr; }
-    // Rebuilds the one that is shown, if there is one.
+    static Ref<InventoryScreen> getCurrentInventoryScreen(); // the open one
+    static bool IsInventoryScreenOpen() { return bool(getCurrentInventoryScreen()); }
+    // Rebuilds it.
     static void DrawItemIcons();
     // Forgets that the last use or combination has failed.
     static void clearInventoryScreen();
@@ -65,8 +62,8 @@ private:
     using Places = std::array<bool, 3>;
     struct Layout;
 
+    void entered() override { keepLocationPanelAway(); }
     void left() override;
-    bool isCurrent() const { return m_currentInstance == this; }
     Items& itemsOf(Place place);
     static bool isItemInCraftingBin(const Text& id);
     static bool isItemInInventory(const Text& id); // and not in the bin
@@ -100,8 +97,6 @@ private:
     static void postDropItemClick(const Text& id);
     void rebuildAfterScript();
     void moveItem(const Text& id, Place to);
-
-    static inline OfPlay<Weak<InventoryScreen>> m_currentInstance;
 
     Items inventoryArray, takeArray; // by name; in the story's order
     double parentSizeWidth = 600, parentSizeHeight = 400;

@@ -33,7 +33,7 @@ void ItemIcon::refresh() {
     picture->show(iconOf(name));
     if (quantity) removeChild(std::exchange(quantity, {}));
     const auto count = ScriptFlagInstance::getFlagInstanceByID(item->quantityFlagID);
-    if (item->isQuantity == 0 || item->quantityFlagID == "0" || !count) return;
+    if (!item->isQuantity || item->quantityFlagID == "0" || !count) return;
     quantity = printed(textOf(count->currentvalue), font(TextLibrary::NORMAL, 0xFFFFFF));
     put(*this, quantity, side - INSET - quantity->width(), side - INSET - quantity->height());
     quantity->setShadows({{.strength = 5}}); // it may stand on a light picture

@@ -7,7 +7,6 @@
 #include "play/look/play_look.h"
 
 void EventTimeline::bounds(double width, double height) {
-    latest = this;
     guarded("UI.EventTimeline", "createUI", [&] {
         removeChildren();
         clearDrawing();

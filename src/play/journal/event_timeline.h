@@ -16,8 +16,6 @@ public:
 
     // It outlasts the screen, but not the play. Setting it draws nothing.
     static inline OfPlay<Ref<CaseEvents>> currentEvent;
-    // The one that was laid out last; empty when it is gone.
-    static inline OfPlay<Weak<EventTimeline>> latest;
 
 private:
     void updateEvent();

@@ -50,7 +50,7 @@ void EventsScreen::reveal(const Ref<CaseEvents>& event) {
 
 bool EventsScreen::isRevealedRedHerring(const CaseEvents& event) {
     const auto known = EventInstances::getEventInstanceById(event.eventId);
-    return event.redHerring == 1 && known && known->redHerring == 0;
+    return event.redHerring && known && !known->redHerring;
 }
 
 Ref<TextFont> EventsScreen::eventFont(unsigned size) {

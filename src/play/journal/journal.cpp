@@ -63,8 +63,8 @@ Text nameOf(const JournalEntry& entry) {
     auto side = [](const Text& personID, bool isKnown) {
         return isKnown ? EntityKinds::nameOf(Kind::PERSON, personID) : "?????";
     };
-    return side(relation->sourcePersonID, known && known->sourceKnown == 1) + " & " +
-           side(relation->targetPersonID, known && known->targetKnown == 1);
+    return side(relation->sourcePersonID, known && known->sourceKnown) + " & " +
+           side(relation->targetPersonID, known && known->targetKnown);
 }
 
 Ref<TextFont> nameFont(int kind) {

@@ -24,7 +24,7 @@ auto KnownTimes::convertToDateFormat(const Text& digits) -> std::optional<Time> 
 KnownTimes KnownTimes::sortDates() {
     KnownTimes times;
     for (const auto& row : EventInstances::InstanceEventsDict) {
-        if (row->knownToSleuths != 1 || !CaseEvents::getEventById(row->eventID)) continue;
+        if (!row->knownToSleuths || !CaseEvents::getEventById(row->eventID)) continue;
         const auto start = convertToDateFormat(row->knownTimeStart),
                    end = convertToDateFormat(row->knownTimeEnd);
         if (start && end) times.spans.push_back({row->eventID, *start, std::max(*start, *end)});

@@ -280,8 +280,6 @@ void Timeline::leave() {
 }
 
 void Timeline::closeTimeline() {
-    guarded(REPORTER, "closeTimeline", [&] {
-        const auto screen = MainScreenDynamic::afterHook(CASE_CLOSEEVENTS);
-        if (screen) screen->removeSubDisplayOfOverlay();
-    });
+    const auto screen = MainScreenDynamic::afterHook(CASE_CLOSEEVENTS);
+    if (screen) screen->removeSubDisplayOfOverlay();
 }

@@ -52,7 +52,7 @@ constexpr struct CardKind {
 // What the story itself keeps from the player, whatever the play has found out.
 Text nameOf(const CaseRelations& relation) {
     if (!relation.sourcePersonID.isSet() || !relation.targetPersonID.isSet()) return "";
-    if (relation.relationUnknown == 1) return "RELATION UNKNOWN";
+    if (relation.relationUnknown) return "RELATION UNKNOWN";
     auto side = [](const Text& personID, int isUnknown) {
         auto person = Person::GetPersonbyPersonID(personID);
         return person && !isUnknown ? person->name() : "??????";
@@ -64,7 +64,7 @@ Text nameOf(const CaseRelations& relation) {
 Text descriptionOf(const CaseRelations& relation) {
     if (!relation.descriptionID.isSet()) return "";
     const Text text = storyText(relation.descriptionID);
-    return relation.relationUnknown == 1 || text == "New Relation Description" ? "NO DESCRIPTION" : text;
+    return relation.relationUnknown || text == "New Relation Description" ? "NO DESCRIPTION" : text;
 }
 
 void showCursorOf(int kind, const Text& id) {

@@ -77,6 +77,7 @@ public:
     void locDirectoryToolTip(const Text& locationID);
     void removeAnyDirectoryTooltips();
     bool toolTipShowing = false; // the directory's
+    Weak<MapRegionSprite> hoveredSpot;
 
     // --- centring; points are pixels of the map's picture, and a fixed view never moves ---
     void centerMapOnPoint(Point point, bool animate = true);

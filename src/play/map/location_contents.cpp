@@ -1,5 +1,7 @@
 // Who and what is at a location: for the flags of its marker, the directory and the panels' buttons.
+#include "case/model/item.h"
 #include "case/model/map/location.h"
+#include "case/model/person.h"
 #include "case/state/event_instances.h"
 #include "case/state/item_instance.h"
 #include "case/state/person_instance.h"
@@ -19,7 +21,7 @@ Text placeOf(const Text& locationID, Reach reach) {
 int peopleAt(const Text& locationID, Reach reach) {
     const Text place = placeOf(locationID, reach);
     return int(std::ranges::count_if(PersonInstance::InstancePeopleDict, [&](const auto& person) {
-        return person->knownToSleuths == 1 && person->isHidden == 0 &&
+        return person->knownToSleuths && person->isHidden == Person::IS_IN_WORLD &&
                placeOf(person->currentLocationID, reach) == place;
     }));
 }
@@ -27,7 +29,7 @@ int peopleAt(const Text& locationID, Reach reach) {
 int itemsAt(const Text& locationID, Reach reach) {
     const Text place = placeOf(locationID, reach);
     return int(std::ranges::count_if(ItemInstance::itemInstanceDictionary, [&](const auto& item) {
-        return (item->knownToSleuths == 1 || reach == Reach::group) && item->ishidden == 0 &&
+        return (item->knownToSleuths || reach == Reach::group) && item->ishidden == Item::IS_IN_WORLD &&
                placeOf(item->currentlocationid, reach) == place;
     }));
 }
@@ -39,7 +41,7 @@ int LocationMarker::numOfItemsAtLocation(const Text& id) { return itemsAt(id, Re
 int LocationMarker::numOfEventsAtLocation(const Text& id) {
     const double place = leadingInteger(id);
     return int(std::ranges::count_if(EventInstances::InstanceEventsDict, [&](const auto& event) {
-        return event->knownToSleuths == 1 && event->currentLocationID == place;
+        return event->knownToSleuths && event->currentLocationID == place;
     }));
 }
 

@@ -114,20 +114,15 @@ void LocationDisplayModule::pulse(const Ref<Display>& display) {
 }
 
 void LocationDisplayModule::showDetails() {
-    guarded(REPORTER, "showDetails", [&] {
-        const Ref<MainScreenDynamic> screen = Global::mainScreenDynamic;
-        if (screen->currentGameMap()->currentMapID != Moves::mapOf(Moves::here())) screen->displayGameMap();
-        screen->currentGameMap()->centerOnSleuth();
-        screen->addEntityDisplay(locationID, TextEntity::LOCATION);
-    });
+    const Ref<MainScreenDynamic> screen = Global::mainScreenDynamic;
+    if (screen->currentGameMap()->currentMapID != Moves::mapOf(Moves::here())) screen->displayGameMap();
+    screen->currentGameMap()->centerOnSleuth();
+    screen->addEntityDisplay(locationID, TextEntity::LOCATION);
 }
 
 void LocationDisplayModule::launchItemScreen() {
-    guarded(REPORTER, "launchItemScreen", [] {
-        if (!LocationMarker::checkForItemEntity(Moves::here())) return;
-        ContextualMenuDynamicControl::open(TextEntity::ITEM,
-                                           LocationMarker::numOfItemsAtLocation(Moves::here()));
-    });
+    if (!LocationMarker::checkForItemEntity(Moves::here())) return;
+    ContextualMenuDynamicControl::open(TextEntity::ITEM, LocationMarker::numOfItemsAtLocation(Moves::here()));
 }
 
 void LocationDisplayModule::launchPersonScreen() {

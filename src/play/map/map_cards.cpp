@@ -94,16 +94,13 @@ void GameMap::addDoorHover(MapRegionSprite* door) {
 void GameMap::RoomHoverHover(MapRegionSprite* spot) {
     if (spot->doorDataVar->roomHoverLocation != Moves::here()) return;
     spot->setOpacity(0.5);
-    spot->name = "hoverRegion";
+    hoveredSpot = spot;
     showCard(SPOT_CARD, spot->doorDataVar->regionID);
 }
 
 void GameMap::locationOffHover(PointerEvent& event) {
     clearAllTooltips();
-    if (auto spot = as<MapRegionSprite>(event.target); spot && spot->name == "hoverRegion") {
-        spot->setOpacity(0);
-        spot->name = spot->doorDataVar->regionID;
-    }
+    if (hoveredSpot && hoveredSpot.get() == event.target.get()) hoveredSpot->setOpacity(0);
     CursorControl::resetCursorToDefault();
 }
 

@@ -87,7 +87,7 @@ void GameMap::drawMarkers() {
     clearPlayerMarker();
     for (const auto& [id, marker] : mapLocationToDisplayDictionary) {
         auto instance = LocationInstance::getLocationInstanceById(id);
-        marker->setVisible(!instance || instance->isHidden != 1 || id == Moves::here());
+        marker->setVisible(!instance || !instance->isHidden || id == Moves::here());
         if (marker->isVisible()) placeLocationMarker(*marker, NestedLocation::getNestedLocDictByID(id).get());
     }
     const auto below = Moves::mapOf(Moves::here()) != currentMapID ? placeOfSleuth() : std::nullopt;

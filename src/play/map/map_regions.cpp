@@ -90,7 +90,7 @@ void GameMap::drawRegions() {
     layers.neighbourhoods->setVisible(displayNeighbourhoods);
     for (const auto& rectangle : layers.childMaps->children()) {
         auto instance = MapInstance::getMapInstance(rectangle->name);
-        rectangle->setVisible(!instance || instance->ishidden != 1);
+        rectangle->setVisible(!instance || !instance->ishidden);
     }
     drawRoomRegions();
     for (const auto& shape : layers.spots->children()) {

@@ -26,7 +26,7 @@ constexpr auto PANEL = "locationDisplay";
 
 // Whom a map's picture is owed to. The first that applies is shown.
 struct Attribution {
-    Text MapData::*applies;
+    bool MapData::*applies;
     const char *text, *pageSetting;
 };
 constexpr Attribution attributions[] = {
@@ -39,7 +39,7 @@ void openPage(const Text& setting) { System::openAddress(Settings::text(setting.
 // The directory and the centre button are of no use in a fixed view. This is never saved.
 void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
-    row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden ? "1" : "0";
+    row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden;
 }
 
 // A click may have opened a screen over what was clicked. Its card would lie on that until the mouse moved.
@@ -76,7 +76,7 @@ void GameMap::takeOverLocationType(const GameMap& before) {
 }
 
 bool GameMap::isFree() const { return currentMapData && currentMapData->isPointOfView == "0"; }
-bool GameMap::isDark() const { return currentMapData && currentMapData->isDarkMap == "1"; }
+bool GameMap::isDark() const { return currentMapData && currentMapData->isDarkMap; }
 
 double GameMap::cornerRoom() {
     return Global::mainScreenDynamic ? Global::mainScreenDynamic->getBorderPlusMainButtonWidth() : 0;
@@ -235,7 +235,7 @@ void GameMap::showNewView(const Ref<Bitmap>& ground) {
 
 void GameMap::displayWaterMark() {
     for (const auto& [applies, text, pageSetting] : attributions) {
-        if ((*currentMapData).*applies != "1") continue;
+        if (!((*currentMapData).*applies)) continue;
         auto link = make<URL>(text, Call{&openPage, pageSetting});
         link->setScale(0.75);
         // The box grows rather than squeezing words that have to be legible.
@@ -262,8 +262,7 @@ void GameMap::showLocationModule() {
     const auto& row = Global::sleuthToPlayAs;
     if (hasLeft() || !mapContainer || !row) return;
     // One that was there when the story hid it would go on naming a place that the sleuth has left.
-    if (leadingInteger(row->hideLocationStatusPanel) == 1) return hideLocationModule();
-    if (InventoryScreen::IsInventoryScreenOpen()) return;
+    if (row->hideLocationStatusPanel) return hideLocationModule();
     if (auto screen = MainScreenDynamic::shown(); screen && screen->isLocationPanelHeldAway()) return;
     hideLocationModule();
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());

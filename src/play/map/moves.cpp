@@ -27,13 +27,13 @@ std::optional<Point> Moves::pointOf(const Text& locationID) {
 
 bool Moves::isLit(const Text& locationID) {
     auto instance = LocationInstance::getLocationInstanceById(locationID);
-    return (instance && instance->sleuthVisited == 1) || locationID == here();
+    return (instance && instance->sleuthVisited) || locationID == here();
 }
 
-std::optional<bool> Moves::flagAllows(const Text& flagID, int isInverted) {
+std::optional<bool> Moves::flagAllows(const Text& flagID, bool isInverted) {
     auto flag = ScriptFlagInstance::getFlagInstanceByID(flagID);
     if (!flag) return {};
-    return flag->currentvalue != (isInverted == 1 ? 1 : 0);
+    return flag->currentvalue != int(isInverted);
 }
 
 Ref<InGameScript> Moves::scriptOfState(int kind, const Text& id, int hook) {

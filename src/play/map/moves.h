@@ -24,7 +24,7 @@ std::optional<Point> pointOf(const Text& locationID);
 bool isLit(const Text& locationID);
 // Whether a flag lets a door or a hover spot be seen or used: it forbids by 0, or when inverted by 1. Empty
 // when the play has no such flag.
-std::optional<bool> flagAllows(const Text& flagID, int isInverted);
+std::optional<bool> flagAllows(const Text& flagID, bool isInverted);
 
 // --- scripts; each may be empty ---
 

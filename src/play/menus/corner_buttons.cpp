@@ -67,7 +67,7 @@ void goToParentMap(const MapAtClick&) {
     const auto left = screen().currentGameMap();
     if (!left) return;
     const auto record = MapData::getMapDictionary(left->currentMapID);
-    if (record->isDungeonMap == "1")
+    if (record->isDungeonMap)
         return ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::CantGoToParentMap),
                                                   TextIDs::getText(TextIDs::ItAppearsYouCantLeaveThisArea));
     if (record->parentMapID == "0") return;

@@ -21,9 +21,7 @@ constexpr auto REPORTER = "UI.MainOverlayDynamic";
 constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDynamic::subButtonSize;
 constexpr double SLIDE_SECONDS = 0.25;
 
-bool isShown(const char* buttonName) {
-    return (*Global::sleuthToPlayAs).*HideFlags::flagOf(buttonName) == "0";
-}
+bool isShown(const char* buttonName) { return !((*Global::sleuthToPlayAs).*HideFlags::flagOf(buttonName)); }
 
 // The fan opens towards the middle of the screen. Gives the corner of its button at a place.
 Point placeInFan(Point mainCorner, Point middle, size_t place) {
@@ -66,7 +64,6 @@ void MainOverlayDynamic::bounds(double width, double height) {
 }
 
 void MainOverlayDynamic::positionEndGameOverlay() {
-    auto veil = childNamed(VEIL);
     if (!veil) return;
     if (auto screens = Global::mainScreenDynamic->subDisplays(); !screens.empty())
         screens.back()->moveToTop(); // the solve screen
@@ -127,11 +124,9 @@ Ref<Display> MainOverlayDynamic::subButton(const CornerButton& row) {
 // --- opening and closing ---
 
 void MainOverlayDynamic::mainButtonOnClick(const CornerMenu* menu) {
-    guarded(REPORTER, "mainButtonOnClick", [&] {
-        const bool wasOpen = openMenu == menu;
-        retractSubButtons();
-        if (!wasOpen) displaySubButtons(*menu);
-    });
+    const bool wasOpen = openMenu == menu;
+    retractSubButtons();
+    if (!wasOpen) displaySubButtons(*menu);
 }
 
 void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {

@@ -16,9 +16,9 @@ struct CornerMenu;
 class MainOverlayDynamic : public Display, public mainDisplayDynamicInterface {
 public:
     static constexpr double mainButtonSize = 128, subButtonSize = 64;
-    // Names of its children. The veil is that of the solve-result mode.
-    static constexpr auto CHARACTER_PANEL = "charBio", JOURNAL = "journal", SUB_DISPLAY = "overlayDisplay",
-                          VEIL = "theOverpoweringOverlay";
+    // Names of its children.
+    static constexpr auto CHARACTER_PANEL = "charBio", JOURNAL = "journal", SUB_DISPLAY = "overlayDisplay";
+    Ref<Display> veil; // that of the solve-result mode, while it holds
 
     // Builds the buttons anew, from the played sleuth's hide flags and above all else. An open menu is gone.
     void bounds(double width, double height) override;

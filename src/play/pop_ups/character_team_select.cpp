@@ -104,10 +104,10 @@ void CharacterTeamSelect::confirmed() {
     if (sleuthsChosen.size() < partySize) return;
     for (const auto& member : Global::getGameSleuths()) {
         if (std::ranges::count(sleuthsChosen, member->sleuthId) > 0) continue;
-        member->isUnlocked = 0;
+        member->isUnlocked = false;
         make<SvrSleuthInstanceUpdate>(*member)->runServerCall();
     }
     const auto next = SleuthInstance::party.first(&SleuthInstance::isUnlocked, 1);
-    if (Global::sleuthToPlayAs->isUnlocked == 0 && next) Global::swapGameSleuths(*next);
+    if (!Global::sleuthToPlayAs->isUnlocked && next) Global::swapGameSleuths(*next);
     removeFromParent();
 }

@@ -4,7 +4,6 @@
 #include "case/model/question_answer.h"
 #include "case/state/entity_unlock.h"
 #include "core/global.h"
-#include "core/report.h"
 #include "play/texts.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
@@ -14,7 +13,6 @@ using Switches::quiz;
 
 namespace {
 
-constexpr auto REPORTER = "Screen.SolveScreen2";
 constexpr int ONE_OPTION = 0, SEVERAL_OPTIONS = 1;
 constexpr double STEP_WIDTH = 111, STEP_HEIGHT = 44, FINAL_HEIGHT = 60;
 
@@ -92,16 +90,13 @@ Text QuizQuestions::selection() const {
 }
 
 void QuizQuestions::NextQuestionButtonOnClick() {
-    guarded(REPORTER, "NextQuestionButtonOnClick", [&] {
-        if (oneChoice)
-            sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1,
-                          "SOLVE-?-");
-        const Text value = selection();
-        if (!value.isSet()) return createCheckText();
-        quiz.answers.resize(previousQuestionIndex());
-        quiz.answers.push_back({question->QuestionID, value});
-        changeQuestion();
-    });
+    if (oneChoice)
+        sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");
+    const Text value = selection();
+    if (!value.isSet()) return createCheckText();
+    quiz.answers.resize(previousQuestionIndex());
+    quiz.answers.push_back({question->QuestionID, value});
+    changeQuestion();
 }
 
 // A script that names no question has the same one asked again.
@@ -118,23 +113,18 @@ void QuizQuestions::changeQuestion() {
 }
 
 void QuizQuestions::SetupNextQuestion() {
-    guarded(REPORTER, "SetupNextQuestion", [&] {
-        question->LastQuestion == 1 || quiz.nextQuestionID == "0" ? goToReview()
-                                                                  : showQuestion(quiz.nextQuestionID);
-    });
+    question->LastQuestion || quiz.nextQuestionID == "0" ? goToReview() : showQuestion(quiz.nextQuestionID);
 }
 
 // Going back keeps all answers, and also what was chosen here.
 void QuizQuestions::PreviousQuestionButtonOnClick() {
-    guarded(REPORTER, "PreviousQuestionButtonOnClick", [&] {
-        if (onReview) return showQuestion(quiz.answers.back().questionID);
-        const size_t place = previousQuestionIndex();
-        if (const Text value = selection(); value.isSet()) {
-            if (place == quiz.answers.size()) quiz.answers.emplace_back();
-            quiz.answers[place] = {question->QuestionID, value};
-        }
-        showQuestion(quiz.answers.at(place - 1).questionID);
-    });
+    if (onReview) return showQuestion(quiz.answers.back().questionID);
+    const size_t place = previousQuestionIndex();
+    if (const Text value = selection(); value.isSet()) {
+        if (place == quiz.answers.size()) quiz.answers.emplace_back();
+        quiz.answers[place] = {question->QuestionID, value};
+    }
+    showQuestion(quiz.answers.at(place - 1).questionID);
 }
 
 void QuizQuestions::showQuestion(const Text& questionID) {

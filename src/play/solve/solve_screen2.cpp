@@ -64,7 +64,7 @@ void SolveScreen2::entered() {
     const bool leadsOn = transition.isQuizPassed && !isForced();
     if (current && quiz.chapterQuiz && !leadsOn) return enter(solveTypeState); // the transition has asked
     if (isForced() && areConditionsBeingAsked()) return;
-    if (!leadsOn && (!current || (chapter && chapter->endChapter == 1)))
+    if (!leadsOn && (!current || (chapter && chapter->endChapter)))
         return InGameScript::triggerCaseScript(CASE_SOLVE_CONDTIONALS,
                                                {this, &SolveScreen2::postConditionalOnClick});
     if (!isForced()) Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
@@ -129,11 +129,9 @@ void SolveScreen2::showResultsScreen(const Text& strResultID) {
 }
 
 void SolveScreen2::finalAnswerButtonOnClick() {
-    guarded(REPORTER, "finalAnswerButtonOnClick", [&] {
-        if (!quiz.chapterQuiz) Global::mainScreenDynamic->solveScreenCaseResultModeInitalize();
-        showResults();
-        if (stage) ignoreSecondClick(*this); // on a low stage the end button comes to lie under the pointer
-    });
+    if (!quiz.chapterQuiz) Global::mainScreenDynamic->solveScreenCaseResultModeInitalize();
+    showResults();
+    if (stage) ignoreSecondClick(*this); // on a low stage the end button comes to lie under the pointer
 }
 
 void SolveScreen2::showResults() {
@@ -170,12 +168,9 @@ void SolveScreen2::postSolveScript() {
 // --- the three ways on ---
 
 void SolveScreen2::endButtonOnClick() {
-    guarded(REPORTER, "endButtonOnClick", [&] {
-        if (transition.isQuizPassed) return leaveChapter();
-        if (quiz.allowQuizReset) return closeScreen();
-        make<SvrCaseRewardsInit>(quiz.caseResultID)
-            ->runServerCall({this, &SolveScreen2::FinishResultDownload});
-    });
+    if (transition.isQuizPassed) return leaveChapter();
+    if (quiz.allowQuizReset) return closeScreen();
+    make<SvrCaseRewardsInit>(quiz.caseResultID)->runServerCall({this, &SolveScreen2::FinishResultDownload});
 }
 
 // The way is open once the server has confirmed the next chapter.
@@ -197,14 +192,12 @@ void SolveScreen2::chapterCallEnded() {
 }
 
 void SolveScreen2::FinishResultDownload() {
-    guarded(REPORTER, "FinishResultDownload", [&] {
-        AudioController::StopSound("all");
-        hasEndedCase = true;
-        Global::mainScreenDynamic->removeCurrentMainDisplay();
-        removeFromParent();
-        auto end = make<CaseRewardScreen>(quiz.caseResultID);
-        Global::stage->addChild(end);
-        end->bounds(Global::stage->stageWidth, Global::stage->stageHeight);
-        ignoreSecondClick(*end); // which would lead to the hub
-    });
+    AudioController::StopSound("all");
+    hasEndedCase = true;
+    Global::mainScreenDynamic->removeCurrentMainDisplay();
+    removeFromParent();
+    auto end = make<CaseRewardScreen>(quiz.caseResultID);
+    Global::stage->addChild(end);
+    end->bounds(Global::stage->stageWidth, Global::stage->stageHeight);
+    ignoreSecondClick(*end); // which would lead to the hub
 }

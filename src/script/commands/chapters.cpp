@@ -81,7 +81,7 @@ void chapterGotoNext() {
     auto chapter = Chapter::getChapterByID(current->chapterID);
     if (!chapter) return TRACE("Current chapter missing?!? I can not proceed.");
     Ref<Chapter> next;
-    if (chapter->endChapter == 1)
+    if (chapter->endChapter)
         TRACE("Current chapter is marked as end, so we are ending the story.");
     else if (!(next = Chapter::getChapterByID(current->nextchapterID)))
         return TRACE("No next chapter specified.");

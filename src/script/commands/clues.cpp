@@ -18,7 +18,7 @@ namespace {
 int isClueKnown(const Text& id) {
     auto clue = both(Clue::getClueById(id), ClueInstance::getClueInstanceByID(id), "clue", "Returning: ");
     if (!clue) return 0;
-    const bool isKnown = clue.instance->knownToSleuths == 1;
+    const bool isKnown = clue.instance->knownToSleuths;
     TRACE("Clue ", clue.definition->internalName, isKnown ? " is known." : " is not known.");
     return isKnown;
 }
@@ -28,7 +28,7 @@ Found<Clue, ClueInstance> clueToShow(const Text& id) {
     Found<Clue, ClueInstance> clue{Clue::getClueById(id), ClueInstance::getClueInstanceByID(id)};
     if (!clue) {
         TRACE("Returning: null.");
-    } else if (clue.instance->knownToSleuths == 1 && clue.definition->alwaysShow == 0) {
+    } else if (clue.instance->knownToSleuths && !clue.definition->alwaysShow) {
         TRACE("Returning: Clue already known.");
         return {};
     }

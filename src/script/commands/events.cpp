@@ -24,7 +24,7 @@ int isEventKnown(const Text& id) {
 // These ask how the author wrote the event, which no play changes.
 bool isVague(const CaseEvents& event) { return !event.isCertain(); }
 bool isCertain(const CaseEvents& event) { return event.isCertain(); }
-bool isRedHerring(const CaseEvents& event) { return event.redHerring == 1; }
+bool isRedHerring(const CaseEvents& event) { return event.redHerring; }
 
 int isWritten(bool (*test)(const CaseEvents&), const char* meaning, const Text& id) {
     auto event = CaseEvents::getEventById(id);
@@ -49,7 +49,7 @@ void eventRevealRedHerring(const Text& id) {
     auto event = eventOf(id);
     if (!event) return;
     TRACE("Made ", event.definition->eventInternalName, " red herring discovered.");
-    event.instance->redHerring = 0;
+    event.instance->redHerring = false;
     save(*event.instance);
 }
 
@@ -57,11 +57,11 @@ void eventRevealRedHerring(const Text& id) {
 void displayEvent(const Text& id) {
     auto event = eventOf(id);
     if (!event) return;
-    if (event.instance->knownToSleuths == 1)
+    if (event.instance->knownToSleuths)
         return TRACE("Event already known: ", event.definition->eventInternalName, ".");
     TRACE("Displaying event: ", event.definition->eventInternalName, ".");
     event.instance->sleuthDiscoveredID = Global::sleuthToPlayAs->sleuthId;
-    event.instance->knownToSleuths = 1;
+    event.instance->knownToSleuths = true;
     save(*event.instance);
     Upstairs::showNewEntityPanel(id, TextEntity::EVENT);
 }

@@ -19,7 +19,7 @@ void saveControl(const Text& control, const Text& value) {
 
 void setShown(const Text& control, bool isShown) {
     if (auto flag = HideFlags::flagOf(control))
-        saveControl(control, (*Global::sleuthToPlayAs).*flag = isShown ? "0" : "1");
+        saveControl(control, ((*Global::sleuthToPlayAs).*flag = !isShown) ? "1" : "0");
 }
 
 void hideGUI() {

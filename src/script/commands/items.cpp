@@ -40,7 +40,7 @@ void takeOutOfWorld(int status, const char* trace, const Text& id) {
     TRACE(trace, item.definition->itemInternalName, " item.");
     item.instance->ishidden = status;
     item.instance->currentlocationid = "0";
-    item.instance->ininventory = 0;
+    item.instance->ininventory = false;
     Carrying::save(*item.instance);
 }
 
@@ -48,10 +48,10 @@ void removeFromInventory(const Text& id) {
     auto item = itemOf(id);
     if (!item) return;
     TRACE("Removing: ", item.definition->itemInternalName, " item from inventory.");
-    item.instance->knownToSleuths = 0;
+    item.instance->knownToSleuths = false;
     item.instance->sleuthdiscoveredid = "0";
     item.instance->ishidden = Item::IS_IN_WORLD;
-    item.instance->ininventory = 0;
+    item.instance->ininventory = false;
     Carrying::save(*item.instance);
 }
 
@@ -61,7 +61,7 @@ void moveItem(const Text& id, const Text& locationID) {
     TRACE("Moveing: ", item.definition->itemInternalName, " item to ", locationID, " location.");
     item.instance->currentlocationid = orNone(locationID);
     item.instance->ishidden = Item::IS_IN_WORLD;
-    item.instance->ininventory = 0;
+    item.instance->ininventory = false;
     Carrying::save(*item.instance);
 }
 
@@ -90,7 +90,7 @@ int isItemInInventory(const Text& id) {
     return isCarried;
 }
 
-int fieldOf(int ItemInstance::*field, const char* meaning, const Text& id) {
+template <class V> int fieldOf(V ItemInstance::*field, const char* meaning, const Text& id) {
     auto item = definitionOf(id);
     if (!item) return 0;
     auto record = ItemInstance::getItemInstanceByID(id);
@@ -221,8 +221,8 @@ Commands itemCommands() {
         {"getItemLocation", getItemLocation},
         {"isItemInWorld", isItemInWorld},
         {"isItemInInventory", isItemInInventory},
-        {"isItemHidden", {fieldOf, &ItemInstance::ishidden, "hidden."}},
-        {"isItemKnown", {fieldOf, &ItemInstance::knownToSleuths, "known."}},
+        {"isItemHidden", {fieldOf<int>, &ItemInstance::ishidden, "hidden."}},
+        {"isItemKnown", {fieldOf<bool>, &ItemInstance::knownToSleuths, "known."}},
         {"isItemInCombineArray", isItemInCombineArray},
         {"getItemCombineArrayLength", getItemCombineArrayLength},
         {"getCurrentMaximumCarryAdjust", getCurrentMaximumCarryAdjust},

@@ -51,9 +51,9 @@ Text eventName(const Text& id) { return CaseEvents::getEventById(id)->eventInter
 Text clueName(const Text& id) { return Clue::getClueById(id)->internalName; }
 Text relationName(const Text& id) { return CaseRelations::getRelationById(id)->ScriptCode; }
 
-bool isHiddenLocation(const Text& id) { return LocationInstance::getLocationInstanceById(id)->isHidden == 1; }
-bool isThing(const Text& id) { return Item::getItemById(id)->topicFlag == 0; }
-bool isTopic(const Text& id) { return Item::getItemById(id)->topicFlag == 1; }
+bool isHiddenLocation(const Text& id) { return LocationInstance::getLocationInstanceById(id)->isHidden; }
+bool isThing(const Text& id) { return !Item::getItemById(id)->topicFlag; }
+bool isTopic(const Text& id) { return Item::getItemById(id)->topicFlag; }
 
 // clang-format off
 constexpr Kind kinds[] = {
@@ -88,12 +88,12 @@ bool hasRecord(const Kind& kind, const Text& id) {
     return false;
 }
 
-// Changes the record to 1 or 0, if that is due.
-bool change(const Kind& kind, const Text& id, int wanted) {
-    const char* state = wanted == 1 ? "known: " : "unknown: ";
+// Changes the record, if that is due.
+bool change(const Kind& kind, const Text& id, bool wanted) {
+    const char* state = wanted ? "known: " : "unknown: ";
     const bool fits = !kind.fits || kind.fits(id);
     const bool isDue = *knownSwitchOf(kind.kind, id) != wanted ||
-                       (kind.kind == TextEntity::CLUE && Clue::getClueById(id)->alwaysShow == 1);
+                       (kind.kind == TextEntity::CLUE && Clue::getClueById(id)->alwaysShow);
     if (!fits || !isDue) {
         if (!kind.misfit)
             TRACE_SCRIPT(kind.name, " already ", state, kind.nameOf(id), ".");
@@ -103,13 +103,13 @@ bool change(const Kind& kind, const Text& id, int wanted) {
     }
     TRACE_SCRIPT("Making ", kind.word, " ", state, kind.nameOf(id), ".");
     *knownSwitchOf(kind.kind, id) = wanted;
-    if (kind.kind == TextEntity::NOTES && wanted == 1) NoteInstance::makeMakeNoteKnown(id);
+    if (kind.kind == TextEntity::NOTES && wanted) NoteInstance::makeMakeNoteKnown(id);
     return true;
 }
 
 // False when there was nothing to send.
 bool reveal(const Kind& kind, const Text& id) {
-    if (!change(kind, id, 1)) return false;
+    if (!change(kind, id, true)) return false;
     make<UserEntityUnlock>(kind.kind, id)->runServerCall(count);
     return true;
 }

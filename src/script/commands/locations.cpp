@@ -21,9 +21,8 @@ void save(const LocationInstance& location) { make<UserLocationInstanceUpdate>(l
 int isLocationHidden(const Text& id) {
     auto location = locationOf(id);
     if (!location) return !location.definition;
-    const int isHidden = location.instance->isHidden;
-    TRACE("Location: ", location.definition->shownName(), " is ", isHidden == 0 ? " not known " : " known",
-          ". ");
+    const bool isHidden = location.instance->isHidden;
+    TRACE("Location: ", location.definition->shownName(), " is ", isHidden ? " known" : " not known ", ". ");
     return isHidden;
 }
 
@@ -79,9 +78,9 @@ void setHidden(int isHidden, const Text& id) {
 void makeLocationVisited(const Text& id) {
     auto location = LocationInstance::getLocationInstanceById(id);
     if (id == "0" || !location) return TRACE("Returned: ", id, " entity.");
-    if (location->sleuthVisited == 1) return;
+    if (location->sleuthVisited) return;
     TRACE("Making: ", Location::getLocationNameByID(id), " location visited.");
-    location->sleuthVisited = 1;
+    location->sleuthVisited = true;
     location->lastSleuthVisitedID = Global::sleuthToPlayAs->sleuthId;
     save(*location);
     Upstairs::refreshMap();

@@ -79,7 +79,7 @@ void putOn(const Kind& kind, const Look& look, EntityWithLooks& wearer) {
 
     if (isLocationType) {
         wearer.lookGraphic = look.ServerGraphicLocation;
-        wearer.lookDescription = look.UseDefaultDescription == 1 ? "0" : look.DescriptionID;
+        wearer.lookDescription = look.UseDefaultDescription ? "0" : look.DescriptionID;
     } else {
         look.switchLookForEntity();
     }
@@ -134,10 +134,10 @@ void resetLook(const Kind& kind, const Text& id) {
 bool shows(const EntityWithLooks& wearer, int kind, const Look& look) {
     if (kind != TextEntity::CLUE && wearer.currentEntityGraphic() != look.ServerGraphicLocation) return false;
     if (kind == TextEntity::LOCATIONTYPE) return true;
-    if (kind != TextEntity::MAP && look.UseDefaultDescription == 0 &&
+    if (kind != TextEntity::MAP && !look.UseDefaultDescription &&
         wearer.currentEntityDescription() != look.DescriptionID)
         return false;
-    return look.UseDefaultName != 0 || wearer.currentEntityName() == look.NameID;
+    return look.UseDefaultName || wearer.currentEntityName() == look.NameID;
 }
 
 int isCurrentLook(const Kind& kind, const Text& lookID) {

@@ -32,7 +32,7 @@ void noteSetTextState(const Text& id, int state) {
 void noteSetStateForAllChildNotes(const Text& id, int state) {
     auto note = NoteInstance::getNoteInstanceByID(id);
     if (id == "0" || !note) return TRACE("Returned no note.");
-    if (note->knownToSleuths != 1) return TRACE("Note not known: ", Note::GetNameByNoteID(id), ".");
+    if (!note->knownToSleuths) return TRACE("Note not known: ", Note::GetNameByNoteID(id), ".");
     TRACE("Setting the state of this note and of those below it: ", Note::GetNameByNoteID(id), ".");
     NoteInstance::noteSetStateForAllChildNotes(id, state);
     make<UserNoteSetAllChildNoteStates>(id, state)->runServerCall();
@@ -41,7 +41,7 @@ void noteSetStateForAllChildNotes(const Text& id, int state) {
 int getNoteState(const Text& id) {
     auto note = noteOf(id);
     if (!note) return 0;
-    if (note.instance->knownToSleuths == 0) {
+    if (!note.instance->knownToSleuths) {
         TRACE("Note is unknown: ", note.definition->InternalName, ".");
         return 0;
     }
@@ -49,10 +49,10 @@ int getNoteState(const Text& id) {
     return note.instance->textState;
 }
 
-int isSet(int NoteInstance::*field, const char* yes, const char* no, const Text& id) {
+int isSet(bool NoteInstance::*field, const char* yes, const char* no, const Text& id) {
     auto note = noteOf(id);
     if (!note) return 0;
-    const bool isSo = (*note.instance).*field == 1;
+    const bool isSo = (*note.instance).*field;
     TRACE(isSo ? yes : no, note.definition->InternalName, ".");
     return isSo;
 }
@@ -61,9 +61,9 @@ void noteDisplay(const Text& id) {
     auto note = noteOf(id);
     if (!note) return;
     const Text& name = note.definition->InternalName;
-    if (note.instance->knownToSleuths == 0) return TRACE("Note is not known: ", name, ".");
+    if (!note.instance->knownToSleuths) return TRACE("Note is not known: ", name, ".");
     TRACE("Displaying note: ", name, ".");
-    if (note.instance->isHidden == 1) return TRACE("Note is hidden: ", name, ".");
+    if (note.instance->isHidden) return TRACE("Note is hidden: ", name, ".");
     TRACE("Displaying Note: ", name, ".");
     Upstairs::showNewEntityPanel(id, TextEntity::NOTES);
 }

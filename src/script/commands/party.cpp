@@ -74,12 +74,12 @@ int isCurrentAvatar(const Text& id) {
     return memberOf(id, "Returned: Character ") && answer(Global::sleuthToPlayAs->sleuthId == id);
 }
 
-int isSet(int SleuthInstance::*field, const Text& id) {
+int isSet(bool SleuthInstance::*field, const Text& id) {
     auto member = memberOf(id, "Returned 0 -- Character ");
-    return member && answer((*member).*field == 1);
+    return member && answer((*member).*field);
 }
 
-void set(int SleuthInstance::*field, int value, const char* opening, const char* meaning, const Text& id) {
+void set(bool SleuthInstance::*field, bool value, const char* opening, const char* meaning, const Text& id) {
     auto member = memberOf(id, opening);
     if (!member) return;
     (*member).*field = value;

@@ -32,19 +32,19 @@ void setStatus(int status, const char* trace, const Text& id) {
     Upstairs::refreshMap();
 }
 
-void setMet(int met, const Text& id) {
+void setMet(bool met, const Text& id) {
     auto person = personOf(id);
     if (!person) return;
     TRACE("Person: ", person.definition->InternalName, met ? " now met." : " now unmet.");
-    if (person.instance->metSleuths != 1 - met) return;
+    if (person.instance->metSleuths == met) return;
     person.instance->metSleuths = met;
     save(*person.instance);
 }
 
-int isSet(int PersonInstance::*field, const char* yes, const char* no, const Text& id) {
+int isSet(bool PersonInstance::*field, const char* yes, const char* no, const Text& id) {
     auto person = personOf(id);
     if (!person) return 0;
-    const bool isSo = (*person.instance).*field == 1;
+    const bool isSo = (*person.instance).*field;
     TRACE(isSo ? yes : no, person.definition->InternalName, ".");
     return isSo;
 }

@@ -7,7 +7,7 @@
 namespace {
 
 struct Detail {
-    int RelationInstances::*field;
+    bool RelationInstances::*field;
     const char *asked, *made;              // how the traces begin
     Text CaseRelations::*person = nullptr; // whom they name
 };
@@ -33,12 +33,12 @@ Text nameOf(const Detail& detail, const CaseRelations& relation) {
 int isSet(const Detail& detail, const char* meaning, const Text& id) {
     auto relation = relationOf(id);
     if (!relation) return 0;
-    const bool isSo = (*relation.instance).*detail.field == 1;
+    const bool isSo = (*relation.instance).*detail.field;
     TRACE(detail.asked, nameOf(detail, *relation.definition), isSo ? " is " : " is not ", meaning);
     return isSo;
 }
 
-void set(const Detail& detail, int value, const char* traceEnd, const Text& id) {
+void set(const Detail& detail, bool value, const char* traceEnd, const Text& id) {
     auto relation = relationOf(id);
     if (!relation) return;
     TRACE(detail.made, nameOf(detail, *relation.definition), traceEnd);
@@ -55,9 +55,9 @@ Commands relationCommands() {
         {"isTargetKnown", {isSet, target, "known."}},
         {"isConnectionKnown", {isSet, connection, "known."}},
         {"isRedHerring", {isSet, herring, "red Herring."}},
-        {"makeSourceKnown", {set, source, 1, " known."}, quietOutsideScripts},
-        {"makeTargetKnown", {set, target, 1, " known."}, quietOutsideScripts},
-        {"makeConnectionKnown", {set, connection, 1, " known."}, quietOutsideScripts},
+        {"makeSourceKnown", {set, source, true, " known."}, quietOutsideScripts},
+        {"makeTargetKnown", {set, target, true, " known."}, quietOutsideScripts},
+        {"makeConnectionKnown", {set, connection, true, " known."}, quietOutsideScripts},
         {"discoverRedHerring", {set, herring, 0, " relation."}},
     };
 }

@@ -56,7 +56,6 @@ void setContinueAfterScript(bool value) {
 
 // As the inventory's close button does, whether one is open or not.
 void closeInventoryScreen() {
-    Upstairs::forgetInventoryAndPeople();
     Upstairs::removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);
 }

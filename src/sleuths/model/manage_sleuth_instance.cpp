@@ -77,7 +77,7 @@ void ManageSleuthInstance::continuePlay(const Ref<CurrentCase>& story,
     Global::isNewCase = false; // of a start that broke off
     for (const auto& row : rows) {
         Global::currentCaseInstance = row->caseInstanceId;
-        if (row->caseId != story->CaseClass->ID || row->activeCase != 1 || row->activeSleuth != 1) continue;
+        if (row->caseId != story->CaseClass->ID || !row->activeCase || !row->activeSleuth) continue;
         tellOfSleuth(*row, "continuePlay");
         Global::addGameSleuth(row);
         if (row->sleuthId == selectedSleuthID) Global::sleuthToPlayAs = row;

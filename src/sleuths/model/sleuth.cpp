@@ -33,7 +33,7 @@ Text Sleuth::sleuthProfessionName() const {
 const Text& Sleuth::baseGraphic() const {
     static const Text notFound = "/assets/system/file_not_found.png";
     auto ofStory = CaseSleuthProfile::caseSleuthProfileDictionary.find(sleuthID);
-    if (caseSleuth == "1" && ofStory) return ofStory->serverFileLocation;
+    if (caseSleuth && ofStory) return ofStory->serverFileLocation;
     auto chosen = SleuthProfile::sleuthProfileDictionary.find(sleuthProfileID);
     return chosen ? chosen->Graphic : notFound;
 }
@@ -44,7 +44,7 @@ void Sleuth::addSleuthToCollection(const Ref<Sleuth>& sleuth) {
 }
 
 void Sleuth::clearCaseSleuthCollections() {
-    SleuthDictionary.removeIf([](const Sleuth& sleuth) { return sleuth.caseSleuth == "1"; });
+    SleuthDictionary.removeIf([](const Sleuth& sleuth) { return sleuth.caseSleuth; });
 }
 
 void Sleuth::clearSleuthCollections() {

@@ -20,10 +20,10 @@ public:
 class Sleuth : public EntityWithLooks {
 public:
     Text sleuthID;
-    Text caseSleuth;            // "1": a story provides them
-    Text ownerUserID;           // whose they are: a user, or the revision of a story
-    int sleuthActiveStatus = 0; // 1: can be played
-    Text sleuthName;            // first and last name; a template has one of its own
+    bool caseSleuth = false;         // a story provides them
+    Text ownerUserID;                // whose they are: a user, or the revision of a story
+    bool sleuthActiveStatus = false; // can be played
+    Text sleuthName;                 // first and last name; a template has one of its own
     Text sleuthFirstName, sleuthLastName, sleuthTitleID;
     Text sleuthDescription; // who they are; the player writes none for their own
     Text sleuthProfileID;   // the portrait

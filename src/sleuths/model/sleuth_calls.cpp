@@ -95,7 +95,7 @@ void SvrSleuthInit::takeRows(Answer& answer) {
     // A story's page that has been opened meanwhile needs its sleuths, and so does the play that it leads to.
     auto ofStory = Sleuth::SleuthDictionary.all();
     std::erase_if(ofStory, [&](const auto& sleuth) {
-        return sleuth->caseSleuth != "1" || storiesRead == SvrCaseSleuthInit::answers;
+        return !sleuth->caseSleuth || storiesRead == SvrCaseSleuthInit::answers;
     });
     const auto values = Sleuth::sleuthAttributeDictionary.all();
     Sleuth::clearSleuthCollections();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/call_for_user.h"
+#include "core/lifetime.h"
 
 class Sleuth;
 class SleuthInstance;
@@ -37,7 +38,7 @@ public:
     // All revisions of a story have the same sleuths.
     void build(const Text& sourceCaseID);
 
-    static inline unsigned answers = 0; // so far
+    static inline OfRun<unsigned> answers = 0; // so far
 
 private:
     void serverResponse(Answer& answer) override;

@@ -82,7 +82,7 @@ void Global::swapGameSleuths(const SleuthInstance& wanted) {
     if (!sleuth) return;
     if (sleuthToPlayAs && sleuthToPlayAs != sleuth) handOver(*sleuthToPlayAs, *sleuth);
     sleuthToPlayAs = sleuth;
-    sleuth->activeSleuth = 1;
+    sleuth->activeSleuth = true;
     make<SvrSleuthInstanceUpdate>(*sleuth, true)->runServerCall();
     AsyncAssetLoader::fastLoadAsset(Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(sleuth->sleuthId)), 25,
                                     25, {&portraitLoaded, sleuth});

@@ -17,16 +17,16 @@ public:
     Text caseInstanceId;   // the play
     Text caseId;           // the story, as the revision's `ID`
     Text sleuthId;
-    Text scriptName;    // what the story's scripts call the sleuth
-    int activeCase = 0; // 1: the play can be continued
-    Text datestarted;   // times as the server writes them
+    Text scriptName;         // what the story's scripts call the sleuth
+    bool activeCase = false; // the play can be continued
+    Text datestarted;        // times as the server writes them
     Text datelastlogin, lastLoginDate;
     Text currentCaseInstanceSleuth = "0"; // whom the play was left with
     Text caseResultId;                    // the ending that the play came to; unset or "0" before
 
     Text locationId;
-    int isUnlocked = 0;        // 1: the player may switch to this sleuth
-    int isHidden = 0;          // 1: the party's lists leave them out
+    bool isUnlocked = false;   // the player may switch to this sleuth
+    bool isHidden = false;     // the party's lists leave them out
     double maxCarryAdjust = 0; // added to what the story lets the sleuth carry
     Text introductionID;       // unset or "0" until one is chosen
     Text currentCaseThemeID = "0";
@@ -37,7 +37,7 @@ public:
     Text getCurrentStateIDFromType(int hook) const;
 
     // What the sleuth's own record says of them.
-    int activeSleuth = 0; // 1: can be played
+    bool activeSleuth = false; // can be played
     Text sleuthName, sleuthFirstName, sleuthLastName, sleuthTitleID;
     Text profileId; // the portrait
     Text genderId, genderName, professionId, professionName;

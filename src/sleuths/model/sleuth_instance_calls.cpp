@@ -70,7 +70,7 @@ void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocatio
         {"hostingUser", Global::currentUserID},
         {"strLocationId", startingLocationID},
         {"active", 1},
-        {"isUnlocked", terms && terms->IsLocked == 0},
+        {"isUnlocked", terms && !terms->IsLocked},
         {"isHidden", terms ? terms->IsHidden : 0},
         // What a story could build on one day. Nothing reads it yet.
         {"sleuthLevel", 1},

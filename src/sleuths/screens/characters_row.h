@@ -1,6 +1,7 @@
 // The player's sleuths on their own profile: a portrait for each, and a "+" while there is room for another.
 #pragma once
 
+#include "core/lifetime.h"
 #include "sleuths/model/sleuth.h"
 #include "ui/store/picture_tile.h"
 
@@ -28,5 +29,5 @@ private:
 
     double wholeSide = 0; // of a tile, where there are no more than MAX_CHARS
     Call onSleuth, onPlus;
-    static inline Weak<CharactersRow> latest;
+    static inline OfRun<Weak<CharactersRow>> latest;
 };

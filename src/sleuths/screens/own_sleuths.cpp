@@ -39,7 +39,7 @@ void deleteCaseInstances(const Text& sleuthID, const Call& whenAnswered, Answer&
 std::vector<Ref<Sleuth>> ownSleuths() {
     std::vector<Ref<Sleuth>> sleuths;
     for (const auto& sleuth : Sleuth::SleuthDictionary)
-        if (sleuth->sleuthActiveStatus == 1 && sleuth->caseSleuth == "0") sleuths.push_back(sleuth);
+        if (sleuth->sleuthActiveStatus && !sleuth->caseSleuth) sleuths.push_back(sleuth);
     return sleuths;
 }
 

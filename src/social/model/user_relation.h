@@ -12,7 +12,7 @@ public:
     Text RelationTypeID;
     Text SourceUserID, TargetUserID; // who has asked or blocked, and whom
     Text DateLastUpdated;
-    int intAccepted = 0;
+    bool intAccepted = false;
     bool Accepted() const { return intAccepted > 0; }
 
     // How it stands to the player. A block is told whether it is accepted or not.

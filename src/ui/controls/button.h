@@ -7,6 +7,7 @@
 //     addChild(make<Button>(data));
 #pragma once
 
+#include "core/lifetime.h"
 #include "text/common_texts.h"
 #include "text/text_library.h"
 #include "ui/controls/tooltip.h"
@@ -74,6 +75,6 @@ private:
     Ref<Display> picture, hoverPicture; // both there from the start, one of them visible
     Ref<ToolTip> toolTip;
     Call onClick, onHover, onLeave;
-    static inline Call ButtonClickHandler;
-    static inline int enterDefault = 0; // its number
+    static inline OfRun<Call> ButtonClickHandler;
+    static inline OfRun<int> enterDefault = 0; // its number
 };

@@ -2,6 +2,7 @@
 // submits it. The current control hears the pointer wherever it is.
 #pragma once
 
+#include "core/lifetime.h"
 #include "ui/controls/control.h"
 
 class ControlManager {
@@ -20,8 +21,8 @@ private:
     static void pointed(PointerEvent& event);
     static void keyPressed(KeyEvent& event);
 
-    static inline size_t group = 0;
-    static inline std::vector<std::vector<Weak<Control>>> controls; // by group
-    static inline std::map<size_t, Call> funcSubmit;
-    static inline Weak<Control> currControl;
+    static inline OfRun<size_t> group = 0;
+    static inline OfRun<std::vector<std::vector<Weak<Control>>>> controls; // by group
+    static inline OfRun<std::map<size_t, Call>> funcSubmit;
+    static inline OfRun<Weak<Control>> currControl;
 };

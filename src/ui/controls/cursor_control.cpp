@@ -2,7 +2,6 @@
 
 #include "core/global.h"
 #include "core/loader_utility.h"
-#include "core/report.h"
 #include "platform/picture.h"
 #include "platform/window.h"
 #include "ui/controls/header_button.h"
@@ -63,17 +62,15 @@ const CursorType* typeOf(const Text& name) {
 } // namespace
 
 void CursorControl::loadCursor() {
-    guarded("UI.CursorControl", "loadCursor", [] {
-        cursor = make<Display>();
-        cursor->name = "cursor";
-        cursor->mouseEnabled = cursor->mouseChildren = false;
-        cursor->setVisible(!Global::isMobile);
-        show(LoaderUtility::getLoadedImage("UICursor.png"), PLAIN_POINTER);
-        Global::stage->addChild(cursor);
-        hideSystemPointer();
-        Global::stage->on("move", {&follow});
-        Global::stage->on("rightPress", {&hideSystemPointer});
-    });
+    cursor = make<Display>();
+    cursor->name = "cursor";
+    cursor->mouseEnabled = cursor->mouseChildren = false;
+    cursor->setVisible(!Global::isMobile);
+    show(LoaderUtility::getLoadedImage("UICursor.png"), PLAIN_POINTER);
+    Global::stage->addChild(cursor);
+    hideSystemPointer();
+    Global::stage->on("move", {&follow});
+    Global::stage->on("rightPress", {&hideSystemPointer});
 }
 
 void CursorControl::hideSystemPointer() {

@@ -3,6 +3,7 @@
 // "default" when it leaves. On phones it is there, but never seen.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/display.h"
 
 class CursorControl {
@@ -18,15 +19,15 @@ public:
     static bool IsMarket() { return isMarket; }
     static void setIsMarket(bool market);
 
-    static inline Ref<Display> cursor;
+    static inline OfRun<Ref<Display>> cursor;
 
 private:
     static void show(const Ref<Bitmap>& picture, Point hotSpot);
     static void follow(PointerEvent& event);
     static void hideSystemPointer();
 
-    static inline bool isMarket = true;
-    static inline Point pointOffset; // the point of the picture under the pointer
+    static inline OfRun<bool> isMarket = true;
+    static inline OfRun<Point> pointOffset; // the point of the picture under the pointer
 };
 
 // As long as the pointer is over a display.

@@ -2,6 +2,7 @@
 // names its source and opens it in the browser.
 #pragma once
 
+#include "core/lifetime.h"
 #include "ui/controls/button.h"
 
 class ImageHover : public Display {
@@ -30,5 +31,5 @@ private:
 
     Text path, attributionText, attributionURL;
     bool isInCase = false;
-    static inline Weak<Button> currentImageHover, currentAttribHover; // made last, anywhere
+    static inline OfRun<Weak<Button>> currentImageHover, currentAttribHover; // made last, anywhere
 };

@@ -3,6 +3,7 @@
 // the input shows the same text.
 #pragma once
 
+#include "core/lifetime.h"
 #include "text/text_library.h"
 #include "ui/controls/caret.h"
 #include "ui/controls/control.h"
@@ -74,7 +75,7 @@ private:
 namespace Global {
 
 // Where Ctrl+V was pressed last. What the stage is given to paste goes there.
-inline Weak<Input> currentInput;
+inline OfRun<Weak<Input>> currentInput;
 void pasteContent();
 
 } // namespace Global

@@ -1,6 +1,7 @@
 // The theme's frame of eight pictures round boxes and panels. Content stands inside by the line's width.
 #pragma once
 
+#include "core/lifetime.h"
 #include "core/screen_contracts.h"
 #include "platform/display.h"
 
@@ -12,5 +13,5 @@ public:
     static double getLineWidth() { return lineWidth; }
 
 private:
-    static inline double lineWidth = 0;
+    static inline OfRun<double> lineWidth = 0;
 };

@@ -9,6 +9,7 @@
 // The bar can be dragged, and the content of a vertical one too. A drag that scrolls never ends as a click.
 #pragma once
 
+#include "core/lifetime.h"
 #include "ui/controls/animated_control.h"
 #include "ui/controls/sliced_bar.h"
 
@@ -97,12 +98,12 @@ private:
     bool isDragged = false, isContentDragged = false;
     double grabPoint = 0, pressPoint = 0;
     Ref<Display> clickInterceptor; // lies over the content while a drag scrolls, and takes the click
-    static inline Weak<ScrollTrack> scrollTarget; // the one that is dragged
+    static inline OfRun<Weak<ScrollTrack>> scrollTarget; // the one that is dragged
 };
 
 class Scrollbar : public ScrollTrack {
 public:
-    static inline double SCROLLBAR_WIDTH = 15;
+    static inline OfRun<double> SCROLLBAR_WIDTH = 15;
 
     // Width and height are the visible size of the content. In the store the bar has a look of its own.
     void build(const Ref<Display>& barContainer, const Ref<Display>& scrollContainer, double x, double y,
@@ -120,7 +121,7 @@ private:
 
 class HorizontalScrollbar : public ScrollTrack {
 public:
-    static inline double SCROLLBAR_HEIGHT = 15;
+    static inline OfRun<double> SCROLLBAR_HEIGHT = 15;
 
     void build(const Ref<Display>& barContainer, const Ref<Display>& scrollContainer, double x, double y,
                double width, double height);

@@ -1,6 +1,5 @@
 #include "ui/controls/text_link.h"
 
-#include "core/report.h"
 #include "core/upstairs.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/theme/entity_colours.h"
@@ -60,6 +59,4 @@ void TextLink::build(const TextEntity& linked, const LinkHandlers* handlers) {
     Upstairs::showCardOnHover(Ref<Display>(this), int(entity.type), entity.id);
 }
 
-void TextLink::clicked() {
-    guarded("Text.TextFont", "entityTextClicked", [&] { Upstairs::openLink(int(entity.type), entity.id); });
-}
+void TextLink::clicked() { Upstairs::openLink(int(entity.type), entity.id); }

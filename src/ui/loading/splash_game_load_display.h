@@ -2,6 +2,7 @@
 // icon, and under it what is being done.
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/picture.h"
 
 class TextFont;
@@ -27,6 +28,6 @@ private:
 namespace Global {
 
 // The splash made last, also when it has left the stage: texts then show nowhere.
-inline Ref<SplashGameLoadDisplay> currentLoadDisplay;
+inline OfRun<Ref<SplashGameLoadDisplay>> currentLoadDisplay;
 
 } // namespace Global

@@ -37,11 +37,6 @@ void ManageMessageBox::addMsgBoxToStage(const Ref<MessageBox>& box) {
         show(box);
 }
 
-void ManageMessageBox::withdraw(const Ref<MessageBox>& box) {
-    std::erase(messageBoxQueue, box);
-    if (box == theMsgBox) removeMessageBoxFromStage();
-}
-
 void ManageMessageBox::removeMessageBoxFromStage() {
     if (!theMsgBox) return;
     // Gone before its close function runs: that may show the next box, or close this one again.

@@ -27,8 +27,6 @@ public:
                                  const MessageBoxOptions& options = {});
     // For who wants to know its box again.
     static void addMsgBoxToStage(const Ref<MessageBox>& box);
-    // Closes that box, on the stage or waiting, and no other. Nothing happens when it is closed already.
-    static void withdraw(const Ref<MessageBox>& box);
     // Closes the box on the stage and shows the next. For the buttons of boxes.
     static void removeMessageBoxFromStage();
     // What stands in the text field of the box on the stage.

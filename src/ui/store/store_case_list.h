@@ -2,6 +2,7 @@
 #pragma once
 
 #include "case/model/case.h"
+#include "core/lifetime.h"
 #include "ui/controls/scrollbar.h"
 
 class StoreCaseList : public Display {
@@ -9,7 +10,7 @@ public:
     void build(double width, std::vector<Ref<Case>> stories, bool isLibraryList = false);
 
     // What the list built last is. Rows show how far the player is while it is a library's.
-    static inline bool isLibrary = false;
+    static inline OfRun<bool> isLibrary = false;
 
     // The bar that scrolls it follows its height, also when a page is turned.
     void scrollWith(const Ref<ScrollTrack>& bar);

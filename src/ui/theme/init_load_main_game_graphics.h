@@ -6,6 +6,7 @@
 //     loader->startLoading({&startPlay});
 #pragma once
 
+#include "core/lifetime.h"
 #include "platform/bitmap.h"
 #include "platform/call.h"
 #include "platform/text.h"
@@ -39,5 +40,5 @@ private:
     bool isSwap = false, loadDefaults = false;
 
     // Shared, since the maps' progress is told by the object that loaded a theme last.
-    static inline size_t themeGraphicsCount = 0, themeFilesLoaded = 0;
+    static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

@@ -63,7 +63,7 @@ void UIThemes::loadDefaultThemes(const Json& data) {
     UIElementProperties::elementPropertiesDictionary.clear();
     readThemes(data);
     for (const auto& theme : UIThemesDictionary)
-        if (theme->defaultTheme == "1") defaultThemeID = theme->themeID;
+        if (theme->defaultTheme) defaultThemeID = theme->themeID;
     for (const Json& row : data["elementsArray"]) {
         auto element = recordOf(row, elementColumns);
         UIElement::UIElementsDictionary.add(element->elementID, element);
@@ -72,7 +72,7 @@ void UIThemes::loadDefaultThemes(const Json& data) {
 
 void UIThemes::LoadUIThemes(const Json& data) {
     auto isForeign = [](const auto& row) { return row.themeID != defaultThemeID; };
-    UIThemesDictionary.removeIf([](const UIThemes& theme) { return theme.defaultTheme != "1"; });
+    UIThemesDictionary.removeIf([](const UIThemes& theme) { return !theme.defaultTheme; });
     UIThemesDictionary.clearNames();
     UIElementMedia::elementMediaDictionary.removeIf(isForeign);
     UIElementProperties::elementPropertiesDictionary.removeIf(isForeign);

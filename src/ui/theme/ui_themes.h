@@ -13,8 +13,8 @@
 class UIThemes : public Object {
 public:
     Text themeID;
-    Text defaultTheme; // "1": the built-in one
-    Text internalName; // what scripts call it
+    bool defaultTheme = false; // the built-in one
+    Text internalName;         // what scripts call it
 
     static inline OfSession<Text> defaultThemeID = ""; // of the built-in theme
     static inline OfSession<Registry<UIThemes>> UIThemesDictionary;

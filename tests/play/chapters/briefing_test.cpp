@@ -112,9 +112,10 @@ TEST(Briefing, ListsChaptersByNumberAndDoesWithoutItsIntroduction) {
     BriefingScreen::open();
     EXPECT_TRUE(play.reads("Untitled|Introduction|There is nothing to read here yet."));
 
-    BriefingScreen::m_currentInstance->displayStoryEntity(TextEntity::PERSON,
-                                                          play.id("Edgar Voss", "person"));
+    MainScreenDynamic::opened<BriefingScreen>()->displayStoryEntity(TextEntity::PERSON,
+                                                                    play.id("Edgar Voss", "person"));
     EXPECT_TRUE(play.reads("Edgar Voss|Lends money")) << "by his own name, not that of his look";
-    BriefingScreen::m_currentInstance->displayStoryEntity(TextEntity::PERSONRELATION, play.id("Family"));
+    MainScreenDynamic::opened<BriefingScreen>()->displayStoryEntity(TextEntity::PERSONRELATION,
+                                                                    play.id("Family"));
     EXPECT_FALSE(play.find("placeholder"));
 }

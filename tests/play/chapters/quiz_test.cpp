@@ -181,9 +181,8 @@ TEST(Quiz, AForcedEndingStaysInAnyChapter) {
     play.resize(900, 500);
     EXPECT_EQ(play.read(), "The outcome|Not quite.|Close the case");
     const auto& layers = Global::mainScreenDynamic->mainOverlay->children();
-    EXPECT_EQ(
-        std::ranges::count_if(layers, [](auto& layer) { return layer->name == MainOverlayDynamic::VEIL; }),
-        1);
+    EXPECT_EQ(std::ranges::count(layers, "theOverpoweringOverlay", [](auto& layer) { return layer->name; }),
+              1);
     play.press("endButton");
     EXPECT_NE(wordsOn(play.find(CaseRewardScreen::NAME)).find("Ending: Poor"), std::string::npos);
     EXPECT_EQ(play.server.requests(CASE_END).size(), 1u);

@@ -373,7 +373,7 @@ TEST(ChapterChanges, ReachEveryKindAndAreSaved) {
     EXPECT_EQ(tom->knownToSleuths, 1);
     EXPECT_EQ(Person::GetNameByPersonID(play.id("Edgar Voss", "person")), "Edgar Voss");
     auto bell = ItemInstance::getItemInstanceByID(play.id("Bell", "item"));
-    EXPECT_EQ(std::pair(bell->ininventory, bell->ishidden), std::pair(1, 0));
+    EXPECT_EQ(std::pair(bell->ininventory, bell->ishidden), std::pair(true, 0));
     EXPECT_TRUE(isKnown(TextEntity::TOPIC, play.id("Money", "topic")));
     EXPECT_TRUE(isKnown(TextEntity::EVENT, play.id("The Theft", "event")));
     EXPECT_TRUE(isKnown(TextEntity::CLUE, play.id("Cut Rope", "clue")));

@@ -109,7 +109,9 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
          {"Effects.haveConversation(People.Ann)",
           "Effects.makePersonKnown(People.Mute) Effects.haveConversation(People.Mute)"}) {
         play.run(script);
-        EXPECT_TRUE(play.areMenusOn() && play.find("talkButton") && !ConversationDynamic::inSlot()) << script;
+        EXPECT_TRUE(play.areMenusOn() && play.find("talkButton") &&
+                    !MainScreenDynamic::opened<ConversationDynamic>())
+            << script;
         EXPECT_EQ(play.hooks() + play.runs(), 0);
     }
 
@@ -134,7 +136,7 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
     play.talkTo("Ann");
     EXPECT_EQ(play.answers() + wordsOn(play.find("rapportBar")), "Again.|Go away.Rapport: -2");
     play.answer("Go away");
-    EXPECT_FALSE(ConversationDynamic::inSlot());
+    EXPECT_FALSE(MainScreenDynamic::opened<ConversationDynamic>());
     play.talkTo("Ann");
     EXPECT_EQ(play.line() + play.answers(), "Gladly.Again.|Go away.") << "nobody falls silent for good";
     play.click("closeButton");
@@ -145,7 +147,7 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
 
     Global::mainScreenDynamic->backToMap();
     play.openAndCloseSettings();
-    EXPECT_FALSE(ConversationDynamic::inSlot()) << "one that was thrown out stays out";
+    EXPECT_FALSE(MainScreenDynamic::opened<ConversationDynamic>()) << "one that was thrown out stays out";
 }
 
 TEST(Conversation, GoesOnBehindTheWheelAndOffersFreedQuestionsAtOnce) {
@@ -176,7 +178,7 @@ ANN: Well?
     EXPECT_EQ(curious.answers(), "Who?|What?");
     curious.answer("What?", 100);
     curious.click("leaveConversation");
-    EXPECT_TRUE(ConversationDynamic::inSlot()) << "a second click is no goodbye";
+    EXPECT_TRUE(MainScreenDynamic::opened<ConversationDynamic>()) << "a second click is no goodbye";
 }
 
 TEST(Conversation, WhoIsInAPartOfThePlaceIsTogether) {
@@ -188,7 +190,8 @@ ANN: Boo!
 ]])lua"));
     play.click("talkButton");
     play.settle();
-    EXPECT_TRUE(ConversationDynamic::inSlot() || play.find("person_" + play.id("Ann", "person")));
+    EXPECT_TRUE(MainScreenDynamic::opened<ConversationDynamic>() ||
+                play.find("person_" + play.id("Ann", "person")));
 }
 
 TEST(Conversation, AWindowThatWasLeftOpenGivesWay) {
@@ -249,7 +252,7 @@ TEST(Conversation, TopicsAreWhatBothKnowOf) {
     play.click("backToChat");
     EXPECT_EQ(play.line(), "Yes?");
 
-    ConversationDynamic::inSlot()->itemTypeButtonClicked();
+    MainScreenDynamic::opened<ConversationDynamic>()->itemTypeButtonClicked();
     play.click("Saucer");
     EXPECT_EQ(wordsOn(play.find("pickedItem")), "Saucer|Show|Give");
     play.click("closeButton");
@@ -281,7 +284,7 @@ TEST(Conversation, AStoryDecidesHowMuchOfItShows) {
         EXPECT_EQ(shown, expected) << command;
     }
     Switches::lasting.isTutorial = true;
-    ConversationDynamic::inSlot()->hideOrShowTutorialResponses(true);
+    MainScreenDynamic::opened<ConversationDynamic>()->hideOrShowTutorialResponses(true);
     EXPECT_TRUE(play.answers().empty() && !play.find("closeButton"));
     Switches::lasting.isTutorial = false;
 }

@@ -105,7 +105,7 @@ person "Ann" { text = "She confesses.", at = "Landing", known = true,
                onTalk = "Effects.endCaseWithResult(Solution.The_Cat)" }
 talk "Ann" "ANN: Well?")lua"));
     PeopleScreen::talkAtOnce(play.id("Ann", "person"));
-    EXPECT_TRUE(play.find("endButton") && !ConversationDynamic::inSlot());
+    EXPECT_TRUE(play.find("endButton") && !MainScreenDynamic::opened<ConversationDynamic>());
     RelationWheel::open(play.id("Ann", "person"));
     EXPECT_TRUE(play.find("endButton") && !play.find("host"));
 }
@@ -248,5 +248,5 @@ TEST(RelationWheel, WhatLedToItDoesNotComeBackAfterTheSettings) {
     play.click(close->toStage({10, 10}));
     play.openAndCloseSettings();
     EXPECT_FALSE(play.find("entityWindow") || play.find("charBio"));
-    EXPECT_TRUE(ConversationDynamic::inSlot());
+    EXPECT_TRUE(MainScreenDynamic::opened<ConversationDynamic>());
 }

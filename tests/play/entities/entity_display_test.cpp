@@ -75,11 +75,11 @@ TEST(EntityDisplay, TheStatusTellsWhereSomebodyOrSomethingIs) {
     };
     auto said = [](const TextID& text) { return TextIDs::getText(text).str(); };
     for (const auto& [state, hidesPlace, status] :
-         {std::tuple(Person::IS_IN_WORLD, "0", std::string("Chapel")),
-          {Person::IS_IN_WORLD, "1", ""},
-          {Person::IS_MISSING, "1", said(TextIDs::Missing)},
-          {Person::IS_DEAD, "0", said(TextIDs::Dead)},
-          {Person::IS_HIDDEN, "0", said(TextIDs::Unknown)}}) {
+         {std::tuple(Person::IS_IN_WORLD, false, std::string("Chapel")),
+          {Person::IS_IN_WORLD, true, ""},
+          {Person::IS_MISSING, true, said(TextIDs::Missing)},
+          {Person::IS_DEAD, false, said(TextIDs::Dead)},
+          {Person::IS_HIDDEN, false, said(TextIDs::Unknown)}}) {
         PersonInstance::getPersonInstanceById(play.id("Ada Quill"))->isHidden = state;
         Global::sleuthToPlayAs->hideTalkLocation = hidesPlace;
         EXPECT_EQ(statusOf(Kind::PERSON, "Ada Quill"), status);
@@ -204,7 +204,7 @@ TEST(NoteTree, ShowsWhatIsKnownBelowANote) {
         EXPECT_EQ(all<CheckBox>(play.find("noteTree")).front()->returnState(), state);
         EXPECT_EQ(bool(play.find("noteTree")->childNamed(play.id("Find the Bell"))), offersHints);
     }
-    NoteInstance::getNoteInstanceByID(play.id("Find the Bell"))->isHidden = 1;
+    NoteInstance::getNoteInstanceByID(play.id("Find the Bell"))->isHidden = true;
     play.click("link_notes");
     EXPECT_EQ(titleOfWindow(), "The Case");
     EXPECT_EQ(play.read("noteTree"), "");

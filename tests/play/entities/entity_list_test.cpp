@@ -104,7 +104,7 @@ TEST(EntityList, CluesComeNewestFirstOrByName) {
                                      {"Bell in the Crate", ClueInstance::JUST_FOUND},
                                      {"Cut Rope", "20210101000000"}}) {
         const auto clue = ClueInstance::getClueInstanceByID(play.id(name));
-        clue->knownToSleuths = 1;
+        clue->knownToSleuths = true;
         clue->dateDiscoveredId = date;
     }
     EntityList::resetEntityList(Kind::PERSON);

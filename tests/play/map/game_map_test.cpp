@@ -34,7 +34,7 @@ struct MapView : testing::Test, Town {
 
 TEST_F(MapView, MarkersShowWhatIsThere) {
     addItem("12"), addPerson("12"), addEvent(12);
-    stateOf("14").isHidden = 1;
+    stateOf("14").isHidden = true;
     standAt("11");
     EXPECT_EQ(picturesOf("12"),
               (std::vector{theme.locationMarkerItem, theme.locationMarkerPerson, theme.locationMarkerEvent}));
@@ -50,8 +50,8 @@ TEST_F(MapView, MarkersShowWhatIsThere) {
 TEST_F(MapView, CountsTakeTheLocationAndFlagsItsGroup) {
     Location::getLocationByID("13")->sharedLocationID = "11";
     addPerson("13"), addEvent(13);
-    addItem("11")->knownToSleuths = 0;
-    addPerson("14")->knownToSleuths = 0;
+    addItem("11")->knownToSleuths = false;
+    addPerson("14")->knownToSleuths = false;
     addPerson("14")->isHidden = 2;
     addItem("14")->ishidden = 1;
     addItem("12"), addPerson("12"), addEvent(12);
@@ -135,12 +135,12 @@ TEST_F(MapView, AFixedViewIsFittedAndNeverMoves) {
         pass(1100);
         EXPECT_EQ(container().measuredInParent(), fitted);
         EXPECT_FALSE(find("Zoom in"));
-        EXPECT_EQ(sleuth->hideSubMapDirectoryButton + sleuth->hideSubMapCenterButton, "11");
+        EXPECT_TRUE(sleuth->hideSubMapDirectoryButton && sleuth->hideSubMapCenterButton);
         EXPECT_EQ(bool(find("playerSprite")), kind == Text("2"));
         EXPECT_EQ(picturesOf("12").empty(), kind == Text("1"));
     }
     screen().displayGameMap("2");
-    EXPECT_EQ(sleuth->hideSubMapDirectoryButton + sleuth->hideSubMapCenterButton, "00");
+    EXPECT_FALSE(sleuth->hideSubMapDirectoryButton || sleuth->hideSubMapCenterButton);
 }
 
 TEST_F(MapView, WithoutItsPictureAMapCanStillBeWalked) {
@@ -204,7 +204,7 @@ TEST_F(MapView, AChildMapOpensWithItsScriptAndKeepsTheChosenType) {
     EXPECT_EQ(picturesOf("22"), std::vector{icon});
     EXPECT_EQ(marker("22")->width(), 44);
 
-    MapInstance::getMapInstance("2")->ishidden = 1;
+    MapInstance::getMapInstance("2")->ishidden = true;
     screen().displayGameMap("1");
     click(onStage(HOUSE));
     EXPECT_EQ(map().currentMapID, "1");
@@ -254,7 +254,7 @@ TEST_F(MapView, CardsFollowThePointerAndGoWithTheMap) {
     EXPECT_EQ(openCards(), "dToolTip 31");
     stage->pointerMoved(onStage(CLOCK));
     EXPECT_EQ(openCards(), "hToolTip 41");
-    EXPECT_EQ(find("hoverRegion")->opacity(), 0.5);
+    EXPECT_EQ(find("41")->opacity(), 0.5);
     standAt("22");
     stage->pointerMoved(onStage(CLOCK));
     EXPECT_EQ(openCards(), "");
@@ -269,7 +269,7 @@ TEST_F(MapView, ACardDoesNotLieOnTheScreenThatItsClickOpens) {
         void bounds(double width, double height) override { drawRect({0, 0, width, height}, {.fill = 0}); }
         static void open() { screen().addNewSubDisplayToOverlay(make<Cover>()); }
     };
-    find("hoverRegion")->on("click", {&Cover::open});
+    find("41")->on("click", {&Cover::open});
     click(onStage(CLOCK));
     EXPECT_EQ(openCards(), "");
 }
@@ -303,7 +303,7 @@ TEST_F(MapView, AnArrowShowsFromTheNextDrawingAndTakesNoClick) {
 TEST_F(MapView, AStreetMapLinksToWhomItIsOwed) {
     std::string opened;
     System::addressListener = [&](const std::string& address) { opened = address; };
-    MapData::getMapDictionary("1")->isOpenStreetMap = "1";
+    MapData::getMapDictionary("1")->isOpenStreetMap = true;
     standAt("11");
     click("waterMark");
     System::addressListener = {};
@@ -316,7 +316,7 @@ TEST_F(MapView, OnlyThePanelsButtonsPulseAndOnlyWhileItIsThere) {
     pass(100);
     EXPECT_EQ(nextTimerDue(), INFINITY);
 
-    addItem("11")->knownToSleuths = 0;
+    addItem("11")->knownToSleuths = false;
     addPerson("11");
     map().refreshMap();
     stage->paintFrame();
@@ -325,7 +325,7 @@ TEST_F(MapView, OnlyThePanelsButtonsPulseAndOnlyWhileItIsThere) {
     ASSERT_FALSE(regions.empty());
     for (const PixelRect& region : regions) EXPECT_LT(region.width * region.height, 150 * 110);
 
-    sleuth->hideLocationStatusPanel = "1";
+    sleuth->hideLocationStatusPanel = true;
     map().hideLocationModule();
     map().refreshMap();
     pass(100);
@@ -335,7 +335,7 @@ TEST_F(MapView, OnlyThePanelsButtonsPulseAndOnlyWhileItIsThere) {
 
 TEST_F(MapView, APanelThatTheStoryHidesDoesNotStayBehind) {
     standAt("11");
-    sleuth->hideLocationStatusPanel = "1";
+    sleuth->hideLocationStatusPanel = true;
     click(onMarker(INN));
     EXPECT_EQ(sleuth->locationId, "12");
     EXPECT_FALSE(find("locationDisplay"));
@@ -352,7 +352,7 @@ TEST_F(MapView, ThePanelLeadsBackToTheSleuth) {
 TEST(MapGallery, TownAndHouse) {
     for (const auto& [width, height, size] : {std::tuple(1280, 800, ""), {900, 500, "-small"}}) {
         Town town(width, height);
-        MapData::getMapDictionary("1")->isOpenStreetMap = "1";
+        MapData::getMapDictionary("1")->isOpenStreetMap = true;
         town.addItem("11"), town.addPerson("11"), town.addPerson("12"), town.addEvent(14);
         town.standAt("11");
         town.stage->pointerMoved(town.onMarker(Town::INN));
@@ -360,7 +360,7 @@ TEST(MapGallery, TownAndHouse) {
         town.savePicture(std::string("map-town") + size);
         town.stage->pointerMoved(town.onStage({690, 820}));
         town.savePicture(std::string("map-child") + size);
-        town.stateOf("21").sleuthVisited = 1;
+        town.stateOf("21").sleuthVisited = true;
         town.standAt("22");
         town.stage->pointerMoved(town.onStage(Town::ATTIC_DOOR));
         town.savePicture(std::string("map-dark") + size);

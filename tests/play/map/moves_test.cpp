@@ -114,7 +114,7 @@ TEST_F(Move, ADoorLeadsBackUnlessItIsOneWay) {
     check({"", 0, "", 0, "23", "23", "", ""});
 
     standAt("22");
-    stateOf("21").sleuthVisited = 1;
+    stateOf("21").sleuthVisited = true;
     click(onStage(STUDY_DOOR));
     check({"", 0, "", 0, "21", "23 21", "21", ""});
     EXPECT_EQ(Global::PrevLocationID + Global::NextLocationID, "2221");
@@ -124,7 +124,7 @@ TEST_F(Move, ADoorLeadsBackUnlessItIsOneWay) {
 
 TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
     addDoor("33", "21", "11", {20, 300, 60, 30})->visibleFlagID = addFlag("2", 1)->scriptflagid;
-    stateOf("21").sleuthVisited = 1;
+    stateOf("21").sleuthVisited = true;
     standAt("22");
     click(onStage({50, 315}));
     check({"", 0, "", 0, "22", "", "", ""});
@@ -137,7 +137,7 @@ TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
 TEST_F(Move, WhereTheSleuthStandsIsSeenAndCanBeLeft) {
     // Rooms that the map hides, an entrance, and a place that a veto has kept from being visited.
     standAt("21");
-    stateOf("21").isHidden = stateOf("22").isHidden = 1;
+    stateOf("21").isHidden = stateOf("22").isHidden = true;
     map().refreshMap();
     EXPECT_TRUE(marker("21"));
     click(onStage(STUDY_DOOR));
@@ -174,7 +174,7 @@ TEST(Moves, AScriptMovesTheSleuthToAnyPlace) {
         for (const auto& [from, to, end, mapID] : moves) {
             SCOPED_TRACE(testing::Message() << from << " to " << to << " " << onMove);
             town.standAt(from);
-            Town::stateOf(end).sleuthVisited = 0;
+            Town::stateOf(end).sleuthVisited = false;
             LuaScriptUtility::runFromStringScript("Effects.movePlayer(" + Text(to) + ")", TextEntity::STORY,
                                                   Town::STORY);
             town.pass(1100);

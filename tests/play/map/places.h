@@ -44,7 +44,7 @@ public:
         map->mapID = id;
         map->mapNameID = words(name);
         map->mapImageFilePath = "/map" + id + ".png";
-        map->isDarkMap = map->isPointOfView = map->parentMapID = "0";
+        map->isPointOfView = map->parentMapID = "0";
         MapData::addMapToDictionary(map);
         auto look = make<CaseEntityLooks>();
         look->EntityID = id;
@@ -183,7 +183,7 @@ private:
     }
     template <class T, Repeated repeated> Ref<T> known(Registry<T, repeated>& registry) {
         auto record = make<T>();
-        record->knownToSleuths = 1;
+        record->knownToSleuths = true;
         registry.add(textOf(++lastID), record);
         return record;
     }

@@ -51,7 +51,7 @@ public:
     // Begins the play there.
     void standAt(const Text& locationID) {
         sleuth->locationId = locationID;
-        stateOf(locationID).sleuthVisited = 1;
+        stateOf(locationID).sleuthVisited = true;
         stage->removeChildren();
         stage->addChild(Global::mainScreenDynamic = make<MainScreenDynamic>());
         screen().displayGameMap();
@@ -100,7 +100,7 @@ private:
     }
     void addHouse() {
         auto house = addMap("2", "Marsh House", 600, 400);
-        house->isDarkMap = house->parentMapID = "1";
+        house->isDarkMap = true, house->parentMapID = "1";
         house->mapLeftRelativeToParent = 500, house->mapTopRelativeToParent = 800;
         house->widthRelToParent = 200, house->heightRelToParent = 150;
         addRoom("21", "The hall", "2", {0, 0, 200, 400});

@@ -63,7 +63,7 @@ void walk(const PlayOptions& options, const std::string& pictures) {
     play.pass(1000);
     play.savePicture(pictures + "-search");
     play.pass(3000);
-    LocationInstance::getLocationInstanceById(play.id("Old House", "location"))->isHidden = 0;
+    LocationInstance::getLocationInstanceById(play.id("Old House", "location"))->isHidden = false;
     GameMap::shown()->refreshMap();
     play.goTo("Old House");
     play.open("Cellar Door");

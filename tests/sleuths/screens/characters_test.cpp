@@ -30,7 +30,7 @@ void addSavedPlay(const Ref<Sleuth>& sleuth, const Text& caseInstanceID) {
     auto row = make<SleuthInstance>();
     row->sleuthId = sleuth->sleuthID;
     row->caseInstanceId = caseInstanceID;
-    row->activeCase = 1;
+    row->activeCase = true;
     SleuthInstance::sleuthInstanceDictionary.add(sleuth->sleuthID + ":" + caseInstanceID, row);
 }
 

@@ -19,7 +19,7 @@ public:
     // The script flags that show it and let it be passed while they are not 0, or with an inversion of 1
     // while they are not 1. Without the first flag it is shown to a sleuth at one of its ends.
     Text visibleFlagID, useableFlagID;
-    int invertVisibleFlag = 0, invertUsableFlag = 0;
+    bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // a cursor's number; unset: the usual one
 
     static inline OfPlay<Registry<DoorData, Repeated::listedTwice>> doorDictionary;

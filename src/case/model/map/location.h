@@ -14,7 +14,7 @@ public:
     Text locationCodeName;     // for scripts; without one it gets no marker either
     Text displayImageFilePath; // "LocImageFilePath" is the same
     Text cityNeighbourhoodID;  // "0": it lies in none
-    int hiddenState = 0;       // 1: hidden when a play starts
+    bool hiddenState = false;  // hidden when a play starts
 
     // The map that it lies on, and where on that map's picture.
     Text parentMapID;

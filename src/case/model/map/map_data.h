@@ -17,9 +17,9 @@ public:
     Text mapImageFilePath;
 
     // "1" for yes.
-    Text isDarkMap;                    // shows only the rooms where the sleuth has been
-    Text isDungeonMap;                 // the player can't leave it for another map
-    Text isOpenStreetMap, isGoogleMap; // whose marks it has to show; the second counts more
+    bool isDarkMap = false;                            // shows only the rooms where the sleuth has been
+    bool isDungeonMap = false;                         // the player can't leave it for another map
+    bool isOpenStreetMap = false, isGoogleMap = false; // whose marks it has to show; the second counts more
     // "0": it can be dragged and zoomed. "1" and "2": a view of the scene that fills the screen, with "1"
     // without the markers' pictures.
     Text isPointOfView;

@@ -39,14 +39,15 @@ bool isThing(int kind) { return kind == TextEntity::ITEM || kind == TextEntity::
 Text whereIs(int kind, const Text& id) {
     if (kind == TextEntity::LOCATION) return id;
     if (auto item = ItemInstance::getItemInstanceByID(id); item && isThing(kind))
-        if (item->ishidden == 0 && item->knownToSleuths == 1 && item->currentlocationid != "0")
+        if (item->ishidden == Item::IS_IN_WORLD && item->knownToSleuths && item->currentlocationid != "0")
             return item->currentlocationid;
     const auto person = PersonInstance::getPersonInstanceById(id);
-    if (kind != TextEntity::PERSON || !person || person->isHidden != 0 || person->knownToSleuths != 1)
+    if (kind != TextEntity::PERSON || !person || person->isHidden != Person::IS_IN_WORLD ||
+        !person->knownToSleuths)
         return {};
     if (PeopleScreen::isHere(id)) return Moves::here();
     const auto place = LocationInstance::getLocationInstanceById(person->currentLocationID);
-    return place && place->isHidden != 1 && place->knownToSleuths == 1 ? place->locationID : Text();
+    return place && !place->isHidden && place->knownToSleuths ? place->locationID : Text();
 }
 
 Text statusOf(int kind, const Text& id, bool areMenusOn) {
@@ -174,7 +175,7 @@ void EntityCard::entityImageClick() {
     } else if (kind() == TextEntity::ITEM) {
         goToItem();
     } else if (auto place = LocationInstance::getLocationInstanceById(entityLocation);
-               place && place->isHidden == 0) {
+               place && !place->isHidden) {
         PickList::open(TextEntity::LOCATION, 1, entityLocation);
     }
 }

@@ -27,7 +27,7 @@ bool isFullBySetting(bool isLocationCard, const Text& id) {
     const int setting = Global::currentUserSettings->MaximizeLocationDisplay;
     const auto location = LocationInstance::getLocationInstanceById(id);
     return setting == ALWAYS ||
-           (setting == UNTIL_VISITED && isLocationCard && (!location || location->sleuthVisited == 0));
+           (setting == UNTIL_VISITED && isLocationCard && (!location || !location->sleuthVisited));
 }
 
 } // namespace

@@ -4,7 +4,6 @@
 #include "case/model/case_events.h"
 #include "case/model/note.h"
 #include "core/async_asset_loader.h"
-#include "core/report.h"
 #include "core/utility_functions.h"
 #include "play/entities/full_description.h"
 #include "play/look/entity_kinds.h"
@@ -118,19 +117,17 @@ void EntityCard::historyClicked(int direction) {
 // --- picture and description ---
 
 void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>& loaded) {
-    guarded(Panel::REPORTER, "imgLoaded", [&] {
-        const Point size = panel->size;
-        const double top = panel->topBarHeight();
-        UtilityFunctions::scaleImage(loaded, 0.4 * size.x, 0.5 * size.y);
-        if (kind() == TextEntity::LOCATIONTYPE) loaded->setSize(96, 96);
-        holder->removeChildren();
-        holder->addChild(loaded);
-        holder->name = "picture";
-        holder->moveTo(std::round(isFull() ? (size.x - loaded->width()) / 2 : GAP),
-                       std::round(top + (isFull() ? GAP : (size.y - top - loaded->height()) / 2)));
-        holder->on("enter", {this, &EntityCard::onImageHover, path, holder});
-        addDescription(holder->measuredInParent());
-    });
+    const Point size = panel->size;
+    const double top = panel->topBarHeight();
+    UtilityFunctions::scaleImage(loaded, 0.4 * size.x, 0.5 * size.y);
+    if (kind() == TextEntity::LOCATIONTYPE) loaded->setSize(96, 96);
+    holder->removeChildren();
+    holder->addChild(loaded);
+    holder->name = "picture";
+    holder->moveTo(std::round(isFull() ? (size.x - loaded->width()) / 2 : GAP),
+                   std::round(top + (isFull() ? GAP : (size.y - top - loaded->height()) / 2)));
+    holder->on("enter", {this, &EntityCard::onImageHover, path, holder});
+    addDescription(holder->measuredInParent());
 }
 
 void EntityCard::onImageHover(const Text& path, Display* picture) {

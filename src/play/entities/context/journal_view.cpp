@@ -95,7 +95,7 @@ Text aboutRelation(const JournalEntry& entry) {
         return TextIDs::getText(TextIDs::StartedANotepadForTheRelationOf) + end(relation->sourcePersonID, 1) +
                " to " + end(relation->targetPersonID, 1);
     const auto known = RelationInstances::getRelationById(entry.entityID);
-    if (entry.journalActionID != Action::ACTION_LEARNED_ABOUT || known->knownToSleuths != 1) return "";
+    if (entry.journalActionID != Action::ACTION_LEARNED_ABOUT || !known->knownToSleuths) return "";
     return TextIDs::getText(TextIDs::LearnedAboutTheRelationOf) +
            end(relation->sourcePersonID, known->sourceKnown) + TextIDs::getText(TextIDs::to) +
            end(relation->targetPersonID, known->targetKnown);

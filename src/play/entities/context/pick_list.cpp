@@ -38,7 +38,8 @@ void PickList::open(int kind, int entityCount, const Text& onlyID) {
 std::vector<Text> PickList::peopleAtHand() {
     std::vector<Text> ids;
     for (const auto& person : PersonInstance::InstancePeopleDict)
-        if (PeopleScreen::isHere(person->personID) && person->isHidden == 0) ids.push_back(person->personID);
+        if (PeopleScreen::isHere(person->personID) && person->isHidden == Person::IS_IN_WORLD)
+            ids.push_back(person->personID);
     return ids;
 }
 
@@ -112,28 +113,22 @@ Ref<Display> PickList::actionButton(int kind, const Text& id, double height) {
 }
 
 void PickList::haveConversation(const Text& personID) {
-    guarded(REPORTER, "haveConversation", [&] {
-        PeopleScreen::talkByButton(personID);
-        removeFromParent();
-    });
+    PeopleScreen::talkByButton(personID);
+    removeFromParent();
 }
 
 void PickList::goToLocation(const Text& locationID) {
-    guarded(REPORTER, "goToLocation", [&] {
-        const auto screen = MainScreenDynamic::afterHook(CASE_PREDYNGO);
-        if (!screen) return;
-        screen->removeSubDisplayOfOverlay();
-        screen->clearControlsFromOverlay();
-        Moves::goAndCentre(locationID);
-    });
+    const auto screen = MainScreenDynamic::afterHook(CASE_PREDYNGO);
+    if (!screen) return;
+    screen->removeSubDisplayOfOverlay();
+    screen->clearControlsFromOverlay();
+    Moves::goAndCentre(locationID);
 }
 
 void PickList::takeItem(const Text& itemID) {
-    guarded(REPORTER, "takeItem", [&] {
-        InGameScript::triggerCaseScript(CASE_PREDYNTAKE);
-        Global::entitySelectedID = itemID;
-        Global::entitySelectedType = TextEntity::ITEM;
-        InventoryScreen::takeItem(itemID);
-        removeFromParent();
-    });
+    InGameScript::triggerCaseScript(CASE_PREDYNTAKE);
+    Global::entitySelectedID = itemID;
+    Global::entitySelectedType = TextEntity::ITEM;
+    InventoryScreen::takeItem(itemID);
+    removeFromParent();
 }

@@ -87,7 +87,7 @@ void CreateTemplateSleuth::addPeriodRow(const Rect& box,
     auto row = make<TileRow>(box);
     screen->addChild(row);
     for (const auto& period : TimePeriod::TimePeriodDictionary) {
-        if (period->active != "1") continue;
+        if (!period->active) continue;
         const Text title = LanguageTranslatedText::getTextByID(period->NameID);
         auto tile = make<PictureTile>(period->Graphic, PictureTile::Look{.width = std::floor(0.3 * box.width),
                                                                          .height = box.height - 10,
