@@ -30,7 +30,17 @@ item "Prize Clock" {
         Effects.displayClue(Clue.Two_Pairs_of_Hands)
     ]],
 }
-item "Umbrella" { text = "Black silk, still wet. A cloakroom ticket is tied to the handle: 17.", at = "Workshop" }
+item "Umbrella" {
+    text = "Black silk, still wet. A cloakroom ticket is tied to the handle: 17.",
+    at = "Workshop",
+    onUse = [[
+        if Effects.isCurrentLocation(Location.Cloakroom) == 1 then
+            Effects.displayClue(Clue.Number_Seventeen)
+        else
+            Effects.showUseFailedMessageBox()
+        end
+    ]],
+}
 item "Cufflink" { text = "Gold and enamel, with a pair of scales. The chain is torn." }
 item "White Powder" {
     text = "A pinch of it, in an envelope marked \"Brook, collar\". It is very fine.",
@@ -45,7 +55,7 @@ item "Lock Book" {
     ]],
 }
 item "Photograph" {
-    text = "{Ansel Brook} and {Matthias Roe} with their clock, in 1896. On the back: \"For my Lena, so that she knows.\" The right edge has been cut off. A hand is left, with a toffee apple in it.",
+    text = "{Ansel Brook} and {Matthias Roe} with their clock, in 1896. On the back: \"For my Lena, so that she knows.\" The right edge has been cut off. Somebody's hand is left, with a little stick in it.",
     onTake = [[
         Effects.makeRelationKnown(Relation.Partners)
         Effects.setFlag(Flag.Roes_Daughter, 1)
@@ -60,9 +70,20 @@ item "Pawn Ticket" {
     text = "\"The Pendulum, back room. One ship's chronometer, lent on: 40 crowns. Saturday, 10.10 p.m. C. Brook.\"",
     at = "Pendulum",
 }
-item "Wheel" { text = "Thirty teeth, of a shape that made a fortune. On the hub is engraved: M.R.", status = "missing", known = true }
+item "Wheel" {
+    text = "Thirty teeth, of a shape that made a fortune. On the hub is engraved: M.R.",
+    status = "missing", known = true,
+    looks = { sought = { text = "The heart of the prize clock. There is a gap in the works where it was.", worn = true }, found = {} },
+}
 item "Watch" {
     text = "Ansel Brook's own, on a broken chain. The glass is gone, and it stands at seventeen minutes past eleven. Nobody has touched its hands: they are bent.",
+    onUse = [[
+        if Effects.isCurrentLocation(Location.Brooks_Room) == 1 then
+            Effects.displayClue(Clue.Still_Going)
+        else
+            Effects.showUseFailedMessageBox()
+        end
+    ]],
 }
 item "Room Key" { text = "It opens the door at the top of the workshop stairs." }
 item "Programme" { text = "Dinner at eight. Speeches from half past nine, so that the fish puts an end to them at ten. Ices at a quarter to eleven. Cigars at midnight." }
@@ -173,7 +194,7 @@ clue "Still Going" {
     repeats = true,
 }
 clue "Holt Counted" { text = "{Dirk Holt} heard the Guildhall strike ten, and then Brook's clocks. He counted eleven." }
-clue "Twice a Year" { text = "Before he sent {Tobias} out into the rain, {Ansel Brook} went round all his clocks and pushed their hands. He does so twice a year." }
+clue "Twice a Year" { text = "After supper {Ansel Brook} went round all his clocks and pushed their hands. {Tobias} says that he does so twice a year." }
 clue "Already Lying There" { text = "{Gerrit Sloane} says that he found {Ansel Brook} at twenty to eleven, and that his hand was cold." }
 clue "Cold Hands" { text = "A man's hands don't grow cold before he is struck. {Sister Agnes} is sure of that." }
 clue "On the Ladder" { text = "{Gerrit Sloane} says that he was still setting clocks at a quarter past eleven." }
@@ -281,7 +302,7 @@ note "Follow the Candle" {
     hints = {
         "He came in out of the rain, and left two things behind.",
         "The wet umbrella has a number. The prize clock rattles: use it.",
-        "Read the cloakroom book at the Guildhall, and look at people's cuffs. Then press Solve.",
+        "In the cloakroom of the Guildhall lies an open book: press it. And look at people's cuffs. Then press Solve.",
     },
 }
 note "Sign the Report" {
@@ -289,7 +310,7 @@ note "Sign the Report" {
     hints = {
         "Write down what happened at eleven. Who says so, and by which clock?",
         "It rained only once last night. When did it begin?",
-        "One clock in Brook's house was never stopped. Sister Agnes has the key to it.",
+        "One clock in Brook's house was never stopped. Sister Agnes has the key to its room. Go up, and press it.",
         "Whoever has forty clocks doesn't get up for them at two in the morning.",
     },
 }
@@ -299,6 +320,6 @@ note "Read the Second Line" {
         "Now that you know the minute, ask everybody again who was out in it.",
         "Something yellow lies on the floor of the workshop.",
         "The powder from Brook's collar: use it.",
-        "The yard door isn't bolted any more. Look at what stands on the shelf.",
+        "The yard door isn't bolted any more. Go through it, and press the jar that is not for sale.",
     },
 }
