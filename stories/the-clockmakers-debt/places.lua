@@ -67,7 +67,7 @@ location "Barge" {
 }
 location "Guild Steps" {
     text = "Twelve steps, and a notice: \"Summer time begins on Sunday at 2 a.m. The Guild regrets this.\"",
-    at = { 1400, 492 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
+    at = { 1340, 496 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
 }
 -- Later chapters put these on the map. That does not make a place known, and the quiz asks for some of them.
 
