@@ -255,11 +255,11 @@ event "The Rain Begins" {
 event "Alive at Ten" { text = "{Dirk Holt} sees {Ansel Brook} on his step.", time = "1927-04-09 22:02", picture = "pictures/dirk-holt.svg" }
 event "The Patience Sails" {
     text = "{Dirk Holt} takes his barge through the {lock|Lock}, and is away all night.",
-    time = { "1927-04-09 22:10", "1927-04-10 05:30" }, picture = "pictures/barge.svg",
+    time = { "1927-04-09 22:10", "1927-04-10 05:30" }, picture = "pictures/lock-book.svg",
 }
 event "An Empty Chair" {
     text = "{Gerrit Sloane} is not at the table.",
-    time = { "1927-04-09 22:30", "1927-04-09 23:50" }, picture = "pictures/guildhall.svg",
+    time = { "1927-04-09 22:30", "1927-04-09 23:50" }, picture = "pictures/cloakroom.svg",
 }
 event "The Clocks Strike" {
     text = "Through her wall {Mrs Pottle} hears all forty clocks strike eleven. It begins to rain. They never strike again.",
@@ -277,12 +277,31 @@ event "Summer Time" { text = "All clocks are put on by an hour.", time = "1927-0
 event "Found at Six" { text = "The milkman finds {Ansel Brook}.", time = "1927-04-10 06:00", picture = "pictures/workshop.svg" }
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
-note "Find the Hour" {
-    text = "Forty clocks agree. Are they right?", under = "What to Do", known = true,
+-- The question of the last chapter is the first that one sees.
+note "Read the Second Line" {
+    text = "\"One letter. Paid.\" To whom?", under = "What to Do",
     hints = {
-        "Hands can be set. What else do clocks do?",
-        "Somebody lives behind the shop's wall, and hears it strike. She talks to customers.",
-        "Ask the boy in the workshop which clock to trust, take it, and use it. Then press Solve.",
+        "Now that you know the minute, ask everybody again who was out in it.",
+        "Something yellow lies on the floor of the workshop.",
+        "The powder from Brook's collar: use it.",
+        "The yard door isn't bolted any more. Go through it, and press the jar that is not for sale.",
+    },
+}
+note "Sign the Report" {
+    text = "The sergeant wants to close the book. Is he right?", under = "What to Do",
+    hints = {
+        "Write down what happened at eleven. Who says so, and by which clock?",
+        "It rained only once last night. When did it begin?",
+        "One clock in Brook's house was never stopped. Sister Agnes has the key to its room. Go up, and press it.",
+        "Whoever has forty clocks doesn't get up for them at two in the morning.",
+    },
+}
+note "Follow the Candle" {
+    text = "Who went from clock to clock, and why to that minute?", under = "What to Do",
+    hints = {
+        "He came in out of the rain, and left two things behind.",
+        "The wet umbrella has a number. The prize clock rattles: use it.",
+        "In the cloakroom of the Guildhall lies an open book: press it. And look at people's cuffs. Then press Solve.",
     },
 }
 note "Read the Red Line" {
@@ -297,29 +316,11 @@ note "Find the Wheel" {
         "There is a photograph in her attic.",
     },
 }
-note "Follow the Candle" {
-    text = "Who went from clock to clock, and why to that minute?", under = "What to Do",
+note "Find the Hour" {
+    text = "Forty clocks agree. Are they right?", under = "What to Do", known = true,
     hints = {
-        "He came in out of the rain, and left two things behind.",
-        "The wet umbrella has a number. The prize clock rattles: use it.",
-        "In the cloakroom of the Guildhall lies an open book: press it. And look at people's cuffs. Then press Solve.",
-    },
-}
-note "Sign the Report" {
-    text = "The sergeant wants to close the book. Is he right?", under = "What to Do",
-    hints = {
-        "Write down what happened at eleven. Who says so, and by which clock?",
-        "It rained only once last night. When did it begin?",
-        "One clock in Brook's house was never stopped. Sister Agnes has the key to its room. Go up, and press it.",
-        "Whoever has forty clocks doesn't get up for them at two in the morning.",
-    },
-}
-note "Read the Second Line" {
-    text = "\"One letter. Paid.\" To whom?", under = "What to Do",
-    hints = {
-        "Now that you know the minute, ask everybody again who was out in it.",
-        "Something yellow lies on the floor of the workshop.",
-        "The powder from Brook's collar: use it.",
-        "The yard door isn't bolted any more. Go through it, and press the jar that is not for sale.",
+        "Hands can be set. What else do clocks do?",
+        "Somebody lives behind the shop's wall, and hears it strike. She talks to customers.",
+        "Ask the boy in the workshop which clock to trust, take it, and use it. Then press Solve.",
     },
 }
