@@ -74,6 +74,13 @@ person "Sister Agnes" {
         ]],
         Met = "Effects.setSmallTalk(SmallTalk.Sister_Agnes_Again)",
     },
+    -- She doesn't discuss visitors while he can't be asked.
+    onTopic = [[
+        Effects.setTopicTalk(0)
+        if Effects.getFlag(Flag.Part) < 3 and Effects.isPersonCurrentTopic(People.Mrs_Pottle) == 1 then
+            Effects.setTopicTalk(TopicTalk.Sister_Agnes_Somebody_with_a_Cake)
+        end
+    ]],
 }
 person "Mrs Pottle" {
     text = "Keeps the sweet shop next door. She hears everything, and some of it correctly.",

@@ -227,6 +227,9 @@ AGNES (reveals A Cake): She left a seed cake for him, at seven this morning, and
 
 # about Casper Brook
 AGNES: The heir? He sent grapes. He also sent the bill for them.
+
+## Somebody with a Cake
+AGNES: Is that the one with the seed cake? He can't eat it. I have had to take steps.
 ]]
 
 talk "Mrs Pottle" [[
