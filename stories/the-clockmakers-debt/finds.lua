@@ -30,7 +30,17 @@ item "Prize Clock" {
         Effects.displayClue(Clue.Two_Pairs_of_Hands)
     ]],
 }
-item "Umbrella" { text = "Black silk, still wet. A cloakroom ticket is tied to the handle: 17.", at = "Workshop" }
+item "Umbrella" {
+    text = "Black silk, still wet. A cloakroom ticket is tied to the handle: 17.",
+    at = "Workshop",
+    onUse = [[
+        if Effects.isCurrentLocation(Location.Cloakroom) == 1 then
+            Effects.displayClue(Clue.Number_Seventeen)
+        else
+            Effects.showUseFailedMessageBox()
+        end
+    ]],
+}
 item "Cufflink" { text = "Gold and enamel, with a pair of scales. The chain is torn." }
 item "White Powder" {
     text = "A pinch of it, in an envelope marked \"Brook, collar\". It is very fine.",
@@ -45,7 +55,7 @@ item "Lock Book" {
     ]],
 }
 item "Photograph" {
-    text = "{Ansel Brook} and {Matthias Roe} with their clock, in 1896. On the back: \"For my Lena, so that she knows.\" The right edge has been cut off. A hand is left, with a toffee apple in it.",
+    text = "{Ansel Brook} and {Matthias Roe} with their clock, in 1896. On the back: \"For my Lena, so that she knows.\" The right edge has been cut off. Somebody's hand is left, with a little stick in it.",
     onTake = [[
         Effects.makeRelationKnown(Relation.Partners)
         Effects.setFlag(Flag.Roes_Daughter, 1)
@@ -60,9 +70,20 @@ item "Pawn Ticket" {
     text = "\"The Pendulum, back room. One ship's chronometer, lent on: 40 crowns. Saturday, 10.10 p.m. C. Brook.\"",
     at = "Pendulum",
 }
-item "Wheel" { text = "Thirty teeth, of a shape that made a fortune. On the hub is engraved: M.R.", status = "missing", known = true }
+item "Wheel" {
+    text = "Thirty teeth, of a shape that made a fortune. On the hub is engraved: M.R.",
+    status = "missing", known = true,
+    looks = { sought = { text = "The heart of the prize clock. There is a gap in the works where it was.", worn = true }, found = {} },
+}
 item "Watch" {
     text = "Ansel Brook's own, on a broken chain. The glass is gone, and it stands at seventeen minutes past eleven. Nobody has touched its hands: they are bent.",
+    onUse = [[
+        if Effects.isCurrentLocation(Location.Brooks_Room) == 1 then
+            Effects.displayClue(Clue.Still_Going)
+        else
+            Effects.showUseFailedMessageBox()
+        end
+    ]],
 }
 item "Room Key" { text = "It opens the door at the top of the workshop stairs." }
 item "Programme" { text = "Dinner at eight. Speeches from half past nine, so that the fish puts an end to them at ten. Ices at a quarter to eleven. Cigars at midnight." }
@@ -173,7 +194,7 @@ clue "Still Going" {
     repeats = true,
 }
 clue "Holt Counted" { text = "{Dirk Holt} heard the Guildhall strike ten, and then Brook's clocks. He counted eleven." }
-clue "Twice a Year" { text = "Before he sent {Tobias} out into the rain, {Ansel Brook} went round all his clocks and pushed their hands. He does so twice a year." }
+clue "Twice a Year" { text = "After supper {Ansel Brook} went round all his clocks and pushed their hands. {Tobias} says that he does so twice a year." }
 clue "Already Lying There" { text = "{Gerrit Sloane} says that he found {Ansel Brook} at twenty to eleven, and that his hand was cold." }
 clue "Cold Hands" { text = "A man's hands don't grow cold before he is struck. {Sister Agnes} is sure of that." }
 clue "On the Ladder" { text = "{Gerrit Sloane} says that he was still setting clocks at a quarter past eleven." }
@@ -234,11 +255,11 @@ event "The Rain Begins" {
 event "Alive at Ten" { text = "{Dirk Holt} sees {Ansel Brook} on his step.", time = "1927-04-09 22:02", picture = "pictures/dirk-holt.svg" }
 event "The Patience Sails" {
     text = "{Dirk Holt} takes his barge through the {lock|Lock}, and is away all night.",
-    time = { "1927-04-09 22:10", "1927-04-10 05:30" }, picture = "pictures/barge.svg",
+    time = { "1927-04-09 22:10", "1927-04-10 05:30" }, picture = "pictures/lock-book.svg",
 }
 event "An Empty Chair" {
     text = "{Gerrit Sloane} is not at the table.",
-    time = { "1927-04-09 22:30", "1927-04-09 23:50" }, picture = "pictures/guildhall.svg",
+    time = { "1927-04-09 22:30", "1927-04-09 23:50" }, picture = "pictures/cloakroom.svg",
 }
 event "The Clocks Strike" {
     text = "Through her wall {Mrs Pottle} hears all forty clocks strike eleven. It begins to rain. They never strike again.",
@@ -256,12 +277,31 @@ event "Summer Time" { text = "All clocks are put on by an hour.", time = "1927-0
 event "Found at Six" { text = "The milkman finds {Ansel Brook}.", time = "1927-04-10 06:00", picture = "pictures/workshop.svg" }
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
-note "Find the Hour" {
-    text = "Forty clocks agree. Are they right?", under = "What to Do", known = true,
+-- The question of the last chapter is the first that one sees.
+note "Read the Second Line" {
+    text = "\"One letter. Paid.\" To whom?", under = "What to Do",
     hints = {
-        "Hands can be set. What else do clocks do?",
-        "Somebody lives behind the shop's wall, and hears it strike. She talks to customers.",
-        "Ask the boy in the workshop which clock to trust, take it, and use it. Then press Solve.",
+        "Now that you know the minute, ask everybody again who was out in it.",
+        "Something yellow lies on the floor of the workshop.",
+        "The powder from Brook's collar: use it.",
+        "The yard door isn't bolted any more. Go through it, and press the jar that is not for sale.",
+    },
+}
+note "Sign the Report" {
+    text = "The sergeant wants to close the book. Is he right?", under = "What to Do",
+    hints = {
+        "Write down what happened at eleven. Who says so, and by which clock?",
+        "It rained only once last night. When did it begin?",
+        "One clock in Brook's house was never stopped. Sister Agnes has the key to its room. Go up, and press it.",
+        "Whoever has forty clocks doesn't get up for them at two in the morning.",
+    },
+}
+note "Follow the Candle" {
+    text = "Who went from clock to clock, and why to that minute?", under = "What to Do",
+    hints = {
+        "He came in out of the rain, and left two things behind.",
+        "The wet umbrella has a number. The prize clock rattles: use it.",
+        "In the cloakroom of the Guildhall lies an open book: press it. And look at people's cuffs. Then press Solve.",
     },
 }
 note "Read the Red Line" {
@@ -276,29 +316,11 @@ note "Find the Wheel" {
         "There is a photograph in her attic.",
     },
 }
-note "Follow the Candle" {
-    text = "Who went from clock to clock, and why to that minute?", under = "What to Do",
+note "Find the Hour" {
+    text = "Forty clocks agree. Are they right?", under = "What to Do", known = true,
     hints = {
-        "He came in out of the rain, and left two things behind.",
-        "The wet umbrella has a number. The prize clock rattles: use it.",
-        "Read the cloakroom book at the Guildhall, and look at people's cuffs. Then press Solve.",
-    },
-}
-note "Sign the Report" {
-    text = "The sergeant wants to close the book. Is he right?", under = "What to Do",
-    hints = {
-        "Write down what happened at eleven. Who says so, and by which clock?",
-        "It rained only once last night. When did it begin?",
-        "One clock in Brook's house was never stopped. Sister Agnes has the key to it.",
-        "Whoever has forty clocks doesn't get up for them at two in the morning.",
-    },
-}
-note "Read the Second Line" {
-    text = "\"One letter. Paid.\" To whom?", under = "What to Do",
-    hints = {
-        "Now that you know the minute, ask everybody again who was out in it.",
-        "Something yellow lies on the floor of the workshop.",
-        "The powder from Brook's collar: use it.",
-        "The yard door isn't bolted any more. Look at what stands on the shelf.",
+        "Hands can be set. What else do clocks do?",
+        "Somebody lives behind the shop's wall, and hears it strike. She talks to customers.",
+        "Ask the boy in the workshop which clock to trust, take it, and use it. Then press Solve.",
     },
 }

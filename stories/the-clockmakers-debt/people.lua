@@ -21,6 +21,18 @@ person "Sergeant Ruys" {
             Effects.meetPerson(People.Sergeant_Ruys)
         end
     ]],
+    -- He rubs out what has been explained.
+    onTopic = [[
+        local part = Effects.getFlag(Flag.Part)
+        Effects.setTopicTalk(0)
+        if part >= 3 and Effects.isPersonCurrentTopic(People.Lena_Marsh) == 1 then
+            Effects.setTopicTalk(TopicTalk.Sergeant_Ruys_Lena_Cleared)
+        elseif part >= 4 and Effects.isItemCurrentTopic(Item.Umbrella) == 1 then
+            Effects.setTopicTalk(TopicTalk.Sergeant_Ruys_Umbrella_Explained)
+        elseif part >= 5 and Effects.isItemCurrentTopic(Item.Watch) == 1 then
+            Effects.setTopicTalk(TopicTalk.Sergeant_Ruys_Watch_Explained)
+        end
+    ]],
 }
 person "Tobias" {
     text = "The boy. He winds the clocks on Saturdays, and sleeps under the bench so as to be there for Sundays.",
@@ -62,6 +74,13 @@ person "Sister Agnes" {
         ]],
         Met = "Effects.setSmallTalk(SmallTalk.Sister_Agnes_Again)",
     },
+    -- She doesn't discuss visitors while he can't be asked.
+    onTopic = [[
+        Effects.setTopicTalk(0)
+        if Effects.getFlag(Flag.Part) < 3 and Effects.isPersonCurrentTopic(People.Mrs_Pottle) == 1 then
+            Effects.setTopicTalk(TopicTalk.Sister_Agnes_Somebody_with_a_Cake)
+        end
+    ]],
 }
 person "Mrs Pottle" {
     text = "Keeps the sweet shop next door. She hears everything, and some of it correctly.",
@@ -132,6 +151,23 @@ person "Gerrit Sloane" {
         else
             Effects.setSmallTalk(SmallTalk.Gerrit_Sloane_Greeting)
             Effects.meetPerson(People.Gerrit_Sloane)
+        end
+    ]],
+    -- In his cell he has nothing left to deny.
+    onTopic = [[
+        Effects.setTopicTalk(0)
+        if Effects.getFlag(Flag.Part) >= 4 then
+            if Effects.isItemCurrentTopic(Item.Wheel) == 1 then
+                Effects.setTopicTalk(TopicTalk.Gerrit_Sloane_Wheel_Confessed)
+            elseif Effects.isItemCurrentTopic(Item.Cufflink) == 1 then
+                Effects.setTopicTalk(TopicTalk.Gerrit_Sloane_Cufflink_Confessed)
+            elseif Effects.isItemCurrentTopic(Item.Umbrella) == 1 then
+                Effects.setTopicTalk(TopicTalk.Gerrit_Sloane_Umbrella_Confessed)
+            elseif Effects.isItemCurrentTopic(Item.Torn_Deed) == 1 then
+                Effects.setTopicTalk(TopicTalk.Gerrit_Sloane_Deed_Confessed)
+            elseif Effects.isItemCurrentTopic(Item.Watch) == 1 then
+                Effects.setTopicTalk(TopicTalk.Gerrit_Sloane_Watch_Confessed)
+            end
         end
     ]],
 }

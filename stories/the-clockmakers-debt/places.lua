@@ -67,7 +67,7 @@ location "Barge" {
 }
 location "Guild Steps" {
     text = "Twelve steps, and a notice: \"Summer time begins on Sunday at 2 a.m. The Guild regrets this.\"",
-    at = { 1400, 492 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
+    at = { 1340, 496 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
 }
 -- Later chapters put these on the map. That does not make a place known, and the quiz asks for some of them.
 
@@ -119,7 +119,7 @@ location "Workshop" {
 }
 location "Brooks Room" {
     name = "Brook's Room",
-    text = "A narrow bed, a wide window, and one tall clock.",
+    text = "A narrow bed, a wide window, and one tall clock, which ticks.",
     map = "Brooks House", box = { 40, 90, 1320, 470 }, at = { 860, 480 }, neighbourhood = "North Bank",
     onArrive = {
         start = "Effects.playSound(Media.Tick) Effects.gotoState(State.Seen)",
@@ -171,7 +171,7 @@ spot "Regulator" {
 -- Mrs Pottle's, behind the shop
 
 location "Sugar Kitchen" {
-    text = "Copper pans, a marble slab, and a white dust over everything.",
+    text = "Copper pans, a marble slab, and a white dust over everything. One of the jars on the shelf has a label.",
     map = "Next Door", box = { 40, 190, 640, 480 }, neighbourhood = "North Bank", hidden = true,
 }
 location "Pottles Room" {
@@ -207,7 +207,7 @@ spot "Top Jar" {
 -- The Guildhall
 
 location "Cloakroom" {
-    text = "Two hundred hooks, and a book in which each umbrella is written down.",
+    text = "Two hundred hooks, and an open book in which each umbrella is written down.",
     map = "Guild Rooms", box = { 40, 240, 640, 480 }, neighbourhood = "Guild Hill",
 }
 location "Banqueting Hall" {

@@ -16,8 +16,8 @@ chapter "Forty Clocks" {
     intro = [[
         A stopped clock is a witness, they say. Here are forty, and all say {eighteen to ten|The Clocks Stop}.
 
-        Look round the house, and listen to the neighbours. There is no hurry. In this shop it has been eighteen to ten
-        for hours.
+        Look round the house, and press whatever catches your eye in a room. Then listen to the neighbours. There is no
+        hurry. In this shop it has been eighteen to ten for hours.
     ]],
     outro = "Somebody stood in that shop at night, beside a bleeding man, and set forty clocks by hand. The minute was chosen with care.",
     picture = "pictures/clock-shop.svg",
@@ -55,7 +55,7 @@ chapter "The Red Line" {
         since it opened.
     ]],
     outro = "Thirty teeth, and two letters. It was never a debt to the clockmaker. It was the clockmaker's debt.",
-    picture = "pictures/attic.svg",
+    picture = "pictures/red-line.svg",
     changes = {
         { "Part", value = 2 },
         { "Lena Marsh", at = "Attic", known = true },
@@ -89,7 +89,7 @@ chapter "A Quarter Past Eleven" {
         { "Part", value = 3 },
         { "Ansel Brook", at = "Infirmary", look = "awake" },
         { "Gerrit Sloane", at = "Agency", known = true },
-        { "Wheel", status = "carried", known = true },
+        { "Wheel", status = "carried", known = true, look = "found" },
         { "The Watch Stops" },
         { "Agency" },
         { "Guildhall" },
@@ -261,7 +261,7 @@ ending "Wrongly Entered" {
 
         In autumn the shop is sold. The clocks go in one lot. Nobody has wound them.
 
-        You have looked at people, and not at the minute. It was seventeen past ten. Who was ten steps away?
+        You have looked at people, and not at the minute. It was seventeen past ten. Who was eleven steps away?
     ]],
 }
 ending "Behind the Gate" {
@@ -303,6 +303,18 @@ ending "It Fits" {
         a finger on the hand, and think of somebody who had forty of them to do, in April.
 
         You stand there for a long time. By whose clock was it seventeen past eleven?
+    ]],
+    level = 1,
+}
+ending "Eating Fish" {
+    text = [[
+        "Seventeen past ten," says the sergeant. "You rubbed that into me yourself." But he writes it down, and they give
+        Gerrit Sloane nine years.
+
+        He set forty clocks, tore up a deed, and left a man lying. But when it began he was at table. Two hundred people saw
+        him eat his fish, and none of them comes down the hill to say so. In autumn the shop is sold.
+
+        Whoever has done three wicked things needn't have done the fourth. Who was nowhere, at that minute, but next door?
     ]],
     level = 1,
 }

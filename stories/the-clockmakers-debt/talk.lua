@@ -65,6 +65,15 @@ RUYS: Seventeen minutes past eleven, and the glass in his waistcoat. Now that's 
 
 # about Still Going
 RUYS: That one's a godsend. I set my watch by it this morning. Right to the minute, and me an hour out.
+
+## Umbrella Explained
+RUYS: Mr Sloane's. I've hung it up. It has stopped dripping, and he hasn't.
+
+## Lena Cleared
+RUYS: I've rubbed her out. Twice, because I'd underlined her twice.
+
+## Watch Explained
+RUYS: Right to the minute, and wrong by the hour. I've had superiors like that.
 ]]
 
 talk "Tobias" [[
@@ -88,7 +97,7 @@ TOBIAS: I'm not hiding. It's where I live.
         YOU: Whom was the note for?
         TOBIAS: Mr Sloane. "Call when you can." He gave me nothing. He never does.
 
-    YOU (once; needs Part 4): What did Mr Brook do before he sent you out?
+    YOU (once; needs Part 4): What did Mr Brook do after supper?
     TOBIAS (reveals Twice a Year): Went round all the clocks, and pushed the hands. You should hear it. They all strike, one after the other, whatever he's pushed them past. He does it twice a year. Takes him twenty minutes, and then he has a glass of port.
 
     YOU (end): Go back to bed.
@@ -113,6 +122,9 @@ TOBIAS: We haven't got any plaster. He says that it gets into the works.
 
 # about The Almanac
 TOBIAS: He writes down what he has to do. When it's done, he looks pleased.
+
+# about Yellow Envelope
+TOBIAS: It came out with the fluff. I looked if there was money in it. There wasn't anything in it.
 ]]
 
 talk "Ansel Brook" [[
@@ -172,6 +184,9 @@ BROOK: It's an old envelope. There was nothing in it of mine.
 # about Letter
 BROOK: That is not addressed to either of us, {TITLE}. I had to learn it, too.
 
+# about White Powder
+BROOK: Sugar, I expect. I am an untidy eater.
+
 # about Minna Hale
 BROOK: Matthias used to say that she could carry forty toffee apples and an argument. It was perfectly true.
 
@@ -186,7 +201,7 @@ AGNES: You may have ten minutes. Nine, if you ask me how he is.
     YOU (once): How is he?
     AGNES (reveals Seven Hours): Stubborn. The surgeon says that the wound was not quite seven hours old when they found him at six. The surgeon is never wrong. I check.
 
-    YOU (once): Was there anything on his clothes?
+    YOU (once; needs Part 3): Was there anything on his clothes?
     ! Effects.putItemInInventory(Item.White_Powder)
     AGNES: Blood, and {this|White Powder}, all over his collar. Plaster, I suppose. I keep things. It is surprising who asks.
 
@@ -212,14 +227,18 @@ AGNES (reveals A Cake): She left a seed cake for him, at seven this morning, and
 
 # about Casper Brook
 AGNES: The heir? He sent grapes. He also sent the bill for them.
+
+## Somebody with a Cake
+AGNES: Is that the one with the seed cake? He can't eat it. I have had to take steps.
 ]]
 
 talk "Mrs Pottle" [[
 # Greeting
 POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to look out of windows.
 
-    YOU (once): Did you notice anything last night?
-    POTTLE: I really couldn't say, dear. One can't go talking to people who don't buy anything.
+    YOU (once; needs rapport 1): Did you notice anything last night?
+    POTTLE: I never notice, dear. I only happen to see, and I can't help hearing.
+    POTTLE (else): I really couldn't say, dear. One can't go talking to people who don't buy anything.
 
     YOU (once): A quarter of humbugs, please.
     POTTLE (rapport +1): There's a dear. I do like a person who buys something before they ask.
@@ -384,8 +403,9 @@ LENA: I know why you're here. I left before ten, and he was well. That is all I 
     YOU (once; needs Roes Daughter): You are Roe's daughter.
     LENA (sad; rapport +1; reveals Father and Daughter): I came to hate him at close quarters. It was harder than I thought.
 
-    YOU (once): Why won't you trust me?
-    LENA: Why should I? First tell me when it happened, what he struck out, and who I am.
+    YOU (once; needs rapport 3): Why won't you trust me?
+    LENA: I believe that I do. I hadn't planned to.
+    LENA (else): Why should I? First tell me when it happened, what he struck out, and who I am.
 
     YOU (needs rapport 3; go to Trust): Trust me now. Where is the wheel?
 
@@ -517,10 +537,25 @@ SLOANE (afraid): I have never owned an umbrella. I take cabs.
 SLOANE (afraid): Anybody can put things into a man's ash can. It was not even witnessed! I mean, I imagine.
 
 # about Watch
-SLOANE (afraid): It was broken when I came. I didn't look at it. I had forty others to think of.
+SLOANE (calm): So I hear. How sad. One gets so tired of stopped clocks.
 
 # about Yellow Envelope
 SLOANE: It was on the floor, empty. I looked inside, naturally.
+
+## Wheel Confessed
+SLOANE (afraid): I broke the clock open for it, and it had gone home with the girl. My cab had passed her.
+
+## Cufflink Confessed
+SLOANE (afraid): It tore off in the works. They were a present from Ansel. I suppose that he may have it back.
+
+## Umbrella Confessed
+SLOANE (afraid): I stood it there to drip. One doesn't like to spoil a man's floor.
+
+## Deed Confessed
+SLOANE (afraid): It wouldn't burn. He has always bought such good paper.
+
+## Watch Confessed
+SLOANE (afraid): It was broken when I came. I didn't look at it. I had forty others to think of.
 ]]
 
 talk "Steward Amsel" [[

@@ -128,7 +128,7 @@ void fortyClocks(Player& you) {
     you.leaveTalk();
     you.goTo("Infirmary");
     talkTo(you, "Sister Agnes");
-    you.say("Was there anything on his clothes?");
+    you.say("How is he?");
     you.leaveTalk();
     you.open("main_notebook", "sub_timeline");
     you.picture("timeline");
@@ -182,6 +182,7 @@ void aQuarterPastEleven(Player& you) {
     you.read("has opened his eyes");
     you.goTo("Infirmary");
     talkTo(you, "Sister Agnes");
+    you.say("Was there anything on his clothes?");
     you.say("May I see what he had");
     you.leaveTalk();
     you.goTo("Agency");
@@ -200,6 +201,9 @@ void aQuarterPastEleven(Player& you) {
     you.goTo("Guildhall");
     you.lookAt("Cloakroom Book");
     you.read("Out 10.30");
+    you.use("Umbrella"); // as one who has read its ticket tries
+    you.read("Out 10.30");
+    you.closeInventory();
     you.goThrough("Hall Door");
     you.picture("guildhall");
     you.talk();
@@ -226,6 +230,14 @@ void aQuarterToEleven(Player& you) {
     you.goTo("Watch House");
     talkTo(you, "Gerrit Sloane");
     you.say("When did you find him?");
+    you.askAbout("Umbrella");
+    you.expect("stood it there to drip");
+    you.leaveTalk();
+    talkTo(you, "Sergeant Ruys");
+    you.askAbout("Umbrella");
+    you.expect("hung it up");
+    you.askAbout("Ledger");
+    you.expect("own red ink");
     you.leaveTalk();
     you.goTo("Sweet Shop");
     you.talk();
@@ -237,6 +249,9 @@ void aQuarterToEleven(Player& you) {
     you.goThrough("Stairs");
     you.lookAt("Regulator");
     you.read("right to the minute");
+    you.use("Watch");
+    you.read("right to the minute");
+    you.closeInventory();
 
     answerAll(you, {{"At seventeen past eleven"}, {"The puddle"}});
     you.picture("october");
@@ -293,8 +308,8 @@ void everyWrongEnding(Player& you) {
         {{.hand = "Lena Roe"}, "threading a needle"},
         {{.hand = "Dirk Holt"}, "in a lock and in a workshop"},
         {{.hand = "Casper Brook"}, "He was losing"},
-        {{.hand = "Gerrit Sloane"}, "By whose clock"},
-        {{.hand = "Tobias"}, "ten steps away?"},
+        {{.hand = "Gerrit Sloane"}, "eat his fish"},
+        {{.hand = "Tobias"}, "eleven steps away?"},
         {{.gift = "Watch"}, "And you can't say why"},
         {{.place = "Banqueting Hall"}, "through which wall"},
         {{.trace = "The cufflink"}, "her lawyer takes it to pieces"},

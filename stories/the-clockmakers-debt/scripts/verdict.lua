@@ -15,7 +15,7 @@ elseif hand == 2 then
 elseif hand == 3 then
     tryAgain(Media.For_Sale, Solution.A_Bad_Hand)
 elseif hand == 4 then
-    tryAgain(Media.October, Solution.It_Fits)
+    tryAgain(Media.For_Sale, Solution.Eating_Fish)
 elseif hand ~= 5 then
     tryAgain(Media.For_Sale, Solution.Wrongly_Entered)
 elseif Effects.getQuestionAnswer(Question.The_Gift) ~= 3 then
