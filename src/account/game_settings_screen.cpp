@@ -98,7 +98,7 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
         panelWidth, panelHeight,
         Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour, theme().settingBkgrdOpacity});
     panel->showOver(*this, width, height, 0.6); // what is open below them recedes
-    children().front()->on("click", close); // the dim layer
+    children().front()->on("click", close);     // the dim layer
     panel->addTitle(TextIDs::getText(TextIDs::GameSettings), font(TextLibrary::LARGE, IVORY));
     panel->addCloseButton(close);
     const double top = panel->room().y - FramedPanel::PADDING, line = frameLine();
@@ -133,18 +133,13 @@ void GameSettingsScreen::left() { Global::stage->off("wheel", {this, &GameSettin
 
 void GameSettingsScreen::keepSettings() {
     const auto caseScreen = MainScreenDynamic::shown(); // none on the hub
-    if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
-
     // The other boxes reach the record with the answer.
     const UserDellbrineSettings chosen = content->chosen();
     Global::currentUserSettings->largeText = chosen.largeText;
     AudioController::AudioSettingsChanged();
-    const auto save = make<UserGameSettingsUpdate>(chosen);
-    if (caseScreen)
-        save->runServerCall(isDrawnAnew(PlayerSetting::DrawnAnew::map) ? Call{&afterSave, caseScreen}
-                                                                       : Call());
-    else
-        Errand::run(save, {});
+    const bool redrawsMap = caseScreen && isDrawnAnew(PlayerSetting::DrawnAnew::map);
+    Errand::run(make<UserGameSettingsUpdate>(chosen), redrawsMap ? Call{&afterSave, caseScreen} : Call());
+    if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
 }
 
 bool GameSettingsScreen::isDrawnAnew(PlayerSetting::DrawnAnew what) const {

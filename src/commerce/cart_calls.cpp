@@ -8,6 +8,14 @@ void UserNewCart::apply(Answer& answer) {
     Cart::cartDict.add(cart->cartID, cart);
 }
 
+// Our own server's id for that.
+bool isCartGone(const Answer& answer) { return answer["message"] == "700160"; }
+
+void CartCall::takeRows(Answer& answer) {
+    if (isCartGone(answer)) closeCart(cartID);
+    ShopCall::takeRows(answer);
+}
+
 void CartLineCall::build(const Text& cart, const Article& article, const Variables& more) {
     cartID = cart;
     saves = "cart " + cartID;
@@ -44,12 +52,17 @@ void UserEditCartItem::build(const Text& cart, const Article& article, int isGif
     CartLineCall::build(cart, article, {{"inputIsGift", isGift}, {"inputQuantity", quantity}});
 }
 
-void UserDelCartItem::build(const Text& cart, const Article& article) {
+void UserDelCartItem::build(const Text& cart, const Article& unwanted) {
+    article = unwanted;
     CartLineCall::build(cart, article, {});
 }
 
+// The place is 0 when an earlier answer was lost, and the line had gone with that one.
 void UserDelCartItem::apply(Answer& answer) {
-    CartItem::deleteOldItem(cartID, answer.integer("oldItemOrder"));
+    int place = answer.integer("oldItemOrder");
+    for (const auto& line : CartItem::cartItemDict)
+        if (place == 0 && line->cartID == cartID && line->article() == article) place = line->itemOrder;
+    CartItem::deleteOldItem(cartID, place);
     readTotal(answer);
 }
 
@@ -57,9 +70,4 @@ void UserDeleteCart::build(const Text& cart) {
     cartID = cart;
     saves = "cart " + cartID;
     sent = {{"inputCartID", cartID}, {"inputBuyNowFlag", 0}};
-}
-
-void UserDeleteCart::apply(Answer&) {
-    Cart::cartDict.remove(cartID);
-    Global::currentUserCartID = "";
 }

@@ -14,15 +14,25 @@ private:
     void apply(Answer& answer) override;
 };
 
-class CartLineCall : public ShopCall {
+// Whether the server says that this cart has been paid or emptied meanwhile.
+bool isCartGone(const Answer& answer);
+
+// For a cart that is gone on the server, it is here too.
+class CartCall : public ShopCall {
 protected:
     using ShopCall::ShopCall;
+    void takeRows(Answer& answer) override;
+
+    Text cartID;
+};
+
+class CartLineCall : public CartCall {
+protected:
+    using CartCall::CartCall;
     void build(const Text& cartID, const Article& article, const Variables& more);
     // Stores the line of the answer, in place of one that stood there.
     void apply(Answer& answer) override;
     void readTotal(Answer& answer);
-
-    Text cartID;
 };
 
 class UserNewCartItem : public CartLineCall {
@@ -44,16 +54,15 @@ public:
 
 private:
     void apply(Answer& answer) override;
+
+    Article article;
 };
 
-// No cart is open afterwards.
-class UserDeleteCart : public ShopCall {
+class UserDeleteCart : public CartCall {
 public:
-    UserDeleteCart() : ShopCall("user/delCart.php", "deleteCartRecord") {}
+    UserDeleteCart() : CartCall("user/delCart.php", "deleteCartRecord") {}
     void build(const Text& cartID);
 
 private:
-    void apply(Answer& answer) override;
-
-    Text cartID;
+    void apply(Answer&) override { closeCart(cartID); }
 };

@@ -47,7 +47,7 @@ constexpr Tab tabs[] = {
     {MainInterface::FRIENDS, "friends", TextIDs::FRIENDS, moduleOf<FriendsInterface>},
 };
 
-size_t cartLines() { return linesInCart().size(); }
+size_t cartLines() { return CartItem::cartItemDict.size(); } // of all carts
 size_t gifts() { return UserStoryGift::giftDict.size(); }
 size_t none() { return 0; }
 

@@ -75,15 +75,49 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
         game.choose("removeClicked");
         EXPECT_FALSE(isInCart(Article::story(game.free)));
         EXPECT_TRUE(isInCart(Article::tip("2", game.free)));
-        EXPECT_EQ(wordsOn(game.find("cart_")), "3");
+        EXPECT_EQ(wordsOn(game.find("cart_")), "4") << "with the older cart's";
+        game.choose(TextIDs::OtherCart);
+        EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), 1u);
+        game.choose(TextIDs::OtherCart);
         game.choose(TextIDs::EmptyCart);
         EXPECT_EQ(game.count<UserCartScreen>(), 0u);
+        EXPECT_EQ(wordsOn(game.find("cart_")), "1");
+        game.choose("cart_");
+        EXPECT_FALSE(game.shows(TextIDs::OtherCart));
+        game.choose(TextIDs::EmptyCart);
         EXPECT_EQ(wordsOn(game.find("cart_")), "");
         EXPECT_EQ(Global::currentUserCartID, "");
         game.choose("cart_");
         EXPECT_EQ(wordsOn(all<StoryRows>(game.stage).at(0)),
                   TextIDs::getText(TextIDs::EmptyShoppingCart).str());
     }
+}
+
+// An answer was lost, or the order was paid while nobody looked.
+TEST(CartWindow, GoesOnWhenTheServerHasLessThanIsShown) {
+    Shopper game;
+    for (const char* lost : {"deleteCartItemRecord", "deleteCartRecord"}) {
+        game.put(Article::story(game.priced));
+        game.put(Article::tip("1", game.priced));
+        Caller caller(game.server);
+        caller.userID = Global::currentUserID.str();
+        caller.accessToken = Global::currentAccessToken.str();
+        const bool isWhole = std::string(lost) == "deleteCartRecord";
+        caller.ask(isWhole ? "user/delCart.php" : "user/delCartItem.php",
+                   {{"systemCall", lost},
+                    {"inputCartID", Global::currentUserCartID.str()},
+                    {"inputItemID", game.priced.str()},
+                    {"inputType", "1"}});
+        game.choose("cart_");
+        game.choose("removeClicked");
+        EXPECT_EQ(game.dismiss(), isWhole);
+        EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), isWhole ? 0u : 1u);
+        game.choose("X");
+        if (!isWhole) make<UserDeleteCart>(Global::currentUserCartID)->runServerCall();
+        game.pass(0);
+    }
+    game.put(Article::story(game.priced));
+    EXPECT_TRUE(isInCart(Article::story(game.priced)));
 }
 
 TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
@@ -154,7 +188,7 @@ TEST(WishlistWindow, NeverWaitsForEverAndKeepsWhatMissedTheCart) {
         game.click(TextIDs::getText(button));
         EXPECT_TRUE(game.find("pleaseWait"));
         game.pass(10);
-        EXPECT_EQ(game.dismiss(), left == 1 || std::string(lost).starts_with("create"));
+        EXPECT_EQ(game.dismiss(), left > 0);
         EXPECT_FALSE(game.find("pleaseWait"));
         EXPECT_EQ(rowsOf<Wishlist>(game).size(), left);
         game.server.release(lost);
