@@ -27,12 +27,12 @@ void CartLineCall::build(const Text& cart, const Article& article, const Variabl
 void CartLineCall::apply(Answer& answer) {
     auto line = make<CartItem>();
     line->cartID = cartID;
-    line->itemOrder = answer.integer("newCartOrder");
     line->caseID = answer["newCaseID"];
     line->authorTipID = answer["newAuthorTipID"];
     line->isGift = answer.integer("newIsGift");
     line->quantity = answer.integer("newQuantity");
     line->price = numberOf(answer["newPrice"]);
+    line->itemOrder = placeInCart(cartID, line->article());
     CartItem::setCartItemDict(line);
     readTotal(answer);
 }
@@ -57,12 +57,8 @@ void UserDelCartItem::build(const Text& cart, const Article& unwanted) {
     CartLineCall::build(cart, article, {});
 }
 
-// The place is 0 when an earlier answer was lost, and the line had gone with that one.
 void UserDelCartItem::apply(Answer& answer) {
-    int place = answer.integer("oldItemOrder");
-    for (const auto& line : CartItem::cartItemDict)
-        if (place == 0 && line->cartID == cartID && line->article() == article) place = line->itemOrder;
-    CartItem::deleteOldItem(cartID, place);
+    CartItem::deleteOldItem(cartID, placeInCart(cartID, article));
     readTotal(answer);
 }
 

@@ -1,5 +1,6 @@
-// The calls that change carts. A line is known by its place, so the calls of one cart keep their turn, and
-// every answer is applied.
+// The calls that change carts. Those of one cart keep their turn, and every answer is applied. A line is
+// known by its article: the places that the server tells are others when something has been paid in the
+// browser meanwhile.
 #pragma once
 
 #include "commerce/model/cart.h"
@@ -30,7 +31,7 @@ class CartLineCall : public CartCall {
 protected:
     using CartCall::CartCall;
     void build(const Text& cartID, const Article& article, const Variables& more);
-    // Stores the line of the answer, in place of one that stood there.
+    // Stores the line of the answer, in place of the one that it was.
     void apply(Answer& answer) override;
     void readTotal(Answer& answer);
 };

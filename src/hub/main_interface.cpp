@@ -88,7 +88,9 @@ void MainInterface::build() {
 }
 
 void MainInterface::resize(double width, double height) {
-    if (width == sizeWidth && (Global::isMobile || height == sizeHeight)) return;
+    const auto focus = Global::stage->focus();
+    const bool isKeyboardOpen = Global::isMobile && focus && focus->isEditable;
+    if (width == sizeWidth && (isKeyboardOpen || height == sizeHeight)) return;
     sizeWidth = width;
     sizeHeight = height;
     createInterface();

@@ -25,6 +25,17 @@ void clickAt(Game& game, const Ref<Display>& display) {
     game.pass(10);
 }
 
+void takeOnServer(const Game& game, const char* script, const char* operation, const Article& article = {}) {
+    Caller caller(game.server);
+    caller.userID = Global::currentUserID.str();
+    caller.accessToken = Global::currentAccessToken.str();
+    caller.ask(script, {{"systemCall", operation},
+                        {"inputCartID", Global::currentUserCartID.str()},
+                        {"inputItemID", article.itemID.str()},
+                        {"inputType", std::to_string(article.itemType)},
+                        {"inputTipStoryID", article.tipStoryID.str()}});
+}
+
 void addFriend(const Text& name) {
     auto user = make<User>();
     user->UserID = user->Username = name;
@@ -93,31 +104,31 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
     }
 }
 
-// An answer was lost, or the order was paid while nobody looked.
-TEST(CartWindow, GoesOnWhenTheServerHasLessThanIsShown) {
+// A lost answer, or an order that is paid while nobody looks, leaves less on the server than the game knows
+// of.
+TEST(CartWindow, GoesOnWithWhatIsLeftOnTheServer) {
     Shopper game;
-    for (const char* lost : {"deleteCartItemRecord", "deleteCartRecord"}) {
-        game.put(Article::story(game.priced));
-        game.put(Article::tip("1", game.priced));
-        Caller caller(game.server);
-        caller.userID = Global::currentUserID.str();
-        caller.accessToken = Global::currentAccessToken.str();
-        const bool isWhole = std::string(lost) == "deleteCartRecord";
-        caller.ask(isWhole ? "user/delCart.php" : "user/delCartItem.php",
-                   {{"systemCall", lost},
-                    {"inputCartID", Global::currentUserCartID.str()},
-                    {"inputItemID", game.priced.str()},
-                    {"inputType", "1"}});
-        game.choose("cart_");
+    const Article first = Article::tip("1", game.free), second = Article::tip("2", game.free),
+                  third = Article::tip("5", game.free);
+    game.put(first);
+    game.put(second);
+    takeOnServer(game, "user/delCartItem.php", "deleteCartItemRecord", first);
+    game.put(third);
+    for (const Article& tip : {first, second, third}) EXPECT_TRUE(isInCart(tip));
+    game.choose("cart_");
+    for (size_t left : {2u, 1u}) {
         game.choose("removeClicked");
-        EXPECT_EQ(game.dismiss(), isWhole);
-        EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), isWhole ? 0u : 1u);
-        game.choose("X");
-        if (!isWhole) make<UserDeleteCart>(Global::currentUserCartID)->runServerCall();
-        game.pass(0);
+        EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), left);
+        EXPECT_FALSE(game.dismiss());
     }
-    game.put(Article::story(game.priced));
-    EXPECT_TRUE(isInCart(Article::story(game.priced)));
+    EXPECT_EQ(totalOfCart(), 5);
+
+    takeOnServer(game, "user/delCart.php", "deleteCartRecord");
+    game.choose("removeClicked");
+    EXPECT_TRUE(game.dismiss());
+    EXPECT_TRUE(rowsOf<UserCartScreen>(game).empty());
+    game.put(first);
+    EXPECT_TRUE(isInCart(first));
 }
 
 TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {

@@ -22,6 +22,7 @@
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "sleuths/screens/own_sleuths.h"
 #include "sleuths/screens/texts.h"
+#include "social/texts.h"
 #include "tests/support/caller.h"
 #include "tests/support/words_on.h"
 #include "text/common_texts.h"
@@ -90,7 +91,10 @@ bool Customer::waits() {
 }
 
 void Customer::getsDisturbed() {
-    if (below(4) == 0) changeSize();
+    if (below(4) == 0) {
+        stage->setFocus({}); // a phone's keyboard closes
+        changeSize();
+    }
     if (below(6) == 0) changeWeather();
     if (below(2)) letHappen(double(below(1500)));
     looksAtTheForm();
@@ -104,6 +108,8 @@ bool Customer::goes(const Text& name) {
             getsDisturbed();
             return true;
         }
+        if (tries > 2)
+            stage->wheelTurned({stage->stageWidth / 2, stage->stageHeight / 2}, tries < 8 ? -3 : 9);
         letHappen(400);
     }
     complain("It can't get to " + name.str() + ".");
@@ -249,6 +255,7 @@ void Customer::startAnewAndCompare() {
     std::set<std::string> lines;
     for (const auto& line : CartItem::cartItemDict) lines.insert(lineOf(*line));
     compare(unpaid, lines, "carts' lines");
+    if (!LocalStorage::getIsTemp()) compare(aliases, {Global::currentUser->Alias.str()}, "names");
 }
 
 // --- an account ---
@@ -277,18 +284,24 @@ bool Customer::signsUp() {
 }
 
 void Customer::logsIn() {
-    const auto pressEnter = [&] {
-        as<Input>(topmostNamed(stage, TextIDs::Password))->setActive(true);
-        press(Key::ENTER);
-        letHappen(10);
-        return true;
-    };
     if (!goes("login") || !writes(TextIDs::Username, MEMBER) || !writes(TextIDs::Password, PASSWORD) ||
-        !sends(pressEnter))
+        !sends([&] { return goes(words(TextIDs::Login)); }))
         return;
     reachesTheHub();
     if (reports.empty() && (LocalStorage::getIsTemp() || Global::currentUser->Username != MEMBER))
         complain("It is not logged in.");
+}
+
+void Customer::wantsAnotherName() {
+    if (LocalStorage::getIsTemp() || !goes(MainInterface::PROFILE) ||
+        !goes(words(TextIDs::AccountSettings)) || !waits())
+        return;
+    const std::string alias = "Owl " + std::to_string(++count);
+    if (!writes(TextIDs::Alias, alias)) return;
+    const bool isSure = sends([&] { return goes("save"); });
+    if (isSure) aliases.clear();
+    for (auto& [earlier, memory] : aliases) memory = perhaps;
+    remember(aliases, alias, true, isSure);
 }
 
 // --- detectives ---
@@ -411,8 +424,12 @@ void Customer::looksAtTheCarts() {
         lines.merge(linesOnShow());
         if (carts < 2 || !find(words(TextIDs::OtherCart)) || !goes(words(TextIDs::OtherCart))) break;
     }
+    std::string shown;
+    for (const auto& line : lines) shown += "|" + line;
+    note("sees " + shown);
+    const bool isAway = hasAccount && LocalStorage::getIsTemp(); // what they have is the account's
     for (const auto& [line, memory] : unpaid)
-        if (memory == there && !lines.contains(line)) complain(line + " is in no cart.");
+        if (!isAway && memory == there && !lines.contains(line)) complain(line + " is in no cart.");
     if (!isShown() || linesOnShow().empty()) return;
     const size_t wish = below(5);
     if (wish == 0 && find(words(TextIDs::ProceedToCheckout)))
@@ -438,7 +455,7 @@ void Customer::comeAndGo(int wantedClicks) {
     static constexpr void (Customer::*wishes[])() = {&Customer::wantsAnAccount,  &Customer::wantsADetective,
                                                      &Customer::wantsADetective, &Customer::wantsAStory,
                                                      &Customer::wantsAStory,     &Customer::wantsAStory,
-                                                     &Customer::looksAtTheCarts};
+                                                     &Customer::looksAtTheCarts, &Customer::wantsAnotherName};
     changeWeather();
     while (clicks < wantedClicks && reports.empty()) {
         (this->*wishes[below(std::size(wishes))])();

@@ -39,6 +39,7 @@ private:
     bool fillsInTheSignUp();
     bool signsUp();
     void logsIn();
+    void wantsAnotherName();
     void wantsADetective();
     bool makesFromTemplate(const std::string& lastName);
     bool makesFromScratch(const std::string& lastName);
@@ -53,7 +54,7 @@ private:
     std::set<std::string> linesOnShow() const;
 
     std::map<Text, std::string> typed; // on the open form, by the names of its fields
-    Things detectives, unpaid;
+    Things detectives, unpaid, aliases{{"", there}};
     std::set<std::string> wanted;   // ever
     std::vector<std::string> pages; // on which orders are confirmed
     std::set<std::string> paid;     // orders

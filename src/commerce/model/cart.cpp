@@ -78,6 +78,13 @@ bool isInCart(const Article& article) {
     return false;
 }
 
+int placeInCart(const Text& cartID, const Article& article) {
+    const auto lines = linesOf(cartID);
+    for (const auto& line : lines)
+        if (line->article() == article) return line->itemOrder;
+    return int(lines.size()) + 1;
+}
+
 double totalOfCart() {
     auto cart = Cart::cartDict.find(Global::currentUserCartID);
     return cart ? cart->total : 0;

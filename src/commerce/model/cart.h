@@ -64,6 +64,8 @@ Ref<Cart> cartAfterOpenOne();
 // The one that holds this and nothing else, if there is one.
 Ref<Cart> cartOfOnly(const Article& article);
 bool isInCart(const Article& article);
+// Behind the last line for what is not in that cart.
+int placeInCart(const Text& cartID, const Article& article);
 // 0 without one.
 double totalOfCart();
 
