@@ -34,7 +34,7 @@ void leaveSecondFurnishings(Store& store, const std::string& guestID, const std:
             store.remove("placement", guestID, furnishing["placementID"]);
 }
 
-// Clients show one cart, the newest.
+// Clients open one cart, the newest.
 void joinCarts(Store& store, const std::string& guestID, const std::string& accountID) {
     Rows guests = store.all("cart", guestID), own = store.all("cart", accountID);
     if (guests.empty() || own.empty()) return;

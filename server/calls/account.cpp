@@ -58,8 +58,9 @@ bool isAddress(const std::string& text) {
 std::string updateEmail(const Request& request) {
     const std::string userID = request["userID"], email = request["emailNew"];
     if (email.empty()) return "";
-    if (request["emailCurrent"] != accountOf(request.store, userID)["email"])
-        return failure("Email", reason::WRONG_ADDRESS);
+    const std::string known = accountOf(request.store, userID)["email"];
+    if (email == known) return "emailSuccess"; // also when the answer to the change was lost
+    if (request["emailCurrent"] != known) return failure("Email", reason::WRONG_ADDRESS);
     if (email != request["emailNewVerify"]) return failure("Email", "The new addresses differ.");
     if (!isAddress(email)) return failure("Email", reason::NO_ADDRESS);
     if (isTooLong(email)) return failure("Email", reason::TOO_LONG);
@@ -73,7 +74,9 @@ std::string updatePassword(const Request& request) {
     const std::string password = request["passwordNew"];
     if (password.empty()) return "";
     if (!isPassword(request.store, request["userID"], request["passwordCurrent"]))
-        return failure("Password", reason::WRONG_PASSWORD);
+        return isPassword(request.store, request["userID"], password)
+                   ? "passwordSuccess" // the answer to the change was lost
+                   : failure("Password", reason::WRONG_PASSWORD);
     if (password != request["passwordNewVerify"]) return failure("Password", "The new passwords differ.");
     if (isTooLong(password)) return failure("Password", reason::TOO_LONG);
     changePassword(request.store, request["userID"], password);

@@ -108,10 +108,12 @@ FormVariables editCartItem(const Request& request) {
     return answerWith(lines, line);
 }
 
+// Asked for again, as after a lost answer, it is done all the same.
 FormVariables deleteCartItemRecord(const Request& request) {
     const std::string cartID = cartOf(request)["cartID"];
     Lines lines = linesOfCart(request, cartID);
-    auto line = lineInCart(request, lines);
+    auto line = findLine(lines, lineNamed(request));
+    if (line == lines.end()) return {{"oldItemOrder", "0"}, {"newCartTotal", totalOf(lines)}};
     const std::string place = std::to_string(line - lines.begin() + 1);
     lines.erase(line);
     saveLines(request.store, cartID, lines);

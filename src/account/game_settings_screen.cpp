@@ -131,18 +131,13 @@ void GameSettingsScreen::left() { Global::stage->off("wheel", {this, &GameSettin
 
 void GameSettingsScreen::keepSettings() {
     const auto caseScreen = MainScreenDynamic::shown(); // none on the hub
-    if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
-
     // The other boxes reach the record with the answer.
     const UserDellbrineSettings chosen = content->chosen();
     Global::currentUserSettings->largeText = chosen.largeText;
     AudioController::AudioSettingsChanged();
-    const auto save = make<UserGameSettingsUpdate>(chosen);
-    if (caseScreen)
-        save->runServerCall(isDrawnAnew(PlayerSetting::DrawnAnew::map) ? Call{&afterSave, caseScreen}
-                                                                       : Call());
-    else
-        Errand::run(save, {});
+    const bool redrawsMap = caseScreen && isDrawnAnew(PlayerSetting::DrawnAnew::map);
+    Errand::run(make<UserGameSettingsUpdate>(chosen), redrawsMap ? Call{&afterSave, caseScreen} : Call());
+    if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
 }
 
 bool GameSettingsScreen::isDrawnAnew(PlayerSetting::DrawnAnew what) const {

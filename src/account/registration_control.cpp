@@ -1,6 +1,7 @@
 #include "account/registration_control.h"
 
 #include "account/texts.h"
+#include "core/upstairs.h"
 #include "sleuths/screens/texts.h"
 #include "ui/store/errand.h"
 #include "ui/store/form_message.h"
@@ -19,11 +20,21 @@ void RegistrationControl::addFields() {
 void RegistrationControl::validateRegistration() {
     // Held: the player has to hear of a new account, wherever the form has gone.
     if (auto call = block->registration())
-        Errand::run(call, {hold(this), &RegistrationControl::showRegistrationResult});
+        Errand::run(
+            call, {hold(this), &RegistrationControl::showRegistrationResult, call->Username, call->Password});
 }
 
-void RegistrationControl::showRegistrationResult(Answer& answer) {
+void RegistrationControl::showRegistrationResult(const Text& username, const Text& password, Answer& answer) {
+    if (SignUpBlock::isNameTaken(answer))
+        return Errand::run(make<SvrMainLogin>(username, password),
+                           {hold(this), &RegistrationControl::showWhoseNameItIs, Ref<Answer>(&answer)});
     if (!SignUpBlock::wasAccepted(answer)) return;
     if (stage) closeScreen();
     FormMessage::show(TextIDs::getText(TextIDs::ValidationEmailSent), TextIDs::getText(TextIDs::UserCreated));
+}
+
+void RegistrationControl::showWhoseNameItIs(const Ref<Answer>& refusal, Answer& login) {
+    if (!Upstairs::isHubShown()) return;
+    if (takeSession(login)) return Upstairs::goOnWithNewSession();
+    SignUpBlock::wasAccepted(*refusal);
 }

@@ -1,4 +1,5 @@
-// The hub's form in which a guest creates an account. It doesn't log in: the session stays the guest's.
+// The hub's form in which a guest creates an account. It doesn't log in: the session stays the guest's,
+// unless the account is there already.
 #pragma once
 
 #include "account/sign_up_block.h"
@@ -11,7 +12,8 @@ public:
 private:
     void addFields() override;
     void validateRegistration();
-    void showRegistrationResult(Answer& answer);
+    void showRegistrationResult(const Text& username, const Text& password, Answer& answer);
+    void showWhoseNameItIs(const Ref<Answer>& refusal, Answer& login);
 
     Ref<SignUpBlock> block;
 };

@@ -132,6 +132,7 @@ void SettingsContent::addLanguage() {
     for (const auto& other : Case::OtherLanguages)
         if (other.caseID == story.ID) offered.push_back(other.languageID);
     gameLanguageComboBox = make<ComboBox>(0, bottom, 180, 30);
+    gameLanguageComboBox->name = "storyLanguage";
     for (const Text& id : offered)
         if (auto language = Language::LanguageDictionary.find(id))
             gameLanguageComboBox->addOption(LanguageTranslatedText::getTextByID(language->nameID), id);

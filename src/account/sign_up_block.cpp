@@ -62,11 +62,13 @@ Ref<SvrNewUserAccount> SignUpBlock::registration(const Text& autoLogin) const {
     return make<SvrNewUserAccount>(LocalStorage::getTempID(), username, email, password, autoLogin);
 }
 
+bool SignUpBlock::isNameTaken(const Answer& answer) { return answer.result() == -5; }
+
 bool SignUpBlock::wasAccepted(const Answer& answer) {
-    constexpr int NAME_TAKEN = -5, EMAIL_IN_USE = -6;
+    constexpr int EMAIL_IN_USE = -6;
     const int result = answer.result();
     if (result == 1) return true;
-    FormMessage::failed(result == NAME_TAKEN     ? TextIDs::getText(TextIDs::UsernameAlreadyTaken)
+    FormMessage::failed(isNameTaken(answer)      ? TextIDs::getText(TextIDs::UsernameAlreadyTaken)
                         : result == EMAIL_IN_USE ? TextIDs::getText(TextIDs::Emailalreadyinuse)
                                                  : FormMessage::reasonOf(answer));
     return false;

@@ -19,6 +19,9 @@ public:
     Ref<SvrNewUserAccount> registration(const Text& autoLogin = "0") const;
     // True when the account was made; otherwise the player is told why not.
     static bool wasAccepted(const Answer& answer);
+    // By the player's own account, perhaps: the answer to an earlier registration may have been lost. A login
+    // with the same words tells, and leads on.
+    static bool isNameTaken(const Answer& answer);
     void disable();
 
     Ref<Input> registerUsernameInput, emailInput, registerPasswordInput;

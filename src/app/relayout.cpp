@@ -1,5 +1,4 @@
 // Laying out anew after a change of the window's size: what reaches into every room.
-#include "account/game_settings_screen.h"
 #include "app/error_windows.h"
 #include "app/server_message_display.h"
 #include "core/global.h"
@@ -51,8 +50,6 @@ void Global::resizeScreen() {
         hub->resize(stage->stageWidth, stage->stageHeight);
     if (auto screen = MainScreenDynamic::shown()) screen->resize();
     ConversationDynamic::resetConversationScreen();
-    if (auto settings = as<GameSettingsScreen>(stage->childNamed(GameSettingsScreen::NAME)))
-        settings->bounds(stage->stageWidth, stage->stageHeight);
     if (auto end = as<CaseRewardScreen>(stage->childNamed(CaseRewardScreen::NAME)))
         end->bounds(stage->stageWidth, stage->stageHeight);
     if (auto office = as<SleuthOffice>(stage->childNamed("Office")); office && MainScreenDynamic::shown())

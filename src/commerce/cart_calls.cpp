@@ -8,6 +8,14 @@ void UserNewCart::apply(Answer& answer) {
     Cart::cartDict.add(cart->cartID, cart);
 }
 
+// Our own server's id for that.
+bool isCartGone(const Answer& answer) { return answer["message"] == "700160"; }
+
+void CartCall::takeRows(Answer& answer) {
+    if (isCartGone(answer)) closeCart(cartID);
+    ShopCall::takeRows(answer);
+}
+
 void CartLineCall::build(const Text& cart, const Article& article, const Variables& more) {
     cartID = cart;
     saves = "cart " + cartID;
@@ -19,12 +27,12 @@ void CartLineCall::build(const Text& cart, const Article& article, const Variabl
 void CartLineCall::apply(Answer& answer) {
     auto line = make<CartItem>();
     line->cartID = cartID;
-    line->itemOrder = answer.integer("newCartOrder");
     line->caseID = answer["newCaseID"];
     line->authorTipID = answer["newAuthorTipID"];
     line->isGift = answer.integer("newIsGift");
     line->quantity = answer.integer("newQuantity");
     line->price = numberOf(answer["newPrice"]);
+    line->itemOrder = placeInCart(cartID, line->article());
     CartItem::setCartItemDict(line);
     readTotal(answer);
 }
@@ -44,12 +52,13 @@ void UserEditCartItem::build(const Text& cart, const Article& article, int isGif
     CartLineCall::build(cart, article, {{"inputIsGift", isGift}, {"inputQuantity", quantity}});
 }
 
-void UserDelCartItem::build(const Text& cart, const Article& article) {
+void UserDelCartItem::build(const Text& cart, const Article& unwanted) {
+    article = unwanted;
     CartLineCall::build(cart, article, {});
 }
 
 void UserDelCartItem::apply(Answer& answer) {
-    CartItem::deleteOldItem(cartID, answer.integer("oldItemOrder"));
+    CartItem::deleteOldItem(cartID, placeInCart(cartID, article));
     readTotal(answer);
 }
 
@@ -57,9 +66,4 @@ void UserDeleteCart::build(const Text& cart) {
     cartID = cart;
     saves = "cart " + cartID;
     sent = {{"inputCartID", cartID}, {"inputBuyNowFlag", 0}};
-}
-
-void UserDeleteCart::apply(Answer&) {
-    Cart::cartDict.remove(cartID);
-    Global::currentUserCartID = "";
 }

@@ -1,5 +1,6 @@
-// The calls that change carts. A line is known by its place, so the calls of one cart keep their turn, and
-// every answer is applied.
+// The calls that change carts. Those of one cart keep their turn, and every answer is applied. A line is
+// known by its article: the places that the server tells are others when something has been paid in the
+// browser meanwhile.
 #pragma once
 
 #include "commerce/model/cart.h"
@@ -14,15 +15,25 @@ private:
     void apply(Answer& answer) override;
 };
 
-class CartLineCall : public ShopCall {
+// Whether the server says that this cart has been paid or emptied meanwhile.
+bool isCartGone(const Answer& answer);
+
+// For a cart that is gone on the server, it is here too.
+class CartCall : public ShopCall {
 protected:
     using ShopCall::ShopCall;
-    void build(const Text& cartID, const Article& article, const Variables& more);
-    // Stores the line of the answer, in place of one that stood there.
-    void apply(Answer& answer) override;
-    void readTotal(Answer& answer);
+    void takeRows(Answer& answer) override;
 
     Text cartID;
+};
+
+class CartLineCall : public CartCall {
+protected:
+    using CartCall::CartCall;
+    void build(const Text& cartID, const Article& article, const Variables& more);
+    // Stores the line of the answer, in place of the one that it was.
+    void apply(Answer& answer) override;
+    void readTotal(Answer& answer);
 };
 
 class UserNewCartItem : public CartLineCall {
@@ -44,16 +55,15 @@ public:
 
 private:
     void apply(Answer& answer) override;
+
+    Article article;
 };
 
-// No cart is open afterwards.
-class UserDeleteCart : public ShopCall {
+class UserDeleteCart : public CartCall {
 public:
-    UserDeleteCart() : ShopCall("user/delCart.php", "deleteCartRecord") {}
+    UserDeleteCart() : CartCall("user/delCart.php", "deleteCartRecord") {}
     void build(const Text& cartID);
 
 private:
-    void apply(Answer& answer) override;
-
-    Text cartID;
+    void apply(Answer&) override { closeCart(cartID); }
 };

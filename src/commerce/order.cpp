@@ -3,7 +3,7 @@
 #include "account/session_user.h"
 #include "account/sign_up_block.h"
 #include "account/texts.h"
-#include "commerce/model/cart.h"
+#include "commerce/cart_calls.h"
 #include "commerce/processing_transaction.h"
 #include "commerce/transaction_calls.h"
 #include "core/global.h"
@@ -54,11 +54,18 @@ void Order::stepAnswered(const ThisSession& buyer, const Call& next, Answer& ans
 // --- a guest signs up ---
 
 void Order::registered(const Text& name, const Text& password, Answer& answer) {
+    if (SignUpBlock::isNameTaken(answer))
+        return runStep(make<SvrMainLogin>(name, password),
+                       {hold(this), &Order::ownerTold, Ref<Answer>(&answer)});
     if (!SignUpBlock::wasAccepted(answer)) return;
     acceptedName = name;
     acceptedPassword = password;
     if (checkout) checkout->send("registered");
     logIn();
+}
+
+void Order::ownerTold(const Ref<Answer>& refusal, Answer& login) {
+    login.result() > 0 ? loggedIn(login) : void(SignUpBlock::wasAccepted(*refusal));
 }
 
 void Order::logIn() {
@@ -92,8 +99,13 @@ void Order::begun(const Text& cartID, Answer& answer) {
         return startPayment(order, cartID);
 
     // Without a new order it is the way back to the pending one, though never in place of another cart.
-    if (Payment::TransactionID == "0" || cartID != Payment::CartID)
+    if (Payment::TransactionID == "0" || cartID != Payment::CartID) {
+        if (isCartGone(answer)) {
+            closeCart(cartID);
+            if (checkout) checkout->removeFromParent();
+        }
         return FormMessage::failed(FormMessage::reasonOf(answer));
+    }
     if (Payment::ApprovalURL.empty()) return startPayment(Payment::TransactionID, Payment::CartID);
     openPage();
 }

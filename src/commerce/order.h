@@ -26,6 +26,7 @@ private:
     void runStep(const Ref<BaseServer>& call, const Call& next);
     void stepAnswered(const ThisSession& buyer, const Call& next, Answer& answer);
     void registered(const Text& name, const Text& password, Answer& answer);
+    void ownerTold(const Ref<Answer>& refusal, Answer& login);
     void logIn();
     void loggedIn(Answer& answer);
     void readProfile();

@@ -48,5 +48,6 @@ inline constexpr TextID CopyAddress = newText("CopyAddress");
 inline constexpr TextID OpenPageAgain = newText("OpenPageAgain");
 inline constexpr TextID CancelledOnPage = newText("CancelledOnPage");
 inline constexpr TextID OrderWaits = newText("OrderWaits");
+inline constexpr TextID OtherCart = newText("OtherCart");
 
 } // namespace TextIDs

@@ -9,6 +9,7 @@
 #include "core/upstairs.h"
 #include "ui/controls/store_look.h"
 #include "ui/store/errand.h"
+#include "ui/store/form_message.h"
 
 using namespace ShopLook;
 using namespace StoreLook;
@@ -29,6 +30,9 @@ void UserCartScreen::createInterface() {
         const Rect subtotal{area.right() + BESIDE, top, look.width - area.right() - 2 * BESIDE,
                             0.3 * area.height};
         drawSubtotal(panel, subtotal);
+        if (cartAfterOpenOne())
+            addButton(*panel, TextIDs::OtherCart, {subtotal.x, inside.y + 5, subtotal.width, BUTTON_HEIGHT},
+                      {this, &UserCartScreen::showOtherCart});
         const double width = 0.22 * look.width, height = 0.12 * look.height;
         if (totalOfCart() > 0)
             addButton(*panel, TextIDs::ProceedToCheckout,
@@ -50,6 +54,11 @@ void UserCartScreen::addWaitingOrder(const Rect& box) {
     panel->addChild(words);
     addButton(*panel, TextIDs::OpenPageAgain, {box.x, box.y + height + EDGE, box.width, box.height},
               {this, &UserCartScreen::openPageAgain});
+}
+
+void UserCartScreen::showOtherCart() {
+    Global::currentUserCartID = cartAfterOpenOne()->cartID;
+    createInterface();
 }
 
 void UserCartScreen::openPageAgain() {
@@ -76,20 +85,26 @@ void UserCartScreen::addLines(const Rect& box) {
 }
 
 void UserCartScreen::removeClicked(const Ref<CartItem>& line) {
-    Errand::run(make<UserDelCartItem>(line->cartID, line->article()),
-                {this, &UserCartScreen::createInterface});
+    Errand::run(make<UserDelCartItem>(line->cartID, line->article()), {this, &UserCartScreen::changed});
 }
 
 void UserCartScreen::quantityChanged(const Ref<CartItem>& line, const Ref<StoreCaseListItem>& row) {
     auto call = make<UserEditCartItem>(line->cartID, line->article(), line->isGift, row->storyQuantity);
     call->whenLost = {this, &UserCartScreen::createInterface}; // the row says what it was again
-    Errand::run(call, {this, &UserCartScreen::createInterface});
+    Errand::run(call, {this, &UserCartScreen::changed});
+}
+
+void UserCartScreen::changed(Answer& answer) {
+    createInterface();
+    if (answer.result() != 1) FormMessage::failed(FormMessage::reasonOf(answer));
 }
 
 void UserCartScreen::emptyCart() {
     if (Global::currentUserCartID.empty()) return;
-    Errand::run(make<UserDeleteCart>(Global::currentUserCartID), {this, &UserCartScreen::close});
+    Errand::run(make<UserDeleteCart>(Global::currentUserCartID), {this, &UserCartScreen::emptied});
 }
+
+void UserCartScreen::emptied(Answer& answer) { answer.result() == 1 ? close() : changed(answer); }
 
 void UserCartScreen::proceedToCheckout() {
     CheckoutScreen::openOn(parent) ? removeFromParent() : createInterface();

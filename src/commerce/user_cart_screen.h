@@ -4,6 +4,7 @@
 
 #include "commerce/shop_look.h"
 #include "commerce/story_rows.h"
+#include "core/base_server.h"
 
 class UserCartScreen : public StoreWindow {
 public:
@@ -14,9 +15,12 @@ private:
     void createInterface();
     void addWaitingOrder(const Rect& box);
     void addLines(const Rect& box);
+    void showOtherCart();
     void removeClicked(const Ref<CartItem>& line);
     void quantityChanged(const Ref<CartItem>& line, const Ref<StoreCaseListItem>& row);
+    void changed(Answer& answer);
     void emptyCart();
+    void emptied(Answer& answer);
     void proceedToCheckout();
     void openPageAgain();
     void closed() override;

@@ -7,6 +7,7 @@
 #include "core/global.h"
 #include "core/upstairs.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/errand.h"
 
 using namespace ShopLook;
 using namespace StoreLook;
@@ -61,32 +62,40 @@ void Wishlist::addAll() {
 
 // Only what has reached the cart is wished for no longer.
 void Wishlist::linesAnswered(bool isAll, IntoCart& chain) {
+    std::vector<Ref<BaseServer>> calls;
     for (const Article& story : chain.added) {
         auto wish = WishlistItem::wishlistDict.find(story.itemID);
-        remove(isAll && wish ? removalOf(*wish) : make<UserDeleteWishlistItem>(story.itemID));
+        calls.push_back(isAll && wish ? removalOf(*wish) : make<UserDeleteWishlistItem>(story.itemID));
     }
-    if (isAll && chain.added.empty()) redraw();
+    remove(calls);
     chain.showRefusal();
 }
 
 void Wishlist::removeChosen() {
-    if (!selectedStoryID.empty()) remove(make<UserDeleteWishlistItem>(selectedStoryID));
+    if (!selectedStoryID.empty()) remove({make<UserDeleteWishlistItem>(selectedStoryID)});
 }
 
 void Wishlist::removeAll() {
     if (WishlistItem::wishlistDict.empty()) return;
     addChild(waitLayer());
-    for (const auto& wish : WishlistItem::wishlistDict) remove(removalOf(*wish));
+    std::vector<Ref<BaseServer>> calls;
+    for (const auto& wish : WishlistItem::wishlistDict) calls.push_back(removalOf(*wish));
+    remove(calls);
 }
 
-void Wishlist::remove(const Ref<BaseServer>& call) {
+// One after the other. Where the player gives one up, the rest stays.
+void Wishlist::remove(const std::vector<Ref<BaseServer>>& calls) {
     selectedStoryID = {};
-    ++removalsUnderWay;
-    call->runEitherWay({this, &Wishlist::removalEnded});
+    removals = calls;
+    removeNext();
 }
 
-void Wishlist::removalEnded() {
-    if (--removalsUnderWay == 0) redraw();
+void Wishlist::removeNext() {
+    if (removals.empty()) return redraw();
+    const Ref<BaseServer> call = removals.front();
+    removals.erase(removals.begin());
+    call->whenLost = {hold(this), &Wishlist::redraw};
+    Errand::run(call, {hold(this), &Wishlist::removeNext});
 }
 
 void Wishlist::redraw() {

@@ -19,11 +19,11 @@ private:
     void linesAnswered(bool isAll, IntoCart& chain);
     void removeChosen();
     void removeAll();
-    void remove(const Ref<BaseServer>& call);
-    void removalEnded();
+    void remove(const std::vector<Ref<BaseServer>>& calls);
+    void removeNext();
     void redraw();
     void closed() override;
 
     Text selectedStoryID;
-    int removalsUnderWay = 0;
+    std::vector<Ref<BaseServer>> removals; // still to be sent
 };

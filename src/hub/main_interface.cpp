@@ -47,7 +47,7 @@ constexpr Tab tabs[] = {
     {MainInterface::FRIENDS, "friends", TextIDs::FRIENDS, moduleOf<FriendsInterface>},
 };
 
-size_t cartLines() { return linesInCart().size(); }
+size_t cartLines() { return CartItem::cartItemDict.size(); } // of all carts
 size_t gifts() { return UserStoryGift::giftDict.size(); }
 size_t none() { return 0; }
 
@@ -88,7 +88,9 @@ void MainInterface::build() {
 }
 
 void MainInterface::resize(double width, double height) {
-    if (width == sizeWidth && (Global::isMobile || height == sizeHeight)) return;
+    const auto focus = Global::stage->focus();
+    const bool isKeyboardOpen = Global::isMobile && focus && focus->isEditable;
+    if (width == sizeWidth && (isKeyboardOpen || height == sizeHeight)) return;
     sizeWidth = width;
     sizeHeight = height;
     createInterface();

@@ -62,6 +62,7 @@ void ProfileInterface::build(double width, double height, const Ref<User>& other
     isCover = liesOver;
     if (isCover) addChild(deskCover(width, height));
     written = make<SvrUsersWrittenCasesInit>(user().UserID);
+    createInterface(); // all but what they have written is known
     written->runServerCall({this, &ProfileInterface::createInterface});
 }
 

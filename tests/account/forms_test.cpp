@@ -194,6 +194,23 @@ TEST(Forms, ARefusedRegistrationIsToldAndKeepsWhatWasTyped) {
     }
 }
 
+TEST(Forms, ALostAnswerToARegistrationLeadsOnToTheAccount) {
+    Member game;
+    callsBack(game, make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret"));
+    game.tapButton(TextIDs::NewUser);
+    game.fill(TextIDs::Username, "anna");
+    game.fill(TextIDs::Email, "anna@example.com");
+    game.fill(TextIDs::Password, "another");
+    game.tap("agree");
+    game.tapButton(TextIDs::Accept);
+    EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::UsernameAlreadyTaken));
+    game.fill(TextIDs::Password, "secret");
+    game.tapButton(TextIDs::Accept);
+    game.waitUntil([&] { return bool(game.find("mainInterface")); });
+    EXPECT_FALSE(LocalStorage::getIsTemp());
+    EXPECT_EQ(Global::currentUser->Username, "anna");
+}
+
 TEST(Forms, TheTestOfAnAddressIsItsPattern) {
     const std::regex pattern(R"(([a-z0-9._-]+?)@([a-z0-9.-]+)\.([a-z]{2,4}))");
     for (const char* text :

@@ -184,6 +184,30 @@ TEST(SettingsInAPlay, TheSavesAnswerTouchesOnlyItsOwnCaseScreen) {
     }
 }
 
+TEST(SettingsInAPlay, KeepTheTicksAtANewSizeAndTellOfALostSave) {
+    Interrupted play;
+    play.press("setting");
+    const auto isTicked = [&] { return as<CheckBox>(play.find(TextIDs::LargeText))->checked(); };
+    play.click(TextIDs::LargeText);
+    all<ComboBox>(play.stage).at(0)->setSelectedByValue("2");
+    ASSERT_TRUE(isTicked());
+    play.resize(1000, 700);
+    EXPECT_TRUE(isTicked());
+    EXPECT_EQ(all<ComboBox>(play.stage).at(0)->selected(), "2");
+    all<ComboBox>(play.stage).at(0)->setSelectedByValue("1");
+    play.server.fail("gameSettingsUpdate");
+    play.click("closeButton");
+    play.pass(0);
+    const auto boxes = all<MessageBox>(play.stage);
+    ASSERT_EQ(boxes.size(), 1u);
+    play.savePicture("settings_not_saved");
+    play.server.release("gameSettingsUpdate");
+    play.click(middleOnStage(all<Button>(boxes[0]).at(0)));
+    play.pass(0);
+    EXPECT_EQ(Global::currentUserSettings->largeText, 1);
+    EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 2u);
+}
+
 TEST(SettingsInAPlay, ALateAnswerLeavesTheNextCaseScreenAlone) {
     Interrupted play;
     play.server.hold("gameSettingsUpdate");

@@ -35,10 +35,15 @@ TEST(CasePurchase, LeadsFromPurchaseToPlay) {
     // The cart's window leaves the hub alone under the page.
     const Ref<Display> store = game.find("store");
     game.choose("changeClicked");
+    EXPECT_TRUE(game.shows(TextIDs::OtherCart)) << "the first one is in reach before this one is paid";
+    game.choose(TextIDs::OtherCart);
+    EXPECT_EQ(linesInCart().size(), 2u);
+    game.savePicture("shop_other_cart");
     game.choose("X");
     EXPECT_EQ(game.find("store"), store);
 
     game.choose("purchase");
+    EXPECT_EQ(game.sent("createCart"), 2u);
     game.choose(TextIDs::PlaceOrder);
     game.answerInBrowser("get");
     game.savePicture("shop_page_receipt");

@@ -283,6 +283,18 @@ TEST(Checkout, AfterAFailedLoginOnlyTheLoginIsSentAgain) {
     EXPECT_EQ(game.opened.size(), 1u);
 }
 
+TEST(Checkout, ANameThatIsTakenByTheBuyersOwnAccountLeadsOn) {
+    Shopper game;
+    goToCheckout(game);
+    fillIn(game);
+    // As when the answer to the first press was lost.
+    make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret")->runServerCall();
+    game.pass(0);
+    game.choose(TextIDs::PlaceOrder);
+    EXPECT_FALSE(LocalStorage::getIsTemp());
+    EXPECT_EQ(game.opened.size(), 1u);
+}
+
 TEST(Checkout, TheCartThatItLeadsBackToOutlastsAResize) {
     Shopper game;
     goToCheckoutAsUser(game);

@@ -25,6 +25,17 @@ void clickAt(Game& game, const Ref<Display>& display) {
     game.pass(10);
 }
 
+void takeOnServer(const Game& game, const char* script, const char* operation, const Article& article = {}) {
+    Caller caller(game.server);
+    caller.userID = Global::currentUserID.str();
+    caller.accessToken = Global::currentAccessToken.str();
+    caller.ask(script, {{"systemCall", operation},
+                        {"inputCartID", Global::currentUserCartID.str()},
+                        {"inputItemID", article.itemID.str()},
+                        {"inputType", std::to_string(article.itemType)},
+                        {"inputTipStoryID", article.tipStoryID.str()}});
+}
+
 void addFriend(const Text& name) {
     auto user = make<User>();
     user->UserID = user->Username = name;
@@ -75,15 +86,49 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
         game.choose("removeClicked");
         EXPECT_FALSE(isInCart(Article::story(game.free)));
         EXPECT_TRUE(isInCart(Article::tip("2", game.free)));
-        EXPECT_EQ(wordsOn(game.find("cart_")), "3");
+        EXPECT_EQ(wordsOn(game.find("cart_")), "4") << "with the older cart's";
+        game.choose(TextIDs::OtherCart);
+        EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), 1u);
+        game.choose(TextIDs::OtherCart);
         game.choose(TextIDs::EmptyCart);
         EXPECT_EQ(game.count<UserCartScreen>(), 0u);
+        EXPECT_EQ(wordsOn(game.find("cart_")), "1");
+        game.choose("cart_");
+        EXPECT_FALSE(game.shows(TextIDs::OtherCart));
+        game.choose(TextIDs::EmptyCart);
         EXPECT_EQ(wordsOn(game.find("cart_")), "");
         EXPECT_EQ(Global::currentUserCartID, "");
         game.choose("cart_");
         EXPECT_EQ(wordsOn(all<StoryRows>(game.stage).at(0)),
                   TextIDs::getText(TextIDs::EmptyShoppingCart).str());
     }
+}
+
+// A lost answer, or an order that is paid while nobody looks, leaves less on the server than the game knows
+// of.
+TEST(CartWindow, GoesOnWithWhatIsLeftOnTheServer) {
+    Shopper game;
+    const Article first = Article::tip("1", game.free), second = Article::tip("2", game.free),
+                  third = Article::tip("5", game.free);
+    game.put(first);
+    game.put(second);
+    takeOnServer(game, "user/delCartItem.php", "deleteCartItemRecord", first);
+    game.put(third);
+    for (const Article& tip : {first, second, third}) EXPECT_TRUE(isInCart(tip));
+    game.choose("cart_");
+    for (size_t left : {2u, 1u}) {
+        game.choose("removeClicked");
+        EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), left);
+        EXPECT_FALSE(game.dismiss());
+    }
+    EXPECT_EQ(totalOfCart(), 5);
+
+    takeOnServer(game, "user/delCart.php", "deleteCartRecord");
+    game.choose("removeClicked");
+    EXPECT_TRUE(game.dismiss());
+    EXPECT_TRUE(rowsOf<UserCartScreen>(game).empty());
+    game.put(first);
+    EXPECT_TRUE(isInCart(first));
 }
 
 TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
@@ -154,7 +199,7 @@ TEST(WishlistWindow, NeverWaitsForEverAndKeepsWhatMissedTheCart) {
         game.click(TextIDs::getText(button));
         EXPECT_TRUE(game.find("pleaseWait"));
         game.pass(10);
-        EXPECT_EQ(game.dismiss(), left == 1 || std::string(lost).starts_with("create"));
+        EXPECT_EQ(game.dismiss(), left > 0);
         EXPECT_FALSE(game.find("pleaseWait"));
         EXPECT_EQ(rowsOf<Wishlist>(game).size(), left);
         game.server.release(lost);

@@ -8,6 +8,7 @@
 #include "core/talvenor_version.h"
 #include "core/user.h"
 #include "hub/top_line.h"
+#include "platform/text_field.h"
 #include "tests/support/theme.h"
 
 TEST(Hub, OpensTheStoryThatIsWanted) {
@@ -64,7 +65,12 @@ TEST(Hub, FollowsTheWindow) {
             return before != drawing();
         };
         EXPECT_FALSE(isBuiltAnew(1280, 800));
+        const auto field = make<TextField>(true);
+        game.stage->addChild(field);
+        game.stage->setFocus(field);
         EXPECT_EQ(isBuiltAnew(1280, 500), !isPhone) << "a phone's keyboard takes only from the height";
+        game.stage->setFocus({});
+        EXPECT_EQ(isBuiltAnew(1280, 500), isPhone);
         EXPECT_TRUE(isBuiltAnew(800, 1280));
         EXPECT_TRUE(isBuiltAnew(1250, 500));
         EXPECT_TRUE(isBuiltAnew(980, 500)) << "or a window's X would lie outside";

@@ -63,7 +63,7 @@ public:
     std::vector<std::string> reports;
     bool minds; // false: error reports are to be expected, and not kept
 
-private:
+protected: // the customer works with these, too
     // Learns from the stage what the pointer is over.
     struct Eye : Object {
         void moved(PointerEvent& event) { target = event.target; }

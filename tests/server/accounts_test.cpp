@@ -141,6 +141,8 @@ TEST_F(Accounts, EachPartOfAnUpdateStandsAlone) {
 
     ask(anna, "accountUpdate", password("pw", "new", "new"));
     ask(anna, "accountUpdate", email("anna@example.com", "new@example.com"));
+    EXPECT_EQ(ask(anna, "accountUpdate", password("pw", "new", "new"))["result"], "1") << "asked again";
+    EXPECT_EQ(ask(anna, "accountUpdate", email("anna@example.com", "new@example.com"))["result"], "1");
     EXPECT_EQ(login("anna", "pw")["result"] + login("anna", "new")["result"], "01");
     EXPECT_EQ(registration(guest, "cleo", "new@example.com")["result"], "-6");
     EXPECT_EQ(registration(guest, "cleo", "anna@example.com")["result"], "1");

@@ -128,7 +128,6 @@ TEST_F(ShopTest, RefusesWhatIsNotOnOfferOrNotTheUsers) {
         {*ann, "UserEditCartItem", {{"inputQuantity", "0"}}},
         {*ann, "UserEditCartItem", {{"inputQuantity", "6"}}},
         {*ann, "UserEditCartItem", {{"inputQuantity", "10"}}},
-        {*ann, "UserDelCartItem", {{"inputItemID", cheap}}},
         {*ann, "UserNewWishlistItem", {{"inputCaseID", "999"}}},
     };
     for (const auto& [who, example, values] : cases) {
@@ -136,6 +135,8 @@ TEST_F(ShopTest, RefusesWhatIsNotOnOfferOrNotTheUsers) {
         EXPECT_EQ(answer["result"], "0") << example << jsonOf(values);
         EXPECT_EQ(answer["newTransactionID"] == "0", example == std::string("UserBeginTransaction"));
     }
+    Record gone = ann->askOfStory("UserDelCartItem", cheap); // as after a lost answer
+    EXPECT_EQ(gone["result"] + gone["oldItemOrder"], "10");
     EXPECT_EQ(ann->listed("Carts", "total"), "19.99 ");
 
     ann->order();

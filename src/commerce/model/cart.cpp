@@ -19,6 +19,19 @@ int copiesLeft(const CartItem& line, bool isOfOrder, const std::vector<Ref<Trans
     return std::max(0, left);
 }
 
+std::vector<Ref<CartItem>> linesOf(const Text& cartID) {
+    std::vector<Ref<CartItem>> lines;
+    for (const auto& line : CartItem::cartItemDict)
+        if (line->cartID == cartID) lines.push_back(line);
+    return lines;
+}
+
+void closeEmptyCarts() {
+    Cart::cartDict.removeIf([](const Cart& cart) { return linesOf(cart.cartID).empty(); });
+    if (Cart::cartDict.has(Global::currentUserCartID)) return;
+    Global::currentUserCartID = Cart::cartDict.empty() ? Text("") : Cart::cartDict.all().back()->cartID;
+}
+
 } // namespace
 
 void CartItem::setCartItemDict(const Ref<CartItem>& line) {
@@ -36,10 +49,27 @@ void CartItem::deleteOldItem(const Text& cartID, int itemOrder) {
 }
 
 std::vector<Ref<CartItem>> linesInCart() {
-    std::vector<Ref<CartItem>> lines;
-    for (const auto& line : CartItem::cartItemDict)
-        if (!line->cartID.empty() && line->cartID == Global::currentUserCartID) lines.push_back(line);
-    return lines;
+    return Global::currentUserCartID.empty() ? std::vector<Ref<CartItem>>()
+                                             : linesOf(Global::currentUserCartID);
+}
+
+Ref<Cart> cartAfterOpenOne() {
+    auto carts = Cart::cartDict.all();
+    const auto open = std::ranges::find(carts, Global::currentUserCartID, &Cart::cartID);
+    if (open != carts.end()) {
+        std::rotate(carts.begin(), open, carts.end());
+        carts.erase(carts.begin());
+    }
+    for (const auto& cart : carts)
+        if (!linesOf(cart->cartID).empty()) return cart;
+    return {};
+}
+
+Ref<Cart> cartOfOnly(const Article& article) {
+    for (const auto& cart : Cart::cartDict)
+        if (const auto lines = linesOf(cart->cartID); lines.size() == 1 && lines[0]->article() == article)
+            return cart;
+    return {};
 }
 
 bool isInCart(const Article& article) {
@@ -48,9 +78,22 @@ bool isInCart(const Article& article) {
     return false;
 }
 
+int placeInCart(const Text& cartID, const Article& article) {
+    const auto lines = linesOf(cartID);
+    for (const auto& line : lines)
+        if (line->article() == article) return line->itemOrder;
+    return int(lines.size()) + 1;
+}
+
 double totalOfCart() {
     auto cart = Cart::cartDict.find(Global::currentUserCartID);
     return cart ? cart->total : 0;
+}
+
+void closeCart(const Text& cartID) {
+    CartItem::cartItemDict.removeIf([&](const CartItem& line) { return line.cartID == cartID; });
+    Cart::cartDict.remove(cartID);
+    closeEmptyCarts();
 }
 
 void takeOutOfCarts(const Text& transactionID, const std::vector<Ref<TransactionItem>>& paid) {
@@ -67,8 +110,5 @@ void takeOutOfCarts(const Text& transactionID, const std::vector<Ref<Transaction
         if (left == 0) gone.push_back(line);
     }
     for (const auto& line : gone) CartItem::deleteOldItem(line->cartID, line->itemOrder);
-    Cart::cartDict.removeIf(
-        [](const Cart& cart) { return !CartItem::cartItemDict.first(&CartItem::cartID, cart.cartID); });
-    if (Cart::cartDict.has(Global::currentUserCartID)) return;
-    Global::currentUserCartID = Cart::cartDict.empty() ? Text("") : Cart::cartDict.all().back()->cartID;
+    closeEmptyCarts();
 }

@@ -56,11 +56,21 @@ public:
     static void deleteOldItem(const Text& cartID, int itemOrder);
 };
 
-// The lines of the open cart. Those of older carts stay in the registry, and are never among them.
+// The lines of the open cart. Those of the others are never among them.
 std::vector<Ref<CartItem>> linesInCart();
+// The next one that holds something, round and round; empty without one. A story that is bought by itself has
+// a cart of its own.
+Ref<Cart> cartAfterOpenOne();
+// The one that holds this and nothing else, if there is one.
+Ref<Cart> cartOfOnly(const Article& article);
 bool isInCart(const Article& article);
+// Behind the last line for what is not in that cart.
+int placeInCart(const Text& cartID, const Article& article);
 // 0 without one.
 double totalOfCart();
+
+// With its lines. The last one left is open.
+void closeCart(const Text& cartID);
 
 // As on the server: what has been paid leaves the cart that the order was made of, and the buyer's own copy
 // of a story every other one. Copies to give away stay. An empty cart closes, and the last one left is open.

@@ -30,7 +30,10 @@ bool CaseInfo::beginCartChange() {
 
 // This story alone, whatever the open cart holds.
 void CaseInfo::purchaseClicked() {
-    if (isInCart() && linesInCart().size() == 1) return void(CheckoutScreen::openOn(Global::stage));
+    if (const auto cart = cartOfOnly(articleOf(*this))) {
+        Global::currentUserCartID = cart->cartID;
+        return void(CheckoutScreen::openOn(Global::stage));
+    }
     if (beginCartChange())
         make<IntoCart>(articleOf(*this))->runWithNewCart({this, &CaseInfo::launchCheckoutScreen});
 }

@@ -98,7 +98,8 @@ void SvrSleuthInit::takeRows(Answer& answer) {
         return !sleuth->caseSleuth || storiesRead == SvrCaseSleuthInit::answers;
     });
     const auto values = Sleuth::sleuthAttributeDictionary.all();
-    Sleuth::clearSleuthCollections();
+    Sleuth::SleuthDictionary.clear(); // the templates stay: the answer that brings them again may be lost
+    Sleuth::sleuthAttributeDictionary.clear();
     addSleuths(answer.json("Sleuth"));
     addAttributes(Sleuth::sleuthAttributeDictionary, answer.json("SleuthAttributes"));
     for (const auto& sleuth : ofStory) {

@@ -8,8 +8,7 @@
 class Sleuth;
 class SleuthInstance;
 
-// Reads the player's sleuths again. Those of a story and the templates are gone until they are read again,
-// too.
+// Reads the player's sleuths again. Those of a story are gone until they are read again, too.
 class SvrSleuthInit : public CallForUser {
 public:
     SvrSleuthInit() : CallForUser("init/retrieveSleuthInit.php", "grabAccountSleuth") {}
@@ -21,7 +20,7 @@ private:
     unsigned storiesRead = 0; // when it was asked
 };
 
-// Adds the templates. It follows SvrSleuthInit, which has emptied them.
+// Reads the templates again.
 class SvrSleuthTemplateInit : public BaseServer {
 public:
     SvrSleuthTemplateInit() : BaseServer("init/retrieveSleuthTemplateInit.php", "grabTemplateSleuth") {}

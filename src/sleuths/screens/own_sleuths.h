@@ -8,7 +8,7 @@
 // Those that can be played.
 std::vector<Ref<Sleuth>> ownSleuths();
 
-// And then the templates, which the first answer empties.
+// And then the templates.
 void readSleuthsAgain(const Call& whenDone);
 
 // On the server: the sleuth and, unless that is refused, their saved plays. The call gets the first answer.

@@ -34,9 +34,10 @@ private:
 
 } // namespace
 
-void Errand::run(const Ref<BaseServer>& call, const Call& whenAnswered) {
+void Errand::run(const Ref<BaseServer>& call, const Call& whenAnswered, const Call& again) {
     auto errand = make<Errand>();
     errand->whenAnswered = whenAnswered;
+    errand->again = again;
     errand->whenGivenUp = call->whenLost;
     errand->send(call);
 }
@@ -73,5 +74,6 @@ void Errand::tryAgain() {
 
 void Errand::boxClosed() {
     const auto lostCall = std::exchange(call, {});
-    std::exchange(isAgain, false) ? send(lostCall) : whenGivenUp();
+    if (!std::exchange(isAgain, false)) return whenGivenUp();
+    again ? again() : send(lostCall);
 }

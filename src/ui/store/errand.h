@@ -12,8 +12,9 @@
 
 class Errand : public Object {
 public:
-    // The call's own `whenLost` comes when the player gives it up.
-    static void run(const Ref<BaseServer>& call, const Call& whenAnswered);
+    // The call's own `whenLost` comes when the player gives it up. Only the answer may have been lost: what
+    // must not be done twice looks first whether it is done, and so has its own way to be sent `again`.
+    static void run(const Ref<BaseServer>& call, const Call& whenAnswered, const Call& again = {});
 
 private:
     void send(const Ref<BaseServer>& sent);
@@ -25,7 +26,7 @@ private:
 
     Weak<BaseServer> underWay; // which holds this
     Ref<BaseServer> call;      // once it is lost
-    Call whenAnswered, whenGivenUp;
+    Call whenAnswered, whenGivenUp, again;
     ThisSession session;
     Ref<Display> layer;
     bool isAgain = false;

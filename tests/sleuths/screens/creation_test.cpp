@@ -209,6 +209,27 @@ TEST(SleuthCreation, WhoWasMadeAndCouldNotBeReadIsNotMadeAgain) {
     }
 }
 
+TEST(SleuthCreation, ALostAnswerMakesNoSecondSleuth) {
+    for (bool triesAgainAtOnce : {true, false}) {
+        Creator game;
+        game.toNameDialog();
+        game.fillNames("Ann", "Reed");
+        game.server.fail("createSleuth");
+        game.tapButton(TextIDs::SaveSleuth);
+        game.server.release("createSleuth");
+        addSleuth(game, "Ann", "Reed"); // the request had arrived
+        if (triesAgainAtOnce) {
+            game.tapOn(all<Button>(all<MessageBox>(game.stage).at(0)).at(0));
+        } else {
+            game.takeMessage();
+            game.tapButton(TextIDs::SaveSleuth);
+        }
+        EXPECT_EQ(game.count("createSleuth"), 2u);
+        EXPECT_EQ(ownSleuths().size(), 1u);
+        EXPECT_TRUE(all<CreateTemplateSleuth>(game.stage).empty());
+    }
+}
+
 TEST(SleuthCreation, TheWheelKeepsItsBoundsAlsoWithFewAttributes) {
     Keeper game;
     for (const auto& [id, start] : {std::pair{"2", 9}, {"10", 0}}) {

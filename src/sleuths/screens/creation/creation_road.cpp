@@ -68,10 +68,31 @@ void CreationRoad::create(const Ref<Sleuth>& wanted) {
         return createMessageBox(TextIDs::getText(TextIDs::PleaseInputFirstName) + "!");
     if (wanted->sleuthLastName.empty())
         return createMessageBox(TextIDs::getText(TextIDs::PleaseInputLastName) + "!");
-    Errand::run(make<CreateGameSleuth>(*wanted), {hold(this), &CreationRoad::creationAnswered});
+    isUnanswered ? lookWhetherMade(wanted) : send(wanted);
+}
+
+void CreationRoad::send(const Ref<Sleuth>& wanted) {
+    isUnanswered = true;
+    before = ownSleuths();
+    Errand::run(make<CreateGameSleuth>(*wanted), {hold(this), &CreationRoad::creationAnswered},
+                {hold(this), &CreationRoad::lookWhetherMade, wanted});
+}
+
+void CreationRoad::lookWhetherMade(const Ref<Sleuth>& wanted) {
+    readSleuthsAgain({hold(this), &CreationRoad::sendUnlessMade, wanted});
+}
+
+void CreationRoad::sendUnlessMade(const Ref<Sleuth>& wanted) {
+    const auto isNew = [&](const Ref<Sleuth>& sleuth) {
+        return sleuth->sleuthFirstName == wanted->sleuthFirstName &&
+               sleuth->sleuthLastName == wanted->sleuthLastName &&
+               std::ranges::find(before, sleuth->sleuthID, &Sleuth::sleuthID) == before.end();
+    };
+    std::ranges::any_of(ownSleuths(), isNew) ? refreshed() : send(wanted);
 }
 
 void CreationRoad::creationAnswered(Answer& answer) {
+    isUnanswered = false;
     isMade = answer.result() == 1;
     if (isMade)
         refresh();
@@ -82,6 +103,6 @@ void CreationRoad::creationAnswered(Answer& answer) {
 void CreationRoad::refresh() { readSleuthsAgain({hold(this), &CreationRoad::refreshed}); }
 
 void CreationRoad::refreshed() {
-    isMade = false;
+    isMade = isUnanswered = false;
     finished();
 }

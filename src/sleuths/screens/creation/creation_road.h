@@ -21,7 +21,8 @@ protected:
     // New and empty, both at 0, 0.
     void makeNameInputs(double width, double height, int firstTabIndex);
 
-    // Checks the names, and has the server make a sleuth like this one, with those names and the title.
+    // Checks the names, and has the server make a sleuth like this one, with those names and the title: one,
+    // also when its answer is lost.
     void create(const Ref<Sleuth>& wanted);
     // Reads the sleuths again, and ends in `finished`.
     void refresh();
@@ -34,8 +35,13 @@ protected:
 
 private:
     void titleChosen(const Ref<ComboBox>& list) { sleuthPrefix = list->selected(); }
+    void send(const Ref<Sleuth>& wanted);
     void creationAnswered(Answer& answer);
+    void lookWhetherMade(const Ref<Sleuth>& wanted);
+    void sendUnlessMade(const Ref<Sleuth>& wanted);
     void refreshed();
 
     bool isMade = false; // and only has to be read: another press must not make a second one
+    bool isUnanswered = false;
+    std::vector<Ref<Sleuth>> before; // the player's, when one more was asked for
 };
