@@ -58,6 +58,12 @@ public:
     void backToMap();
     // From the lowest one up.
     std::vector<Ref<PlayScreen>> subDisplays() const;
+    // The lowest of a class, or nothing.
+    template <class T> Ref<T> inSlot() const {
+        for (const auto& screen : subDisplays())
+            if (auto found = as<T>(screen)) return found;
+        return nullptr;
+    }
     // By a screen in the slot, or by the solve-result mode.
     bool areMenusHeldOff() const;
     // By one of these too, or by a picture that a script shows.

@@ -35,10 +35,8 @@ void ConversationDynamic::build(const Text& topicTalkID) { optionalTopicTalk = t
 // --- for scripts and other screens ---
 
 Ref<ConversationDynamic> ConversationDynamic::inSlot() {
-    if (auto screen = MainScreenDynamic::shown())
-        for (const auto& shown : screen->subDisplays())
-            if (auto conversation = as<ConversationDynamic>(shown)) return conversation;
-    return nullptr;
+    const auto screen = MainScreenDynamic::shown();
+    return screen ? screen->inSlot<ConversationDynamic>() : nullptr;
 }
 
 unsigned ConversationDynamic::showHideState() {
