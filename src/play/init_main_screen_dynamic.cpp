@@ -156,9 +156,8 @@ void Start::openScreens() {
     const auto briefing = std::exchange(starts.briefing, {});
     if (Switches::briefing.beginningOfStory) {
         // Another theme has brought along the one that was open.
-        auto screen = MainScreenDynamic::shownUnlessEnded();
-        if (screen && std::ranges::none_of(screen->subDisplays(),
-                                           [](auto& shown) { return bool(as<BriefingScreen>(shown)); }))
+        const auto screen = MainScreenDynamic::shownUnlessEnded();
+        if (screen && !MainScreenDynamic::opened<BriefingScreen>())
             screen->addNewSubDisplayToOverlay(briefing, false);
         return;
     }

@@ -47,8 +47,9 @@ void expectNothingToAddUp(const Census& census, Play& play, Tour& tour, int roun
     const int first = std::max(2, int(Chapter::chapterDict.size()));
     for (int round = 1; round <= first; ++round) goRound(play, tour);
     auto afterFirst = mustNotAddUp(census);
-    // The count of pictures swings on a phone by a dozen, round after round, without growing.
-    if (play.options.isPhone) afterFirst["Bitmap"] += 12;
+    // The count of pictures swings on a phone by a dozen, round after round, without growing. And the longer
+    // the journal, the shorter the scrollbar beside it: its pictures keep a small copy for each such length.
+    afterFirst["Bitmap"] += play.options.isPhone ? 12 : 3;
     const size_t bytesAfterFirst = census.bytesHeld();
     for (int round = first + 1; round <= rounds; ++round) goRound(play, tour);
     for (const auto& [kind, count] : mustNotAddUp(census)) EXPECT_LE(count, afterFirst[kind]) << kind;

@@ -304,7 +304,10 @@ void RandomPlayer::openSettings() {
     };
     const auto before = openAndState();
     if (!clickIfReached(isInHub() ? "settings_" : "setting") || isInHub() || below(2)) return;
-    note("looks away from the settings");
+    std::string below;
+    if (const auto screen = MainScreenDynamic::shown())
+        for (const auto& shown : screen->subDisplays()) below += " " + classOf(*shown);
+    note("looks away from the settings, to" + below);
     click(Point{2, stage->stageHeight / 2});
     if (openAndState() != before) reports.push_back("The settings have changed what is below them.");
 }
@@ -423,7 +426,12 @@ void RandomPlayer::step() {
     size_t lot = below(shares);
     const auto* drawn = deeds;
     for (; lot >= drawn->share; ++drawn) lot -= drawn->share;
-    options.begins&& isInHub() && below(3) ? headForTheStory() : (this->*drawn->deed)();
+    const auto screen = MainScreenDynamic::shown();
+    const bool isAmidst = screen && !screen->subDisplays().empty(); // a talk or a chase, which is soon over
+    if (isAmidst && below(25) == 0)
+        openSettings();
+    else
+        options.begins&& isInHub() && below(3) ? headForTheStory() : (this->*drawn->deed)();
 
     if (below(6) == 0) return note("(at once)"); // before any answer has come
     constexpr double pauses[] = {0, 50, 300, 600, 1200, 1200, 4000};

@@ -20,6 +20,8 @@ namespace {
 // The test story has no walkthrough, but all that the others lack.
 const std::vector<std::string> scriptsOfTestStory = {
     "Effects.startActionSequence(ActionSequence.Along_the_Quay)",
+    "Effects.startActionSequence(ActionSequence.Along_the_Quay) Effects.movePlayer(Location.Ferry)",
+    "Effects.movePlayer(Location.Hall) Effects.startActionSequence(ActionSequence.Along_the_Quay)",
     "Effects.makeClueKnown(Clue.Bell_in_the_Crate)",
     "Effects.haveConversation(People.Tom_Reed)",
     "Effects.displayPerson(People.Edgar_Voss)",
@@ -40,7 +42,7 @@ const std::vector<std::string> scriptsOfTestStory = {
 };
 
 // By lot, a script moves the sleuth, or hides the rooms that they may stand in.
-constexpr auto HAUNTS = R"lua([[
+const std::string HAUNTS = R"lua(
     local lot = Effects.getRandomNumber(1, 60)
     if lot == 1 then Effects.movePlayer(Location.Study) end
     if lot == 2 then Effects.movePlayer(Location.Old_House) end
@@ -48,14 +50,23 @@ constexpr auto HAUNTS = R"lua([[
     if lot == 4 then Effects.movePlayer(Location.Chapel) Effects.stopSleuthMovement() end
     if lot < 8 then Effects.hideLocation(Location.Hall) Effects.hideLocation(Location.Study) end
     if lot > 56 then Effects.unhideLocation(Location.Hall) end
-]], )lua";
+)lua";
 
-// The test story with that in every hook that has no script of its own: those behind it win.
+const std::string IN_A_TALK =
+    "if Effects.getRandomNumber(1, 4) == 1 then Effects.movePlayer(Location.Study) end ";
+
+// The test story with that in every hook, before what it has there itself.
 PlayOptions::Files hauntedStory() {
     PlayOptions::Files files;
-    for (const char* name : {"story.lua", "places.lua", "finds.lua"}) {
+    for (const char* name :
+         {"story.lua", "places.lua", "finds.lua", "people.lua", "plot.lua", "staging.lua", "talk.lua"}) {
         std::ifstream file(inProject("/tests/stories/the-missing-bell/") + std::string(name));
-        files[name] = std::string{std::istreambuf_iterator<char>(file), {}};
+        std::string text{std::istreambuf_iterator<char>(file), {}};
+        text = std::regex_replace(text, std::regex("((flag|media) \"[^\"]+\")\n"), "$1 {}\n");
+        text = std::regex_replace(text, std::regex("(on[A-Z]\\w+ = \\[\\[)"), "$1" + HAUNTS);
+        text = std::regex_replace(text, std::regex("(on[A-Z]\\w+ = )\"(Effects[^\"]+)\""),
+                                  "$1[[" + HAUNTS + "$2]]");
+        files[name] = std::regex_replace(text, std::regex("\n    ! "), "$&" + IN_A_TALK);
     }
     for (const char* hooks :
          {"return onSession onTime onHint onBriefing onInformation onJournal onInventory onSearch "
@@ -64,12 +75,13 @@ PlayOptions::Files hauntedStory() {
           "onLocationsClosed onRelations onRelationsClosed onCentre onParentMap onZoomIn onZoomOut "
           "onTalkHere "
           "onTopicMode onBackToChat onTalkClosed",
-          "location onArrive", "door onPass", "spot onClick", "neighbourhood onSearch onMove",
-          "item onTake onUse onCombine onDrop", "clue onShow"}) {
+          "map onMove onOpen", "location onArrive", "door onPass", "spot onClick",
+          "neighbourhood onSearch onMove", "item onTake onUse onCombine onDrop", "clue onShow",
+          "person onTalk onTopic onTalkEnd", "chapter onCard onIntro", "flag onChange", "media onEnd"}) {
         std::istringstream words(hooks);
         std::string sort, scripts;
         words >> sort;
-        for (std::string hook; words >> hook;) scripts += hook + " = " + HAUNTS;
+        for (std::string hook; words >> hook;) scripts += hook + " = [[" + HAUNTS + "]], ";
         const std::regex opening("(^|\n)(" + sort + "( \"[^\"]+\")? \\{)");
         for (auto& [name, text] : files) text = std::regex_replace(text, opening, "$1$2 " + scripts);
     }

@@ -5,6 +5,7 @@
 #include "case/state/clue_instance.h"
 #include "case/state/event_instances.h"
 #include "case/state/item_instance.h"
+#include "case/state/journal_entry.h"
 #include "case/state/location_instance.h"
 #include "case/state/map_instance.h"
 #include "case/state/media_instance.h"
@@ -82,8 +83,6 @@ StateOfPlay stateOfPlay() {
     add(state, MapInstance::mapInstanceDict);
     add(state, MediaInstance::mediaInstanceDictionary);
     add(state, NoteInstance::noteDictionary);
-    // The hints on a note's card are counted, but not saved.
-    std::erase_if(state, [](const auto& entry) { return entry.first.ends_with(" hintLevel"); });
     add(state, PersonInstance::InstancePeopleDict);
     add(state, RelationInstances::RelationInstanceDict);
     add(state, ScriptFlagInstance::scriptInstanceDictionary);
@@ -96,6 +95,8 @@ StateOfPlay stateOfPlay() {
         addID(state, "rapport with " + row->personID, textOf(row->currentRapport));
     for (const auto& row : SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary)
         addID(state, "asked " + row->questionID, "1");
+    for (const auto& line : JournalEntry::journalEntriesDictionary)
+        state["journal " + line->journalEntryID.str()] = line->entityID.str();
     for (const auto& note : Notes::noteDict) addID(state, "note " + note->playerNoteID, note->playerText);
     addChapters(state);
     addParty(state);

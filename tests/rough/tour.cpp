@@ -224,7 +224,8 @@ void Tour::chaptersAndQuiz() {
     visit([&] { run("chapterGotoNext", {}); });
     visit(
         [] {
-            Switches::quiz.conditionMet = Switches::quiz.chapterQuiz = true;
+            Switches::quiz.conditionMet = true;
+            Switches::quiz.chapterQuiz = !Chapter::chapterDict.empty();
             screen().mainOverlay->showSolutionScreen();
         },
         {"solveButton"});

@@ -92,6 +92,11 @@ TEST(AudioController, AVoiceIsPausedResumedAndReplayed) {
     EXPECT_EQ(sounds.shown(), "play bar");
     EXPECT_NEAR(sounds.bar->value(), 4000, 1);
     sounds.pass(2000);
+    // Laid out anew while it is paused: it waits where it is.
+    AudioController::soundRequest("8000");
+    AudioController::VOSlider_Reset();
+    EXPECT_EQ(sounds.shown(), "play bar");
+    EXPECT_NEAR(sounds.bar->value(), 4000, 1);
     AudioController::playVoiceOver();
     sounds.pass(3999);
     EXPECT_EQ(sounds.shown(), "pause bar");

@@ -155,14 +155,14 @@ TEST(PagedText, IsReadAloud) {
     game.click("pauseVOSprite");
     EXPECT_TRUE(SoundChannel::playing().empty());
 
-    // The same text again: its voice waits to be asked.
+    // The same text laid out anew: its voice waits where it was paused.
     game.show(lines(12), 10, 1, "9");
     game.pass(0);
     EXPECT_TRUE(SoundChannel::playing().empty());
     EXPECT_TRUE(game.view->contains(progress.get()));
     game.click("playVOSprite");
     ASSERT_EQ(SoundChannel::playing().size(), 1u);
-    EXPECT_EQ(SoundChannel::playing()[0]->position(), 0);
+    EXPECT_EQ(SoundChannel::playing()[0]->position(), 4000);
     auto before = game.view;
     game.view = nullptr;
     game.show(lines(12), 10);

@@ -1,6 +1,7 @@
 // The briefing's three tabs: the chapters so far, what is known from the start, and what is carried.
 #include "case/model/introduction_entity.h"
 #include "case/model/item.h"
+#include "case/state/carrying.h"
 #include "case/state/chapter_instance.h"
 #include "case/state/item_instance.h"
 #include "core/report.h"
@@ -31,8 +32,8 @@ constexpr int DETAILED_KINDS[] = {TextEntity::LOCATION,      TextEntity::PERSON,
 std::vector<Ref<Item>> carriedItems() {
     std::vector<Ref<Item>> items;
     for (const auto& row : ItemInstance::itemInstanceDictionary)
-        if (row->ininventory && row->knownToSleuths && row->ishidden == Item::IS_IN_WORLD)
-            if (auto item = Item::getItemById(row->itemid)) items.push_back(item);
+        if (Carrying::isCarried(row->itemid) && row->knownToSleuths && row->ishidden == Item::IS_IN_WORLD)
+            items.push_back(Item::getItemById(row->itemid));
     return items;
 }
 

@@ -46,10 +46,6 @@ void openChapter(const Text& chapterID, bool withChanges) {
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(chapterID));
 }
 
-template <class T> bool isIn(const MainScreenDynamic& screen) {
-    return std::ranges::any_of(screen.subDisplays(), [](auto& shown) { return bool(as<T>(shown)); });
-}
-
 } // namespace
 
 // --- may the chapter end? ---
@@ -155,7 +151,9 @@ void GoToNextChapter::finishInterrupted() {
 void GoToNextChapter::catchUp() {
     const auto screen = MainScreenDynamic::shownUnlessEnded();
     // A change or a beginning that another theme or language has interrupted goes on by itself.
-    if (!screen || isIn<GoToNextChapter>(*screen) || isIn<startingChapterScreen>(*screen)) return;
+    if (!screen || MainScreenDynamic::opened<GoToNextChapter>() ||
+        MainScreenDynamic::opened<startingChapterScreen>())
+        return;
     transition.owe(ChapterTransition::nothing,
                    ChapterTransition::ofNextChapter); // the server never heard of it
     const auto current = ChapterInstance::getCurrentChapterInstance();

@@ -61,8 +61,7 @@ void RelationWheel::open(const Text& personID) {
     screen->removeEntityDisplay();
     for (const char* above : {MainOverlayDynamic::JOURNAL, MainOverlayDynamic::CHARACTER_PANEL})
         screen->mainOverlay->removeChildNamed(above);
-    for (const auto& shown : screen->subDisplays())
-        if (as<RelationWheel>(shown)) shown->removeFromParent();
+    if (const auto open = MainScreenDynamic::opened<RelationWheel>()) open->removeFromParent();
     // Over what else has led to it, such as a talk, which goes on when it closes.
     screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID), false, false);
 }

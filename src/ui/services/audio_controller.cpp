@@ -34,7 +34,7 @@ struct VoiceOver {
     Text mediaID;
     ChannelName channel = VOICE;
     Ref<Sound> sound; // once it is loaded
-    bool isLoading = false;
+    bool isLoading = false, isPaused = false;
     double position = 0;
 
     Ref<Button> play, pause, replay;
@@ -83,6 +83,7 @@ void stopVoice() {
     stop(VOICE);
     stop(CONVERSATION);
     stopSteps();
+    voice.isPaused = false;
 }
 
 void finished(ChannelName channel, const Text& mediaID) {
@@ -150,6 +151,7 @@ void requestVoice(const Text& mediaID, bool loop, bool isConversation) {
     if (mediaID == voice.mediaID && (voice.sound || voice.isLoading)) {
         // Its text may have been laid out anew in the meantime.
         if (isSpeaking() || voice.isLoading) return showButtons(Shown::pause);
+        if (voice.isPaused) return showButtons(Shown::play);
         voice.position = 0;
         return showButtons(Shown::play, false);
     }
@@ -229,6 +231,7 @@ void AudioController::pauseVoiceOver() {
     if (!isSpeaking()) return;
     moveBar();
     stopVoice();
+    voice.isPaused = true;
     showButtons(Shown::play);
 }
 
@@ -241,7 +244,7 @@ void AudioController::repeatVoiceOver() {
 }
 
 void AudioController::VOSlider_Reset() {
-    if (isSpeaking()) return;
+    if (isSpeaking() || voice.isPaused) return;
     voice.position = 0;
     if (!voice.bar) return;
     voice.bar->setValue(0);

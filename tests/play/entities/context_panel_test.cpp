@@ -66,14 +66,12 @@ TEST(ContextPanel, AScriptShowsAnEventAndANoteOnTheLowerEdge) {
     slideIn(play);
     EXPECT_EQ(inView("notes"), "The Bell must ring on Sunday.|Find the Bell|It can't have gone far.|Look "
                                "Upstairs|Climb the Bell Tower.");
-    const size_t saves = play.server.requests("noteInstanceUpdate").size();
     play.clickIn("notes", play.id("Find the Bell"));
     EXPECT_EQ(play.read("hintBox"), "Search the neighbourhood of the chapel.");
     for (int again = 0; again < 2; ++again) play.clickIn("notes", play.id("Find the Bell"));
     slideIn(play);
     play.savePicture("context-note");
     EXPECT_EQ(NoteInstance::getNoteInstanceByID(play.id("Find the Bell"))->hintLevel, 3);
-    EXPECT_EQ(play.server.requests("noteInstanceUpdate").size(), saves);
 
     play.click("backButton");
     EXPECT_EQ(inView("newBadge") + inView("title"), "The Theft");
@@ -83,6 +81,8 @@ TEST(ContextPanel, AScriptShowsAnEventAndANoteOnTheLowerEdge) {
 
     play.leave();
     EXPECT_FALSE(Panel::history.at());
+    play.resume();
+    EXPECT_EQ(NoteInstance::getNoteInstanceByID(play.id("Find the Bell"))->hintLevel, 3);
 }
 
 TEST(ContextPanel, TheHistoryKeepsThePage) {

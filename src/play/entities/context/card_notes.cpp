@@ -1,5 +1,5 @@
 // The card of a note: the notes below it, and the box of hints beside the panel. Unlike in an entity's
-// window, a hint is given for the mere click here, and nobody is told.
+// window, a hint is given for the mere click here, and no script is asked.
 #include "case/model/hint.h"
 #include "case/model/note.h"
 #include "case/state/note_instance.h"
@@ -67,7 +67,9 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
 void EntityCard::openHintControl(const Text& noteID) {
     const bool wasOpen = hintedNoteID.isSet();
     hintedNoteID = noteID;
-    ++NoteInstance::getNoteInstanceByID(noteID)->hintLevel;
+    const auto inPlay = NoteInstance::getNoteInstanceByID(noteID);
+    ++inPlay->hintLevel;
+    make<UserNoteInstanceUpdate>(*inPlay)->runServerCall();
     drawHintBox();
     const auto box = panel->childNamed(HINT_BOX);
     if (!wasOpen) tween(box, Property::x, box->x() + 1.5 * box->width(), box->x(), 0.5, Easing::strongOut);
