@@ -148,7 +148,7 @@ Moment GameTime::getCurrentAsDate() {
 }
 
 Text GameTime::getFullDate() const {
-    const bool hasOwnNames = !Global::caseInPlay->CaseClass->strictDateTimeSetting;
+    const bool hasOwnNames = Global::caseInPlay->CaseClass->strictDateTimeSetting == "0";
     const Text weekday = T::getText(DAYS_OF_THE_WEEK[placeInWeek(valueOf(DAYOFWEEK))]);
     const int hour = valueOf(HOUR);
     Text date = "";

@@ -67,7 +67,7 @@ TEST(Catalogue, FillsTheRegistriesOfTheStore) {
     EXPECT_EQ(listed({story.scoreFlagID, story.yearFlagID, story.monthFlagID, story.dayFlagID,
                       story.hoursFlagID, story.minutesFlagID, story.dayOfTheWeekFlagID}),
               "41 43 44 45 46 47 48 ");
-    EXPECT_TRUE(story.strictDateTimeSetting && story.useDynamicTimeIndicator);
+    EXPECT_TRUE(story.strictDateTimeSetting == "1" && story.useDynamicTimeIndicator);
     EXPECT_FALSE(story.hideTalkRapport);
     ASSERT_EQ(story.authorNameArray.size(), 1u);
     EXPECT_EQ(listed({story.authorNameArray[0].name, story.authorNameArray[0].authorID}),

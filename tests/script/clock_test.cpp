@@ -123,7 +123,7 @@ TEST_F(Clock, EachSaveRunsItsScriptsInTurn) {
 
 TEST_F(Clock, AStoryUsesOnlyTheUnitsThatItHasFlagsFor) {
     play.story->dayFlagID = play.story->yearFlagID = play.story->minutesFlagID = nullptr;
-    play.story->strictDateTimeSetting = false;
+    play.story->strictDateTimeSetting = "0";
     queue("Effects.setOverrideDay('Moonday') Effects.setOverrideMonth('Frost') Effects.incrementHour(2) "
           "Effects.incrementDay(1)");
     EXPECT_EQ(date(), "Moonday Frost 1AM");

@@ -39,7 +39,7 @@ public:
     // The script flags that hold its score and its calendar; "0" for a part that it doesn't have.
     Text scoreFlagID;
     Text yearFlagID, monthFlagID, dayFlagID, hoursFlagID, minutesFlagID, dayOfTheWeekFlagID;
-    bool strictDateTimeSetting = false;   // unless it is on, scripts name the days and months
+    Text strictDateTimeSetting;           // "0": scripts name the days and months
     bool useDynamicTimeIndicator = false; // shows a clock face
 
     // The id in 12 digits, so that lists can sort by it as by a text.

@@ -13,7 +13,7 @@ public:
     int DataType = 0; // as this tells
     int PermissionLevel = 0;
     Text LanguageID;
-    bool intActive = false, intAccepted = false;
+    int intActive = 0, intAccepted = 0;
     bool Accepted() const { return intAccepted > 0; }
     Text caseName; // only the download tells it
 

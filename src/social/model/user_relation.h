@@ -12,7 +12,7 @@ public:
     Text RelationTypeID;
     Text SourceUserID, TargetUserID; // who has asked or blocked, and whom
     Text DateLastUpdated;
-    bool intAccepted = false;
+    int intAccepted = 0;
     bool Accepted() const { return intAccepted > 0; }
 
     // How it stands to the player. A block is told whether it is accepted or not.

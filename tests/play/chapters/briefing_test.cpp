@@ -67,7 +67,9 @@ TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {
              play.press(Text(TextIDs::PushPinSize) + ">");
              play.server.fail("gameSettingsUpdate");
              play.close();
+             play.pass(0);
              play.server.release("gameSettingsUpdate");
+             play.click(middleOnStage(all<Button>(all<MessageBox>(play.stage).at(0)).at(0))); // tries again
          }},
         {"", [](Reader& play) { play.run("Effects.changeGUITheme(Theme.Night)"); }},
     };

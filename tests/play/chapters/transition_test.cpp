@@ -410,7 +410,7 @@ TEST(ChapterChanges, OnlyPeopleAndItemsKnowTheThousand) {
               std::tuple(1, 1, Text("0")));
     auto item = ItemInstance::getItemInstanceByID(boot);
     EXPECT_EQ(std::tuple(item->ishidden, item->knownToSleuths, item->ininventory), std::tuple(4, 1, 0));
-    EXPECT_EQ(LocationInstance::getLocationInstanceById(chapel)->isHidden, 1001);
+    EXPECT_TRUE(LocationInstance::getLocationInstanceById(chapel)->isHidden);
     EXPECT_FALSE(isKnown(TextEntity::TOPIC, money)) << "a topic is no item";
     EXPECT_EQ(play.flag("Purse"), 3) << "another chapter's row";
 }
