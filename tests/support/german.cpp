@@ -3,6 +3,7 @@
 #include "case/model/case.h"
 #include "server/tables/texts.h"
 #include "sleuths/model/sleuth.h"
+#include "sleuths/model/sleuth_history.h"
 #include "tests/support/on_stage.h"
 #include "text/language_translated_text.h"
 #include "text/printed_text.h"
@@ -52,6 +53,8 @@ Words wordsOfStories() {
         for (const Text& text : {story->Name, story->Description}) addWords(words, text);
     for (const auto& sleuth : Sleuth::SleuthDictionary)
         for (const Text& text : {sleuth->sleuthName, sleuth->sleuthDescription}) addWords(words, text);
+    for (const auto& played : SleuthHistory::sleuthHistoryDict)
+        addWords(words, LanguageTranslatedText::getTextByID(played->result));
     return words;
 }
 
@@ -67,8 +70,8 @@ std::string englishAmong(const std::set<std::string>& texts) {
     const Words ofStories = wordsOfStories();
     std::string found;
     for (const std::string& text : texts) {
-        if (server::languages().at(1).tableWords.contains(text)) found += text + "\n"; // such as a country
-        if (text.find("://") != text.npos) continue;
+        if (server::languages().at(1).tableWords.contains(text)) found += text + "\n";  // such as a country
+        if (text.find("://") != text.npos || text.find(".com/") != text.npos) continue; // an address
         Words words;
         addWords(words, text);
         for (const std::string& word : words)
