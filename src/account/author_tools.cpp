@@ -11,6 +11,7 @@
 #include "script/chapter_transition.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
+#include "sleuths/screens/texts.h"
 #include "text/language_translated_text.h"
 #include "ui/services/manage_message_box.h"
 
@@ -40,7 +41,7 @@ void submitScript(const Text& pasted) {
                                           rest.isSet() ? Call{&stateScriptEnded, rest} : Call());
 }
 
-ButtonData boxButton(const char* label, const Call& onClick) {
+ButtonData boxButton(const Text& label, const Call& onClick) {
     ButtonData data;
     data.ButtonText = data.toolTipData.ToolTipText = label;
     data.ButtonSizeWidth = 200;
@@ -69,11 +70,12 @@ void AuthorTools::submitScriptDialog() {
     const Text title = TextIDs::getText(TextIDs::SubmitScript);
     const Text pasted = Global::isMobile ? System::clipboardText() : Text();
     if (Global::isMobile && !pasted.isSet())
-        return ManageMessageBox::addMsgBoxToStage(title, "#Clipboard is not in text format.");
+        return ManageMessageBox::addMsgBoxToStage(title, TextIDs::getText(TextIDs::NoTextOnClipboard));
     ManageMessageBox::addMsgBoxToStage(
         title, LanguageTranslatedText::getTextByID(cut(pasted, 0, 50)),
-        {.buttons = {boxButton("Cancel", {&ManageMessageBox::removeMessageBoxFromStage}),
-                     boxButton("Submit", {&submitScript, pasted})},
+        {.buttons = {boxButton(TextIDs::getText(TextIDs::Cancel),
+                               {&ManageMessageBox::removeMessageBoxFromStage}),
+                     boxButton(TextIDs::getText(TextIDs::SubmitPasted), {&submitScript, pasted})},
          .runOnEnter = 0,
          .hasTextField = !Global::isMobile});
 }

@@ -13,6 +13,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/solve/second_click.h"
+#include "text/common_texts.h"
 #include "text/language_calls.h"
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
@@ -43,21 +44,23 @@ void afterSave(MainScreenDynamic* caseScreen) {
 }
 
 void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {
-    auto button = [](const char* label, const char* tip, const Call& onClick) {
+    auto button = [](const TextID& label, const TextID& tip, const Call& onClick) {
         ButtonData data;
-        data.ButtonText = label;
+        data.ButtonText = TextIDs::getText(label);
         data.ButtonSizeWidth = 50;
         data.ButtonSizeHeight = 35;
-        data.toolTipData.ToolTipText = tip;
+        data.toolTipData.ToolTipText = TextIDs::getText(tip);
         data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
         data.ButtonOnClick = onClick;
         return data;
     };
-    ManageMessageBox::addMsgBoxToStage(
-        "Language was changed", "Are you sure you want to change your language?",
-        {.buttons = {button("No", "Revert Language", {&ManageMessageBox::removeMessageBoxFromStage}),
-                     button("Yes", "Change Language", {&changeLanguage, caseScreen, languageID})},
-         .runOnEnter = 0});
+    ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::LanguageChanged),
+                                       TextIDs::getText(TextIDs::SureToChangeLanguage),
+                                       {.buttons = {button(TextIDs::No, TextIDs::RevertLanguage,
+                                                           {&ManageMessageBox::removeMessageBoxFromStage}),
+                                                    button(TextIDs::Yes, TextIDs::ChangeLanguage,
+                                                           {&changeLanguage, caseScreen, languageID})},
+                                        .runOnEnter = 0});
 }
 
 } // namespace

@@ -76,7 +76,7 @@ void LoginControl::performFBLogin() {
     if (FacebookUser::connectionStatus == FacebookUser::STATUS_ERROR)
         return loginFailed(words(TextIDs::UnableconnectFacebook));
     if (FacebookUser::connectionStatus != FacebookUser::STATUS_CONNECTED) return;
-    auto overlay = make<LoadingControl>(width(), height(), "Logging In...");
+    auto overlay = make<LoadingControl>(width(), height(), TextIDs::getText(TextIDs::LoggingIn));
     overlay->name = LOGGING_IN;
     addChild(overlay);
     logIn(make<SvrFacebookLogin>(FacebookUser::ID, FacebookUser::email, FacebookUser::firstName,

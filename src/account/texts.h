@@ -100,4 +100,13 @@ inline constexpr TextID PleaseFillOutAllFields{32268, 372202};
 inline constexpr TextID PleaseReadAndAcceptTOS{32269, 372203};
 inline constexpr TextID UserCreated{32273, 372207};
 
+// Changing the language, and the author’s scripts
+inline constexpr TextID LoggingIn = newText("LoggingIn");
+inline constexpr TextID LanguageChanged = newText("LanguageChanged");
+inline constexpr TextID SureToChangeLanguage = newText("SureToChangeLanguage");
+inline constexpr TextID RevertLanguage = newText("RevertLanguage");
+inline constexpr TextID ChangeLanguage = newText("ChangeLanguage");
+inline constexpr TextID NoTextOnClipboard = newText("NoTextOnClipboard");
+inline constexpr TextID SubmitPasted = newText("SubmitPasted");
+
 } // namespace TextIDs

@@ -52,9 +52,8 @@ struct Box {
         window->addChild(box);
     }
 
-    // Below the text, with its middle at a share of the width. The words are fixed: there may be no others
-    // yet.
-    void addButton(const char* text, double buttonWidth, double share, const Call& onClick) const {
+    // Below the text, with its middle at a share of the width.
+    void addButton(const TextID& text, double buttonWidth, double share, const Call& onClick) const {
         auto button = StoreLook::dialogButton(text, buttonWidth, 40, onClick);
         button->moveTo(share * width - buttonWidth / 2, std::min(0.83 * height, height - 48));
         box->addChild(button);
@@ -161,8 +160,8 @@ void ErrorHandler::resize() {
     textArea = box.textArea;
     printErrors();
     scrollbar = addScrollbar(box);
-    box.addButton("Okay", 100, 0.25, {&closeErrorScreen});
-    box.addButton("Clear", 100, 0.75, {this, &ErrorHandler::ClearErrors});
+    box.addButton(TextIDs::CloseErrors, 100, 0.25, {&closeErrorScreen});
+    box.addButton(TextIDs::ClearErrors, 100, 0.75, {this, &ErrorHandler::ClearErrors});
 }
 
 void ErrorHandler::printErrors() {
@@ -194,7 +193,7 @@ void FatalServerError::resize() {
         if (box.textArea->height() <= room) break;
     }
     addScrollbar(box);
-    box.addButton("Try again", 160, 0.5, {&startAgain});
+    box.addButton(TextIDs::StartAgain, 160, 0.5, {&startAgain});
 }
 
 void DellbrineBugInformationDisplay::build() {

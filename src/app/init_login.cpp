@@ -5,6 +5,7 @@
 #include "app/connect.h"
 #include "app/error_windows.h"
 #include "app/init_market_place_dynamic.h"
+#include "app/texts.h"
 #include "core/global.h"
 #include "core/lifetime.h"
 #include "core/local_storage.h"
@@ -25,21 +26,21 @@ namespace {
 template <class T> Ref<BaseServer> call() { return make<T>(); }
 
 struct Step {
-    const char* status; // no text of the interface is there yet
+    TextID status;
     Ref<BaseServer> (*make)();
 };
 
 constexpr Step steps[] = {
-    {"Login Translated Text Loading", call<SvrLoginLanguageTranslatedTextInit>},
-    {"Languages Loading", call<SvrLanguageInit>},
-    {"Loading", call<SvrAnalyticDomains>},
-    {"Loading", call<SvrAnalyticPhylums>},
-    {"Loading", call<SvrAnalyticKingdoms>},
-    {"Loading", call<SvrAnalyticOrders>},
-    {"Loading", call<SvrAnalyticGenus>},
-    {"Loading", call<SvrAnalyticClasses>},
-    {"Loading", call<SvrAnalyticFamilies>},
-    {"Loading", call<SvrAnalyticSpecies>},
+    {TextIDs::LoginTextsLoading, call<SvrLoginLanguageTranslatedTextInit>},
+    {TextIDs::LanguagesLoading, call<SvrLanguageInit>},
+    {TextIDs::StartLoading, call<SvrAnalyticDomains>},
+    {TextIDs::StartLoading, call<SvrAnalyticPhylums>},
+    {TextIDs::StartLoading, call<SvrAnalyticKingdoms>},
+    {TextIDs::StartLoading, call<SvrAnalyticOrders>},
+    {TextIDs::StartLoading, call<SvrAnalyticGenus>},
+    {TextIDs::StartLoading, call<SvrAnalyticClasses>},
+    {TextIDs::StartLoading, call<SvrAnalyticFamilies>},
+    {TextIDs::StartLoading, call<SvrAnalyticSpecies>},
 };
 
 Ref<LoginDynamic> loginScreen;
@@ -66,7 +67,7 @@ void InitLogin::goOnWithNewSession() {
 
 void InitLogin::runStep(int step) {
     if (step == int(std::size(steps))) return loadUpLogin();
-    Global::loadingTextDisplay(steps[step].status);
+    Global::loadingTextDisplay(TextIDs::getText(steps[step].status));
     runNeeded(steps[step].make(), {&InitLogin::runStep, step + 1});
 }
 

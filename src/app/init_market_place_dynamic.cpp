@@ -2,6 +2,7 @@
 
 #include "app/connect.h"
 #include "app/index.h"
+#include "app/texts.h"
 #include "case/load/catalogue_calls.h"
 #include "core/global.h"
 #include "core/upstairs.h"
@@ -37,7 +38,7 @@ void InitMarketPlaceDynamic::loadStoreTranslatedText() {
 }
 
 void InitMarketPlaceDynamic::LoadStoreData() {
-    Global::loadingTextDisplay("Connecting to Server...");
+    say(TextIDs::ConnectingToStore);
     runNeeded(make<SvrStoreDataGrab>(), {&loadFriends});
 }
 

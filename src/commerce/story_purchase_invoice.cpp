@@ -6,6 +6,8 @@
 #include "commerce/transaction_calls.h"
 #include "core/global.h"
 #include "core/upstairs.h"
+#include "text/texts.h"
+#include "text/time_of_day.h"
 #include "ui/controls/store_look.h"
 #include "ui/store/errand.h"
 
@@ -74,7 +76,10 @@ Ref<Display> StoryPurchaseInvoice::rowOf(const Transaction& transaction, double 
     row->name = "order " + transaction.transactionID;
     row->drawRoundRect({0, 0, width, HEIGHT}, 10, ROW_PLATE);
     font(TextLibrary::NORMAL, HeaderButton::selectedBarButtonColor)
-        ->print(row, TextIDs::getText(TextIDs::DateStarted) + transaction.dateStarted, MARGIN, 4);
+        ->print(row,
+                TextIDs::getText(TextIDs::DateStarted) +
+                    UtilityFunctions::formatStamp(TextIDs::DateAndTimeInFigures, transaction.dateStarted),
+                MARGIN, 4);
     font(TextLibrary::NORMAL)
         ->print(row, TextIDs::getText(TextIDs::NumberOfItems) + textOf(transaction.numberOfItems), 24,
                 HEIGHT / 2);

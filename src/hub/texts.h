@@ -74,4 +74,11 @@ inline constexpr TextID ShareOnFacebook{37008, 372271};
 inline constexpr TextID ShareOnTwitter{37009, 372272};
 inline constexpr TextID ShareOnPinterest{37010, 372273};
 
+// A story’s page: its own buttons
+inline constexpr TextID StoryDescription = newText("StoryDescription");
+inline constexpr TextID RevisionNumber = newText("RevisionNumber");
+inline constexpr TextID CopyLink = newText("CopyLink");
+inline constexpr TextID MakeAParty = newText("MakeAParty");
+inline constexpr TextID Recommendation = newText("Recommendation");
+
 } // namespace TextIDs

@@ -8,6 +8,9 @@
 #include "core/user.h"
 #include "hub/texts.h"
 #include "platform/system.h"
+#include "text/common_texts.h"
+#include "text/texts.h"
+#include "text/time_of_day.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/store_look.h"
 #include "ui/controls/url.h"
@@ -26,6 +29,8 @@ void markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked) {
         {.fill = HeaderButton::selectedBarButtonColor, .opacity = isMarked ? 0.6 : 0.15, .line = BRASS});
 }
 
+Text shownDate(const Text& date) { return UtilityFunctions::formatStamp(TextIDs::DateInFigures, date); }
+
 } // namespace
 
 void TopLine::build(double width, const Ways& givenWays) {
@@ -37,7 +42,8 @@ void TopLine::build(double width, const Ways& givenWays) {
 // Gives the place where it ends.
 double TopLine::createVersionLine() {
     auto small = font(TextLibrary::SMALL, BRASS, HeaderButton::textOpacity);
-    const Text words = TextIDs::getText(TextIDs::LastUpdated) + " " + TalvenorVersion::getLocalVersionText();
+    const Text words =
+        TextIDs::getText(TextIDs::LastUpdated) + " " + shownDate(TalvenorVersion::getLocalVersionText());
     small->print(Ref<Display>(this), words, MARGIN, (HEIGHT - small->lineHeight()) / 2);
     const double end = MARGIN + small->getTextBoundaries(words).width;
     if (!TalvenorVersion::isThereAnUpdate()) return end;
@@ -45,7 +51,9 @@ double TopLine::createVersionLine() {
         button(TextIDs::getText(TextIDs::UpdateAvailable), 130, HEIGHT - 6, HeaderButton::buttonSubUIInactive,
                HeaderButton::buttonSubUIActive, {this, &TopLine::openUpdatePage});
     data.toolTipData.ToolTipText =
-        TextIDs::getText(TextIDs::NewUpdate) + " " + TalvenorVersion::getLiveDateText();
+        TextIDs::getText(TextIDs::NewUpdate) + " " +
+        (TalvenorVersion::VersionDictionary.empty() ? TextIDs::getText(TextIDs::Unknown)
+                                                    : shownDate(TalvenorVersion::getLiveDateText()));
     data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
     auto update = make<Button>(data);
     update->moveTo(end + MARGIN, 3);

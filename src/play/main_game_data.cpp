@@ -21,6 +21,7 @@
 #include "play/texts.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
+#include "text/filled_text.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/services/manage_message_box.h"
 #include "ui/theme/init_load_main_game_graphics.h"
@@ -66,11 +67,8 @@ bool standsOnAMap(const SleuthInstance& sleuth) {
 
 void showMissingMap() {
     ManageMessageBox::addMsgBoxToStage(
-        "Fatal System Error: Missing Map",
-        "This error displays if you are missing a map, or missing a starting location. Please make sure you "
-        "have created a map and locations and specify the starting location of the player. Should the "
-        "problem persist. Visit " +
-            Settings::text("supportForum") + " for assistance ",
+        TextIDs::getText(TextIDs::MissingMap),
+        TextIDs::filled(TextIDs::MissingMapReason, {{"address", Settings::text("supportForum")}}),
         {.onClose = {&Upstairs::quitToStore}, .hasClipBoardButton = true});
 }
 

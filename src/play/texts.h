@@ -248,4 +248,29 @@ inline constexpr TextID SeeHints{420125};
 inline constexpr TextID GetHint{420127};
 inline constexpr TextID Ending{420128};
 
+// On the screens of a play
+inline constexpr TextID SwitchParty = newText("SwitchParty");
+inline constexpr TextID FalseRelation = newText("FalseRelation");
+inline constexpr TextID RelationshipWith = newText("RelationshipWith");
+inline constexpr TextID NotesOfRelationship = newText("NotesOfRelationship");
+inline constexpr TextID IsRelatedTo = newText("IsRelatedTo");
+inline constexpr TextID And = newText("And");
+inline constexpr TextID RelationUnknown = newText("RelationUnknown");
+inline constexpr TextID NoDescription = newText("NoDescription");
+inline constexpr TextID PersonIsMissing = newText("PersonIsMissing");
+inline constexpr TextID PersonIsDead = newText("PersonIsDead");
+inline constexpr TextID ItemIsMissing = newText("ItemIsMissing");
+inline constexpr TextID ItemIsDestroyed = newText("ItemIsDestroyed");
+inline constexpr TextID Take = newText("Take");
+inline constexpr TextID HintForNote = newText("HintForNote");
+inline constexpr TextID ParentNote = newText("ParentNote");
+inline constexpr TextID MoreInformation = newText("MoreInformation");
+inline constexpr TextID ChooseParty = newText("ChooseParty");
+inline constexpr TextID ReviewAnswers = newText("ReviewAnswers");
+inline constexpr TextID AreTheseFinalAnswers = newText("AreTheseFinalAnswers");
+inline constexpr TextID DontKnowAnswer = newText("DontKnowAnswer");
+inline constexpr TextID ChaseSample = newText("ChaseSample");
+inline constexpr TextID MissingMap = newText("MissingMap");
+inline constexpr TextID MissingMapReason = newText("MissingMapReason");
+
 } // namespace TextIDs

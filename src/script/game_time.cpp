@@ -14,6 +14,8 @@
 #include "script/flags.h"
 #include "script/switches.h"
 #include "text/common_texts.h"
+#include "text/filled_text.h"
+#include "text/texts.h"
 #include "text/time_of_day.h"
 
 namespace T = TextIDs;
@@ -105,12 +107,10 @@ void step(Unit unit) {
 
 // --- as the player reads it ---
 
-Text monthName(int month) {
-    return month >= 1 && month <= 12 ? TextIDs::getText(GameTime::MONTHS_OF_THE_YEAR[month - 1]) : "";
-}
-
 Text dateOf(const Moment& moment) {
-    return monthName(moment.month) + " " + textOf(moment.day) + ", " + textOf(moment.year);
+    return T::filled(T::DateInWords, {{"month", GameTime::monthName(moment.month)},
+                                      {"day", textOf(moment.day)},
+                                      {"year", textOf(moment.year)}});
 }
 
 Text timeOf(const Moment& moment) {
@@ -128,14 +128,20 @@ Text dayWordOf(const Moment& day) {
     return dateOf(day);
 }
 
+Text withColon(const Text& day) { return T::filled(T::EventDay, {{"day", day}}); }
+
 std::pair<Text, Text> twoPartsOf(const Moment& start, const Moment& end) {
     if (!UtilityFunctions::areDatesSameYearMonthDay(start, end))
-        return {dateOf(start) + " : " + timeOf(start) + " - ", dateOf(end) + " : " + timeOf(end)};
+        return {withColon(dateOf(start)) + timeOf(start) + " - ", withColon(dateOf(end)) + timeOf(end)};
     bool isOneMoment = UtilityFunctions::areDateTimesIdentical(start, end);
-    return {dayWordOf(start) + " : ", isOneMoment ? timeOf(start) : timeOf(start) + " - " + timeOf(end)};
+    return {withColon(dayWordOf(start)), isOneMoment ? timeOf(start) : timeOf(start) + " - " + timeOf(end)};
 }
 
 } // namespace
+
+Text GameTime::monthName(double month) {
+    return month >= 1 && month <= 12 ? T::getText(MONTHS_OF_THE_YEAR[int(month) - 1]) : "";
+}
 
 Text GameTime::flagOf(Unit unit) { return (*Global::caseInPlay->CaseClass).*flags[unit - DAY]; }
 
@@ -149,19 +155,21 @@ Moment GameTime::getCurrentAsDate() {
 
 Text GameTime::getFullDate() const {
     const bool hasOwnNames = Global::caseInPlay->CaseClass->strictDateTimeSetting == "0";
+    const auto& names = Switches::lasting;
     const Text weekday = T::getText(DAYS_OF_THE_WEEK[placeInWeek(valueOf(DAYOFWEEK))]);
     const int hour = valueOf(HOUR);
-    Text date = "";
-    if (isUsed(DAYOFWEEK)) date += (hasOwnNames ? Switches::lasting.dayOverride : weekday) + " ";
-    if (isUsed(MONTH))
-        date += (hasOwnNames ? Switches::lasting.monthOverride : monthName(valueOf(MONTH))) + " ";
-    if (isUsed(DAY)) date += textOf(valueOf(DAY)) + " ";
-    if (isUsed(YEAR)) date += textOf(valueOf(YEAR)) + " ";
-    if (isUsed(HOUR)) date += textOf(hour > 12 ? hour - 12 : hour == 0 ? 12 : hour);
-    if (isUsed(MINUTE))
-        date += (isUsed(HOUR) ? ":" : "") + TextUtility::addLeadingZero(valueOf(MINUTE), 2) + " ";
-    if (isUsed(HOUR)) date += hour >= 12 ? "PM" : "AM";
-    return date;
+    auto ifUsed = [](Unit unit, const Text& words) { return isUsed(unit) ? words : Text(); };
+    return T::filled(T::FullDate,
+                     {{"weekday", ifUsed(DAYOFWEEK, hasOwnNames ? names.dayOverride : weekday)},
+                      {"month", ifUsed(MONTH, hasOwnNames ? names.monthOverride : monthName(valueOf(MONTH)))},
+                      {"day", ifUsed(DAY, textOf(valueOf(DAY)))},
+                      {"year", ifUsed(YEAR, textOf(valueOf(YEAR)))},
+                      {"hour12", ifUsed(HOUR, textOf(hour > 12   ? hour - 12
+                                                     : hour == 0 ? 12
+                                                                 : hour))},
+                      {"hour", ifUsed(HOUR, textOf(hour))},
+                      {"minute", ifUsed(MINUTE, TextUtility::addLeadingZero(valueOf(MINUTE), 2))},
+                      {"half", ifUsed(HOUR, T::getText(hour >= 12 ? T::PM : T::AM))}});
 }
 
 void GameTime::setCurrentDate(Unit unit, int value) {

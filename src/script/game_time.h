@@ -20,13 +20,16 @@ public:
     // For TextIDs::getText. They begin with January, Sunday and midnight.
     static const TextID MONTHS_OF_THE_YEAR[12], DAYS_OF_THE_WEEK[7], HOURS_OF_THE_DAY[24];
 
+    // Empty for a number that no month has.
+    static Text monthName(double month);
+
     // The flag that the story in play keeps a unit in; unset when it doesn't use the unit.
     static Text flagOf(Unit unit);
 
     // The values outlast the clock: a unit that a story doesn't use has what the last story left.
     static int getCurrentDate(Unit unit);
     static Moment getCurrentAsDate();
-    // "Monday March 3 1924 3:07 PM", with the units that the story uses.
+    // "Monday March 3 1924 3:07 PM", in the form of the language and with the units that the story uses.
     Text getFullDate() const;
 
     // Both save, and have the navigation bar's clock drawn anew. Time goes on in whole steps, as long as

@@ -169,7 +169,9 @@ double FriendsInterface::addList(const Rect& top) {
     page->content->drawRect(area, PLATE);
     if (entries.empty())
         putInMiddle(*page->content,
-                    printed("Nothing To Display", font(TextLibrary::LARGE, 0xFFFFFF, 200 / 255.0)), area)
+                    printed(TextIDs::getText(TextIDs::NothingToDisplay),
+                            font(TextLibrary::LARGE, 0xFFFFFF, 200 / 255.0)),
+                    area)
             ->setShadows({TEXT_SHADOW});
     const double width = std::round(0.99 * area.width);
     double y = area.y + MARGIN;

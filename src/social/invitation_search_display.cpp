@@ -7,6 +7,8 @@
 #include "social/model/user_relation.h"
 #include "social/profile_interface.h"
 #include "social/social_look.h"
+#include "social/texts.h"
+#include "text/filled_text.h"
 #include "ui/controls/store_look.h"
 #include "ui/store/errand.h"
 
@@ -21,13 +23,13 @@ constexpr int PAGE_SIZE = 15, WHITE = HeaderButton::descTextColour;
 constexpr double BUTTON_WIDTH = 120, BUTTON_HEIGHT = 32;
 constexpr double LEAST_ROW = 116; // holds its three lines and its buttons
 
-Ref<Display> named(const char* words, const Ref<TextFont>& textFont) {
+Ref<Display> named(const Text& words, const Ref<TextFont>& textFont) {
     auto text = printed(words, textFont);
     text->name = words;
     return text;
 }
 
-Text orNotGiven(const Text& text) { return text.isSet() ? text : "N/A"; }
+Text orNotGiven(const Text& text) { return text.isSet() ? text : TextIDs::getText(TextIDs::NotGiven); }
 
 } // namespace
 
@@ -65,11 +67,12 @@ void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
     inner = {header.x, header.bottom() + MARGIN, header.width, std::round(0.8 * sizeHeight)};
     rows = {};
     put(*background,
-        dialogButton("Go Back", std::round(0.1 * sizeWidth), header.height,
+        dialogButton(TextIDs::GoBack, std::round(0.1 * sizeWidth), header.height,
                      {this, &InvitationSearchDisplay::killScreen}),
         header.x, header.y);
     if (isWithoutResults)
-        putInMiddle(*background, named("No Results Found", font(TextLibrary::LARGE, WHITE)), header);
+        putInMiddle(*background,
+                    named(TextIDs::getText(TextIDs::NobodyFound), font(TextLibrary::LARGE, WHITE)), header);
     if (count == 0) return;
     addPager(header, count);
     Errand::run(make<SvrUserSearchPage>(search, currentPage - 1, PAGE_SIZE),
@@ -79,8 +82,10 @@ void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
 void InvitationSearchDisplay::addPager(const Rect& header, int count) {
     constexpr double SIZE = HeaderButton::pageButtonSize;
     const int last = std::min(currentPage + PAGE_SIZE - 1, count);
-    const Text showing = "Showing " + textOf(currentPage) + " - " + textOf(last) + " of " + textOf(count);
-    auto label = putInMiddle(*background, named(showing.c_str(), font(TextLibrary::NORMAL, WHITE)), header);
+    const Text showing =
+        TextIDs::filled(TextIDs::PageOfPlayers,
+                        {{"first", textOf(currentPage)}, {"last", textOf(last)}, {"all", textOf(count)}});
+    auto label = putInMiddle(*background, named(showing, font(TextLibrary::NORMAL, WHITE)), header);
     const double y = std::round(header.y + (header.height - SIZE) / 2);
     if (currentPage > 1)
         put(*background, pageButton("<", {this, &InvitationSearchDisplay::scrollPage, -PAGE_SIZE}),
@@ -138,15 +143,16 @@ Ref<Display> InvitationSearchDisplay::generateUserDisplay(const Ref<User>& user)
 
 // Who has asked the player, or blocks the player, has none.
 Ref<Display> InvitationSearchDisplay::relationElement(const Text& userID) {
-    auto label = [](const char* words, int colour) {
-        return named(words, font(TextLibrary::LARGE, colour, 235 / 255.0));
+    auto label = [](const TextID& words, int colour) {
+        return named(TextIDs::getText(words), font(TextLibrary::LARGE, colour, 235 / 255.0));
     };
-    if (userID == Global::currentUserID) return label("YOU", BRASS);
+    if (userID == Global::currentUserID) return label(TextIDs::ThisIsYou, BRASS);
     const Standing standing = UserRelation::standingOf(userID);
-    if (standing == Standing::friends) return label("FRIEND", HeaderButton::selectedBarButtonColor);
-    if (standing == Standing::askedByMe) return label("Pending", BRASS);
+    if (standing == Standing::friends)
+        return label(TextIDs::AlreadyFriends, HeaderButton::selectedBarButtonColor);
+    if (standing == Standing::askedByMe) return label(TextIDs::AskedToBeFriends, BRASS);
     if (standing != Standing::none) return {};
-    return dialogButton("Add Friend", BUTTON_WIDTH, BUTTON_HEIGHT,
+    return dialogButton(TextIDs::AskToBeFriends, BUTTON_WIDTH, BUTTON_HEIGHT,
                         {this, &InvitationSearchDisplay::addFriendClicked, userID});
 }
 

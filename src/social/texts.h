@@ -26,4 +26,15 @@ inline constexpr TextID Apply{32290, 372224};
 inline constexpr TextID WrittenStories{32292, 372226};
 inline constexpr TextID Characters{32293, 372227};
 
+// Looking for friends
+inline constexpr TextID NothingToDisplay = newText("NothingToDisplay");
+inline constexpr TextID GoBack = newText("GoBack");
+inline constexpr TextID NobodyFound = newText("NobodyFound");
+inline constexpr TextID PageOfPlayers = newText("PageOfPlayers");
+inline constexpr TextID ThisIsYou = newText("ThisIsYou");
+inline constexpr TextID AlreadyFriends = newText("AlreadyFriends");
+inline constexpr TextID AskedToBeFriends = newText("AskedToBeFriends");
+inline constexpr TextID AskToBeFriends = newText("AskToBeFriends");
+inline constexpr TextID NotGiven = newText("NotGiven");
+
 } // namespace TextIDs

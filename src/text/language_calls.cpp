@@ -6,8 +6,10 @@
 #include "core/local_storage.h"
 #include "core/report.h"
 #include "core/settings.h"
+#include "text/filled_text.h"
 #include "text/language.h"
 #include "text/language_translated_text.h"
+#include "text/texts.h"
 
 namespace {
 
@@ -29,27 +31,15 @@ void addTexts(const Json& rows) {
 
 Text notConnected() {
     const Text address = Settings::text("bugReportEmail");
-    const Text ninjas =
-        "Alternately, our servers may have been taken over by ninjas. In that case, we’ll fight "
-        "them off and be back online soon!\n\n";
-    const Text writeToUs =
-        "** You can send us an email at\n" + address + "\nif you continue having issues. Thank you! **";
     switch (Global::platformType) {
     case Global::PLATFORM_ANDROID:
     case Global::PLATFORM_IPAD:
-        return "Ooops! You’re not connected! Dellbrine requires an internet connection. Please check your "
-               "settings and ensure you have the latest mobile version of Dellbrine.\n\n" +
-               ninjas + writeToUs;
+        return TextIDs::filled(TextIDs::NotConnectedPhone, {{"address", "\n" + address + "\n"}});
     case Global::PLATFORM_WIN:
     case Global::PLATFORM_MAC:
-        return "Ooops! You’re not connected! Dellbrine requires an internet connection. Please check your "
-               "settings.\n\n" +
-               ninjas + "**You can send us an email at " + address +
-               " if you continue having issues. Thank you! **";
+        return TextIDs::filled(TextIDs::NotConnectedDesktop, {{"address", address}});
     default:
-        return "Ooops! You’re not connected! Our servers may have been taken over by gremlins. In that case, "
-               "we’ll fight them off and be back online soon!\n\n" +
-               writeToUs;
+        return TextIDs::filled(TextIDs::NotConnectedElsewhere, {{"address", "\n" + address + "\n"}});
     }
 }
 

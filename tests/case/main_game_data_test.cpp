@@ -61,7 +61,7 @@ TEST(MainGameData, ANewPlayIsSeededOnceAndFollowsAChangeOfLanguage) {
         return bool(MainScreenDynamic::shown());
     });
     play.settle();
-    for (const char* line : {"Hint Loading", "Action Sequences Data Loading", "Fall öffnen"})
+    for (const char* line : {"Tipps verstecken", "Schnürsenkel binden", "Fall öffnen"})
         EXPECT_EQ(std::ranges::count(lines, line), 1) << line;
     EXPECT_NE(Person::GetDescriptionByID(play.id("Ada Quill")), english);
     EXPECT_TRUE(Chapter::getChapterByScriptName("The_Search"));

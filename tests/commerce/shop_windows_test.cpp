@@ -45,7 +45,7 @@ void addFriend(const Text& name) {
     relation->RelationTypeID = UserRelation::USERRELATIONTYPE_FRIEND;
     relation->SourceUserID = Global::currentUserID;
     relation->TargetUserID = name;
-    relation->intAccepted = true;
+    relation->intAccepted = 1;
     UserRelation::UserRelationDictionary.add(name, relation);
 }
 

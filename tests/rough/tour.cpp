@@ -116,9 +116,12 @@ void Tour::look(const std::set<Display*>& before) {
         seen.insert(typeid(*display.get()).name());
         if (before.contains(display.get()) || display->name == "quit") continue;
         if (display->hears("click") || display->hears("press")) clickable.push_back(display);
-        if ((display->hears("enter") || display->hears("over")) && ++pointedAt <= 8)
+        if ((display->hears("enter") || display->hears("over")) && ++pointedAt <= 8) {
             play.stage->pointerMoved(middleOnStage(display));
+            atEachSight();
+        }
     }
+    atEachSight();
     play.stage->paintFrame();
     for (int done = 0; done < randomClicksOnEachScreen && !clickable.empty(); ++done) {
         if (const auto chosen = clickable[dice() % clickable.size()]; chosen->stage)
@@ -246,9 +249,9 @@ void Tour::popUps() {
         visit([&] { Upstairs::showTriggerMedia(id, id, "0", 1); });
     }
     for (const Text& id : oneOf(entities()[TextEntity::CLUE]))
-        visit([&] { Upstairs::showTutorial(id, id, "Ask the way.", "medium", {}); });
+        visit([&] { Upstairs::showTutorial(id, id, "Frag nach dem Weg.", "medium", {}); });
     visit([] { Upstairs::chooseTeam(1); });
-    visit([] { ManageMessageBox::addMsgBoxToStage("A box", "It says little."); });
+    visit([] { ManageMessageBox::addMsgBoxToStage("Ein Kasten", "Er sagt wenig."); });
     visit([&] { toAnEnding(); });
     for (const Text& id : oneOf(idsOf(CaseResult::ResultDictionary, &CaseResult::ResultID)))
         visit([&] {

@@ -28,6 +28,9 @@ public:
     // The ids of all that the story in play has, by kind.
     static std::map<int, std::vector<Text>> entities();
 
+    // Called whenever something new can be read: at each screen, and at each thing there that is pointed at.
+    std::function<void()> atEachSight = [] {};
+
     // With none, a tour changes nothing in the play that a second one would change again.
     int randomClicksOnEachScreen = 0;
 

@@ -45,14 +45,14 @@ TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
         game.tap(MainInterface::FRIENDS);
         game.picture("friends-none");
         search(game, "");
-        EXPECT_TRUE(game.find("YOU"));
+        EXPECT_TRUE(game.find(game.words(TextIDs::ThisIsYou)));
         game.picture("search");
         game.tap("profileBox");
         game.picture("search-profile");
         game.tap("X");
-        game.tap("Add Friend");
-        EXPECT_TRUE(game.find("Pending"));
-        game.tap("Go Back");
+        game.tapButton(TextIDs::AskToBeFriends);
+        EXPECT_TRUE(game.find(game.words(TextIDs::AskedToBeFriends)));
+        game.tapButton(TextIDs::GoBack);
         EXPECT_EQ(counts(game), "0100");
 
         openAs(game, "anna");
@@ -66,14 +66,14 @@ TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
                   Global::currentUserID.str());
         EXPECT_TRUE(UserRelation::friends().empty());
         search(game, "ben");
-        EXPECT_TRUE(game.find("Showing 1 - 1 of 1"));
+        EXPECT_TRUE(game.find(isPhone ? "1 bis 1 von 1" : "Showing 1 - 1 of 1"));
         EXPECT_FALSE(game.find("profileBox"));
 
         openAs(game, "ben");
         EXPECT_EQ(counts(game), "0000");
         search(game, "anna");
         EXPECT_TRUE(game.find("profileBox"));
-        EXPECT_FALSE(game.find("Add Friend"));
+        EXPECT_FALSE(game.find(game.words(TextIDs::AskToBeFriends)));
 
         openAs(game, "anna");
         game.tap(game.words(TextIDs::Blocked) + " (1)");

@@ -14,6 +14,7 @@
 #include "platform/loop.h"
 #include "platform/system.h"
 #include "platform/timer.h"
+#include "tests/support/german.h"
 #include "text/language_calls.h"
 #include "text/text_library.h"
 
@@ -200,6 +201,9 @@ void Game::pressWithControl(int keyCode) {
 Ref<Display> Game::find(const Text& name) const { return findBelow(stage, name); }
 
 void Game::savePicture(const std::string& name) {
+    if (Global::switchLanguageID == "2") {
+        EXPECT_EQ(englishAmong(textsOn(stage)), "") << "on " << name;
+    }
     stage->paintFrame();
     std::string pictures = Files::programFolder() + "pictures/";
     std::filesystem::create_directories(pictures);

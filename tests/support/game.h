@@ -46,7 +46,7 @@ public:
     void pressWithControl(int keyCode);
     Ref<Display> find(const Text& name) const;
 
-    // Into the build folder's "pictures", for people to look at.
+    // Into the build folder's "pictures", for people to look at. In German nothing may be left in English.
     void savePicture(const std::string& name);
     // The same, and checks that all that stands on the stage, or on one display of it, is painted and lies
     // inside the picture.

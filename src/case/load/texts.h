@@ -79,4 +79,23 @@ inline constexpr TextID LoadingCountriesProvinces{420092};
 inline constexpr TextID LoadingCaseLibraryInfo{420093};
 inline constexpr TextID LoadingShoppingCarts{420094};
 
+// While a case loads: what has no text of the store
+inline constexpr TextID InterfaceTextsLoading = newText("InterfaceTextsLoading");
+inline constexpr TextID StoryNotesLoading = newText("StoryNotesLoading");
+inline constexpr TextID NoteInstancesLoading = newText("NoteInstancesLoading");
+inline constexpr TextID HintsLoading = newText("HintsLoading");
+inline constexpr TextID ActionPeopleDataLoading = newText("ActionPeopleDataLoading");
+inline constexpr TextID ObstacleDataLoading = newText("ObstacleDataLoading");
+inline constexpr TextID ObstacleRequirementsLoading = newText("ObstacleRequirementsLoading");
+inline constexpr TextID SpaceObstacleDataLoading = newText("SpaceObstacleDataLoading");
+inline constexpr TextID CourseObstacleDataLoading = newText("CourseObstacleDataLoading");
+inline constexpr TextID SpaceChoicesDataLoading = newText("SpaceChoicesDataLoading");
+inline constexpr TextID ChoiceResultsLoading = newText("ChoiceResultsLoading");
+inline constexpr TextID SpaceDataLoading = newText("SpaceDataLoading");
+inline constexpr TextID CourseDataLoading = newText("CourseDataLoading");
+inline constexpr TextID ActionSequencesLoading = newText("ActionSequencesLoading");
+inline constexpr TextID StoryThemesLoading = newText("StoryThemesLoading");
+inline constexpr TextID LooksLoading = newText("LooksLoading");
+inline constexpr TextID EmotionsLoading = newText("EmotionsLoading");
+
 } // namespace TextIDs

@@ -277,8 +277,8 @@ double CaseInfo::addSetting(const Ref<Display>& block, double top) const {
 void CaseInfo::addDescription(double top) {
     const Rect& half = leftHalf->box;
     if (!hasRoomForDescription()) {
-        auto button =
-            leftHalf->button("showDescription", "Description", {this, &CaseInfo::showCaseDescription});
+        auto button = leftHalf->button("showDescription", TextIDs::getText(TextIDs::StoryDescription),
+                                       {this, &CaseInfo::showCaseDescription});
         button->moveTo(std::round((half.width - button->width()) / 2), std::max(top, leftHalf->bottomRow()));
         return leftHalf->addChild(button);
     }

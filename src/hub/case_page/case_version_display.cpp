@@ -2,7 +2,9 @@
 
 #include "core/global.h"
 #include "hub/case_page/page_look.h"
+#include "hub/texts.h"
 #include "text/common_texts.h"
+#include "text/filled_text.h"
 #include "ui/store/scrolled_area.h"
 
 namespace {
@@ -17,7 +19,9 @@ double rankOf(const Ref<Case>& revision) {
 Text labelOf(const Case& revision) {
     const Text number =
         revision.revisionNumber == "0" ? TextIDs::getText(TextIDs::BaseStory) : revision.revisionNumber;
-    return "'" + cut(revision.Name, 0, 20) + "' Version #: " + number + (revision.isPublished ? "*" : "");
+    return TextIDs::filled(TextIDs::RevisionNumber,
+                           {{"story", cut(revision.Name, 0, 20)}, {"number", number}}) +
+           (revision.isPublished ? "*" : "");
 }
 
 } // namespace

@@ -17,6 +17,8 @@
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "sleuths/screens/texts.h"
+#include "text/texts.h"
+#include "text/time_of_day.h"
 #include "ui/store/form_message.h"
 #include "ui/store/scrolled_area.h"
 #include "ui/store/store_window.h"
@@ -127,10 +129,13 @@ void SavedPlays::drawCard() {
     y += printCentredLines(half, ink(half->isSmall() ? TextLibrary::LARGE : TextLibrary::XLARGE),
                            sleuth->sleuthFirstName + " " + sleuth->sleuthLastName, {0, y, width, 0});
     drawRule(half, 0.2 * width, 0.6 * width, y + GAP);
+    auto lineWith = [](const TextID& label, const Text& time) {
+        return TextIDs::getText(label) + ": " +
+               UtilityFunctions::formatStamp(TextIDs::DateAndTimeInFigures, time);
+    };
     printCentredLines(half, ink(TextLibrary::NORMAL, PALE_INK),
-                      TextIDs::getText(TextIDs::DateGameStarted) + ": " + continueGameSleuth->datestarted +
-                          "\n" + TextIDs::getText(TextIDs::DateLastPlayed) + ": " +
-                          continueGameSleuth->datelastlogin,
+                      lineWith(TextIDs::DateGameStarted, continueGameSleuth->datestarted) + "\n" +
+                          lineWith(TextIDs::DateLastPlayed, continueGameSleuth->datelastlogin),
                       {0, y + 2 * GAP, width, 0});
 }
 

@@ -2,11 +2,13 @@
 
 #include "core/base_server.h"
 #include "core/settings.h"
+#include "core/text_utility.h"
 #include "hub/case_page/page_look.h"
 #include "hub/texts.h"
 #include "platform/codecs.h"
 #include "platform/system.h"
 #include "text/common_texts.h"
+#include "text/filled_text.h"
 #include "ui/store/scrolled_area.h"
 
 using namespace PageLook;
@@ -22,7 +24,8 @@ Text linkTo(const Case& story, const Text& languageID) {
 // As they stand in a query.
 Text sharedLink(const Case& story) { return uriEncode(linkTo(story, "01")); }
 Text invitation(const Case& story) {
-    return "Check%20out%20the%20story%20game%20%27" + uriEncode(story.Name) + "%27.";
+    const Text words = TextIDs::filled(TextIDs::Recommendation, {{"story", story.Name}});
+    return TextUtility::doFullReplace(uriEncode(words), "'", "%27");
 }
 
 Text onFacebook(const Case& story) {
@@ -65,7 +68,7 @@ void ShareScreen::build(const Ref<Case>& story) {
     nextRow = inside.y + GAP;
     for (const auto& [label, picture, addressFor] : sites)
         addRow(TextIDs::getText(label), picture, {this, &ShareScreen::openSharePage, addressFor});
-    addRow("Copy Link", nullptr, {this, &ShareScreen::copyToClipboard});
+    addRow(TextIDs::getText(TextIDs::CopyLink), nullptr, {this, &ShareScreen::copyToClipboard});
 }
 
 void ShareScreen::addRow(const Text& label, const char* picture, const Call& onClick) {

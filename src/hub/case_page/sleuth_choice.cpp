@@ -10,6 +10,7 @@
 #include "play/texts.h"
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
+#include "text/filled_text.h"
 #include "ui/store/form_message.h"
 
 using namespace PageLook;
@@ -65,8 +66,9 @@ void SleuthChoice::show() {
 void SleuthChoice::initChooseSleuth() {
     const Ref<PageHalf>& half = page->rightHalf;
     half->empty();
-    const Text prompt = isParty() ? "Please Make A Party Of " + textOf(int(partySize()))
-                                  : TextIDs::getText(TextIDs::ChooseYourSleuth);
+    const Text prompt = isParty()
+                            ? TextIDs::filled(TextIDs::MakeAParty, {{"count", textOf(int(partySize()))}})
+                            : TextIDs::getText(TextIDs::ChooseYourSleuth);
     const double top = printCentredLines(
         half, ink(half->isSmall() ? TextLibrary::LARGE : TextLibrary::XLARGE), prompt + ":", half->box);
     addTiles(top + (half->isSmall() ? GAP : 2 * GAP));
@@ -146,7 +148,8 @@ void SleuthChoice::showSleuthInfo(const Ref<Sleuth>& sleuth) {
         std::clamp(belowTiles.height - (half->isSmall() ? 90 : 130), 60.0, half->isSmall() ? 120.0 : 200.0));
     addPortrait(bio, sleuth, {0, 0, side, side});
     auto font = ink(TextLibrary::LARGE);
-    const Text name = font->wrapText("Name: " + sleuth->sleuthName, belowTiles.width - side - 2 * GAP);
+    const Text name = font->wrapText(TextIDs::getText(TextIDs::Name) + ": " + sleuth->sleuthName,
+                                     belowTiles.width - side - 2 * GAP);
     font->print(bio, name, side + 2 * GAP, std::round((side - font->getTextBoundaries(name).height) / 2));
     addDescription(bio, sleuth->sleuthDescription, {0, side + GAP, belowTiles.width, 0});
     half->addChild(bio);

@@ -1,6 +1,8 @@
 #include "hub/case_page/sleuth_tiles.h"
 
 #include "hub/texts.h"
+#include "text/texts.h"
+#include "text/time_of_day.h"
 #include "ui/controls/store_look.h"
 
 void SleuthSelect::build(const Ref<Sleuth>& sleuth, const Call& whenClicked, double side) {
@@ -25,7 +27,8 @@ void SleuthToResume::build(const Ref<SleuthInstance>& row, const Text& party, do
     const Text words = TextIDs::getText(TextIDs::SleuthName) + ": \n" +
                        line(row->sleuthFirstName + " " + row->sleuthLastName) +
                        line(party.empty() ? party : TextIDs::getText(TextIDs::Party) + ": " + party) +
-                       TextIDs::getText(TextIDs::LastPlayed) + ": \n" + row->lastLoginDate;
+                       TextIDs::getText(TextIDs::LastPlayed) + ": \n" +
+                       UtilityFunctions::formatStamp(TextIDs::DateAndTimeInFigures, row->lastLoginDate);
     font->print(tile, words, left, std::round((height - font->getTextBoundaries(words).height) / 2));
     Layout::makeClickable(tile, whenClicked);
 }

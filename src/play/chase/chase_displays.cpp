@@ -5,6 +5,7 @@
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/map/moves.h"
+#include "play/texts.h"
 
 using namespace PlayLook;
 
@@ -33,6 +34,6 @@ void ChaseHistoryDisplay::build(double width, double height, const Text& picture
     put(*this, make<ServerPicture>(picturePath, height, height, ServerPicture::Meanwhile::nothing), squareX,
         0);
     const unsigned size = width > 45 && height > 65 ? TextLibrary::NORMAL : TextLibrary::SMALL;
-    put(*this, printed("I am Sample", font(size, 0x2896FF), 0.95 * (width - height)),
+    put(*this, printed(TextIDs::getText(TextIDs::ChaseSample), font(size, 0x2896FF), 0.95 * (width - height)),
         std::round((isPlayer ? 1.1 : 0.1) * height), 0);
 }

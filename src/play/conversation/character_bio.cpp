@@ -123,7 +123,7 @@ void CharacterBio::drawProfile() {
     put(*this, attributeGrid(values, look), contentBox.x + SPACE, top);
 
     if (Global::getGameSleuths().size() < 2) return;
-    drawButton(1, "switchPartyButton", "Switch Party", false);
+    drawButton(1, "switchPartyButton", TextIDs::getText(TextIDs::SwitchParty), false);
     const double side = std::round(header.height - 2 * frameLine());
     double x = std::max(contentBox.x, rightOf(childNamed("name")) + SPACE);
     for (const auto& member : otherMembers()) {

@@ -58,8 +58,7 @@ std::vector<Description> KnownRelations::between(const Text& hostID, const Text&
             descriptions.push_back({TextIDs::getText(TextIDs::UnknownRelationship), "?????"});
         else if (relation->redHerring && !known->redHerring)
             descriptions.push_back(
-                {TextIDs::getText(TextIDs::DeadLead),
-                 "The relationship you thought existed between these people turned out to be false."});
+                {TextIDs::getText(TextIDs::DeadLead), TextIDs::getText(TextIDs::FalseRelation)});
         else
             descriptions.push_back({LanguageTranslatedText::getTextByID(labelID),
                                     LanguageTranslatedText::getTextByID(relation->descriptionID)});

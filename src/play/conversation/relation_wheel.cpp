@@ -12,6 +12,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/texts.h"
+#include "text/common_texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
 
@@ -130,8 +131,10 @@ void RelationWheel::drawSeats(const std::vector<Seat>& seats, double radius) {
         const Point place{middle.x + radius * std::cos(angle), middle.y + radius * std::sin(angle)};
         auto spoke = put(*spokes, make<Display>(), 0, 0);
         spoke->drawLine(middle, place, {.line = WHITE, .lineWidth = 3, .lineOpacity = 0.9});
-        auto portrait = drawPortrait(
-            seat, place, seat.isKnown ? Person::GetNameByPersonID(seat.personID) : "Unknown", 0.72 * radius);
+        auto portrait = drawPortrait(seat, place,
+                                     seat.isKnown ? Person::GetNameByPersonID(seat.personID)
+                                                  : TextIDs::getText(TextIDs::Unknown),
+                                     0.72 * radius);
         portrait->name = std::string("seat") + number;
         portrait->on("enter", {this, &RelationWheel::seatEntered, seat.personID, spoke.get()});
         portrait->on("leave", {&removeGlow, spoke.get()});

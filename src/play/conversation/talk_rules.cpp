@@ -14,6 +14,7 @@
 #include "case/talk/topic_talks.h"
 #include "platform/system.h"
 #include "play/look/entity_kinds.h"
+#include "play/texts.h"
 
 #include <set>
 
@@ -124,5 +125,5 @@ std::vector<Subject> TalkRules::topicsOf(const Text& personID) {
 Text TalkRules::labelOf(const Subject& topic) {
     if (topic.kind == TextEntity::PERSON) return Person::GetNameByPersonID(topic.id);
     if (topic.kind != TextEntity::PERSONRELATION) return TextEntity::getEntity(topic.kind, topic.id)->name();
-    return EntityKinds::peopleOfRelation(topic.id, "'s relationship with ");
+    return EntityKinds::peopleOfRelation(topic.id, TextIDs::getText(TextIDs::RelationshipWith));
 }

@@ -84,9 +84,9 @@ ListRows relations() {
     ListRows rows;
     for (const auto& relation : CaseRelations::PeopleRelationsDict)
         if (isKnown(Kind::PERSONRELATION, relation->personRelationID))
-            rows.push_back(
-                {storyText(relation->sourcetextID) + "  is related to  " + storyText(relation->targettextID),
-                 relation->personRelationID});
+            rows.push_back({storyText(relation->sourcetextID) + TextIDs::getText(TextIDs::IsRelatedTo) +
+                                storyText(relation->targettextID),
+                            relation->personRelationID});
     return byLabel(std::move(rows));
 }
 
@@ -107,9 +107,10 @@ Text nameOf(int kind, const Text& id, Text (EntityWithLooks::*name)() const) {
 }
 
 Text subjectOf(const Notes& note) {
-    const Text name = note.entityType == Kind::PERSONRELATION
-                          ? EntityKinds::peopleOfRelation(note.entityID, " Relationship to ")
-                          : nameOf(note.entityType, note.entityID, &EntityWithLooks::name);
+    const Text name =
+        note.entityType == Kind::PERSONRELATION
+            ? EntityKinds::peopleOfRelation(note.entityID, TextIDs::getText(TextIDs::NotesOfRelationship))
+            : nameOf(note.entityType, note.entityID, &EntityWithLooks::name);
     return name.isSet() ? name : TextIDs::getText(TextIDs::Story);
 }
 

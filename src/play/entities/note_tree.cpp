@@ -72,8 +72,9 @@ Text NoteTree::textOf(const Text& noteID) {
 Text NoteTree::parentLineOf(const Text& noteID) {
     const auto note = Note::getNoteById(noteID);
     if (!note || note->noteDepth() == 0) return "";
-    return "Parent Note: " + TextEntity::returnFormattedEntityName(note->parentNoteID, TextEntity::NOTES,
-                                                                   Note::GetNameByNoteID(note->parentNoteID));
+    return TextIDs::getText(TextIDs::ParentNote) +
+           TextEntity::returnFormattedEntityName(note->parentNoteID, TextEntity::NOTES,
+                                                 Note::GetNameByNoteID(note->parentNoteID));
 }
 
 // Gives its lower edge.

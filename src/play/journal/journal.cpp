@@ -12,6 +12,7 @@
 #include "play/texts.h"
 #include "script/game_time.h"
 #include "text/common_texts.h"
+#include "text/texts.h"
 #include "text/time_of_day.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
@@ -71,25 +72,10 @@ Ref<TextFont> nameFont(int kind) {
     return font(TextLibrary::NORMAL, kind == Kind::LOCATION ? 0x4778CC : EntityKinds::colourOf(kind));
 }
 
-// The parts of "2018-08-25 14:03:09", as they are written there.
-struct Stamp {
-    explicit Stamp(const Text& timeStamp) {
-        auto parts = split(timeStamp, "- :");
-        parts.resize(5);
-        year = parts[0].first, month = parts[1].first, day = parts[2].first;
-        clock = UtilityFunctions::formatTime(parts[3].first, parts[4].first);
-    }
-    Text header() const {
-        const double number = numberOf(month);
-        const bool isMonth = number >= 1 && number <= 12;
-        return (isMonth ? TextIDs::getText(GameTime::MONTHS_OF_THE_YEAR[int(number) - 1]) : month) + " " +
-               day + ", " + year + " " + clock;
-    }
-    Text inFigures() const { return month + "/" + day + "/" + year + " " + clock; }
-    bool operator==(const Stamp&) const = default;
-
-    Text year, month, day, clock;
-};
+Text headerOf(const Text& timeStamp) {
+    const Text month = cut(timeStamp, 5, 7), name = GameTime::monthName(numberOf(month));
+    return UtilityFunctions::formatStamp(TextIDs::JournalTime, timeStamp, name.empty() ? month : name);
+}
 
 // Its words wrap, and stand half-way down.
 Ref<Display> row(const Text& words, const Ref<TextFont>& wordsFont, double width, double leastHeight,
@@ -193,12 +179,12 @@ void Journal::addLines(int tab, const Rect& box) {
         put(*lowerHalf, make<ScrolledList>(room.width, room.height, ScrolledList::Direction::down, ROW_GAP),
             room.x, room.y);
     list->name = "journalLines";
-    std::optional<Stamp> lastStamp;
+    Text lastHeader;
     for (const auto& entry : JournalEntry::journalEntriesDictionary) {
         if (!isListed(entry->entityType, tab)) continue;
-        if (const Stamp stamp(entry->timeStamp); stamp != lastStamp) {
-            list->addRow(row(stamp.header(), TextLibrary::font(), room.width, ROW_HEIGHT, OLD_PAPER));
-            lastStamp = stamp;
+        if (const Text header = headerOf(entry->timeStamp); header != lastHeader) {
+            list->addRow(row(header, TextLibrary::font(), room.width, ROW_HEIGHT, OLD_PAPER));
+            lastHeader = header;
         }
         auto line = row(nameOf(*entry), nameFont(entry->entityType), room.width, ROW_HEIGHT, PAPER);
         makeClickable(line, "journalLine" + entry->journalEntryID, {this, &Journal::showDetail, entry});
@@ -216,9 +202,10 @@ void Journal::showDetail(const Ref<JournalEntry>& entry) {
         double y = bottomOf(put(*detail, nameBar, 1.5, 1.5)) + GAP;
 
         auto date =
-            printed(TextIDs::getText(TextIDs::DateDiscovered) + ": " + Stamp(entry->timeStamp).inFigures(),
+            printed(TextIDs::getText(TextIDs::DateDiscovered) + ": " +
+                        UtilityFunctions::formatStamp(TextIDs::JournalTimeInFigures, entry->timeStamp),
                     TextLibrary::font(), detailBox.width - 2 * GAP);
-        auto link = printed("#More Information", font(TextLibrary::NORMAL, 0x1B5561));
+        auto link = printed(TextIDs::getText(TextIDs::MoreInformation), font(TextLibrary::NORMAL, 0x1B5561));
         link->mouseEnabled = true;
         link->drawRect(link->measured().grown(GAP / 2), UNSEEN);
         makeClickable(link, "moreInformation", {&EntityKinds::open, kind, entry->entityID});

@@ -11,6 +11,8 @@
 #include "play/main_screen_dynamic.h"
 #include "play/texts.h"
 #include "script/game_time.h"
+#include "text/filled_text.h"
+#include "text/texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrollbar.h"
 
@@ -187,8 +189,8 @@ void Timeline::drawDay(int day) {
                 nameTop);
     EventsScreen::eventFont(TextLibrary::SMALL)
         ->print(labels,
-                TextIDs::getText(GameTime::MONTHS_OF_THE_YEAR[unsigned(date.month()) - 1]) + " " +
-                    textOf(unsigned(date.day())),
+                TextIDs::filled(TextIDs::DayAndMonth, {{"month", GameTime::monthName(unsigned(date.month()))},
+                                                       {"day", textOf(unsigned(date.day()))}}),
                 0, dateTop);
     labels->drawRoundRect(labels->measured().grown(3), 3,
                           times.isInWeeks() ? Paint{NIGHT, 0.9} : Paint{STRIP});

@@ -11,6 +11,7 @@
 #include "play/conversation/relation_wheel.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
+#include "play/texts.h"
 
 namespace {
 
@@ -29,7 +30,8 @@ Text pathOf(int kind, const Text& id) {
 Text EntityKinds::nameOf(int kind, const Text& id) {
     if (auto entity = TextEntity::getEntity(kind, id)) return entity->shownName();
     if (auto relation = CaseRelations::getRelationById(id); relation && kind == TextEntity::PERSONRELATION)
-        return storyText(relation->sourcetextID) + " and " + storyText(relation->targettextID);
+        return storyText(relation->sourcetextID) + TextIDs::getText(TextIDs::And) +
+               storyText(relation->targettextID);
     if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP)
         return storyText(help->nameID);
     if (kind == TextEntity::STORY) return Global::caseInPlay->CaseClass->Name;

@@ -14,6 +14,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
+#include "play/texts.h"
 #include "script/game_time.h"
 #include "ui/controls/cursor_control.h"
 
@@ -52,19 +53,21 @@ constexpr struct CardKind {
 // What the story itself keeps from the player, whatever the play has found out.
 Text nameOf(const CaseRelations& relation) {
     if (!relation.sourcePersonID.isSet() || !relation.targetPersonID.isSet()) return "";
-    if (relation.relationUnknown) return "RELATION UNKNOWN";
+    if (relation.relationUnknown) return TextIDs::getText(TextIDs::RelationUnknown);
     auto side = [](const Text& personID, int isUnknown) {
         auto person = Person::GetPersonbyPersonID(personID);
         return person && !isUnknown ? person->name() : "??????";
     };
-    return side(relation.sourcePersonID, relation.sourcePersonUnknown) + " and " +
+    return side(relation.sourcePersonID, relation.sourcePersonUnknown) + TextIDs::getText(TextIDs::And) +
            side(relation.targetPersonID, relation.targetPersonUnknown);
 }
 
 Text descriptionOf(const CaseRelations& relation) {
     if (!relation.descriptionID.isSet()) return "";
     const Text text = storyText(relation.descriptionID);
-    return relation.relationUnknown || text == "New Relation Description" ? "NO DESCRIPTION" : text;
+    return relation.relationUnknown || text == "New Relation Description"
+               ? TextIDs::getText(TextIDs::NoDescription)
+               : text;
 }
 
 void showCursorOf(int kind, const Text& id) {

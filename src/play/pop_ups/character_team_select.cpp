@@ -8,6 +8,7 @@
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
+#include "text/filled_text.h"
 
 using namespace PlayLook;
 
@@ -38,7 +39,7 @@ void CharacterTeamSelect::draw() {
     auto panel = make<FramedPanel>(width, height, Ground{theme().chapterBackgroundImage});
     panel->showOver(*this, all.width, all.height, 0.6);
 
-    auto title = printed("Please Choose " + textOf(int(partySize)) + " Characters For A Party",
+    auto title = printed(TextIDs::filled(TextIDs::ChooseParty, {{"count", textOf(int(partySize))}}),
                          font(TextLibrary::LARGE, IVORY));
     putInMiddle(*panel, title, {0, frameLine(), width, header});
 

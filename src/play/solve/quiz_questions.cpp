@@ -51,7 +51,7 @@ Text answerInWords(const Text& value, const std::vector<Text>& listed) {
     for (const Text& one : split(value, '_'))
         if (const double place = numberOf(one); place >= 1 && place <= double(listed.size()))
             answer += (answer.empty() ? "" : ", ") + listed[size_t(place) - 1];
-    return answer.empty() ? "I Dont Know" : answer;
+    return answer.empty() ? TextIDs::getText(TextIDs::DontKnowAnswer) : answer;
 }
 
 Ref<Button> button(const char* name, const Text& label, double width, double height, const TextID& toolTip,
@@ -150,7 +150,9 @@ void QuizQuestions::draw(const Text& selected) {
     removeChildren();
     oneChoice = nullptr;
     checkBoxes = nullptr;
-    if (onReview) return listAnswers(*drawPanel("Review", "Are These Your Final Answers?"));
+    if (onReview)
+        return listAnswers(*drawPanel(TextIDs::getText(TextIDs::ReviewAnswers),
+                                      TextIDs::getText(TextIDs::AreTheseFinalAnswers)));
     const size_t place = previousQuestionIndex();
     loadTheControls(*drawPanel(storyText(question->QuestionNameID), storyText(question->QuestionTextID)),
                     selected.isSet() || place == quiz.answers.size() ? selected : quiz.answers[place].value);

@@ -6,28 +6,29 @@
 #include "sleuths/model/gender.h"
 #include "sleuths/model/profession.h"
 #include "sleuths/model/sleuth_profile.h"
+#include "sleuths/model/texts.h"
 #include "text/language_translated_text.h"
 
 namespace {
 
 // The name that a table has for an id.
-template <class Table> Text nameIn(const Table& table, const Text& id, const char* missing) {
+template <class Table> Text nameIn(const Table& table, const Text& id, const TextID& missing) {
     auto entry = table.find(id);
-    return entry ? LanguageTranslatedText::getTextByID(entry->NameID) : missing;
+    return entry ? LanguageTranslatedText::getTextByID(entry->NameID) : TextIDs::getText(missing);
 }
 
 } // namespace
 
 Text Sleuth::genderName() const {
-    return nameIn(Gender::GenderDictionary, sleuthGenderID, "Missing Gender Text");
+    return nameIn(Gender::GenderDictionary, sleuthGenderID, TextIDs::MissingGender);
 }
 
 Text Sleuth::timePeriodName() const {
-    return nameIn(TimePeriod::TimePeriodDictionary, timePeriodID, "Missing Timeperiod Text");
+    return nameIn(TimePeriod::TimePeriodDictionary, timePeriodID, TextIDs::MissingTimePeriod);
 }
 
 Text Sleuth::sleuthProfessionName() const {
-    return nameIn(Profession::ProfessionDictionary, sleuthProfessionID, "Missing Profession Text");
+    return nameIn(Profession::ProfessionDictionary, sleuthProfessionID, TextIDs::MissingProfession);
 }
 
 const Text& Sleuth::baseGraphic() const {

@@ -73,4 +73,7 @@ inline constexpr TextID IDENTIFICATION{30062, 372076};
 inline constexpr TextID SleuthAttributes{30063, 372077};
 inline constexpr TextID AttributeWheel{30064, 372078};
 
+// Careers
+inline constexpr TextID PointsToSpend = newText("PointsToSpend");
+
 } // namespace TextIDs

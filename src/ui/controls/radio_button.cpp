@@ -3,6 +3,7 @@
 #include "platform/picture.h"
 #include "text/text_library.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/texts.h"
 #include "ui/theme/ui_theme_controller.h"
 
 namespace {
@@ -68,7 +69,7 @@ void RadioButton::build(const std::vector<Text>& texts, const std::vector<Text>&
     for (size_t i = 0; i < texts.size(); ++i)
         add(texts[i], int(i + 1), i < data.size() ? data[i] : Text(), 30);
     if (std::all_of(texts.begin(), texts.end(), [](const Text& text) { return text == UNKNOWN; }))
-        add("I Don't Know", int(texts.size() + 1), {}, 35);
+        add(TextIDs::getText(TextIDs::DontKnow), int(texts.size() + 1), {}, 35);
 }
 
 void RadioButton::choose(const Ref<Answer>& answer) {

@@ -12,8 +12,7 @@ void DocumentGrab::readAnswer(const std::string& bytes, Answer&) {
 
 void DocumentGrab::readSection(size_t number) {
     const DocumentSection& section = sections()[number];
-    const auto& [id, words] = section.loadingText;
-    if (words || id.production) Global::loadingTextDisplay(words ? words : TextIDs::getText(id));
+    if (section.loadingText.production) Global::loadingTextDisplay(TextIDs::getText(section.loadingText));
     guarded(className, section.key, [&] { section.read(document[section.key]); });
     if (++number < sections().size()) {
         after(sections()[number].pause, {hold(this), &DocumentGrab::readSection, number});

@@ -8,19 +8,11 @@
 
 #include <span>
 
-// What the player reads while a section is read: a text of the interface, or words that nobody translates.
-struct LoadingText {
-    constexpr LoadingText(TextID id) : id(id) {}
-    constexpr LoadingText(const char* words) : words(words) {}
-
-    TextID id{0};
-    const char* words = nullptr;
-};
-constexpr LoadingText SAME_TEXT{nullptr}; // the text before stays
+constexpr TextID SAME_TEXT{0}; // the text before stays
 
 struct DocumentSection {
     const char* key;
-    LoadingText loadingText;
+    TextID loadingText; // what the player reads meanwhile
     void (*read)(const Json& value);
     double pause = 2; // milliseconds before it; the first is read at once
 };

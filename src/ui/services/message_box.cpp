@@ -10,6 +10,7 @@
 #include "ui/controls/main_border_display_dynamic.h"
 #include "ui/controls/scrollbar.h"
 #include "ui/controls/store_look.h"
+#include "ui/controls/texts.h"
 
 namespace {
 
@@ -200,7 +201,7 @@ void MessageBox::addTextField() {
     textField->drawRect({0, 0, place.width, place.height}, {.fill = 0, .opacity = 0.4, .line = 0xFFFFFF});
     hint = make<Display>();
     TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 170, 170, 170)
-        ->printWithWrap(hint, "PASTE Script Code here", 0, 0, place.width);
+        ->printWithWrap(hint, TextIDs::getText(TextIDs::PasteScriptHere), 0, 0, place.width);
     hint->moveTo(PADDING / 2, PADDING / 2);
     hint->mouseEnabled = false;
     textField->addChild(hint);

@@ -52,13 +52,13 @@ Text whereIs(int kind, const Text& id) {
 
 Text statusOf(int kind, const Text& id, bool areMenusOn) {
     if (auto item = ItemInstance::getItemInstanceByID(id); item && isThing(kind))
-        return item->ishidden == Item::IS_MISSING     ? "MISSING"
-               : item->ishidden == Item::IS_DESTROYED ? "DESTROYED"
+        return item->ishidden == Item::IS_MISSING     ? TextIDs::getText(TextIDs::ItemIsMissing)
+               : item->ishidden == Item::IS_DESTROYED ? TextIDs::getText(TextIDs::ItemIsDestroyed)
                                                       : "";
     const auto person = PersonInstance::getPersonInstanceById(id);
     if (kind != TextEntity::PERSON || !person || !areMenusOn) return "";
-    return person->isHidden == Person::IS_MISSING ? "MISSING"
-           : person->isHidden == Person::IS_DEAD  ? "DECEASED"
+    return person->isHidden == Person::IS_MISSING ? TextIDs::getText(TextIDs::PersonIsMissing)
+           : person->isHidden == Person::IS_DEAD  ? TextIDs::getText(TextIDs::PersonIsDead)
                                                   : "";
 }
 
@@ -97,7 +97,9 @@ double EntityCard::addActions() {
 Text EntityCard::locationLine() {
     if (!entityLocation.isSet() || kind() == TextEntity::TOPIC) return "";
     if (entityLocation == Moves::here())
-        return kind() == TextEntity::PERSON ? "Talk" : kind() == TextEntity::ITEM ? "Take" : "";
+        return kind() == TextEntity::PERSON ? TextIDs::getText(TextIDs::Talk)
+               : kind() == TextEntity::ITEM ? TextIDs::getText(TextIDs::Take)
+                                            : "";
     return kind() == TextEntity::LOCATION && PickList::isSleuthInScene() ? ""
                                                                          : TextIDs::getText(TextIDs::Goto);
 }

@@ -7,6 +7,7 @@
 #include "play/entities/context/entity_card.h"
 #include "play/entities/note_tree.h"
 #include "play/look/play_look.h"
+#include "play/texts.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/scrolled_list.h"
 
@@ -58,7 +59,8 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
     row->addChild(veil);
     if (state != NoteInstance::COMPLETED && !Hint::getHintArrayFromNoteID(note.noteID).empty()) {
         auto button = roundButton(theme().helpButtonImage, theme().helpButtonActive, MARK,
-                                  {this, &EntityCard::openHintControl, note.noteID}, {"Get Hint"});
+                                  {this, &EntityCard::openHintControl, note.noteID},
+                                  {TextIDs::getText(TextIDs::HintForNote)});
         put(*row, button, width - MARK - PADDING, PADDING)->name = note.noteID;
     }
     return row;

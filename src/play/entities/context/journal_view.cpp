@@ -13,6 +13,9 @@
 #include "play/texts.h"
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "text/filled_text.h"
+#include "text/texts.h"
+#include "text/time_of_day.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/scrolled_list.h"
 
@@ -71,18 +74,21 @@ Text linkTo(int kind, const Text& id) {
     return Kind::returnFormattedEntityName(id, kind, Kind::getEntityName(kind, id));
 }
 
-// "2018-08-25 13:05:09" is "1:05 pm", and on "August 25,2018".
+// In English "2018-08-25 13:05:09" is "1:05 pm", and on "August 25,2018".
 Text timeOf(const Text& stamp) {
-    const Text hour = cut(stamp, 11, 13);
-    return (numberOf(hour) > 12 ? textOf(numberOf(hour) - 12) : hour) + cut(stamp, 13, 16) +
-           (numberOf(hour) >= 12 ? " pm" : " am");
+    const Text written = cut(stamp, 11, 13);
+    const double hour = numberOf(written);
+    return TextIDs::filled(TextIDs::ClockTime,
+                           {{"hour12", hour > 12 ? textOf(hour - 12) : written},
+                            {"hour", textOf(hour)},
+                            {"minute", cut(stamp, 14, 16)},
+                            {"half", TextIDs::getText(hour >= 12 ? TextIDs::SmallPM : TextIDs::SmallAM)}});
 }
 
 Text dayOf(const Text& stamp) {
-    const double month = numberOf(cut(stamp, 5, 7));
-    return (month >= 1 && month <= 12 ? TextIDs::getText(GameTime::MONTHS_OF_THE_YEAR[int(month) - 1])
-                                      : "Invalid Date") +
-           " " + cut(stamp, 8, 10) + "," + cut(stamp, 0, 4);
+    const Text month = GameTime::monthName(numberOf(cut(stamp, 5, 7)));
+    return UtilityFunctions::formatStamp(TextIDs::JournalDay, stamp,
+                                         month.empty() ? TextIDs::getText(TextIDs::InvalidDate) : month);
 }
 
 // Empty where the line has no more to say of a relation than of anything else.
@@ -93,7 +99,7 @@ Text aboutRelation(const JournalEntry& entry) {
     const auto relation = CaseRelations::getRelationById(entry.entityID);
     if (entry.journalActionID == Action::ACTION_NOTE)
         return TextIDs::getText(TextIDs::StartedANotepadForTheRelationOf) + end(relation->sourcePersonID, 1) +
-               " to " + end(relation->targetPersonID, 1);
+               TextIDs::getText(TextIDs::to) + end(relation->targetPersonID, 1);
     const auto known = RelationInstances::getRelationById(entry.entityID);
     if (entry.journalActionID != Action::ACTION_LEARNED_ABOUT || !known->knownToSleuths) return "";
     return TextIDs::getText(TextIDs::LearnedAboutTheRelationOf) +

@@ -141,7 +141,8 @@ void SleuthCareerStats::addRows() {
         (careerSleuth->attributeDictionary.size() + 1) * (height + 2) + 2 > levelArea().height;
     const double width = levels->rowWidth() + (scrolls ? 0 : Scrollbar::SCROLLBAR_WIDTH);
     levels->addRow(make<SleuthStatLevel>(width, height, portraitPath(),
-                                         "REMAINING POINTS:", careerSleuth->remainingPoints));
+                                         TextIDs::getText(TextIDs::PointsToSpend),
+                                         careerSleuth->remainingPoints));
     for (const auto& value : careerSleuth->attributeDictionary)
         levels->addRow(make<SleuthStatLevel>(
             width, height, value->graphic, LanguageTranslatedText::getTextByID(value->nameID),

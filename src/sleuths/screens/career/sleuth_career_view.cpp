@@ -3,6 +3,7 @@
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/career/sleuth_career_stats.h"
 #include "sleuths/screens/career/sleuth_case_history.h"
+#include "text/common_texts.h"
 
 using namespace StoreLook;
 using namespace SleuthLook;
@@ -16,5 +17,6 @@ void SleuthCareerView::createCareerView(double x, double y, double width, double
     auto window = putInMiddle(*this, plate(across, down, 4), {x, y, width, height});
     window->addChild(make<SleuthCareerStats>(sleuth, column, down, false));
     put(*window, make<SleuthCaseHistory>(sleuth, across - column - 1, down, down, false), column + 1, 0);
-    put(*window, signButton("X", CLOSE, {this, &Display::removeChildren}, "Close"), across - CLOSE - 2, 2);
+    put(*window, signButton("X", CLOSE, {this, &Display::removeChildren}, TextIDs::getText(TextIDs::Close)),
+        across - CLOSE - 2, 2);
 }

@@ -1,0 +1,27 @@
+// The forms of dates and times, and what the game says without a server. text/text_ids.h tells how one is
+// added.
+#pragma once
+
+#include "text/text_ids.h"
+
+namespace TextIDs {
+
+inline constexpr TextID ClockTime = newText("ClockTime");
+inline constexpr TextID DateInFigures = newText("DateInFigures");
+inline constexpr TextID DateAndTimeInFigures = newText("DateAndTimeInFigures");
+inline constexpr TextID FullDate = newText("FullDate");
+inline constexpr TextID DateInWords = newText("DateInWords");
+inline constexpr TextID DayAndMonth = newText("DayAndMonth");
+inline constexpr TextID EventDay = newText("EventDay");
+inline constexpr TextID JournalTime = newText("JournalTime");
+inline constexpr TextID JournalTimeInFigures = newText("JournalTimeInFigures");
+inline constexpr TextID JournalDay = newText("JournalDay");
+inline constexpr TextID SmallAM = newText("SmallAM");
+inline constexpr TextID SmallPM = newText("SmallPM");
+inline constexpr TextID InvalidDate = newText("InvalidDate");
+
+inline constexpr TextID NotConnectedPhone = newText("NotConnectedPhone");
+inline constexpr TextID NotConnectedDesktop = newText("NotConnectedDesktop");
+inline constexpr TextID NotConnectedElsewhere = newText("NotConnectedElsewhere");
+
+} // namespace TextIDs

@@ -1,0 +1,78 @@
+#include "text/filled_text.h"
+
+#include "core/global.h"
+#include "tests/support/game.h"
+#include "text/common_texts.h"
+#include "text/language_calls.h"
+#include "text/texts.h"
+#include "text/time_of_day.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class Speaker : public Game {
+public:
+    Speaker() { load(); }
+    ~Speaker() { Global::switchLanguageID = "1"; }
+    void speak(const char* language) {
+        Global::switchLanguageID = language;
+        make<SvrLoginLanguageTranslatedTextInit>()->runServerCall();
+        pass(0);
+    }
+};
+
+Text clock(const Text& weekday, const Text& day, const Text& year, const Text& hour, const Text& minute) {
+    return TextIDs::filled(TextIDs::FullDate,
+                           {{"weekday", weekday},
+                            {"month", "May"},
+                            {"day", day},
+                            {"year", year},
+                            {"hour12", hour},
+                            {"hour", hour},
+                            {"minute", minute},
+                            {"half", hour.isSet() ? TextIDs::getText(TextIDs::AM) : hour}});
+}
+
+} // namespace
+
+TEST(FilledText, DatesAndTimesFollowTheLanguage) {
+    using namespace UtilityFunctions;
+    constexpr auto STAMP = "2026-08-05 13:05:09";
+    const struct {
+        const char* language;
+        std::vector<Text> read;
+    } cases[] = {
+        {"1",
+         {"Sun May 4 1926 9:05 AM", "Sun May ", "May 4 9AM", "1:05 PM", "12:30 AM", "2026-08-05",
+          "2026-08-05 13:05:09", "August 05, 2026 1:05 PM", "never"}},
+        {"2",
+         {"Sun, 4. May 1926, 9:05 Uhr", "Sun May", "4. May, 9 Uhr", "13:05 Uhr", "0:30 Uhr", "05.08.2026",
+          "05.08.2026, 13:05 Uhr", "5. August 2026, 13:05 Uhr", "never"}},
+    };
+    Speaker game;
+    for (const auto& [language, read] : cases) {
+        game.speak(language);
+        EXPECT_EQ((std::vector<Text>{clock("Sun", "4", "1926", "9", "05"), clock("Sun", {}, {}, {}, {}),
+                                     clock({}, "4", {}, "9", {}), formatTime("13", "05"),
+                                     formatTimeIntsWithTimeOfDay(0, 30),
+                                     formatStamp(TextIDs::DateInFigures, "2026-08-05"),
+                                     formatStamp(TextIDs::DateAndTimeInFigures, STAMP),
+                                     formatStamp(TextIDs::JournalTime, STAMP, "August"),
+                                     formatStamp(TextIDs::DateInFigures, "never")}),
+                  read);
+    }
+}
+
+// It has the texts of every client, in German, and none of this game's own.
+TEST(FilledText, AnotherServerLeavesTheGamesOwnTextsInEnglish) {
+    Speaker game;
+    game.server.answerWith("loginTextGrab",
+                           {{"result", "1"},
+                            {"loginTextArray", "[{\"textID\":\"" + Text(TextIDs::PM).str() +
+                                                   "\",\"translatedText\":\"nachmittags\"}]"}});
+    game.speak("2");
+    EXPECT_EQ(UtilityFunctions::formatTime("13", "05"), "1:05 nachmittags");
+    EXPECT_EQ(TextIDs::getText(TextIDs::InvalidDate), "Invalid Date");
+    EXPECT_EQ(TextIDs::getText(TextIDs::AM), "MISSING TEXT" + Text(TextIDs::AM));
+}
