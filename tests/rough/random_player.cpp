@@ -304,10 +304,10 @@ void RandomPlayer::openSettings() {
     };
     const auto before = openAndState();
     if (!clickIfReached(isInHub() ? "settings_" : "setting") || isInHub() || below(2)) return;
-    std::string below;
+    std::string covered;
     if (const auto screen = MainScreenDynamic::shown())
-        for (const auto& shown : screen->subDisplays()) below += " " + classOf(*shown);
-    note("looks away from the settings, to" + below);
+        for (const auto& shown : screen->subDisplays()) covered += " " + classOf(*shown);
+    note("looks away from the settings, to" + covered);
     click(Point{2, stage->stageHeight / 2});
     if (openAndState() != before) reports.push_back("The settings have changed what is below them.");
 }
