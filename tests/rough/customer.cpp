@@ -26,6 +26,7 @@
 #include "tests/support/caller.h"
 #include "tests/support/words_on.h"
 #include "text/common_texts.h"
+#include "text/language_translated_text.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/input.h"
@@ -81,6 +82,13 @@ bool Customer::waits() {
             else
                 press(Key::ENTER);
             if (isLost && !triesAgain) return false;
+        } else if (const auto notice = topmostNamed(stage, "overlay")) {
+            const Text noRoom = LanguageTranslatedText::getTextByID("700121");
+            if (wordsOn(notice).find(noRoom.str()) == std::string::npos)
+                complain("It has done something wrong.");
+            click(middleOnStage(all<Button>(notice).at(0)));
+            letHappen(100);
+            return false;
         } else if (!stage->childNamed("busy")) {
             return true;
         }
