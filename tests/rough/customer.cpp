@@ -102,6 +102,7 @@ void Customer::getsDisturbed() {
     if (below(4) == 0) {
         stage->setFocus({}); // a phone's keyboard closes
         changeSize();
+        letHappen(300); // or it would seem to open again
     }
     if (below(6) == 0) changeWeather();
     if (below(2)) letHappen(double(below(1500)));
@@ -247,6 +248,13 @@ void Customer::compare(Things& things, const std::set<std::string>& found, const
     for (const auto& thing : found) things[thing] = there;
 }
 
+// As a guest, while what they have is the account's.
+bool Customer::isAway() {
+    if (LocalStorage::getIsTemp()) return hasAccount;
+    for (const auto& story : owned) unpaid.erase(story); // which a guest can have put into the cart once more
+    return false;
+}
+
 void Customer::startAnewAndCompare() {
     note("starts anew");
     typed.clear();
@@ -254,7 +262,7 @@ void Customer::startAnewAndCompare() {
     restart(false);
     reachesTheHub();
     changeWeather();
-    if (hasAccount && LocalStorage::getIsTemp()) return; // what they have is the account's
+    if (isAway()) return;
     std::set<std::string> names;
     for (const auto& sleuth : ownSleuths())
         if (!names.insert(sleuth->sleuthName.str()).second)
@@ -394,14 +402,18 @@ void Customer::goesThroughTheCheckout() {
 
 void Customer::decidesInTheBrowser() {
     const size_t decision = below(4);
-    if (decision == 0) return void(goes(words(TextIDs::CheckTransaction))); // stops waiting
+    const auto isWaiting = [&] { return !all<ProcessingTransaction>(stage).empty(); };
+    if (decision == 0) { // it stops waiting, unless an earlier page has settled the matter
+        while (isWaiting() && !clickIfReached(words(TextIDs::CheckTransaction))) letHappen(400);
+        return;
+    }
     confirms(pages.back(), decision == 1 ? "cancel" : "get");
-    for (int turns = 0; turns < 60 && !all<ProcessingTransaction>(stage).empty(); ++turns) {
+    for (int turns = 0; turns < 60 && isWaiting(); ++turns) {
         letHappen(2000);
         if (decision == 1 && topmostNamed(stage, words(TextIDs::CheckStatus)))
             return void(goes(words(TextIDs::CheckTransaction)));
     }
-    if (!all<ProcessingTransaction>(stage).empty()) return complain("The game doesn't see the decision.");
+    if (isWaiting()) return complain("The game doesn't see the decision.");
     if (waits() && all<StoryPurchaseInvoice>(stage).empty()) complain("There is no receipt.");
 }
 
@@ -420,6 +432,7 @@ void Customer::confirms(const std::string& address, const std::string& choice) {
                 lineOf(line.isTip() ? Article::tip(line.tipID, line.storyID) : Article::story(line.storyID));
             if (!wanted.contains(name)) complain(name + " is paid, unasked.");
             remember(unpaid, name, false, isNewest || !line.isTip());
+            if (!line.isTip()) owned.insert(name);
         }
     }
 }
@@ -432,12 +445,9 @@ void Customer::looksAtTheCarts() {
         lines.merge(linesOnShow());
         if (carts < 2 || !find(words(TextIDs::OtherCart)) || !goes(words(TextIDs::OtherCart))) break;
     }
-    std::string shown;
-    for (const auto& line : lines) shown += "|" + line;
-    note("sees " + shown);
-    const bool isAway = hasAccount && LocalStorage::getIsTemp(); // what they have is the account's
-    for (const auto& [line, memory] : unpaid)
-        if (!isAway && memory == there && !lines.contains(line)) complain(line + " is in no cart.");
+    if (!isAway())
+        for (const auto& [line, memory] : unpaid)
+            if (memory == there && !lines.contains(line)) complain(line + " is in no cart.");
     if (!isShown() || linesOnShow().empty()) return;
     const size_t wish = below(5);
     if (wish == 0 && find(words(TextIDs::ProceedToCheckout)))
