@@ -251,7 +251,10 @@ void Customer::compare(Things& things, const std::set<std::string>& found, const
 // As a guest, while what they have is the account's.
 bool Customer::isAway() {
     if (LocalStorage::getIsTemp()) return hasAccount;
-    for (const auto& story : owned) unpaid.erase(story); // which a guest can have put into the cart once more
+    // Put into a cart once more, by a guest or before the game knew of the payment, it may be there to give
+    // away.
+    for (const auto& story : owned)
+        if (unpaid.contains(story)) unpaid[story] = perhaps;
     return false;
 }
 
