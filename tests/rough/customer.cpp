@@ -406,11 +406,11 @@ void Customer::goesThroughTheCheckout() {
 void Customer::decidesInTheBrowser() {
     const size_t decision = below(4);
     const auto isWaiting = [&] { return !all<ProcessingTransaction>(stage).empty(); };
-    if (decision == 0) { // it stops waiting, unless an earlier page has settled the matter
+    if (decision == 0 || !confirms(pages.back(), decision == 1 ? "cancel" : "get")) {
+        // It stops waiting, unless an earlier page has settled the matter.
         while (isWaiting() && !clickIfReached(words(TextIDs::CheckTransaction))) letHappen(400);
         return;
     }
-    confirms(pages.back(), decision == 1 ? "cancel" : "get");
     for (int turns = 0; turns < 60 && isWaiting(); ++turns) {
         letHappen(2000);
         if (decision == 1 && topmostNamed(stage, words(TextIDs::CheckStatus)))
@@ -421,9 +421,10 @@ void Customer::decidesInTheBrowser() {
 }
 
 // What has been paid must be what it wanted, and is done with.
-void Customer::confirms(const std::string& address, const std::string& choice) {
+bool Customer::confirms(const std::string& address, const std::string& choice) {
     note("chooses to " + choice + " in the browser");
-    Caller(server).postTo(address.substr(address.find("order/")), "choice=" + choice);
+    const std::string page =
+        Caller(server).postTo(address.substr(address.find("order/")), "choice=" + choice).body;
     // A page that was left open may be of another cart, which has the same tip.
     const bool isNewest = address == pages.back();
     server::Store store(serverOptions.dataFolder + "/server.db");
@@ -438,6 +439,7 @@ void Customer::confirms(const std::string& address, const std::string& choice) {
             if (!line.isTip()) owned.insert(name);
         }
     }
+    return page.find("There is nothing to confirm here any more") == page.npos;
 }
 
 void Customer::looksAtTheCarts() {

@@ -50,7 +50,7 @@ private:
     void tipsTheAuthor(const Text& story);
     void goesThroughTheCheckout();
     void decidesInTheBrowser();
-    void confirms(const std::string& address, const std::string& choice);
+    bool confirms(const std::string& address, const std::string& choice); // false: the page is out of date
     void looksAtTheCarts();
     std::set<std::string> linesOnShow() const;
 
