@@ -54,6 +54,12 @@ void joinCarts(Store& store, const std::string& guestID, const std::string& acco
     }
     store.removeAll("line", from);
     store.remove("cart", owner, from);
+    // An order that still waits takes out of the new one what is paid.
+    for (Record& order : store.all("order", owner)) {
+        if (order["madeOf"] != from) continue;
+        order["madeOf"] = to;
+        store.save("order", owner, order["transactionID"], order);
+    }
 }
 
 } // namespace

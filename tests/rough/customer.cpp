@@ -26,6 +26,7 @@
 #include "tests/support/caller.h"
 #include "tests/support/words_on.h"
 #include "text/common_texts.h"
+#include "text/language_translated_text.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/input.h"
@@ -81,6 +82,13 @@ bool Customer::waits() {
             else
                 press(Key::ENTER);
             if (isLost && !triesAgain) return false;
+        } else if (const auto notice = topmostNamed(stage, "overlay")) {
+            const Text noRoom = LanguageTranslatedText::getTextByID("700121");
+            if (wordsOn(notice).find(noRoom.str()) == std::string::npos)
+                complain("It has done something wrong.");
+            click(middleOnStage(all<Button>(notice).at(0)));
+            letHappen(100);
+            return false;
         } else if (!stage->childNamed("busy")) {
             return true;
         }
@@ -94,6 +102,7 @@ void Customer::getsDisturbed() {
     if (below(4) == 0) {
         stage->setFocus({}); // a phone's keyboard closes
         changeSize();
+        letHappen(300); // or it would seem to open again
     }
     if (below(6) == 0) changeWeather();
     if (below(2)) letHappen(double(below(1500)));
@@ -239,6 +248,16 @@ void Customer::compare(Things& things, const std::set<std::string>& found, const
     for (const auto& thing : found) things[thing] = there;
 }
 
+// As a guest, while what they have is the account's.
+bool Customer::isAway() {
+    if (LocalStorage::getIsTemp()) return hasAccount;
+    // Put into a cart once more, by a guest or before the game knew of the payment, it may be there to give
+    // away.
+    for (const auto& story : owned)
+        if (unpaid.contains(story)) unpaid[story] = perhaps;
+    return false;
+}
+
 void Customer::startAnewAndCompare() {
     note("starts anew");
     typed.clear();
@@ -246,7 +265,7 @@ void Customer::startAnewAndCompare() {
     restart(false);
     reachesTheHub();
     changeWeather();
-    if (hasAccount && LocalStorage::getIsTemp()) return; // what they have is the account's
+    if (isAway()) return;
     std::set<std::string> names;
     for (const auto& sleuth : ownSleuths())
         if (!names.insert(sleuth->sleuthName.str()).second)
@@ -386,21 +405,26 @@ void Customer::goesThroughTheCheckout() {
 
 void Customer::decidesInTheBrowser() {
     const size_t decision = below(4);
-    if (decision == 0) return void(goes(words(TextIDs::CheckTransaction))); // stops waiting
-    confirms(pages.back(), decision == 1 ? "cancel" : "get");
-    for (int turns = 0; turns < 60 && !all<ProcessingTransaction>(stage).empty(); ++turns) {
+    const auto isWaiting = [&] { return !all<ProcessingTransaction>(stage).empty(); };
+    if (decision == 0 || !confirms(pages.back(), decision == 1 ? "cancel" : "get")) {
+        // It stops waiting, unless an earlier page has settled the matter.
+        while (isWaiting() && !clickIfReached(words(TextIDs::CheckTransaction))) letHappen(400);
+        return;
+    }
+    for (int turns = 0; turns < 60 && isWaiting(); ++turns) {
         letHappen(2000);
         if (decision == 1 && topmostNamed(stage, words(TextIDs::CheckStatus)))
             return void(goes(words(TextIDs::CheckTransaction)));
     }
-    if (!all<ProcessingTransaction>(stage).empty()) return complain("The game doesn't see the decision.");
+    if (isWaiting()) return complain("The game doesn't see the decision.");
     if (waits() && all<StoryPurchaseInvoice>(stage).empty()) complain("There is no receipt.");
 }
 
 // What has been paid must be what it wanted, and is done with.
-void Customer::confirms(const std::string& address, const std::string& choice) {
+bool Customer::confirms(const std::string& address, const std::string& choice) {
     note("chooses to " + choice + " in the browser");
-    Caller(server).postTo(address.substr(address.find("order/")), "choice=" + choice);
+    const std::string page =
+        Caller(server).postTo(address.substr(address.find("order/")), "choice=" + choice).body;
     // A page that was left open may be of another cart, which has the same tip.
     const bool isNewest = address == pages.back();
     server::Store store(serverOptions.dataFolder + "/server.db");
@@ -412,8 +436,10 @@ void Customer::confirms(const std::string& address, const std::string& choice) {
                 lineOf(line.isTip() ? Article::tip(line.tipID, line.storyID) : Article::story(line.storyID));
             if (!wanted.contains(name)) complain(name + " is paid, unasked.");
             remember(unpaid, name, false, isNewest || !line.isTip());
+            if (!line.isTip()) owned.insert(name);
         }
     }
+    return page.find("There is nothing to confirm here any more") == page.npos;
 }
 
 void Customer::looksAtTheCarts() {
@@ -424,12 +450,9 @@ void Customer::looksAtTheCarts() {
         lines.merge(linesOnShow());
         if (carts < 2 || !find(words(TextIDs::OtherCart)) || !goes(words(TextIDs::OtherCart))) break;
     }
-    std::string shown;
-    for (const auto& line : lines) shown += "|" + line;
-    note("sees " + shown);
-    const bool isAway = hasAccount && LocalStorage::getIsTemp(); // what they have is the account's
-    for (const auto& [line, memory] : unpaid)
-        if (!isAway && memory == there && !lines.contains(line)) complain(line + " is in no cart.");
+    if (!isAway())
+        for (const auto& [line, memory] : unpaid)
+            if (memory == there && !lines.contains(line)) complain(line + " is in no cart.");
     if (!isShown() || linesOnShow().empty()) return;
     const size_t wish = below(5);
     if (wish == 0 && find(words(TextIDs::ProceedToCheckout)))

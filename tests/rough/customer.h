@@ -20,6 +20,7 @@ private:
     using Things = std::map<std::string, Memory>;
     void remember(Things& things, const std::string& thing, bool isThere, bool isSure);
     void compare(Things& things, const std::set<std::string>& found, const char* what);
+    bool isAway();
     void startAnewAndCompare();
     void complain(const std::string& what);
 
@@ -49,15 +50,15 @@ private:
     void tipsTheAuthor(const Text& story);
     void goesThroughTheCheckout();
     void decidesInTheBrowser();
-    void confirms(const std::string& address, const std::string& choice);
+    bool confirms(const std::string& address, const std::string& choice); // false: the page is out of date
     void looksAtTheCarts();
     std::set<std::string> linesOnShow() const;
 
     std::map<Text, std::string> typed; // on the open form, by the names of its fields
     Things detectives, unpaid, aliases{{"", there}};
-    std::set<std::string> wanted;   // ever
-    std::vector<std::string> pages; // on which orders are confirmed
-    std::set<std::string> paid;     // orders
+    std::set<std::string> wanted, owned; // ever
+    std::vector<std::string> pages;      // on which orders are confirmed
+    std::set<std::string> paid;          // orders
     bool hasAccount = false;
     int clicks = 0, boxesRead = 0, count = 0;
 };

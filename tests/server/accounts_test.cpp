@@ -79,6 +79,7 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
     store.save("sleuth", from, "9", {{"sleuthID", "9"}, {"ownerUserID", from}});
     store.save("order", from, "2", {{"transactionID", "2"}, {"userID", from}});
     store.save("code", "digest", "", {{"userID", from}, {"orderID", "2"}});
+    store.save("order", to, "1", {{"transactionID", "1"}, {"madeOf", "3"}});
     // What both have.
     for (const auto& [userID, furnishing] : {std::pair(from, "1"), std::pair(to, "2")}) {
         giveStory(store, userID, "5");
@@ -105,6 +106,7 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
         EXPECT_EQ(store.all("placement", to).size(), 1u);
         EXPECT_EQ(store.all("cart", to).size(), 1u);
         EXPECT_EQ(store.all("line", "4").size(), 3u);
+        EXPECT_EQ(store.find("order", to, "1")->at("madeOf"), "4") << "which loses what is paid";
     }
     const NewUser ben = member("ben");
     store.save("play", ben.userID, "10", {{"caseInstanceID", "10"}});

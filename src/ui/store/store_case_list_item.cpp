@@ -77,22 +77,27 @@ void StoreCaseListItem::build(double width, double height, const Text& sourceCas
         {0, 0, width, height}, 5,
         {.fill = HeaderButton::uiTitleBar, .opacity = 0.35, .line = HeaderButton::uiTitleBar});
     addChild(background);
-    // The library's filters know the rows that were drawn: its own also when the player has turned the page
-    // by then, but none of a store that was left.
-    const Call drawRow = StoreCaseList::isLibrary ? Call(hold(this), &StoreCaseListItem::coverLoaded)
-                                                  : Call(this, &StoreCaseListItem::coverLoaded);
-    AsyncAssetLoader::fastLoadAsset(story->Graphic, height, height, drawRow);
+    drawWords();
+    AsyncAssetLoader::fastLoadAsset(story->Graphic, height, height, {this, &StoreCaseListItem::coverLoaded});
     if (state != STORE_STATE) return;
     background->mouseChildren = false;
     makeClickable(background, {this, &StoreCaseListItem::rowClicked});
 }
 
+// Below what lies on it.
 void StoreCaseListItem::coverLoaded(const Ref<LoadedPicture>& picture) {
+    background->addChildAt(UtilityFunctions::placeImage(picture, coverBox()), 0);
+}
+
+Rect StoreCaseListItem::coverBox() const {
     const double height = rowHeight - 2 * MARGIN;
-    const double width =
-        std::round(std::min(height * COVER_ASPECT, state == STORE_STATE ? rowWidth : 0.18 * rowWidth));
-    background->addChild(UtilityFunctions::placeImage(picture, {MARGIN, MARGIN, width, height}));
-    textLeft = width + 3 * MARGIN;
+    return {MARGIN, MARGIN,
+            std::round(std::min(height * COVER_ASPECT, state == STORE_STATE ? rowWidth : 0.18 * rowWidth)),
+            height};
+}
+
+void StoreCaseListItem::drawWords() {
+    textLeft = coverBox().right() + 2 * MARGIN;
     const double priceWidth = state == STORE_STATE ? 0 : rightFont()->getTextBoundaries(linePrice()).width;
     textWidth = rowWidth - textLeft - std::max(PRICE_COLUMN, priceWidth + MARGIN) - MARGIN;
     rightBottom = MARGIN;

@@ -29,6 +29,8 @@ public:
 
 private:
     void coverLoaded(const Ref<LoadedPicture>& cover);
+    Rect coverBox() const;
+    void drawWords();
     void drawTitle();
     void addBelowTitle(const Ref<Display>& text, double lineHeight);
     void drawContent();

@@ -113,6 +113,7 @@ TEST(SleuthCreation, NeitherARefusalNorADoubleTapMakesASleuth) {
         for (const auto& c : cases) {
             game.fillNames(c.first, c.last);
             game.tapLast(save);
+            game.resize(1100, 700);
             game.picture("sleuth_refused");
             EXPECT_EQ(game.takeNotice(), c.said);
         }

@@ -12,6 +12,7 @@
 #include "text/language_translated_text.h"
 #include "ui/controls/store_look.h"
 #include "ui/services/manage_message_box.h"
+#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
 
 using namespace StoreLook;
@@ -189,7 +190,7 @@ void SleuthCareerStats::confirmSleuthAdvancement() {
 }
 
 void SleuthCareerStats::ConfirmChanges() {
-    make<SvrLevelSleuthInit>(*careerSleuth)->runServerCall({hold(this), &SleuthCareerStats::levelUpAnswered});
+    Errand::run(make<SvrLevelSleuthInit>(*careerSleuth), {hold(this), &SleuthCareerStats::levelUpAnswered});
 }
 
 void SleuthCareerStats::levelUpAnswered(Answer& answer) {

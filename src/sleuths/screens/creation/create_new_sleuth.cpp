@@ -55,13 +55,16 @@ void CreateNewSleuth::MarketPlaceModuleResize(double width, double height) {
     screenWidth = width;
     screenHeight = height;
     portraits = names = nullptr;
+    const auto notice = childNamed("overlay"); // of createMessageBox
     for (const auto& child : std::vector(children()))
-        if (child != attWheel) removeChild(child);
+        if (child != attWheel && child != notice) removeChild(child);
     drawProfessions();
-    if (!secondStep) return;
-    drawGenders();
-    if (wanted->sleuthGenderID.isSet()) drawPortraits();
-    if (wanted->sleuthProfileID.isSet()) drawNames();
+    if (secondStep) {
+        drawGenders();
+        if (wanted->sleuthGenderID.isSet()) drawPortraits();
+        if (wanted->sleuthProfileID.isSet()) drawNames();
+    }
+    if (notice) notice->moveToTop();
 }
 
 Ref<Display> CreateNewSleuth::addStep(double line, const Call& back, const Call& forward) {

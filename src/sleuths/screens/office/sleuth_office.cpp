@@ -10,6 +10,7 @@
 #include "sleuths/screens/office/office_look.h"
 #include "sleuths/screens/texts.h"
 #include "text/language_translated_text.h"
+#include "ui/store/errand.h"
 
 using namespace OfficeLook;
 using namespace StoreLook;
@@ -161,7 +162,7 @@ void SleuthOffice::noteChange(const Ref<Furnishing>& furnishing) {
 
 void SleuthOffice::finishRenovation() {
     for (const auto& furnishing : std::exchange(pendingSaves, {}))
-        make<UserSleuthFurnishingUpdate>(*placementOf(*furnishing))->runServerCall();
+        Errand::run(make<UserSleuthFurnishingUpdate>(*placementOf(*furnishing)), {});
     isRenovating = false;
     gatherData();
     showRoom(currentRoom);
