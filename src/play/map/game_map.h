@@ -181,6 +181,7 @@ private:
     void tweenFinished();
     void holdStill();
     void centerMapOnSleuth(bool animate);
+    Point aboveFeet(Point point) const;
     void centerMapWithinStagePers();
 
     Weak<Button> zoomInButton, zoomOutButton;
