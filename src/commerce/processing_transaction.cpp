@@ -17,7 +17,7 @@ using Payment = SvrPaypalTransactionInitNonKey;
 namespace {
 
 constexpr double WIDTH = 620, HEIGHT = 340, EDGE = 14, SPINNER = 120;
-constexpr double BUTTON_WIDTH = (WIDTH - 3 * EDGE) / 2, BUTTON_HEIGHT = 42;
+constexpr double BUTTON_WIDTH = (WIDTH - 4 * EDGE) / 3, BUTTON_HEIGHT = 42;
 
 // As long as an address is, it has no blank at which a line could end.
 Text inLines(const Text& address, const Ref<TextFont>& letters, double width) {
@@ -49,16 +49,21 @@ void ProcessingTransaction::build(const Text& order, const Ref<Display>& from) {
     checkStatus();
 }
 
+// One row that is always there, and above it the one button that comes and goes.
 void ProcessingTransaction::addButtons() {
-    const double top = HEIGHT - 2 * (BUTTON_HEIGHT + EDGE), right = 2 * EDGE + BUTTON_WIDTH;
+    const double bottom = HEIGHT - BUTTON_HEIGHT - EDGE;
     auto add = [&](const TextID& label, double x, double y, const Call& onClick) {
         return addButton(*panel, label, {x, y, BUTTON_WIDTH, BUTTON_HEIGHT}, onClick);
     };
-    add(TextIDs::CopyAddress, EDGE, top, {this, &ProcessingTransaction::copyAddress});
-    add(TextIDs::OpenPageAgain, right, top, {this, &ProcessingTransaction::openPage});
-    const double below = top + BUTTON_HEIGHT + EDGE;
-    checkButton = add(TextIDs::CheckStatus, EDGE, below, {this, &ProcessingTransaction::checkStatus});
-    add(TextIDs::CheckTransaction, right, below, {this, &ProcessingTransaction::stopWaiting});
+    double x = EDGE;
+    for (const auto& [label, clicked] : {std::pair(TextIDs::CopyAddress, &ProcessingTransaction::copyAddress),
+                                         {TextIDs::OpenPageAgain, &ProcessingTransaction::openPage},
+                                         {TextIDs::CheckTransaction, &ProcessingTransaction::stopWaiting}}) {
+        add(label, x, bottom, {this, clicked});
+        x += BUTTON_WIDTH + EDGE;
+    }
+    checkButton = add(TextIDs::CheckStatus, (WIDTH - BUTTON_WIDTH) / 2, bottom - BUTTON_HEIGHT - EDGE,
+                      {this, &ProcessingTransaction::checkStatus});
 }
 
 // Above the address.

@@ -5,6 +5,7 @@
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "hub/texts.h"
+#include "platform/fingertip.h"
 #include "platform/picture.h"
 #include "play/texts.h"
 #include "ui/controls/store_look.h"
@@ -127,7 +128,7 @@ void LibraryInterface::addFilterBar(double width) {
     const double top = (BAR_HEIGHT - ICON_SIZE) / 2;
     for (int i = int(std::size(filters)) - 1; i >= 0; --i) {
         auto icon = addBarButton(filters[i].picture, ICON_SIZE, {this, &LibraryInterface::showFilter, i});
-        icon->on("enter", {this, &LibraryInterface::showTip, i});
+        icon->on(Fingertip::asking(), {this, &LibraryInterface::showTip, i});
         icon->on("leave", {this, &LibraryInterface::hideTip});
         put(*icon, packaged(filters[i].picture, ICON_SIZE, ICON_SIZE), GAP / 2, top);
     }

@@ -104,7 +104,7 @@ void MainInterface::createInterface() {
         drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = BACKDROP});
         double width = std::min(
             sizeWidth, std::max(Global::isMobile ? sizeWidth : 0.8 * sizeWidth, INNER_GRAPHIC_MIN_WIDTH));
-        inner = {(sizeWidth - width) / 2, TopLine::HEIGHT, width, sizeHeight - TopLine::HEIGHT};
+        inner = {(sizeWidth - width) / 2, TopLine::height(), width, sizeHeight - TopLine::height()};
         topLine = make<TopLine>(sizeWidth, TopLine::Ways{.login = {this, &MainInterface::showTab, LOGIN},
                                                          .signUp = {this, &MainInterface::showTab, REGISTER},
                                                          .profile = {this, &MainInterface::showTab, PROFILE},

@@ -19,7 +19,7 @@ using namespace StoreLook;
 
 namespace {
 
-constexpr double LANGUAGES_SIZE = TopLine::HEIGHT - 8;
+constexpr double LANGUAGES_SIZE = 26, APART = 40;
 
 // A guest's way to the login, lit while the pointer is over it.
 void markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked) {
@@ -44,12 +44,12 @@ double TopLine::createVersionLine() {
     auto small = font(TextLibrary::SMALL, BRASS, HeaderButton::textOpacity);
     const Text words =
         TextIDs::getText(TextIDs::LastUpdated) + " " + shownDate(TalvenorVersion::getLocalVersionText());
-    small->print(Ref<Display>(this), words, MARGIN, (HEIGHT - small->lineHeight()) / 2);
+    small->print(Ref<Display>(this), words, MARGIN, (height() - small->lineHeight()) / 2);
     const double end = MARGIN + small->getTextBoundaries(words).width;
     if (!TalvenorVersion::isThereAnUpdate()) return end;
-    auto data =
-        button(TextIDs::getText(TextIDs::UpdateAvailable), 130, HEIGHT - 6, HeaderButton::buttonSubUIInactive,
-               HeaderButton::buttonSubUIActive, {this, &TopLine::openUpdatePage});
+    auto data = button(TextIDs::getText(TextIDs::UpdateAvailable), 130, height() - 6,
+                       HeaderButton::buttonSubUIInactive, HeaderButton::buttonSubUIActive,
+                       {this, &TopLine::openUpdatePage});
     data.toolTipData.ToolTipText =
         TextIDs::getText(TextIDs::NewUpdate) + " " +
         (TalvenorVersion::VersionDictionary.empty() ? TextIDs::getText(TextIDs::Unknown)
@@ -108,15 +108,16 @@ void TopLine::createLoginBar(double left) {
         addLink(TextIDs::getText(TextIDs::NewUser), ways.signUp);
     } else {
         addText(TextIDs::getText(TextIDs::YouAreLoggedInAs) + ": ");
-        const Text logout = TextIDs::getText(TextIDs::Logout);
+        const Text logout = TextIDs::getText(TextIDs::Logout), between = Fingertip::isPointer ? "" : " : ";
         const double room = lineWidth - left - LANGUAGES_SIZE - x -
-                            text->getTextBoundaries(" : " + logout).width - 3 * MARGIN;
+                            text->getTextBoundaries(" : " + logout).width - APART - 3 * MARGIN;
         addLink(shortened(Global::currentUser ? Global::currentUser->Username : "", text, room),
                 ways.profile);
-        addText(" : ");
+        addText(between);
+        if (Fingertip::isPointer) x += APART; // who looks up their profile must not be logged out
         addLink(logout, {&Global::logoutUser});
     }
-    loginBar->moveTo(lineWidth - x - MARGIN, (HEIGHT - text->lineHeight()) / 2);
+    loginBar->moveTo(lineWidth - x - MARGIN, (height() - text->lineHeight()) / 2);
     addChild(loginBar);
     createLanguageButton();
 }
@@ -125,6 +126,6 @@ void TopLine::createLanguageButton() {
     auto languages = make<Button>(button("", LANGUAGES_SIZE, LANGUAGES_SIZE, "multiLingual_Inactive.png",
                                          "multiLingual_Active.png", ways.languages));
     languages->name = "languages";
-    languages->moveTo(loginBar->x() - LANGUAGES_SIZE - MARGIN, (HEIGHT - LANGUAGES_SIZE) / 2);
+    languages->moveTo(loginBar->x() - LANGUAGES_SIZE - MARGIN, (height() - LANGUAGES_SIZE) / 2);
     addChild(languages);
 }

@@ -3,10 +3,11 @@
 #pragma once
 
 #include "platform/display.h"
+#include "platform/fingertip.h"
 
 class TopLine : public Display {
 public:
-    static constexpr double HEIGHT = 34;
+    static double height() { return Fingertip::widened(34); }
 
     // Where its links lead.
     struct Ways {

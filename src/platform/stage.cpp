@@ -18,6 +18,44 @@ PixelRect both(const PixelRect& a, const PixelRect& b) {
 
 double area(const PixelRect& r) { return double(r.width) * r.height; }
 
+// --- one finger on a phone, which points at something only while it lies there ---
+
+constexpr double HOLD_TIME = 500, SLIP = 10;
+
+struct Touch {
+    bool isDown = false;
+    Point pressedAt;
+    Ref<Timer> holding; // until it has rested long enough
+    bool isAnswered = false;
+} touch;
+
+void endHold() {
+    if (touch.holding) std::exchange(touch.holding, {})->stop();
+}
+
+void held(const Ref<Display>& target) {
+    for (Ref<Display> at = target; at; at = at->parent) touch.isAnswered |= at->hears("hold");
+    if (!touch.isAnswered) return;
+    target->stage->cancelClick();
+    auto event = make<PointerEvent>("hold", true);
+    event->stagePoint = touch.pressedAt;
+    target->send(event);
+}
+
+// What does nothing at a click answers a tap as well, until the next touch.
+bool canOnlyBeAsked(const Display& target) {
+    for (const Display* at = &target; at; at = at->parent ? at->parent.get() : nullptr) {
+        if (at->hears("click") || at->hears("press")) return false;
+        if (at->hears("hold")) return true;
+    }
+    return false;
+}
+
+void touched(Point place, const Ref<Display>& target) {
+    endHold();
+    touch = {true, place, after(HOLD_TIME, {&held, target})};
+}
+
 } // namespace
 
 void Stage::build(int pixelWidth, int pixelHeight, double density) {
@@ -151,6 +189,13 @@ void Stage::hover(const Ref<Display>& target) {
 
 void Stage::pointerMoved(Point place) {
     pointerAt = place;
+    if (Fingertip::isPointer) {
+        if (!touch.isDown) return;
+        if (std::hypot(place.x - touch.pressedAt.x, place.y - touch.pressedAt.y) > SLIP) {
+            endHold();
+            if (std::exchange(touch.isAnswered, false)) pointerLeft();
+        }
+    }
     hover(targetAt(place));
     point("move", hovered ? Ref<Display>(hovered) : Ref<Display>(this));
 }
@@ -159,11 +204,13 @@ void Stage::pointerLeft() { hover({}); }
 
 void Stage::pointerPressed(Point place, bool rightButton) {
     pointerAt = place;
+    if (Fingertip::isPointer) pointerLeft();
     Ref<Display> target = targetAt(place);
     hover(target);
     if (rightButton) return point("rightPress", target);
     pressed = target;
     isClickCancelled = fingers.size() == 2;
+    if (Fingertip::isPointer) touched(place, target);
     if (!focused || !focused->contains(target.get())) {
         Ref<Display> takes = target;
         while (takes && !takes->tabEnabled) takes = takes->parent;
@@ -181,12 +228,18 @@ void Stage::pointerReleased(Point place) {
     bool isClick = pressed && pressed == target.get() && !isClickCancelled;
     pressed = nullptr;
     point("release", target);
-    if (!isClick) return;
-    bool isSecond = target->doubleClickEnabled && lastClicked == target.get() &&
-                    Clock::now() - lastClickTime <= DOUBLE_CLICK_TIME;
-    lastClicked = isSecond ? nullptr : target;
-    lastClickTime = Clock::now();
-    point(isSecond ? "doubleClick" : "click", target);
+    if (isClick) {
+        bool isSecond = target->doubleClickEnabled && lastClicked == target.get() &&
+                        Clock::now() - lastClickTime <= DOUBLE_CLICK_TIME;
+        lastClicked = isSecond ? nullptr : target;
+        lastClickTime = Clock::now();
+        point(isSecond ? "doubleClick" : "click", target);
+    }
+    if (!Fingertip::isPointer) return;
+    endHold();
+    touch = {};
+    if (isClick && canOnlyBeAsked(*target)) return held(target);
+    pointerLeft();
 }
 
 void Stage::wheelTurned(Point place, int delta) {
@@ -227,6 +280,7 @@ void Stage::pinch(PinchEvent::Phase phase, double factor) {
     event->phase = phase;
     event->factor = factor;
     if (phase == PinchEvent::Phase::begin) {
+        endHold();
         cancelClick();
         pinched = targetAt(event->stagePoint);
         while (pinched && !pinched->hears("pinch")) pinched = pinched->parent;

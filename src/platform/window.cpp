@@ -1,5 +1,6 @@
 #include "platform/window.h"
 
+#include "platform/fingertip.h"
 #include "platform/keys.h"
 #include "platform/loop.h"
 #include "platform/text_field.h"
@@ -147,8 +148,8 @@ void take(const SDL_Event& event) {
         SDL_CaptureMouse(SDL_FALSE);
         if (event.button.button != SDL_BUTTON_LEFT) return;
         shown->pointerReleased(inUnits(event.button.x, event.button.y));
-        // A finger that is lifted is nowhere.
-        if (event.button.which == SDL_TOUCH_MOUSEID) shown->pointerLeft();
+        // A finger that is lifted is nowhere. On a phone the stage knows that.
+        if (event.button.which == SDL_TOUCH_MOUSEID && !Fingertip::isPointer) shown->pointerLeft();
         return;
     case SDL_MOUSEWHEEL: {
         int x = 0, y = 0;

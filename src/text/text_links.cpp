@@ -49,8 +49,8 @@ public:
             if (c != '\n' && font->haveCharInfo(c)) letters.push_back({c, x, y});
             move(c);
         }
-        Rect size = font->getTextBoundaries(Text(text));
-        group->addChild(make<PrintedText>(font, int(size.width), int(size.height), std::move(letters)));
+        const double height = font->getTextBoundaries(Text(text)).height;
+        group->addChild(make<PrintedText>(font, widest, int(height), std::move(letters)));
         return group;
     }
 
@@ -58,6 +58,7 @@ private:
     void move(char32_t c) {
         if (c != '\n') {
             x += font->charWidth(c);
+            widest = std::max(widest, x);
             return;
         }
         x = 0;
@@ -86,7 +87,7 @@ private:
     const LinkHandlers* handlers;
     Ref<Display> group = make<Display>();
     std::vector<PlacedLetter> letters;
-    int x = 0, y = 0;
+    int x = 0, y = 0, widest = 0; // without the codes of links
 };
 
 // Wraps a text with links, whose codes take no width.

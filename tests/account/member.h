@@ -7,6 +7,7 @@
 #include "hub/main_interface.h"
 #include "tests/support/client_call.h"
 #include "tests/support/game.h"
+#include "tests/support/touch_areas.h"
 #include "text/text_ids.h"
 #include "ui/controls/input.h"
 #include "ui/services/message_box.h"
@@ -68,7 +69,17 @@ public:
         start(isPhone);
     }
 
-    void picture(const std::string& name) { savePicture(name + (isPhone ? "-phone" : "")); }
+    // And on a phone a look whether a finger hits what is there.
+    void picture(const std::string& name) {
+        savePicture(name + (isPhone ? "-phone" : ""));
+        if (isPhone && isWithinReach) touchAreas.check(*this);
+    }
 
     const bool isPhone;
+
+protected:
+    bool isWithinReach = true; // false for a screen that no control opens yet
+
+private:
+    TouchAreas touchAreas;
 };

@@ -322,9 +322,8 @@ TEST(CasePage, FollowsTheWindow) {
     book.tap("rating");
     EXPECT_TRUE(book.find("tooltip"));
     book.tap("imageHover");
-    book.tap("share");
     book.resize(900, 601);
-    EXPECT_EQ(book.seen({"shareScreen", "tooltip", "descriptionBox", "showDescription"}), "descriptionBox ");
+    EXPECT_EQ(book.seen({"tooltip", "descriptionBox", "showDescription"}), "descriptionBox ");
     book.resize(900, 600);
     EXPECT_EQ(book.seen({"descriptionBox", "showDescription"}), "showDescription ");
     const Rect whole = book.find("imgSprite")->measuredInParent();

@@ -1,5 +1,6 @@
 #include "platform/fingertip.h"
 #include "platform/stage.h"
+#include "platform/timer.h"
 
 #include <gtest/gtest.h>
 
@@ -10,6 +11,7 @@ struct Touches : testing::Test {
     ~Touches() override { Fingertip::isPointer = false; }
 
     static void note(Event& event) { clicked += event.currentTarget->name.str(); }
+    static void noteType(Event& event) { clicked += event.type + " "; }
     Ref<Display> add(const char* name, const Rect& box) {
         auto control = make<Display>();
         control->name = name;
@@ -55,4 +57,30 @@ TEST_F(Touches, WhatIsHiddenOrCoveredStaysOutOfReach) {
     add("covered", {200, 100, 20, 20});
     add("layer", {0, 0, 900, 500});
     EXPECT_EQ(tap({195, 110}), "layer");
+}
+
+TEST_F(Touches, AFingerPointsWhileItLiesThereAndAsksByResting) {
+    Clock::stopForTests();
+    const auto rest = [] {
+        Clock::moveTo(Clock::now() + 600);
+        while (runDueTimer()) {
+        }
+    };
+    auto control = add("", {100, 100, 60, 60});
+    for (const char* type : {"enter", "hold", "click", "leave"}) control->on(type, {&noteType});
+    stage->pointerMoved({130, 130});
+    EXPECT_EQ(tap({130, 130}), "enter click leave ");
+
+    stage->pointerPressed({130, 130});
+    rest();
+    EXPECT_EQ(std::exchange(clicked, ""), "enter hold ");
+    stage->pointerReleased({130, 130});
+    EXPECT_EQ(std::exchange(clicked, ""), "leave ") << "it has asked, and not pressed";
+
+    stage->pointerPressed({130, 130});
+    stage->pointerMoved({145, 130});
+    rest();
+    stage->pointerReleased({145, 130});
+    EXPECT_EQ(clicked, "enter click leave ") << "it was on its way";
+    clicked = "";
 }

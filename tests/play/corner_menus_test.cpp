@@ -1,3 +1,4 @@
+#include "platform/fingertip.h"
 #include "play/menus/corner_buttons.h"
 #include "tests/support/bare_play.h"
 #include "ui/controls/arrow.h"
@@ -56,6 +57,25 @@ TEST(CornerMenus, FanOutTowardsTheMiddle) {
         }
     }
     EXPECT_EQ(shownButtons(play), MAIN + "sub_clues sub_people sub_timeline sub_topic sub_notes ");
+}
+
+TEST(CornerMenus, TellAFingerTheNamesOfTheirButtons) {
+    BarePlay play;
+    Fingertip::isPointer = true;
+    for (const CornerMenu& menu : cornerMenus) {
+        clickAndWait(play, menu.name);
+        std::vector<Rect> taken;
+        for (const CornerButton& row : cornerButtons) {
+            const auto button = play.find(row.name), name = play.find(Text("sub_nameOf_") + row.name);
+            if (!button || !button->isVisible()) continue;
+            ASSERT_TRUE(name) << row.name;
+            const Rect box = name->measuredInParent();
+            EXPECT_TRUE(box.x >= 0 && box.right() <= play.stage->stageWidth) << row.name;
+            for (const Rect& other : taken) EXPECT_FALSE(box.meets(other)) << row.name;
+            taken.push_back(box);
+        }
+        EXPECT_FALSE(taken.empty());
+    }
 }
 
 TEST(CornerMenus, CloseAtAnyFurtherClickAndAtALayout) {

@@ -139,14 +139,19 @@ TEST_F(Notices, AnAlertCoversNoButtonOfTheBar) {
     }
 }
 
-TEST_F(Notices, ClosingATutorialNeverLocksThePlayerOut) {
-    for (bool isEnding : {false, true}) {
-        play.screen->addNewSubDisplayToOverlay(make<Modal>());
-        if (isEnding) play.screen->solveScreenCaseResultModeInitalize();
+TEST_F(Notices, ClosingATutorialClosesNothingElseAndNeverLocksThePlayerOut) {
+    const auto closeTutorial = [&] {
         play.screen->addNewSubDisplayToOverlay(make<TutorialMessageBox>("1", "Boots", "Look.", "", Text()),
                                                false, false);
         play.click("closeButton");
-        EXPECT_TRUE(play.screen->subDisplays().empty());
-        EXPECT_TRUE(play.find("main_map") && play.find("quit"));
-    }
+    };
+    const auto under = make<Modal>();
+    play.screen->addNewSubDisplayToOverlay(under);
+    closeTutorial();
+    EXPECT_EQ(play.screen->subDisplays(), std::vector<Ref<PlayScreen>>{under});
+    under->removeFromParent();
+
+    play.screen->solveScreenCaseResultModeInitalize();
+    closeTutorial();
+    EXPECT_TRUE(play.find("main_map") && play.find("quit"));
 }

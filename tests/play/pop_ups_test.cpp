@@ -1,5 +1,6 @@
 #include "case/state/media_instance.h"
 #include "core/current_play.h"
+#include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/map/game_map.h"
 #include "play/pop_ups/character_team_select.h"
@@ -23,7 +24,7 @@ double ask(const std::string& question) {
 
 bool hasLocationPanel() { return bool(GameMap::shown()->childNamed("locationDisplay")); }
 Ref<MediaDisplay> popUp(Play& play) { return all<MediaDisplay>(play.stage).at(0); }
-Ref<Display> panel(Play& play) { return popUp(play)->children().back(); }
+Ref<Display> panel(Play& play) { return all<FramedPanel>(popUp(play)).at(0); }
 Ref<Display> closeButton(Play& play) { return panel(play)->childNamed("closeButton"); }
 
 void close(Play& play) {
@@ -61,8 +62,6 @@ TEST(PicturePopUp, CountsEachShowingAndRunsItsScriptAtTheClose) {
     run(play, "refreshMap()");
     EXPECT_FALSE(hasLocationPanel());
     play.savePicture("picture-pop-up");
-    play.click("main_notebook");
-    EXPECT_FALSE(play.find("sub_people")) << "what lies under it is out of reach";
 
     play.lookAtSettings();
     EXPECT_EQ(ask("getSeenCount(Media.Ledger)"), 1);
@@ -70,7 +69,8 @@ TEST(PicturePopUp, CountsEachShowingAndRunsItsScriptAtTheClose) {
 
     play.resize(900, 500);
     EXPECT_EQ(panel(play)->y(), 75);
-    close(play);
+    play.click("main_notebook");
+    EXPECT_FALSE(play.find("sub_people")) << "what lies under it is out of reach";
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 1);
     EXPECT_TRUE(hasLocationPanel());
@@ -97,7 +97,7 @@ TEST(PicturePopUp, RevealsASecondPictureThatCannotBeClosedAtOnce) {
     close(play);
     EXPECT_EQ(pictureShown(play), "bell");
     play.pass(500);
-    close(play);
+    play.click(Point{30, 400}); // as good as the button
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 0) << "only the second picture's script runs";
 

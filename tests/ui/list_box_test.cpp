@@ -102,7 +102,8 @@ TEST(ComboBox, AClickOpensTheListAndAnotherClosesIt) {
     game.click({110, 80});
     EXPECT_TRUE(isOpen());
     game.click({600, 600});
-    EXPECT_TRUE(isOpen()) << "a click elsewhere means something else";
+    EXPECT_FALSE(isOpen()) << "who goes on to something else has done with it";
+    game.click({110, 80});
     game.click(onRow(2));
     EXPECT_EQ(game.heard(), "(c) ");
     EXPECT_FALSE(isOpen());

@@ -7,6 +7,7 @@
 #include "tests/support/theme.h"
 #include "tests/support/wav.h"
 #include "text/language_translated_text.h"
+#include "text/printed_text.h"
 #include "text/text_library.h"
 #include "ui/controls/horizontal_slider.h"
 #include "ui/services/audio_controller.h"
@@ -130,6 +131,30 @@ TEST(PagedText, OpensOnAPageThatThereIs) {
     EXPECT_EQ(game.reader->log, "");
     game.press(39);
     EXPECT_EQ(game.reader->log, "+1");
+}
+
+TEST(PagedText, StaysWhereItsReaderWasWhenItIsLaidOutAnew) {
+    Pages pages;
+    pages.show(lines(20), 9);
+    pages.press(39);
+    pages.press(39);
+    EXPECT_EQ(pages.view->currentPageNum, 3) << "it begins with line 11 of 20";
+    pages.show(lines(20), 14);
+    EXPECT_EQ(pages.view->currentPageNum, 2);
+    pages.view->removeFromParent();
+    pages.pass(1);
+    pages.show(lines(20), 14);
+    EXPECT_EQ(pages.view->currentPageNum, 1) << "opened once more, it begins at its beginning";
+}
+
+TEST(PagedText, AFewWordsStandInTheMiddleOfTheirPaper) {
+    Pages pages;
+    pages.show("The end.", 12);
+    const auto words = all<PrintedText>(pages.view).at(0);
+    const Rect paper = pages.view->measured();
+    EXPECT_NEAR(middleOnStage(words).x, 100 + paper.width / 2, 2);
+    EXPECT_NEAR(middleOnStage(words).y, 100 + paper.height / 2, 10);
+    EXPECT_GT(words->measured().height, lineHeight());
 }
 
 TEST(PagedText, LargeTextTakesMoreRoom) {

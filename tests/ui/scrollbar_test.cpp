@@ -153,3 +153,15 @@ TEST(Scrollbar, ItsOwnerCanDrawIt) {
     EXPECT_EQ(list.stage->picture().pixel(202, 220), 0xFFB3B3B3);
     EXPECT_EQ(list.stage->picture().pixel(202, 230), 0xFF3B3B3B);
 }
+
+TEST(Scrollbar, ARowIsSwiped) {
+    Themed game;
+    auto panel = make<Display>(), row = make<Display>();
+    row->drawRect({0, 0, 1200, 40}, {.fill = 0x333333});
+    panel->addChild(row);
+    game.stage->addChild(panel);
+    auto scrollbar = make<HorizontalScrollbar>(panel, row, 0.0, 50.0, 300.0, 40.0);
+    scrollbar->setTotal(1200);
+    game.drag({250, 20}, {100, 20});
+    EXPECT_EQ(scrollbar->rect().x, 150);
+}

@@ -71,6 +71,7 @@ void seeWhatComesOfIt(Player& you, const std::string& words) {
 
 // Where several people are.
 void talkTo(Player& you, const std::string& person) {
+    you.pass(30'000); // the notifications name them, too
     you.talk();
     you.pick(person);
     you.tap("sub_talk");

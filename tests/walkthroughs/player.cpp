@@ -8,6 +8,7 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/support/project.h"
 #include "tests/support/words_on.h"
+#include "ui/controls/button.h"
 #include "ui/services/message_box.h"
 
 namespace {
@@ -41,11 +42,12 @@ void Player::wait(double milliseconds) {
     pass(milliseconds);
     if (LuaScriptUtility::lastMistake.isSet())
         stuck("A script has failed: " + LuaScriptUtility::lastMistake.str());
+    if (options.isPhone && !stepsLeft) touchAreas.check(*this);
     if (stepsLeft && Global::sleuthToPlayAs && --*stepsLeft < 0) throw FarEnough();
 }
 
 void Player::picture(Words name) {
-    if (!stepsLeft) savePicture(options.story + "-" + name);
+    if (!stepsLeft) savePicture(options.story + "-" + name + (options.isPhone ? "-phone" : ""));
 }
 
 Ref<Display> Player::topmost(const Text& name) {
@@ -53,18 +55,32 @@ Ref<Display> Player::topmost(const Text& name) {
     stuck("There is no " + name.str() + ".");
 }
 
-// By the wheel, over whatever cuts it off.
+// By the wheel or a swipe, over whatever cuts it off.
 void Player::bringIntoView(const Ref<Display>& display, Point own) {
     for (Ref<Display> above = display->parent; above; above = above->parent) {
         for (int turn = 0; turn < 200 && above->clip(); ++turn) {
             const Rect view = *above->clip();
-            const double y = above->fromStage(display->toStage(own)).y;
-            if (y > view.y + 4 && y < view.y + view.height - 4) break;
-            const Point over = above->toStage(middleOf(view));
-            stage->pointerMoved(over);
-            stage->wheelTurned(over, y < view.y + view.height / 2 ? 1 : -1);
+            const Point at = above->fromStage(display->toStage(own));
+            if (view.grown(-4).contains(at)) break;
+            const Point middle = middleOf(view);
+            const bool isAside = at.x < view.x + 4 || at.x > view.right() - 4;
+            scroll(*above, isAside ? Point{middle.x - at.x, 0} : Point{0, middle.y - at.y});
         }
     }
+}
+
+void Player::scroll(const Display& view, Point way) {
+    const Rect box = *view.clip();
+    const Point over = view.toStage(middleOf(box));
+    if (!options.isPhone) {
+        stage->pointerMoved(over);
+        return stage->wheelTurned(over, way.x + way.y > 0 ? 1 : -1);
+    }
+    const auto step = [](double wanted, double length) {
+        return std::clamp(wanted, -length / 3, length / 3);
+    };
+    drag(over,
+         view.toStage({middleOf(box).x + step(way.x, box.width), middleOf(box).y + step(way.y, box.height)}));
 }
 
 void Player::tap(const Text& name) {
@@ -103,8 +119,9 @@ void Player::expect(Words words) {
 
 void Player::read(Words words) {
     expect(words);
-    if (all<MessageBox>(stage).empty()) return tap("closeButton");
-    press(Key::ENTER);
+    const auto boxes = all<MessageBox>(stage);
+    if (boxes.empty()) return tap("closeButton");
+    options.isPhone ? click(middleOnStage(all<Button>(boxes.back()).front())) : press(Key::ENTER);
     wait();
 }
 
@@ -112,6 +129,7 @@ void Player::read(Words words) {
 
 // What lies under the bars and buttons at the edges is dragged to the middle first.
 void Player::clickOnMap(const Ref<Display>& thing) {
+    backToMap();
     const Point middle{stage->stageWidth / 2, 0.45 * stage->stageHeight};
     for (int pull = 0; pull < 6 && find("mapContainer")->hears("wheel"); ++pull) {
         const Point place = middleOnStage(thing);
@@ -159,8 +177,14 @@ void Player::playAs(Words sleuth) {
 
 // --- people ---
 
-void Player::talk() { tap("talkButton"); }
-void Player::say(Words words) { pick(words); }
+void Player::talk() {
+    backToMap();
+    tap("talkButton");
+}
+void Player::say(Words words) {
+    pick(words);
+    pass(600); // to hear them out
+}
 
 void Player::askAbout(Words topic) {
     if (!find("topicList")) tap("topicButton");
@@ -179,6 +203,11 @@ void Player::leaveTalk() { tap("closeButton"); }
 
 void Player::closeInventory() { tap("closeButton"); }
 
+// What has come up over the inventory leaves it open.
+void Player::backToMap() {
+    if (find("sub_craftingBin")) closeInventory();
+}
+
 void Player::takeAll() {
     tap("takeButton");
     tap("sub_takeall");
@@ -186,8 +215,18 @@ void Player::takeAll() {
     closeInventory();
 }
 
+// A finger that swipes over the items would drag one. The list beside them scrolls, and brings them into
+// view.
 Point Player::placeOfItem(Words item) {
     const auto icon = topmost(id(item, "item"));
+    if (options.isPhone)
+        for (const auto& text : all<PrintedText>(topmost("entityList")))
+            if (text->words().str() == item) {
+                bringIntoView(text, {5, 9});
+                click(text->toStage({5, 9}));
+                wait();
+                break;
+            }
     bringIntoView(icon, middleOf(icon->measured()));
     return middleOnStage(icon);
 }

@@ -1,9 +1,11 @@
-// Somebody who plays one of the stories on offer with nothing but the pointer and the keys. The steps are
-// those that a player would tell, so a test reads as its story's walkthrough. A step that can't be taken, or
-// in which a script fails, ends the test and leaves the picture "stuck".
+// Somebody who plays one of the stories on offer with nothing but the mouse and the keys, or on a phone with
+// one finger. The steps are those that a player would tell, so a test reads as its story's walkthrough. A
+// step that can't be taken, or in which a script fails, ends the test and leaves the picture "stuck". So that
+// a phone is fit for it, each screen on the way is looked over for controls that are too small for a finger.
 #pragma once
 
 #include "tests/support/play.h"
+#include "tests/support/touch_areas.h"
 
 #include <optional>
 
@@ -62,11 +64,15 @@ public:
 private:
     [[noreturn]] void stuck(Words why);
     void wait(double milliseconds = 600);
+    void scroll(const Display& view, Point way); // so far, if it goes so far
     Ref<Display> topmost(const Text& name);
     void bringIntoView(const Ref<Display>& display, Point own);
+    void backToMap();
     void clickOnMap(const Ref<Display>& thing);
     void clickRegion(Words name, Words sort);
     Point placeOfItem(Words item);
+
+    TouchAreas touchAreas;
 };
 
 // Each from a guest's hub to the story's end.

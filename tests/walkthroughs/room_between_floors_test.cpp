@@ -63,7 +63,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.lookAt("Bag");
     you.read("the night boats");
     you.lookAt("Medicines");
-    you.read("sleeping draught");
+    you.read("Ida admires the");
     you.talk();
     you.say("How is Madame Wren?");
     you.leaveTalk();
@@ -131,7 +131,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
 
 TEST(Walkthrough, TheRoomBetweenFloors) {
     // It is the second story of the evening, and shows nothing of the first.
-    Player you("the-last-tram", true);
+    Player you("the-last-tram");
     you.begin();
     you.tap("goToMapButton");
     you.read("How to Talk");

@@ -3,6 +3,7 @@
 #include "case/model/person.h"
 #include "core/report.h"
 #include "core/upstairs.h"
+#include "platform/fingertip.h"
 #include "platform/timer.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
@@ -44,21 +45,27 @@ void giveLocationPanelBack() { after(0, {&Upstairs::showLocationModule}); }
 
 } // namespace
 
-void CharacterBio::build(double width, double height, const Text& shownPersonID) {
-    sizeWidth = std::round(width);
-    sizeHeight = std::round(height);
+void CharacterBio::build(const Text& shownPersonID) {
     personID = shownPersonID;
-    header = {2, 2, sizeWidth - 4, std::round(0.15 * sizeHeight) - 2};
-    // In a wide, low window the two buttons must still fit below it.
-    const double side = std::round(std::min(0.25 * sizeWidth, (0.85 * sizeHeight - 2 * SPACE) / 1.5));
-    pictureFrame = {SPACE, header.bottom() + SPACE, side, side};
-    const double left = pictureFrame.right() + SPACE;
-    contentBox = {left, pictureFrame.y, sizeWidth - SPACE - left, sizeHeight - SPACE - pictureFrame.y};
     // It would peep out below.
     if (auto map = GameMap::shown()) map->hideLocationModule();
     on("removedFromStage", {&giveLocationPanelBack});
     if (auto person = Person::GetPersonbyPersonID(personID))
         LuaScriptUtility::revealLinks(person->textEntityDescription);
+}
+
+void CharacterBio::bounds(double width, double height) {
+    sizeWidth = std::round(width);
+    sizeHeight = std::round(height);
+    // Its pictures of the others are the quick way to switch.
+    const double line = 2 * frameLine();
+    header = {2, 2, sizeWidth - 4, Fingertip::widened(std::round(0.15 * sizeHeight) - 2 - line) + line};
+    // In a wide, low window the two buttons must still fit below it.
+    const double side =
+        std::round(std::min(0.25 * sizeWidth, (sizeHeight - header.bottom() - 2 * SPACE) / 1.5));
+    pictureFrame = {SPACE, header.bottom() + SPACE, side, side};
+    const double left = pictureFrame.right() + SPACE;
+    contentBox = {left, pictureFrame.y, sizeWidth - SPACE - left, sizeHeight - SPACE - pictureFrame.y};
     createInterface();
 }
 

@@ -9,7 +9,9 @@ class SleuthInstance;
 class CharacterBio : public Display {
 public:
     // With a person's id it shows that person and their description.
-    void build(double width, double height, const Text& personID = {});
+    void build(const Text& personID = {});
+    // In another size it goes on showing what it shows.
+    void bounds(double width, double height);
 
 private:
     void createInterface();

@@ -7,9 +7,11 @@
 #include "core/current_play.h"
 #include "core/report.h"
 #include "core/upstairs.h"
+#include "platform/fingertip.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
+#include "play/solve/second_click.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -122,6 +124,8 @@ void ConversationDynamic::responseClicked(Talk kind, const Ref<TalkResponse>& re
     try {
         talk->answer(kind, *response);
         resetConversationScreen();
+        // A finger covers what comes to lie under it, such as the way out.
+        if (Fingertip::isPointer && stage) ignoreSecondClick(*this, 2 * TIMER_LENGTH);
     } catch (const std::exception& error) {
         // A script that ends the story takes away what the rest stands on.
         if (kind == Talk::small && Global::endCaseWithResult) return;

@@ -7,6 +7,7 @@
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/utility_functions.h"
+#include "platform/fingertip.h"
 #include "platform/picture.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/look/entity_kinds.h"
@@ -147,10 +148,7 @@ void ConversationDynamic::measureAreas() {
 void ConversationDynamic::drawLocation() {
     Text place = TextIDs::getText(TextIDs::UnknownLocation);
     const Text locationID = PersonInstance::getPersonInstanceById(personID)->currentLocationID;
-    if (sizeHeight < LOW_SCREEN)
-        place = storyText(Global::caseInPlay->CityClass->nameID);
-    else if (auto location = Location::getLocationByID(locationID))
-        place = location->shownName();
+    if (auto location = Location::getLocationByID(locationID)) place = location->shownName();
     const double x = std::max(areas.text.x, rightOf(nameLabel) + 20);
     auto label = printedLine(place, font(TextLibrary::NORMAL, OLD_PAPER, 0.8), areas.close.x - GAP - x);
     label->name = "locationLabel";
@@ -169,7 +167,7 @@ void ConversationDynamic::drawRapport() {
     font(isCramped ? TextLibrary::SMALL : TextLibrary::NORMAL, 0)
         ->printCentered(bar, TextIDs::getText(TextIDs::Rapport) + ": " + textOf(int64_t(rapport)), box.width,
                         box.height);
-    bar->on("enter", {this, &ConversationDynamic::showRapportTip});
+    bar->on(Fingertip::asking(), {this, &ConversationDynamic::showRapportTip});
     bar->on("leave", {&hideRapportTip});
 }
 

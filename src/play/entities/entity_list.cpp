@@ -6,6 +6,7 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "core/upstairs.h"
+#include "platform/fingertip.h"
 #include "platform/tween.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/journal/event_timeline.h"
@@ -23,7 +24,8 @@ using namespace PlayLook;
 
 namespace {
 
-constexpr double CORNER = 1.5, CHOICE_LINE = 25, CHOICE_HEIGHT = 52;
+constexpr double CORNER = 1.5, CHOICE_LINE = 25;
+double choiceHeight() { return Fingertip::widened(CHOICE_LINE); }
 
 Weak<EntityList> madeLast;
 
@@ -88,7 +90,7 @@ void EntityList::showInformation(double width, double height) {
 
         const bool hasChoice =
             CurrentEntityType == TextEntity::CLUE || CurrentEntityType == TextEntity::LOCATION;
-        const double top = barHeight + (hasChoice ? CHOICE_HEIGHT : 0);
+        const double top = barHeight + (hasChoice ? CHOICE_LINE + choiceHeight() + 2 : 0);
         listBox = make<ListBox>(0.0, top, panelBox.width, panelBox.height - top);
         listBox->on(ControlEvent::OPTION_CHANGE, {this, &EntityList::selectIndexChanged});
         if (CurrentEntityType == TextEntity::EVENT) addTimeline();
@@ -133,7 +135,7 @@ void EntityList::addChoice(const TextID& label, const std::vector<std::pair<Text
                            const Text& chosen, const Call& onChoice) {
     auto labelFont = font(TextLibrary::NORMAL, theme().entityListTextColour, theme().entityListTextOpacity);
     put(*panel, printedLine(TextIDs::getText(label) + ":", labelFont, panelBox.width - 6), 3, barHeight + 3);
-    auto box = make<ComboBox>(0.0, barHeight + CHOICE_LINE, panelBox.width, CHOICE_LINE);
+    auto box = make<ComboBox>(0.0, barHeight + CHOICE_LINE, panelBox.width, choiceHeight());
     box->name = "listChoice";
     for (const auto& [words, value] : options) box->addOption(words, value);
     box->setSelectedByValue(chosen);

@@ -28,7 +28,12 @@ void InventoryScreen::itemSelected(const Text& id) {
     const bool isItem = bool(Item::getItemById(id));
     remembered.thisItem = id;
     remembered.currentItem = isItem ? id : Text();
-    if (auto open = getCurrentInventoryScreen(); isItem && open) open->select(id);
+    const auto open = getCurrentInventoryScreen();
+    if (!isItem || !open) return;
+    open->select(id);
+    for (Place place : PLACES)
+        if (placesOf(id)[place] && open->itemImages.contains(id))
+            open->panels[place]->reveal(*open->itemImages[id]);
 }
 
 void InventoryScreen::itemClicked(const Text& id) {
@@ -78,8 +83,17 @@ void InventoryScreen::dragItem(const Text& id, PointerEvent& event) {
 void InventoryScreen::dragItemFeedback(PointerEvent& event) {
     constexpr double SLIP = 8; // a finger moves that much in a tap
     if (!drag) return;
-    const Point at = event.stagePoint;
-    if (std::hypot(at.x - drag->start.x, at.y - drag->start.y) > SLIP) drag->isLifted = true;
+    const Point at = event.stagePoint, way{at.x - drag->start.x, at.y - drag->start.y};
+    if (drag->swiped) return drag->swiped->swipe(at.x - std::exchange(drag->swipedTo, at.x));
+    if (!drag->isLifted && std::hypot(way.x, way.y) > SLIP) {
+        for (Place place : PLACES)
+            if (placesOf(drag->id)[place] && panels[place]->isSwiped() && std::abs(way.x) > std::abs(way.y)) {
+                drag->swiped = panels[place];
+                drag->swipedTo = at.x;
+                return stage->cancelClick();
+            }
+        drag->isLifted = true;
+    }
     showDrag();
 }
 

@@ -5,6 +5,7 @@
 #include "case/state/in_game_script.h"
 #include "core/report.h"
 #include "core/upstairs.h"
+#include "platform/fingertip.h"
 #include "play/inventory/inventory_messages.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
@@ -15,7 +16,9 @@ using namespace PlayLook;
 
 namespace {
 
-constexpr double PADDING = 2 * UIThemeController::MAIN_PADDING, BIN_BUTTON = 32;
+constexpr double PADDING = 2 * UIThemeController::MAIN_PADDING;
+
+double binButton() { return Fingertip::widened(32); }
 
 // A "[" of the theme's frame, left of a band.
 Ref<Display> bracket(double height) {
@@ -41,7 +44,7 @@ struct InventoryScreen::Layout {
         button = std::min<double>(UIThemeController::SMALL_BUTTON_SIZE,
                                   std::trunc((height - 2 * PADDING + MOST_OVERLAP) / 8));
         spacer = std::trunc((height - 2 * PADDING - 8 * button) / 7);
-        const double x = 2 * PADDING + BIN_BUTTON, across = width - BIN_BUTTON - 4 * PADDING - button;
+        const double x = 2 * PADDING + binButton(), across = width - binButton() - 4 * PADDING - button;
         const double row = 2 * button + spacer;
         bands = {Rect{x, PADDING, across, row}, Rect{x, slot(2), across, 2 * row + spacer},
                  Rect{x, height - row - PADDING, across, row}};
@@ -157,7 +160,7 @@ void InventoryScreen::addBackground(const Layout& layout) {
     for (Place place : PLACES) {
         const Rect& band = layout.bands[place];
         background->addChild(panels[place] = make<ItemPanel>(band, looks[place]));
-        put(*background, bracket(band.height), std::round(2 * PADDING + (BIN_BUTTON - frameLine()) / 2),
+        put(*background, bracket(band.height), std::round(2 * PADDING + (binButton() - frameLine()) / 2),
             band.y);
     }
 }
@@ -185,17 +188,17 @@ void InventoryScreen::addButtons(const Layout& layout) {
          TextIDs::TakeAllItems, layout.middleOf(ground, size),
          Call(this, &InventoryScreen::takeAllItemsFunction)},
         {"sub_craftingBin", false, pictures.craftBinImage, pictures.craftBinImageActive, TextIDs::CraftingBin,
-         layout.middleOf(bin, BIN_BUTTON), about(InventoryMessage::aboutBin)},
+         layout.middleOf(bin, binButton()), about(InventoryMessage::aboutBin)},
         {"sub_inventoryBin", false, pictures.inventoryBinImage, pictures.inventoryBinImageActive,
-         TextIDs::InventoryItems, layout.middleOf(inventory, BIN_BUTTON),
+         TextIDs::InventoryItems, layout.middleOf(inventory, binButton()),
          about(InventoryMessage::aboutInventory)},
         {"sub_groundBin", false, pictures.dropBinImage, pictures.dropBinImageActive, TextIDs::ItemsOnGround,
-         layout.middleOf(ground, BIN_BUTTON), about(InventoryMessage::aboutGround)},
+         layout.middleOf(ground, binButton()), about(InventoryMessage::aboutGround)},
     };
     for (const auto& row : buttons) {
         const Tip tip{TextIDs::getText(row.tip), row.isAction ? ToolTipData::LEFT : ToolTipData::RIGHT};
         auto button =
-            roundButton(row.picture, row.hoverPicture, row.isAction ? size : BIN_BUTTON, row.onClick, tip);
+            roundButton(row.picture, row.hoverPicture, row.isAction ? size : binButton(), row.onClick, tip);
         button->name = row.name;
         put(*background, button, row.isAction ? layout.width - size - PADDING : 2 * PADDING,
             std::round(row.y));
@@ -213,7 +216,7 @@ void InventoryScreen::keepIconsOfSize(double size) {
                 icon = make<ItemIcon>(id, size);
                 icon->on("click", {this, &InventoryScreen::itemClicked, id});
                 icon->on("doubleClick", {this, &InventoryScreen::itemDoubleClicked, id});
-                icon->on("enter", {this, &InventoryScreen::showTooltip, id});
+                icon->on(Fingertip::asking(), {this, &InventoryScreen::showTooltip, id});
                 icon->on("leave", {this, &InventoryScreen::removeTooltip});
                 icon->on("press", {this, &InventoryScreen::dragItem, id});
             }

@@ -111,6 +111,8 @@ private:
         Text id;
         Point start, grip; // on the stage, and on the icon
         bool isLifted = false;
+        Ref<ItemPanel> swiped; // whose band moves instead, up to here
+        double swipedTo = 0;
     };
     std::optional<Drag> drag;
     Ref<Display> hand; // lies over all and holds the lifted icon, so that no panel clips it

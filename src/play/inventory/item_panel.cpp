@@ -50,6 +50,7 @@ ItemPanel::~ItemPanel() = default;
 void ItemPanel::build(const Rect& itsBand, const Look& look) {
     constexpr double highlightBorderSize = 10;
     band = itsBand;
+    isAcross = !look.isGrid;
     moveTo(band.x, band.y);
     const double line = frameLine();
     const auto direction = look.isGrid ? ScrolledList::Direction::down : ScrolledList::Direction::across;
@@ -70,6 +71,10 @@ void ItemPanel::build(const Rect& itsBand, const Look& look) {
     emptyText =
         putInMiddle(*this, printed(look.emptyText, font(TextLibrary::NORMAL, 0xFFFFFF), band.width), inside);
 }
+
+bool ItemPanel::isSwiped() const { return isAcross && list->bar->isActive(); }
+void ItemPanel::swipe(double way) { list->bar->scroll(way); }
+void ItemPanel::reveal(const ItemIcon& icon) { list->reveal(icon); }
 
 void ItemPanel::show(const std::vector<Ref<ItemIcon>>& icons) {
     const double offset = list->offset();

@@ -43,10 +43,16 @@ public:
     // In place of those before. It stays scrolled as it was.
     void show(const std::vector<Ref<ItemIcon>>& icons);
 
+    // A band that holds more than it shows is swiped along.
+    bool isSwiped() const;
+    void swipe(double way);
+    void reveal(const ItemIcon& icon);
+
     Rect band;
     Ref<Display> highlight; // visible while something may be dropped here
 
 private:
+    bool isAcross = false;
     Ref<ScrolledList> list;
     Ref<Display> emptyText;
 };

@@ -43,7 +43,9 @@ KnownTimes KnownTimes::sortDates() {
     return times;
 }
 
-bool KnownTimes::doAnyCollide() const {
-    auto collide = [](const Span& earlier, const Span& later) { return later.start <= earlier.end; };
+bool KnownTimes::doAnyCollide(double room) const {
+    auto collide = [room](const Span& earlier, const Span& later) {
+        return later.start <= earlier.end || later.x < earlier.x + room;
+    };
     return std::ranges::adjacent_find(spans, collide) != spans.end();
 }

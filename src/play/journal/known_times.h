@@ -27,6 +27,6 @@ struct KnownTimes {
     std::chrono::local_days firstDay{};
     double length = 0; // whole days, and beyond one week whole weeks
     bool isInWeeks() const { return length > WEEK; }
-    // Two of them share a moment, ends included.
-    bool doAnyCollide() const;
+    // Two of them share a moment, ends included, or begin closer to each other than that.
+    bool doAnyCollide(double room = 0) const;
 };

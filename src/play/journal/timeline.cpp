@@ -82,11 +82,11 @@ void Timeline::createTimeline() {
 // From the top of the band.
 double Timeline::rowTop(size_t place) const {
     if (!hasRows) return std::round(stripHeight() / 3);
-    return std::floor(0.25 * stripHeight()) + double(place) * std::floor(0.075 * stripHeight());
+    return std::floor(0.25 * stripHeight()) + double(place) * rowHeight();
 }
 
 void Timeline::addMarks() {
-    hasRows = times.doAnyCollide();
+    hasRows = times.doAnyCollide(Fingertip::widened(0));
     const double top = std::round(0.1 * area.height);
     eventContainer = put(*timelineBand, make<Display>(), 0, top);
     marks = put(*eventContainer, make<Display>(), 0, -top);
@@ -94,7 +94,7 @@ void Timeline::addMarks() {
         auto mark = put(*marks, make<Display>(), span.x, rowTop(place++));
         mark->name = span.eventID;
         mark->on("click", {this, &Timeline::spriteClick, span.eventID});
-        mark->on("enter", {this, &Timeline::tooltipDisplay, span.eventID});
+        mark->on(Fingertip::asking(), {this, &Timeline::tooltipDisplay, span.eventID});
         mark->on("leave", {this, &Timeline::removeTooltip});
         showButtonCursor(mark);
     }
@@ -217,9 +217,9 @@ void Timeline::drawMark(size_t place) {
 
     const Rect box{left, 0, right - left, markHeight()};
     // An instant is only a stroke, and must be seen and hit all the same.
-    constexpr double LEAST_TO_HIT = 12;
-    const double more = std::max(0.0, LEAST_TO_HIT - box.width);
-    mark.drawRect({box.x - more / 2, -1, box.width + more, box.height + 2}, UNSEEN);
+    const double more = std::max(0.0, Fingertip::widened(12) - box.width);
+    const double above = std::max(1.0, (Fingertip::widened(0) - box.height) / 2);
+    mark.drawRect({box.x - more / 2, -above, box.width + more, box.height + 2 * above}, UNSEEN);
     const Paint paint = markPaint(EventsScreen::isRevealedRedHerring(*event) ? 0 : eventColour(),
                                   span.eventID == currentEventID);
     mark.drawRect(box, paint);

@@ -40,6 +40,7 @@ private:
     double panWidth() const { return Fingertip::widened(0.05 * area.width); }
     double overviewWidth() const { return area.width - 2 * panWidth(); }
     double markHeight() const { return 0.05 * stripHeight(); }
+    double rowHeight() const { return Fingertip::widened(std::floor(0.075 * stripHeight())); }
     double rowTop(size_t place) const;
 
     void spriteClick(const Text& eventID);
@@ -71,5 +72,5 @@ private:
 
     Ref<Timer> frames; // runs only while the band moves
     bool isPanning = false, isDragging = false, isOverviewDragged = false;
-    double pressX = 0, dragOffset = 0, dragSpeed = 0;
+    double pressX = 0, draggedToY = 0, dragOffset = 0, dragSpeed = 0;
 };

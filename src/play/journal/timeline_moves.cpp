@@ -61,6 +61,7 @@ void Timeline::dragTimeline(PointerEvent& event) {
     isDragging = true;
     dragSpeed = INITIAL_DRAG_SPEED;
     pressX = event.stagePoint.x;
+    draggedToY = event.stagePoint.y;
     dragOffset = 0;
     Global::stage->on("release", {this, &Timeline::released});
     startFrames();
@@ -71,8 +72,10 @@ void Timeline::startFrames() {
 }
 
 void Timeline::timelinePosition() {
+    const Point pointer = Global::stage->pointerPlace();
+    if (isDragging && rowsBar) rowsBar->scroll(pointer.y - std::exchange(draggedToY, pointer.y));
     if (isDragging)
-        dragOffset = Global::stage->pointerPlace().x - pressX;
+        dragOffset = pointer.x - pressX;
     else if (dragSpeed > SLOWEST)
         dragOffset = 0;
     else

@@ -7,6 +7,7 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
+#include "platform/fingertip.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
@@ -218,6 +219,6 @@ void showCardOnHover(const Ref<Display>& over, int kind, const Text& id, const C
     hover->kind = kind;
     hover->id = id;
     hover->options = options;
-    over->on("enter", {&showCard, hover});
+    over->on(Fingertip::asking(), {&showCard, hover});
     over->on("leave", {&hideCard, hover});
 }

@@ -182,6 +182,7 @@ private:
     void tweenFinished();
     void holdStill();
     void centerMapOnSleuth(bool animate);
+    Point aboveFeet(Point point) const;
     void centerMapWithinStagePers();
 
     Weak<Button> zoomInButton, zoomOutButton;

@@ -4,6 +4,7 @@
 #include "case/model/map/map_data.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "platform/fingertip.h"
 #include "platform/tween.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/people_screen.h"
@@ -75,7 +76,7 @@ void LocationDisplayModule::displayNewLocation(const Text& shownLocationID) {
 }
 
 Ref<Display> LocationDisplayModule::buttonRow() {
-    const double size = isFlat() ? FLAT_BUTTON_SIZE : BUTTON_SIZE;
+    const double size = isFlat() ? FLAT_BUTTON_SIZE : Fingertip::widened(BUTTON_SIZE);
     auto row = make<Display>();
     auto add = [&](const char* buttonName, const Ref<Display>& button) {
         button->name = buttonName;

@@ -2,6 +2,7 @@
 #include "case/model/map/map_region_data.h"
 #include "case/model/text_entity.h"
 #include "core/global.h"
+#include "platform/fingertip.h"
 #include "platform/tween.h"
 #include "play/look/hover_card.h"
 #include "play/map/game_map.h"
@@ -53,6 +54,7 @@ void keepWithin(Display& card, double width, double height) {
 } // namespace
 
 void GameMap::showCard(CardKind kind, const Text& entityID) {
+    if (Fingertip::isPointer) dragStop(); // it rests to ask, and not to move the map
     const KindOfCard& row = kindsOfCards[kind];
     auto card = cardOf(row, entityID);
     card->name = row.name;

@@ -4,6 +4,7 @@
 #include "case/model/map/map_data.h"
 #include "case/state/location_instance.h"
 #include "core/user_dellbrine_settings.h"
+#include "platform/fingertip.h"
 #include "play/look/play_look.h"
 #include "play/map/game_map.h"
 #include "play/map/location_marker.h"
@@ -77,7 +78,7 @@ void GameMap::makeMarkers() {
 
 Ref<LocationMarker> GameMap::addMarker(const Text& locationID, Point point) {
     auto marker = make<LocationMarker>(locationID, point);
-    marker->on("enter", {this, &GameMap::locationOnHover, marker});
+    marker->on(Fingertip::asking(), {this, &GameMap::locationOnHover, marker});
     marker->on("leave", {this, &GameMap::locationOffHover});
     layers.markers->addChild(marker);
     return marker;

@@ -8,6 +8,7 @@
 #include "case/state/map_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
+#include "platform/fingertip.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
@@ -19,6 +20,9 @@ namespace {
 constexpr auto LABEL = "mapTooltip";
 // Stories rely on this door staying in the dark.
 constexpr auto UNREVEALED_DOOR = "5512";
+
+// A neighbourhood does nothing at a click, but a tap on the map is no question.
+void stayHere() {}
 
 const MapRegionData& regionOf(const Ref<Display>& shape) { return *as<MapRegionSprite>(shape)->doorDataVar; }
 
@@ -39,11 +43,11 @@ void GameMap::makeRegions() {
 }
 
 void GameMap::addRegion(MapRegionData& region) {
-    auto listen = [&](const Ref<Display>& shape, const Call& entered, const Call& clicked = {}) {
+    auto listen = [&](const Ref<Display>& shape, const Call& entered, const Call& clicked = {&stayHere}) {
         shape->name = region.regionID;
-        shape->on("enter", entered);
+        shape->on(Fingertip::asking(), entered);
         shape->on("leave", {this, &GameMap::locationOffHover});
-        if (clicked) shape->on("click", clicked);
+        shape->on("click", clicked);
         return shape;
     };
     const Ref<MapRegionData> record = &region;

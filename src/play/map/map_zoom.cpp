@@ -6,6 +6,7 @@
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/map/location_display_module.h"
 #include "play/map/moves.h"
 #include "play/texts.h"
 #include "ui/controls/cursor_control.h"
@@ -207,11 +208,18 @@ void GameMap::centerOnMap(bool animate) {
 }
 
 void GameMap::centerOnSleuth(bool animate) {
-    if (auto point = Moves::pointOf(Moves::here())) centerMapOnPoint(*point, animate);
+    if (auto point = Moves::pointOf(Moves::here())) centerMapOnPoint(aboveFeet(*point), animate);
 }
 
 void GameMap::centerMapOnSleuth(bool animate) {
-    if (auto place = placeOfSleuth()) centerMapOnPoint(*place, animate);
+    if (auto place = placeOfSleuth()) centerMapOnPoint(aboveFeet(*place), animate);
+}
+
+// A place's sign hangs above the sleuth. In a low window it would lie under the bar.
+Point GameMap::aboveFeet(Point point) const {
+    constexpr double SHARE = 0.1;
+    return {point.x,
+            point.y - (LocationDisplayModule::isFlat() ? SHARE * stageDisplayHeight / MapScaleY : 0)};
 }
 
 void GameMap::centerMapWithinStagePers() {

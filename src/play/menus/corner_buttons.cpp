@@ -82,6 +82,13 @@ void goToParentMap(const MapAtClick&) {
         parent->centerOnMap(false);
 }
 
+// One that can't be left says so at a click.
+bool isLargestMap() {
+    const auto map = GameMap::shown();
+    const auto record = map ? MapData::getMapDictionary(map->currentMapID) : nullptr;
+    return record && record->parentMapID == "0" && record->isDungeonMap != "1";
+}
+
 void centreOnSleuth(const MapAtClick&) { screen().currentGameMap()->centerOnSleuth(); }
 
 void search(const MapAtClick&) {
@@ -142,7 +149,7 @@ constexpr CornerButton buttons[] = {
     {"sub_parentMap", "main_map", &Theme::parentImage, &Theme::parentImageActive,
      TextIDs::GoToParentMap, Tip::LEFT, {{0.5, 0.425}, {1.5, 1.5}, 157.5, 112},
      &Node::Dellbrine_Case_Map_Screen_Map_Button_Parent_Map_Button_Go_To_Parent_Map, "PMAPclick", CASE_PARENTMAP,
-     goToParentMap},
+     goToParentMap, isLargestMap},
     {"sub_centerOnSleuth", "main_map", &Theme::centerOnImage, &Theme::centerOnImageActive,
      TextIDs::CenterOnSleuth, Tip::LEFT, {{0.5, 0.5}, {1.5, 1.5}, 135, 90},
      &Node::Dellbrine_Case_Map_Screen_Map_Button_Center_Map_Button, "CTRclick", CASE_CENTER, centreOnSleuth},
@@ -159,11 +166,16 @@ constinit const std::span<const CornerButton> cornerButtons = buttons;
 
 void MainOverlayDynamic::loadCharBio() {
     removeChildNamed(CHARACTER_PANEL);
-    auto panel = make<CharacterBio>(0.6 * screen().sizeWidth, 0.6 * screen().sizeHeight);
+    auto panel = make<CharacterBio>();
     panel->name = CHARACTER_PANEL;
-    panel->moveTo(std::round((sizeWidth - panel->width()) / 2),
-                  std::round((sizeHeight - panel->height()) / 2));
-    addChild(panel);
+    placeCharBio(*panel);
+}
+
+// Above the buttons, which may have been built anew.
+void MainOverlayDynamic::placeCharBio(CharacterBio& panel) {
+    panel.bounds(0.6 * screen().sizeWidth, 0.6 * screen().sizeHeight);
+    panel.moveTo(std::round((sizeWidth - panel.width()) / 2), std::round((sizeHeight - panel.height()) / 2));
+    panel.parent ? panel.moveToTop() : addChild(Ref<Display>(&panel));
 }
 
 void MainOverlayDynamic::showJournal() {

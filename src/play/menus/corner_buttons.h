@@ -48,6 +48,7 @@ struct CornerButton {
     const char* tag;
     int hook;
     void (*action)(const MapAtClick& map);
+    bool (*leadsNowhere)() = nullptr; // it looks switched off while this holds
 };
 
 extern const std::span<const CornerMenu> cornerMenus;

@@ -4,7 +4,9 @@
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "platform/fingertip.h"
 #include "platform/tween.h"
+#include "play/conversation/character_bio.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
@@ -23,13 +25,42 @@ constexpr double SLIDE_SECONDS = 0.25;
 
 bool isShown(const char* buttonName) { return !((*Global::sleuthToPlayAs).*HideFlags::flagOf(buttonName)); }
 
-// The fan opens towards the middle of the screen. Gives the corner of its button at a place.
-Point placeInFan(Point mainCorner, Point middle, size_t place) {
-    const bool isLeft = mainCorner.x < middle.x, isTop = mainCorner.y < middle.y;
-    const double degrees = (isLeft == isTop ? -45 : -135) + double(place) * (isLeft ? 45 : -45);
+// The fan opens towards the middle of the screen. Gives the middle of its button at a place, from its own.
+Point placeInFan(const CornerMenu& menu, size_t place) {
+    const double degrees =
+        (menu.isRight == menu.isBottom ? -45 : -135) + double(place) * (menu.isRight ? -45 : 45);
     const double radians = degrees * std::numbers::pi / 180, radius = MAIN * 2 / 3;
-    return {mainCorner.x + (isLeft ? 0.8 : 0.2) * MAIN + radius * std::cos(radians) - SUB / 2,
-            mainCorner.y + (isTop ? 0.8 : 0.2) * MAIN + radius * std::sin(radians) - SUB / 2};
+    return {radius * std::cos(radians), radius * std::sin(radians)};
+}
+
+Point middleOfFan(const CornerMenu& menu, Point mainCorner) {
+    return {mainCorner.x + (menu.isRight ? 0.2 : 0.8) * MAIN,
+            mainCorner.y + (menu.isBottom ? 0.2 : 0.8) * MAIN};
+}
+
+// Where no pointer can ask for it, each small button has its name beside it: towards the middle of the
+// screen, or for the one behind the main button beyond the fan.
+Ref<Display> nameOf(const CornerButton& row) {
+    auto plate = make<Display>();
+    plate->name = Text("sub_nameOf_") + row.name;
+    plate->mouseEnabled = plate->mouseChildren = false;
+    auto words = printed(TextIDs::getText(row.toolTip), font(TextLibrary::NORMAL, IVORY));
+    const Rect box{0, 0, words->width() + 12, words->height() + 4};
+    plate->drawRoundRect(box, 5, {.fill = NIGHT, .opacity = 0.9});
+    putInMiddle(*plate, words, box);
+    return plate;
+}
+
+Point placeOfName(const Display& plate, const CornerMenu& menu, Point inFan) {
+    constexpr double NEAR = 20, BEYOND = 64;
+    const double inwards = menu.isRight ? -inFan.x : inFan.x, outwards = menu.isBottom ? -1 : 1;
+    const double width = plate.width(), height = plate.height();
+    if (inwards < -NEAR) // it begins at the edge of the screen
+        return {inFan.x + (menu.isRight ? SUB / 2 - width : -SUB / 2),
+                inFan.y + outwards * (BEYOND + height / 2) - height / 2};
+    const double beside = SUB / 2 + (inwards > NEAR ? 2 : -4);
+    return {menu.isRight ? inFan.x - beside - width : inFan.x + beside,
+            inFan.y + (inwards > NEAR ? 0 : outwards * (SUB / 2 - 8)) - height / 2};
 }
 
 Point underMainButton(Point mainCorner) { return {mainCorner.x + MAIN / 4, mainCorner.y + MAIN / 4}; }
@@ -59,7 +90,7 @@ void MainOverlayDynamic::bounds(double width, double height) {
         // Without their buttons they would point at nothing, over whatever has taken the menus away.
         for (const auto& [slot, arrow] : arrows) arrow->setVisible(!btnsDisabled);
         positionEndGameOverlay();
-        if (childNamed(CHARACTER_PANEL)) loadCharBio();
+        if (auto panel = as<CharacterBio>(childNamed(CHARACTER_PANEL))) placeCharBio(*panel);
     });
 }
 
@@ -118,6 +149,7 @@ Ref<Display> MainOverlayDynamic::subButton(const CornerButton& row) {
                               {TextIDs::getText(row.toolTip), row.toolTipSide});
     button->name = row.name;
     button->setVisible(isShown(row.menu) && isShown(row.name));
+    if (row.leadsNowhere && row.leadsNowhere()) button->setOpacity(0.5);
     return button;
 }
 
@@ -132,13 +164,22 @@ void MainOverlayDynamic::mainButtonOnClick(const CornerMenu* menu) {
 void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
     sendAnalytics(*menu.record, 0, menu.tag);
     const Point corner = cornerOf(menu), start = underMainButton(corner);
-    for (const CornerButton& row : cornerButtons) {
-        if (Text(row.menu) != menu.name) continue;
-        mainSprite->removeChildNamed(row.name); // one that is still on its way back
-        auto button = put(*mainSprite, subButton(row), start.x, start.y);
-        slide(button, placeInFan(corner, {sizeWidth / 2, sizeHeight / 2}, openButtons.size()),
+    const Point middle = middleOfFan(menu, corner);
+    auto open = [&](const Ref<Display>& display, Point place) {
+        mainSprite->removeChildNamed(display->name); // one that is still on its way back
+        slide(put(*mainSprite, display, start.x, start.y), {middle.x + place.x, middle.y + place.y},
               Easing::strongOut);
-        openButtons.push_back(button);
+        openButtons.push_back(display);
+    };
+    for (size_t place = 0; const CornerButton& row : cornerButtons) {
+        if (Text(row.menu) != menu.name) continue;
+        const Point inFan = placeInFan(menu, place++);
+        const auto button = subButton(row);
+        open(button, {inFan.x - SUB / 2, inFan.y - SUB / 2});
+        if (!Fingertip::isPointer || !button->isVisible()) continue;
+        const auto plate = nameOf(row);
+        plate->setOpacity(button->opacity());
+        open(plate, placeOfName(*plate, menu, inFan));
     }
     mainSprite->childNamed(menu.name)->moveToTop();
     openMenu = &menu;

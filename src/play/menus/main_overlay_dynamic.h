@@ -10,6 +10,7 @@
 
 #include <map>
 
+class CharacterBio;
 struct CornerButton;
 struct CornerMenu;
 
@@ -55,6 +56,7 @@ private:
     void elseWhereClicked(Event& event);
     void positionEndGameOverlay();
     Point cornerOf(const CornerMenu& menu) const;
+    void placeCharBio(CharacterBio& panel);
 
     double sizeWidth = 0, sizeHeight = 0;
     bool btnsDisabled = false;

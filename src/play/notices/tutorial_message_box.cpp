@@ -81,7 +81,9 @@ void TutorialMessageBox::entered() { LuaScriptUtility::revealLinks(storyText(tex
 
 void TutorialMessageBox::closeClicked() {
     AudioController::StopSound("voice");
-    Global::mainScreenDynamic->backToMap();
+    removeFromParent();
+    const auto screen = MainScreenDynamic::shown();
+    if (screen && screen->subDisplays().empty()) screen->backToMap();
     if (auto row = CaseStateInstance::getCaseStateInstanceByID(TextEntity::CLUE, clueID))
         InGameScript::trigger(TextEntity::CLUE, clueID, InGameScript::CLUE_DEFAULT, row->CurrentState);
 }

@@ -10,6 +10,7 @@
 #include "play/look/server_picture.h"
 #include "play/main_navigation_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/solve/second_click.h"
 #include "script/commands.h"
 
 using namespace PlayLook;
@@ -57,12 +58,15 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose) {
         picture->setVisible(pictures.empty());
         pictures.push_back(put(*panel, picture, inside.x, inside.y));
     }
-    closeButton = put(*panel, PlayLook::closeButton(onClose),
-                      inside.right() - UIThemeController::CloseButtonSize, inside.y);
+    // A click anywhere leads on, and so does one on the button.
+    on("click", onClose);
+    closeButton =
+        put(*panel, PlayLook::closeButton({}), inside.right() - UIThemeController::CloseButtonSize, inside.y);
     panel->setShadows({PANEL_SHADOW});
     Global::stage->addChild(this);
     Global::stage->on("resize", {this, &MediaDisplay::fitStage});
     fitStage();
+    ignoreSecondClick(*this);
     record->countShowing();
     return true;
 }
@@ -100,6 +104,7 @@ void TriggerMediaDisplay::displayTriggerGraphics(const Text& firstID, const Text
 }
 
 void TriggerMediaDisplay::closeClicked() {
+    if (!closeButton->isVisible()) return;
     if (std::exchange(hitButton, true)) return closeScreen();
     mediaID = mediaID2;
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();

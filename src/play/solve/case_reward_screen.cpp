@@ -5,6 +5,7 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "core/upstairs.h"
+#include "platform/fingertip.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/texts.h"
@@ -31,7 +32,7 @@ public:
         drawRect({0, 0, width, height}, {.fill = 0});
         putInMiddle(*this, make<ServerPicture>(reward.graphicString, 0.99 * width, 0.99 * height),
                     {0, 0, width, height});
-        on("enter", {this, &CaseReward::showTip});
+        on(Fingertip::asking(), {this, &CaseReward::showTip});
     }
 
 private:

@@ -5,4 +5,4 @@
 class Display;
 
 // For a moment the screen, which is on the stage, takes no click at the pointer's place.
-void ignoreSecondClick(Display& screen);
+void ignoreSecondClick(Display& screen, double milliseconds = 500);

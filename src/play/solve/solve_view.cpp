@@ -70,9 +70,11 @@ void SolveScreen2::nopeScreen(const Text& text) {
     box->addChild(stretched(theme().cannotStartBkgrdImage, size.width, size.height));
     put(*this, box, std::round((parentSizeWidth - size.width) / 2),
         std::round((parentSizeHeight - size.height) / 2));
-    putInMiddle(*box, printedWithLinks(text, TextLibrary::font(), 0.85 * size.width), {0, 50, size.width, 0});
     auto close = textButton(TextIDs::getText(TextIDs::Close), {this, &SolveScreen2::closeScreen});
     putInMiddle(*box, close, {0, size.height - close->height() - 18, size.width, 0})->name = "closeButton";
+    const auto large = font(TextLibrary::LARGE, 0);
+    putInMiddle(*box, printedWithLinks(text, large, 0.85 * size.width, TextLibrary::LARGE),
+                {0, 0, size.width, close->y()});
 }
 
 void SolveScreen2::drawResult() {

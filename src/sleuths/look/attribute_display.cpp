@@ -1,5 +1,6 @@
 #include "sleuths/look/attribute_display.h"
 
+#include "platform/fingertip.h"
 #include "sleuths/look/hover_box.h"
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/attribute.h"
@@ -20,7 +21,7 @@ void AttributeDisplay::build(const Text& iconPath, const Text& attributeName, co
     auto words = printedWithLinks(line, white, room);
     put(*this, words, height + BESIDE_ICON, std::max(0.0, std::round((height - words->height()) / 2)));
     addChild(SleuthLook::filledWith(iconPath, height, height));
-    on("enter", {this, &AttributeDisplay::showHoverBox});
+    on(Fingertip::asking(), {this, &AttributeDisplay::showHoverBox});
 }
 
 void AttributeDisplay::showHoverBox() {

@@ -2,6 +2,7 @@
 
 #include "core/global.h"
 #include "core/loader_utility.h"
+#include "platform/fingertip.h"
 #include "platform/picture.h"
 #include "platform/shadow.h"
 #include "text/reading_size.h"
@@ -172,6 +173,7 @@ void Button::disableButton() {
     toolTip->removeFromParent(); // it won't hear the pointer leave
     off("click", {this, &Button::clicked});
     off("enter", {this, &Button::entered});
+    off("hold", {this, &Button::entered});
     off("leave", {this, &Button::left});
 }
 
@@ -179,6 +181,7 @@ void Button::enableButton() {
     setOpacity(1);
     on("click", {this, &Button::clicked});
     on("enter", {this, &Button::entered});
+    if (toolTip->width() > 0) on("hold", {this, &Button::entered});
     on("leave", {this, &Button::left});
 }
 
@@ -190,7 +193,9 @@ void Button::generateToolTip(const ToolTipData& data) {
 
 void Button::entered(PointerEvent& event) {
     const auto& settings = Global::currentUserSettings;
-    if (toolTip->width() > 0 && (!settings || settings->ShowToolTips == 1)) {
+    // The player's setting is about those that come unasked.
+    const bool isWanted = Fingertip::isPointer || !settings || settings->ShowToolTips == 1;
+    if (event.type == Fingertip::asking() && toolTip->width() > 0 && isWanted) {
         Point place = toStage(toolTip->place);
         toolTip->moveTo(place.x, place.y);
         const Rect box = toolTip->measuredInParent();
@@ -198,6 +203,7 @@ void Button::entered(PointerEvent& event) {
                         place.y + wayInto(Global::stage->stageHeight, box.y, box.height));
         Global::stage->addChild(toolTip);
     }
+    if (event.type != "enter") return;
     if (onHover) return onHover(event);
     setButtonState(ACTIVE);
     CursorControl::changeCursorType("button");

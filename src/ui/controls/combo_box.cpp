@@ -107,6 +107,12 @@ void ComboBox::openList() {
 
 // --- pointer and keys ---
 
+// Who goes on to something else has done with the list.
+void ComboBox::onActive() {
+    if (stage && !active() && std::exchange(showOptions, false)) return onRender();
+    renderBorder();
+}
+
 void ComboBox::choose(size_t option) {
     selectedOption = option;
     auto event = make<ControlEvent>(ControlEvent::OPTION_CHANGE);

@@ -1,5 +1,5 @@
-// A box that shows one of several options. A click on it opens the list of them all, right below; another one
-// closes it. The player's choice is told as ControlEvent::OPTION_CHANGE.
+// A box that shows one of several options. A click on it opens the list of them all, right below; another
+// one, or one beside it, closes it. The player's choice is told as ControlEvent::OPTION_CHANGE.
 #pragma once
 
 #include "text/text_font.h"
@@ -22,7 +22,7 @@ public:
     Text selected() const { return options.empty() ? Text() : options[selectedOption].value; }
 
 protected:
-    void onActive() override { renderBorder(); }
+    void onActive() override;
     void onRender() override;
     void onMouseClick(PointerEvent& event) override;
     void onKeyDown(KeyEvent& event) override;

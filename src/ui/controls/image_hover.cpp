@@ -44,12 +44,13 @@ Ref<Button> plainButton(ButtonData data) {
     return make<Button>(data);
 }
 
-// The whole picture in a frame, in the middle of the stage. Only its "X" closes it.
+// The whole picture in a frame, in the middle of the stage. A click on it closes it.
 class FullSizeImage : public Display {
 public:
     void build(const Text& imagePath, const Text& attribText, const Text& attribURLText,
                bool contextDisplay) {
         name = "imgSprite";
+        on("click", {this, &FullSizeImage::closed});
         attributionText = attribText;
         attributionURL = attribURLText;
         isInCase = contextDisplay;
@@ -63,6 +64,7 @@ public:
 
 private:
     static constexpr double SPINNER = 160;
+    static constexpr auto SOURCE = "source";
 
     void pictureLoaded(const Ref<Picture>& loaded) {
         bitmap = loaded->bitmap;
@@ -92,14 +94,14 @@ private:
     void addButtons(Point size) {
         const double line = MainBorderDisplayDynamic::getLineWidth();
         const double closeSize = fingerSized(25);
-        auto close = plainButton(
-            signButton("X", closeSize, TextIDs::getText(TextIDs::Close), {this, &FullSizeImage::closed}));
+        auto close = plainButton(signButton("X", closeSize, TextIDs::getText(TextIDs::Close), {}));
         close->moveTo(size.x - closeSize - line, line);
         addChild(close);
         if (attributionText.empty() && attributionURL.empty()) return;
         auto data = signButton("¶", 16, inShortLines(attributionText), {&openInBrowser, attributionURL});
         data.ButtonTextSize = TextLibrary::SMALL;
         auto source = make<Button>(data);
+        source->name = SOURCE;
         source->moveTo(size.x - 16 - line, size.y - 16 - line);
         addChild(source);
     }
@@ -108,7 +110,8 @@ private:
         moveTo((Global::stage->stageWidth - size.x) / 2, (Global::stage->stageHeight - size.y) / 2);
     }
 
-    void closed() {
+    void closed(Event& event) {
+        if (event.target->name == SOURCE) return;
         if (!isInCase) ImageHover::returnCaseInfoButtons();
         removeFromParent();
     }

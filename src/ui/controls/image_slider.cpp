@@ -2,6 +2,7 @@
 
 #include "core/async_asset_loader.h"
 #include "core/utility_functions.h"
+#include "platform/fingertip.h"
 #include "ui/controls/button.h"
 #include "ui/controls/image_hover.h"
 #include "ui/controls/main_border_display_dynamic.h"
@@ -67,7 +68,7 @@ void ImageSlider::pictureLoaded(const Ref<Picture>& picture) {
     holder->addChild(hover);
     holder->moveTo((boxWidth - size.x) / 2, (boxHeight - size.y) / 2);
     if (!captions[index].empty()) {
-        holder->on("enter", {this, &ImageSlider::showCaption, captions[index]});
+        holder->on(Fingertip::asking(), {this, &ImageSlider::showCaption, captions[index]});
         holder->on("leave", {this, &ImageSlider::hideCaption});
     }
     pictures.push_back(holder);

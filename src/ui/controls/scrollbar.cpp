@@ -31,6 +31,7 @@ void ScrollTrack::build(bool horizontal, const Ref<Display>& barContainer,
     track = make<SlicedBar>(trackPictures, isHorizontal);
     bar = make<SlicedBar>(barPictures, isHorizontal);
     bar->on("press", {this, &ScrollTrack::pressedBar});
+    scrollContainer->on("press", {this, &ScrollTrack::pressedContent});
     addChild(track);
     addChild(bar);
     moveTo(place.x, place.y);
@@ -206,7 +207,6 @@ void Scrollbar::build(const Ref<Display>& barContainer, const Ref<Display>& scro
     SCROLLBAR_WIDTH = theme.scrollBaseUpDown ? theme.scrollBaseUpDown->width : 0;
     ScrollTrack::build(false, barContainer, scrollContainer, {x, y, width, height},
                        {theme.scrollBaseTop, theme.scrollBaseUpDown, theme.scrollBaseBottom}, bar);
-    scrollContainer->on("press", {this, &Scrollbar::pressedContent});
 }
 
 void Scrollbar::setUpButton(const Ref<Display>& button) {

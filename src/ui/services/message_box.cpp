@@ -2,6 +2,7 @@
 
 #include "core/async_asset_loader.h"
 #include "core/global.h"
+#include "platform/fingertip.h"
 #include "platform/shadow.h"
 #include "platform/system.h"
 #include "text/common_texts.h"
@@ -50,6 +51,9 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
         options.buttons = {okButton()};
         options.runOnEnter = 0;
     }
+    for (ButtonData& button : options.buttons)
+        button.ButtonSizeHeight = Fingertip::widened(button.ButtonSizeHeight);
+    growForMessage(hasButtonRow ? options.buttons.front().ButtonSizeHeight : 0);
 
     drawBox();
     resize();
@@ -61,6 +65,20 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
     rightWidth = addSidePicture(options.rightImage, options.rightImagePath, true);
     if (options.hasTextField) addTextField();
     if (!message.empty()) drawMessage();
+    if (!options.isMarket && leftWidth + rightWidth == 0) centreMessage(TextLibrary::LARGE);
+}
+
+// A box beside whose words nothing else stands is high enough for them, as far as the stage goes.
+void MessageBox::growForMessage(double buttonHeight) {
+    constexpr double AROUND = 100; // title, frame and paddings
+    if (options.hasTextField || options.leftImage || options.rightImage || !options.leftImagePath.empty() ||
+        !options.rightImagePath.empty())
+        return;
+    const auto font = TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 255, 255, 255);
+    const double room = width - Scrollbar::SCROLLBAR_WIDTH - 4 * PADDING;
+    const double needed =
+        font->getTextBoundaries(font->wrapText(message, room)).height + buttonHeight + AROUND;
+    height = std::max(height, std::min(needed, 0.95 * Global::stage->stageHeight));
 }
 
 void MessageBox::drawBox() {
@@ -231,17 +249,21 @@ void MessageBox::drawMessage() {
     scrollbar->followWheel(Ref<Display>(this));
 }
 
+// In smaller letters where the larger ones take too many lines.
 void MessageBox::centreMessage(unsigned size) {
     constexpr int MOST_LINES = 4;
-    auto font = StoreLook::font(size, HeaderButton::descTextColour);
-    auto lines = make<Display>();
-    const double needed =
-        StoreLook::printCentredLines(lines, font, message, {0.05 * width, 0, 0.9 * width, 0});
-    if (!printed || needed > std::min<double>(contentHeight(), MOST_LINES * font->lineHeight())) return;
-    printed->removeChildren();
-    printed->clearDrawing();
-    lines->setY(std::round((titleBottom + height - buttonsHeight - needed) / 2));
-    box->addChild(lines);
+    if (!printed) return;
+    for (unsigned inSize : {size, unsigned(TextLibrary::NORMAL)}) {
+        auto font = StoreLook::font(inSize, HeaderButton::descTextColour);
+        auto lines = make<Display>();
+        const double needed =
+            StoreLook::printCentredLines(lines, font, message, {0.05 * width, 0, 0.9 * width, 0});
+        if (needed > std::min<double>(contentHeight(), MOST_LINES * font->lineHeight())) continue;
+        printed->removeChildren();
+        printed->clearDrawing();
+        lines->setY(std::round((titleBottom + height - buttonsHeight - needed) / 2));
+        return box->addChild(lines);
+    }
 }
 
 void MessageBox::takeKeys() {

@@ -18,10 +18,11 @@ public:
     Text title, message;
     Call onClose;
 
-    // For a box in the store's look: a message of a few lines moves to its middle, in letters of this size.
+    // A message of a few lines moves to the middle, in letters of this size.
     void centreMessage(unsigned size);
 
 private:
+    void growForMessage(double buttonHeight);
     void drawBox();
     void drawTitle();
     void drawButtons();

@@ -1,6 +1,7 @@
 #include "ui/services/paged_text_control.h"
 
 #include "case/state/media_library_file.h"
+#include "platform/timer.h"
 #include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "text/reading_size.h"
@@ -10,6 +11,9 @@
 #include "ui/controls/text_link.h"
 #include "ui/services/audio_controller.h"
 #include "ui/theme/ui_theme_controller.h"
+
+#include <map>
+#include <span>
 
 namespace {
 
@@ -92,6 +96,27 @@ void makeVoiceControls() {
     AudioController::setVoiceControls(voice.play, voice.pause, voice.replay, voice.progress);
 }
 
+std::vector<Text> linesOf(const Text& text, unsigned size, double width) {
+    auto lines = split(printFont(size)->wrapTextWithIgnoreTags(text, width), '\n');
+    TextFont::fixMultiLineTextEntities(lines);
+    while (!lines.empty() && lines.back().empty()) lines.pop_back();
+    return lines;
+}
+
+Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
+    const auto font = printFont(size);
+    auto page = make<Display>();
+    for (double y = 0; const Text& line : lines) {
+        font->printWithTextEntities(page, line, 0, y, {}, size);
+        y += font->lineHeight();
+    }
+    return page;
+}
+
+// Of the texts that have just been taken away: the share that lies before the page that was read.
+std::map<Text, double> leftAt;
+void forgetPlaces() { leftAt.clear(); }
+
 } // namespace
 
 void PagedTextControl::build(const Text& textID, const Text& text, double width, double height,
@@ -100,9 +125,11 @@ void PagedTextControl::build(const Text& textID, const Text& text, double width,
     Control::build(0, 0, width, height - lineHeight);
     currentPageNum = pageToOpen;
     if (text.empty()) return;
+    words = text;
     startVoice(textID, isConversationText);
     drawBox(overrideOpacity);
-    cutIntoPages(text);
+    cutIntoPages(isConversationText);
+    goOnReading();
     if (pageCount() > 1) addPaging();
     showPage();
 }
@@ -129,24 +156,45 @@ void PagedTextControl::drawBox(double overrideOpacity) {
 }
 
 // All pages are printed at once: every link of the text makes its entity known.
-void PagedTextControl::cutIntoPages(const Text& text) {
+void PagedTextControl::cutIntoPages(bool isConversationText) {
     constexpr double TEXT_WIDTH = 0.98 * 0.98, LEAST_MARGIN = 10;
     const double margin = std::max(LEAST_MARGIN, (1 - TEXT_WIDTH) / 2 * controlWidth);
-    auto font = printFont(readingSize());
-    auto lines = split(font->wrapTextWithIgnoreTags(text, controlWidth - 2 * margin), '\n');
-    TextFont::fixMultiLineTextEntities(lines);
-    while (!lines.empty() && lines.back().empty()) lines.pop_back();
+    const double room = controlWidth - 2 * margin, height = controlHeight - (hasVoice ? BUTTON_SIZE : 0);
+    unsigned size = readingSize();
+    auto lines = linesOf(words, size, room);
+
+    // In a talk the eye is to find the next line where it found the last.
+    const auto areFew = [&](size_t count, unsigned inSize) {
+        return double(count) * printFont(inSize)->lineHeight() <= height / 2;
+    };
+    if (!isConversationText && !lines.empty() && areFew(lines.size(), size)) {
+        if (auto larger = linesOf(words, TextLibrary::XLARGE, room);
+            areFew(larger.size(), TextLibrary::XLARGE))
+            lines = std::move(larger), size = TextLibrary::XLARGE;
+        auto page = pages.emplace_back(pageOf(lines, size));
+        return page->moveTo(std::round((controlWidth - page->measured().right()) / 2),
+                            std::round((height - page->measured().bottom()) / 2));
+    }
 
     const int otherLines = hasVoice ? 4 : 3; // margins, counter and buttons
-    const int linesOnPage = std::max(1, int(std::ceil(controlHeight / lineHeight)) - otherLines);
-    for (size_t i = 0; i < lines.size(); ++i) {
-        int place = int(i) % linesOnPage;
-        if (place == 0) {
-            pages.push_back(make<Display>());
-            pages.back()->moveTo(margin, lineHeight);
-        }
-        font->printWithTextEntities(pages.back(), lines[i], 0, place * lineHeight, {}, readingSize());
+    const size_t linesOnPage = size_t(std::max(1, int(std::ceil(controlHeight / lineHeight)) - otherLines));
+    for (size_t i = 0; i < lines.size(); i += linesOnPage) {
+        const std::span all(lines);
+        pages.push_back(pageOf(all.subspan(i, std::min(linesOnPage, lines.size() - i)), size));
+        pages.back()->moveTo(margin, lineHeight);
     }
+}
+
+void PagedTextControl::goOnReading() {
+    if (auto left = leftAt.find(words); left != leftAt.end() && currentPageNum == 1)
+        currentPageNum = 1 + int(left->second * pageCount() + 0.001);
+    on("removedFromStage", {this, &PagedTextControl::rememberPlace});
+}
+
+void PagedTextControl::rememberPlace() {
+    if (currentPageNum == 1) return;
+    leftAt[words] = double(currentPageNum - 1) / pageCount();
+    after(0, {&forgetPlaces});
 }
 
 void PagedTextControl::addPaging() {

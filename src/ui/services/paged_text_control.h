@@ -2,7 +2,8 @@
 // the folded corners, the arrow buttons, a click on either half of the page, or the arrow keys. "pageForward"
 // and "pageBackward" tell of every such wish, also when there is no further page. When somebody reads the
 // text aloud, the voice begins, and its buttons and its progress stand at the bottom. Who closes the text
-// stops it.
+// stops it. A few words stand in the middle of their paper. A text that is laid out anew, as in a window of
+// another size, stays where its reader was.
 #pragma once
 
 #include "ui/controls/control.h"
@@ -26,7 +27,9 @@ protected:
 private:
     void startVoice(const Text& textID, bool isConversationText);
     void drawBox(double overrideOpacity);
-    void cutIntoPages(const Text& text);
+    void cutIntoPages(bool isConversationText);
+    void goOnReading();
+    void rememberPlace();
     void addPaging();
     Ref<Display> pagingCorner(bool isRight, const Ref<Button>& button);
     void showPage();
@@ -40,6 +43,7 @@ private:
     double fromMiddle(const PointerEvent& event) const { return event.in(*this).x - controlWidth / 2; }
     int pageCount() const { return int(pages.size()); }
 
+    Text words;
     bool hasVoice = false, isLastPageReached = false;
     int lineHeight = 0;
     std::vector<Ref<Display>> pages;

@@ -56,7 +56,12 @@ public:
         return words;
     }
     testing::AssertionResult reads(const std::string& words) const {
-        return testing::AssertionResult(read().find(words) != std::string::npos) << "it reads " << read();
+        const auto onOneLine = [](std::string text) {
+            std::ranges::replace(text, '|', ' ');
+            return text;
+        };
+        return testing::AssertionResult(onOneLine(read()).find(onOneLine(words)) != std::string::npos)
+               << "it reads " << read();
     }
     bool hasMenus() const { return bool(find("main_sleuth")); }
     bool isIn(const char* chapter) const {

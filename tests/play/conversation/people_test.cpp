@@ -214,10 +214,9 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
               std::string::npos);
     EXPECT_FALSE(play.find(tileOf("Pim")) || play.find(tileOf("Ida Brandt")));
 
+    play.click("switchPartyButton");
     play.resize(900, 500);
     play.settle();
-    play.savePicture("character-phone");
-    play.click("switchPartyButton");
     play.click(tileOf("Lena Marsh"));
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ida Brandt") << "she is locked";
     play.settle();
@@ -232,8 +231,9 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     EXPECT_EQ(wordsOn(play.find("locationName")), "Ground Floor");
     play.restart();
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro");
-    EXPECT_EQ(wordsOn(make<CharacterBio>(600, 400, play.id("Mrs Pike", "person"))),
-              "Mrs Pike|Profile|The caretaker.");
+    auto caretaker = make<CharacterBio>(play.id("Mrs Pike", "person"));
+    caretaker->bounds(600, 400);
+    EXPECT_EQ(wordsOn(caretaker), "Mrs Pike|Profile|The caretaker.");
 }
 
 TEST(RelationWheel, WhatLedToItDoesNotComeBackAfterTheSettings) {

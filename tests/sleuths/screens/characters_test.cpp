@@ -69,7 +69,7 @@ TEST(Characters, FiveFitOnTheProfileAndEachHasItsScreen) {
         EXPECT_LT(corner.x, 0.9 * game.stage->stageWidth);
         EXPECT_LT(corner.y, game.stage->stageHeight);
         game.tapOn(tiles[4]);
-        game.stage->pointerMoved(middleOf(all<AttributeDisplay>(game.stage).at(1)));
+        game.click(middleOf(all<AttributeDisplay>(game.stage).at(1)));
         game.showInGallery(isPhone ? "sleuth_character-phone" : "sleuth_character",
                            game.find("characterManage"));
         EXPECT_TRUE(game.find("hoverBox"));

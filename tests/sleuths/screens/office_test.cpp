@@ -18,6 +18,7 @@ namespace {
 class AtTheOffice : public Keeper {
 public:
     explicit AtTheOffice(bool isOnPhone = false) : Keeper(isOnPhone) {
+        isWithinReach = false;
         furnishAnOffice(*this);
         open();
     }
@@ -87,8 +88,10 @@ TEST(Office, FurnishingsGoFromTheStripIntoEmptySlotsAndOutAgain) {
         game.stage->wheelTurned(middleOf(game.find("tile f14")), 100);
         game.tap("tile f2");
         EXPECT_FALSE(game.find("1")) << "that slot is taken";
-        game.stage->pointerMoved(middleOf(game.find("2")));
-        EXPECT_FALSE(game.find("ghost")->isVisible());
+        if (!isPhone) {
+            game.stage->pointerMoved(middleOf(game.find("2")));
+            EXPECT_FALSE(game.find("ghost")->isVisible());
+        }
         game.picture("office_drag");
         game.tap("2");
         EXPECT_EQ(game.find("f2")->measuredInParent(), (Rect{400, 150, 80, 80}));

@@ -45,8 +45,11 @@ Text descriptionOf(int kind, const Text& id) {
 
 } // namespace
 
+// A low panel has no room for notes.
+bool EntityCard::hasCard() const { return kind() != TextEntity::NOTES || isFull(); }
+
 void EntityCard::draw() {
-    if (kind() == TextEntity::NOTES && !isFull()) return Panel::closeContextDynamicControl();
+    if (!hasCard()) return;
     Panel::history.add(kind(), id());
     const double left = addHistoryAndBadge();
     addName(left, addActions());
@@ -67,7 +70,9 @@ Text EntityCard::text() const {
     return isFull() ? fullDescription(kind(), id(), own, DescribedIn::card) : own;
 }
 
-void EntityCard::opened() { LuaScriptUtility::revealLinks(text()); }
+void EntityCard::opened() {
+    hasCard() ? LuaScriptUtility::revealLinks(text()) : Panel::closeContextDynamicControl();
+}
 
 // --- the top bar ---
 

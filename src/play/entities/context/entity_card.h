@@ -25,6 +25,7 @@ private:
     int kind() const { return panel->entityType; }
     const Text& id() const { return panel->entityToDisplay; }
     bool isFull() const { return panel->fullSizeToggle; }
+    bool hasCard() const;
     Text text() const;
     Ref<TextFont> titleFont() const;
     // Half-way down the top bar.

@@ -1,5 +1,6 @@
 #include "sleuths/screens/creation/create_new_sleuth.h"
 
+#include "platform/fingertip.h"
 #include "sleuths/look/hover_box.h"
 #include "sleuths/look/sleuth_information_tool_tip.h"
 #include "sleuths/look/sleuth_look.h"
@@ -35,7 +36,7 @@ Ref<PictureTile> professionCard(const Ref<Profession>& profession, double width,
     auto letters = white(TextLibrary::NORMAL);
     if (letters->getTextBoundaries(card->name).width > width - 8) letters = white(TextLibrary::SMALL);
     putInMiddle(*card, printedLine(card->name, letters, width - 8), {0, 3, width, 0.15 * height});
-    card->on("enter", {&describe, profession});
+    card->on(Fingertip::asking(), {&describe, profession});
     return card;
 }
 

@@ -1,0 +1,88 @@
+#include "tests/support/touch_areas.h"
+
+#include "tests/support/words_on.h"
+#include "ui/controls/text_link.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr double LEAST = 40;
+
+Weak<Display> touched;
+void note(Event& event) { touched = event.target; }
+
+Ref<Display> touchedAt(Stage& stage, Point place) {
+    stage.on("rightPress", {&note}); // which does nothing
+    stage.pointerPressed(place, true);
+    stage.off("rightPress", {&note});
+    return touched;
+}
+
+Rect boxOnStage(const Display& display, const Rect& own) {
+    Extent corners;
+    for (double x : {own.x, own.right()})
+        for (double y : {own.y, own.bottom()}) corners.add(display.toStage({x, y}));
+    return corners.box();
+}
+
+bool isCut(const Display& control, const Rect& box) {
+    for (Ref<Display> above = control.parent; above; above = above->parent) {
+        if (!above->clip()) continue;
+        const Rect view = boxOnStage(*above, *above->clip()).grown(1);
+        if (!view.contains({box.x, box.y}) || !view.contains({box.right(), box.bottom()})) return true;
+    }
+    return false;
+}
+
+bool isExcepted(const Ref<Display>& control) {
+    for (Ref<Display> above = control; above; above = above->parent)
+        if (above->name == "mapContainer") return true;
+    return as<TextLink>(control) || as<Stage>(control);
+}
+
+// How far the control takes touches through its middle, in one direction and back.
+double reach(Stage& stage, const Display& control, Point middle, Point direction) {
+    constexpr double STEP = 1;
+    double length = 0;
+    for (double way : {-STEP, STEP})
+        for (double at = way; std::abs(at) <= LEAST && length < LEAST; at += way) {
+            const auto there = touchedAt(stage, {middle.x + at * direction.x, middle.y + at * direction.y});
+            if (!control.contains(there.get())) break;
+            length += STEP;
+        }
+    return length;
+}
+
+std::string called(Ref<Display> control) {
+    std::string path = control->name.str() + " \"" + wordsOn(control).substr(0, 40) + "\"";
+    for (Ref<Display> above = control->parent; above; above = above->parent)
+        if (above->name.isSet() && !above->name.empty()) path += " < " + above->name.str();
+    return path;
+}
+
+} // namespace
+
+void TouchAreas::check(Game& game) {
+    Stage& stage = *game.stage;
+    const Rect window{0, 0, stage.stageWidth, stage.stageHeight};
+    for (const auto& control : all<Display>(game.stage)) {
+        if (!control->stage || !(control->hears("click") || control->hears("over")) || isExcepted(control) ||
+            !isInSight(control))
+            continue;
+        const Rect box = boxOnStage(*control, control->measured());
+        const Point middle{box.x + box.width / 2, box.y + box.height / 2};
+        if (!window.contains(middle) || isCut(*control, box)) continue;
+        if (!control->contains(touchedAt(stage, middle).get())) continue; // something lies over it
+        // It is looked at once in each place.
+        const std::string name = called(control);
+        const auto at = name + textOf(std::round(box.x)).str() + "," + textOf(std::round(box.y)).str();
+        if (!seen.insert(at).second) continue;
+        const double across = reach(stage, *control, middle, {1, 0}),
+                     down = reach(stage, *control, middle, {0, 1});
+        if (std::min(across, down) < LEAST - 2 && reported.insert(name).second)
+            ADD_FAILURE() << name << " takes touches in " << across << " by " << down << " units, and is "
+                          << box.width << " by " << box.height << " at " << box.x << ", " << box.y;
+    }
+    stage.pointerLeft();
+}

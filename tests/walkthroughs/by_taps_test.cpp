@@ -1,0 +1,62 @@
+// The same stories on phones and a small tablet: by one finger, without a wheel, and with nothing to point
+// with.
+#include "hub/main_interface.h"
+#include "tests/rough/tour.h"
+#include "tests/walkthroughs/player.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+PlayOptions onAPhone(const std::string& story, int width, int height) {
+    PlayOptions options = Player::optionsFor(story, true);
+    options.width = width;
+    options.height = height;
+    return options;
+}
+
+} // namespace
+
+TEST(ByTaps, TheLastTram) {
+    Player you(onAPhone("the-last-tram", 900, 500));
+    walkThroughTheLastTram(you);
+}
+
+TEST(ByTaps, TheRoomBetweenFloors) {
+    Player you(onAPhone("the-room-between-floors", 1000, 600));
+    walkThroughTheRoomBetweenFloors(you);
+}
+
+TEST(ByTaps, TheClockmakersDebt) {
+    Player you(onAPhone("the-clockmakers-debt", 1110, 500));
+    walkThroughTheClockmakersDebt(you);
+}
+
+// What no walkthrough opens, with all that a story can put there.
+TEST(ByTaps, EveryScreenOfAPlayIsFitForAFinger) {
+    const std::vector<const char*> ways[] = {
+        {"main_sleuth", "sub_information"},
+        {"main_sleuth", "sub_journal"},
+        {"main_sleuth", "sub_briefing"},
+        {"main_sleuth", "sub_inventory", "sub_groundBin"},
+        {"main_notebook", "sub_people"},
+        {"main_notebook", "sub_timeline"},
+        {"main_notebook", "sub_clues", "listChoice"},
+        {"main_notebook", "sub_notes"},
+        {"main_notebook", "sub_topic"},
+        {"main_map", "sub_parentMap"},
+        {"main_map", "sub_locationDirectory"},
+        {"notification"},
+        {"setting"},
+    };
+    Player you(onAPhone("the-clockmakers-debt", 900, 500));
+    you.begin();
+    you.tap("goToMapButton");
+    Tour tour(you);
+    tour.makeAllKnown();
+    for (const auto& way : ways) {
+        for (const char* button : way) you.tap(button);
+        you.picture("screen-" + std::string(way[way.size() > 1]));
+        tour.clearTheMap();
+    }
+}
