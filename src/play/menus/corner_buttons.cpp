@@ -86,7 +86,7 @@ void goToParentMap(const MapAtClick&) {
 bool isLargestMap() {
     const auto map = GameMap::shown();
     const auto record = map ? MapData::getMapDictionary(map->currentMapID) : nullptr;
-    return record && record->parentMapID == "0" && record->isDungeonMap != "1";
+    return record && record->parentMapID == "0" && !record->isDungeonMap;
 }
 
 void centreOnSleuth(const MapAtClick&) { screen().currentGameMap()->centerOnSleuth(); }

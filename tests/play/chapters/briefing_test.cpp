@@ -4,6 +4,7 @@
 #include "play/look/entity_kinds.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
+#include "ui/services/message_box.h"
 
 TEST(Briefing, WaitsForStartAndThenOpensTheCardBeforeItsOwnScript) {
     auto options = withPlot(
