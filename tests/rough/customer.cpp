@@ -411,8 +411,9 @@ void Customer::decidesInTheBrowser() {
         while (isWaiting() && !clickIfReached(words(TextIDs::CheckTransaction))) letHappen(400);
         return;
     }
-    for (int turns = 0; turns < 60 && isWaiting(); ++turns) {
+    for (int turns = 0; turns < 100 && isWaiting(); ++turns) {
         letHappen(2000);
+        if (turns % 10 == 9) changeWeather(); // on some days nothing arrives
         if (decision == 1 && topmostNamed(stage, words(TextIDs::CheckStatus)))
             return void(goes(words(TextIDs::CheckTransaction)));
     }
