@@ -98,7 +98,7 @@ RandomPlayer::RandomPlayer(const PlayOptions& options, unsigned seed, bool loses
         if (minds && !isDeserved) reports.push_back(error);
     };
     line->whenStarted = [this](const Transfer& transfer) { started(transfer); };
-    stage->on("move", {eye.get(), &Eye::moved});
+    for (const char* type : {"move", "rightPress"}) stage->on(type, {eye.get(), &Eye::moved});
 }
 
 RandomPlayer::~RandomPlayer() {
@@ -141,7 +141,8 @@ Point RandomPlayer::placeOn(const Ref<Display>& display) {
 bool RandomPlayer::reaches(const Ref<Display>& display, Point place) {
     if (!Rect{0, 0, stage->stageWidth, stage->stageHeight}.contains(place)) return false;
     eye->target = nullptr;
-    stage->pointerMoved(place);
+    // A finger finds nothing until it comes down. This does nothing but that.
+    options.isPhone ? stage->pointerPressed(place, true) : stage->pointerMoved(place);
     return eye->target && display->contains(eye->target.get());
 }
 

@@ -1,5 +1,4 @@
 // What a conversation looks like: its ground, the person and their line, and a tutorial's arrows.
-#include "case/model/current_case.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"
 #include "case/state/person_instance.h"
