@@ -97,13 +97,11 @@ void ConversationDynamic::left() {
 
 void ConversationDynamic::endConversationClicked() {
     const Ref<ConversationDynamic> kept = this;
-    guarded(REPORTER, "endConversationClicked", [&] {
-        AudioController::StopSound("voice");
-        Upstairs::removeSubDisplayOfOverlay();
-        Switches::arrows.conversation.clear();
-        if (talk) talk->sayGoodbye();
-        Upstairs::showLocationModule();
-    });
+    AudioController::StopSound("voice");
+    Upstairs::removeSubDisplayOfOverlay();
+    Switches::arrows.conversation.clear();
+    if (talk) talk->sayGoodbye();
+    Upstairs::showLocationModule();
 }
 
 // --- talking ---

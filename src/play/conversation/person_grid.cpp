@@ -58,7 +58,7 @@ void PersonGrid::createInterface() {
 
 void PersonGrid::selectPerson(const Text& personID) {
     personSelected = personID;
-    guarded(REPORTER, "SelectPerson", [&] { displayCharacterInformation(); });
+    displayCharacterInformation();
 }
 
 void PersonGrid::displayCharacterInformation() {

@@ -5,7 +5,6 @@
 #include "case/model/map/map_data.h"
 #include "core/async_asset_loader.h"
 #include "core/control_event.h"
-#include "core/report.h"
 #include "play/entities/entity_list.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
@@ -30,7 +29,7 @@ void EntityList::addLocationFilter() {
 
 void EntityList::locationTypeSelected(ControlEvent& event) {
     removeChildNamed(ARROW);
-    guarded(REPORTER, "selectedLocationTypeID", [&] { selectedLocationTypeID(event.selected); });
+    selectedLocationTypeID(event.selected);
 }
 
 void EntityList::selectedLocationTypeID(const Text& choice) {
@@ -63,7 +62,7 @@ void EntityList::loadLocationTypeImage(const Text& typeID, Picture& picture) {
     currentLocationTypeID = map->locationsTypeID = typeID;
     map->displayByLocationType = true;
     map->locationTypeImage = picture.bitmap;
-    guarded(REPORTER, "loadLocationTypeImage", [&] { map->drawMapLocationMarkers(); });
+    map->drawMapLocationMarkers();
 }
 
 void EntityList::selectLocationID(const Text& locationID) {

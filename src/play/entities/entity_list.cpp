@@ -246,18 +246,13 @@ void EntityList::selectIndexChanged(ControlEvent& event) {
     if (!event.selected.isSet() || numberOf(event.selected) >= double(rows.size())) return;
     const ListRow row = rows[size_t(numberOf(event.selected))];
     if (isNotesDisplay) return selectNoteID(row);
-    if (CurrentEntityType == TextEntity::INTRODUCTION) {
-        guarded(REPORTER, "selectIndexChangedForBriefing", [&] { form->pick(row); });
-        return;
-    }
+    if (CurrentEntityType == TextEntity::INTRODUCTION) return form->pick(row);
     removeChildNamed(ARROW);
     currentEntityID = row.id;
     if (CurrentEntityType == TextEntity::LOCATION) return selectLocationID(row.id);
-    guarded(REPORTER, "selectIndexChanged", [&] {
-        // A player's note is counted by the kind that it is about.
-        sendRecord(form->picked, CurrentEntityType == TextEntity::NOTE ? textOf(row.kind) : row.id);
-        form->pick(row);
-    });
+    // A player's note is counted by the kind that it is about.
+    sendRecord(form->picked, CurrentEntityType == TextEntity::NOTE ? textOf(row.kind) : row.id);
+    form->pick(row);
 }
 
 void EntityList::selectNoteID(const ListRow& row) {

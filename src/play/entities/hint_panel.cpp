@@ -4,7 +4,6 @@
 #include "case/model/note.h"
 #include "case/state/note_instance.h"
 #include "core/current_play.h"
-#include "core/report.h"
 #include "platform/tween.h"
 #include "play/entities/entity_display.h"
 #include "play/look/entity_kinds.h"
@@ -32,12 +31,10 @@ bool hasMore(const Text& noteID) {
 // It belongs to no window: the script may have closed or replaced the one that asked.
 void postGetHintClick(const Text& noteID) {
     if (Switches::entityWindow.stopGetHint || !hasMore(noteID)) return;
-    guarded(EntityDisplay::REPORTER, "postGetHintClick", [&] {
-        const auto inPlay = NoteInstance::getNoteInstanceByID(noteID);
-        ++inPlay->hintLevel;
-        make<UserNoteInstanceUpdate>(*inPlay)->runServerCall();
-        if (auto window = EntityDisplay::shown()) window->showNewHint(noteID);
-    });
+    const auto inPlay = NoteInstance::getNoteInstanceByID(noteID);
+    ++inPlay->hintLevel;
+    make<UserNoteInstanceUpdate>(*inPlay)->runServerCall();
+    if (auto window = EntityDisplay::shown()) window->showNewHint(noteID);
 }
 
 } // namespace

@@ -248,28 +248,24 @@ void Timeline::spriteClick(const Text& eventID) {
 
 void Timeline::tooltipDisplay(const Text& eventID) {
     removeTooltip();
-    guarded(REPORTER, "tooltipDisplay", [&] {
-        const auto event = CaseEvents::getEventById(eventID);
-        const double border = theme().borderWidth, inset = 5 + border,
-                     wrap = 0.3 * area.width + 2 * border - 5;
-        tooltip = make<Display>();
-        tooltip->name = "eventTooltip";
-        tooltip->mouseEnabled = tooltip->mouseChildren = false;
-        double y = bottomOf(
-            put(*tooltip, printed(event->name(), font(TextLibrary::NORMAL, IVORY), wrap), inset, inset));
-        for (const Text& line :
-             {GameTime::getDateStringForEvent(eventID, 2, 1), GameTime::getDateStringForEvent(eventID, 2, 2),
-              cut(storyText(event->descriptionID), 0, 200) + "..."})
-            y = bottomOf(put(*tooltip, printed(line, font(TextLibrary::SMALL, OLD_PAPER), wrap), inset, y)) +
-                5;
+    const auto event = CaseEvents::getEventById(eventID);
+    const double border = theme().borderWidth, inset = 5 + border, wrap = 0.3 * area.width + 2 * border - 5;
+    tooltip = make<Display>();
+    tooltip->name = "eventTooltip";
+    tooltip->mouseEnabled = tooltip->mouseChildren = false;
+    double y =
+        bottomOf(put(*tooltip, printed(event->name(), font(TextLibrary::NORMAL, IVORY), wrap), inset, inset));
+    for (const Text& line :
+         {GameTime::getDateStringForEvent(eventID, 2, 1), GameTime::getDateStringForEvent(eventID, 2, 2),
+          cut(storyText(event->descriptionID), 0, 200) + "..."})
+        y = bottomOf(put(*tooltip, printed(line, font(TextLibrary::SMALL, OLD_PAPER), wrap), inset, y)) + 5;
 
-        const Rect box{0, 0, std::round(tooltip->width() + 2 * inset), std::round(y + inset)};
-        tooltip->drawRect(box, {.fill = NIGHT});
-        tooltip->addChild(frame(box.width, box.height));
-        const Stage& room = *Global::stage;
-        put(*Global::stage, tooltip, std::min(room.pointerPlace().x, room.stageWidth - box.width),
-            std::min(room.pointerPlace().y, room.stageHeight - box.height));
-    });
+    const Rect box{0, 0, std::round(tooltip->width() + 2 * inset), std::round(y + inset)};
+    tooltip->drawRect(box, {.fill = NIGHT});
+    tooltip->addChild(frame(box.width, box.height));
+    const Stage& room = *Global::stage;
+    put(*Global::stage, tooltip, std::min(room.pointerPlace().x, room.stageWidth - box.width),
+        std::min(room.pointerPlace().y, room.stageHeight - box.height));
 }
 
 void Timeline::removeTooltip() {

@@ -215,12 +215,9 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
     // The second half of a double click finds the button on its way back, and must not search twice.
     if (!openMenu || Text(row->menu) != openMenu->name) return;
     retractSubButtons();
-    guarded(REPORTER, "subButtonOnClick", [&] {
-        if (row->record) sendAnalytics(*row->record, 0, row->tag);
-        MapAtClick before;
-        if (auto map = GameMap::shown())
-            before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
-        if (row->hook == CornerButton::NO_HOOK || MainScreenDynamic::afterHook(row->hook))
-            row->action(before);
-    });
+    if (row->record) sendAnalytics(*row->record, 0, row->tag);
+    MapAtClick before;
+    if (auto map = GameMap::shown())
+        before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
+    if (row->hook == CornerButton::NO_HOOK || MainScreenDynamic::afterHook(row->hook)) row->action(before);
 }

@@ -108,11 +108,9 @@ void SolveScreen2::startQuestions() {
 }
 
 void SolveScreen2::closeScreen() {
-    guarded(REPORTER, "closeScreen", [&] {
-        AudioController::StopSound("voice");
-        Global::mainScreenDynamic->undoSolveScreenCaseResultMode();
-        Global::mainScreenDynamic->removeSubDisplayOfOverlay();
-    });
+    AudioController::StopSound("voice");
+    Global::mainScreenDynamic->undoSolveScreenCaseResultMode();
+    Global::mainScreenDynamic->removeSubDisplayOfOverlay();
 }
 
 // A script has taken the result away. The veil would stay without a button to lift it.

@@ -7,7 +7,6 @@
 #include "case/state/journal_entry.h"
 #include "case/state/relation_instances.h"
 #include "core/control_event.h"
-#include "core/report.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/texts.h"
@@ -210,5 +209,5 @@ void JournalView::journalEntityChanged(ControlEvent& event) {
         if (filter.kind == selectedTypeFilter) sendAnalytics(*filter.node, filter.kind, "JRNLsort");
     applyFilter();
     removeChildren();
-    guarded(ContextualDynamicControl::REPORTER, "displayJournal", [&] { draw(); });
+    draw();
 }
