@@ -22,7 +22,6 @@ void CaseInfo::build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect) {
     name = "caseInfo";
     currentCaseToDisplay = storyInUse = story;
     skipToSleuthSelect = skipsToSleuthSelect && canBegin() && (isFree() || story->hasPaidForCurrentCase());
-    current = this;
     resize();
 }
 
@@ -44,7 +43,7 @@ void CaseInfo::resize() {
 }
 
 void CaseInfo::reset() {
-    if (current && current->stage) current->resize();
+    if (auto page = as<CaseInfo>(Global::stage->childNamed("caseInfo"))) page->resize();
 }
 
 void CaseInfo::initPlaceholderSprites() {
@@ -78,7 +77,6 @@ void CaseInfo::backToCaseInfoClicked() {
 void CaseInfo::overlayClicked() {
     const Ref<CaseInfo> kept(this);
     hideTooltip();
-    if (current == this) current = nullptr;
     removeFromParent();
     CursorControl::resetCursorToDefault();
     const auto& hub = Global::marketPlaceDynamic;

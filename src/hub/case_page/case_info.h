@@ -4,7 +4,6 @@
 #pragma once
 
 #include "case/model/current_case.h"
-#include "core/lifetime.h"
 #include "hub/case_page/page_look.h"
 #include "ui/store/new_size.h"
 
@@ -95,7 +94,6 @@ private:
     void launchCheckoutScreen(IntoCart& chain);
     void keysAnswered(Answer& answer);
 
-    static inline OfRun<Weak<CaseInfo>> current;
     bool skipToSleuthSelect = false, isWaiting = false, isChangingCart = false;
     bool isDebugUser = false; // may choose among the story's revisions
     Ref<PageLook::ClippedPicture> cover;
