@@ -354,6 +354,7 @@ TEST(Conversation, InARealStory) {
                       .height = isPhone ? 500 : 800,
                       .isPhone = isPhone});
         play.talkTo("Sergeant_Ruys");
+        EXPECT_EQ(wordsOn(play.find("locationLabel")), isPhone ? "Lindhaven" : "The Shop");
         play.answer("What happened?");
         EXPECT_TRUE(play.answers().starts_with("Why would a blow"));
         play.savePicture(isPhone ? "conversation-phone" : "conversation");
