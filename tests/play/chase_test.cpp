@@ -61,8 +61,10 @@ TEST(Chase, LeadsFromSpaceToSpace) {
     EXPECT_FALSE(isOpen(play));
     EXPECT_TRUE(areMenusOn(play));
 
+    LuaScriptUtility::executeScript("Effects.displayEvent(Event.A_Light_at_Sea)");
     start(play);
     EXPECT_TRUE(reads(play, "crates"));
+    EXPECT_TRUE(play.find("lockedContextualControl")) << "what a script has told stays to be read";
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
     EXPECT_TRUE(areMenusOn(play));
 }

@@ -353,16 +353,18 @@ TEST(Inventory, DragsFromAScrolledPanelOfAPhone) {
     EXPECT_EQ(play.record("Tool M")->ininventory, 1);
 }
 
-TEST(Inventory, ABandThatHoldsMoreThanItShowsIsSwiped) {
+TEST(Inventory, AFingerSwipesABandThatHoldsMoreThanItShows) {
     std::string items;
     for (char letter = 'A'; letter <= 'N'; ++letter) items += item(std::string("Tool ") + letter, LIES);
-    Pockets play(items, {.width = 900, .height = 500, .isPhone = true});
-    const auto list = all<ScrolledList>(play.panel(GROUND)).at(0);
-    const Point place = play.at("Tool C");
-    play.drag(place, {place.x - 100, place.y + 5});
-    EXPECT_EQ(play.outcome(), "");
-    EXPECT_GT(list->offset(), 60);
-    EXPECT_NE(play.dragTo("Tool C", CARRIED), "") << "across the band it is taken out";
+    for (const bool isPhone : {true, false}) {
+        Pockets play(items, {.width = 900, .height = 500, .isPhone = isPhone});
+        const auto list = all<ScrolledList>(play.panel(GROUND)).at(0);
+        const Point place = play.at("Tool C");
+        play.drag(place, {place.x - 100, place.y + 5});
+        EXPECT_EQ(play.outcome(), "");
+        EXPECT_EQ(list->offset() > 60, isPhone) << "a mouse only carries the item";
+        EXPECT_NE(play.dragTo("Tool C", CARRIED), "") << "across the band it is taken out";
+    }
 }
 
 TEST(Inventory, KeepsADragOverAnEcho) {

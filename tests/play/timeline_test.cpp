@@ -197,6 +197,14 @@ TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
     EXPECT_TRUE(wordsOn(play.find("eventTooltip")).starts_with("Event 16"));
     play.stage->wheelTurned(band->toStage({5, 100}), 1);
     EXPECT_EQ(bar->rect().y, scrolled - 20);
+    for (const bool isFinger : {false, true}) {
+        Fingertip::isPointer = isFinger;
+        play.stage->pointerPressed(band->toStage({300, 20}));
+        play.stage->pointerMoved(band->toStage({300, 10}));
+        play.pass(50);
+        play.stage->pointerReleased(band->toStage({300, 10}));
+        EXPECT_EQ(bar->rect().y, scrolled - (isFinger ? 10 : 20)) << "a mouse has its wheel for the rows";
+    }
 
     MainScreenDynamic::opened<EntityList>()->timeline->switchEvents("2");
     EXPECT_FALSE(markOf(play, "2"));

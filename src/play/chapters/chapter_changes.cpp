@@ -81,9 +81,12 @@ bool updateTopic(const Row& row) { return isItemOrTopic(row.entityID, 1) && upda
 
 bool updateFlag(const Row& row) {
     if (!ScriptFlagInstance::getFlagInstanceByID(row.entityID)) return false;
+    const auto& flag = *ScriptFlag::getScriptFlagByID(row.entityID);
     for (GameTime::Unit unit : GameTime::UNITS)
-        if (Global::currentGameTime && GameTime::flagOf(unit) == row.entityID)
-            return Global::currentGameTime->setCurrentDate(unit, row.worldState), true;
+        if (Global::currentGameTime && GameTime::flagOf(unit) == row.entityID) {
+            const int value = std::max(std::min(row.worldState, flag.maxValue), flag.minValue);
+            return Global::currentGameTime->setCurrentDate(unit, value), true;
+        }
     LuaScriptUtility::setFlag(row.entityID, row.worldState);
     return true;
 }

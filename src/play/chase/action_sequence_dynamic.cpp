@@ -90,7 +90,8 @@ void ActionSequenceDynamic::bounds(double width, double height) {
 
 void ActionSequenceDynamic::entered() {
     switchMenusOff();
-    Global::mainScreenDynamic->clearControlsFromOverlay();
+    // Not one that a script has opened to be read.
+    Global::mainScreenDynamic->removeThisObjectFromMainOrOverlay(nullptr, "contextualControl");
 }
 
 Ref<Display> ActionSequenceDynamic::actionPanel(double width, double height) {

@@ -118,7 +118,8 @@ void ConversationDynamic::leaveClicked() {
 }
 
 void ConversationDynamic::responseClicked(Talk kind, const Ref<TalkResponse>& response) {
-    if (isSecondClick()) return;
+    // Who talks of a topic may answer as quickly as they like, but doesn't say goodbye by that.
+    if (isSecondClick() && kind == Talk::small) return;
     try {
         talk->answer(kind, *response);
         resetConversationScreen();

@@ -1,4 +1,5 @@
 // What a conversation looks like: its ground, the person and their line, and a tutorial's arrows.
+#include "case/model/current_case.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"
 #include "case/state/person_instance.h"
@@ -147,7 +148,10 @@ void ConversationDynamic::measureAreas() {
 void ConversationDynamic::drawLocation() {
     Text place = TextIDs::getText(TextIDs::UnknownLocation);
     const Text locationID = PersonInstance::getPersonInstanceById(personID)->currentLocationID;
-    if (auto location = Location::getLocationByID(locationID)) place = location->shownName();
+    if (sizeHeight < LOW_SCREEN)
+        place = storyText(Global::caseInPlay->CityClass->nameID);
+    else if (auto location = Location::getLocationByID(locationID))
+        place = location->shownName();
     const double x = std::max(areas.text.x, rightOf(nameLabel) + 20);
     auto label = printedLine(place, font(TextLibrary::NORMAL, OLD_PAPER, 0.8), areas.close.x - GAP - x);
     label->name = "locationLabel";

@@ -2,6 +2,7 @@
 
 #include "case/model/item.h"
 #include "case/state/script_flag.h"
+#include "platform/fingertip.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
@@ -72,7 +73,7 @@ void ItemPanel::build(const Rect& itsBand, const Look& look) {
         putInMiddle(*this, printed(look.emptyText, font(TextLibrary::NORMAL, 0xFFFFFF), band.width), inside);
 }
 
-bool ItemPanel::isSwiped() const { return isAcross && list->bar->isActive(); }
+bool ItemPanel::isSwiped() const { return Fingertip::isPointer && isAcross && list->bar->isActive(); }
 void ItemPanel::swipe(double way) { list->bar->scroll(way); }
 void ItemPanel::reveal(const ItemIcon& icon) { list->reveal(icon); }
 

@@ -43,7 +43,7 @@ public:
     // In place of those before. It stays scrolled as it was.
     void show(const std::vector<Ref<ItemIcon>>& icons);
 
-    // A band that holds more than it shows is swiped along.
+    // A band that holds more than it shows is swiped along by a finger. A mouse has the bar and the wheel.
     bool isSwiped() const;
     void swipe(double way);
     void reveal(const ItemIcon& icon);

@@ -73,7 +73,9 @@ void Timeline::startFrames() {
 
 void Timeline::timelinePosition() {
     const Point pointer = Global::stage->pointerPlace();
-    if (isDragging && rowsBar) rowsBar->scroll(pointer.y - std::exchange(draggedToY, pointer.y));
+    // A finger has no wheel for the rows.
+    if (isDragging && rowsBar && Fingertip::isPointer)
+        rowsBar->scroll(pointer.y - std::exchange(draggedToY, pointer.y));
     if (isDragging)
         dragOffset = pointer.x - pressX;
     else if (dragSpeed > SLOWEST)

@@ -22,9 +22,10 @@ constexpr auto GO_TO_TWO = "Effects.chapterSetNextAndGoto(Chapter.Two)";
 // Three chapters. The second sets a flag when it is entered, and may end once "Runs" is 9.
 PlayOptions chapters(const std::string& ofFirst = "", const std::string& ofSecond = "") {
     return withPlot(ONE_QUESTION + std::string(R"lua(
+        flag "Minute" { max = 41 }
         chapter "One" { intro = "One begins.", outro = "One ends.", )lua") +
                     ofFirst + R"lua( }
-        chapter "Two" { intro = "Two begins.", outro = "Two ends.", changes = { { "Entered", value = 2 }, { "Minute", value = 41 } },
+        chapter "Two" { intro = "Two begins.", outro = "Two ends.", changes = { { "Entered", value = 2 }, { "Minute", value = 99 } },
             onMayEnd = [[ Effects.chapterRequiresQuiz()
                           if Effects.getFlag(Flag.Runs) == 9 then Effects.conditionsHaveBeenMet() end ]], )lua" +
                     ofSecond + R"lua( }

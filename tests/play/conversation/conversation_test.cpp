@@ -56,6 +56,8 @@ BOB: Yes?
 BOB (rapport +1): She began it.
     YOU: Did she?
     BOB (rapport +1): She did.
+        YOU: And then?
+        BOB: Nothing.
 # about Saucer
 BOB: Not mine.
 # about Mute
@@ -242,6 +244,8 @@ TEST(Conversation, TopicsAreWhatBothKnowOf) {
     EXPECT_FALSE(play.find("arrowAt_topic"));
     play.answer("Did she?", 0);
     EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She did.Rapport: 2");
+    play.answer("And then?");
+    EXPECT_EQ(play.line(), "Nothing.") << "quick answers count";
     for (const char* topic : {"Saucer", "Mute"}) {
         play.click(topic);
         EXPECT_EQ(play.line(), "It is the cat's.") << "the script's line answers every later pick";
@@ -354,6 +358,7 @@ TEST(Conversation, InARealStory) {
                       .height = isPhone ? 500 : 800,
                       .isPhone = isPhone});
         play.talkTo("Sergeant_Ruys");
+        EXPECT_EQ(wordsOn(play.find("locationLabel")), isPhone ? "Lindhaven" : "The Shop");
         play.answer("What happened?");
         EXPECT_TRUE(play.answers().starts_with("Why would a blow"));
         play.savePicture(isPhone ? "conversation-phone" : "conversation");
