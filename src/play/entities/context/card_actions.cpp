@@ -32,7 +32,7 @@ using PickList = ContextualMenuDynamicControl;
 constexpr auto TALK_BUTTON = "titlePersonButton", TAKE_BUTTON = "titleItemButton";
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
-int peopleHere() { return LocationMarker::numOfPeopleAtLocation(Moves::here()); }
+int peopleHere() { return int(PickList::peopleAtHand().size()); }
 int itemsHere() { return LocationMarker::numOfItemsAtLocation(Moves::here()); }
 bool isThing(int kind) { return kind == TextEntity::ITEM || kind == TextEntity::TOPIC; }
 

@@ -11,6 +11,7 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/texts.h"
+#include "script/commands.h"
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/filled_text.h"
@@ -134,6 +135,10 @@ Text JournalView::lineOf(const JournalEntry& entry) {
     return timeOf(entry.timeStamp) + ": " + sleuthsName() + told;
 }
 
+void JournalView::opened() {
+    for (const auto& entry : journalEntitiesFilteredArray) LuaScriptUtility::revealLinks(lineOf(*entry));
+}
+
 void JournalView::draw() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Journal_Context_Display, -1,
                   "CNTXTjour");
@@ -211,4 +216,5 @@ void JournalView::journalEntityChanged(ControlEvent& event) {
     applyFilter();
     removeChildren();
     guarded(ContextualDynamicControl::REPORTER, "displayJournal", [&] { draw(); });
+    opened();
 }
