@@ -145,6 +145,10 @@ TEST(EntityCard, TheTopBarOffersWhatCanBeDone) {
     }
     play.savePicture("context-person");
     EXPECT_TRUE(PeopleScreen::IsPeopleScreenOpen());
+    play.screen().removeSubDisplayOfOverlay();
+    shownPanel()->drawAgain();
+    slideIn(play);
+    EXPECT_FALSE(PeopleScreen::IsPeopleScreenOpen()) << "a new layout opens nothing";
     play.click("locationLine");
     play.clickIn("contextualMenu", play.id("Ada Quill"));
     EXPECT_TRUE(Upstairs::isConversationOpen());

@@ -76,6 +76,7 @@ void EntityCard::opened() {
     if (!hasCard()) return Panel::closeContextDynamicControl();
     LuaScriptUtility::revealLinks(text());
     if (kind() == TextEntity::NOTES) LuaScriptUtility::revealLinks(NoteTree::textOf(id()));
+    openScreenOfPlace();
 }
 
 // --- the top bar ---
