@@ -47,18 +47,18 @@ void CourseOfTalk::build(const Text& person) {
 
 bool CourseOfTalk::begin(const Text& topicLineID) {
     const Text wanted = std::exchange(Switches::conversation.scriptSetSmallTalk, {});
+    if (wanted.isSet()) smallTalkID = existing(Talk::small, wanted);
     if (topicLineID.isSet()) {
-        if (wanted.isSet()) smallTalkID = existing(Talk::small, wanted);
         topicTalkID = existing(Talk::topic, topicLineID);
         if (auto line = lineOf(Talk::topic, topicTalkID))
             LuaScriptUtility::revealLinks(line->textEntityDescription);
         return true;
     }
-    Text opener = existing(Talk::small, wanted);
-    if (!opener.isSet() && !lineOf(Talk::small, smallTalkID)) opener = randomOpener(personID);
-    if (!opener.isSet() && !smallTalkID.isSet()) return false;
+    const bool goesOn = smallTalkID.isSet() && !wanted.isSet();
+    const Text firstID = smallTalkID.isSet() ? smallTalkID : randomOpener(personID);
+    if (!firstID.isSet()) return false;
     Global::logAction(JournalAction::ACTION_TALKED_TO, TextEntity::PERSON, personID);
-    if (opener.isSet()) moveTo(Talk::small, opener, false);
+    if (!goesOn) moveTo(Talk::small, firstID, false);
     return true;
 }
 

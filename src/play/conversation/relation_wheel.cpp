@@ -63,8 +63,9 @@ void RelationWheel::open(const Text& personID) {
     for (const char* above : {MainOverlayDynamic::JOURNAL, MainOverlayDynamic::CHARACTER_PANEL})
         screen->mainOverlay->removeChildNamed(above);
     if (const auto open = MainScreenDynamic::opened<RelationWheel>()) open->removeFromParent();
-    // Over what else has led to it, such as a talk, which goes on when it closes.
-    screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID), false, false);
+    // What has taken the corner menus away, such as a talk, goes on beneath it. All else makes way.
+    const bool isCovering = screen->areMenusHeldOff();
+    screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID), !isCovering, !isCovering);
 }
 
 // --- drawing ---

@@ -39,7 +39,7 @@ namespace {
 constexpr auto NAME = "entityWindow", ARROW = "arrow", HINTS = "hintPanel", RELATIONS = "relations";
 constexpr double GAP = 5, BELOW_TITLE = 20;
 
-OfPlay<EntityHistory> history;
+OfPlay<EntityHistory> history; // all windows share it
 
 Text statusOf(const PersonInstance& person) {
     if (person.isHidden == Person::IS_MISSING) return TextIDs::getText(TextIDs::Missing);
@@ -92,10 +92,13 @@ void EntityDisplay::build(double width, double height, const Text& id, int kind)
 }
 
 void EntityDisplay::bounds(double width, double height) {
+    const auto hints = as<HintPanel>(childNamed(HINTS));
+    removeChildNamed(HINTS);
     frameWidth = std::round(std::max(0.5 * width, MIN_WIDTH));
     frameHeight = std::round(std::max(0.45 * height, MIN_HEIGHT));
     moveTo(leftEdgeFor(frameWidth), std::round((Global::stage->stageHeight - frameHeight) / 2));
     createInterface();
+    if (hints) addHints(hints->noteID);
 }
 
 void EntityDisplay::read(int kind, const Text& id) {
@@ -237,12 +240,17 @@ void EntityDisplay::addDescription(double left) {
 void EntityDisplay::openHintControl(const Text& noteID) {
     const bool isHintOpen = bool(childNamed(HINTS));
     removeChildNamed(HINTS);
+    const auto panel = addHints(noteID);
+    if (!isHintOpen) panel->slideIn();
+}
+
+Ref<HintPanel> EntityDisplay::addHints(const Text& noteID) {
     auto panel = put(*this, make<HintPanel>(noteID, frameWidth, frameHeight), frameWidth, 0);
     panel->name = HINTS;
     // A window that stands beside a list makes room for it meanwhile.
     panel->on("removedFromStage", {this, &Display::setX, x()});
     setX(std::min(x(), Global::stage->stageWidth - frameWidth - panel->panelWidth));
-    if (!isHintOpen) panel->slideIn();
+    return panel;
 }
 
 void EntityDisplay::showNewHint(const Text& noteID) {

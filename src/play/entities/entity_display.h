@@ -6,7 +6,7 @@
 #include "platform/display.h"
 
 class FramedPanel;
-class ServerPicture;
+class HintPanel;
 
 class EntityDisplay : public Display {
 public:
@@ -21,7 +21,6 @@ public:
 
     // Empty when none is open.
     static Ref<EntityDisplay> shown();
-    // All windows of a play share one history.
 
     // What it shows: back and forward change them.
     Text EntityID;
@@ -45,6 +44,7 @@ private:
     double addPicture();
     Ref<Display> addLeadingButton();
     void addDescription(double left);
+    Ref<HintPanel> addHints(const Text& noteID);
     double edge() const; // how far the content stands from the frame's sides
 
     void historyClicked(int direction);

@@ -35,7 +35,7 @@ inline Ref<TextFont> typewriterFont(unsigned size, double colour, double opacity
 Ref<Display> printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth = 0);
 // One line, with three dots for what doesn't fit.
 Ref<Display> printedLine(const Text& text, const Ref<TextFont>& textFont, double width);
-// With its links alive, which makes their entities known.
+// With its links alive.
 Ref<Display> printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
                               unsigned linkSize = TextLibrary::NORMAL);
 // As much of one line as fits into a width, with three dots for what is left out.

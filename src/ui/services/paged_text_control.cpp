@@ -155,7 +155,6 @@ void PagedTextControl::drawBox(double overrideOpacity) {
     addChild(pageArea);
 }
 
-// All pages are printed at once: every link of the text makes its entity known.
 void PagedTextControl::cutIntoPages(bool isConversationText) {
     constexpr double TEXT_WIDTH = 0.98 * 0.98, LEAST_MARGIN = 10;
     const double margin = std::max(LEAST_MARGIN, (1 - TEXT_WIDTH) / 2 * controlWidth);

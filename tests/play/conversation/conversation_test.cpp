@@ -164,6 +164,8 @@ TEST(Conversation, GoesOnBehindTheWheelAndOffersFreedQuestionsAtOnce) {
     EXPECT_EQ(play.runs(), 1);
     play.click("closeButton");
     EXPECT_EQ(play.runs(), 101) << "the parting script";
+    play.run("Effects.haveConversation(People.Ann, 999999)");
+    EXPECT_EQ(play.line(), "Hello.") << "for a line that the story lacks, an opening one";
 
     Talking curious(stairsWith(R"lua(person "Ann" { text = "Upstairs.", at = "Landing" }
 talk "Ann" [[

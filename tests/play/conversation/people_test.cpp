@@ -5,6 +5,7 @@
 #include "play/conversation/character_bio.h"
 #include "play/conversation/people_screen.h"
 #include "play/conversation/relation_wheel.h"
+#include "play/entities/entity_list.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/server_picture.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -197,6 +198,15 @@ relation "Tie" { text = "She pays him.", from = "Ann", fromIs = "Aunt", to = "Bo
     screen->addEntityDisplay(play.id("Bob", "person"), TextEntity::PERSON);
     EntityKinds::open(TextEntity::PERSONRELATION, play.id("Tie"));
     EXPECT_FALSE(play.find("entityWindow"));
+
+    screen->addNewSubDisplayToOverlay(make<EntityList>(TextEntity::PERSON));
+    RelationWheel::open(play.id("Bob", "person"));
+    EXPECT_FALSE(play.find("entityList")) << "unlike a talk, a list makes way";
+    play.click("main_notebook");
+    play.pass(500);
+    play.savePicture("wheel-under-menu");
+    play.click("sub_people");
+    EXPECT_TRUE(play.find("entityList")) << "the corner menus stay above it";
 }
 
 TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {

@@ -64,8 +64,9 @@ TEST(ContextPanel, AScriptShowsAnEventAndANoteOnTheLowerEdge) {
 
     play.run("Effects.noteDisplay(Note.The_Case)");
     slideIn(play);
-    EXPECT_EQ(inView("notes"), "The Bell must ring on Sunday.|Find the Bell|It can't have gone far.|Look "
-                               "Upstairs|Climb the Bell Tower.");
+    EXPECT_EQ(inView("notes"), "Bell|The must ring on Sunday.|Find the Bell|It can't have gone far.|Look "
+                               "Upstairs|Bell Tower|Climb the .");
+    EXPECT_TRUE(isKnown(Kind::LOCATION, play.id("Bell Tower")));
     play.clickIn("notes", play.id("Find the Bell"));
     EXPECT_EQ(play.read("hintBox"), "Search the neighbourhood of the chapel.");
     for (int again = 0; again < 2; ++again) play.clickIn("notes", play.id("Find the Bell"));
@@ -144,6 +145,10 @@ TEST(EntityCard, TheTopBarOffersWhatCanBeDone) {
     }
     play.savePicture("context-person");
     EXPECT_TRUE(PeopleScreen::IsPeopleScreenOpen());
+    play.screen().removeSubDisplayOfOverlay();
+    shownPanel()->drawAgain();
+    slideIn(play);
+    EXPECT_FALSE(PeopleScreen::IsPeopleScreenOpen()) << "a new layout opens nothing";
     play.click("locationLine");
     play.clickIn("contextualMenu", play.id("Ada Quill"));
     EXPECT_TRUE(Upstairs::isConversationOpen());
@@ -281,7 +286,7 @@ TEST(Notepad, WhatIsTypedIsKept) {
 
 TEST(JournalView, TellsDayByDayWhatWasDone) {
     Inquiry play(storyWith(R"lua(onJournalClosed = "Effects.setFlag(Flag.Heard, 1)",)lua"));
-    play.run("Effects.makeRelationKnown(Relation.Sweethearts)");
+    play.run("Effects.makeRelationKnown(Relation.Sweethearts) Effects.makePersonUnknown(People.Ada_Quill)");
     auto link = [&](int kind, const char* name) {
         return Kind::returnFormattedEntityName(play.id(name), kind, name);
     };
@@ -313,6 +318,8 @@ TEST(JournalView, TellsDayByDayWhatWasDone) {
     EXPECT_TRUE(inView("journalLines")
                     .starts_with("March 02,2020|11:59 pm: Jo Finch learned about Money|March 01,2020|"));
     slideIn(play);
+    EXPECT_TRUE(isKnown(Kind::PERSON, play.id("Ada Quill"))) << "Who reads of her knows of her.";
+    EXPECT_FALSE(isKnown(Kind::TOPIC, play.id("Money")));
     play.savePicture("context-journal");
     play.choose("journalFilter", TextIDs::getText(TextIDs::ClueEvents));
     EXPECT_EQ(inView("journalLines"), "");

@@ -239,6 +239,13 @@ TEST(HintPanel, HintsAreTakenOneByOneAndSaved) {
     play.click("backButton");
     EXPECT_EQ(play.read("hintPanel"),
               "Find the Bell (2/2)|Search the neighbourhood of the chapel.|The brass key opens a cellar.");
+
+    play.resize(900, 500);
+    play.pass(600);
+    play.savePicture("hints-resized");
+    const auto frame = play.find("frame"), panel = play.find("hintPanel");
+    EXPECT_EQ(panel->toStage({}).x, frame->toStage({}).x + EntityDisplay::MIN_WIDTH);
+    EXPECT_LE(EntityDisplay::shown()->measuredInParent().right(), 901);
     play.clickIn("hintPanel", "closeButton");
     EXPECT_FALSE(play.find("hintPanel"));
 }

@@ -32,7 +32,7 @@ using PickList = ContextualMenuDynamicControl;
 constexpr auto TALK_BUTTON = "titlePersonButton", TAKE_BUTTON = "titleItemButton";
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
-int peopleHere() { return LocationMarker::numOfPeopleAtLocation(Moves::here()); }
+int peopleHere() { return int(PickList::peopleAtHand().size()); }
 int itemsHere() { return LocationMarker::numOfItemsAtLocation(Moves::here()); }
 bool isThing(int kind) { return kind == TextEntity::ITEM || kind == TextEntity::TOPIC; }
 
@@ -89,9 +89,7 @@ double EntityCard::addActions() {
         line->on("click", {this, &EntityCard::entityImageClick});
     }
     if (kind() == TextEntity::PERSON) addRelationButton();
-    if (isLocation) return isHere ? addTitleButtons(right) : addCounters(right);
-    if (isHere) openScreenOfPlace();
-    return right;
+    return !isLocation ? right : isHere ? addTitleButtons(right) : addCounters(right);
 }
 
 Text EntityCard::locationLine() {
@@ -106,6 +104,7 @@ Text EntityCard::locationLine() {
 
 // Who or what is right here is shown among the others.
 void EntityCard::openScreenOfPlace() {
+    if (entityLocation != Moves::here() || screen().mainOverlay->areButtonsDisabled()) return;
     if (kind() == TextEntity::PERSON) {
         auto people = make<PeopleScreen>();
         people->setSelectedPerson(id());

@@ -24,7 +24,7 @@ void EntityCard::addNoteTree(const Rect& area) {
     auto list = make<ScrolledList>(area.width, area.height, ScrolledList::Direction::down, GAP);
     list->name = "notes";
     const auto root = Note::getNoteById(id());
-    list->addRow(printed(storyText(root->descID), TextLibrary::font(), list->rowWidth()));
+    list->addRow(printedWithLinks(root->textEntityDescription, TextLibrary::font(), list->rowWidth()));
     for (const auto& note : Note::findChildNote(root, NoteInstance::isShown))
         list->addRow(noteRow(*note, list->rowWidth()));
     put(*this, list, area.x, area.y);
@@ -51,9 +51,10 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
     const double right = width - MARK - 2 * PADDING;
     const auto ink = font(TextLibrary::NORMAL, 0, isSettled ? 140 / 255.0 : 1);
     const double y = bottomOf(put(*row, printed(note.name(), ink, right - x), x, PADDING));
-    put(*row, printed(storyText(note.descID), ink, right - further), further, y);
+    put(*row, printedWithLinks(note.textEntityDescription, ink, right - further), further, y);
 
     auto veil = make<Display>();
+    veil->mouseEnabled = false;
     veil->drawRoundRect({0, 0, width, row->measured().bottom() + PADDING}, 5,
                         {.fill = 0x222222, .opacity = isSettled ? 0.4 : 0});
     row->addChild(veil);

@@ -6,6 +6,7 @@
 #include "core/async_asset_loader.h"
 #include "core/utility_functions.h"
 #include "play/entities/full_description.h"
+#include "play/entities/note_tree.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
@@ -35,9 +36,10 @@ Text pictureOf(int kind, const Text& id) {
     return EntityKinds::largePictureOf(kind, id);
 }
 
-// Only that of a clue keeps its links.
+// Only those of a clue and a note keep their links.
 Text descriptionOf(int kind, const Text& id) {
-    if (auto note = Note::getNoteById(id); note && kind == TextEntity::NOTES) return storyText(note->descID);
+    if (auto note = Note::getNoteById(id); note && kind == TextEntity::NOTES)
+        return note->textEntityDescription;
     const auto entity = TextEntity::getEntity(kind, id);
     if (!entity) return kind == TextEntity::HELP ? EntityKinds::descriptionOf(kind, id).plain : Text();
     return kind == TextEntity::CLUE ? entity->textEntityDescription : entity->shownDescription();
@@ -71,7 +73,10 @@ Text EntityCard::text() const {
 }
 
 void EntityCard::opened() {
-    hasCard() ? LuaScriptUtility::revealLinks(text()) : Panel::closeContextDynamicControl();
+    if (!hasCard()) return Panel::closeContextDynamicControl();
+    LuaScriptUtility::revealLinks(text());
+    if (kind() == TextEntity::NOTES) LuaScriptUtility::revealLinks(NoteTree::textOf(id()));
+    openScreenOfPlace();
 }
 
 // --- the top bar ---

@@ -10,6 +10,7 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/texts.h"
+#include "script/commands.h"
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/filled_text.h"
@@ -133,6 +134,10 @@ Text JournalView::lineOf(const JournalEntry& entry) {
     return timeOf(entry.timeStamp) + ": " + sleuthsName() + told;
 }
 
+void JournalView::opened() {
+    for (const auto& entry : journalEntitiesFilteredArray) LuaScriptUtility::revealLinks(lineOf(*entry));
+}
+
 void JournalView::draw() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Journal_Context_Display, -1,
                   "CNTXTjour");
@@ -210,4 +215,5 @@ void JournalView::journalEntityChanged(ControlEvent& event) {
     applyFilter();
     removeChildren();
     draw();
+    opened();
 }

@@ -12,6 +12,7 @@ public:
     JournalView();
     ~JournalView() override;
     void draw() override;
+    void opened() override;
 
     // With its links; empty for what the journal doesn't tell.
     static Text lineOf(const JournalEntry& entry);
