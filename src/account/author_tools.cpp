@@ -34,7 +34,9 @@ void stateScriptEnded(const Text& rest) {
 void submitScript(const Text& pasted) {
     const Text script = pasted.isSet() ? pasted : ManageMessageBox::getMessageBoxText();
     ManageMessageBox::removeMessageBoxFromStage();
-    Global::stage->removeChildNamed(GameSettingsScreen::NAME); // they would cover what the script opens
+    // They would cover what the script opens.
+    if (auto settings = as<GameSettingsScreen>(Global::stage->childNamed(GameSettingsScreen::NAME)))
+        settings->closeGameSettingsScreen();
     const Text rest = restAfterChapterChange(script);
     if (rest.isSet()) Global::mainScreenDynamic->on("chapterEntered", {&chapterEntered, rest});
     LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0",

@@ -184,7 +184,7 @@ Ref<Display> UserAccount::addInputs(Field first, double extraHeight) {
 void UserAccount::addPlace() {
     placeSection = newSection(2 * LINE + 5);
     addLabel(*placeSection, words(TextIDs::Country) + ":", EDGE + 2);
-    addLabel(*placeSection, words(TextIDs::ProvinceState) + ":", EDGE + 2 + LINE);
+    addLabel(*placeSection, words(TextIDs::ProvinceState), EDGE + 2 + LINE);
     // What is chosen stays at a new drawing.
     const Text country = countryComboBox ? countryComboBox->selected() : Global::currentUser->CountryID,
                province = stateProvinceComboBox ? stateProvinceComboBox->selected()

@@ -77,13 +77,14 @@ void GiftScreen::friendChosen(const Text& userID, Event& event) {
 void GiftScreen::giftClicked() {
     if (storySelectedID.empty() || friendSelectedID.empty()) return showMessage(TextIDs::GiftInstructions);
     Errand::run(make<UserGiftStory>(storySelectedID, friendSelectedID),
-                {hold(this), &GiftScreen::giftAnswered});
+                {hold(this), &GiftScreen::giftAnswered}, {hold(this), &GiftScreen::giftClicked});
 }
 
 void GiftScreen::giftAnswered(Answer& answer) {
     const int result = answer.result();
     if (result >= 0 && result < int(std::size(OUTCOMES))) showMessage(OUTCOMES[result]);
-    if (result == 1 && stage) build();
+    if (result > 0 && stage)
+        layOutAnew(Ref<Display>(this), Global::stage->stageWidth, Global::stage->stageHeight);
 }
 
 // For the badge.

@@ -42,6 +42,10 @@ void Order::openPageAgain(const Text& transactionID) {
     order->startPayment(transactionID, cart ? cart->cartID : Text(""));
 }
 
+bool Order::isLeftWaiting() {
+    return Payment::TransactionID != "0" || std::ranges::any_of(Cart::cartDict, &Cart::isOrdered);
+}
+
 void Order::runStep(const Ref<BaseServer>& call, const Call& next) {
     Errand::run(call, {hold(this), &Order::stepAnswered, ThisSession(), next});
 }

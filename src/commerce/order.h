@@ -17,6 +17,8 @@ public:
     static void place(const Ref<Display>& checkout, const Ref<SvrNewUserAccount>& registration = {});
     // For an order that was left waiting.
     static void openPageAgain(const Text& transactionID);
+    // Whether there may be such an order. It can be paid in the browser at any time.
+    static bool isLeftWaiting();
 
     // Of a registration that was accepted, and not followed by a login yet. Unset without one.
     static inline OfSession<Text> acceptedName, acceptedPassword;

@@ -126,13 +126,16 @@ void EditProfile::saveData() {
     auto profile = make<UserProfile>();
     *profile = *Global::currentUserProfile;
     for (const auto& [field, input] : inputs) (*profile).*field = input->text();
-    Errand::run(make<SvrEditUserProfile>(*profile), {this, &EditProfile::profileSaved, profile});
+    Errand::run(make<SvrEditUserProfile>(*profile),
+                {this, &EditProfile::profileSaved, profile, Ref<UserProfile>(Global::currentUserProfile)});
 }
 
 // The alias and the age belong to the account.
-void EditProfile::profileSaved(const Ref<UserProfile>& profile, Answer& answer) {
+void EditProfile::profileSaved(const Ref<UserProfile>& profile, const Ref<UserProfile>& before,
+                               Answer& answer) {
     if (!wasAccepted(answer)) return;
-    Global::currentUserProfile = profile;
+    // Unless the answer has brought it as the server keeps it.
+    if (Global::currentUserProfile == before) Global::currentUserProfile = profile;
     const User& user = *Global::currentUser;
     AccountChanges changes;
     changes.alias = aliasInput->text().empty() ? user.Alias : aliasInput->text();

@@ -22,7 +22,7 @@ private:
     void changeProfilePicture();
 
     void saveData();
-    void profileSaved(const Ref<UserProfile>& profile, Answer& answer);
+    void profileSaved(const Ref<UserProfile>& profile, const Ref<UserProfile>& before, Answer& answer);
     void accountSaved(Answer& answer);
     void closed() override { send("update"); }
 

@@ -60,8 +60,9 @@ void InvitationSearchDisplay::grabAssociatedUsers(Answer& answer) {
 // --- drawing ---
 
 void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
-    removeChildren();
-    background = put(*this, deskCover(sizeWidth, sizeHeight), 0, 0);
+    clearUnderScreens(*this); // a profile stays open
+    background = deskCover(sizeWidth, sizeHeight);
+    addChildAt(background, 0);
     const Rect header{std::round(0.1 * sizeWidth), 2 * MARGIN, std::round(0.8 * sizeWidth),
                       std::max(30.0, std::round(0.05 * sizeHeight))};
     inner = {header.x, header.bottom() + MARGIN, header.width, std::round(0.8 * sizeHeight)};

@@ -254,8 +254,11 @@ TEST(AuthorTools, OnAPhoneTheClipboardIsSubmittedAndTheViewerShowsWhatItDid) {
     play.press(Key::ENTER);
     const auto walks = ScriptFlagInstance::getFlagInstanceByID(play.id("Walks"));
     EXPECT_EQ(walks->currentvalue, 0);
+    const int shownTips = Global::currentUserSettings->ShowToolTips;
+    as<CheckBox>(play.find(TextIDs::ShowToolTips))->toggle();
     play.useTool(TextIDs::SubmitScript);
     play.submit();
+    EXPECT_EQ(Global::currentUserSettings->ShowToolTips, 1 - shownTips) << "what was changed there is kept";
 
     play.useTool(TextIDs::CurrentStatus);
     EXPECT_TRUE(all<GameSettingsScreen>(play.stage).empty());
@@ -268,5 +271,5 @@ TEST(AuthorTools, OnAPhoneTheClipboardIsSubmittedAndTheViewerShowsWhatItDid) {
     EXPECT_TRUE(wordsOn(play.find("debugLines")).starts_with("Barrow Tracks = 0|Bell in the Crate = 0|"));
     play.click(all<Button>(viewer).at(0)->toStage({5, 5}));
     EXPECT_FALSE(viewer->stage);
-    EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 1u) << "what was changed there is kept";
+    EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 2u) << "here too";
 }

@@ -54,6 +54,33 @@ TEST(CasePurchase, LeadsFromPurchaseToPlay) {
     EXPECT_FALSE(isInCart(Article::story(game.priced)));
 }
 
+TEST(CasePurchase, WhatWasPaidBehindTheGamesBackIsNotSoldAgain) {
+    // The toggle first takes the story out of the cart that was ordered.
+    for (const auto& buttons : {std::vector{"purchase"}, {"cart", "cart"}}) {
+        Shopper game;
+        openPage(game);
+        game.choose("purchase");
+        game.choose(TextIDs::PlaceOrder);
+        game.choose(TextIDs::CheckTransaction);
+        game.choose("X");
+        game.answerInBrowser("get");
+        for (const char* button : buttons) game.choose(button);
+        EXPECT_TRUE(game.find("play"));
+        EXPECT_EQ(game.sent("createCart"), 1u);
+        EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
+    }
+}
+
+TEST(CasePurchase, BuysOneCopyWhateverTheCartHolds) {
+    Shopper game;
+    const Article story = Article::story(game.priced);
+    game.put(story);
+    make<UserEditCartItem>(Global::currentUserCartID, story, 0, 3)->runServerCall();
+    openPage(game);
+    game.choose("purchase");
+    EXPECT_EQ(totalOfCart(), 1.99);
+}
+
 TEST(CasePurchase, TheToggleKnowsOnlyTheStorysOwnLine) {
     Shopper game;
     openPage(game);

@@ -163,6 +163,21 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
     }
 }
 
+TEST(GiftWindow, SaysHowManyAreLeftBehindALostAnswer) {
+    Shopper game;
+    readGifts(Json::parse(R"([{"giftNumber": "3", "caseID": ")" + game.free + "\"}]"));
+    addFriend("Ben");
+    game.choose("gifts_");
+    clickAt(game, rowsOf<GiftScreen>(game)[0]);
+    game.choose("Ben");
+    game.server.fail("giftStory");
+    game.choose(TextIDs::GiftStory);
+    game.server.release("giftStory");
+    game.server.answerWith("giftStory", {{"result", "2"}, {"newGiftNumber", "2"}});
+    clickAt(game, all<Button>(all<MessageBox>(game.stage).at(0)).at(0)); // tries again
+    EXPECT_EQ(rowsOf<GiftScreen>(game)[0]->storyQuantity, 2);
+}
+
 TEST(WishlistWindow, MovesWishesIntoTheCartOrRemovesThem) {
     for (auto [width, height, language] : SCREENS) {
         Shopper game(width, height, language);

@@ -149,4 +149,12 @@ TEST(Friends, TheSearchTurnsPagesAndOutlastsARefresh) {
     EXPECT_EQ(game.server.requests("userSearchPageGrab").size(), 2u);
     game.tap("Go Back");
     EXPECT_FALSE(game.find("search")) << "the second search has replaced the first";
+
+    search(game, "anna");
+    game.tap("profileBox");
+    game.resize(1000, 700);
+    game.pass(300);
+    EXPECT_TRUE(game.find("userProfile")) << "a new size closes nothing";
+    game.tap("X");
+    EXPECT_TRUE(game.find("profileBox"));
 }

@@ -87,6 +87,17 @@ TEST(Profile, AFailedSaveIsToldAndCanBeSentAgain) {
         }
 }
 
+TEST(Profile, IsWhatTheServerHasMadeOfAnEdit) {
+    Member game;
+    game.signUp("anna");
+    game.tap(MainInterface::PROFILE);
+    game.tapButton(TextIDs::EditProfile);
+    game.input("Gender")->setText(" woman ");
+    game.server.answerWith("profileEdit", {{"result", "1"}, {"userProfile", R"({"gender": "woman"})"}});
+    apply(game);
+    EXPECT_EQ(Global::currentUserProfile->Gender, "woman");
+}
+
 TEST(Profile, AGuestSeesAnAuthorAndTheWrittenStories) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);

@@ -66,9 +66,10 @@ Ref<Cart> cartAfterOpenOne() {
 }
 
 Ref<Cart> cartOfOnly(const Article& article) {
-    for (const auto& cart : Cart::cartDict)
-        if (const auto lines = linesOf(cart->cartID); lines.size() == 1 && lines[0]->article() == article)
-            return cart;
+    for (const auto& cart : Cart::cartDict) {
+        const auto lines = linesOf(cart->cartID);
+        if (lines.size() == 1 && lines[0]->article() == article && lines[0]->quantity == 1) return cart;
+    }
     return {};
 }
 

@@ -61,7 +61,7 @@ std::vector<Ref<CartItem>> linesInCart();
 // The next one that holds something, round and round; empty without one. A story that is bought by itself has
 // a cart of its own.
 Ref<Cart> cartAfterOpenOne();
-// The one that holds this and nothing else, if there is one.
+// The one that holds one copy of this and nothing else, if there is one.
 Ref<Cart> cartOfOnly(const Article& article);
 bool isInCart(const Article& article);
 // Behind the last line for what is not in that cart.

@@ -6,8 +6,9 @@
 
 class UserStoryGift : public Object {
 public:
-    Text caseID;     // the story's `sourceCaseID`
-    Text giftNumber; // how many, above 0
+    Text caseID;               // the story's `sourceCaseID`
+    Text giftNumber;           // how many, above 0
+    bool isUnanswered = false; // one may be given already, and the number too high
 
     static inline OfSession<Registry<UserStoryGift>> giftDict;
 };

@@ -86,7 +86,11 @@ private:
     // case_purchase.cpp
     bool isInCart() const;
     void purchaseClicked();
+    void purchase();
     void addToCart();
+    void addLine();
+    void unlessPaidSince(const Call& buy);
+    void rightsRead(const Call& buy);
     void removeFromCart();
     bool beginCartChange();
     void endCartChange(bool wasAnswered);

@@ -1,9 +1,11 @@
 // Buying a story, wishing for it and tipping its authors, from its page.
 #include "analytics/analytic_data.h"
+#include "case/load/catalogue_calls.h"
 #include "commerce/author_tip_screen.h"
 #include "commerce/cart_calls.h"
 #include "commerce/checkout_screen.h"
 #include "commerce/into_cart.h"
+#include "commerce/order.h"
 #include "commerce/user_case_purchase.h"
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
@@ -28,8 +30,19 @@ bool CaseInfo::beginCartChange() {
     return !std::exchange(isChangingCart, true);
 }
 
+// What is bought of a story that the player has is to give away. An order that was left waiting may have been
+// paid in the browser since: then the page shows Play.
+void CaseInfo::unlessPaidSince(const Call& buy) {
+    if (!Order::isLeftWaiting()) return buy();
+    Errand::run(make<SvrCasePermissionsInit>(), {this, &CaseInfo::rightsRead, buy});
+}
+
+void CaseInfo::rightsRead(const Call& buy) { mayPlay() ? resize() : buy(); }
+
+void CaseInfo::purchaseClicked() { unlessPaidSince({this, &CaseInfo::purchase}); }
+
 // This story alone, whatever the open cart holds.
-void CaseInfo::purchaseClicked() {
+void CaseInfo::purchase() {
     if (const auto cart = cartOfOnly(articleOf(*this))) {
         Global::currentUserCartID = cart->cartID;
         return void(CheckoutScreen::openOn(Global::stage));
@@ -43,7 +56,9 @@ void CaseInfo::launchCheckoutScreen(IntoCart& chain) {
     if (chain.isComplete()) CheckoutScreen::openOn(Global::stage);
 }
 
-void CaseInfo::addToCart() {
+void CaseInfo::addToCart() { unlessPaidSince({this, &CaseInfo::addLine}); }
+
+void CaseInfo::addLine() {
     if (beginCartChange()) make<IntoCart>(articleOf(*this))->run({this, &CaseInfo::lineAnswered});
 }
 

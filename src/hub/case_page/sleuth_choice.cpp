@@ -230,7 +230,7 @@ std::vector<Ref<Sleuth>> SleuthChoice::sleuthsOfNewPlay() const {
     return sleuths;
 }
 
-// Who plays is settled now: a drawing in between shows the first tile again.
+// Who plays is settled now, whatever is drawn in between.
 void SleuthChoice::buttonClickSleuth() {
     if (!currentSleuth) return;
     page->hideTooltip();
