@@ -185,7 +185,7 @@ void wheelsGrid(MainScreenDynamic& screen) {
 // With the conversation below it, which a player has opened before.
 void topics(MainScreenDynamic& screen) {
     conversation(screen);
-    ConversationDynamic::inSlot()->topicTypeButtonClicked();
+    screen.opened<ConversationDynamic>()->topicTypeButtonClicked();
 }
 
 } // namespace

@@ -43,6 +43,7 @@ void InitMarketPlaceDynamic::LoadStoreData() {
 }
 
 void InitMarketPlaceDynamic::loadFriends() {
+    if (!Global::UIController) InitLoadMainGameGraphics::askForDefaults();
     say(TextIDs::UserFriendsLoading);
     runNeeded(make<SvrUserFriendsInit>(), {&loadInvitations});
 }

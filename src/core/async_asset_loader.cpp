@@ -13,8 +13,12 @@ namespace {
 
 // --- one picture by its address ---
 
-// Who waits for what is under way. However many ask for a picture, it is fetched once.
-std::unordered_map<Text, std::vector<Call>> waiting;
+// What is under way, and who waits for it. However many ask for a picture, it is fetched once.
+struct UnderWay {
+    double since = Clock::now();
+    std::vector<Call> callers;
+};
+std::unordered_map<Text, UnderWay> waiting;
 
 // Pictures that somebody still shows are found here, and so are those asked for last: a list that the player
 // opens again has them at once.
@@ -37,7 +41,7 @@ void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
         known[address] = bitmap;
         keepRecent(bitmap);
     }
-    auto callers = std::move(waiting[address]);
+    auto callers = std::move(waiting[address].callers);
     waiting.erase(address);
     for (const Call& caller : callers) caller(bitmap);
 }
@@ -56,7 +60,7 @@ void failed(Transfer& transfer) { fetched(transfer.address, {}); }
 
 // Calls with the Bitmap, or with nothing, always as a later event.
 void fetch(const Text& address, const Call& caller) {
-    auto& callers = waiting[address];
+    auto& callers = waiting[address].callers;
     callers.push_back(caller);
     if (callers.size() > 1) return;
     if (Ref<Bitmap> bitmap = known[address]) {
@@ -95,8 +99,6 @@ public:
     Ref<LoadedPictures> pictures = make<LoadedPictures>();
 
 private:
-    static constexpr size_t MOST_AHEAD = 16;
-
     Text addressAt(size_t place) const { return BaseServer::theFileBase + files[place]; }
     void arrived(size_t place, double askedAt, bool wasAtHand, const Ref<Bitmap>& picture);
     void giveUp();
@@ -110,10 +112,10 @@ Ref<Queue> queue = make<Queue>();
 Call afterEachFile;
 
 void Queue::loadNextAsset() {
-    while (unasked > 0 && files.size() - unasked < MOST_AHEAD) {
+    while (unasked > 0 && files.size() - unasked < Transfer::MOST_FILES) {
         --unasked;
         const Text address = addressAt(unasked);
-        fetch(address, {this, &Queue::arrived, unasked, Clock::now(), bool(known[address])});
+        fetch(address, {this, &Queue::arrived, unasked, waiting[address].since, bool(known[address])});
     }
 }
 

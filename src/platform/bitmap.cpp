@@ -19,6 +19,17 @@ Drawing drawOn(cairo_surface_t* surface) { return {cairo_create(surface), cairo_
 
 cairo_matrix_t cairoMatrix(const Matrix& m) { return {m.xx, m.yx, m.xy, m.yy, m.x0, m.y0}; }
 
+void drawThrough(const Matrix& matrix, cairo_surface_t* picture, cairo_surface_t* to, cairo_filter_t filter,
+                 cairo_extend_t extend) {
+    auto drawing = drawOn(to);
+    auto through = cairoMatrix(matrix);
+    cairo_transform(drawing.get(), &through);
+    cairo_set_source_surface(drawing.get(), picture, 0, 0);
+    cairo_pattern_set_filter(cairo_get_source(drawing.get()), filter);
+    cairo_pattern_set_extend(cairo_get_source(drawing.get()), extend);
+    cairo_paint(drawing.get());
+}
+
 inline uint32_t multiplied(uint32_t channel, uint32_t by) {
     uint32_t product = channel * by + 128;
     return (product + (product >> 8)) >> 8;
@@ -157,6 +168,7 @@ auto& makings = *new std::unordered_map<const Bitmap*, std::shared_ptr<Making>>;
 // Keeps at most this many small copies of a picture: a few sizes are shown at once, a zoom passes through
 // many.
 constexpr size_t MOST_SMALL_COPIES = 4;
+constexpr int LARGE = 1024 * 1024; // in pixels: of such copies there is one
 
 } // namespace
 
@@ -287,12 +299,7 @@ void Bitmap::addInk(const std::vector<unsigned char>& cover, int coverWidth, int
 }
 
 void Bitmap::draw(const Bitmap& picture, const Matrix& matrix) {
-    auto drawing = drawOn(surface());
-    auto through = cairoMatrix(matrix);
-    cairo_transform(drawing.get(), &through);
-    cairo_set_source_surface(drawing.get(), picture.surface(), 0, 0);
-    cairo_pattern_set_filter(cairo_get_source(drawing.get()), CAIRO_FILTER_GOOD);
-    cairo_paint(drawing.get());
+    drawThrough(matrix, picture.surface(), surface(), CAIRO_FILTER_GOOD, CAIRO_EXTEND_NONE);
     changed();
 }
 
@@ -316,8 +323,13 @@ void Bitmap::changed() {
 const Bitmap& Bitmap::smallCopy(int smallWidth, int smallHeight) const {
     std::pair size(smallWidth, smallHeight);
     if (auto known = smallCopies.find(size); known != smallCopies.end()) return *known->second;
-    if (smallCopies.size() >= MOST_SMALL_COPIES) smallCopies.clear();
+    if (smallCopies.size() >= MOST_SMALL_COPIES || smallWidth * smallHeight > LARGE) smallCopies.clear();
     auto made = make<Bitmap>(smallWidth, smallHeight);
-    made->draw(*this, Matrix::scaled(double(smallWidth) / width, double(smallHeight) / height));
+    const Matrix scale = Matrix::scaled(double(smallWidth) / width, double(smallHeight) / height);
+    // What is hardly smaller needs no averages, which take ten times as long.
+    if (std::min(scale.xx, scale.yy) > 0.55)
+        drawThrough(scale, surface(), made->surface(), CAIRO_FILTER_BILINEAR, CAIRO_EXTEND_PAD);
+    else
+        made->draw(*this, scale);
     return *(smallCopies[size] = made);
 }

@@ -21,6 +21,24 @@ double scaleOfCopy(const Bitmap& bitmap, double scale) {
 // But for what a way through several scales loses.
 bool isOne(double scale) { return std::abs(scale - 1) < 1e-4; }
 
+// Whether a large picture at a scale of its own has only been moved since it was shown last, as a zoomed map
+// that the player drags. From then on, until it gets another scale, a copy of that size is quicker.
+bool isOnlyMoved(const Bitmap& bitmap, const Matrix& to) {
+    constexpr double MOST_STRETCHED = 1.25;
+    const bool isLarge = bitmap.width * to.xx * bitmap.height * to.yy > LARGE / 2;
+    if (!isLarge || !to.isStraight() || (isOne(to.xx) && isOne(to.yy)) ||
+        !(to.xx > 0 && to.xx < MOST_STRETCHED && to.yy > 0 && to.yy < MOST_STRETCHED))
+        return false;
+    static struct {
+        const Bitmap* bitmap; // to compare; it may be gone
+        Matrix to;
+        bool hasMoved;
+    } last{};
+    const bool isSame = last.bitmap == &bitmap && last.to.xx == to.xx && last.to.yy == to.yy;
+    last = {&bitmap, to, isSame && (last.hasMoved || !last.to.isNearly(to))};
+    return last.hasMoved;
+}
+
 double distanceToLine(Point p, Point a, Point b) {
     double dx = b.x - a.x, dy = b.y - a.y, length = dx * dx + dy * dy;
     double along = length > 0 ? std::clamp(((p.x - a.x) * dx + (p.y - a.y) * dy) / length, 0.0, 1.0) : 0;
@@ -127,6 +145,11 @@ void Canvas::picture(const Bitmap& bitmap, double opacity, Point at) {
             shown = &bitmap.smallCopy((bitmap.width + 1) / 2, (bitmap.height + 1) / 2);
         shown = &shown->smallCopy(width, height);
         to = to * Matrix::scaled(double(bitmap.width) / width, double(bitmap.height) / height);
+    }
+    if (isOnlyMoved(*shown, to)) {
+        shown =
+            &shown->smallCopy(int(std::ceil(shown->width * to.xx)), int(std::ceil(shown->height * to.yy)));
+        to = Matrix::moved(to.x0, to.y0);
     }
     // At its own size it lies on whole pixels: sharp, and a plain copy.
     bool isPlain = to.isStraight() && isOne(to.xx) && isOne(to.yy);

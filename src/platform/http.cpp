@@ -12,17 +12,25 @@
 
 namespace {
 
+struct Exchange;
+
+// Transfers of one kind. The queue is kept here: that of the library (7.88) can forget a transfer until its
+// time has run out.
+struct Lane {
+    const int most;
+    int underWay = 0;
+    std::deque<Exchange*> started = {};
+};
+
 // One start of a transfer. The network's thread has it until the end is delivered, but for the Transfer,
 // which only the main thread may touch.
 struct Exchange {
     Ref<Transfer> transfer;
+    Lane& lane;
     CURL* request = nullptr;
     std::string bytes;
     std::string failure; // empty: it has been answered
 };
-
-// Small servers give each connection a thread. More of them would wait there instead of here.
-constexpr int MOST_AT_ONCE = 16;
 
 class Network {
 public:
@@ -30,16 +38,15 @@ public:
     void start(Exchange* exchange);
     void stop();
 
+    Lane forms{Transfer::MOST_FORMS}, files{Transfer::MOST_FILES};
+
 private:
     void run();
     void addStarted();
     void deliverEnds();
 
     CURLM* transfers;
-    int underWay = 0;
-    std::mutex gate;
-    // The queue is kept here: that of the library (7.88) can forget a transfer until its time has run out.
-    std::deque<Exchange*> started;
+    std::mutex gate; // of what is started
     std::atomic<bool> stopping = false;
     std::thread thread;
 };
@@ -53,7 +60,7 @@ Network::Network() {
 void Network::start(Exchange* exchange) {
     {
         std::lock_guard lock(gate);
-        started.push_back(exchange);
+        exchange->lane.started.push_back(exchange);
     }
     curl_multi_wakeup(transfers);
 }
@@ -83,8 +90,11 @@ void Network::run() {
 
 void Network::addStarted() {
     std::lock_guard lock(gate);
-    for (; underWay < MOST_AT_ONCE && !started.empty(); started.pop_front(), ++underWay)
-        curl_multi_add_handle(transfers, started.front()->request);
+    for (auto lane : {&forms, &files})
+        for (; lane->underWay < lane->most && !lane->started.empty(); lane->started.pop_front()) {
+            curl_multi_add_handle(transfers, lane->started.front()->request);
+            ++lane->underWay;
+        }
 }
 
 // What a request has come to: empty when it has been answered.
@@ -128,7 +138,7 @@ void Network::deliverEnds() {
         exchange->failure = failureOf(request, message->data.result);
         curl_multi_remove_handle(transfers, request);
         curl_easy_cleanup(request);
-        --underWay;
+        --exchange->lane.underWay;
         Loop::deliver([exchange] { handleEnd(exchange); });
     }
 }
@@ -197,7 +207,7 @@ void Transfer::end(bool isAnswered) {
 
 void Transfer::start() {
     if (carrier) return carrier(this);
-    auto exchange = new Exchange{this};
+    auto exchange = new Exchange{this, body.isSet() ? network().forms : network().files};
     exchange->request = requestOf(*this, exchange);
     Loop::workStarted();
     network().start(exchange);

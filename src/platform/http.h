@@ -1,5 +1,5 @@
-// What the game asks of web servers. Transfers run sixteen at a time, on a thread of their own; their ends
-// come one at a time on the main thread, as later events, in the order in which they happen.
+// What the game asks of web servers. Transfers run side by side, on a thread of their own; their ends come
+// one at a time on the main thread, as later events, in the order in which they happen.
 #pragma once
 
 #include "platform/call.h"
@@ -24,6 +24,10 @@ public:
     Text body;    // form text to post; unset: a GET
     Call answered, failed;
     std::string bytes; // of the answer
+
+    // So many run at a time, the others wait for their turn. What posts a form never waits for a file: the
+    // player sits through calls, and a theme has two hundred small pictures.
+    static constexpr int MOST_FORMS = 16, MOST_FILES = 64;
 
     // Seconds without data after which a transfer has failed.
     static inline long patience = 60;

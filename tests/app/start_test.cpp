@@ -10,6 +10,7 @@
 #include "core/upstairs.h"
 #include "core/user_profile.h"
 #include "platform/storage.h"
+#include "tests/rough/line.h"
 #include "tests/support/theme.h"
 #include "tests/support/words.h"
 #include "text/common_texts.h"
@@ -85,6 +86,24 @@ TEST(Start, IsInTheLanguageThatWasChosen) {
     }
     JavaScriptWrapper::parameters.clear();
     Global::switchLanguageID = "1";
+}
+
+TEST(Start, TheThemesPicturesComeWhileCallsGoOn) {
+    Game game;
+    const auto line = make<Line>(1);
+    std::vector<std::string> asked;
+    line->whenStarted = [&](const Transfer& transfer) { asked.push_back(transfer.place()); };
+    Global::UIController = nullptr;
+    game.start();
+    const auto isOfTheme = [](const std::string& place) {
+        return place.find("/assets/theme/") != place.npos;
+    };
+    const auto isCall = [](const std::string& place) { return place.ends_with(".php"); };
+    const auto lastCall = std::find_if(asked.rbegin(), asked.rend(), isCall).base();
+    EXPECT_GE(std::count_if(asked.begin(), lastCall, isOfTheme), Transfer::MOST_FILES);
+    std::erase_if(asked, std::not_fn(isOfTheme));
+    std::ranges::sort(asked);
+    EXPECT_EQ(std::ranges::adjacent_find(asked), asked.end()) << "each is sent once";
 }
 
 TEST(Start, LoggingOutEndsInTheHubOfANewGuest) {

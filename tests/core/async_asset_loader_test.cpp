@@ -135,20 +135,20 @@ TEST_F(AsyncAssetLoaderTest, TheQueueTellsOfEachFileAndOfItsEnd) {
 
 TEST_F(AsyncAssetLoaderTest, TheQueueAsksAheadAndGoesOnFromItsEnd) {
     std::vector<Text> files;
-    for (int i = 0; i < 20; ++i) files.push_back("/" + textOf(i) + ".png");
+    for (int i = 0; i < 100; ++i) files.push_back("/" + textOf(i) + ".png");
     files.push_back("/slow.png");
     auto screen = make<Screen>();
     isHeld = true;
     AsyncAssetLoader::multiAssetLoad(files, {screen, &Screen::allLoaded}, {screen, &Screen::fileLoaded});
     game.waitUntil([&] {
         std::lock_guard lock(gate);
-        return asked.size() == 15;
+        return asked.size() == Transfer::MOST_FILES - 1;
     });
     EXPECT_EQ(screen->progress, 0) << "none ends before the last of the list";
     isHeld = false;
     game.waitUntil([&] { return screen->ends == 1; });
-    EXPECT_EQ(screen->progress, 20);
-    EXPECT_EQ(screen->results.size(), 21u);
+    EXPECT_EQ(screen->progress, 100);
+    EXPECT_EQ(screen->results.size(), 101u);
 }
 
 TEST_F(AsyncAssetLoaderTest, ASilentServerCostsTheQueueOneMinute) {

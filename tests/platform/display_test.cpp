@@ -434,6 +434,29 @@ TEST_F(OnStage, PicturesAreSharpOnPlainAndOnFineScreens) {
     }
 }
 
+// A zoomed map is drawn from a copy while the player drags it.
+TEST_F(OnStage, ALargePictureLooksTheSameOnceItHasBeenDragged) {
+    auto chequers = make<Bitmap>(1600, 1200, 0xFF203040);
+    for (int i = 0; i < 40 * 30; ++i)
+        chequers->copy(*make<Bitmap>(20, 20, 0xFFFFEEDD), 0, 0, 20, 20, i % 40 * 40, i / 40 * 40);
+    auto map = make<Picture>(chequers);
+    map->setScale(0.75);
+    stage->addChild(map);
+    const auto rowAt = [&](double x) {
+        map->moveTo(x, -50);
+        stage->paintFrame();
+        std::vector<uint32_t> row;
+        for (int i = 0; i < 900; ++i) row.push_back(stage->picture().pixel(i, 100));
+        return row;
+    };
+    const auto before = rowAt(0);
+    for (double x : {-7.0, -30.0}) rowAt(x);
+    EXPECT_EQ(rowAt(0), before);
+
+    chequers->multiply(0, 0, 0, 1);
+    EXPECT_EQ(rowAt(-1), std::vector<uint32_t>(900, 0xFF000000)) << "a copy of what it was";
+}
+
 TEST_F(OnStage, OneOddDisplaySpoilsNothing) {
     auto list = make<Display>();
     stage->addChild(list);

@@ -111,6 +111,28 @@ TEST(Http, AnswersComeWhenTheyAreReady) {
     EXPECT_EQ(reader->heard, (std::vector<std::string>{"second", "first"}));
 }
 
+TEST(Http, ACallWaitsForNoFiles) {
+    std::promise<void> callHasCome;
+    const auto comes = callHasCome.get_future().share();
+    LocalServer server;
+    server.Get("/", [&](const Request&, Response& answer) {
+        comes.wait();
+        answer.set_content("file", "text/plain");
+    });
+    server.Post("/", [](const Request&, Response& answer) { answer.set_content("call", "text/plain"); });
+    server.start();
+
+    auto reader = make<Reader>();
+    for (int i = 0; i < 100; ++i) started(reader, server.address);
+    started(reader, server.address, "a=b");
+    while (reader->heard.empty())
+        if (!Loop::turn()) Loop::sleep(1000);
+    callHasCome.set_value();
+    finishWork();
+    EXPECT_EQ(reader->heard.front(), "call");
+    EXPECT_EQ(reader->heard.size(), 101u);
+}
+
 TEST(Http, ATransferKeepsWhatItsCallsHoldUntilItsEnd) {
     LocalServer server;
     server.Get("/", [](const Request&, Response& answer) { answer.set_content("here", "text/plain"); });
@@ -172,7 +194,7 @@ TEST(Http, ConnectionsAreUsedAgain) {
     EXPECT_EQ(reader->heard, std::vector<std::string>(300, "here"));
     for (int i = 0; i < 20; ++i) EXPECT_EQ(answerOf(server.address), "here");
     // The server ends what is idle for a second, and a busy machine takes its time.
-    EXPECT_LT(connections.size(), 30u);
+    EXPECT_LT(connections.size(), Transfer::MOST_FILES + 14u);
 }
 
 TEST(Http, NoSecretReachesTheLog) {

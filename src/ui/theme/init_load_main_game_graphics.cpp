@@ -8,6 +8,18 @@
 #include "text/common_texts.h"
 #include "ui/theme/ui_theme_controller.h"
 
+namespace {
+
+std::vector<Text> pathsIn(const UIThemeController::Media& rows) {
+    std::vector<Text> paths;
+    for (const auto& [element, media] : rows) paths.push_back(media->mediaPath);
+    return paths;
+}
+
+void tellNobody() {}
+
+} // namespace
+
 Ref<Bitmap> InitLoadMainGameGraphics::getMainGameGraphicDictionary(const Text& path) {
     auto known = MapData::pictures.find(path);
     return known == MapData::pictures.end() ? Ref<Bitmap>() : known->second;
@@ -16,6 +28,13 @@ Ref<Bitmap> InitLoadMainGameGraphics::getMainGameGraphicDictionary(const Text& p
 void InitLoadMainGameGraphics::addFileToLoad(const Text& path) {
     Text extension = Global::getFileExtension(path);
     if (extension == "jpg" || extension == "jpeg" || extension == "png") loadFileList.push_back(path);
+}
+
+// In a queue that the loader's own will take the place of.
+void InitLoadMainGameGraphics::askForDefaults() {
+    const auto theme = make<UIThemeController>();
+    theme->getDefaultData();
+    AsyncAssetLoader::multiAssetLoad(pathsIn(theme->defaultMedia), {&tellNobody}, {&tellNobody});
 }
 
 // The last story's maps go first: on a phone both would not find room.
@@ -43,9 +62,7 @@ void InitLoadMainGameGraphics::startLoadingThemes(bool isThemeSwap, bool loadsDe
         theme.getDefaultData();
         theme.currentThemeID = UIThemes::defaultThemeID;
     }
-    std::vector<Text> paths;
-    for (const auto& [element, media] : loadDefaults ? theme.defaultMedia : theme.currentMedia)
-        paths.push_back(media->mediaPath);
+    const auto paths = pathsIn(loadDefaults ? theme.defaultMedia : theme.currentMedia);
     themeGraphicsCount = paths.size();
     themeFilesLoaded = 0;
     AsyncAssetLoader::multiAssetLoad(paths, {hold(this), &InitLoadMainGameGraphics::themeLoaded},

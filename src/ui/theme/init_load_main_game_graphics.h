@@ -21,6 +21,9 @@ public:
     // The picture of a map of the story in play, by its path; empty when it could not be had.
     static Ref<Bitmap> getMainGameGraphicDictionary(const Text& path);
 
+    // Has the built-in theme's pictures sent ahead. Whoever loads it later finds them at hand or under way.
+    static void askForDefaults();
+
     // A map's picture, which must be a JPEG or PNG file.
     void addFileToLoad(const Text& path);
     // Loads the maps and then the theme in force, clears the stage and calls.
