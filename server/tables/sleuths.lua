@@ -190,15 +190,16 @@ return {
     },
 
     -- A title is for a gender or for a profession. The last name follows, or what `before` says. Keep it short: there is
-    -- little room where players choose one.
+    -- little room where players choose one. People in the stories say it, also in stories that are in English only, so
+    -- it is the same in each language.
     titles = {
-        { name = { "Miss", "Frl." }, gender = "Woman", timePeriods = { "The 1920s", "The 1950s" } },
-        { name = { "Mrs", "Frau" }, gender = "Woman", timePeriods = { "The 1920s", "The 1950s" } },
+        { name = { "Miss", "Miss" }, gender = "Woman", timePeriods = { "The 1920s", "The 1950s" } },
+        { name = { "Mrs", "Mrs" }, gender = "Woman", timePeriods = { "The 1920s", "The 1950s" } },
         { name = { "Lady", "Lady" }, gender = "Woman", timePeriods = { "The 1920s" } },
-        { name = { "Ms", "Frau" }, gender = "Woman", timePeriods = { "Today" } },
-        { name = { "Mr", "Herr" }, gender = "Man" },
+        { name = { "Ms", "Ms" }, gender = "Woman", timePeriods = { "Today" } },
+        { name = { "Mr", "Mr" }, gender = "Man" },
         { name = { "Lord", "Lord" }, gender = "Man", timePeriods = { "The 1920s" } },
-        { name = { "Dr", "Dr." }, profession = "Doctor" },
+        { name = { "Dr", "Dr" }, profession = "Doctor" },
         { name = { "Prof.", "Prof." }, profession = "Magician" },
         { name = { "Major", "Major" }, profession = "Codebreaker", timePeriods = { "The 1950s" } },
         { name = { "Kid", "Kid" }, profession = "Boxer", before = "first name" },

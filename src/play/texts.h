@@ -269,7 +269,6 @@ inline constexpr TextID ChooseParty = newText("ChooseParty");
 inline constexpr TextID ReviewAnswers = newText("ReviewAnswers");
 inline constexpr TextID AreTheseFinalAnswers = newText("AreTheseFinalAnswers");
 inline constexpr TextID DontKnowAnswer = newText("DontKnowAnswer");
-inline constexpr TextID ChaseSample = newText("ChaseSample");
 inline constexpr TextID MissingMap = newText("MissingMap");
 inline constexpr TextID MissingMapReason = newText("MissingMapReason");
 

@@ -130,11 +130,12 @@ Ref<Display> BriefingScreen::chapterRow(const Text& chapterID, const Text& numbe
 // --- what is known, and what is carried ---
 
 void BriefingScreen::storyEntitiesScreen() {
-    const double inset = theme().briefingEntityListPadding;
-    auto list = put(*sideMenu, make<EntityList>(TextEntity::INTRODUCTION), 0, 0);
-    list->X = inset;
-    list->Y = tabRoom.y;
-    list->showInformation(sideMenu->panelWidth - 2 * inset, sideMenu->panelHeight - tabRoom.y - inset);
+    const double inset = theme().briefingEntityListPadding, scale = desk->scaleX();
+    auto list = put(*sideMenu, make<EntityList>(TextEntity::INTRODUCTION), inset, tabRoom.y);
+    list->X = list->Y = 0;
+    list->setScale(1 / scale); // on a scaled desk too, its rows are large enough for a finger
+    list->showInformation(scale * (sideMenu->panelWidth - 2 * inset),
+                          scale * (sideMenu->panelHeight - tabRoom.y - inset));
 }
 
 void BriefingScreen::displayStoryEntity(int kind, const Text& id) {

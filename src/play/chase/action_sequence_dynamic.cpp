@@ -53,9 +53,10 @@ Ref<Display> mapPanel(double width, double height) {
 
 Ref<Display> historyPanel(double width, double height) {
     auto panel = panelOf(width, height);
-    const Text portrait = Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(Global::sleuthToPlayAs->sleuthId));
+    const SleuthInstance& sleuth = *Global::sleuthToPlayAs;
+    const Text portrait = Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(sleuth.sleuthId));
     auto line = make<ChaseHistoryDisplay>(std::min(0.95 * width, width - 2 * frameLine()),
-                                          std::round(0.3 * height), portrait, true);
+                                          std::round(0.3 * height), portrait, sleuth.sleuthName, true);
     putInMiddle(*panel, line, {0, GAP, width, 0});
     return panel;
 }

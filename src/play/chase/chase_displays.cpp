@@ -27,13 +27,14 @@ void MiniMapDisplay::build(double width, double height, const Text& mapID) {
     addChild(make<Picture>(piece));
 }
 
-void ChaseHistoryDisplay::build(double width, double height, const Text& picturePath, bool isPlayer) {
+void ChaseHistoryDisplay::build(double width, double height, const Text& picturePath, const Text& whose,
+                                bool isPlayer) {
     drawRect({0, 0, width, height}, GROUND);
     const double squareX = isPlayer ? 0 : width - height;
     drawRect({squareX, 0, height, height}, {.fill = 0});
     put(*this, make<ServerPicture>(picturePath, height, height, ServerPicture::Meanwhile::nothing), squareX,
         0);
     const unsigned size = width > 45 && height > 65 ? TextLibrary::NORMAL : TextLibrary::SMALL;
-    put(*this, printed(TextIDs::getText(TextIDs::ChaseSample), font(size, 0x2896FF), 0.95 * (width - height)),
+    put(*this, printed(whose, font(size, 0x2896FF), 0.95 * (width - height)),
         std::round((isPlayer ? 1.1 : 0.1) * height), 0);
 }

@@ -9,9 +9,9 @@ public:
     void build(double width, double height, const Text& mapID);
 };
 
-// A line of the history, with the picture of whom it is about: the player's at the left, others' at the
-// right.
+// A line of the history, with the name and the picture of whom it is about: the player's picture at the left,
+// others' at the right.
 class ChaseHistoryDisplay : public Display {
 public:
-    void build(double width, double height, const Text& picturePath, bool isPlayer);
+    void build(double width, double height, const Text& picturePath, const Text& whose, bool isPlayer);
 };

@@ -25,6 +25,9 @@ constexpr double BEFORE_DAY_LABELS = 10;
 constexpr int STRIP = 0x27313C, WEEK_SECTION = 0x999999;
 constexpr int DAY = KnownTimes::DAY, HOUR = KnownTimes::HOUR;
 
+// From the top of the band.
+double dateTop(const Rect& area) { return std::round(0.15 * area.height); }
+
 int eventColour() { return int(theme().entityEventsColour); }
 
 Paint markPaint(int colour, bool isCurrent) {
@@ -82,7 +85,9 @@ void Timeline::createTimeline() {
 // From the top of the band.
 double Timeline::rowTop(size_t place) const {
     if (!hasRows) return std::round(stripHeight() / 3);
-    return std::floor(0.25 * stripHeight()) + double(place) * rowHeight();
+    // On a low band the first mark would lie on the date.
+    const double belowDate = dateTop(area) + font(TextLibrary::SMALL, 0)->lineHeight() + 3;
+    return std::max(std::floor(0.25 * stripHeight()), belowDate) + double(place) * rowHeight();
 }
 
 void Timeline::addMarks() {
@@ -178,9 +183,9 @@ void Timeline::drawDay(int day) {
 
     const auto today = times.firstDay + std::chrono::days(day);
     const std::chrono::year_month_day date(today);
-    const double nameTop = std::round(0.02 * area.height), dateTop = std::round(0.15 * area.height);
+    const double nameTop = std::round(0.02 * area.height);
     // On a low band the largest letters would run into the date.
-    const bool isLow = font(TextLibrary::XLARGE, 0)->lineHeight() > dateTop;
+    const bool isLow = font(TextLibrary::XLARGE, 0)->lineHeight() > dateTop(area);
     auto labels = put(*sheet, make<Display>(), BEFORE_DAY_LABELS, 0);
     labels->name = DAY_LABELS;
     EventsScreen::eventFont(isLow ? TextLibrary::NORMAL : TextLibrary::XLARGE)
@@ -191,7 +196,7 @@ void Timeline::drawDay(int day) {
         ->print(labels,
                 TextIDs::filled(TextIDs::DayAndMonth, {{"month", GameTime::monthName(unsigned(date.month()))},
                                                        {"day", textOf(unsigned(date.day()))}}),
-                0, dateTop);
+                0, dateTop(area));
     labels->drawRoundRect(labels->measured().grown(3), 3,
                           times.isInWeeks() ? Paint{NIGHT, 0.9} : Paint{STRIP});
 }

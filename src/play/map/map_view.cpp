@@ -157,6 +157,7 @@ void GameMap::displayMainMap() {
 
     mapMask = make<Display>();
     mapMask->drawRect({0, 0, stageDisplayWidth, stageDisplayHeight}, {});
+    mapMask->mouseEnabled = false; // the directory's card lies on it, often right over its marker
     addChild(mapMask);
     displayWaterMark();
     if (!isFree()) return;

@@ -85,7 +85,9 @@ void MainOverlayDynamic::placeArrow(const Text& slot, Point place, int angle) {
     auto arrow = make<Arrow>(int(place.x), int(place.y), angle);
     arrow->name = "arrowAt_" + slot;
     arrow->setVisible(!btnsDisabled);
-    addChild(arrows[slot] = arrow);
+    // The buttons and their names lie above it: it must not cover the word at which it points.
+    const auto& layers = children();
+    addChildAt(arrows[slot] = arrow, size_t(std::ranges::find(layers, mainSprite) - layers.begin()));
 }
 
 void MainOverlayDynamic::removeArrow(const Text& slot) {

@@ -219,5 +219,10 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
     MapAtClick before;
     if (auto map = GameMap::shown())
         before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
-    if (row->hook == CornerButton::NO_HOOK || MainScreenDynamic::afterHook(row->hook)) row->action(before);
+    if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::afterHook(row->hook)) return;
+    if (Fingertip::isPointer) { // a phone has no room beside them for what opens below
+        Global::mainScreenDynamic->removeEntityDisplay();
+        removeChildNamed(CHARACTER_PANEL);
+    }
+    row->action(before);
 }

@@ -127,6 +127,11 @@ void NotificationList::build() {
         rows->addRow(
             make<DynamicNotificationSprite>(scrolls ? rows->rowWidth() : LIST_WIDTH - 4, notification));
 
+    if (all.empty())
+        putInMiddle(*panel,
+                    printed(TextIDs::getText(TextIDs::NoInformation), font(TextLibrary::NORMAL, IVORY)),
+                    {0, 0, LIST_WIDTH, height});
+
     ButtonData clear =
         textButtonData(TextIDs::getText(TextIDs::Clear), 76, 26, {this, &NotificationList::clearClicked});
     clear.ButtonInactiveAndDefaultPicName = clear.ButtonActivePicName = nullptr;

@@ -193,8 +193,7 @@ void Button::generateToolTip(const ToolTipData& data) {
 
 void Button::entered(PointerEvent& event) {
     const auto& settings = Global::currentUserSettings;
-    // The player's setting is about those that come unasked.
-    const bool isWanted = Fingertip::isPointer || !settings || settings->ShowToolTips == 1;
+    const bool isWanted = !settings || settings->ShowToolTips == 1;
     if (event.type == Fingertip::asking() && toolTip->width() > 0 && isWanted) {
         Point place = toStage(toolTip->place);
         toolTip->moveTo(place.x, place.y);

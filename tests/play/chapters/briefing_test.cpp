@@ -43,6 +43,18 @@ TEST(Briefing, WaitsForStartAndThenOpensTheCardBeforeItsOwnScript) {
     EXPECT_EQ(play.read(), "");
 }
 
+TEST(Briefing, ListsWhatIsKnownInRowsForAFinger) {
+    Reader play({.story = "the-last-tram",
+                 .storiesFolder = inProject("/stories"),
+                 .width = 900,
+                 .height = 500,
+                 .isPhone = true,
+                 .keepsBriefing = true});
+    play.press("entities");
+    const auto top = [&](const char* row) { return play.find(row)->toStage({0, 0}).y; };
+    EXPECT_GE(top("Tram 9") - top("Hedda Brandt"), 40);
+}
+
 TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {
     const std::string tells = "Effects.displayTutorial(Clue.Locked)";
     const auto closeTutorial = [](Reader& play) {

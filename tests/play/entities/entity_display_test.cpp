@@ -288,4 +288,9 @@ TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
     play.savePicture("hints-phone");
     play.clickIn("hintPanel", "closeButton");
     EXPECT_TRUE(isBesideList());
+
+    play.click("main_notebook");
+    play.pass(300);
+    play.click("sub_people");
+    EXPECT_FALSE(EntityDisplay::shown()) << "it would lie on the list";
 }

@@ -289,6 +289,20 @@ TEST_F(MapView, TheDirectorysCardComesWhenTheMapRests) {
     EXPECT_FALSE(map().toolTipShowing);
 }
 
+TEST_F(MapView, AMarkerIsClickedThroughTheDirectorysCard) {
+    standAt("11");
+    map().centerMapOnPoint(INN);
+    map().refreshMap();
+    map().locDirectoryToolTip("12");
+    pass(1900);
+    const auto card = find("toolTipDirectory");
+    ASSERT_TRUE(card);
+    const Point place = card->parent->fromStage(onMarker(INN)); // where it lies on a phone
+    card->moveTo(place.x - 20, place.y - 20);
+    click(onMarker(INN));
+    EXPECT_EQ(sleuth->locationId, "12");
+}
+
 TEST_F(MapView, AnArrowShowsFromTheNextDrawingAndTakesNoClick) {
     standAt("11");
     LuaScriptUtility::executeScript("Effects.addMapArrow(12, 180)");
