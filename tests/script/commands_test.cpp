@@ -148,6 +148,9 @@ TEST(Commands, PeopleRelationsAndNotes) {
             {"?noteUnhide(Note.Find_the_Bell) ?noteSetTextState(Note.Name_the_Thief, 1)",
              "?isNoteHidden(Note.Find_the_Bell), ?getNoteState(Note.Name_the_Thief)", "0 0"},
         });
+    EXPECT_TRUE(play.find("talkButton"));
+    EXPECT_EQ(run(spelled("?movePerson(People.Ada_Quill, Location.Market)")), "");
+    EXPECT_FALSE(play.find("talkButton")) << "nobody is left here";
     const std::string saving = PersonInstance::kind.systemCall;
     EXPECT_EQ(sent(play, "?unmeetPerson(People.Tom_Reed)", saving), 0u);
     for (auto [command, status] : {std::pair{"hidePerson", "1"},
