@@ -89,6 +89,7 @@ RandomPlayer::RandomPlayer(const PlayOptions& options, unsigned seed, bool loses
       dice(seed),
       losesCalls(losesCalls),
       formerAddressListener(std::exchange(System::addressListener, [](const std::string&) {})) {
+    mustComeBackTheSame = false; // it compares by itself, and may end amidst a zoom
     Random::seed(seed);
     System::setClipboardText("");
     errorListener = [this](const std::string& error) {

@@ -23,7 +23,8 @@ void describe(const Ref<Display>& display, int depth, std::ostream& told) {
     const auto marker = as<LocationMarker>(display);
     told << std::string(size_t(depth), ' ') << display->name.str();
     if (marker) told << " of " << marker->locationID.str();
-    told << " at " << std::round(display->x()) << ", " << std::round(display->y());
+    if (depth > 0) // the whole map may be gliding
+        told << " at " << std::round(display->x()) << ", " << std::round(display->y());
     if (const auto picture = as<Picture>(display)) told << " with " << picture->bitmap.get();
     if (const auto text = as<PrintedText>(display)) told << ": " << text->words().str();
     if (display->children().empty())

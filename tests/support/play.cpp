@@ -101,7 +101,7 @@ Play::Play(const PlayOptions& wanted)
 }
 
 Play::~Play() {
-    if (std::uncaught_exceptions() == 0) expectFreshMap();
+    if (std::uncaught_exceptions() == 0 && mustComeBackTheSame) expectFreshMap();
     forgetAll();
     Global::switchLanguageID = "1";
 }
@@ -180,7 +180,7 @@ void Play::resume() {
 void Play::rememberAsLeft() {
     leftPlay = {};
     if (!MainScreenDynamic::shown()) return;
-    expectFreshMap();
+    if (mustComeBackTheSame) expectFreshMap();
     leftPlay = Global::currentCaseInstance;
     left = stateOfPlay();
 }
