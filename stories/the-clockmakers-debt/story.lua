@@ -39,6 +39,7 @@ This morning all forty clocks in his shop stand at eighteen to ten. One is broke
         if Effects.isCurrentChapter(Chapter.The_Red_Line) == 1 and Effects.getFlag(Flag.Part) == 1 then
             Effects.setFlag(Flag.Part, 2)
             Effects.unhideLocation(Location.Pendulum)
+            Effects.refreshMap()
         end
     ]],
     onSolve = "scripts/verdict.lua",

@@ -125,6 +125,7 @@ TEST(MainGameData, AStartThatBrokeOffKeepsWhatItHasSaved) {
         play.server.fail(hasChapters ? "createChapterInstance" : "locationInstanceUpdate");
         play.begin();
         ASSERT_EQ(flag(play, "Starts"), 1);
+        play.mustComeBackTheSame = false;
 
         play.restart();
         EXPECT_EQ(flag(play, "Starts"), hasChapters ? 11 : 1);

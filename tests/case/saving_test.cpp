@@ -121,6 +121,7 @@ TEST(Saving, EveryFieldComesBackInEchoUnlockAndDownload) {
     const Text found = ClueInstance::getClueInstanceByID(play.id("Cut Rope"))->dateDiscoveredId;
     EXPECT_TRUE(found > "2019" && found < "9");
 
+    Upstairs::refreshMap(); // as the commands do that change such records
     play.restart();
     checkAll();
     EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID(play.id("Purse"))->currentvalue, -40);
@@ -187,6 +188,7 @@ TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
     });
     EXPECT_EQ(Notification::notificationsArray.size(), 3u);
     EXPECT_EQ(JournalEntry::journalEntriesDictionary.size(), lines + 3);
+    Upstairs::refreshMap();
     play.restart();
     check();
     EXPECT_EQ(JournalEntry::journalEntriesDictionary.size(), lines + 3);
@@ -244,6 +246,7 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
         make<UserCreateNextChapterInstance>(play.id(name))->runServerCall();
     play.settle();
     EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->orderID, "3");
+    Upstairs::refreshMap();
 
     play.writeFile("more.lua", R"(person "Newcomer" { at = "Market" })");
     play.replaceInFile("people.lua", R"(at = "Chapel",)", R"(at = "Chapel", onTalkEnd = "x = 3",)");

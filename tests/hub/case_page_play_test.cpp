@@ -7,10 +7,18 @@
 #include "hub/main_interface.h"
 #include "hub/open_case_page.h"
 #include "play/main_screen_dynamic.h"
+#include "server/clock.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 
 namespace {
+
+// The server's time, which tells which play was the last one. It has whole seconds.
+struct MinuteByMinute {
+    MinuteByMinute() { server::timeOfTest = 1'700'049'600; }
+    ~MinuteByMinute() { server::timeOfTest = 0; }
+    void goOn() const { server::timeOfTest += 60; }
+};
 
 void clicks(Play& play, std::initializer_list<const char*> names) {
     for (const char* name : names) {
@@ -28,6 +36,7 @@ void pressPlay(Play& play) {
 } // namespace
 
 TEST(CasePagePlay, AGuestStartsContinuesAndDeletes) {
+    const MinuteByMinute time;
     Play play({.begins = false});
     pressPlay(play);
     play.savePicture("case_page_first_play");
@@ -35,28 +44,39 @@ TEST(CasePagePlay, AGuestStartsContinuesAndDeletes) {
     ASSERT_TRUE(MainScreenDynamic::shown());
     const Text first = Global::currentCaseInstance;
     play.leave();
+    time.goOn();
     pressPlay(play);
     clicks(play, {"newGame", "play"});
     const Text second = Global::currentCaseInstance;
     ASSERT_NE(first, second);
 
     play.restart(false);
+    time.goOn();
     pressPlay(play);
     clicks(play, {"continue"});
     ASSERT_TRUE(MainScreenDynamic::shown());
-    const Text continued = Global::currentCaseInstance;
+    EXPECT_EQ(Global::currentCaseInstance, second);
     play.leave();
+    time.goOn();
     pressPlay(play);
     clicks(play, {"otherSavedGames"});
     ASSERT_EQ(all<SleuthToResume>(play.stage).size(), 1u);
     EXPECT_NE(wordsOn(all<SleuthToResume>(play.stage)[0]).find("Jo Finch"), std::string::npos);
-    const Text other = all<SleuthToResume>(play.stage)[0]->sleuthToResume->caseInstanceId;
-    clicks(play, {"X", "delete", "Confirm"});
+    all<SleuthToResume>(play.stage)[0]->send("click");
+    clicks(play, {"Continue"});
+    EXPECT_EQ(Global::currentCaseInstance, first);
+
+    play.restart(false);
+    pressPlay(play);
+    clicks(play, {"continue"});
+    EXPECT_EQ(Global::currentCaseInstance, first) << "not the newest one, but the one that was played last";
+    play.leave();
+    pressPlay(play);
+    clicks(play, {"delete", "Confirm"});
     EXPECT_FALSE(play.find("otherSavedGames"));
     clicks(play, {"continue"});
     ASSERT_TRUE(MainScreenDynamic::shown());
-    EXPECT_EQ(Global::currentCaseInstance, other);
-    EXPECT_TRUE(continued == first || continued == second);
+    EXPECT_EQ(Global::currentCaseInstance, second);
 }
 
 // The late answer to a second tap on the cover brings a new page.

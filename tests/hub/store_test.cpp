@@ -68,6 +68,36 @@ public:
     }
 };
 
+// What of a text can be seen.
+Rect seenOf(const Ref<PrintedText>& text) {
+    const auto onStage = [](const Display& display, const Rect& own) {
+        const Point corner = display.toStage({own.x, own.y}),
+                    end = display.toStage({own.right(), own.bottom()});
+        return Rect{corner.x, corner.y, end.x - corner.x, end.y - corner.y};
+    };
+    Rect seen = onStage(*text, text->measured());
+    for (Ref<Display> above = text->parent; above; above = above->parent)
+        if (above->clip()) seen = seen.common(onStage(*above, *above->clip()));
+    return seen;
+}
+
+// No text lies on another one or sticks out of the window.
+void showLegibly(Game& game, const std::string& name) {
+    game.savePicture(name);
+    constexpr double SPACING = 3; // round a text's letters
+    std::vector<std::pair<Rect, std::string>> texts;
+    for (const auto& text : all<PrintedText>(game.stage)) {
+        const Rect box = seenOf(text).grown(-SPACING);
+        if (text->words().empty() || !isInSight(text) || box.width <= 0 || box.height <= 0) continue;
+        EXPECT_TRUE(box.x >= 0 && box.right() <= game.stage->stageWidth)
+            << name << ": " << text->words().str();
+        for (const auto& [other, words] : texts)
+            EXPECT_FALSE(box.meets(other)) << name << ": " << text->words().str() << " lies on " << words;
+        texts.emplace_back(box, text->words().str());
+    }
+    EXPECT_FALSE(texts.empty()) << name;
+}
+
 } // namespace
 
 TEST(Carousel, ShowsOneStoryAfterTheOther) {
@@ -383,7 +413,7 @@ TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
     EXPECT_FALSE(isOpen()) << "nothing opens over a play";
 }
 
-// For people to look at.
+// At each size, and for people to look at.
 TEST(Gallery, Store) {
     for (const char* language : {"1", "2"})
         for (Point size : {Point{1280, 800}, Point{1024, 768}, Point{900, 500}}) {
@@ -392,17 +422,17 @@ TEST(Gallery, Store) {
             game.start(size.x == 900);
             game.pass(100); // for the covers
             const std::string name = "store" + std::string(language) + "-" + std::to_string(int(size.x));
-            game.savePicture(name);
+            showLegibly(game, name);
             game.stage->wheelTurned({size.x / 2, size.y / 2}, -30);
-            game.savePicture(name + "-down");
+            showLegibly(game, name + "-down");
             game.click(MainInterface::LIBRARY);
             game.pass(100);
-            game.savePicture(name + "-library");
+            showLegibly(game, name + "-library");
             as<LibraryInterface>(Global::marketPlaceDynamic->getCurrentInterfaceDisplayed("library"))
                 ->getCustomCasesAndRedraw({}, "");
-            game.savePicture(name + "-nothing");
+            showLegibly(game, name + "-nothing");
             game.click(MainInterface::PROFILE);
-            game.savePicture(name + "-profile");
+            showLegibly(game, name + "-profile");
         }
     Global::switchLanguageID = "1";
     Game game;
@@ -414,10 +444,10 @@ TEST(Gallery, Store) {
     store->getCustomCasesAndRedraw(many, "the");
     game.stage->wheelTurned({640, 400}, -15);
     game.pass(100);
-    game.savePicture("store-results");
+    showLegibly(game, "store-results");
     game.click({640, 450});
     game.pass(100);
-    game.savePicture("store-story");
+    game.savePicture("store-story"); // it lies over the store
     game.stage->removeChildren();
     double y = 10;
     for (int state = 0; state <= StoreCaseListItem::GIFT_STATE; ++state) {

@@ -102,6 +102,7 @@ TEST(StartOfPlay, ANewPlayBeginsItsChapterAndAContinuedOneGoesOn) {
     play.savePicture("case-screen-alert");
     run(R"(Effects.showGUIButton("sub_solve", 1, false) Effects.addScore(15))");
 
+    play.mustComeBackTheSame = false; // it counts its sessions
     play.restart();
     EXPECT_EQ(flag(play, "Begun"), 1);
     EXPECT_EQ(flag(play, "Sessions"), 2);
@@ -116,6 +117,7 @@ TEST(StartOfPlay, ANewPlayBeginsItsChapterAndAContinuedOneGoesOn) {
 
 TEST(StartOfPlay, GoesOnWithWhatWasKnownAndWorn) {
     Play play(atTheHub(storyWith()));
+    play.mustComeBackTheSame = false;
     const auto knowsAda = [&] { return isKnown(TextEntity::PERSON, play.id("Ada Quill", "person")); };
     play.server.fail("entUnlockUpdate");
     play.begin();

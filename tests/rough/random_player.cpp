@@ -89,6 +89,7 @@ RandomPlayer::RandomPlayer(const PlayOptions& options, unsigned seed, bool loses
       dice(seed),
       losesCalls(losesCalls),
       formerAddressListener(std::exchange(System::addressListener, [](const std::string&) {})) {
+    mustComeBackTheSame = false; // it compares by itself, and may end amidst a zoom
     Random::seed(seed);
     System::setClipboardText("");
     errorListener = [this](const std::string& error) {
@@ -472,7 +473,7 @@ void RandomPlayer::killAndCompare() {
     if (!MainScreenDynamic::shown() || !Global::sleuthToPlayAs->activeCase) return;
     note("killed");
     const bool isAllSaved = line->lost == lostBeforeDownload;
-    StateOfPlay left = stateOfPlay();
+    const StateOfPlay left = stateOfPlay();
     downloaded.reset();
     restart(false);
     for (int clicks = 0; !downloaded; ++clicks) {
@@ -483,10 +484,7 @@ void RandomPlayer::killAndCompare() {
     changeWeather();
     if (!isAllSaved) return;
     ++comparisons;
-    for (const auto& [name, value] : *downloaded) left.try_emplace(name);
-    for (const auto& [name, value] : left)
-        if (const std::string& found = (*downloaded)[name]; found != value)
-            reports.push_back(name + " was " + value + " and is " + found);
+    for (const std::string& change : changesOf(left, *downloaded)) reports.push_back(change);
 }
 
 bool RandomPlayer::isHubInReach() {

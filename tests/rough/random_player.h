@@ -5,7 +5,7 @@
 #pragma once
 
 #include "tests/rough/line.h"
-#include "tests/rough/state_of_play.h"
+#include "tests/support/state_of_play.h"
 #include "tests/walkthroughs/player.h"
 
 #include <functional>

@@ -19,6 +19,7 @@ TEST(FullDisk, APlayThatCannotBeSavedSaysSoOnce) {
     play.savePicture("full-disk");
     EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Nothing is saved any more"});
     find("Bell_in_the_Crate");
+    play.mustComeBackTheSame = false;
     play.restart();
     auto isKnown = [&](const char* clue) {
         return run(Text(" return Effects.isClueKnown(Clue.") + clue + ")");

@@ -77,7 +77,9 @@ TEST_F(Clock, TimeCarriesOver) {
         {"31, 12, 1925, 23, 59, 7", "incrementMinute(1)", "Sunday January 1 1926 12:00 AM"},
         {"30, 4, 1926, 11, 58, 1", "incrementDay(1)", "Monday May 1 1926 11:58 AM"},
         {"30, 5, 1926, 11, 58, 1", "incrementHour(25)", "Monday May 31 1926 12:58 PM"},
+        {"31, 12, 1926, 11, 58, 1", "incrementDay(365)", "Monday December 31 1927 11:58 AM"},
         {"28, 2, 1926, 15, 7, 1", "incrementDay(1)", "Monday March 1 1926 3:07 PM"},
+        {"29, 2, 1928, 15, 7, 1", "incrementDay(1)", "Monday March 1 1928 3:07 PM"},
         {"28, 2, 1900, 15, 7, 1", "incrementDay(1)", "Monday February 29 1900 3:07 PM"},
         {"40, 2, 1926, 15, 7, 1", "incrementDay(1)", "Monday February 41 1926 3:07 PM"},
         {"1, 11, 1926, 15, 7, 1", "incrementMonth(2.5)", "Sunday February 1 1927 3:07 PM"},
@@ -172,6 +174,7 @@ TEST_F(Clock, FlagsAndScoreKeepTheirBounds) {
     walk({
         {"Effects.decrementFlag(8, 1)", flag, "4"},
         {"Effects.setFlag(8, '2.9')", flag, "2"},
+        {"Effects.decrementFlag(8, 3)", flag, "0"},
         {"Effects.setFlag(8, 101)", flag, "100"},
         {"Effects.decrementFlag(8, -5)", flag, "105"},
         {"Effects.incrementFlag(8, 0)", flag, "100"},

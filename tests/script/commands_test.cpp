@@ -148,6 +148,9 @@ TEST(Commands, PeopleRelationsAndNotes) {
             {"?noteUnhide(Note.Find_the_Bell) ?noteSetTextState(Note.Name_the_Thief, 1)",
              "?isNoteHidden(Note.Find_the_Bell), ?getNoteState(Note.Name_the_Thief)", "0 0"},
         });
+    EXPECT_TRUE(play.find("talkButton"));
+    EXPECT_EQ(run(spelled("?movePerson(People.Ada_Quill, Location.Market)")), "");
+    EXPECT_FALSE(play.find("talkButton")) << "nobody is left here";
     const std::string saving = PersonInstance::kind.systemCall;
     EXPECT_EQ(sent(play, "?unmeetPerson(People.Tom_Reed)", saving), 0u);
     for (auto [command, status] : {std::pair{"hidePerson", "1"},
@@ -403,6 +406,17 @@ TEST(Commands, TheParty) {
     const auto& ben = *Global::sleuthToPlayAs;
     EXPECT_EQ(ben.hookStates[CASE_SOLVE] + ben.conversationShowHideState, solving + "1");
     EXPECT_TRUE(ben.hideTalkRapport);
+    const int charm =
+        ben.attributeDictionary.first(&AvailableAttribute::AvaliableAtribID, Text(ask("Attribute.Charm")))
+            ->AvaliableAtribValue;
+    for (int more : {0, 1})
+        EXPECT_EQ(ask(("?isAttributeCheck(Attribute.Charm, " + textOf(charm + more) + ")").c_str()),
+                  more ? "0" : "1");
+
+    run(spelled("?unlockAvatar(Avatar.Lena_Marsh) ?hideAvatar(Avatar.Lena_Marsh)"));
+    play.mustComeBackTheSame = false; // the hook's state above was never saved
+    play.restart();
+    EXPECT_EQ(ask(lena), "1 1 0");
 }
 
 TEST(Commands, Chapters) {

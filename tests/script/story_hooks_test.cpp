@@ -152,6 +152,7 @@ TEST(StoryHooks, FireWhereTheGuideSays) {
 
     // Each has kept its state under a name of its own.
     const auto states = Global::sleuthToPlayAs->hookStates;
+    play.mustComeBackTheSame = false; // the hooks of a start count on
     play.restart();
     EXPECT_EQ(Global::sleuthToPlayAs->hookStates, states);
     EXPECT_HEARD("onSession", "onTime");

@@ -1,4 +1,5 @@
 // A story's own sleuths, and the rows with which sleuths join a play.
+#include "case/state/arrival.h"
 #include "case/state/case_instance_calls.h"
 #include "core/current_play.h"
 
@@ -62,8 +63,7 @@ TEST(StorySleuths, OnlyTheUsersOwnJoinThemAndTheseAreUnlocked) {
 
 TEST(StorySleuths, AContinuedPlayHidesWhatItsStoryHidAndLeavesAPlaceThatIsGone) {
     Play play({.files = {{"more.lua", "location 'Pond' { at = { 9, 9 } }"}}});
-    Global::sleuthToPlayAs->locationId = play.id("Pond");
-    run(play, make<SvrSleuthInstanceUpdate>(*Global::sleuthToPlayAs, true));
+    arriveAt(*Global::sleuthToPlayAs, play.id("Pond"));
     play.writeFile("more.lua", "");
     play.restart();
     EXPECT_EQ(Global::sleuthToPlayAs->locationId, play.id("Chapel"));

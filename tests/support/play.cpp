@@ -5,6 +5,7 @@
 #include "case/model/case_sleuth.h"
 #include "case/model/map/location.h"
 #include "case/state/case_instance_calls.h"
+#include "case/state/location_instance.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/local_storage.h"
@@ -12,6 +13,7 @@
 #include "hub/main_interface.h"
 #include "hub/store_interface.h"
 #include "play/chapters/briefing_screen.h"
+#include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "script/chapter_transition.h"
 #include "script/switches.h"
@@ -19,12 +21,14 @@
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_instance_calls.h"
+#include "tests/support/fresh_map.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
 #include "ui/services/message_box.h"
 #include "ui/theme/ui_theme_controller.h"
 
+#include <gtest/gtest.h>
 #include <sqlite3.h>
 
 namespace fs = std::filesystem;
@@ -69,6 +73,7 @@ void StoryCopy::copyStory(const PlayOptions& options) {
 void StoryCopy::writeFile(const std::string& path, const std::string& text) {
     fs::create_directories(fs::path(storyFolder + path).parent_path());
     std::ofstream(storyFolder + path, std::ios::binary) << text;
+    isEdited = true;
 }
 
 void StoryCopy::addToFile(const std::string& path, const std::string& text) {
@@ -87,6 +92,7 @@ Play::Play(const PlayOptions& wanted)
     : StoryCopy(wanted),
       Game(wanted.width, wanted.height, copies.path, wanted.dataFolder),
       options(wanted) {
+    isEdited = false;
     load();
     index::prepare(stage, options.isPhone);
     forgetAll();
@@ -95,6 +101,7 @@ Play::Play(const PlayOptions& wanted)
 }
 
 Play::~Play() {
+    if (std::uncaught_exceptions() == 0 && mustComeBackTheSame) expectFreshMap();
     forgetAll();
     Global::switchLanguageID = "1";
 }
@@ -167,6 +174,27 @@ void Play::resume() {
     if (!Global::sleuthToPlayAs) Global::sleuthToPlayAs = party[0];
     StoreInterface::goToMainGame(Global::caseInPlay);
     settle();
+    compareWithLeft();
+}
+
+void Play::rememberAsLeft() {
+    leftPlay = {};
+    if (!MainScreenDynamic::shown()) return;
+    if (mustComeBackTheSame) expectFreshMap();
+    leftPlay = Global::currentCaseInstance;
+    left = stateOfPlay();
+}
+
+void Play::compareWithLeft() {
+    if (!mustComeBackTheSame || !MainScreenDynamic::shown() || leftPlay != Global::currentCaseInstance)
+        return;
+    // A start counts whoever is played as the last visitor of the place.
+    const SleuthInstance& played = *Global::sleuthToPlayAs;
+    const std::string visitor =
+        LocationInstance::kind.systemCall + (" " + played.locationId + " lastSleuthVisitedID").str();
+    if (left.contains(visitor)) left[visitor] = played.sleuthId.str();
+    for (const std::string& change : changesOf(left, stateOfPlay()))
+        ADD_FAILURE() << "The play has not come back as it was left: " << change;
 }
 
 void Play::settle() {
@@ -185,6 +213,7 @@ void Play::settle() {
 
 void Play::leave() {
     pass(0);
+    rememberAsLeft();
     Upstairs::quitToStore();
     waitUntil([&] { return bool(stage->childNamed("mainInterface")); });
 }
@@ -203,6 +232,8 @@ void Play::turnTo(const std::string& otherStory) {
 
 void Play::restart(bool resumes) {
     pass(0);
+    if (MainScreenDynamic::shown()) rememberAsLeft(); // else it was left before
+    if (std::exchange(isEdited, false)) leftPlay = {};
     forgetAll();
     restartServer();
     openHub();

@@ -5,12 +5,16 @@
 //     auto ada = PersonInstance::getPersonInstanceById(play.id("Ada Quill"));
 //     play.restart(); // game and server end, start again on the same data, and the play is continued
 //
+// Whenever a play is left and continued, all of it must be as it was, and whenever it is left or the test
+// ends, the map must show what a new one would.
+//
 // A start takes a while: let one test walk through several things.
 #pragma once
 
 #include "case/model/current_case.h"
 #include "tests/support/game.h"
 #include "tests/support/project.h"
+#include "tests/support/state_of_play.h"
 
 #include <map>
 
@@ -51,6 +55,7 @@ protected:
 
     Folder copies;
     std::string storyFolder;
+    bool isEdited = false; // since the server has read it
 };
 
 class Play : public StoryCopy, public Game {
@@ -73,6 +78,10 @@ public:
     // Lets the loading screen end and all answers come. Don't call it while the server holds one.
     void settle();
 
+    // False: what a continued play is like is for the test to say, since it has made saves fail or the story
+    // changes things at every start. After an edit of the story it is, too.
+    bool mustComeBackTheSame = true;
+
     // Of whatever the story's files call so. Where two things have one name, the word of the sort decides:
     // "person", "clue" and so on. Raises an Error when there is none, or more than one.
     Text id(const std::string& name, const std::string& sort = "") const;
@@ -81,8 +90,16 @@ public:
 
     PlayOptions options;
 
+protected:
+    // For whoever continues a play by clicks.
+    void compareWithLeft();
+
 private:
+    void rememberAsLeft();
     void openHub();
     void forgetAll();
     void readSleuths();
+
+    Text leftPlay;
+    StateOfPlay left;
 };

@@ -282,4 +282,5 @@ void Player::goOnWith(Words folder) {
     pick(story()->CaseClass->Name.str());
     tap("play");
     tap("continue");
+    compareWithLeft();
 }

@@ -20,7 +20,7 @@ void movePerson(const Text& id, const Text& locationID) {
           Location::getLocationNameByID(locationID), " location.");
     person.instance->currentLocationID = orNone(locationID);
     save(*person.instance);
-    Upstairs::clearAndDrawLocMarkers();
+    Upstairs::refreshMap();
 }
 
 void setStatus(int status, const char* trace, const Text& id) {

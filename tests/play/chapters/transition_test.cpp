@@ -205,6 +205,7 @@ TEST(ChapterTransition, APlayThatEndsDuringAScriptedOutroGetsChangesAndCardOnce)
     for (const End end : {quit, quitBeforeTheAnswer, killed}) {
         SCOPED_TRACE(end);
         Reader play(chapters("", "onCard = 'Effects.incrementFlag(Flag.Entered, 1)'"));
+        play.mustComeBackTheSame = false;
         LuaScriptUtility::executeScript(GO_TO_TWO);
         if (end == quitBeforeTheAnswer) Upstairs::quitToStore();
         play.pass(0);
@@ -228,6 +229,7 @@ TEST(ChapterTransition, APlayThatEndsBeforeAnIntroIsClosedGoesOnThereAndRunsEach
     auto options = chapters(SCRIPTS, SCRIPTS);
     options.keepsBriefing = true;
     Reader play(options);
+    play.mustComeBackTheSame = false;
     play.leave();
     play.resume();
     ASSERT_EQ(play.read(), "One") << "it was left at the briefing";

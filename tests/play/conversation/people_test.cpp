@@ -242,8 +242,11 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     play.restart();
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro");
     auto caretaker = make<CharacterBio>(play.id("Mrs Pike", "person"));
+    play.stage->addChild(caretaker);
     caretaker->bounds(600, 400);
     EXPECT_EQ(wordsOn(caretaker), "Mrs Pike|Profile|The caretaker.");
+    caretaker->removeFromParent();
+    play.pass(0);
 }
 
 TEST(RelationWheel, WhatLedToItDoesNotComeBackAfterTheSettings) {

@@ -94,6 +94,7 @@ TEST(EntityDisplay, TheStatusTellsWhereSomebodyOrSomethingIs) {
         lantern->ininventory = isCarried;
         EXPECT_EQ(statusOf(Kind::ITEM, "Lantern"), status);
     }
+    play.run("Effects.refreshMap()"); // no command has changed them
 }
 
 TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {

@@ -54,6 +54,7 @@ TEST_F(MapView, CountsTakeTheLocationAndFlagsItsGroup) {
     addPerson("14")->knownToSleuths = false;
     addPerson("14")->isHidden = 2;
     addItem("14")->ishidden = 1;
+    addEvent(14), EventInstances::InstanceEventsDict.all().back()->knownToSleuths = false;
     addItem("12"), addPerson("12"), addEvent(12);
     using M = LocationMarker;
     for (const auto& [id, code, flags] : {std::tuple("11", "", "PI-"),

@@ -1,4 +1,4 @@
-#include "tests/rough/state_of_play.h"
+#include "tests/support/state_of_play.h"
 
 #include "case/state/case_state_instance.h"
 #include "case/state/chapter_instance.h"
@@ -101,4 +101,13 @@ StateOfPlay stateOfPlay() {
     addChapters(state);
     addParty(state);
     return state;
+}
+
+std::vector<std::string> changesOf(StateOfPlay before, StateOfPlay after) {
+    for (const auto& [name, value] : after) before.try_emplace(name);
+    std::vector<std::string> changes;
+    for (const auto& [name, value] : before)
+        if (const std::string& found = after[name]; found != value)
+            changes.push_back(name + " was " + value + " and is " + found);
+    return changes;
 }

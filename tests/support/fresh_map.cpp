@@ -1,0 +1,56 @@
+#include "tests/support/fresh_map.h"
+
+#include "core/global.h"
+#include "platform/picture.h"
+#include "platform/stage.h"
+#include "play/entities/entity_list.h"
+#include "play/map/game_map.h"
+#include "play/map/location_marker.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "text/printed_text.h"
+
+#include <gtest/gtest.h>
+#include <sstream>
+
+namespace {
+
+// A line for all that is visible, each with its place on what holds it. Whatever has a picture is told apart
+// by that.
+void describe(const Ref<Display>& display, int depth, std::ostream& told) {
+    const Rect box = display->measuredInParent();
+    const bool isEmpty = display->children().empty() && box.width == 0 && box.height == 0;
+    if (!display->isVisible() || isEmpty) return;
+    const auto marker = as<LocationMarker>(display);
+    told << std::string(size_t(depth), ' ') << display->name.str();
+    if (marker) told << " of " << marker->locationID.str();
+    if (depth > 0) // the whole map may be gliding
+        told << " at " << std::round(display->x()) << ", " << std::round(display->y());
+    if (const auto picture = as<Picture>(display)) told << " with " << picture->bitmap.get();
+    if (const auto text = as<PrintedText>(display)) told << ": " << text->words().str();
+    if (display->children().empty())
+        told << ", " << std::round(box.width) << " by " << std::round(box.height);
+    told << "\n";
+    for (const auto& child : display->children()) {
+        const bool isYetToCome = marker && !as<Picture>(child); // a new marker fetches its icons
+        if (!isYetToCome) describe(child, depth + 1, told);
+    }
+}
+
+std::string shownOn(const GameMap& map) {
+    std::ostringstream told;
+    for (const char* part : {"mapContainer", "locationDisplay"})
+        if (const auto display = map.childNamed(part)) describe(display, 0, told);
+    return told.str();
+}
+
+} // namespace
+
+void expectFreshMap() {
+    const auto map = Global::sleuthToPlayAs ? GameMap::shown() : nullptr;
+    // An open list of places takes the sleuth away, and a redraw would bring them back.
+    if (!map || EntityList::currentInstance()) return;
+    Global::stage->pointerLeft(); // what it rested on would lose its glow
+    const std::string before = shownOn(*map);
+    map->clearAndDrawEverything(map->MapPositionX, map->MapPositionY);
+    EXPECT_EQ(before, shownOn(*map)) << "The map was stale: first what it showed, then what is true.";
+}
