@@ -151,6 +151,7 @@ TEST(Commands, PeopleRelationsAndNotes) {
     EXPECT_TRUE(play.find("talkButton"));
     EXPECT_EQ(run(spelled("?movePerson(People.Ada_Quill, Location.Market)")), "");
     EXPECT_FALSE(play.find("talkButton")) << "nobody is left here";
+    play.settle();
     const std::string saving = PersonInstance::kind.systemCall;
     EXPECT_EQ(sent(play, "?unmeetPerson(People.Tom_Reed)", saving), 0u);
     for (auto [command, status] : {std::pair{"hidePerson", "1"},
