@@ -195,6 +195,21 @@ TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
     EXPECT_GT(note("Name the Thief")->dateDiscovered, "2019");
 }
 
+TEST(Saving, ANoteBringsAllNotesAboveIt) {
+    Play play;
+    const char* const branch[] = {"Look Upstairs", "Find the Bell", "The Case"};
+    for (const char* name : branch) {
+        *knownSwitchOf(TextEntity::NOTES, play.id(name)) = false;
+        make<UserEntityLock>(TextEntity::NOTES, play.id(name))->runServerCall();
+    }
+    play.settle();
+    NoteInstance::makeMakeNoteKnown(play.id(branch[0]));
+    unlock(TextEntity::NOTES, play.id(branch[0]));
+    play.settle();
+    play.restart();
+    for (const char* name : branch) EXPECT_TRUE(isKnown(TextEntity::NOTES, play.id(name))) << name;
+}
+
 TEST(Saving, APartySharesWhatItHasAskedAndWritten) {
     Play play({.story = "two-on-the-stairs"});
     const Text pike = play.id("Mrs Pike"), text = " \"a\\b\" |ret; 100% + é\n&x=🔍 ";

@@ -178,9 +178,10 @@ TEST(Inventory, CarriesUpToTheLimitAndTheBinWeighsNothing) {
     play.dragTo("Sack", BIN);
     EXPECT_EQ(play.doubleClick("Brass Key"), "You have taken: Brass Key");
     EXPECT_EQ(play.shown(), "/ Brass Key* Coins Notebook Sack / ") << "the echo has emptied the bin";
-    play.dragTo("Brass Key", GROUND);
+    for (const char* name : {"Brass Key", "Coins"}) play.dragTo(name, GROUND);
     Global::sleuthToPlayAs->maxCarryAdjust += 0.25;
     EXPECT_EQ(play.button("sub_takeall"), "You have taken everything.");
+    for (const char* name : {"Brass Key", "Coins"}) EXPECT_TRUE(play.record(name)->ininventory) << name;
     EXPECT_EQ(play.button("sub_takeall"), "There is nothing here to take.");
 }
 

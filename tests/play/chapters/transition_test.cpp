@@ -406,6 +406,7 @@ TEST(ChapterChanges, OnlyPeopleAndItemsKnowTheThousand) {
         row->locationID = "0";
         ChapterEntities::chapterEntityList.add("0", row);
     }
+    ItemInstance::getItemInstanceByID(boot)->foundlocationid = chapel;
     updateEntities("7");
     play.pass(0);
     auto person = PersonInstance::getPersonInstanceById(tom);
@@ -413,6 +414,7 @@ TEST(ChapterChanges, OnlyPeopleAndItemsKnowTheThousand) {
               std::tuple(1, 1, Text("0")));
     auto item = ItemInstance::getItemInstanceByID(boot);
     EXPECT_EQ(std::tuple(item->ishidden, item->knownToSleuths, item->ininventory), std::tuple(4, 1, 0));
+    EXPECT_EQ(item->foundlocationid, "0");
     EXPECT_TRUE(LocationInstance::getLocationInstanceById(chapel)->isHidden);
     EXPECT_FALSE(isKnown(TextEntity::TOPIC, money)) << "a topic is no item";
     EXPECT_EQ(play.flag("Purse"), 3) << "another chapter's row";
