@@ -17,8 +17,9 @@ struct Ending {
     std::string words;
 };
 
-void reachEach(const std::string& story, const std::string& preparation, const std::vector<Ending>& endings) {
-    PlayOptions options = Player::optionsFor(story, false);
+void reachEach(const std::string& story, const std::string& preparation, const std::vector<Ending>& endings,
+               bool isPhone) {
+    PlayOptions options = Player::optionsFor(story, isPhone);
     options.keepsBriefing = false;
     Player you(options);
     std::set<Text> pictures;
@@ -38,6 +39,11 @@ void reachEach(const std::string& story, const std::string& preparation, const s
         you.leave();
     }
     EXPECT_EQ(pictures.size(), endings.size());
+}
+
+// With the mouse, and by taps alone.
+void reachEach(const std::string& story, const std::string& preparation, const std::vector<Ending>& endings) {
+    for (bool isPhone : {false, true}) reachEach(story, preparation, endings, isPhone);
 }
 
 } // namespace
