@@ -2,7 +2,9 @@
 
 #include "core/encryption_utility.h"
 #include "core/settings.h"
+#include "core/upstairs.h"
 #include "server/story_server.h"
+#include "server/tables/texts.h"
 #include "text/language_calls.h"
 
 #include <sstream>
@@ -26,6 +28,14 @@ void connectToNamedServer() {
     std::istringstream table(Settings::text("shiftTable").str());
     for (int& shift : shifts) table >> shift;
     connect(Settings::text("server"), Settings::text("cipherKey"), shifts);
+}
+
+Text Upstairs::englishOf(const Text& textID) {
+    constexpr double FIRST_NEW_TEXT = 1'500'000'000; // of the ids that newText gives
+    if (leadingInteger(textID) < FIRST_NEW_TEXT) return {};
+    const auto& english = server::languages().front().words;
+    const auto words = english.find(textID.str());
+    return words == english.end() ? Text() : words->second;
 }
 
 void runNeeded(const Ref<BaseServer>& call, const Call& next) {

@@ -59,6 +59,9 @@ void tellNothingIsKept(const Text& reasonID);
 
 // --- words and records, which name things of higher rooms ---
 
+// A text of the game's own that another server doesn't have; unset for any other text. In app/, where the
+// game's own server is known, which has the words.
+Text englishOf(const Text& textID);
 // "FIRSTNAME", "LASTNAME" or "TITLE" in a text. In sleuths/model/.
 Text nameOfPlayedSleuth(const Text& placeholder);
 // A sleuth is an entity like those of the story. Empty when there is none. In sleuths/model/.

@@ -3,23 +3,13 @@
 #include "core/report.h"
 #include "core/text_utility.h"
 #include "core/upstairs.h"
-#include "server/tables/texts.h"
 
 namespace {
 
 constexpr const char* CLASS = "Data.LanguageTranslatedText";
-constexpr double FIRST_NEW_TEXT = 1'500'000'000; // of the ids that newText gives
 
 // What stands in texts for a name of the played sleuth.
 constexpr const char* namesInTexts[] = {"FIRSTNAME", "LASTNAME", "TITLE"};
-
-// A server that doesn't have the game's own texts leaves them in English. Unset for any other text.
-Text ownText(const Text& textID) {
-    if (leadingInteger(textID) < FIRST_NEW_TEXT) return {};
-    const auto& english = server::languages().front().words;
-    const auto words = english.find(textID.str());
-    return words == english.end() ? Text() : words->second;
-}
 
 } // namespace
 
@@ -33,8 +23,8 @@ Text LanguageTranslatedText::storedText(const Text& textID) {
     if (std::isnan(id) || id == 0) return textID;
     auto entry = translatedTextDictionary.find(textID);
     if (!entry) {
-        const Text own = ownText(textID);
-        return own.isSet() ? own : "MISSING TEXT" + textID;
+        const Text english = Upstairs::englishOf(textID);
+        return english.isSet() ? english : "MISSING TEXT" + textID;
     }
     if (!entry->translatedText.isSet()) throw Error("The text " + textID.str() + " has no words.");
     return entry->translatedText;

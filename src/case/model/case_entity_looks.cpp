@@ -10,7 +10,7 @@
 void CaseEntityLooks::addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look) {
     // It may come as an item's look although the item is a topic, and the reverse.
     if (look->EntityType == TextEntity::ITEM || look->EntityType == TextEntity::TOPIC)
-        if (auto item = Item::getItemById(look->EntityID); item)
+        if (auto item = Item::getItemById(look->EntityID))
             look->EntityType = item->topicFlag ? TextEntity::TOPIC : TextEntity::ITEM;
 
     CaseEntityLooksDictionary.add(look->CaseEntityLookID, look);

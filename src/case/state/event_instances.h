@@ -13,7 +13,7 @@ public:
     Text knownTimeStart, knownTimeEnd; // 14 digits, all 0 for no time
     Text sleuthDiscoveredID;
     int dateDiscovered = 0;    // only carried along
-    bool redHerring = false;   // a false lead has 1 until it is exposed
+    bool redHerring = false;   // a false lead, until it is exposed
     int currentLocationID = 0; // never sent
 
     // Without the seconds. All four raise an Error when the row has no such time.

@@ -10,7 +10,7 @@ public:
     bool knownToSleuths = false; // that there is one
     bool sourceKnown = false, targetKnown = false;
     bool relationKnown = false; // what kind it is
-    bool redHerring = false;    // a false lead has 1 until it is exposed
+    bool redHerring = false;    // a false lead, until it is exposed
 
     static inline OfPlay<Registry<RelationInstances>> RelationInstanceDict;
     static void setInstanceRelations(const Ref<RelationInstances>& row) {

@@ -32,10 +32,10 @@ struct Article {
 // What the lines of carts and of orders have in common.
 class ShopLine : public Object {
 public:
-    int itemOrder = 0;   // in its cart, from 1 on without a gap
-    Text caseID;         // the story's `sourceCaseID`; of a tip, the story whose author gets it
-    Text authorTipID;    // "0" for what is no tip
-    bool isGift = false; //
+    int itemOrder = 0; // in its cart, from 1 on without a gap
+    Text caseID;       // the story's `sourceCaseID`; of a tip, the story whose author gets it
+    Text authorTipID;  // "0" for what is no tip
+    bool isGift = false;
     int quantity = 0;
     double price = 0; // of the whole quantity, in dollars
 

@@ -1,5 +1,4 @@
-// What is said of a detective whose records are missing. text/text_ids.h tells how one is
-// added.
+// What is said of a detective whose records are missing. text/text_ids.h tells how one is added.
 #pragma once
 
 #include "text/text_ids.h"

@@ -1,5 +1,4 @@
-// The words of the controls. text/text_ids.h tells how one is
-// added.
+// The words of the controls. text/text_ids.h tells how one is added.
 #pragma once
 
 #include "text/text_ids.h"
