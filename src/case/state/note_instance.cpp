@@ -78,3 +78,8 @@ void UserNoteSetAllChildNoteStates::build(const Text& noteID, int textState) {
 
 // The rows must be there, but the records are as the caller has set them.
 void UserNoteSetAllChildNoteStates::applyAlways(Answer& answer) { answer.json(Row::kind.echoVariable); }
+
+void NoteInstance::giveHint() {
+    ++hintLevel;
+    make<UserNoteInstanceUpdate>(*this)->runServerCall();
+}

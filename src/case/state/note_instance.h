@@ -30,6 +30,9 @@ public:
     static void makeMakeNoteUnknown(const Text& noteID);
     static void noteSetStateForAllChildNotes(const Text& noteID, int textState);
 
+    // One more of its hints is given, and saved.
+    void giveHint();
+
     static const RecordKind<NoteInstance> kind;
 };
 

@@ -31,9 +31,7 @@ bool hasMore(const Text& noteID) {
 // It belongs to no window: the script may have closed or replaced the one that asked.
 void postGetHintClick(const Text& noteID) {
     if (Switches::entityWindow.stopGetHint || !hasMore(noteID)) return;
-    const auto inPlay = NoteInstance::getNoteInstanceByID(noteID);
-    ++inPlay->hintLevel;
-    make<UserNoteInstanceUpdate>(*inPlay)->runServerCall();
+    NoteInstance::getNoteInstanceByID(noteID)->giveHint();
     if (auto window = EntityDisplay::shown()) window->showNewHint(noteID);
 }
 

@@ -70,9 +70,7 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
 void EntityCard::openHintControl(const Text& noteID) {
     const bool wasOpen = hintedNoteID.isSet();
     hintedNoteID = noteID;
-    const auto inPlay = NoteInstance::getNoteInstanceByID(noteID);
-    ++inPlay->hintLevel;
-    make<UserNoteInstanceUpdate>(*inPlay)->runServerCall();
+    NoteInstance::getNoteInstanceByID(noteID)->giveHint();
     drawHintBox();
     const auto box = panel->childNamed(HINT_BOX);
     if (!wasOpen) tween(box, Property::x, box->x() + 1.5 * box->width(), box->x(), 0.5, Easing::strongOut);
