@@ -34,6 +34,7 @@ void endHold() {
 }
 
 void held(const Ref<Display>& target) {
+    if (!target->stage) return;
     for (Ref<Display> at = target; at; at = at->parent) touch.isAnswered |= at->hears("hold");
     if (!touch.isAnswered) return;
     target->stage->cancelClick();
@@ -238,7 +239,7 @@ void Stage::pointerReleased(Point place) {
     if (!Fingertip::isPointer) return;
     endHold();
     touch = {};
-    if (isClick && canOnlyBeAsked(*target)) return held(target);
+    if (isClick && target->stage && canOnlyBeAsked(*target)) return held(target);
     pointerLeft();
 }
 

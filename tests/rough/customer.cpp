@@ -374,6 +374,8 @@ void Customer::wantsAStory() {
     const bool wasIn = isInCart(story), buys = below(2);
     const int before = boxesRead;
     const bool isSure = goes(buys ? "purchase" : "cart") && waits() && boxesRead == before;
+    // Paid in the browser when nobody waited for it any more: the page learns it only now.
+    if (isSure && buys && all<CheckoutScreen>(stage).empty() && find("play")) return;
     remember(unpaid, lineOf(story), buys || !wasIn || isInAnyCart(lineOf(story)), isSure);
     if (isSure && buys) goesThroughTheCheckout();
 }
