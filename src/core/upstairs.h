@@ -134,9 +134,8 @@ void showTutorial(const Text& clueID, const Text& titleID, const Text& body, con
 // --- the map ---
 
 bool isMapShown();
-// The three ways in which the map draws itself anew.
+// The two ways in which the map draws itself anew.
 void refreshMap();
-void clearAndDrawLocMarkers();
 void clearAndDrawEverything();
 // Builds the open hover card of a location, neighbourhood, door or hover spot anew, whichever it shows.
 void refreshTooltip(int entityKind);

@@ -28,7 +28,7 @@ public:
 
 namespace Global {
 
-// The session's user: a new record with every answer that tells of it, none after logging out.
+// The session's user: a new record with every answer that tells of it, an empty one before.
 inline OfSession<Ref<User>> currentUser = make<User>();
 
 } // namespace Global

@@ -31,7 +31,7 @@ public:
 
 namespace Global {
 
-// The session user's: a new record with every answer that tells of it, none after logging out.
+// The session user's: a new record with every answer that tells of it, an empty one before.
 inline OfSession<Ref<UserDellbrineSettings>> currentUserSettings = make<UserDellbrineSettings>();
 
 } // namespace Global

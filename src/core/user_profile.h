@@ -19,7 +19,7 @@ public:
 
 namespace Global {
 
-// The session user's own. It outlives the session, until the next one brings another.
+// The session user's own; none before the server has told it.
 inline OfSession<Ref<UserProfile>> currentUserProfile;
 
 } // namespace Global

@@ -39,7 +39,7 @@ void held(const Ref<Display>& target) {
     if (!touch.isAnswered) return;
     target->stage->cancelClick();
     auto event = make<PointerEvent>("hold", true);
-    event->stagePoint = touch.pressedAt;
+    event->stagePoint = target->stage->pointerPlace();
     target->send(event);
 }
 

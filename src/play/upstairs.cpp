@@ -104,10 +104,6 @@ void refreshMap() {
     if (auto map = GameMap::shown()) map->refreshMap();
 }
 
-void clearAndDrawLocMarkers() {
-    if (auto map = GameMap::shown()) map->clearAndDrawLocMarkers();
-}
-
 void clearAndDrawEverything() {
     if (auto map = GameMap::shown()) map->clearAndDrawEverything();
 }
