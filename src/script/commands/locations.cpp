@@ -2,6 +2,7 @@
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"
+#include "case/state/arrival.h"
 #include "case/state/item_instance.h"
 #include "case/state/location_instance.h"
 #include "case/state/person_instance.h"
@@ -80,9 +81,7 @@ void makeLocationVisited(const Text& id) {
     if (id == "0" || !location) return TRACE("Returned: ", id, " entity.");
     if (location->sleuthVisited) return;
     TRACE("Making: ", Location::getLocationNameByID(id), " location visited.");
-    location->sleuthVisited = true;
-    location->lastSleuthVisitedID = Global::sleuthToPlayAs->sleuthId;
-    save(*location);
+    countAsVisited(id, *Global::sleuthToPlayAs);
     Upstairs::refreshMap();
 }
 
