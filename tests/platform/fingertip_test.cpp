@@ -63,6 +63,9 @@ TEST_F(Touches, WhatIsHiddenOrCoveredStaysOutOfReach) {
     add("covered", {200, 100, 20, 20});
     add("layer", {0, 0, 900, 500});
     EXPECT_EQ(tap({195, 110}), "layer");
+    add("covered beyond the edge too", {-10, 200, 20, 20});
+    stage->childNamed("layer")->moveToTop();
+    EXPECT_EQ(tap({2, 210}), "layer");
 }
 
 TEST_F(Touches, AFingerPointsWhileItLiesThereAndAsksByResting) {

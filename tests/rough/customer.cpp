@@ -402,6 +402,8 @@ void Customer::goesThroughTheCheckout() {
     hasAccount = hasAccount || !LocalStorage::getIsTemp();
     if (!isSent) return;
     if (pages.size() > before) return decidesInTheBrowser();
+    // A member who signs up anew is in their own hub first, with this cart.
+    if (signsUp && all<CheckoutScreen>(stage).empty()) return;
     if (boxesRead == boxesBefore) complain("The order has led nowhere.");
 }
 
