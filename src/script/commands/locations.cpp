@@ -16,8 +16,6 @@ auto locationOf(const Text& id) {
     return both(Location::getLocationByID(id), LocationInstance::getLocationInstanceById(id), "location");
 }
 
-void save(const LocationInstance& location) { make<UserLocationInstanceUpdate>(location)->runServerCall(); }
-
 // What the story doesn't have can't be seen either.
 int isLocationHidden(const Text& id) {
     auto location = locationOf(id);
@@ -68,12 +66,12 @@ int isItemInLocation(const Text& id, const Text& locationID) {
 }
 
 // The marker comes or goes when the map is next drawn.
-void setHidden(int isHidden, const Text& id) {
+void setHidden(bool isHidden, const Text& id) {
     auto location = locationOf(id);
     if (!location) return;
     TRACE("Made: ", location.definition->shownName(), isHidden ? " hidden." : " unhidden.");
     location.instance->isHidden = isHidden;
-    save(*location.instance);
+    make<UserLocationInstanceUpdate>(*location.instance)->runServerCall();
 }
 
 void makeLocationVisited(const Text& id) {
@@ -95,8 +93,8 @@ Commands locationCommands() {
         {"isCurrentLocation", isCurrentLocation, uncaught.titled("Running isThisTheRightLocation Script")},
         {"isPersonInLocation", isPersonInLocation, uncaught},
         {"isItemInLocation", isItemInLocation, uncaught},
-        {"hideLocation", {setHidden, 1}},
-        {"unhideLocation", {setHidden, 0}},
+        {"hideLocation", {setHidden, true}},
+        {"unhideLocation", {setHidden, false}},
         {"makeLocationVisited", makeLocationVisited, quietOutsideScripts},
     };
 }
