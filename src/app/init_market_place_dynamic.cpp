@@ -80,5 +80,5 @@ void InitMarketPlaceDynamic::loadMarketPlace() {
         Global::caseToLoad = std::exchange(storyIDCompleted, "");
         hub->loadDefaultCase(true);
     }
-    lastScreenReached();
+    if (onLastScreen) onLastScreen();
 }
