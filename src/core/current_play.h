@@ -30,5 +30,4 @@ inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered
 // One more of them is known. With the last one the "LoadingControl" over the map goes.
 void addToInitialEntityDiscoveredCounter();
 
-
 } // namespace Global

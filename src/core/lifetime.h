@@ -52,7 +52,8 @@ template <class T, Life life> class Of : public T {
 public:
     Of() : Of(T()) {}
     template <class... A>
-    requires(sizeof...(A) > 0 && std::is_constructible_v<T, A...>) Of(A&&... first)
+    requires(sizeof...(A) > 0 && std::is_constructible_v<T, A...> &&
+             !(std::is_same_v<std::remove_cvref_t<A>, Of> || ...)) Of(A&&... first)
         : T(std::forward<A>(first)...),
           initial(*this) {
         lifetimes::add(life, this, [](void* state) {
