@@ -135,15 +135,16 @@ TEST(PagedText, OpensOnAPageThatThereIs) {
 
 TEST(PagedText, StaysWhereItsReaderWasWhenItIsLaidOutAnew) {
     Pages pages;
-    pages.show(lines(20), 9);
+    pages.show(lines(13), 10);
     pages.press(39);
     pages.press(39);
-    EXPECT_EQ(pages.view->currentPageNum, 3) << "it begins with line 11 of 20";
-    pages.show(lines(20), 14);
-    EXPECT_EQ(pages.view->currentPageNum, 2);
+    for (auto [linesHigh, page] : {std::pair(10, 3), {7, 5}, {9, 3}, {30, 1}, {10, 3}}) {
+        pages.show(lines(13), linesHigh);
+        EXPECT_EQ(pages.view->currentPageNum, page) << "the last line's, " << linesHigh << " high";
+    }
     pages.view->removeFromParent();
     pages.pass(1);
-    pages.show(lines(20), 14);
+    pages.show(lines(13), 10);
     EXPECT_EQ(pages.view->currentPageNum, 1) << "opened once more, it begins at its beginning";
 }
 
@@ -193,6 +194,19 @@ TEST(PagedText, IsReadAloud) {
     game.show(lines(12), 10);
     EXPECT_FALSE(progress->stage) << "a text without a voice takes them away";
     EXPECT_TRUE(before->stage);
+}
+
+TEST(PagedText, TheVoicesButtonsAreThoseOfTheStorysTheme) {
+    Pages game;
+    game.show(lines(3), 10); // in the hub
+    auto& theme = *Global::UIController;
+    theme.playButtonImage = theme.replayButtonImage;
+    ReadText nine(8000);
+    game.show(lines(3), 10, 1, "9");
+    auto pictureOn = [&](const char* button) {
+        return as<Picture>(game.find(button)->children().front())->bitmap;
+    };
+    EXPECT_EQ(pictureOn("playVOSprite"), pictureOn("replayVOSprite"));
 }
 
 TEST(Gallery, PagedTexts) {

@@ -305,9 +305,8 @@ void CaseInfo::showCaseDescription() {
     frame->bounds(width, window->inside.height);
     frame->setY(window->inside.y);
     const Rect inside = window->inside.grown(-MainBorderDisplayDynamic::getLineWidth());
-    const double spare =
-        ink(TextLibrary::LARGE)->lineHeight(); // which a paged text leaves empty below itself
-    auto text = make<PagedTextControl>("0", story.Description, inside.width, inside.height + spare);
+    auto text = make<PagedTextControl>("0", story.Description, inside.width,
+                                       inside.height + PagedTextControl::spareHeight());
     text->moveTo(inside.x, inside.y);
     window->panel->addChild(frame);
     window->panel->addChild(text);

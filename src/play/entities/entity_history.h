@@ -10,7 +10,7 @@ public:
     struct Entry {
         int kind;
         Text id;
-        int page = 1; // of its description, where the screen remembers that
+        size_t place = 0; // in its description, where the screen remembers that
     };
 
     // It takes the place of all that lay ahead. The one that is shown already is not added again.

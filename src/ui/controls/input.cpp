@@ -89,7 +89,7 @@ void Input::renderText() {
                                   {.fill = colours->dots.colour, .opacity = colours->dots.opacity});
     } else {
         std::u32string line = inputText;
-        std::erase(line, U'\n'); // a pasted one
+        std::erase(line, U'\n'); // of a text that was kept with it
         font->print(textLayer, textOf(line), MARGIN, textTop());
     }
     textLayer->addChild(cursor);

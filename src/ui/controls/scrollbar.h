@@ -6,7 +6,7 @@
 //     scrollbar->setTotal(list->height());
 //     scrollbar->followWheel(panel);
 //
-// The bar can be dragged, and the content of a vertical one too. A drag that scrolls never ends as a click.
+// Bar and content can be dragged. A drag that scrolls never ends as a click.
 #pragma once
 
 #include "core/lifetime.h"
@@ -61,7 +61,6 @@ protected:
                const Rect& place, const Slices& track, const Slices& bar);
     virtual void moved() {} // after each change of the offset or the total
 
-    void pressedContent(PointerEvent& event);
     double visibleLength() const { return isHorizontal ? sbRectangle.width : sbRectangle.height; }
     double offset() const { return isHorizontal ? sbRectangle.x : sbRectangle.y; }
 
@@ -80,6 +79,7 @@ private:
     void hearStage();
     void leaveStage();
     void pressedBar(PointerEvent& event);
+    void pressedContent(PointerEvent& event);
     void startDrag(PointerEvent& event, bool isOfContent);
     void dragged(PointerEvent& event);
     void released();

@@ -96,10 +96,21 @@ void makeVoiceControls() {
     AudioController::setVoiceControls(voice.play, voice.pause, voice.replay, voice.progress);
 }
 
-std::vector<Text> linesOf(const Text& text, unsigned size, double width) {
-    auto lines = split(printFont(size)->wrapTextWithIgnoreTags(text, width), '\n');
-    TextFont::fixMultiLineTextEntities(lines);
-    while (!lines.empty() && lines.back().empty()) lines.pop_back();
+struct Lines {
+    std::vector<Text> words;
+    // How much of the text lies before each. Line ends don't count, so it is the same however it is wrapped.
+    std::vector<size_t> places;
+};
+
+Lines linesOf(const Text& text, unsigned size, double width) {
+    Lines lines{split(printFont(size)->wrapTextWithIgnoreTags(text, width), '\n'), {}};
+    auto& [words, places] = lines;
+    for (size_t place = 0; const Text& line : words) {
+        places.push_back(place);
+        place += line.str().size();
+    }
+    TextFont::fixMultiLineTextEntities(words);
+    while (!words.empty() && words.back().empty()) words.pop_back();
     return lines;
 }
 
@@ -113,15 +124,17 @@ Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
     return page;
 }
 
-// Of the texts that have just been taken away: the share that lies before the page that was read.
-std::map<Text, double> leftAt;
+// Of the texts that have just been taken away: where their readers were.
+std::map<Text, size_t> leftAt;
 void forgetPlaces() { leftAt.clear(); }
 
 } // namespace
 
+int PagedTextControl::spareHeight() { return printFont(readingSize())->lineHeight(); }
+
 void PagedTextControl::build(const Text& textID, const Text& text, double width, double height,
                              int pageToOpen, double overrideOpacity, bool isConversationText) {
-    lineHeight = printFont(readingSize())->lineHeight();
+    lineHeight = spareHeight();
     Control::build(0, 0, width, height - lineHeight);
     currentPageNum = pageToOpen;
     if (text.empty()) return;
@@ -129,16 +142,20 @@ void PagedTextControl::build(const Text& textID, const Text& text, double width,
     startVoice(textID, isConversationText);
     drawBox(overrideOpacity);
     cutIntoPages(isConversationText);
-    goOnReading();
     if (pageCount() > 1) addPaging();
-    showPage();
+    on("removedFromStage", {this, &PagedTextControl::rememberPlace});
+    const auto left = leftAt.find(words);
+    left != leftAt.end() && pageToOpen == 1 ? goTo(left->second) : showPage();
 }
 
 void PagedTextControl::startVoice(const Text& textID, bool isConversationText) {
-    makeVoiceControls();
     const Text mediaID = LanguageTranslatedText::getVoiceoverByTextID(textID);
     hasVoice = bool(MediaLibraryFile::getMediaByID(mediaID));
-    if (!hasVoice) return voice.all->removeFromParent();
+    if (!hasVoice) {
+        if (voice.all) voice.all->removeFromParent();
+        return;
+    }
+    makeVoiceControls();
     AudioController::soundRequest(mediaID, false, isConversationText);
     AudioController::VOSlider_Reset();
 }
@@ -163,36 +180,48 @@ void PagedTextControl::cutIntoPages(bool isConversationText) {
     auto lines = linesOf(words, size, room);
 
     // In a talk the eye is to find the next line where it found the last.
-    const auto areFew = [&](size_t count, unsigned inSize) {
-        return double(count) * printFont(inSize)->lineHeight() <= height / 2;
+    const auto areFew = [&](const Lines& wrapped, unsigned inSize) {
+        return double(wrapped.words.size()) * printFont(inSize)->lineHeight() <= height / 2;
     };
-    if (!isConversationText && !lines.empty() && areFew(lines.size(), size)) {
-        if (auto larger = linesOf(words, TextLibrary::XLARGE, room);
-            areFew(larger.size(), TextLibrary::XLARGE))
+    if (!isConversationText && !lines.words.empty() && areFew(lines, size)) {
+        if (auto larger = linesOf(words, TextLibrary::XLARGE, room); areFew(larger, TextLibrary::XLARGE))
             lines = std::move(larger), size = TextLibrary::XLARGE;
-        auto page = pages.emplace_back(pageOf(lines, size));
+        pageStarts = {0};
+        auto page = pages.emplace_back(pageOf(lines.words, size));
         return page->moveTo(std::round((controlWidth - page->measured().right()) / 2),
                             std::round((height - page->measured().bottom()) / 2));
     }
 
     const int otherLines = hasVoice ? 4 : 3; // margins, counter and buttons
     const size_t linesOnPage = size_t(std::max(1, int(std::ceil(controlHeight / lineHeight)) - otherLines));
-    for (size_t i = 0; i < lines.size(); i += linesOnPage) {
-        const std::span all(lines);
-        pages.push_back(pageOf(all.subspan(i, std::min(linesOnPage, lines.size() - i)), size));
+    const std::span all(lines.words);
+    for (size_t i = 0; i < all.size(); i += linesOnPage) {
+        pageStarts.push_back(lines.places[i]);
+        pages.push_back(pageOf(all.subspan(i, std::min(linesOnPage, all.size() - i)), size));
         pages.back()->moveTo(margin, lineHeight);
     }
 }
 
-void PagedTextControl::goOnReading() {
-    if (auto left = leftAt.find(words); left != leftAt.end() && currentPageNum == 1)
-        currentPageNum = 1 + int(left->second * pageCount() + 0.001);
-    on("removedFromStage", {this, &PagedTextControl::rememberPlace});
+// --- the reader's place ---
+
+int PagedTextControl::pageAt(size_t somewhere) const {
+    return int(std::ranges::upper_bound(pageStarts, somewhere) - pageStarts.begin());
+}
+
+void PagedTextControl::goTo(size_t newPlace) {
+    openedAt = newPlace;
+    currentPageNum = pageAt(newPlace);
+    showPage();
+}
+
+// Only turning the page moves the reader. Else each new size of the window would lead a little further back.
+size_t PagedTextControl::place() const {
+    const bool isTurned = !pages.empty() && pageAt(openedAt) != currentPageNum;
+    return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;
 }
 
 void PagedTextControl::rememberPlace() {
-    if (currentPageNum == 1) return;
-    leftAt[words] = double(currentPageNum - 1) / pageCount();
+    leftAt[words] = place();
     after(0, {&forgetPlaces});
 }
 

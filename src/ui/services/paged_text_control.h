@@ -16,8 +16,13 @@ public:
     // box; 0: the theme's.
     void build(const Text& textID, const Text& text, double width, double height, int pageToOpen = 1,
                double overrideOpacity = 0, bool isConversationText = false);
+    // It is so much lower than the height that it is given: a line.
+    static int spareHeight();
 
     int currentPageNum = 1; // when an event tells of a turn, already the new one
+    // Where the reader is: how much of the text lies before it, whatever its size. To open it there again.
+    size_t place() const;
+    void goTo(size_t place);
     // A forward step has landed on the last page, at any time so far.
     bool readConvo() const { return isLastPageReached; }
 
@@ -28,8 +33,8 @@ private:
     void startVoice(const Text& textID, bool isConversationText);
     void drawBox(double overrideOpacity);
     void cutIntoPages(bool isConversationText);
-    void goOnReading();
     void rememberPlace();
+    int pageAt(size_t place) const;
     void addPaging();
     Ref<Display> pagingCorner(bool isRight, const Ref<Button>& button);
     void showPage();
@@ -47,6 +52,8 @@ private:
     bool hasVoice = false, isLastPageReached = false;
     int lineHeight = 0;
     std::vector<Ref<Display>> pages;
+    std::vector<size_t> pageStarts; // how much of the text lies before each
+    size_t openedAt = 0;
     Ref<Display> pageArea = make<Display>(), counter = make<Display>();
     Ref<Display> previousCorner, nextCorner; // each with its button
 };

@@ -24,7 +24,7 @@ void Form::build(double width, double height, const TextID& formTitle,
 }
 
 void Form::MarketPlaceModuleResize(double width, double height) {
-    clearUnderScreens(*this);
+    removeChildren();
     clearDrawing();
     drawWindow(Ref<Display>(this), width, height, TextIDs::getText(title));
     putInTabOrder(*addX(*this, width, {this, &Form::closeScreen}), FIRST_BUTTON + int(actions.size()));

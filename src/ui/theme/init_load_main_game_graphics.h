@@ -11,7 +11,6 @@
 #include "platform/call.h"
 #include "platform/text.h"
 
-#include <unordered_map>
 #include <vector>
 
 class LoadedPictures;

@@ -93,7 +93,11 @@ TEST(ContextPanel, TheHistoryKeepsThePage) {
     open(play, Kind::CLUE, "Cut Rope");
     play.click("backButton");
     slideIn(play);
-    EXPECT_EQ(as<PagedTextControl>(play.find("description"))->currentPageNum, 2);
+    auto page = [&] { return as<PagedTextControl>(play.find("description"))->currentPageNum; };
+    EXPECT_EQ(page(), 2);
+    play.resize(900, 500);
+    slideIn(play);
+    EXPECT_GT(page(), 2) << "the same words stand further behind";
 }
 
 TEST(ContextPanel, TheSettingChoosesTheSize) {

@@ -170,14 +170,14 @@ void EntityCard::addDescription(const std::optional<Rect>& picture) {
     area = {std::round(area.x), std::round(area.y), std::round(area.width), std::round(area.height)};
     if (kind() == TextEntity::NOTES) return addNoteTree(area);
 
-    auto pages = pagesIn(area, "0", words, {.pageToOpen = Panel::history.at()->page});
+    auto pages = pagesIn(area, "0", words);
+    pages->goTo(Panel::history.at()->place);
     for (const char* turn : {"pageForward", "pageBackward"}) pages->on(turn, {this, &EntityCard::pageTurned});
     addChild(pages);
 }
 
 void EntityCard::pageTurned(Event& event) {
-    if (auto shown = Panel::history.at())
-        shown->page = as<PagedTextControl>(event.currentTarget)->currentPageNum;
+    if (auto shown = Panel::history.at()) shown->place = as<PagedTextControl>(event.currentTarget)->place();
 }
 
 void EntityCard::entityNoteDisplay() {
