@@ -100,9 +100,6 @@ void MainGameData::offerRetry(const Call& again) {
 void MainGameData::loadCase(const Ref<CurrentCase>& story) {
     say(TextIDs::Loading);
     const bool isOnItsWay = guarded(CLASS, "loadCase", [&] {
-        // The names that chapters had in other languages stay, but not those of another story.
-        if (theCurrentCaseData && theCurrentCaseData->CaseClass->ID != story->CaseClass->ID)
-            Chapter::chapterDict.clear();
         theCurrentCaseData = story;
         GameSettings::setDefaultComponentColours();
         LoadAllCaseData();
