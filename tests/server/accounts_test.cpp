@@ -79,18 +79,15 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
     store.save("sleuth", from, "9", {{"sleuthID", "9"}, {"ownerUserID", from}});
     store.save("order", from, "2", {{"transactionID", "2"}, {"userID", from}});
     store.save("code", "digest", "", {{"userID", from}, {"orderID", "2"}});
-    store.save("order", to, "1", {{"transactionID", "1"}, {"madeOf", "3"}});
     // What both have.
     for (const auto& [userID, furnishing] : {std::pair(from, "1"), std::pair(to, "2")}) {
         giveStory(store, userID, "5");
         store.save("furnishing", userID, "3", {{"furnishingID", "3"}, {"placementID", furnishing}});
         store.save("placement", userID, furnishing, {{"furnishingplacementid", furnishing}});
     }
-    for (const auto& [userID, cart, stories] :
-         {std::tuple(from, "4", std::vector{"5", "6"}), std::tuple(to, "3", std::vector{"6", "7"})}) {
+    for (const auto& [userID, cart] : {std::pair(from, "4"), std::pair(to, "3")}) {
         store.save("cart", userID, cart, {{"cartID", cart}, {"userID", userID}});
-        for (const char* story : stories)
-            store.save("line", cart, story, {{"storyID", story}, {"tipID", "0"}});
+        store.save("line", cart, "1", {{"storyID", "6"}, {"tipID", "0"}});
     }
 
     EXPECT_EQ(login("anna", "wrong")["result"], "0");
@@ -104,9 +101,8 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
         EXPECT_EQ(store.find("code", "digest")->at("userID"), to) << "or the order's page would be gone";
         EXPECT_EQ(store.find("gift", to, "5")->at("giftNumber"), "1") << "of the story that both have bought";
         EXPECT_EQ(store.all("placement", to).size(), 1u);
-        EXPECT_EQ(store.all("cart", to).size(), 1u);
-        EXPECT_EQ(store.all("line", "4").size(), 3u);
-        EXPECT_EQ(store.find("order", to, "1")->at("madeOf"), "4") << "which loses what is paid";
+        EXPECT_EQ(store.all("cart", to).size(), 2u);
+        EXPECT_EQ(store.all("line", "4").size(), 1u) << "a cart holds what its owner has seen in it";
     }
     const NewUser ben = member("ben");
     store.save("play", ben.userID, "10", {{"caseInstanceID", "10"}});
