@@ -127,7 +127,7 @@ void MainGameData::setInitialInstanceScript() {
         SleuthInstance& row = *Global::sleuthToPlayAs;
         // A play that has not started has no chapter's row: where the story needs one, the intro comes first.
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
-                     Chapter::chapterDict.first(&Chapter::startChapter, 1);
+                     Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;
         if (Global::isNewCase) seed(row, *theCurrentCaseData->CaseClass);
     });
