@@ -3,7 +3,6 @@
 #include "analytics/analytic_data.h"
 #include "case/model/current_case.h"
 #include "case/state/notification.h"
-#include "core/current_play.h"
 #include "core/global.h"
 #include "core/settings.h"
 #include "core/upstairs.h"
@@ -13,7 +12,6 @@
 #include "platform/tween.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
-#include "play/menus/main_overlay_dynamic.h"
 #include "play/notices/notification_display.h"
 #include "play/texts.h"
 #include "script/game_score.h"
@@ -231,9 +229,9 @@ void MainNavigationDynamic::placeList(Display& list) const {
 }
 
 void MainNavigationDynamic::showNotificationsAlerts() {
-    const auto& settings = Global::currentUserSettings;
-    if (settings->notificationPulseOn && Notification::haveNewNotifications) showGlow(true);
-    if (!settings->notificationAlertsOn || Notification::notificationsArray.empty()) return;
+    glowForNews();
+    if (!Global::currentUserSettings->notificationAlertsOn || Notification::notificationsArray.empty())
+        return;
     const double buttonsLeft = iconRow ? iconRow->measuredInParent().x : barWidth; // the clock is one of them
     Global::stage->addChild(make<NotificationAlert>(buttonsLeft - SPACING * barWidth));
 }
@@ -244,8 +242,15 @@ void MainNavigationDynamic::showGlow(bool glows) {
     if (notificationButton) notificationButton->setShadows(glows ? std::vector{GLOW} : std::vector<Shadow>{});
 }
 
+void MainNavigationDynamic::glowForNews() {
+    if (Global::currentUserSettings->notificationPulseOn && Notification::haveNewNotifications)
+        showGlow(true);
+}
+
 void MainNavigationDynamic::settingsClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Open_Settings_Button, 0, "NAVset");
+    // An alert would come to lie on their close button.
+    if (Global::mainScreenDynamic->cancelNotificationCheck()) glowForNews();
     Upstairs::openSettings();
 }
 

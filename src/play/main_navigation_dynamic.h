@@ -40,6 +40,7 @@ private:
     void notificationsClicked();
     void placeList(Display& list) const;
     void showGlow(bool glows);
+    void glowForNews();
     void settingsClicked();
     void quitClicked();
 

@@ -198,6 +198,12 @@ bool MainScreenDynamic::isLocationPanelHeldAway() const {
                                [](auto& shown) { return bool(as<MediaDisplay>(shown)); });
 }
 
+void MainScreenDynamic::clearAboveSlot() {
+    removeEntityDisplay();
+    for (const char* above : {MainOverlayDynamic::JOURNAL, MainOverlayDynamic::CHARACTER_PANEL})
+        mainOverlay->removeChildNamed(above);
+}
+
 // --- the context panel and the pick list ---
 
 void MainScreenDynamic::addNewContextControlOnOverlay(const Ref<ContextPanel>& contextControl, bool overlap) {
@@ -265,7 +271,7 @@ void MainScreenDynamic::removeThisObjectFromMainOrOverlay(const Ref<Display>& th
 }
 
 void MainScreenDynamic::removeCurrentMainDisplay(bool emptiesSlot) {
-    if (notificationTimer) notificationTimer->stop();
+    cancelNotificationCheck();
     MediaDisplay::removeCurrentOnes();
     removeEntityDisplay();
     if (emptiesSlot) removeSubDisplayOfOverlay();
@@ -292,6 +298,12 @@ void MainScreenDynamic::addPersonGrid() { addChild(make<PersonGrid>(0.7 * sizeWi
 void MainScreenDynamic::runNotificationCheck() {
     if (notificationTimer && notificationTimer->isRunning()) return;
     notificationTimer = after(ALERT_DELAY, {this, &MainScreenDynamic::showAlert});
+}
+
+bool MainScreenDynamic::cancelNotificationCheck() {
+    const bool wasDue = notificationTimer && notificationTimer->isRunning();
+    if (wasDue) notificationTimer->stop();
+    return wasDue;
 }
 
 void MainScreenDynamic::showAlert() { navigationBar->showNotificationsAlerts(); }

@@ -71,6 +71,9 @@ public:
     // By one of these too, or by a picture that a script shows.
     bool isLocationPanelHeldAway() const;
 
+    // Closes the entity's window, the journal and the character panel, which lie over all that opens there.
+    void clearAboveSlot();
+
     // --- the context panel and the pick list ---
     void addNewContextControlOnOverlay(const Ref<ContextPanel>& contextControl, bool overlap = false);
     void addNewContextMenuControl(const Ref<Display>& contextMenu, int entityCount);
@@ -88,6 +91,8 @@ public:
 
     // All that becomes known within three seconds gives one alert.
     void runNotificationCheck();
+    // Gives whether one was due.
+    bool cancelNotificationCheck();
 
     // While the ending is shown, a veil lies over all but the solve screen, and no button leads away.
     void solveScreenCaseResultModeInitalize();

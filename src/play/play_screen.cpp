@@ -14,20 +14,10 @@ void PlayScreen::switchMenusOff() {
     if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->disableButtons();
 }
 
-void PlayScreen::giveMenusBack() {
-    holdsMenusOff = false;
-    if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->enableButtons();
-    giveLocationPanelBack();
-}
-
 void PlayScreen::keepLocationPanelAway() {
     if (hasLeft()) return;
     holdsPanelAway = true;
     if (auto map = GameMap::shown()) map->hideLocationModule();
-}
-
-void PlayScreen::giveLocationPanelBack() {
-    if (auto map = GameMap::shown(); std::exchange(holdsPanelAway, false) && map) map->showLocationModule();
 }
 
 void PlayScreen::leave() {
@@ -35,5 +25,5 @@ void PlayScreen::leave() {
     guarded("Screen.PlayScreen", "left", [&] { left(); });
     auto screen = MainScreenDynamic::shown();
     if (hasHeldMenusOff && screen && !screen->areMenusHeldOff()) screen->mainOverlay->enableButtons();
-    giveLocationPanelBack();
+    if (auto map = GameMap::shown(); std::exchange(holdsPanelAway, false) && map) map->showLocationModule();
 }

@@ -17,10 +17,9 @@ class PlayScreen : public Display, public mainDisplayDynamicInterface {
 public:
     PlayScreen();
 
-    // Takes the corner menus away, and the map's location panel with them, until it gives them back or
-    // leaves. May be called from `build` on.
+    // Takes the corner menus away, and the map's location panel with them, until it leaves. May be called
+    // from `build` on.
     void switchMenusOff();
-    void giveMenusBack();
 
     // What opens then lies over it, and emptying the slot leaves it there. Another theme or language brings
     // it along.
@@ -38,7 +37,6 @@ protected:
 
 private:
     friend class MainScreenDynamic;
-    void giveLocationPanelBack();
     void leave();
 
     bool holdsMenusOff = false, holdsPanelAway = false;

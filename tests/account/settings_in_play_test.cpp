@@ -184,6 +184,19 @@ TEST(SettingsInAPlay, TheSavesAnswerTouchesOnlyItsOwnCaseScreen) {
     }
 }
 
+TEST(SettingsInAPlay, AreNotCoveredByAnAlert) {
+    Interrupted play;
+    Global::currentUserSettings->notificationAlertsOn = true;
+    play.run("Effects.makeClueKnown(Clue.Cut_Rope)");
+    play.pass(3500);
+    EXPECT_TRUE(play.find("notificationAlert"));
+    play.pass(5000);
+    play.run("Effects.makeClueKnown(Clue.Bell_in_the_Crate)");
+    play.click("setting");
+    play.pass(3500);
+    EXPECT_FALSE(play.find("notificationAlert"));
+}
+
 TEST(SettingsInAPlay, KeepTheTicksAtANewSizeAndTellOfALostSave) {
     Interrupted play;
     play.press("setting");

@@ -129,6 +129,10 @@ TEST(CornerArrows, FollowTheirButtonInAndOutOfItsMenu) {
     EXPECT_EQ(arrows(play), atNotebook);
     clickAndWait(play, "main_notebook");
     EXPECT_EQ(arrows(play), atTimeline);
+    play.overlay->layOutAgain(); // which closes the menu
+    EXPECT_EQ(arrows(play), atNotebook);
+    clickAndWait(play, "main_notebook");
+    EXPECT_EQ(arrows(play), atTimeline);
     clickAndWait(play, "main_map");
     EXPECT_EQ(arrows(play), atNotebook);
     clickAndWait(play, "main_notebook"); // while the other menu closes

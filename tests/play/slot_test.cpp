@@ -119,12 +119,6 @@ TEST(Slot, MenusStayOffWhileSomethingElseHoldsThem) {
     third->removeFromParent();
     EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "another screen in the slot";
 
-    second->giveMenusBack();
-    third = make<StandIn>(MODAL);
-    play.screen->addNewSubDisplayToOverlay(third, false);
-    third->removeFromParent();
-    EXPECT_TRUE(play.overlay->areButtonsEnabled()) << "that one has given them back";
-
     play.screen->addNewSubDisplayToOverlay(make<StandIn>(MODAL));
     play.screen->solveScreenCaseResultModeInitalize();
     play.screen->removeSubDisplayOfOverlay();

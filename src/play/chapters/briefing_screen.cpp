@@ -5,7 +5,6 @@
 #include "case/model/current_case.h"
 #include "case/model/introduction.h"
 #include "case/state/in_game_script.h"
-#include "core/current_play.h"
 #include "core/report.h"
 #include "core/upstairs.h"
 #include "play/chapters/starting_chapter_screen.h"
@@ -157,7 +156,6 @@ void BriefingScreen::drawSideMenu(double height) {
 
 void BriefingScreen::takeOff() {
     AudioController::StopSound("voice");
-    giveMenusBack();
     removeFromParent();
 }
 

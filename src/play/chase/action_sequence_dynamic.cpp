@@ -6,7 +6,6 @@
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
-#include "play/menus/main_overlay_dynamic.h"
 #include "play/texts.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"

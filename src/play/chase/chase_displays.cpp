@@ -5,7 +5,6 @@
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/map/moves.h"
-#include "play/texts.h"
 
 using namespace PlayLook;
 

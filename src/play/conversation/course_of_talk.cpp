@@ -5,8 +5,6 @@
 #include "case/state/journal_entry.h"
 #include "case/state/person_instance.h"
 #include "case/state/rapport.h"
-#include "core/current_play.h"
-#include "core/report.h"
 #include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/lua_script_utility.h"

@@ -26,15 +26,12 @@ public:
     void sayGoodbye();
     // However it has ended.
     void close();
-    bool isOver() const { return hasEnded; }
-
-    Text personID;
 
 private:
     void moveTo(Talk talk, const Text& lineID, bool changesRapport = true);
     void finishSettingUpTopicTalks();
 
-    Text smallTalkID, topicTalkID;
+    Text personID, smallTalkID, topicTalkID;
     bool hasEnded = false;
 
     static OfPlay<Ref<CourseOfTalk>> latest;

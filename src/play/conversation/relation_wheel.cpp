@@ -10,7 +10,6 @@
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
-#include "play/menus/main_overlay_dynamic.h"
 #include "play/texts.h"
 #include "text/common_texts.h"
 #include "ui/controls/cursor_control.h"
@@ -58,10 +57,7 @@ void RelationWheel::build(const Text& personClickedID, bool defaultPersonGrid) {
 void RelationWheel::open(const Text& personID) {
     const auto screen = MainScreenDynamic::shownUnlessEnded();
     if (!screen) return;
-    // These lie over the slot, and what led to the wheel may stand in any of them.
-    screen->removeEntityDisplay();
-    for (const char* above : {MainOverlayDynamic::JOURNAL, MainOverlayDynamic::CHARACTER_PANEL})
-        screen->mainOverlay->removeChildNamed(above);
+    screen->clearAboveSlot(); // what led to the wheel may stand there
     if (const auto open = MainScreenDynamic::opened<RelationWheel>()) open->removeFromParent();
     // What has taken the corner menus away, such as a talk, goes on beneath it. All else makes way.
     const bool isCovering = screen->areMenusHeldOff();

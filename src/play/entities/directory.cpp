@@ -9,7 +9,6 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/texts.h"
-#include "ui/controls/list_box.h"
 #include "ui/services/manage_message_box.h"
 
 using ListedRows::ALL_LOCATIONS;

@@ -2,12 +2,11 @@
 
 #include "case/model/hint.h"
 #include "case/model/note.h"
+#include "case/state/in_game_script.h"
 #include "case/state/note_instance.h"
-#include "core/current_play.h"
 #include "platform/tween.h"
 #include "play/entities/entity_display.h"
 #include "play/look/entity_kinds.h"
-#include "play/map/moves.h"
 #include "play/texts.h"
 #include "script/switches.h"
 #include "ui/controls/scrolled_list.h"

@@ -7,7 +7,6 @@
 #include "case/state/carrying.h"
 #include "case/state/item_instance.h"
 #include "case/state/journal_entry.h"
-#include "core/current_play.h"
 #include "play/inventory/inventory_messages.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/main_screen_dynamic.h"

@@ -9,7 +9,6 @@
 #include "play/inventory/inventory_messages.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
-#include "play/map/game_map.h"
 #include "play/texts.h"
 
 using namespace PlayLook;

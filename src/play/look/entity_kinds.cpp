@@ -5,7 +5,6 @@
 #include "case/model/current_case.h"
 #include "case/model/help_topic.h"
 #include "case/model/item.h"
-#include "case/model/note.h"
 #include "case/state/in_game_script.h"
 #include "core/text_utility.h"
 #include "play/conversation/relation_wheel.h"

@@ -77,7 +77,6 @@ public:
     void locDirectoryToolTip(const Text& locationID);
     void removeAnyDirectoryTooltips();
     bool toolTipShowing = false; // the directory's
-    Weak<MapRegionSprite> hoveredSpot;
 
     // --- centring; points are pixels of the map's picture, and a fixed view never moves ---
     void centerMapOnPoint(Point point, bool animate = true);
@@ -157,6 +156,7 @@ private:
     void locationOffHover(PointerEvent& event);
 
     std::array<Ref<Display>, CARD_KINDS> cards; // those that are open, on the stage
+    Weak<MapRegionSprite> hoveredSpot;          // seen for as long as the pointer is on it
 
     // --- doors and hover spots ---
     void beginDoorMovement(const Ref<MapRegionData>& region);

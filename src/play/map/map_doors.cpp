@@ -20,10 +20,10 @@ void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
 
     const Moves::ThisMove move;
     Moves::leave(move, from, destination);
-    if (move.isOver()) return;
     if (!Moves::flagAllows(door->useableFlagID, door->invertUsableFlag).value_or(true)) isStopped = true;
     // These two run for a locked door as well, so that it can answer.
-    Moves::run(Moves::scriptOfState(TextEntity::ROOMDOOR, door->doorID, InGameScript::ROOMDOOR_DEFAULT));
+    if (!move.isOver())
+        Moves::run(Moves::scriptOfState(TextEntity::ROOMDOOR, door->doorID, InGameScript::ROOMDOOR_DEFAULT));
     if (!move.isOver()) InGameScript::triggerCaseScript(CASE_MOVE);
     const bool isLocked = std::exchange(isStopped, false);
     if (move.isOver()) return;

@@ -6,7 +6,6 @@
 #include "case/model/map/room_hover.h"
 #include "case/state/in_game_script.h"
 #include "case/state/map_instance.h"
-#include "core/current_play.h"
 #include "core/report.h"
 #include "platform/fingertip.h"
 #include "play/look/play_look.h"

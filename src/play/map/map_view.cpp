@@ -9,7 +9,6 @@
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "platform/tween.h"
-#include "play/inventory/inventory_screen.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"

@@ -34,15 +34,10 @@ Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner)
 } // namespace
 
 void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
-    isArrowAtSubButton = false;
-    currentArrowName = buttonName;
-    auto button = buttonNamed(buttonName);
-    currentArrowParent = button ? button->menu : "";
-    addButtonArrow(buttonName);
+    addButtonArrow(currentArrowName = buttonName);
 }
 
 void MainOverlayDynamic::takeArrowFrom(const Text& buttonName) {
-    isArrowAtSubButton = false;
     deleteButtonArrow(buttonName);
     currentArrowName = "";
 }
@@ -57,7 +52,7 @@ void MainOverlayDynamic::addButtonArrow(const Text& buttonName) {
     if (!button) return;
     const CornerMenu& menu = *named(cornerMenus, button->menu);
     removeArrow(menu.name);
-    if (isArrowAtSubButton)
+    if (openMenu == &menu)
         return placeArrow(button->name, placeOf(button->arrow, menu, cornerOf(menu)), button->arrow.angle);
     removeArrow(button->name);
     placeMainArrow(menu);

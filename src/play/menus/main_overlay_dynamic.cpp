@@ -184,8 +184,6 @@ void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
     mainSprite->childNamed(menu.name)->moveToTop();
     openMenu = &menu;
     Global::stage->on("click", {this, &MainOverlayDynamic::elseWhereClicked});
-    if (currentArrowParent != menu.name) return;
-    isArrowAtSubButton = true;
     addButtonArrow(currentArrowName);
 }
 
@@ -199,9 +197,6 @@ void MainOverlayDynamic::retractSubButtons() {
 
 void MainOverlayDynamic::retractFinished(Display* button) {
     button->removeFromParent();
-    // The click that closed this menu may have opened the one that the arrow points into.
-    if (openMenu && currentArrowParent == openMenu->name) return;
-    isArrowAtSubButton = false;
     addButtonArrow(currentArrowName);
 }
 
@@ -220,9 +215,7 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
     if (auto map = GameMap::shown())
         before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
     if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::afterHook(row->hook)) return;
-    if (Fingertip::isPointer) { // a phone has no room beside them for what opens below
-        Global::mainScreenDynamic->removeEntityDisplay();
-        removeChildNamed(CHARACTER_PANEL);
-    }
+    // A phone has no room beside them for what opens below.
+    if (Fingertip::isPointer) Global::mainScreenDynamic->clearAboveSlot();
     row->action(before);
 }

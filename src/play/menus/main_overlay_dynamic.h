@@ -72,8 +72,7 @@ private:
     void removeArrow(const Text& slot);
     void repositionButtonArrows();
 
-    Text currentArrowName = "", currentArrowParent = "";
-    bool isArrowAtSubButton = false;
+    Text currentArrowName = ""; // the one that was asked for last
     // By slot, which is called like the button whose arrow it holds. Two pairs of buttons share one.
     std::map<Text, Ref<Display>> arrows;
 };

@@ -1,5 +1,5 @@
-// A clue of the story, shown as a tutorial over all that is open, which closing it brings back. Then the
-// clue's script runs.
+// A clue of the story, shown as a tutorial over all that is open. Closing it leaves that open, and runs the
+// clue's script.
 #pragma once
 
 #include "play/play_screen.h"

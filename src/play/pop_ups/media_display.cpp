@@ -7,10 +7,10 @@
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "play/look/framed_panel.h"
+#include "play/look/second_click.h"
 #include "play/look/server_picture.h"
 #include "play/main_navigation_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/solve/second_click.h"
 #include "script/commands.h"
 
 using namespace PlayLook;

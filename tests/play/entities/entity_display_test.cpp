@@ -290,8 +290,9 @@ TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
     play.clickIn("hintPanel", "closeButton");
     EXPECT_TRUE(isBesideList());
 
+    play.screen().mainOverlay->showJournal();
     play.click("main_notebook");
     play.pass(300);
     play.click("sub_people");
-    EXPECT_FALSE(EntityDisplay::shown()) << "it would lie on the list";
+    EXPECT_FALSE(EntityDisplay::shown() || play.find("journal")) << "they would lie on the list";
 }

@@ -204,6 +204,7 @@ TEST(Moves, TheLatestOfSeveralCounts) {
          "23"},
         {TextEntity::ROOMDOOR, InGameScript::ROOMDOOR_DEFAULT, "31", "21", Town::STUDY_DOOR, "movePlayer(12)",
          "12"},
+        {TextEntity::MAP, InGameScript::MAP_MOVE, "2", "21", Town::STUDY_DOOR, "movePlayer(12)", "12"},
     };
     for (const auto& trap : traps) {
         SCOPED_TRACE(testing::Message() << trap.kind << " " << trap.script);
@@ -215,6 +216,8 @@ TEST(Moves, TheLatestOfSeveralCounts) {
         EXPECT_EQ(town.sleuth->locationId, trap.end);
         EXPECT_EQ(town.server.requests(Town::SLEUTH_SAVE).back()["sleuthLocationID"], trap.end);
         EXPECT_EQ(Town::map().currentMapID, Moves::mapOf(trap.end));
+        // A veto ends with the door's click; over a marker it stays.
+        EXPECT_FALSE(trap.click == Town::STUDY_DOOR && Switches::move.stopSleuthMovement);
     }
 }
 

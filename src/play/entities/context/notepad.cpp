@@ -5,7 +5,6 @@
 #include "case/state/journal_entry.h"
 #include "case/state/player_notes.h"
 #include "core/control_event.h"
-#include "core/current_play.h"
 #include "play/entities/entity_list.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"

@@ -1,4 +1,4 @@
-#include "play/solve/second_click.h"
+#include "play/look/second_click.h"
 
 #include "platform/stage.h"
 #include "platform/timer.h"
