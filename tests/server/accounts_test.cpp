@@ -1,27 +1,15 @@
-#include "server/accounts.h"
-
 #include "core/json.h"
-#include "server/calls/calls.h"
 #include "server/calls/relations.h"
+#include "server/calls/shop.h"
 #include "server/rights.h"
-#include "tests/platform/folder.h"
+#include "tests/server/asking.h"
 #include "tests/support/exchange.h"
-
-#include <algorithm>
 
 using namespace server;
 
 namespace {
 
-struct Accounts : testing::Test {
-    Record ask(const NewUser& who, std::string_view operation, FormVariables variables = {}) {
-        const std::string script(std::ranges::find(allOperations(), operation, &Operation::name)->script);
-        variables.insert(variables.end(), {{"systemCall", std::string(operation)},
-                                           {"userID", who.userID},
-                                           {"accessToken", who.accessToken}});
-        FormVariables answer = answerTo({store, tables, "", script, std::move(variables)}, allOperations());
-        return {answer.begin(), answer.end()};
-    }
+struct Accounts : Asking {
     Record registration(const NewUser& who, const std::string& name, const std::string& email,
                         const std::string& password = "pw") {
         return ask(who, "checkRegister",
@@ -42,10 +30,7 @@ struct Accounts : testing::Test {
         return values;
     }
 
-    Folder folder;
-    Store store{folder.path + "server.db"};
-    const Tables tables{{}, store};
-    const NewUser guest = createGuest(store), anna = member("anna");
+    const NewUser anna = member("anna");
     const std::string tooLong = std::string(201, 'x');
 };
 
@@ -80,17 +65,22 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
     store.save("order", from, "2", {{"transactionID", "2"}, {"userID", from}});
     store.save("code", "digest", "", {{"userID", from}, {"orderID", "2"}});
     store.save("order", to, "1", {{"transactionID", "1"}, {"madeOf", "3"}});
+    const char* const others[] = {"lastPlayed", "sleuthAttributes", "furnishing", "right", "wish"};
+    for (const char* kind : others) store.save(kind, from, "90", {});
     // What both have.
     for (const auto& [userID, furnishing] : {std::pair(from, "1"), std::pair(to, "2")}) {
         giveStory(store, userID, "5");
         store.save("furnishing", userID, "3", {{"furnishingID", "3"}, {"placementID", furnishing}});
         store.save("placement", userID, furnishing, {{"furnishingplacementid", furnishing}});
+        addGiftCopies(store, userID, "5", 2);
     }
-    for (const auto& [userID, cart, stories] :
-         {std::tuple(from, "4", std::vector{"5", "6"}), std::tuple(to, "3", std::vector{"6", "7"})}) {
+    using Lines = std::vector<std::pair<std::string, std::string>>; // a story, and a tip for its author
+    for (const auto& [userID, cart, lines] :
+         {std::tuple(from, "4", Lines{{"5", "0"}, {"6", "0"}}),
+          std::tuple(to, "3", Lines{{"6", "0"}, {"6", "2"}, {"7", "0"}})}) {
         store.save("cart", userID, cart, {{"cartID", cart}, {"userID", userID}});
-        for (const char* story : stories)
-            store.save("line", cart, story, {{"storyID", story}, {"tipID", "0"}});
+        for (const auto& [story, tip] : lines)
+            store.save("line", cart, story + tip, {{"storyID", story}, {"tipID", tip}});
     }
 
     EXPECT_EQ(login("anna", "wrong")["result"], "0");
@@ -102,10 +92,11 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
         EXPECT_EQ(store.find("sleuth", to, "9")->at("ownerUserID"), to);
         EXPECT_EQ(store.find("order", to, "2")->at("userID"), to);
         EXPECT_EQ(store.find("code", "digest")->at("userID"), to) << "or the order's page would be gone";
-        EXPECT_EQ(store.find("gift", to, "5")->at("giftNumber"), "1") << "of the story that both have bought";
+        EXPECT_EQ(store.find("gift", to, "5")->at("giftNumber"), "5") << "one of what both have bought";
+        for (const char* kind : others) EXPECT_TRUE(store.has(kind, to, "90")) << kind;
         EXPECT_EQ(store.all("placement", to).size(), 1u);
         EXPECT_EQ(store.all("cart", to).size(), 1u);
-        EXPECT_EQ(store.all("line", "4").size(), 3u);
+        EXPECT_EQ(store.all("line", "4").size(), 4u);
         EXPECT_EQ(store.find("order", to, "1")->at("madeOf"), "4") << "which loses what is paid";
     }
     const NewUser ben = member("ben");
@@ -145,6 +136,7 @@ TEST_F(Accounts, EachPartOfAnUpdateStandsAlone) {
     ask(anna, "accountUpdate", email("anna@example.com", "new@example.com"));
     EXPECT_EQ(ask(anna, "accountUpdate", password("pw", "new", "new"))["result"], "1") << "asked again";
     EXPECT_EQ(ask(anna, "accountUpdate", email("anna@example.com", "new@example.com"))["result"], "1");
+    EXPECT_EQ(ask(anna, "accountUpdate", email("new@example.com", "New@example.com"))["result"], "1");
     EXPECT_EQ(login("anna", "pw")["result"] + login("anna", "new")["result"], "01");
     EXPECT_EQ(registration(guest, "cleo", "new@example.com")["result"], "-6");
     EXPECT_EQ(registration(guest, "cleo", "anna@example.com")["result"], "1");
@@ -180,7 +172,7 @@ TEST_F(Accounts, SettingsOutOfRangeAreRefused) {
 }
 
 TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
-    const NewUser ben = member("ben"), cleo = member("cleo");
+    const NewUser cleo = member("cleo"), ben = member("ben");
     auto request = [&](const NewUser& who, const std::string& whom) {
         return ask(who, "newUserRelationRecord",
                    {{"relationTypeID", "1"},
@@ -194,6 +186,7 @@ TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
     const std::string asked = request(anna, ben.userID)["userRelations"];
     EXPECT_EQ(column(asked, "userSourceID") + column(asked, "accepted"), anna.userID + " 0 ");
     EXPECT_EQ(request(ben, anna.userID)["userRelations"], asked);
+    request(cleo, anna.userID); // which comes first among hers
 
     const struct {
         const NewUser& who;
@@ -223,8 +216,9 @@ TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
 TEST_F(Accounts, TheSearchFindsOnlyWhatOthersMayKnow) {
     authorNamed(store, "Poet");
     changeAccount(store, anna.userID, {{"firstname", "Änne"}, {"lastname", "O'Hara"}, {"publicInfo", "1"}});
-    changeAccount(store, member("ben").userID,
-                  {{"firstname", "Secret"}, {"aliasname", "100%"}, {"showAlias", "1"}});
+    changeAccount(
+        store, member("ben").userID,
+        {{"firstname", "Secret"}, {"lastname", "Secret"}, {"aliasname", "100%"}, {"showAlias", "1"}});
     auto page = [&](const std::string& text, const char* flag = "searchByAny", const char* index = "0") {
         return ask(
             anna, "userSearchPageGrab",

@@ -69,7 +69,7 @@ TEST(Characters, FiveFitOnTheProfileAndEachHasItsScreen) {
         EXPECT_LT(corner.x, 0.9 * game.stage->stageWidth);
         EXPECT_LT(corner.y, game.stage->stageHeight);
         game.tapOn(tiles[4]);
-        game.click(middleOf(all<AttributeDisplay>(game.stage).at(1)));
+        game.click(middleOnStage(all<AttributeDisplay>(game.stage).at(1)));
         game.showInGallery(isPhone ? "sleuth_character-phone" : "sleuth_character",
                            game.find("characterManage"));
         EXPECT_TRUE(game.find("hoverBox"));
@@ -105,7 +105,7 @@ TEST(Characters, OnlyADeletionThatIsAcceptedTakesTheSavedPlays) {
         // The player goes on before the answer comes.
         if (isModule) {
             game.click(game.words(TextIDs::CancelDelete));
-            game.click(middleOf(all<DisplaySleuth>(game.stage).at(1)));
+            game.click(middleOnStage(all<DisplaySleuth>(game.stage).at(1)));
         } else {
             Global::resizeScreen();
         }
