@@ -3,8 +3,6 @@
 #include "server/calls/shop.h"
 #include "server/rights.h"
 
-#include <algorithm>
-
 namespace server {
 
 namespace {
@@ -34,40 +32,11 @@ void leaveSecondFurnishings(Store& store, const std::string& guestID, const std:
             store.remove("placement", guestID, furnishing["placementID"]);
 }
 
-// Clients open one cart, the newest.
-void joinCarts(Store& store, const std::string& guestID, const std::string& accountID) {
-    Rows guests = store.all("cart", guestID), own = store.all("cart", accountID);
-    if (guests.empty() || own.empty()) return;
-    std::string from = own.back()["cartID"], to = guests.back()["cartID"], owner = accountID;
-    if (std::stoi(from) > std::stoi(to)) {
-        std::swap(from, to);
-        owner = guestID;
-    }
-    Rows lines = store.all("line", to);
-    for (const Record& line : store.all("line", from)) {
-        const bool isThere = std::ranges::any_of(lines, [&](const Record& other) {
-            return other.at("storyID") == line.at("storyID") && other.at("tipID") == line.at("tipID");
-        });
-        if (isThere) continue;
-        lines.push_back(line);
-        store.save("line", to, std::to_string(lines.size()), line);
-    }
-    store.removeAll("line", from);
-    store.remove("cart", owner, from);
-    // An order that still waits takes out of the new one what is paid.
-    for (Record& order : store.all("order", owner)) {
-        if (order["madeOf"] != from) continue;
-        order["madeOf"] = to;
-        store.save("order", owner, order["transactionID"], order);
-    }
-}
-
 } // namespace
 
 void takeOver(Store& store, const std::string& guestID, const std::string& accountID) {
     addUpStories(store, guestID, accountID);
     leaveSecondFurnishings(store, guestID, accountID);
-    joinCarts(store, guestID, accountID);
     for (const char* kind : BELONGINGS) store.passOn(kind, guestID, accountID);
 }
 

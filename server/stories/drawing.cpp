@@ -4,8 +4,8 @@
 
 #include <cairo.h>
 #include <librsvg/rsvg.h>
+#include <libxml/parser.h>
 #include <memory>
-#include <regex>
 
 namespace server {
 
@@ -27,14 +27,15 @@ struct Drawing {
 } // namespace
 
 std::pair<int, std::string> errorInDrawing(const std::string& svg) {
-    const Drawing drawing(svg);
-    if (drawing.handle) return {};
-    // "... on line 3 column 9 of data: what is wrong", or "... (null):3:9: what is wrong"
-    static const std::regex place(R"((?:on line |:)(\d+)(?: column |:)\d+(?: of data)?: ([^\n]+))");
-    std::smatch parts;
-    if (!std::regex_search(drawing.error, parts, place)) return {1, drawing.error};
-    const bool isBareSign = parts[2].str().starts_with("xmlParseEntityRef");
-    return {std::stoi(parts[1]), isBareSign ? "& is written &amp; in a drawing" : parts[2].str()};
+    constexpr int QUIETLY = XML_PARSE_NOERROR | XML_PARSE_NOWARNING | XML_PARSE_NONET;
+    const std::unique_ptr<xmlDoc, void (*)(xmlDoc*)> drawing(
+        xmlReadMemory(svg.data(), int(svg.size()), nullptr, nullptr, QUIETLY), xmlFreeDoc);
+    if (drawing) return {};
+    const auto* error = xmlGetLastError();
+    const std::string message = error->message;
+    const bool isBareSign = message.starts_with("xmlParseEntityRef");
+    return {error->line,
+            isBareSign ? "& is written &amp; in a drawing" : message.substr(0, message.find('\n'))};
 }
 
 std::string draw(const std::string& svg) {

@@ -129,7 +129,9 @@ void Global::ReportError(const std::exception& error, const Text& className, con
                          method.isSet() ? method.str() : "No Listed Method", place);
     logError(block.str());
     errorString = errorString.empty() ? block : errorString + "\n\n" + block;
-    if (!stage || !TextLibrary::font()) return;
+    // What fails while the window is made, such as the words on its buttons, would open it for ever.
+    static OfRun<bool> isBeingShown = false;
+    if (!stage || !TextLibrary::font() || std::exchange(isBeingShown, true)) return;
     try {
         show(make<ErrorHandler>(), ERROR_SCREEN);
         sendAnalytics(AnalyticsConstants::Dellbrine_Errors, numberIn(error.what()),
@@ -137,6 +139,7 @@ void Global::ReportError(const std::exception& error, const Text& className, con
     } catch (const std::exception& unshown) {
         logError(std::string("The error window can't be shown: ") + unshown.what());
     }
+    isBeingShown = false;
 }
 
 void Global::FatalServerErrorMessage(const Text& message) {

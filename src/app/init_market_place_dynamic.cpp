@@ -7,6 +7,7 @@
 #include "core/global.h"
 #include "core/upstairs.h"
 #include "hub/main_interface.h"
+#include "hub/store_featured_cases.h"
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "social/model/social_calls.h"
 #include "text/common_texts.h"
@@ -44,6 +45,7 @@ void InitMarketPlaceDynamic::LoadStoreData() {
 
 void InitMarketPlaceDynamic::loadFriends() {
     if (!Global::UIController) InitLoadMainGameGraphics::askForDefaults();
+    StoreFeaturedCases::askForCovers();
     say(TextIDs::UserFriendsLoading);
     runNeeded(make<SvrUserFriendsInit>(), {&loadInvitations});
 }

@@ -9,6 +9,7 @@
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "core/report.h"
+#include "core/upstairs.h"
 #include "core/user_calls.h"
 #include "core/user_profile.h"
 #include "platform/system.h"
@@ -69,7 +70,11 @@ void Order::registered(const Text& name, const Text& password, Answer& answer) {
 }
 
 void Order::ownerTold(const Ref<Answer>& refusal, Answer& login) {
-    login.result() > 0 ? loggedIn(login) : void(SignUpBlock::wasAccepted(*refusal));
+    // The name is their own when the answer to the registration was lost.
+    if (login["userID"] == Global::currentUserID) return loggedIn(login);
+    // A member comes with carts and stories that the hub doesn't know yet. This cart is open there.
+    if (takeSession(login)) return Upstairs::goOnWithNewSession();
+    SignUpBlock::wasAccepted(*refusal);
 }
 
 void Order::logIn() {

@@ -24,7 +24,24 @@ Ref<Display> makeDot(int colour, double room) {
     return dot;
 }
 
+std::vector<Ref<Case>> featuredStories() {
+    std::vector<Ref<Case>> stories;
+    for (const auto& row : TaggedCase::taggedCaseDict) {
+        if (row->tagID != CaseTag::FEATURED) continue;
+        auto story = Case::latestVersionOfCasesDictionary.find(row->caseID);
+        if (story && UtilityFunctions::filterRating(*story)) stories.push_back(story);
+    }
+    return stories;
+}
+
+void tellNobody() {}
+
 } // namespace
+
+void StoreFeaturedCases::askForCovers() {
+    for (const auto& story : featuredStories())
+        AsyncAssetLoader::fastLoadAsset(story->Graphic, 0, 0, {&tellNobody});
+}
 
 void StoreFeaturedCases::build(double width, double height) {
     frameWidth = width;
@@ -39,10 +56,7 @@ void StoreFeaturedCases::generatePlaceholdersAndContent() {
 
     slides = make<Display>();
     frame->addChild(slides);
-    for (const auto& row : TaggedCase::taggedCaseDict) {
-        if (row->tagID != CaseTag::FEATURED) continue;
-        auto story = Case::latestVersionOfCasesDictionary.find(row->caseID);
-        if (!story || !UtilityFunctions::filterRating(*story)) continue;
+    for (const auto& story : featuredStories()) {
         auto cover = make<CaseControl>(story->Graphic, story->ID, frameWidth, frameHeight);
         slides->addChild(cover);
         featuredCases.push_back({cover, story->Name});

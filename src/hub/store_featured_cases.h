@@ -7,6 +7,9 @@
 
 class StoreFeaturedCases : public Display {
 public:
+    // So that they are on their way before the carousel is built.
+    static void askForCovers();
+
     // With a line for the name of the story in view, below the covers.
     void build(double width, double height);
 

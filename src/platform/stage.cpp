@@ -34,6 +34,7 @@ void endHold() {
 }
 
 void held(const Ref<Display>& target) {
+    if (!target->stage) return;
     for (Ref<Display> at = target; at; at = at->parent) touch.isAnswered |= at->hears("hold");
     if (!touch.isAnswered) return;
     target->stage->cancelClick();
@@ -148,7 +149,9 @@ void Stage::paintRegion(const PixelRect& region) {
 // --- pointer ---
 
 Ref<Display> Stage::targetAt(Point place) {
-    return Fingertip::targetAt(place, [this](Point at) {
+    return Fingertip::targetAt(place, [&](Point at) {
+        // What is felt for beyond the edge would lie there bare, whatever covers it on the stage.
+        if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
         if (Hit over = overlay->hit(at); over.target && over.target != overlay) return over.target;
         // What lies beyond the window's edge is still the stage.
         for (size_t i = children().size(); i-- > 0;)
@@ -238,7 +241,7 @@ void Stage::pointerReleased(Point place) {
     if (!Fingertip::isPointer) return;
     endHold();
     touch = {};
-    if (isClick && canOnlyBeAsked(*target)) return held(target);
+    if (isClick && target->stage && canOnlyBeAsked(*target)) return held(target);
     pointerLeft();
 }
 

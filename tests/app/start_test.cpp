@@ -3,6 +3,7 @@
 #include "app/index.h"
 #include "app/init_login.h"
 #include "app/init_market_place_dynamic.h"
+#include "app/texts.h"
 #include "core/global.h"
 #include "core/javascript_wrapper.h"
 #include "core/local_storage.h"
@@ -16,6 +17,7 @@
 #include "text/common_texts.h"
 #include "text/language.h"
 #include "text/language_calls.h"
+#include "text/language_translated_text.h"
 #include "text/text_library.h"
 
 #include <regex>
@@ -227,6 +229,16 @@ TEST(ErrorWindow, GathersReportsUntilTheyAreCleared) {
             "You’re not connected! Check your settings.\n\n** You can send us an email **");
         game.savePicture(isThemed ? "fatal-themed" : "fatal");
     }
+}
+
+TEST(ErrorWindow, OpensWithoutTheWordsOnItsButtons) {
+    Game game;
+    game.start();
+    LanguageTranslatedText::translatedTextDictionary.find(TextIDs::CloseErrors)->translatedText = {};
+    game.expectError("Sample failure");
+    game.expectError("has no words");
+    Global::ReportError(Error("Sample failure."), {}, {});
+    EXPECT_TRUE(game.stage->childNamed("ErrorScreen"));
 }
 
 TEST(ErrorWindow, TheServerLearnsWhereItWasCaught) {

@@ -287,6 +287,22 @@ TEST(Checkout, ANameThatIsTakenByTheBuyersOwnAccountLeadsOn) {
     EXPECT_EQ(game.opened.size(), 1u);
 }
 
+TEST(Checkout, AMemberWhoSignsUpAnewOrdersNothingUnseen) {
+    Shopper game;
+    make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret")->runServerCall();
+    game.put(Article::tip("1", game.free));
+    Global::logoutUser();
+    game.waitUntil([&] { return bool(game.find("mainInterface")); });
+    goToCheckout(game);
+    fillInSignUp(game);
+    game.choose(TextIDs::PlaceOrder);
+    game.waitUntil([&] { return !LocalStorage::getIsTemp() && game.find("mainInterface"); });
+    EXPECT_TRUE(game.opened.empty());
+    EXPECT_EQ(Cart::cartDict.size(), 2u);
+    ASSERT_EQ(linesInCart().size(), 1u);
+    EXPECT_EQ(linesInCart()[0]->article(), Article::story(game.priced));
+}
+
 TEST(Checkout, TheCartThatItLeadsBackToOutlastsAResize) {
     Shopper game;
     goToCheckoutAsUser(game);

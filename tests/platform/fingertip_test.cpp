@@ -27,6 +27,12 @@ struct Touches : testing::Test {
         return std::exchange(clicked, "");
     }
 
+    static void rest() {
+        Clock::moveTo(Clock::now() + 600);
+        while (runDueTimer()) {
+        }
+    }
+
     static inline std::string clicked;
     Ref<Stage> stage = make<Stage>(900, 500, 1.0);
 };
@@ -57,15 +63,13 @@ TEST_F(Touches, WhatIsHiddenOrCoveredStaysOutOfReach) {
     add("covered", {200, 100, 20, 20});
     add("layer", {0, 0, 900, 500});
     EXPECT_EQ(tap({195, 110}), "layer");
+    add("covered beyond the edge too", {-10, 200, 20, 20});
+    stage->childNamed("layer")->moveToTop();
+    EXPECT_EQ(tap({2, 210}), "layer");
 }
 
 TEST_F(Touches, AFingerPointsWhileItLiesThereAndAsksByResting) {
     Clock::stopForTests();
-    const auto rest = [] {
-        Clock::moveTo(Clock::now() + 600);
-        while (runDueTimer()) {
-        }
-    };
     auto control = add("", {100, 100, 60, 60});
     for (const char* type : {"enter", "hold", "click", "leave"}) control->on(type, {&noteType});
     stage->pointerMoved({130, 130});
@@ -83,4 +87,27 @@ TEST_F(Touches, AFingerPointsWhileItLiesThereAndAsksByResting) {
     stage->pointerReleased({145, 130});
     EXPECT_EQ(clicked, "enter click leave ") << "it was on its way";
     clicked = "";
+}
+
+TEST_F(Touches, WhatIsGoneUnderAFingerIsNotAsked) {
+    Clock::stopForTests();
+    const auto addCell = [&] {
+        auto cell = add("cell ", {100, 100, 60, 60});
+        auto word = make<Display>();
+        word->drawRect({0, 0, 60, 60}, {.fill = 0});
+        word->on("hold", {&noteType});
+        cell->addChild(word);
+        return cell;
+    };
+    const auto tapped = addCell();
+    tapped->on("click", {tapped, &Display::removeChildren});
+    EXPECT_EQ(tap({130, 130}), "cell ");
+    tapped->removeFromParent();
+
+    const auto resting = addCell();
+    stage->pointerPressed({130, 130});
+    resting->removeFromParent();
+    rest();
+    stage->pointerReleased({130, 130});
+    EXPECT_EQ(clicked, "");
 }

@@ -374,6 +374,8 @@ void Customer::wantsAStory() {
     const bool wasIn = isInCart(story), buys = below(2);
     const int before = boxesRead;
     const bool isSure = goes(buys ? "purchase" : "cart") && waits() && boxesRead == before;
+    // Paid in the browser when nobody waited for it any more: the page learns it only now.
+    if (isSure && buys && all<CheckoutScreen>(stage).empty() && find("play")) return;
     remember(unpaid, lineOf(story), buys || !wasIn || isInAnyCart(lineOf(story)), isSure);
     if (isSure && buys) goesThroughTheCheckout();
 }
@@ -400,6 +402,8 @@ void Customer::goesThroughTheCheckout() {
     hasAccount = hasAccount || !LocalStorage::getIsTemp();
     if (!isSent) return;
     if (pages.size() > before) return decidesInTheBrowser();
+    // A member who signs up anew is in their own hub first, with this cart.
+    if (signsUp && all<CheckoutScreen>(stage).empty()) return;
     if (boxesRead == boxesBefore) complain("The order has led nowhere.");
 }
 

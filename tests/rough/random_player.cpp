@@ -22,7 +22,9 @@
 #include "text/language_translated_text.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
+#include "ui/controls/combo_box.h"
 #include "ui/controls/input.h"
+#include "ui/controls/list_box.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/services/message_box.h"
 #include "ui/store/store_case_list_item.h"
@@ -305,13 +307,20 @@ void RandomPlayer::openSettings() {
         return std::pair(words, MainScreenDynamic::shown() ? stateOfPlay() : StateOfPlay());
     };
     const auto before = openAndState();
-    if (!clickIfReached(isInHub() ? "settings_" : "setting") || isInHub() || below(2)) return;
+    // A box's open list folds at any click beside it.
+    const bool isListOpen = std::ranges::any_of(
+        all<ListBox>(stage), [](const auto& list) { return bool(as<ComboBox>(list->parent)); });
+    if (!clickIfReached(isInHub() ? "settings_" : "setting") || isInHub() || isListOpen || below(2)) return;
     std::string covered;
     if (const auto screen = MainScreenDynamic::shown())
         for (const auto& shown : screen->subDisplays()) covered += " " + classOf(*shown);
     note("looks away from the settings, to" + covered);
     click(Point{2, stage->stageHeight / 2});
-    if (openAndState() != before) reports.push_back("The settings have changed what is below them.");
+    const auto after = openAndState();
+    if (after.first != before.first)
+        reports.push_back("Below the settings was\n" + before.first + "and now is\n" + after.first);
+    for (const std::string& change : changesOf(before.second, after.second))
+        reports.push_back("The settings have changed " + change);
 }
 
 void RandomPlayer::quit() {

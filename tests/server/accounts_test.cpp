@@ -64,7 +64,6 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
     store.save("sleuth", from, "9", {{"sleuthID", "9"}, {"ownerUserID", from}});
     store.save("order", from, "2", {{"transactionID", "2"}, {"userID", from}});
     store.save("code", "digest", "", {{"userID", from}, {"orderID", "2"}});
-    store.save("order", to, "1", {{"transactionID", "1"}, {"madeOf", "3"}});
     const char* const others[] = {"lastPlayed", "sleuthAttributes", "furnishing", "right", "wish"};
     for (const char* kind : others) store.save(kind, from, "90", {});
     // What both have.
@@ -74,13 +73,9 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
         store.save("placement", userID, furnishing, {{"furnishingplacementid", furnishing}});
         addGiftCopies(store, userID, "5", 2);
     }
-    using Lines = std::vector<std::pair<std::string, std::string>>; // a story, and a tip for its author
-    for (const auto& [userID, cart, lines] :
-         {std::tuple(from, "4", Lines{{"5", "0"}, {"6", "0"}}),
-          std::tuple(to, "3", Lines{{"6", "0"}, {"6", "2"}, {"7", "0"}})}) {
+    for (const auto& [userID, cart] : {std::pair(from, "4"), std::pair(to, "3")}) {
         store.save("cart", userID, cart, {{"cartID", cart}, {"userID", userID}});
-        for (const auto& [story, tip] : lines)
-            store.save("line", cart, story + tip, {{"storyID", story}, {"tipID", tip}});
+        store.save("line", cart, "1", {{"storyID", "6"}, {"tipID", "0"}});
     }
 
     EXPECT_EQ(login("anna", "wrong")["result"], "0");
@@ -95,9 +90,8 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
         EXPECT_EQ(store.find("gift", to, "5")->at("giftNumber"), "5") << "one of what both have bought";
         for (const char* kind : others) EXPECT_TRUE(store.has(kind, to, "90")) << kind;
         EXPECT_EQ(store.all("placement", to).size(), 1u);
-        EXPECT_EQ(store.all("cart", to).size(), 1u);
-        EXPECT_EQ(store.all("line", "4").size(), 4u);
-        EXPECT_EQ(store.find("order", to, "1")->at("madeOf"), "4") << "which loses what is paid";
+        EXPECT_EQ(store.all("cart", to).size(), 2u);
+        EXPECT_EQ(store.all("line", "4").size(), 1u) << "a cart holds what its owner has seen in it";
     }
     const NewUser ben = member("ben");
     store.save("play", ben.userID, "10", {{"caseInstanceID", "10"}});
