@@ -1,4 +1,5 @@
 // The player's sleuths on the profile and in the management module; the picture of the profile.
+#include "case/catalogue/case_library_info.h"
 #include "case/state/case_instance_calls.h"
 #include "core/upstairs.h"
 #include "core/user_profile.h"
@@ -157,6 +158,7 @@ TEST(Characters, AnOwnSleuthPlaysHasACareerAndGoesWithTheirPlays) {
         callsBack(play, make<SvrSleuthInstanceCaseEnd>(play.id("A Silent Sunday", "ending")));
         play.restart(false);
     }
+    EXPECT_EQ(CaseLibraryInfo::progressIn(*play.story()->CaseClass).finishedPlays, 2);
     ASSERT_EQ(SleuthHistory::sleuthHistoryDict.size(), 1u);
     const auto told = SleuthHistory::sleuthHistoryDict.find(id + ":1");
     EXPECT_EQ(told->playedCase, play.story()->CaseClass->ID);
