@@ -15,11 +15,8 @@ void makeUnknown(int kind, const Text& id);
 // Whoever reads of something knows of it: for who opens a text of the story, once.
 void revealLinks(const Text& text);
 
-inline void makeLocationVisited(const Text& locationID) { runCommand(__func__, {locationID}); }
 inline void movePlayer(const Text& locationID) { runCommand(__func__, {locationID}); }
 inline void setFlag(const Text& flagID, int value) { runCommand(__func__, {flagID, value}); }
-// A look of any kind but location types.
-inline void lookSwitch(const Text& lookID) { runCommand(__func__, {lookID}); }
 inline void switchPersonLook(const Text& lookID) { runCommand(__func__, {lookID}); }
 inline void switchPersonEmotion(const Text& personID, const Text& emotionID) {
     runCommand(__func__, {personID, emotionID});

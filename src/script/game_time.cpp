@@ -157,16 +157,14 @@ Text GameTime::getFullDate() const {
     const bool hasOwnNames = Global::caseInPlay->CaseClass->strictDateTimeSetting == "0";
     const auto& names = Switches::lasting;
     const Text weekday = T::getText(DAYS_OF_THE_WEEK[placeInWeek(valueOf(DAYOFWEEK))]);
-    const int hour = valueOf(HOUR);
+    const int hour = valueOf(HOUR), hour12 = hour > 12 ? hour - 12 : hour == 0 ? 12 : hour;
     auto ifUsed = [](Unit unit, const Text& words) { return isUsed(unit) ? words : Text(); };
     return T::filled(T::FullDate,
                      {{"weekday", ifUsed(DAYOFWEEK, hasOwnNames ? names.dayOverride : weekday)},
                       {"month", ifUsed(MONTH, hasOwnNames ? names.monthOverride : monthName(valueOf(MONTH)))},
                       {"day", ifUsed(DAY, textOf(valueOf(DAY)))},
                       {"year", ifUsed(YEAR, textOf(valueOf(YEAR)))},
-                      {"hour12", ifUsed(HOUR, textOf(hour > 12   ? hour - 12
-                                                     : hour == 0 ? 12
-                                                                 : hour))},
+                      {"hour12", ifUsed(HOUR, textOf(hour12))},
                       {"hour", ifUsed(HOUR, textOf(hour))},
                       {"minute", ifUsed(MINUTE, TextUtility::addLeadingZero(valueOf(MINUTE), 2))},
                       {"half", ifUsed(HOUR, T::getText(hour >= 12 ? T::PM : T::AM))}});

@@ -26,7 +26,7 @@ public:
     // The flag that the story in play keeps a unit in; unset when it doesn't use the unit.
     static Text flagOf(Unit unit);
 
-    // The values outlast the clock: a unit that a story doesn't use has what the last story left.
+    // A unit that the story doesn't use has what a script has set in this play.
     static int getCurrentDate(Unit unit);
     static Moment getCurrentAsDate();
     // "Monday March 3 1924 3:07 PM", in the form of the language and with the units that the story uses.

@@ -33,17 +33,18 @@ constexpr std::pair<const char*, const char*> commonMistakes[] = {
 };
 
 // What Lua or the preparation has complained of, behind the place where the author finds it. The server tells
-// the file and the hook of a draft's script in a remark before it, which is taken off here.
+// the file, the line and the hook of a draft's script in a remark before it, which is taken off here.
 std::string placed(const Text& error, std::string& script) {
     constexpr std::string_view IN_SCRIPT = "case_script:", BEGIN = "--[[ ", END = " ]] ";
     std::string mistake = error.str();
     const bool hasLine = mistake.starts_with(IN_SCRIPT);
     if (hasLine) mistake.erase(0, IN_SCRIPT.size());
-    const size_t end = script.find(END), owner = script.find(": ");
-    if (!script.starts_with(BEGIN) || owner >= end) return (hasLine ? " at line " : ": ") + mistake;
+    const size_t end = script.find(END), owner = script.find(": "), number = script.rfind(':', owner - 1) + 1;
+    const bool hasRemark =
+        script.starts_with(BEGIN) && owner < end && std::isdigit(static_cast<unsigned char>(script[number]));
+    if (!hasRemark) return (hasLine ? " at line " : ": ") + mistake;
 
     const std::string hook = script.substr(owner, end - owner);
-    const size_t number = script.rfind(':', owner - 1) + 1;
     const std::string file = script.substr(BEGIN.size(), number - BEGIN.size());
     int line = std::atoi(script.c_str() + number);
     script.erase(0, end + END.size());
@@ -55,15 +56,16 @@ std::string placed(const Text& error, std::string& script) {
 }
 
 void showMistake(const Text& error, std::string script) {
-    const std::string place = placed(error, script);
-    const Text quoted = "Bad script:\n" + script;
+    const Text quote = "Bad script:\n";
     bool isExplained = false;
     for (auto [complaint, advice] : commonMistakes) {
         if (!showScripts || error.str().find(complaint) == std::string::npos) continue;
-        ManageMessageBox::addMsgBoxToStage("Error in Script", Text(advice) + "\n\n" + quoted);
+        ManageMessageBox::addMsgBoxToStage("Error in Script", Text(advice) + "\n\n" + quote + script);
         isExplained = true;
     }
-    if (!isExplained) ManageMessageBox::addMsgBoxToStage("Error in Script" + place, quoted);
+    if (isExplained) return;
+    const std::string place = placed(error, script);
+    ManageMessageBox::addMsgBoxToStage("Error in Script" + place, quote + script);
 }
 
 // The script of a machine, and those of the states that it continues to.

@@ -79,7 +79,7 @@ void tellAuthor(const Text& title, const Text& text, const Text& report, const c
     using namespace LuaScriptUtility;
     if (IsShowScriptsOn())
         ManageMessageBox::addMsgBoxToStage(title, text + "\n\nBad script: \n" + shownScript());
-    else if (LuaScriptUtility::isDebugUser)
+    else if (isDebugUser)
         Global::ReportError(Error(report.str()), "LUA", method);
 }
 

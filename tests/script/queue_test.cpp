@@ -219,8 +219,9 @@ TEST_F(Queue, OnlyAuthorsAreToldOfMistakesAndCommands) {
     play.savePicture("script-trace");
     EXPECT_EQ(closeBoxes(play), (Titles{"Running cancelTalking Script", "Running getFlag Script",
                                         "Error in Script at line 3: no"}));
-    run("if true Effects.hideGUI() end");
-    EXPECT_PRED_FORMAT2(testing::IsSubstring, "'then' expected for 'if'.", wordsOn(play.stage));
+    run("--[[ story/finds.lua:65: onUse ]] if true Effects.hideGUI() end");
+    for (const char* told : {"'then' expected for 'if'.", "story/finds.lua:65: onUse"})
+        EXPECT_PRED_FORMAT2(testing::IsSubstring, told, wordsOn(play.stage));
     EXPECT_EQ(closeBoxes(play), Titles{"Error in Script"});
     run(" x = Item.Nothing");
     EXPECT_EQ(closeBoxes(play), Titles{"Checking Item Script"});
@@ -229,6 +230,8 @@ TEST_F(Queue, OnlyAuthorsAreToldOfMistakesAndCommands) {
     EXPECT_EQ(closeBoxes(play), Titles{"Error in Script: The story has nothing called Item.Nothing."});
     run("--[[ story/finds.lua:65: the item \"Bad\", onUse ]] |ret;x = 1|ret;error('no')");
     EXPECT_EQ(closeBoxes(play), Titles{"Error in Script at story/finds.lua:67: the item \"Bad\", onUse: no"});
+    run("--[[ To do: doors ]] error('no')");
+    EXPECT_EQ(closeBoxes(play), Titles{"Error in Script at line 1: no"});
     Global::currentUserSettings->ShowScripts = 1;
 
     play.story->revisionNumber = "1";

@@ -193,12 +193,13 @@ TEST_F(ManageSleuthInstanceTest, WhoComesTooLateStaysOutOfTheNextPlay) {
     SleuthInstance::sleuthInstanceDictionary.clear();
     ManageSleuthInstance::createNewGame(story, {sleuth("1")}, "1", {page, &Page::sleuthsLoaded},
                                         {page, &Page::failed});
+    supersede(Life::play);
     Global::currentCaseInstance = "121";
     ManageSleuthInstance::createNewGame(story, {sleuth("2")}, "2", {page, &Page::sleuthsLoaded},
                                         {page, &Page::failed});
     server.admit("1");
     game.waitUntil([] { return SleuthInstance::sleuthInstanceDictionary.has("91"); });
-    EXPECT_EQ(page->loaded, 0);
+    EXPECT_EQ(page->loaded + page->failures, 0);
     server.admit("2");
     game.waitUntil([&] { return page->loaded == 1; });
     ASSERT_EQ(Global::getGameSleuths().size(), 1u);

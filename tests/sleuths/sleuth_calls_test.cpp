@@ -109,6 +109,17 @@ TEST_F(SleuthCalls, ASavedPlacementComesBackAsANewRecord) {
     FurnishingPlacement::clearFurnishingPlacements();
 }
 
+TEST_F(SleuthCalls, AnAnswerWithoutAListTakesNobodyAway) {
+    Game game;
+    game.expectError("can't be handled");
+    const std::pair<const char*, const char*> cases[] = {{"", ""}, {"[]", ""}, {"[{", "[]"}};
+    for (auto [sleuths, attributes] : cases) {
+        game.server.answerWith("grabAccountSleuth", {{"Sleuth", sleuths}, {"SleuthAttributes", attributes}});
+        EXPECT_FALSE(callsBack(game, make<SvrSleuthInit>()));
+        EXPECT_TRUE(Sleuth::getSleuthByID("0")) << sleuths;
+    }
+}
+
 TEST_F(SleuthCalls, ReadingAgainGoesNoFurtherAfterALogout) {
     Game game;
     game.start();

@@ -38,7 +38,7 @@ public:
     Text storyCertificationID, ratingsDescriptorID;
 
     // By both ids.
-    static inline std::unordered_map<Text, Registry<StoryCertificationDescriptor>>
+    static inline OfSession<std::unordered_map<Text, Registry<StoryCertificationDescriptor>>>
         storyCertificationDescriptorDict;
     static const std::vector<Ref<StoryCertificationDescriptor>>& getAllDescriptorsByCertificationID(
         const Text& id) {

@@ -14,7 +14,7 @@ public:
     Text descriptionID;
     Text ScriptCode; // what scripts call it
 
-    // 1: the hover card keeps this from the player.
+    // What the hover card keeps from the player.
     bool relationUnknown = false, sourcePersonUnknown = false, targetPersonUnknown = false;
     bool redHerring = false; // a false lead, until the play says otherwise
 

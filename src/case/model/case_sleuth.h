@@ -13,7 +13,7 @@ public:
     bool IsHidden = false;
     double MaxCarry = 0; // a play adds an adjustment of its own
 
-    // Of all stories that were opened since the game began.
+    // Of all stories that were opened in this session.
     static inline OfSession<Registry<CaseSleuth>> CaseSleuthDictionary;
 };
 

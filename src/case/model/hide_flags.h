@@ -1,5 +1,5 @@
-// Which controls of the case screen are hidden. A story says how a play of it begins;
-// each saved play starts with a copy of that and has flags of its own from then on.
+// Which controls of the case screen are hidden. A story says how a play of it begins; each saved play starts
+// with a copy of that and has flags of its own from then on.
 #pragma once
 
 #include "core/columns.h"

@@ -11,7 +11,7 @@ void Item::AddItemToCollections(const Ref<Item>& item) {
     });
 }
 
-std::vector<Ref<Item>> Item::withTopicFlag(unsigned flag) {
+std::vector<Ref<Item>> Item::withTopicFlag(bool flag) {
     std::vector<Ref<Item>> chosen;
     std::copy_if(itemsDictionary.begin(), itemsDictionary.end(), std::back_inserter(chosen),
                  [&](const Ref<Item>& item) { return item->topicFlag == flag; });

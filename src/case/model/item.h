@@ -32,13 +32,13 @@ public:
     static Ref<Item> getItemByInternalName(const Text& internalName) {
         return itemsDictionary.first(&Item::itemInternalName, internalName);
     }
-    static std::vector<Ref<Item>> getItems() { return withTopicFlag(0); }
-    static std::vector<Ref<Item>> getTopics() { return withTopicFlag(1); }
+    static std::vector<Ref<Item>> getItems() { return withTopicFlag(false); }
+    static std::vector<Ref<Item>> getTopics() { return withTopicFlag(true); }
     static Text GetNameByID(const Text& id);
     static Text GetDescriptionByID(const Text& id) { return shownDescriptionOf(getItemById(id)); }
 
 private:
-    static std::vector<Ref<Item>> withTopicFlag(unsigned flag);
+    static std::vector<Ref<Item>> withTopicFlag(bool flag);
     const Text& baseName() const override { return nameID; }
     const Text& baseDescription() const override { return descriptionID; }
     const Text& baseGraphic() const override { return graphicFilePath; }

@@ -152,7 +152,7 @@ bool fitsInto(double capacity, const Item& item) {
     return !isTooHeavy;
 }
 
-// The adjustment counts twice, as when the player takes something. Stories are balanced for that.
+// The adjustment counts twice here, and once when the player takes something. Stories are balanced for that.
 int isAbleToCarryItem(const Text& id) {
     auto item = itemOf(id);
     return item &&

@@ -19,7 +19,6 @@
 #include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
-#include "script/lua_script_utility.h"
 #include "text/text_links.h"
 
 namespace {
@@ -79,12 +78,9 @@ const Kind* kindOf(int kind) {
 
 Text commandOf(const Kind& kind, const char* ending) { return "make" + Text(kind.name) + ending; }
 
-// The game makes entities known all the time, and an author wants to hear only of what scripts do.
-#define TRACE_SCRIPT(...) (LuaScriptUtility::shownScript().empty() ? void() : TRACE(__VA_ARGS__))
-
 bool hasRecord(const Kind& kind, const Text& id) {
     if (id != "0" && knownSwitchOf(kind.kind, id)) return true;
-    TRACE_SCRIPT("Returned no ", kind.word, ".");
+    TRACE("Returned no ", kind.word, ".");
     return false;
 }
 
@@ -96,12 +92,12 @@ bool change(const Kind& kind, const Text& id, bool wanted) {
                        (kind.kind == TextEntity::CLUE && Clue::getClueById(id)->alwaysShow);
     if (!fits || !isDue) {
         if (!kind.misfit)
-            TRACE_SCRIPT(kind.name, " already ", state, kind.nameOf(id), ".");
+            TRACE(kind.name, " already ", state, kind.nameOf(id), ".");
         else if (!fits)
-            TRACE_SCRIPT(kind.misfit);
+            TRACE(kind.misfit);
         return false;
     }
-    TRACE_SCRIPT("Making ", kind.word, " ", state, kind.nameOf(id), ".");
+    TRACE("Making ", kind.word, " ", state, kind.nameOf(id), ".");
     *knownSwitchOf(kind.kind, id) = wanted;
     if (kind.kind == TextEntity::NOTES && wanted) NoteInstance::makeMakeNoteKnown(id);
     return true;
@@ -128,7 +124,7 @@ void makeUnknown(const Kind& kind, const Text& id) {
     if (!hasRecord(kind, id)) return how.countsFailure ? count() : void();
     const Text method = commandOf(kind, kind.kind == TextEntity::CLUE ? "Unknown" : "Unknown()");
     bool isChanged = false;
-    bool isWhole = guarded("LuaScriptUtility", method.c_str(), [&] { isChanged = change(kind, id, 0); });
+    bool isWhole = guarded("LuaScriptUtility", method.c_str(), [&] { isChanged = change(kind, id, false); });
     if (isChanged) make<UserEntityLock>(kind.kind, id)->runServerCall();
     if (isChanged && how.redrawsMap) Upstairs::refreshMap();
     if (!isChanged && (isWhole ? how.countsNoChange : how.countsFailure)) count();
@@ -171,11 +167,13 @@ void LuaScriptUtility::revealLinks(const Text& text) {
             makeKnown(kind, id);
 }
 
+// The game makes entities known all the time, and an author wants to hear only of what scripts do.
 Commands knowledgeCommands() {
     Commands commands{{"displayPerson", displayPerson}};
     for (const Kind& kind : kinds) {
-        commands.push_back({commandOf(kind, "Known"), {makeKnown, kind}});
-        if (kind.forgetting.isPossible) commands.push_back({commandOf(kind, "Unknown"), {makeUnknown, kind}});
+        commands.push_back({commandOf(kind, "Known"), {makeKnown, kind}, quietOutsideScripts});
+        if (kind.forgetting.isPossible)
+            commands.push_back({commandOf(kind, "Unknown"), {makeUnknown, kind}, quietOutsideScripts});
     }
     return commands;
 }

@@ -2,6 +2,7 @@
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"
+#include "case/state/arrival.h"
 #include "case/state/item_instance.h"
 #include "case/state/location_instance.h"
 #include "case/state/person_instance.h"
@@ -14,8 +15,6 @@ namespace {
 auto locationOf(const Text& id) {
     return both(Location::getLocationByID(id), LocationInstance::getLocationInstanceById(id), "location");
 }
-
-void save(const LocationInstance& location) { make<UserLocationInstanceUpdate>(location)->runServerCall(); }
 
 // What the story doesn't have can't be seen either.
 int isLocationHidden(const Text& id) {
@@ -67,12 +66,12 @@ int isItemInLocation(const Text& id, const Text& locationID) {
 }
 
 // The marker comes or goes when the map is next drawn.
-void setHidden(int isHidden, const Text& id) {
+void setHidden(bool isHidden, const Text& id) {
     auto location = locationOf(id);
     if (!location) return;
     TRACE("Made: ", location.definition->shownName(), isHidden ? " hidden." : " unhidden.");
     location.instance->isHidden = isHidden;
-    save(*location.instance);
+    make<UserLocationInstanceUpdate>(*location.instance)->runServerCall();
 }
 
 void makeLocationVisited(const Text& id) {
@@ -80,9 +79,7 @@ void makeLocationVisited(const Text& id) {
     if (id == "0" || !location) return TRACE("Returned: ", id, " entity.");
     if (location->sleuthVisited) return;
     TRACE("Making: ", Location::getLocationNameByID(id), " location visited.");
-    location->sleuthVisited = true;
-    location->lastSleuthVisitedID = Global::sleuthToPlayAs->sleuthId;
-    save(*location);
+    countAsVisited(id, *Global::sleuthToPlayAs);
     Upstairs::refreshMap();
 }
 
@@ -96,8 +93,8 @@ Commands locationCommands() {
         {"isCurrentLocation", isCurrentLocation, uncaught.titled("Running isThisTheRightLocation Script")},
         {"isPersonInLocation", isPersonInLocation, uncaught},
         {"isItemInLocation", isItemInLocation, uncaught},
-        {"hideLocation", {setHidden, 1}},
-        {"unhideLocation", {setHidden, 0}},
+        {"hideLocation", {setHidden, true}},
+        {"unhideLocation", {setHidden, false}},
         {"makeLocationVisited", makeLocationVisited, quietOutsideScripts},
     };
 }

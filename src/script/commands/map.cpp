@@ -40,7 +40,7 @@ void centerOnMapCoordinate(int x, int y) {
     Upstairs::centerMapOnPoint(x, y);
 }
 
-void setMapHidden(int isHidden, const Text& id) {
+void setMapHidden(bool isHidden, const Text& id) {
     if (!MapData::getMapDictionary(id)) return;
     auto map = MapInstance::getMapInstance(id);
     map->ishidden = isHidden;
@@ -73,8 +73,8 @@ Commands mapCommands() {
         {"movePlayer", movePlayer},
         {"centerOnPlayer", centerOnPlayer, uncaught},
         {"centerOnMapCoordinate", centerOnMapCoordinate, uncaught},
-        {"showMap", {setMapHidden, 0}, uncaught},
-        {"hideMap", {setMapHidden, 1}, uncaught},
+        {"showMap", {setMapHidden, false}, uncaught},
+        {"hideMap", {setMapHidden, true}, uncaught},
         {"isPreviousNeighbourhood", {isEndOfMove, &Global::PrevNeighbourhoodID, "neighbourhoods"}, ofMove},
         {"isNextNeighbourhood", {isEndOfMove, &Global::NextNeighbourhoodID, "neighbourhoods"}, ofMove},
         {"isPreviousLocation", {isEndOfMove, &Global::PrevLocationID, "location"}, ofMove},

@@ -13,7 +13,7 @@ auto noteOf(const Text& id) {
 
 void save(const NoteInstance& note) { make<UserNoteInstanceUpdate>(note)->runServerCall(); }
 
-void setHidden(int isHidden, const Text& id) {
+void setHidden(bool isHidden, const Text& id) {
     auto note = noteOf(id);
     if (!note) return;
     TRACE(isHidden ? "Hideing note: " : "Unhideing note: ", note.definition->InternalName, ".");
@@ -77,8 +77,8 @@ void noteMakeKnown(const Text& id) {
 
 Commands noteCommands() {
     return {
-        {"noteHide", {setHidden, 1}, {.title = "Running NoteHide Script"}},
-        {"noteUnhide", {setHidden, 0}, {.title = "Running unhideNote Script"}},
+        {"noteHide", {setHidden, true}, {.title = "Running NoteHide Script"}},
+        {"noteUnhide", {setHidden, false}, {.title = "Running unhideNote Script"}},
         {"noteSetTextState", noteSetTextState},
         {"noteSetStateForAllChildNotes", noteSetStateForAllChildNotes, quietOutsideScripts},
         {"getNoteState", getNoteState},

@@ -58,6 +58,6 @@ Commands relationCommands() {
         {"makeSourceKnown", {set, source, true, " known."}, quietOutsideScripts},
         {"makeTargetKnown", {set, target, true, " known."}, quietOutsideScripts},
         {"makeConnectionKnown", {set, connection, true, " known."}, quietOutsideScripts},
-        {"discoverRedHerring", {set, herring, 0, " relation."}},
+        {"discoverRedHerring", {set, herring, false, " relation."}},
     };
 }

@@ -22,7 +22,6 @@ void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
     Global::clearGameSleuths();
     auto party = make<ManageSleuthInstance>();
     party->theCase = story;
-    party->caseInstanceID = Global::currentCaseInstance;
     party->mainSleuthID = mainSleuthID;
     party->sleuthsLoaded = sleuthsLoaded;
     party->failed = failed;
@@ -59,7 +58,7 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
 }
 
 void ManageSleuthInstance::complete(SleuthInstance& row) const {
-    row.caseInstanceId = caseInstanceID;
+    row.caseInstanceId = Global::currentCaseInstance;
     row.caseId = theCase->CaseClass->ID;
     static_cast<HideFlags&>(row) = *theCase->CaseClass;
     tellOfSleuth(row, "createNewGame");

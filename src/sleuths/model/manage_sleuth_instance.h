@@ -25,7 +25,6 @@ private:
     void complete(SleuthInstance& row) const;
 
     Ref<CurrentCase> theCase;
-    Text caseInstanceID;
     const ThisPlay play;
     Text mainSleuthID;
     Call sleuthsLoaded, failed;

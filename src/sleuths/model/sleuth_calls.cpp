@@ -92,6 +92,8 @@ void SvrSleuthInit::build() {
 }
 
 void SvrSleuthInit::takeRows(Answer& answer) {
+    // First: an answer without them leaves the player the known ones.
+    const Json sleuths = answer.json("Sleuth"), attributes = answer.json("SleuthAttributes");
     // A story's page that has been opened meanwhile needs its sleuths, and so does the play that it leads to.
     auto ofStory = Sleuth::SleuthDictionary.all();
     std::erase_if(ofStory, [&](const auto& sleuth) {
@@ -100,8 +102,8 @@ void SvrSleuthInit::takeRows(Answer& answer) {
     const auto values = Sleuth::sleuthAttributeDictionary.all();
     Sleuth::SleuthDictionary.clear(); // the templates stay: the answer that brings them again may be lost
     Sleuth::sleuthAttributeDictionary.clear();
-    addSleuths(answer.json("Sleuth"));
-    addAttributes(Sleuth::sleuthAttributeDictionary, answer.json("SleuthAttributes"));
+    addSleuths(sleuths);
+    addAttributes(Sleuth::sleuthAttributeDictionary, attributes);
     for (const auto& sleuth : ofStory) {
         Sleuth::addSleuthToCollection(sleuth);
         for (const auto& value : values)

@@ -61,10 +61,9 @@ void readSleuthInstances(const Json& rows) {
 
 void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocationID) {
     auto terms = CaseSleuth::CaseSleuthDictionary.find(sleuth.sleuthID);
-    caseInstanceID = Global::currentCaseInstance;
     sent = {
         {"inputedLanguageID", Global::currentLanguageID},
-        {"caseInstanceID", caseInstanceID},
+        {"caseInstanceID", Global::currentCaseInstance},
         {"sleuthId", sleuth.sleuthID},
         {"userId", Global::currentUserID},
         {"hostingUser", Global::currentUserID},
@@ -97,7 +96,7 @@ void CreateGameInstance::serverResponse(Answer& answer) {
             auto instance = make<SleuthInstance>();
             read(row, *instance, Missing::kept);
             keep(instance);
-            if (caseInstanceID == Global::currentCaseInstance) Global::addGameSleuth(instance);
+            if (!play.isOver()) Global::addGameSleuth(instance);
         }
     });
     BaseServer::serverResponse(answer);

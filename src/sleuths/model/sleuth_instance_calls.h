@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/call_for_user.h"
+#include "core/lifetime.h"
 
 class Sleuth;
 class SleuthInstance;
@@ -16,7 +17,7 @@ public:
 private:
     void serverResponse(Answer& answer) override;
 
-    Text caseInstanceID;
+    const ThisPlay play;
 };
 
 // Saves where a sleuth of the party stands, what they may carry, and whether they are locked or hidden.

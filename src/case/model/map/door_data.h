@@ -16,8 +16,8 @@ public:
     bool isOneWayDoor = false;               // only from source to target
     bool isHiddenDoor = false;               // unseen, though it can be clicked
 
-    // The script flags that show it and let it be passed while they are not 0, or with an inversion of 1
-    // while they are not 1. Without the first flag it is shown to a sleuth at one of its ends.
+    // The script flags that show it and let it be passed while they are not 0, or, inverted, while they are
+    // not 1. Without the first flag it is shown to a sleuth at one of its ends.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // a cursor's number; unset: the usual one

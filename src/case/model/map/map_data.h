@@ -16,7 +16,6 @@ public:
     Text mapInternalName;
     Text mapImageFilePath;
 
-    // "1" for yes.
     bool isDarkMap = false;                            // shows only the rooms where the sleuth has been
     bool isDungeonMap = false;                         // the player can't leave it for another map
     bool isOpenStreetMap = false, isGoogleMap = false; // whose marks it has to show; the second counts more

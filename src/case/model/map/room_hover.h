@@ -16,8 +16,8 @@ public:
     Text color;                 // of the outline, a number; unset: cyan
     bool isHiddenHover = false; // unseen, though the pointer finds it
 
-    // The script flags that show it and let it be clicked while they are not 0, or with an inversion of 1
-    // while they are not 1. Without a flag nothing stands in the way.
+    // The script flags that show it and let it be clicked while they are not 0, or, inverted, while they are
+    // not 1. Without a flag nothing stands in the way.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // a cursor's number; unset: the usual one
