@@ -7,7 +7,6 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "core/upstairs.h"
-#include "core/user_calls.h"
 #include "play/look/framed_panel.h"
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"

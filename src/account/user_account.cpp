@@ -292,11 +292,11 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
         if (isSuccess && field < FIRST_NAME)
             for (int each : {field - 1, int(field), field + 1}) rows[each].input->clear();
     }
+    // A country or a check box has no mark of its own.
     if (says("Fail"))
         showOutcome(reasonsIn(message), FAILURE_COLOUR);
     else if (answer.result() == 1 && emailComplaint.empty() && passwordComplaint.empty())
-        showOutcome(words(TextIDs::Updated),
-                    SUCCESS_COLOUR); // a country or a check mark has no mark of its own
+        showOutcome(words(TextIDs::Updated), SUCCESS_COLOUR);
 }
 
 void UserAccount::showMark(Field field, const Text& mark, bool isSuccess) {

@@ -10,12 +10,6 @@
 #include "text/language_calls.h"
 #include "ui/controls/input.h"
 
-std::function<void()> onLastScreen;
-
-void lastScreenReached() {
-    if (onLastScreen) onLastScreen();
-}
-
 void index::prepare(const Ref<Stage>& stage, bool isMobile) {
     Global::stage = stage;
     Global::isMobile = Fingertip::isPointer = isMobile;

@@ -11,9 +11,8 @@ public:
     static void start(const Ref<Stage>& stage, bool isMobile);
 };
 
-// Called when the start has come to the last screen that there is. Whoever waits for it, a test or the
-// setting "until-last-screen", is told then.
-void lastScreenReached();
-extern std::function<void()> onLastScreen;
+// Comes when the start has reached the last screen that there is. Whoever waits for it, a test or the setting
+// "until-last-screen", is told then.
+inline OfRun<std::function<void()>> onLastScreen;
 // The same for a start that ends at the fatal window.
 inline OfRun<std::function<void()>> onFatalError;

@@ -82,5 +82,5 @@ void InitMarketPlaceDynamic::loadMarketPlace() {
         Global::caseToLoad = std::exchange(storyIDCompleted, "");
         hub->loadDefaultCase(true);
     }
-    lastScreenReached();
+    if (onLastScreen) onLastScreen();
 }

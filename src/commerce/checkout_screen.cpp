@@ -1,6 +1,5 @@
 #include "commerce/checkout_screen.h"
 
-#include "account/session_user.h"
 #include "account/texts.h"
 #include "commerce/order.h"
 #include "commerce/story_rows.h"

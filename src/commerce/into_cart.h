@@ -12,7 +12,7 @@ public:
     void build(const Article& article) { wanted = {article}; }
     void build(std::vector<Article> articles) { wanted = std::move(articles); }
     void run(const Call& whenDone);
-    // For buying something by itself. The cart that was open stays on the server.
+    // For buying something by itself. The cart that was open stays as it is.
     void runWithNewCart(const Call& whenDone);
 
     std::vector<Article> added;

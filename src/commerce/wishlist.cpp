@@ -91,16 +91,11 @@ void Wishlist::remove(const std::vector<Ref<BaseServer>>& calls) {
 }
 
 void Wishlist::removeNext() {
-    if (removals.empty()) return redraw();
+    if (removals.empty()) return build();
     const Ref<BaseServer> call = removals.front();
     removals.erase(removals.begin());
-    call->whenLost = {hold(this), &Wishlist::redraw};
+    call->whenLost = {hold(this), &Wishlist::build};
     Errand::run(call, {hold(this), &Wishlist::removeNext});
-}
-
-void Wishlist::redraw() {
-    selectedStoryID = {}; // as no row has a frame then
-    build();
 }
 
 void Wishlist::closed() { Upstairs::drawHubAnew(); }

@@ -21,7 +21,6 @@ private:
     void removeAll();
     void remove(const std::vector<Ref<BaseServer>>& calls);
     void removeNext();
-    void redraw();
     void closed() override;
 
     Text selectedStoryID;

@@ -100,9 +100,6 @@ void MainGameData::offerRetry(const Call& again) {
 void MainGameData::loadCase(const Ref<CurrentCase>& story) {
     say(TextIDs::Loading);
     const bool isOnItsWay = guarded(CLASS, "loadCase", [&] {
-        // The names that chapters had in other languages stay, but not those of another story.
-        if (theCurrentCaseData && theCurrentCaseData->CaseClass->ID != story->CaseClass->ID)
-            Chapter::chapterDict.clear();
         theCurrentCaseData = story;
         GameSettings::setDefaultComponentColours();
         LoadAllCaseData();
@@ -130,7 +127,7 @@ void MainGameData::setInitialInstanceScript() {
         SleuthInstance& row = *Global::sleuthToPlayAs;
         // A play that has not started has no chapter's row: where the story needs one, the intro comes first.
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
-                     Chapter::chapterDict.first(&Chapter::startChapter, 1);
+                     Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;
         if (Global::isNewCase) seed(row, *theCurrentCaseData->CaseClass);
     });

@@ -11,7 +11,7 @@ class LoadedPicture;
 
 class MainGameData {
 public:
-    // The story that is being loaded or played, until the next one is.
+    // The story that is being loaded or played.
     static inline OfPlay<Ref<CurrentCase>> theCurrentCaseData;
     // Whether the start of a new play runs the story's intro hook. A start that broke off may have done so.
     static inline OfPlay<bool> isIntroDue = true;

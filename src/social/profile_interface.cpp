@@ -60,9 +60,8 @@ void ProfileInterface::build(double width, double height, const Ref<User>& other
     userClicked = other;
     userProfile = othersProfile;
     isCover = liesOver;
-    if (isCover) addChild(deskCover(width, height));
     written = make<SvrUsersWrittenCasesInit>(user().UserID);
-    createInterface(); // all but what they have written is known
+    createInterface();
     written->runServerCall({this, &ProfileInterface::createInterface});
 }
 

@@ -12,8 +12,8 @@ class SleuthProfileSprite;
 
 class ProfileInterface : public Display, public MarketPlaceModulesInterface {
 public:
-    // Without a user it is the player's own. One that lies over a screen covers that, and has an "X". Nothing
-    // else is drawn until the written stories are known.
+    // Without a user it is the player's own. One that lies over a screen covers that, and has an "X". What
+    // the user has written follows when it is known.
     void build(double width, double height, const Ref<User>& user = {}, const Ref<UserProfile>& profile = {},
                bool liesOver = false);
     void MarketPlaceModuleResize(double width, double height) override;

@@ -48,8 +48,10 @@ void unlock(int kind, const Text& id) {
 }
 
 // Gives every field that a save sends a value of its own, and tells later whether the record still has them.
+// Switches have only two values: the first is on, and of the others those whose number has this bit. So it
+// takes several records to tell them all apart.
 template <class T>
-std::function<void()> changeAll(Play& play, Ref<T> (*find)(const Text&), const char* name) {
+std::function<void()> changeAll(Play& play, Ref<T> (*find)(const Text&), const char* name, int bit) {
     const Text id = play.id(name);
     const Text states[] = {
         InGameScript::getBaseScript(TextEntity::ITEM, play.id("Brass Key"), InGameScript::ITEM_USE),
@@ -59,7 +61,7 @@ std::function<void()> changeAll(Play& play, Ref<T> (*find)(const Text&), const c
         InGameScript::getBaseScript(TextEntity::ROOMHOVER, play.id("Crate"), 0)};
     T record = *find(id);
     const Text playID = record.*T::kind.play;
-    int count = 0, stateCount = 0;
+    int count = 0, stateCount = 0, switches = 0;
     for (const auto& column : T::kind.columns) {
         const std::string key = column.keys[0] ? column.keys[0] : "";
         if (key.empty()) continue;
@@ -69,6 +71,10 @@ std::function<void()> changeAll(Play& play, Ref<T> (*find)(const Text&), const c
                                ? play.id(key.starts_with("found") ? "Study" : "Cellar")
                                : textOf(10 + ++count);
         column.read(Json::parse("\"" + value + "\""), record);
+        if (column.textIn(record) != "1") continue;
+        const bool isOn = switches == 0 || (switches >> bit & 1);
+        column.read(Json::parse(isOn ? "1" : "0"), record);
+        ++switches;
     }
     record.*T::kind.id = id;
     record.*T::kind.play = playID;
@@ -85,12 +91,18 @@ double rapportWith(const Text& personID) {
 TEST(Saving, EveryFieldComesBackInEchoUnlockAndDownload) {
     Play play;
     const std::function<void()> checks[] = {
-        changeAll(play, PersonInstance::getPersonInstanceById, "Tom Reed"),
-        changeAll(play, LocationInstance::getLocationInstanceById, "Ferry"),
-        changeAll(play, ItemInstance::getItemInstanceByID, "Anchor"),
-        changeAll(play, EventInstances::getEventInstanceById, "The Theft"),
-        changeAll(play, RelationInstances::getRelationById, "The Debt"),
-        changeAll(play, MapInstance::getMapInstance, "Harbour"),
+        changeAll(play, PersonInstance::getPersonInstanceById, "Edgar Voss", 0),
+        changeAll(play, PersonInstance::getPersonInstanceById, "Tom Reed", 1),
+        changeAll(play, LocationInstance::getLocationInstanceById, "Ferry", 0),
+        changeAll(play, LocationInstance::getLocationInstanceById, "Boat Shed", 1),
+        changeAll(play, ItemInstance::getItemInstanceByID, "Oil Can", 0),
+        changeAll(play, ItemInstance::getItemInstanceByID, "Anchor", 1),
+        changeAll(play, EventInstances::getEventInstanceById, "Evening Service", 0),
+        changeAll(play, EventInstances::getEventInstanceById, "The Theft", 1),
+        changeAll(play, RelationInstances::getRelationById, "Family", 0),
+        changeAll(play, RelationInstances::getRelationById, "Sweethearts", 1),
+        changeAll(play, RelationInstances::getRelationById, "The Debt", 2),
+        changeAll(play, MapInstance::getMapInstance, "Harbour", 0),
     };
     auto checkAll = [&] {
         play.settle();
@@ -105,6 +117,8 @@ TEST(Saving, EveryFieldComesBackInEchoUnlockAndDownload) {
     for (auto [kind, name] : {std::pair(TextEntity::PERSON, "Tom Reed"),
                               {TextEntity::ITEM, "Anchor"},
                               {TextEntity::EVENT, "The Theft"},
+                              {TextEntity::PERSONRELATION, "Family"},
+                              {TextEntity::PERSONRELATION, "Sweethearts"},
                               {TextEntity::PERSONRELATION, "The Debt"}})
         unlock(kind, play.id(name));
     checkAll();

@@ -1,6 +1,7 @@
 #include "case/model/chapter_entities.h"
 #include "case/state/carrying.h"
 #include "case/state/item_instance.h"
+#include "case/talk/choice_requirement.h"
 #include "core/current_play.h"
 #include "core/upstairs.h"
 #include "play/chapters/chapter_changes.h"
@@ -276,6 +277,9 @@ TEST(Inventory, WhatIsCountedIsCarriedOrLiesSomewhere) {
     EXPECT_EQ(play.button("sub_use"), "Take the item first, then use it.");
     EXPECT_EQ(play.doubleClick("Coins"), "You have taken: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
+    play.record("Coins")->ininventory = false; // as after they were only heard of
+    EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
+    EXPECT_TRUE(ChoiceRequirement::checkRequirement(play.id("Coins"), ChoiceRequirement::ITEM, 0));
 }
 
 TEST(Inventory, TheMapShowsAtOnceWhatLiesThere) {

@@ -9,13 +9,16 @@
 
 namespace Carrying {
 
+bool isCarried(const ItemInstance& record) {
+    const auto item = Item::getItemById(record.itemid);
+    const bool isSomewhere = !record.currentlocationid.empty() && record.currentlocationid != "0";
+    return record.ininventory || (item && item->isQuantity && record.knownToSleuths && !isSomewhere &&
+                                  record.ishidden == Item::IS_IN_WORLD);
+}
+
 bool isCarried(const Text& id) {
-    const auto item = Item::getItemById(id);
     const auto record = ItemInstance::getItemInstanceByID(id);
-    if (!item || !record) return false;
-    const bool isSomewhere = !record->currentlocationid.empty() && record->currentlocationid != "0";
-    return record->ininventory || (item->isQuantity && record->knownToSleuths && !isSomewhere &&
-                                   record->ishidden == Item::IS_IN_WORLD);
+    return record && isCarried(*record);
 }
 
 bool isOnGround(const Text& id) {

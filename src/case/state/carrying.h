@@ -16,6 +16,7 @@ namespace Carrying {
 inline OfPlay<std::vector<Text>> combineArray;
 
 // What is counted, such as money, is carried as soon as it is known, until it lies somewhere or is gone.
+bool isCarried(const ItemInstance& item);
 bool isCarried(const Text& itemID);
 bool isOnGround(const Text& itemID);
 

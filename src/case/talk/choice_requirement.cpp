@@ -1,5 +1,6 @@
 #include "case/talk/choice_requirement.h"
 
+#include "case/state/carrying.h"
 #include "case/state/item_instance.h"
 #include "case/state/rapport.h"
 #include "case/state/script_flag.h"
@@ -31,7 +32,7 @@ bool ChoiceRequirement::checkRequirement(const Text& requirementID, unsigned typ
             isMet = sleuth->genderId == requirementID;
             break;
         case ITEM:
-            isMet = there(ItemInstance::getItemInstanceByID(requirementID)).ininventory;
+            isMet = Carrying::isCarried(there(ItemInstance::getItemInstanceByID(requirementID)));
             break;
         case PROFESSION:
             isMet = sleuth->professionId == requirementID;

@@ -26,6 +26,9 @@ int statusAfterRevealing(const Row& row) {
     return row.worldState - AND_KNOWN;
 }
 
+// Maps and locations are hidden by 1 and shown by all else, also by 1000.
+bool hides(const Row& row) { return row.worldState == 1; }
+
 bool isItemOrTopic(const Text& id, unsigned topicFlag) {
     return Item::getItemById(id)->topicFlag == topicFlag && ItemInstance::getItemInstanceByID(id);
 }
@@ -44,7 +47,7 @@ bool updatePerson(const Row& row) {
 bool updateMap(const Row& row) {
     auto map = MapInstance::getMapInstance(row.entityID);
     if (!map) return false;
-    map->ishidden = row.worldState;
+    map->ishidden = hides(row);
     make<UserMapInstanceUpdate>(*map)->runServerCall();
     return true;
 }
@@ -52,7 +55,7 @@ bool updateMap(const Row& row) {
 bool updateLocation(const Row& row) {
     auto location = LocationInstance::getLocationInstanceById(row.entityID);
     if (!location) return false;
-    location->isHidden = row.worldState;
+    location->isHidden = hides(row);
     make<UserLocationInstanceUpdate>(*location)->runServerCall();
     return true;
 }

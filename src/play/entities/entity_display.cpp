@@ -4,6 +4,7 @@
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"
+#include "case/state/carrying.h"
 #include "case/state/in_game_script.h"
 #include "case/state/item_instance.h"
 #include "case/state/person_instance.h"
@@ -52,7 +53,7 @@ Text statusOf(const PersonInstance& person) {
 Text statusOf(const ItemInstance& item) {
     if (item.ishidden == Item::IS_MISSING) return TextIDs::getText(TextIDs::Missing);
     if (item.ishidden == Item::IS_DESTROYED) return TextIDs::getText(TextIDs::Destroyed);
-    if (item.ininventory) return TextIDs::getText(TextIDs::InInventory);
+    if (Carrying::isCarried(item)) return TextIDs::getText(TextIDs::InInventory);
     if (item.ishidden == Item::IS_HIDDEN) return TextIDs::getText(TextIDs::Unknown);
     return Location::getLocationNameByID(item.currentlocationid);
 }

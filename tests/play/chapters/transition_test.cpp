@@ -395,7 +395,7 @@ TEST(ChapterChanges, OnlyPeopleAndItemsKnowTheThousand) {
         Text id;
         int state;
     } rows[] = {{TextEntity::PERSON, "404", 1},  {TextEntity::PERSON, tom, 1001},
-                {TextEntity::ITEM, boot, 1004},  {TextEntity::LOCATION, chapel, 1001},
+                {TextEntity::ITEM, boot, 1004},  {TextEntity::LOCATION, chapel, 1000},
                 {TextEntity::ITEM, money, 1002}, {TextEntity::HELP, tom, 0}};
     for (const auto& [kind, id, state] : rows) {
         auto row = make<ChapterEntities>();
@@ -407,6 +407,7 @@ TEST(ChapterChanges, OnlyPeopleAndItemsKnowTheThousand) {
         ChapterEntities::chapterEntityList.add("0", row);
     }
     ItemInstance::getItemInstanceByID(boot)->foundlocationid = chapel;
+    LocationInstance::getLocationInstanceById(chapel)->isHidden = true;
     updateEntities("7");
     play.pass(0);
     auto person = PersonInstance::getPersonInstanceById(tom);
@@ -415,7 +416,7 @@ TEST(ChapterChanges, OnlyPeopleAndItemsKnowTheThousand) {
     auto item = ItemInstance::getItemInstanceByID(boot);
     EXPECT_EQ(std::tuple(item->ishidden, item->knownToSleuths, item->ininventory), std::tuple(4, 1, 0));
     EXPECT_EQ(item->foundlocationid, "0");
-    EXPECT_TRUE(LocationInstance::getLocationInstanceById(chapel)->isHidden);
+    EXPECT_FALSE(LocationInstance::getLocationInstanceById(chapel)->isHidden);
     EXPECT_FALSE(isKnown(TextEntity::TOPIC, money)) << "a topic is no item";
     EXPECT_EQ(play.flag("Purse"), 3) << "another chapter's row";
 }

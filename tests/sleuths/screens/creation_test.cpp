@@ -182,6 +182,17 @@ TEST(SleuthCreation, TheWizardAsksForOneThingAfterTheOtherAndKeepsThemAtAResize)
     EXPECT_TRUE(all<CreateTemplateSleuth>(game.stage).empty());
 }
 
+TEST(SleuthCreation, ChoosingATimeAnewAsksForATemplateAnew) {
+    for (size_t second : {0, 1}) {
+        Creator game;
+        game.toNameDialog();
+        game.tap("X");
+        game.tapOn(game.tile(second));
+        game.tap(">");
+        EXPECT_FALSE(game.find("nameDialog")) << second;
+    }
+}
+
 TEST(SleuthCreation, ATemplateAndItsNamesOutlastAResize) {
     Creator game;
     game.toNameDialog(1);

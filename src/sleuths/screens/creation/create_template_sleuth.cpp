@@ -61,7 +61,7 @@ void CreateTemplateSleuth::drawTemplates() {
     const double x = std::round(0.05 * screenWidth);
     auto prompt = put(*screen, label(TextIDs::SelectTimperiod, normal, ":"), x + 5, 0.01 * screenHeight + 2);
     const Rect row{x, std::round(bottomOf(prompt) + 2), screenWidth - 2 * x, std::round(0.25 * screenHeight)};
-    addPeriodRow(row, &CreateTemplateSleuth::listTemplates);
+    addPeriodRow(row, &CreateTemplateSleuth::periodChosen);
     prompt = put(*screen, label(TextIDs::ChooseTemplateSleuth, normal, ":"), 2 * x,
                  row.bottom() + 0.05 * screenHeight);
     list = put(*screen, plate(std::round(0.3 * screenWidth), std::round(0.5 * screenHeight)), 2 * x,
@@ -69,7 +69,7 @@ void CreateTemplateSleuth::drawTemplates() {
     printNotice(list, TextIDs::getText(TextIDs::SelectTimperiod), list->measured());
     addStepButtons(*screen, screenHeight / 2, {this, &CreateTemplateSleuth::show, Section::entry},
                    {this, &CreateTemplateSleuth::askForNames});
-    if (periodShown.isSet()) listTemplates(periodShown);
+    if (periodShown.isSet()) listTemplates();
 }
 
 void CreateTemplateSleuth::drawTimePeriods() {
@@ -101,10 +101,14 @@ void CreateTemplateSleuth::addPeriodRow(const Rect& box,
 
 // --- from a template ---
 
-void CreateTemplateSleuth::listTemplates(const Text& timePeriodID) {
-    constexpr double LEAST_ROW = 40;
-    if (timePeriodID != periodShown) chosenTemplate = nullptr;
+void CreateTemplateSleuth::periodChosen(const Text& timePeriodID) {
+    chosenTemplate = nullptr;
     periodShown = timePeriodID;
+    listTemplates();
+}
+
+void CreateTemplateSleuth::listTemplates() {
+    constexpr double LEAST_ROW = 40;
     templateArray.clear();
     list->removeChildren();
     const Rect box = list->measured();
@@ -112,7 +116,7 @@ void CreateTemplateSleuth::listTemplates(const Text& timePeriodID) {
     auto rows = make<ScrolledArea>(box.grown(-2), std::max(2.0, std::floor(0.05 * height)), false);
     list->addChild(rows);
     for (const auto& sleuth : Sleuth::sleuthTemplateDictionary) {
-        if (sleuth->timePeriodID != timePeriodID) continue;
+        if (sleuth->timePeriodID != periodShown) continue;
         auto row = templateArray.emplace_back(make<TemplateSleuthDisplay>(sleuth, rows->rowWidth(), height));
         makeClickable(row, {this, &CreateTemplateSleuth::templateChosen, row});
         rows->addRow(row);

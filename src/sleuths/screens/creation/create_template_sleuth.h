@@ -23,7 +23,8 @@ private:
     void drawTimePeriods();
     void addPeriodRow(const Rect& box, void (CreateTemplateSleuth::*whenChosen)(const Text&));
 
-    void listTemplates(const Text& timePeriodID);
+    void periodChosen(const Text& timePeriodID);
+    void listTemplates();
     void templateChosen(const Ref<TemplateSleuthDisplay>& row);
     void askForNames();
     void save();

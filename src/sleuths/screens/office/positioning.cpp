@@ -3,7 +3,6 @@
 #include "platform/stage.h"
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/office/office_look.h"
-#include "sleuths/screens/texts.h"
 #include "text/common_texts.h"
 
 using namespace StoreLook;
