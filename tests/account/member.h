@@ -30,7 +30,6 @@ public:
         Global::switchLanguageID = isPhone ? "2" : "1";
         start(isPhone);
     }
-    ~Member() { Global::switchLanguageID = "1"; }
 
     static Text words(const TextID& id) { return TextIDs::getText(id); }
 

@@ -1,5 +1,6 @@
 #include "account/game_settings_screen.h"
 
+#include "account/player_settings.h"
 #include "account/session_user.h"
 #include "account/texts.h"
 #include "case/model/clue.h"
@@ -79,6 +80,19 @@ TEST(SettingsScreen, WhatAGuestSetsIsThereAfterARestart) {
         EXPECT_EQ(game.server.requests("gameSettingsUpdate").size(), 1u) << "only closing saves";
         Global::DisplayNeighbourhoods = true;
     }
+}
+
+TEST(SettingsScreen, EachValueComesBackUnderItsOwnName) {
+    Member game;
+    for (const PlayerSetting& set : playerSettings) {
+        UserDellbrineSettings chosen;
+        for (const PlayerSetting& each : playerSettings) chosen.*each.field = &each == &set;
+        callsBack(game, make<UserGameSettingsUpdate>(chosen));
+        callsBack(game, make<UserDataGrab>());
+        for (const PlayerSetting& each : playerSettings)
+            EXPECT_EQ(settings().*each.field, &each == &set) << each.sent << " after " << set.sent;
+    }
+    Global::DisplayNeighbourhoods = true;
 }
 
 TEST(SettingsScreen, OnlyABaseStoryHasTheAuthorsSection) {

@@ -3,6 +3,7 @@
 #include "account/facebook_link.h"
 #include "account/session_user.h"
 #include "account/texts.h"
+#include "case/catalogue/countries.h"
 #include "core/facebook_user.h"
 #include "core/upstairs.h"
 #include "core/user.h"
@@ -54,6 +55,27 @@ TEST(AccountScreen, ItsCallSpeaksTheProtocol) {
     EXPECT_EQ(game.server.received().back(), "userDataGrab");
 }
 
+TEST(AccountScreen, EachValueComesBackUnderItsOwnName) {
+    Member game;
+    game.signUp("anna");
+    const std::pair<int AccountChanges::*, bool User::*> choices[] = {
+        {&AccountChanges::showOnlyAlias, &User::ShowAsAlias},
+        {&AccountChanges::showBirthday, &User::ShowBirthday},
+        {&AccountChanges::hideYear, &User::HideYearOfBirth},
+        {&AccountChanges::infoPublic, &User::InfoPublic},
+        {&AccountChanges::emailSubscription, &User::EmailSubscription}};
+    for (const auto& chosen : choices) {
+        AccountChanges changes;
+        changes.countryID = "2";
+        changes.stateProvinceID = "3";
+        for (const auto& choice : choices) changes.*choice.first = choice == chosen;
+        callsBack(game, make<UserAccountUpdate>(changes));
+        const User& user = *Global::currentUser;
+        for (const auto& choice : choices) EXPECT_EQ(user.*choice.second, choice == chosen);
+        EXPECT_EQ(listed({user.CountryID, user.StateProvinceID}), "2 3 ");
+    }
+}
+
 TEST(AccountScreen, SavesAndMarksEachRow) {
     const KnownAtSocialNetwork known;
     for (bool isPhone : {false, true}) {
@@ -89,7 +111,8 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
         game.wheel(-100);
         game.set(UserAccount::FIRST_NAME, {"Anna", "", "Owl"});
         game.tap("save");
-        game.click(all<ComboBox>(game.stage).at(0)->toStage({10, 10}));
+        const auto country = all<ComboBox>(game.stage).at(0);
+        game.click(country->toStage({10, 10}));
         game.picture("account-end");
         EXPECT_EQ(listed({game.markOf(UserAccount::NEW_EMAIL), game.markOf(UserAccount::FIRST_NAME),
                           game.markOf(UserAccount::LAST_NAME)}),
@@ -99,6 +122,12 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
         const double y = game.find("link")->toStage({0, 0}).y;
         game.wheel(5);
         EXPECT_EQ(game.find("link")->toStage({0, 0}).y, y) << "a picker has the focus";
+
+        country->setSelectedByValue(Countries::CountryDictionary.all().back()->CountryID);
+        all<CheckBox>(game.stage).back()->toggle(); // the last one makes the rest public
+        game.tap("save");
+        EXPECT_EQ(Global::currentUser->CountryID, country->selected());
+        EXPECT_TRUE(Global::currentUser->InfoPublic && !Global::currentUser->EmailSubscription);
         game.tap("X");
         EXPECT_FALSE(game.find("UserAccount"));
     }

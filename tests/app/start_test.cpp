@@ -87,7 +87,6 @@ TEST(Start, IsInTheLanguageThatWasChosen) {
         EXPECT_EQ(Global::switchLanguageID, language);
     }
     JavaScriptWrapper::parameters.clear();
-    Global::switchLanguageID = "1";
 }
 
 TEST(Start, TheThemesPicturesComeWhileCallsGoOn) {

@@ -22,6 +22,7 @@
 #include "case/state/relation_instances.h"
 #include "case/state/script_flag.h"
 #include "case/talk/small_talk_responses.h"
+#include "case/talk/topic_talk_responses.h"
 #include "core/current_play.h"
 #include "core/upstairs.h"
 #include "platform/loop.h"
@@ -225,12 +226,23 @@ TEST(Saving, ANoteBringsAllNotesAboveIt) {
 }
 
 TEST(Saving, APartySharesWhatItHasAskedAndWritten) {
-    Play play({.story = "two-on-the-stairs"});
+    Play play({.story = "two-on-the-stairs", .files = {{"more.lua", R"lua(
+        person "Tenant" { at = "Landing" }
+        talk "Tenant" [[
+        TENANT: Yes?
+            YOU (once): No.
+            TENANT: No.
+        # about Saucer
+        TENANT: Mine.
+            YOU (once): Prove it.
+            TENANT: No.
+        ]]
+    )lua"}}});
     const Text pike = play.id("Mrs Pike"), text = " \"a\\b\" |ret; 100% + é\n&x=🔍 ";
-    Text question;
     for (const auto& response : SmallTalkResponses::smallResponseDictionary)
-        if (response->smallTalkQuestionID != "0") question = response->smallTalkQuestionID;
-    SleuthInstanceQuestion::ask(question);
+        SleuthInstanceQuestion::ask(response->smallTalkQuestionID);
+    for (const auto& response : TopicTalkResponses::topicResponseDict)
+        SleuthInstanceQuestion::ask(response->topicTalkQuestionID);
     SleuthInstancePeopleRapport::change(pike, 2);
     make<UserCreateNewNote>(TextEntity::PERSON, pike)->runServerCall();
     play.settle();
@@ -243,13 +255,14 @@ TEST(Saving, APartySharesWhatItHasAskedAndWritten) {
     ASSERT_NE(Global::sleuthToPlayAs->sleuthInstanceId, writer);
     EXPECT_EQ(rapportWith(pike), 2);
     EXPECT_EQ(Notes::noteDict.all().at(0)->playerText, text);
-    EXPECT_TRUE(SleuthInstanceQuestion::wasAsked(question));
-    make<UserSleuthInstanceResetQuestions>(pike)->runServerCall();
+    const auto& asked = SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary;
+    EXPECT_EQ(asked.size(), 3u);
+    make<UserSleuthInstanceResetQuestions>(play.id("Tenant"))->runServerCall();
     play.settle();
-    EXPECT_FALSE(SleuthInstanceQuestion::wasAsked(question));
+    EXPECT_EQ(asked.size(), 1u) << "what Mrs Pike was asked";
     play.leave();
     play.resume();
-    EXPECT_FALSE(SleuthInstanceQuestion::wasAsked(question));
+    EXPECT_EQ(asked.size(), 1u);
 }
 
 TEST(Saving, AnEditedStoryKeepsItsPlays) {

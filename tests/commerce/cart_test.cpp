@@ -1,4 +1,6 @@
 #include "commerce/model/cart.h"
+#include "commerce/model/shop_tables.h"
+#include "core/global.h"
 
 #include <gtest/gtest.h>
 
@@ -23,6 +25,15 @@ std::string lines() {
 }
 
 } // namespace
+
+TEST(Cart, TheNewestIsOpen) {
+    readCarts(Json::parse(R"([{"cartID": "7"}, {"cartID": "8"}, {"cartID": "9"}])"));
+    for (const char* cartID : {"7", "8", "9"}) addLine(cartID, 1, "a");
+    for (const char* open : {"9", "8"}) {
+        EXPECT_EQ(Global::currentUserCartID, open);
+        closeCart(open);
+    }
+}
 
 TEST(CartItem, ALineThatGoesLeavesNoGap) {
     for (int order : {1, 2, 3}) addLine("7", order, "a");

@@ -26,17 +26,6 @@ void goToCheckoutAsUser(Shopper& game) {
     goToCheckout(game);
 }
 
-void fillIn(Shopper& game) {
-    auto block = all<SignUpBlock>(game.stage).at(0);
-    for (auto [input, words] : {std::pair{block->registerUsernameInput, "anna"},
-                                {block->emailInput, "anna@example.com"},
-                                {block->registerPasswordInput, "secret"}}) {
-        game.click(input->toStage({20, 10}));
-        game.type(words);
-    }
-    game.click(block->agreeCheckBox->toStage({10, 10}));
-}
-
 bool owns(const Text& story) {
     for (const auto& right : CasePermissions::CasePermissionsArray)
         if (right->dataID == story) return true;
@@ -60,7 +49,7 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
 
         game.choose(TextIDs::PlaceOrder);
         EXPECT_TRUE(game.dismiss());
-        fillIn(game);
+        fillInSignUp(game);
         game.choose(TextIDs::PlaceOrder);
         EXPECT_FALSE(LocalStorage::getIsTemp());
         EXPECT_EQ(Global::currentUserID, guest);
@@ -83,7 +72,9 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         StoryPurchaseInvoice::open();
         game.pass(10);
         game.savePicture("shop_receipts" + size);
+        EXPECT_TRUE(wordsOn(game.find("order 1")).ends_with(TextIDs::getText(TextIDs::Accepted).str()));
         game.choose("order 1");
+        EXPECT_FALSE(game.shows(TextIDs::OpenPageAgain));
         auto receipts = all<StoryPurchaseInvoice>(game.stage).at(0);
         EXPECT_EQ(all<StoreCaseListItem>(receipts).size(), 2u);
         game.click(receipts->panel->childNamed("<")->toStage({5, 5}));
@@ -195,6 +186,7 @@ TEST(Checkout, CartAndReceiptsLeadBackToAnOrderThatWaits) {
 
     StoryPurchaseInvoice::open();
     game.pass(10);
+    EXPECT_TRUE(wordsOn(game.find("order 1")).ends_with("Processing"));
     game.choose("order 1");
     game.savePicture("shop_receipt_waiting");
     game.choose(TextIDs::OpenPageAgain);
@@ -264,7 +256,7 @@ TEST(Checkout, NeverOpensThePageOfAnotherOrder) {
 TEST(Checkout, AfterAFailedLoginOnlyTheLoginIsSentAgain) {
     Shopper game;
     goToCheckout(game);
-    fillIn(game);
+    fillInSignUp(game);
     const Text token = Global::currentAccessToken;
     for (const char* result : {"0", "-3", "1"}) {
         game.server.answerWith("checkLogin", {{"result", result}});
@@ -286,7 +278,7 @@ TEST(Checkout, AfterAFailedLoginOnlyTheLoginIsSentAgain) {
 TEST(Checkout, ANameThatIsTakenByTheBuyersOwnAccountLeadsOn) {
     Shopper game;
     goToCheckout(game);
-    fillIn(game);
+    fillInSignUp(game);
     // As when the answer to the first press was lost.
     make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret")->runServerCall();
     game.pass(0);
@@ -302,7 +294,7 @@ TEST(Checkout, AMemberWhoSignsUpAnewOrdersNothingUnseen) {
     Global::logoutUser();
     game.waitUntil([&] { return bool(game.find("mainInterface")); });
     goToCheckout(game);
-    fillIn(game);
+    fillInSignUp(game);
     game.choose(TextIDs::PlaceOrder);
     game.waitUntil([&] { return !LocalStorage::getIsTemp() && game.find("mainInterface"); });
     EXPECT_TRUE(game.opened.empty());

@@ -44,7 +44,9 @@ TEST_F(ShopCalls, ChangeTheCart) {
     expectExchange("UserNewCartItem", make<UserNewCartItem>("1", tip));
     EXPECT_TRUE(isInCart(tip));
     EXPECT_FALSE(isInCart(Article::story("1")));
+    Cart::cartDict.find("1")->transactionID = "7";
     expectExchange("UserEditCartItem", make<UserEditCartItem>("1", tip, 0, 2));
+    EXPECT_FALSE(Cart::cartDict.find("1")->isOrdered()) << "what waits to be paid was another cart";
     ASSERT_EQ(linesInCart().size(), 1u);
     EXPECT_EQ(linesInCart()[0]->quantity, 2);
     EXPECT_EQ(totalOfCart(), 10);

@@ -1,5 +1,4 @@
 // The shop between two plays, by clicks and against the game's own server, with nothing steered.
-#include "account/sign_up_block.h"
 #include "commerce/gift_screen.h"
 #include "commerce/model/user_story_gift.h"
 #include "commerce/story_purchase_invoice.h"
@@ -12,7 +11,7 @@
 #include "play/main_screen_dynamic.h"
 #include "server/accounts.h"
 #include "server/rights.h"
-#include "tests/support/caller.h"
+#include "tests/commerce/shopper.h"
 #include "tests/support/play.h"
 #include "tests/support/project.h"
 #include "ui/controls/combo_box.h"
@@ -46,16 +45,6 @@ public:
     void openPage() {
         openCasePage(story()->CaseClass->ID, Global::marketPlaceDynamic);
         settle();
-    }
-    void signUpAtCheckout() {
-        auto block = all<SignUpBlock>(stage).at(0);
-        for (auto [input, words] : {std::pair{block->registerUsernameInput, "anna"},
-                                    {block->emailInput, "anna@example.com"},
-                                    {block->registerPasswordInput, "secret"}}) {
-            tapCorner(input);
-            type(words);
-        }
-        tapCorner(block->agreeCheckBox);
     }
     std::string makeFriend(const std::string& name) {
         const std::string me = Global::currentUserID.str(), other = server::createGuest(store).userID;
@@ -93,7 +82,7 @@ TEST(ShopPlay, AGuestBuysTwoCopiesPlaysOneAndGivesTheOtherAway) {
     for (const auto& part : all<Display>(chooser))
         if (part->name == "2") game.tapCorner(part);
     game.tap({TextIDs::getText(TextIDs::ProceedToCheckout)});
-    game.signUpAtCheckout();
+    fillInSignUp(game);
     game.tap({TextIDs::getText(TextIDs::PlaceOrder)});
     ASSERT_FALSE(game.opened.empty());
     Caller(game.server).postTo(game.opened.substr(game.server.address().size()), "choice=get");

@@ -149,11 +149,16 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
         game.choose("Ben");
         game.choose("Carla");
         game.savePicture("shop_gifts" + std::to_string(width));
-        for (auto [result, isTold, rows] :
-             {std::tuple{"0", true, 3u}, {"4", false, 3u}, {"1", true, 2u}, {"2", true, 2u}}) {
+        for (const auto& [result, told, rows] :
+             {std::tuple{"0", TextIDs::getText(TextIDs::GiftError), 3u},
+              {"4", "", 3u},
+              {"1", TextIDs::getText(TextIDs::GiftSent), 2u},
+              {"2", TextIDs::getText(TextIDs::FriendAlreadyOwnsStory), 2u}}) {
             game.server.answerWith("giftStory", {{"result", result}, {"newGiftNumber", "0"}});
             game.choose(TextIDs::GiftStory);
-            EXPECT_EQ(game.dismiss(), isTold);
+            const auto boxes = all<MessageBox>(game.stage);
+            EXPECT_EQ(boxes.empty() ? Text("") : boxes[0]->message, told);
+            game.dismiss();
             EXPECT_EQ(rowsOf<GiftScreen>(game).size(), rows);
         }
         auto last = game.server.requests("giftStory").at(3);

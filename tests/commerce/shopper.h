@@ -1,6 +1,7 @@
 // A guest in the hub, with a browser beside the game.
 #pragma once
 
+#include "account/sign_up_block.h"
 #include "case/model/case.h"
 #include "commerce/cart_calls.h"
 #include "commerce/into_cart.h"
@@ -12,6 +13,18 @@
 #include "tests/support/game.h"
 #include "text/text_ids.h"
 #include "ui/services/message_box.h"
+
+// A guest's sign-up at the checkout.
+inline void fillInSignUp(Game& game) {
+    const auto block = all<SignUpBlock>(game.stage).at(0);
+    for (auto [input, words] : {std::pair{block->registerUsernameInput, "anna"},
+                                {block->emailInput, "anna@example.com"},
+                                {block->registerPasswordInput, "secret"}}) {
+        game.click(input->toStage({20, 10}));
+        game.type(words);
+    }
+    game.click(block->agreeCheckBox->toStage({10, 10}));
+}
 
 class Shopper : public Game {
 public:
@@ -30,7 +43,6 @@ public:
         pass(5000);
         SvrPaypalTransactionInitNonKey::forget();
         System::addressListener = {};
-        Global::switchLanguageID = "1";
     }
 
     // Clicks, and waits for what follows from it.

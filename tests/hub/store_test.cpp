@@ -434,7 +434,6 @@ TEST(Gallery, Store) {
             game.click(MainInterface::PROFILE);
             showLegibly(game, name + "-profile");
         }
-    Global::switchLanguageID = "1";
     Game game;
     game.start();
     std::vector<Ref<Case>> many;

@@ -33,6 +33,7 @@ public:
         write(Kind::LOCATION, "1", "2026-02-05 09:00:00");
         write(Kind::ITEM, "77", "2026-02-05 09:00:00");
         write(Kind::PERSONRELATION, "77", "");
+        write(Kind::NEIGHBOURHOOD, "1", "2026-01-05 14:07:01"); // it has no name here
         overlay->showJournal();
         pass(0);
     }
@@ -65,6 +66,8 @@ TEST(Journal, ListsEachTabsKindsUnderTheirMinutes) {
     const std::pair<int, std::string> tabs[] = {
         {Kind::CLUE, "February 05, 2026 2:07 PM|Wet boots"},
         {Kind::ITEM, "February 05, 2026 09:00 AM|The storm"},
+        {Kind::LOCATION, "February 05, 2026 09:00 AM|The Drowned Bell and Anchor Public House by the Quay|"
+                         "January 05, 2026 2:07 PM"},
         {Kind::EVENT, ""},
     };
     for (const auto& [kind, words] : tabs) {

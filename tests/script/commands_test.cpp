@@ -389,7 +389,9 @@ TEST(Commands, TheParty) {
     const char* played =
         "?isSleuthOfProfession(Profession.Reporter), ?isAvatarOfProfession(Profession.Burglar), "
         "?isGenderCheck(Gender.Woman, 0), ?isGenderCheck(Gender.Man)";
-    const auto solving = Global::sleuthToPlayAs->hookStates[CASE_SOLVE] = "77";
+    Global::sleuthToPlayAs->hookStates[CASE_SOLVE] = "77";
+    Global::sleuthToPlayAs->currentCaseThemeID = "78";
+    Global::sleuthToPlayAs->introductionID = "79";
     walk(play, {
                    {"", lena, "0 0 0"},
                    {"?unlockAvatar(Avatar.Lena_Marsh) ?hideAvatar(Avatar.Lena_Marsh)", lena, "1 1 0"},
@@ -405,7 +407,9 @@ TEST(Commands, TheParty) {
                     "?isAttributeCheck(Attribute.Charm, 0), ?isAttributeCheck(Attribute.Charm, -50)", "0 1"},
                });
     const auto& ben = *Global::sleuthToPlayAs;
-    EXPECT_EQ(ben.hookStates[CASE_SOLVE] + ben.conversationShowHideState, solving + "1");
+    EXPECT_EQ(ben.hookStates[CASE_SOLVE] + ben.currentCaseThemeID + ben.introductionID +
+                  ben.conversationShowHideState,
+              "7778791");
     EXPECT_TRUE(ben.hideTalkRapport);
     const int charm =
         ben.attributeDictionary.first(&AvailableAttribute::AvaliableAtribID, Text(ask("Attribute.Charm")))

@@ -1,27 +1,15 @@
-#include "server/accounts.h"
-
 #include "core/json.h"
-#include "server/calls/calls.h"
 #include "server/calls/relations.h"
+#include "server/calls/shop.h"
 #include "server/rights.h"
-#include "tests/platform/folder.h"
+#include "tests/server/asking.h"
 #include "tests/support/exchange.h"
-
-#include <algorithm>
 
 using namespace server;
 
 namespace {
 
-struct Accounts : testing::Test {
-    Record ask(const NewUser& who, std::string_view operation, FormVariables variables = {}) {
-        const std::string script(std::ranges::find(allOperations(), operation, &Operation::name)->script);
-        variables.insert(variables.end(), {{"systemCall", std::string(operation)},
-                                           {"userID", who.userID},
-                                           {"accessToken", who.accessToken}});
-        FormVariables answer = answerTo({store, tables, "", script, std::move(variables)}, allOperations());
-        return {answer.begin(), answer.end()};
-    }
+struct Accounts : Asking {
     Record registration(const NewUser& who, const std::string& name, const std::string& email,
                         const std::string& password = "pw") {
         return ask(who, "checkRegister",
@@ -42,10 +30,7 @@ struct Accounts : testing::Test {
         return values;
     }
 
-    Folder folder;
-    Store store{folder.path + "server.db"};
-    const Tables tables{{}, store};
-    const NewUser guest = createGuest(store), anna = member("anna");
+    const NewUser anna = member("anna");
     const std::string tooLong = std::string(201, 'x');
 };
 
@@ -79,11 +64,14 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
     store.save("sleuth", from, "9", {{"sleuthID", "9"}, {"ownerUserID", from}});
     store.save("order", from, "2", {{"transactionID", "2"}, {"userID", from}});
     store.save("code", "digest", "", {{"userID", from}, {"orderID", "2"}});
+    const char* const others[] = {"lastPlayed", "sleuthAttributes", "furnishing", "right", "wish"};
+    for (const char* kind : others) store.save(kind, from, "90", {});
     // What both have.
     for (const auto& [userID, furnishing] : {std::pair(from, "1"), std::pair(to, "2")}) {
         giveStory(store, userID, "5");
         store.save("furnishing", userID, "3", {{"furnishingID", "3"}, {"placementID", furnishing}});
         store.save("placement", userID, furnishing, {{"furnishingplacementid", furnishing}});
+        addGiftCopies(store, userID, "5", 2);
     }
     for (const auto& [userID, cart] : {std::pair(from, "4"), std::pair(to, "3")}) {
         store.save("cart", userID, cart, {{"cartID", cart}, {"userID", userID}});
@@ -99,7 +87,8 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
         EXPECT_EQ(store.find("sleuth", to, "9")->at("ownerUserID"), to);
         EXPECT_EQ(store.find("order", to, "2")->at("userID"), to);
         EXPECT_EQ(store.find("code", "digest")->at("userID"), to) << "or the order's page would be gone";
-        EXPECT_EQ(store.find("gift", to, "5")->at("giftNumber"), "1") << "of the story that both have bought";
+        EXPECT_EQ(store.find("gift", to, "5")->at("giftNumber"), "5") << "one of what both have bought";
+        for (const char* kind : others) EXPECT_TRUE(store.has(kind, to, "90")) << kind;
         EXPECT_EQ(store.all("placement", to).size(), 1u);
         EXPECT_EQ(store.all("cart", to).size(), 2u);
         EXPECT_EQ(store.all("line", "4").size(), 1u) << "a cart holds what its owner has seen in it";
@@ -141,6 +130,7 @@ TEST_F(Accounts, EachPartOfAnUpdateStandsAlone) {
     ask(anna, "accountUpdate", email("anna@example.com", "new@example.com"));
     EXPECT_EQ(ask(anna, "accountUpdate", password("pw", "new", "new"))["result"], "1") << "asked again";
     EXPECT_EQ(ask(anna, "accountUpdate", email("anna@example.com", "new@example.com"))["result"], "1");
+    EXPECT_EQ(ask(anna, "accountUpdate", email("new@example.com", "New@example.com"))["result"], "1");
     EXPECT_EQ(login("anna", "pw")["result"] + login("anna", "new")["result"], "01");
     EXPECT_EQ(registration(guest, "cleo", "new@example.com")["result"], "-6");
     EXPECT_EQ(registration(guest, "cleo", "anna@example.com")["result"], "1");
@@ -176,7 +166,7 @@ TEST_F(Accounts, SettingsOutOfRangeAreRefused) {
 }
 
 TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
-    const NewUser ben = member("ben"), cleo = member("cleo");
+    const NewUser cleo = member("cleo"), ben = member("ben");
     auto request = [&](const NewUser& who, const std::string& whom) {
         return ask(who, "newUserRelationRecord",
                    {{"relationTypeID", "1"},
@@ -190,6 +180,7 @@ TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
     const std::string asked = request(anna, ben.userID)["userRelations"];
     EXPECT_EQ(column(asked, "userSourceID") + column(asked, "accepted"), anna.userID + " 0 ");
     EXPECT_EQ(request(ben, anna.userID)["userRelations"], asked);
+    request(cleo, anna.userID); // which comes first among hers
 
     const struct {
         const NewUser& who;
@@ -219,8 +210,9 @@ TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
 TEST_F(Accounts, TheSearchFindsOnlyWhatOthersMayKnow) {
     authorNamed(store, "Poet");
     changeAccount(store, anna.userID, {{"firstname", "Änne"}, {"lastname", "O'Hara"}, {"publicInfo", "1"}});
-    changeAccount(store, member("ben").userID,
-                  {{"firstname", "Secret"}, {"aliasname", "100%"}, {"showAlias", "1"}});
+    changeAccount(
+        store, member("ben").userID,
+        {{"firstname", "Secret"}, {"lastname", "Secret"}, {"aliasname", "100%"}, {"showAlias", "1"}});
     auto page = [&](const std::string& text, const char* flag = "searchByAny", const char* index = "0") {
         return ask(
             anna, "userSearchPageGrab",

@@ -1,26 +1,16 @@
-#include "server/accounts.h"
-#include "server/calls/calls.h"
 #include "server/json.h"
-#include "tests/platform/folder.h"
+#include "tests/server/asking.h"
 
 using namespace server;
 
 namespace {
 
-struct UserOperations : testing::Test {
-    std::map<std::string, std::string> ask(const std::string& script, FormVariables variables) {
-        FormVariables answer = answerTo({store, tables, "", script, std::move(variables)}, allOperations());
-        return {answer.begin(), answer.end()};
-    }
-    std::map<std::string, std::string> userData(const std::string& userID, const std::string& accessToken) {
-        return ask("user/userDataGrab.php",
-                   {{"systemCall", "userDataGrab"}, {"userID", userID}, {"accessToken", accessToken}});
+struct UserOperations : Asking {
+    Record userData(const std::string& userID, const std::string& accessToken) {
+        return ask({userID, accessToken, ""}, "userDataGrab");
     }
 
-    Folder folder;
-    Store store{folder.path + "server.db"};
-    const Tables tables{{}, store};
-    const NewUser guest = createGuest(store), other = createGuest(store);
+    const NewUser other = createGuest(store);
 };
 
 } // namespace
@@ -47,11 +37,8 @@ TEST_F(UserOperations, TheUsersDataAreWhatWasKept) {
 
 TEST_F(UserOperations, AContinuedPlayIsTheLastPlayedOne) {
     store.save("play", guest.userID, "120", {{"caseInstanceID", "120"}});
-    auto answer = ask("user/userGameLastPlayedUpdate.php", {{"systemCall", "gameLastPlayedUpdate"},
-                                                            {"userID", guest.userID},
-                                                            {"accessToken", guest.accessToken},
-                                                            {"inputUserID", other.userID},
-                                                            {"caseInstanceID", "120"}});
+    Record answer =
+        ask(guest, "gameLastPlayedUpdate", {{"inputUserID", other.userID}, {"caseInstanceID", "120"}});
     EXPECT_EQ(answer["lastPlayedTime"].size(), 19u);
     EXPECT_EQ(settingsOf(store, guest.userID)["lastPlayed"], answer["lastPlayedTime"]);
     EXPECT_EQ(settingsOf(store, other.userID)["lastPlayed"], "") << "nobody writes to another user";

@@ -1,5 +1,6 @@
 // What the server refuses of a play. What it keeps is tested together with the game, in case/saving_test.cpp.
 #include "server/accounts.h"
+#include "server/calls/careers.h"
 #include "server/calls/play/play.h"
 #include "server/calls/reasons.h"
 #include "server/rights.h"
@@ -172,6 +173,30 @@ TEST_F(Plays, StayDeleted) {
     EXPECT_TRUE(catalogue["CaseLibraryInfo"]["CaseLibraryInfo"].Empty());
     for (const auto& row : catalogue["Cases"]["casesArray"].GetArray())
         EXPECT_STREQ(row["lastlogin"].GetString(), "");
+}
+
+TEST_F(Plays, MakeACareerOfTheFirstEndOfEachStory) {
+    const auto& stories = tables.stories.stories;
+    const std::string ofStory = store.idOf(stories[1].folder, "sleuth", "Jo Finch");
+    for (const char* own : {"100", "200"}) store.save("sleuth", user.userID, own, {{"sleuthID", own}});
+    const struct {
+        std::string play, sleuth;
+        int story;
+        std::string day; // of its end
+    } plays[] = {{"11", "100", 1, "04"}, {"12", "100", 1, "02"},   {"13", "100", 2, "03"},
+                 {"14", "200", 2, "05"}, {"15", ofStory, 1, "01"}, {"16", "200", 1, ""}};
+    for (const auto& [play, sleuth, story, day] : plays) {
+        store.save("play", user.userID, play,
+                   {{"caseInstanceID", play},
+                    {"caseID", stories.at(size_t(story)).revisionID},
+                    {"dateEnded", day.empty() ? "" : "2026-01-" + day + " 12:00:00"},
+                    {"dateDeleted", "2026-02-01 12:00:00"}}); // a career outlasts that
+        store.save("savedPlay", user.userID, play, {{"caseInstanceId", play}, {"sleuthId", sleuth}});
+    }
+    std::string careers;
+    for (Record& row : careersOf({store, tables, "", "", {{"userID", user.userID}}, ""}))
+        careers += row["sleuthID"] + "." + row["careerCase"] + ":" + row["caseInstanceID"] + " ";
+    EXPECT_EQ(careers, "100.1:12 100.2:13 200.1:14 ");
 }
 
 TEST_F(Plays, AreToldInThePlayersOwnTime) {

@@ -43,7 +43,9 @@ struct Customer {
     std::string listed(const std::string& section, const std::string& key) {
         const std::string catalogue = ask("SvrStoreDataGrab")[""];
         const size_t start = catalogue.find("\"" + section + "\":");
-        const std::string rows = catalogue.substr(start, catalogue.find(']', start) - start);
+        return column(catalogue.substr(start, catalogue.find(']', start) - start), key);
+    }
+    static std::string column(const std::string& rows, const std::string& key) {
         const std::regex pair("\"" + key + "\":\"([^\"]*)");
         std::string values;
         for (std::sregex_iterator found(rows.begin(), rows.end(), pair), end; found != end; ++found)
@@ -93,7 +95,8 @@ TEST_F(ShopTest, ACartCountsInCentsAndIsThereAfterARestart) {
     Record again = ann->askOfStory("UserNewCartItem", cheap);
     EXPECT_EQ(again["newCartOrder"] + " " + again["newQuantity"] + " " + again["newCartTotal"], "2 3 25.29");
     EXPECT_EQ(ann->askOfStory("UserDelCartItem", dear)["oldItemOrder"], "1");
-    ann->ask("UserNewWishlistItem", {{"inputCaseID", dear}});
+    for (const std::string& story : {cheap, dear}) ann->ask("UserNewWishlistItem", {{"inputCaseID", story}});
+    ann->ask("UserDeleteWishlistItem", {{"inputCaseID", cheap}});
 
     server.emplace(options);
     Customer later(*server);
@@ -173,9 +176,14 @@ TEST_F(ShopTest, OnlyAButtonOfItsPageDecidesAnOrder) {
     for (auto [form, outcome] : presses) {
         browser.postTo(path, form);
         EXPECT_EQ(ann->outcome(), outcome) << form;
+        EXPECT_EQ(ann->listed("Carts", "transactionID"), outcome[0] == '0'   ? "1 "
+                                                         : outcome[0] == '2' ? "0 "
+                                                                             : "");
         EXPECT_EQ(hasRight(*store, "1", cheap), outcome[0] == '1');
     }
     EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "1 2 "); // the second story was hers before
+    ann->ask("SvrPaypalTransactionInitNonKey");            // from a window that still calls it waiting
+    EXPECT_EQ(ann->outcome(), "1");
 }
 
 TEST_F(ShopTest, ACartThatIsOrderedAgainAfterALostAnswerGivesTheSameOrder) {
@@ -195,22 +203,35 @@ TEST_F(ShopTest, ACartThatIsOrderedAgainAfterALostAnswerGivesTheSameOrder) {
     EXPECT_EQ(ann->listed("Carts", "total"), "");
 }
 
+TEST_F(ShopTest, WhatJoinsTheCartBehindItsOrderStaysForAnother) {
+    ann->askOfStory("UserNewCartItem", cheap);
+    const std::string page = ann->order();
+    ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "5"}});
+    ann->caller.postTo(page, "choice=get");
+    EXPECT_EQ(ann->listed("CartItems", "quantity"), "4 ") << "to give away";
+    EXPECT_EQ(ann->ask("UserBeginTransaction")["newTransactionID"], "2");
+    EXPECT_EQ(Customer::column(ann->ask("SvrUserTransactionsInit")["transactionArray"], "transactionID"),
+              "2 1 ");
+}
+
 TEST_F(ShopTest, TheBuyersOwnCopyLeavesEveryCartAndGiftsAndTipsStay) {
     ann->askOfStory("UserNewCartItem", dear);
     ann->askOfStory("UserNewCartItem", cheap);
-    ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "3"}});
+    ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "5"}});
     ann->ask("UserNewCartItem", {{"inputTipStoryID", dear}});
     const std::string page = ann->order();
     giveStory(*store, "1", dear);
     giveStory(*store, "1", cheap);
-    EXPECT_EQ(ann->listed("Carts", "total"), "5.20 ");
-    EXPECT_EQ(ann->listed("CartItems", "quantity"), "2 1 ");
-    EXPECT_NE(Caller(*server).get(page).body.find("$5.20"), std::string::npos);
-    ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "4"}});
     EXPECT_EQ(ann->listed("Carts", "total"), "5.40 ");
+    EXPECT_EQ(ann->listed("CartItems", "quantity"), "4 1 ");
+    EXPECT_NE(Caller(*server).get(page).body.find("$5.40"), std::string::npos);
+    ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "5"}});
+    EXPECT_EQ(ann->listed("Carts", "total"), "5.50 ");
     ann->caller.postTo(page, "choice=get");
-    EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "2 ");
-    EXPECT_EQ(ann->listed("Carts", "total"), "0.20 ");
+    EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "4 ");
+    EXPECT_EQ(ann->listed("Carts", "total"), "0.10 ");
+    const std::string receipt = ann->ask("SvrUserTransactionsItemsInit")["transactionItemArray"];
+    EXPECT_EQ(Customer::column(receipt, "itemPrice"), "0.40 5.00 ");
 }
 
 TEST_F(ShopTest, ATipGivesNoRight) {
@@ -247,5 +268,7 @@ TEST_F(ShopTest, AKeyBuysOneStory) {
     EXPECT_EQ(buy(dear),
               R"(1 1 {"accepted":"1","dataID":")" + dear + R"(","dataType":"0","permissionLevelID":"5"})");
     EXPECT_TRUE(hasRight(*store, "1", dear));
+    store->remove("right", "1", cheap);
+    EXPECT_TRUE(buy(cheap).starts_with("1 0 ")) << "with the last key";
     EXPECT_EQ(Customer(*server).ask("UserCasePurchase", {{"caseID", dear}})["message"], "You have no key.");
 }

@@ -1,10 +1,7 @@
-#include "server/accounts.h"
-#include "server/calls/calls.h"
 #include "server/tables/texts.h"
-#include "tests/platform/folder.h"
+#include "tests/server/asking.h"
 #include "tests/support/exchange.h"
 
-#include <algorithm>
 #include <numeric>
 #include <set>
 
@@ -12,20 +9,12 @@ using namespace server;
 
 namespace {
 
-struct SleuthOperations : testing::Test {
-    std::map<std::string, std::string> ask(const std::string& script, const std::string& systemCall,
-                                           FormVariables variables = {}) {
-        variables.insert(
-            variables.end(),
-            {{"systemCall", systemCall}, {"userID", guest.userID}, {"accessToken", guest.accessToken}});
-        FormVariables answer = answerTo({store, tables, "", script, std::move(variables)}, allOperations());
-        return {answer.begin(), answer.end()};
-    }
+struct SleuthOperations : Asking {
     // One who differs in these variables from a detective that may be.
-    std::map<std::string, std::string> create(Record variables = {}) {
+    Record create(Record variables = {}) {
         variables.merge(sleuthPartsIn(store));
         variables.insert({{"sleuthFirstName", "Ann"}, {"sleuthLastName", "Reed"}});
-        return ask("init/sleuthCreateInit.php", "createSleuth", {variables.begin(), variables.end()});
+        return ask(guest, "createSleuth", {variables.begin(), variables.end()});
     }
     const std::vector<Record>& section(const char* name) { return tables.sections.at(name); }
     // What a column says in the row where another one has this value.
@@ -34,11 +23,6 @@ struct SleuthOperations : testing::Test {
             if (row.at(key) == value) return row.at(wanted);
         return "none";
     }
-
-    Folder folder;
-    Store store{folder.path + "server.db"};
-    const Tables tables{{}, store};
-    const NewUser guest = createGuest(store);
 };
 
 } // namespace
@@ -113,30 +97,23 @@ TEST_F(SleuthOperations, WhatCantBeIsRefusedWithAReason) {
                   "1");
     EXPECT_EQ(interfaceTexts("1").at(create()["message"]),
               "You have no room for another sleuth. Delete one first.");
-    ask("init/sleuthDeleteInit.php", "deleteCreateSleuth", {{"sleuthID", "1000000"}});
+    ask(guest, "deleteCreateSleuth", {{"sleuthID", "1000000"}});
     EXPECT_EQ(create()["result"], "1");
 }
 
 // The attributes' ids become the names of a stored record, and "=" before a name marks JSON.
 TEST_F(SleuthOperations, AnAttributeCannotWriteIntoTheStoresJson) {
     create({{"attributeDataString", "=3:5;=4:{;"}});
-    EXPECT_EQ(ask("init/retrieveSleuthInit.php", "grabAccountSleuth")["result"], "1");
+    EXPECT_EQ(ask(guest, "grabAccountSleuth")["result"], "1");
     EXPECT_EQ(store.find("sleuthAttributes", guest.userID, "1000000"), (Record{{"=3", "5"}, {"=4", "{"}}));
 }
 
 TEST_F(SleuthOperations, OnlyTheirOwnerDeletesThem) {
     create();
     const std::string id = store.all("sleuth", guest.userID).at(0)["sleuthID"];
-    const NewUser other = createGuest(store);
-    FormVariables variables = {{"systemCall", "deleteCreateSleuth"},
-                               {"userID", other.userID},
-                               {"accessToken", other.accessToken},
-                               {"sleuthID", id}};
-    EXPECT_EQ(
-        answerTo({store, tables, "", "init/sleuthDeleteInit.php", variables}, allOperations())[0].second,
-        "0");
+    EXPECT_EQ(ask(createGuest(store), "deleteCreateSleuth", {{"sleuthID", id}})["result"], "0");
     EXPECT_EQ(store.all("sleuth", guest.userID).at(0)["active"], "1");
-    EXPECT_EQ(ask("init/sleuthDeleteInit.php", "deleteCreateSleuth", {{"sleuthID", id}})["result"], "1");
+    EXPECT_EQ(ask(guest, "deleteCreateSleuth", {{"sleuthID", id}})["result"], "1");
     EXPECT_EQ(store.all("sleuth", guest.userID).at(0)["active"], "0");
 }
 

@@ -76,6 +76,7 @@ Game::~Game() {
     Global::setToRepositionOnResize(false);
     Global::isMobile = Fingertip::isPointer = false;
     Global::platformType = Global::PLATFORM_ANDROID;
+    Global::switchLanguageID = "1";
     errorListener = {};
 }
 
@@ -150,10 +151,9 @@ void Game::click(Point place) {
 }
 
 void Game::click(const Text& name) {
-    Ref<Display> display = find(name);
+    const Ref<Display> display = find(name);
     if (!display) throw Error("There is no \"" + name.str() + "\" to click.");
-    const Rect& box = display->measured();
-    click(display->toStage({box.x + box.width / 2, box.y + box.height / 2}));
+    click(middleOnStage(display));
 }
 
 void Game::drag(Point from, Point to) {

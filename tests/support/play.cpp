@@ -103,7 +103,6 @@ Play::Play(const PlayOptions& wanted)
 Play::~Play() {
     if (std::uncaught_exceptions() == 0 && mustComeBackTheSame) expectFreshMap();
     forgetAll();
-    Global::switchLanguageID = "1";
 }
 
 // What the end of the program takes with it, and the next test must not find.

@@ -59,6 +59,7 @@ void addParty(StateOfPlay& state) {
     const SleuthInstance& played = *Global::sleuthToPlayAs;
     addID(state, "played", played.sleuthInstanceId);
     addID(state, "theme", played.currentCaseThemeID);
+    addID(state, "talks show", played.conversationShowHideState);
     for (int hook = 0; hook < CASE_STATE_MAX; ++hook)
         addID(state, "hook " + textOf(hook), played.hookStates[size_t(hook)]);
     for (const auto& [control, flag] : {

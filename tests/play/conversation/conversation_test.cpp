@@ -323,6 +323,11 @@ TEST(Conversation, RequirementsOfferAnAnswerAndTheLastOneLeadsOn) {
         EXPECT_EQ(responsesTo(Talk::small, line, bob).size(), size_t(row.isOffered));
         EXPECT_EQ(lineAfter(Talk::small, *response, bob), row.next);
     }
+
+    // Another server may send them in any order.
+    const auto first = responsesTo(Talk::small, yes, bob).at(0);
+    as<SmallTalkResponses>(first)->ResponseOrder = 9;
+    EXPECT_EQ(responsesTo(Talk::small, yes, bob).back(), first);
 }
 
 TEST(Conversation, TenLongAnswersCanAllBeReached) {
@@ -339,6 +344,7 @@ GUS: Ask away. I have lived on these stairs for forty years, and in all that tim
             "\n    GUS: Answer " + std::to_string(i) + ".\n";
     Talking play(stairsWith(talk + "# about Saucer\nGUS: No.\n]]"));
     play.talkTo("Gus");
+    EXPECT_LT(play.answers().find("Question 8"), play.answers().find("Question 9"));
     for (const auto& [width, height] : {std::pair(1280, 800), {900, 500}}) {
         play.resize(width, height);
         play.pointAt("rapportBar");

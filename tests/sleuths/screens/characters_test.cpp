@@ -1,4 +1,5 @@
 // The player's sleuths on the profile and in the management module; the picture of the profile.
+#include "case/catalogue/case_library_info.h"
 #include "case/state/case_instance_calls.h"
 #include "core/upstairs.h"
 #include "core/user_profile.h"
@@ -69,7 +70,7 @@ TEST(Characters, FiveFitOnTheProfileAndEachHasItsScreen) {
         EXPECT_LT(corner.x, 0.9 * game.stage->stageWidth);
         EXPECT_LT(corner.y, game.stage->stageHeight);
         game.tapOn(tiles[4]);
-        game.click(middleOf(all<AttributeDisplay>(game.stage).at(1)));
+        game.click(middleOnStage(all<AttributeDisplay>(game.stage).at(1)));
         game.showInGallery(isPhone ? "sleuth_character-phone" : "sleuth_character",
                            game.find("characterManage"));
         EXPECT_TRUE(game.find("hoverBox"));
@@ -105,7 +106,7 @@ TEST(Characters, OnlyADeletionThatIsAcceptedTakesTheSavedPlays) {
         // The player goes on before the answer comes.
         if (isModule) {
             game.click(game.words(TextIDs::CancelDelete));
-            game.click(middleOf(all<DisplaySleuth>(game.stage).at(1)));
+            game.click(middleOnStage(all<DisplaySleuth>(game.stage).at(1)));
         } else {
             Global::resizeScreen();
         }
@@ -157,6 +158,7 @@ TEST(Characters, AnOwnSleuthPlaysHasACareerAndGoesWithTheirPlays) {
         callsBack(play, make<SvrSleuthInstanceCaseEnd>(play.id("A Silent Sunday", "ending")));
         play.restart(false);
     }
+    EXPECT_EQ(CaseLibraryInfo::progressIn(*play.story()->CaseClass).finishedPlays, 2);
     ASSERT_EQ(SleuthHistory::sleuthHistoryDict.size(), 1u);
     const auto told = SleuthHistory::sleuthHistoryDict.find(id + ":1");
     EXPECT_EQ(told->playedCase, play.story()->CaseClass->ID);

@@ -130,7 +130,7 @@ TEST(SleuthCreation, NeitherARefusalNorADoubleTapMakesASleuth) {
         game.server.release("createSleuth");
         auto buttons = all<Button>(game.stage);
         std::erase_if(buttons, [&](const auto& button) { return button->name != save; });
-        for (int i = 0; i < 2; ++i) game.click(middleOf(buttons.back()));
+        for (int i = 0; i < 2; ++i) game.click(middleOnStage(buttons.back()));
         game.resize(1000, 700); // before the answers come
         game.pass(0);
         EXPECT_EQ(ownSleuths().size(), 1u);
@@ -144,7 +144,7 @@ TEST(SleuthCreation, TheWizardAsksForOneThingAfterTheOtherAndKeepsThemAtAResize)
     game.begin(TextIDs::CreateFromScratch);
     auto forward = [&] { return game.tapLast(">"), game.takeNotice(); };
     EXPECT_EQ(forward(), "Choose a profession.");
-    game.stage->pointerMoved(middleOf(game.tile(5)));
+    game.stage->pointerMoved(middleOnStage(game.tile(5)));
     game.pass(0);
     game.picture("sleuth_profession_tip");
     const Rect tip = game.find("professionDescriptionTooltip")->measuredInParent();
@@ -259,7 +259,7 @@ TEST(SleuthCreation, TheWheelKeepsItsBoundsAlsoWithFewAttributes) {
     auto wheel = make<AttributeWheel>(1280, 400, "few");
     game.stage->addChild(wheel);
     EXPECT_EQ(wordsOn(wheel), "Attributes|Skill 10|0|+|Skill 2|9|+|left to spend: 3|Wheel of attributes");
-    game.stage->pointerMoved(middleOf(game.find("wedge")));
+    game.stage->pointerMoved(middleOnStage(game.find("wedge")));
     EXPECT_EQ(wordsOn(game.find("hoverBox")), "Skill 2|Helps.");
     for (int i = 0; i < 3; ++i) game.tapLast("+");
     EXPECT_EQ(wordsOn(wheel), "Attributes|Skill 10|-|2|Skill 2|-|10|left to spend: 0|Wheel of attributes");

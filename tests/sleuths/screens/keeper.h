@@ -21,11 +21,6 @@ inline Ref<Sleuth> addSleuth(Game& game, const Text& first, const Text& last) {
     return ownSleuths().back();
 }
 
-inline Point middleOf(const Ref<Display>& display) {
-    const Rect box = display->measured();
-    return display->toStage({box.x + box.width / 2, box.y + box.height / 2});
-}
-
 class Keeper : public Member {
 public:
     explicit Keeper(bool isOnPhone = false) : Member(isOnPhone) {
@@ -34,7 +29,7 @@ public:
     }
 
     void tapOn(const Ref<Display>& display) {
-        click(middleOf(display));
+        click(middleOnStage(display));
         pass(0);
     }
     // The one on top, where several have the name.

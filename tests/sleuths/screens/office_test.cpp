@@ -79,17 +79,17 @@ TEST(Office, FurnishingsGoFromTheStripIntoEmptySlotsAndOutAgain) {
         game.picture("office_strip");
         for (const char* tile : {"tile f1", "tile f3"}) game.tap(tile);
         EXPECT_FALSE(game.find("ghost"));
-        game.stage->wheelTurned(middleOf(game.find("tile f3")), -100);
+        game.stage->wheelTurned(middleOnStage(game.find("tile f3")), -100);
         game.tap("tile f14");
         game.click(Point{450, 450});
         EXPECT_FALSE(game.find("ghost") || game.find("f14") || game.find("strip")->isVisible());
 
         game.tapButton(TextIDs::Inventory);
-        game.stage->wheelTurned(middleOf(game.find("tile f14")), 100);
+        game.stage->wheelTurned(middleOnStage(game.find("tile f14")), 100);
         game.tap("tile f2");
         EXPECT_FALSE(game.find("1")) << "that slot is taken";
         if (!isPhone) {
-            game.stage->pointerMoved(middleOf(game.find("2")));
+            game.stage->pointerMoved(middleOnStage(game.find("2")));
             EXPECT_FALSE(game.find("ghost")->isVisible());
         }
         game.picture("office_drag");
@@ -112,7 +112,7 @@ TEST(Office, APositionIsKeptInsideItsSlotAndSavedWithoutDone) {
     game.tap("Renovate");
     game.tap("f1");
     game.tap("Move");
-    game.drag(middleOf(game.find("f1")), {1270, 60});
+    game.drag(middleOnStage(game.find("f1")), {1270, 60});
     game.pass(0);
     game.picture("office_position");
     EXPECT_FALSE(game.find("options"));
