@@ -2,8 +2,8 @@
 //
 //     using namespace PlayLook;
 //     put(*panel, printed(name, font(TextLibrary::LARGE, theme().entityPeopleColour), 300), 20, 10);
-//     put(*panel, roundButton(theme().talkImage, theme().talkImageActive, 64, {this, &People::talk}), 20,
-//     60);
+//     auto talk = roundButton(theme().talkImage, theme().talkImageActive, 64, {this, &People::talk});
+//     put(*panel, talk, 20, 60);
 //
 // The words that need no theme are those of ui/controls/layout.h. Beside this file: the framed panel,
 // pictures from the server, a story's text in pages, the table of entity kinds, and hover cards.
