@@ -111,7 +111,7 @@ return {
             name = { "Photographer", "Fotografie" },
             attributes = good(8, 2, 3, 6, 3, 3, 3),
             description = {
-                "You wait until people forget that you are there. What nobody has seen is on the picture afterwards.",
+                "You wait until people forget that you are there. What nobody has seen is in the picture afterwards.",
                 "Du wartest, bis man dich vergisst. Auf dem Bild ist hinterher, was niemand gesehen hat.",
             },
         },

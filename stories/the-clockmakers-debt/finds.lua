@@ -91,7 +91,7 @@ item "Torn Deed" { text = "It gives the patent to Lena Roe. It is signed in red,
 item "Yellow Envelope" { text = "Thirty years old, and slit open last night: the edge is white. On it stands, in a young man's writing, \"Miss {Minna Hale}. By hand.\"" }
 item "Marzipan Clock" { text = "A good likeness, with twelve hours in sugar. There are no hands on it." }
 item "Half a Photograph" {
-    text = "A girl with a tray of toffee apples, who laughs at somebody on her left. It hung over the bed.",
+    text = "A girl with a tray of toffee apples, who laughs at somebody beyond the left edge. It hung over the bed.",
     at = "Pottles Room",
 }
 item "Letter" {

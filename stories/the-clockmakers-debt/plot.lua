@@ -390,7 +390,7 @@ ending "After Eleven" { text = "\"Clocks that stopped at eighteen to ten,\" says
 ending "Clean Cuffs" { text = "The sergeant goes and looks. \"Dry umbrella, {TITLE},\" he reports. \"And two cuffs with two links in them. Whoever it was, he'd been to a better party.\"" }
 ending "Why That Minute" { text = "\"It's him,\" says the sergeant. \"But why that minute? A man who can choose from the whole evening doesn't take the first that comes. He takes one that he can use.\"" }
 ending "Loose Ends" { text = "\"Not all of this is his,\" says the sergeant, and lays it on the counter, one thing beside the other. \"Or you've left something out. He'll have a lawyer with better eyes than mine.\"" }
-ending "Caught" { text = "\"He made himself an alibi out of forty clocks,\" says the sergeant, \"and left his umbrella in the stand-\" He stops. \"In the puddle. Let's go and ask him for the time.\"" }
+ending "Caught" { text = "\"He made himself an alibi out of forty clocks,\" says the sergeant, \"and left his umbrella in the stand...\" He stops. \"In the puddle. Let's go and ask him for the time.\"" }
 
 ending "By Whose Clock" {
     text = [[

@@ -8,7 +8,7 @@
 -- of the town. Its clocks struck eleven at ten. Then he called Minna in from her icing, and gave her the letter. He was
 -- humming. At 22.17, when his watch said 23.17, she struck him with the prize clock.
 --
--- Gerrit Sloane, who lives on his share of the patent, came at a quarter to eleven, and found him. He took him for dead,
+-- Gerrit Sloane, who lives on his share of the patent, came at twenty to eleven, and found him. He took him for dead,
 -- tore up the deed, broke the clock open for the wheel, and set all hands to the minute when he had been speaking at the
 -- Guildhall. So nearly everything points at him, as long as one believes the watch.
 --

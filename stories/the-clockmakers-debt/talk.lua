@@ -64,7 +64,7 @@ RUYS: Seen leaving at about twenty to ten, and not at work today. I've underline
 RUYS: Seventeen minutes past eleven, and the glass in his waistcoat. Now that's a clock I can arrest somebody with.
 
 # about Still Going
-RUYS: That one's a godsend. I set my watch by it this morning. Right to the minute, and me an hour out.
+RUYS: That one's a godsend. I've set my watch by it. Right to the minute, and me an hour out.
 
 ## Umbrella Explained
 RUYS: Mr Sloane's. I've hung it up. It has stopped dripping, and he hasn't.
@@ -466,10 +466,10 @@ CASPER (reveals The Heir): If it's about the bill, my uncle is unwell. If it's a
     CASPER: At the pictures. There was a woman tied to something, and then there was a train. You know the kind of thing.
 
     YOU (once): You stand to inherit.
-    CASPER: Stood. On Saturday he told me that the patent was going to a girl with oil on her fingers. I took it rather well. I only broke one glass.
+    CASPER: Stood. Yesterday he told me that the patent was going to a girl with oil on her fingers. I took it rather well. I only broke one glass.
 
     YOU (once; needs Pawn Ticket): This was stamped here, at ten past ten at night.
-    CASPER (reveals At Cards): Ah. Well. It's a ship's chronometer, and he hasn't got a ship. I was at that table from nine until they threw us out at eleven, losing it. He knew, too. On Saturday he gave me back my notes of hand, all of them, torn across. "Paid," he said. I have never felt so cheap.
+    CASPER (reveals At Cards): Ah. Well. It's a ship's chronometer, and he hasn't got a ship. I was at that table from nine until they threw us out at eleven, losing it. He knew, too. Yesterday he gave me back my notes of hand, all of them, torn across. "Paid," he said. I have never felt so cheap.
 
     YOU (once; needs Part 3): And after eleven?
     CASPER: I walked about in the rain, and thought of becoming a better man. It was very wet.

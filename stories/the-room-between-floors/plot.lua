@@ -6,7 +6,7 @@ introduction "Default" {
         Towards midnight you stand in the {Street}. Inside waits {Abel Finch}, the night porter, with one key too many.
 
         Ida gets in where nobody can, and Bruno moves what nobody can. You will need both, and each stays where you
-        leave them. Click on doors to go through them, and on anything that looks odd.
+        leave them. Press a door to go through it, and press anything that looks odd.
     ]],
     reveals = { "Abel Finch" },
 }
@@ -57,7 +57,7 @@ ending "Checked Out" {
 ending "Sixty One Keys" {
     name = "Sixty-One Keys",
     text = [[
-        Doctor Sorrel is telling the breakfast room how peaceful she looked on Sunday, when Madame Wren comes down the
+        Doctor Sorrel is telling the breakfast room how peaceful she looked last Sunday, when Madame Wren comes down the
         stairs behind him. He makes for the door. Bruno is the door.
 
         Mr Finch screws a new hook into the board. As for the second breakfast, Madame says that you are quite wrong, and
@@ -68,7 +68,7 @@ ending "Sixty One Keys" {
 }
 ending "Breakfast for Two" {
     text = [[
-        Doctor Sorrel is telling the breakfast room how peaceful she looked on Sunday, when Madame Wren comes down the
+        Doctor Sorrel is telling the breakfast room how peaceful she looked last Sunday, when Madame Wren comes down the
         stairs behind him. He makes for the door. Bruno is the door.
 
         "Lucan," she says, "you are a fool," and does not let go of him for some time.

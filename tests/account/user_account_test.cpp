@@ -145,11 +145,11 @@ TEST(AccountScreen, ComplainsOfWhatStandsThereAtSave) {
          "  anna  "},
         {{"", "", "", "anna", "", ""}, "", "", "    "},
         {{"anna@example.com", "A", "B", "", "", ""},
-         "This is no e-mail address!",
+         "This is not an e-mail address!",
          "",
          "anna@example.com    "},
         {{"anna@example.com", "anna at home", "anna at home", "", "", ""},
-         "This is no e-mail address!",
+         "This is not an e-mail address!",
          "",
          "anna@example.com    "},
     };

@@ -467,7 +467,7 @@ TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
     EXPECT_EQ(book.tiles() + book.seen({"pleaseWait"}), "2* 3* 4 pleaseWait ");
     server.release("createSleuthInstance");
     book.pass(0);
-    EXPECT_EQ(all<MessageBox>(book.stage).at(0)->message, "This saved game is not there any more.");
+    EXPECT_EQ(all<MessageBox>(book.stage).at(0)->message, "This saved game no longer exists.");
     fails();
     EXPECT_EQ(server.requests("createCaseInstance").size(), 4u);
     EXPECT_EQ(server.requests("createCaseInstance").back()["sleuthID"], "2");
