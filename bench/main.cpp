@@ -1,3 +1,4 @@
+// Runs the benchmarks, or one job of theirs in a process of its own.
 #include "bench/own_process.h"
 
 #include <benchmark/benchmark.h>

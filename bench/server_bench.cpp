@@ -1,3 +1,4 @@
+// How quickly the story server answers.
 #include "bench/scratch_folder.h"
 #include "platform/bitmap.h"
 #include "server/assets.h"
@@ -31,7 +32,7 @@ void createGuest(benchmark::State& state) {
 }
 BENCHMARK(createGuest)->Name("Server/NewGuest")->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// Before the first hub, one after the other.
+// The first hub waits for them.
 void loadTheme(benchmark::State& state) {
     Conversation conversation;
     for (auto _ : state)

@@ -1,3 +1,4 @@
+// What the HTTP client itself costs.
 #include "platform/http.h"
 #include "tests/platform/local_server.h"
 #include "tests/support/running.h"

@@ -1,3 +1,4 @@
+// The program: its settings, its window and its story server, and the loop until the player ends it.
 #include "app/connect.h"
 #include "app/index.h"
 #include "core/base_server.h"

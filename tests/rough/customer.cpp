@@ -398,7 +398,9 @@ void Customer::goesThroughTheCheckout() {
     if (signsUp && !fillsInTheSignUp()) return;
     const size_t before = pages.size();
     const int boxesBefore = boxesRead;
-    const bool isSent = sends([&] { return goes(words(TextIDs::PlaceOrder)); });
+    // It closes when the order turns out to be paid by now, also if the receipt is lost on its way.
+    const bool isSent =
+        sends([&] { return all<CheckoutScreen>(stage).empty() || goes(words(TextIDs::PlaceOrder)); });
     hasAccount = hasAccount || !LocalStorage::getIsTemp();
     if (!isSent) return;
     if (pages.size() > before) return decidesInTheBrowser();

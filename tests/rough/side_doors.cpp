@@ -1,4 +1,4 @@
-// The random player's ways into what is built, but to which no control, story or answer of our server leads.
+// The random player's ways to what is built, though no control, story or answer of our server leads there.
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
 #include "core/upstairs.h"
