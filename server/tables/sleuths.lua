@@ -285,7 +285,7 @@ return {
             },
         },
         {
-            name = "Judith Roe", gender = "Woman", portrait = "portrait11",
+            name = "Judith Lorne", gender = "Woman", portrait = "portrait11",
             timePeriod = "Today", profession = "Doctor", learned = { Logic = 1, Nerve = 2 },
             biography = {
                 "The man on your table had dinner with you last night. He took the fish. So did you.",
@@ -293,7 +293,7 @@ return {
             },
         },
         {
-            name = "Felix Marsh", gender = "Man", portrait = "portrait12",
+            name = "Felix Darrow", gender = "Man", portrait = "portrait12",
             timePeriod = "Today", profession = "Burglar", learned = { Knowledge = 2, Charm = 1 },
             biography = {
                 "Thirty years, no arrest, and one rule: take nothing that anybody will miss. Then somebody broke into your own flat, and left something there.",
@@ -301,7 +301,7 @@ return {
             },
         },
         {
-            name = "Mina Hale", gender = "Woman", portrait = "portrait13",
+            name = "Mina Tate", gender = "Woman", portrait = "portrait13",
             timePeriod = "Today", profession = "Programmer", learned = { Observation = 1, Nerve = 2 },
             biography = {
                 "You wrote the program that finds missing people in old photographs. Last night it found you, in a picture from 1931.",
