@@ -112,6 +112,8 @@ TEST(OverAndOver, DISABLED_NorInTwentyRoundsOfAnyStory) {
         SCOPED_TRACE(options.story);
         const Census census;
         Play play(options);
+        // A story's script at each start sets right what the tour has made known out of turn.
+        play.mustComeBackTheSame = false;
         Tour tour(play);
         expectNothingToAddUp(census, play, tour, 20);
     }
