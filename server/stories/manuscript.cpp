@@ -42,8 +42,12 @@ const Sort* sortOf(std::string_view word) {
 // Clients keep items and topics together, so that one can become the other and stay what it is to a play.
 std::string_view familyOf(std::string_view word) { return word == "topic" ? "item" : word; }
 
+// A script may leave out these signs, too, which the game takes for letters.
 std::string keyOf(std::string_view word, std::string_view name) {
-    return std::string(familyOf(word)) + " " + scriptNameOf(name);
+    std::string key = std::string(familyOf(word)) + " " + scriptNameOf(name);
+    for (std::string_view sign : {"\"", "[", "]", "–", "—"})
+        for (size_t at; (at = key.find(sign)) != key.npos;) key.erase(at, sign.size());
+    return key;
 }
 
 std::string titleOf(std::string_view word, const std::string& name) {
@@ -60,17 +64,6 @@ const std::vector<const Sort*>& allSorts() {
         return sorts;
     }();
     return all;
-}
-
-std::string scriptNameOf(std::string_view name) {
-    constexpr std::string_view DROPPED = ",\\'/():;@!#$%^&*-+={}|<>?~`.",
-                               DROPPED_WIDE[] = {"“", "”", "’", "‘", "…"};
-    std::string scriptName;
-    for (char character : name)
-        if (DROPPED.find(character) == DROPPED.npos) scriptName += character == ' ' ? '_' : character;
-    for (std::string_view sign : DROPPED_WIDE)
-        for (size_t at; (at = scriptName.find(sign)) != scriptName.npos;) scriptName.erase(at, sign.size());
-    return scriptName;
 }
 
 Manuscript::Manuscript(const fs::path& folder, Store& store, std::vector<std::string>& mistakes)

@@ -2,6 +2,7 @@
 // of them; then each is turned into its rows by the function of its sort (sorts/).
 #pragma once
 
+#include "core/script_name.h"
 #include "server/stories/entry.h"
 #include "server/stories/stories.h"
 
@@ -11,6 +12,8 @@
 #include <span>
 
 namespace server {
+
+using ::scriptNameOf;
 
 class Manuscript;
 struct Thing;
@@ -168,9 +171,6 @@ private:
     std::map<std::string, const Thing*, std::less<>> index; // by word and script name: "person Ada_Quill"
     int lastID = 100'000'000;                               // far above all kept ids
 };
-
-// The name by which scripts know a thing: "Miss O'Hara" is Miss_OHara.
-std::string scriptNameOf(std::string_view name);
 
 // For what players read.
 void refuseMissingLetters(const Entry& where, std::string_view words);

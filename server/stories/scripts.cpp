@@ -53,7 +53,9 @@ std::string Manuscript::constantFor(const Entry& where, std::string_view prefix,
     }
     for (const Sort* sort : allSorts())
         if (auto thing = sort->prefix == prefix ? find(sort->word, name) : nullptr)
-            return prefix == "Chapter" || prefix == "Question" ? thing->id : constant;
+            return prefix == "Chapter" || prefix == "Question"
+                       ? thing->id
+                       : std::string(prefix) + "." + scriptNameOf(thing->name);
 
     bool exists = prefix == "State" ? states.contains(scriptName)
                                     : otherConstants.contains(std::string(prefix) + "." + scriptName);

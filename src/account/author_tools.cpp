@@ -33,7 +33,6 @@ void stateScriptEnded(const Text& rest) {
 // Without a pasted script, the one in the box's field.
 void submitScript(const Text& pasted) {
     const Text script = pasted.isSet() ? pasted : ManageMessageBox::getMessageBoxText();
-    ManageMessageBox::removeMessageBoxFromStage();
     // They would cover what the script opens.
     if (auto settings = as<GameSettingsScreen>(Global::stage->childNamed(GameSettingsScreen::NAME)))
         settings->closeGameSettingsScreen();
@@ -41,16 +40,6 @@ void submitScript(const Text& pasted) {
     if (rest.isSet()) Global::mainScreenDynamic->on("chapterEntered", {&chapterEntered, rest});
     LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0",
                                           rest.isSet() ? Call{&stateScriptEnded, rest} : Call());
-}
-
-ButtonData boxButton(const Text& label, const Call& onClick) {
-    ButtonData data;
-    data.ButtonText = data.toolTipData.ToolTipText = label;
-    data.ButtonSizeWidth = 200;
-    data.ButtonSizeHeight = 35;
-    data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
-    data.ButtonOnClick = onClick;
-    return data;
 }
 
 } // namespace
@@ -73,11 +62,8 @@ void AuthorTools::submitScriptDialog() {
     const Text pasted = Global::isMobile ? System::clipboardText() : Text();
     if (Global::isMobile && !pasted.isSet())
         return ManageMessageBox::addMsgBoxToStage(title, TextIDs::getText(TextIDs::NoTextOnClipboard));
-    ManageMessageBox::addMsgBoxToStage(
-        title, LanguageTranslatedText::getTextByID(cut(pasted, 0, 50)),
-        {.buttons = {boxButton(TextIDs::getText(TextIDs::Cancel),
-                               {&ManageMessageBox::removeMessageBoxFromStage}),
-                     boxButton(TextIDs::getText(TextIDs::SubmitPasted), {&submitScript, pasted})},
-         .runOnEnter = 0,
-         .hasTextField = !Global::isMobile});
+    ManageMessageBox::ask(title, LanguageTranslatedText::getTextByID(cut(pasted, 0, 50)),
+                          {{TextIDs::getText(TextIDs::Cancel)},
+                           {TextIDs::getText(TextIDs::SubmitPasted), {&submitScript, pasted}}},
+                          {.hasTextField = !Global::isMobile});
 }

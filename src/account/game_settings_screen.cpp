@@ -30,7 +30,6 @@ constexpr double SIDE = 36; // beside the content; at the right the scrollbar li
 // The settings are gone when these two come. They fall silent with the case screen that they are handed.
 
 void changeLanguage(Display*, const Text& languageID) {
-    ManageMessageBox::removeMessageBoxFromStage();
     chooseLanguage(languageID);
     MainGameData::LoadAllCaseData(true);
 }
@@ -43,23 +42,12 @@ void afterSave(MainScreenDynamic* caseScreen) {
 }
 
 void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {
-    auto button = [](const TextID& label, const TextID& tip, const Call& onClick) {
-        ButtonData data;
-        data.ButtonText = TextIDs::getText(label);
-        data.ButtonSizeWidth = 50;
-        data.ButtonSizeHeight = 35;
-        data.toolTipData.ToolTipText = TextIDs::getText(tip);
-        data.toolTipData.ToolTipPosition = ToolTipData::BOTTOM;
-        data.ButtonOnClick = onClick;
-        return data;
-    };
-    ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::LanguageChanged),
-                                       TextIDs::getText(TextIDs::SureToChangeLanguage),
-                                       {.buttons = {button(TextIDs::No, TextIDs::RevertLanguage,
-                                                           {&ManageMessageBox::removeMessageBoxFromStage}),
-                                                    button(TextIDs::Yes, TextIDs::ChangeLanguage,
-                                                           {&changeLanguage, caseScreen, languageID})},
-                                        .runOnEnter = 0});
+    ManageMessageBox::ask(TextIDs::getText(TextIDs::LanguageChanged),
+                          TextIDs::getText(TextIDs::SureToChangeLanguage),
+                          {{TextIDs::getText(TextIDs::No), {}, TextIDs::getText(TextIDs::RevertLanguage)},
+                           {TextIDs::getText(TextIDs::Yes),
+                            {&changeLanguage, caseScreen, languageID},
+                            TextIDs::getText(TextIDs::ChangeLanguage)}});
 }
 
 } // namespace

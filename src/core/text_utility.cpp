@@ -2,6 +2,7 @@
 
 #include "core/columns.h"
 #include "core/encryption_utility.h"
+#include "core/script_name.h"
 
 namespace {
 
@@ -11,7 +12,6 @@ constexpr std::pair<const char*, const char*> serverCodes[] = {
     {"|plus;", "+"}, {"\r\n", "\n"}, {"\r", "\n"},
 };
 
-constexpr std::u32string_view leftOutOfNames = U",\\“”'’‘…/():;@!#$%^&*-+={}|<>?~`.";
 constexpr std::u32string_view whiteSpace =
     U" \t\n\v\f\r\u00A0\u1680\u2000\u2001\u2002\u2003\u2004\u2005"
     U"\u2006\u2007\u2008\u2009\u200A\u2028\u2029\u202F\u205F\u3000\uFEFF";
@@ -55,17 +55,7 @@ Text TextUtility::postJSONCharacterReplace(const Text& text) {
 }
 
 Text TextUtility::processConstantString(const Text& name) {
-    const std::string plain = postJSONCharacterReplace(there(name)).str();
-    std::string scriptName;
-    for (size_t at = 0; at < plain.size();) {
-        size_t start = at;
-        char32_t character = nextCharacter(plain, at);
-        if (character == ' ')
-            scriptName += '_';
-        else if (leftOutOfNames.find(character) == leftOutOfNames.npos)
-            scriptName.append(plain, start, at - start);
-    }
-    return scriptName;
+    return scriptNameOf(postJSONCharacterReplace(there(name)));
 }
 
 Text TextUtility::doFullReplace(const Text& text, const Text& search, const Text& replacement) {

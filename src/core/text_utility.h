@@ -8,7 +8,7 @@ public:
     // A text as the server writes it, with its codes ("|apo;") turned back into characters. Unset stays
     // unset.
     static Text postJSONCharacterReplace(const Text& text);
-    // The name by which scripts know a record: "Miss O'Hara" is Miss_OHara.
+    // The name by which scripts know a record, from a text as the server writes it.
     static Text processConstantString(const Text& name);
 
     // Every occurrence, from left to right. What was put in is not searched again.

@@ -33,19 +33,6 @@ constexpr const char* CLASS = "Data.MainGameData";
 
 void say(const TextID& text) { Global::loadingTextDisplay(TextIDs::getText(text)); }
 
-void closeBoxAnd(const Call& step) {
-    ManageMessageBox::removeMessageBoxFromStage();
-    step();
-}
-
-ButtonData wayOn(const TextID& words, const Call& onClick) {
-    ButtonData button;
-    button.ButtonText = TextIDs::getText(words);
-    button.ButtonSizeWidth = 190;
-    button.ButtonOnClick = {&closeBoxAnd, onClick};
-    return button;
-}
-
 void showFailure() { MainGameData::offerRetry({&MainGameData::LoadAllCaseData, true}); }
 
 bool isNone(const Text& id) { return id.empty() || id == "0"; }
@@ -89,12 +76,10 @@ void seed(SleuthInstance& row, const Case& story) {
 } // namespace
 
 void MainGameData::offerRetry(const Call& again) {
-    ManageMessageBox::addMsgBoxToStage(
-        TextIDs::getText(TextIDs::Sorry), TextIDs::getText(TextIDs::StoryNotLoaded),
-        {.width = 520,
-         .height = 240,
-         .buttons = {wayOn(TextIDs::Retry, again), wayOn(TextIDs::BackToStore, {&Upstairs::quitToStore})},
-         .runOnEnter = 0});
+    ManageMessageBox::ask(TextIDs::getText(TextIDs::Sorry), TextIDs::getText(TextIDs::StoryNotLoaded),
+                          {{TextIDs::getText(TextIDs::Retry), again},
+                           {TextIDs::getText(TextIDs::BackToStore), {&Upstairs::quitToStore}}},
+                          {.width = 520, .height = 240});
 }
 
 void MainGameData::loadCase(const Ref<CurrentCase>& story) {

@@ -8,6 +8,7 @@
 #include "script/preparation.h"
 #include "script/sandbox.h"
 #include "script/state_machine.h"
+#include "script/switches.h"
 #include "ui/services/manage_message_box.h"
 
 #include <deque>
@@ -122,6 +123,14 @@ void LuaScriptUtility::runInGameScript(const Ref<InGameScript>& script, const Ca
         machine->InitFromInGameState(*script, whenDone);
         enqueue(machine);
     });
+}
+
+void LuaScriptUtility::runForAction(const std::vector<Ref<InGameScript>>& scripts, const Call& whenDone) {
+    const bool isHeard = std::ranges::any_of(scripts, [](const auto& script) { return bool(script); });
+    Switches::action = Switches::Action{.continueAfterScript = isHeard};
+    if (!isHeard) return whenDone();
+    for (const auto& script : scripts)
+        if (script) runInGameScript(script, whenDone);
 }
 
 void LuaScriptUtility::runFromStringScript(const Text& script, int entityType, const Text& entityID,

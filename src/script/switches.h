@@ -1,5 +1,5 @@
-// How scripts steer the screens. A screen clears its switches, runs the script of what the player did, and
-// reads them when the script has ended; commands only set them.
+// How scripts steer the screens: commands set switches, and a screen reads its own when the script of what
+// the player did has ended.
 #pragma once
 
 #include "core/lifetime.h"
@@ -24,26 +24,22 @@ struct Search {
 };
 inline OfPlay<Search> search;
 
-// An entity's window.
-struct EntityWindow {
-    bool stopGetHint = false; // the hint that was asked for is not given
-};
-inline OfPlay<EntityWindow> entityWindow;
-
-// What is done with things, and the talk buttons.
-struct Inventory {
+// What is done with things, the talk buttons, and the asking for hints. `LuaScriptUtility::runForAction` sets
+// these back.
+struct Action {
     bool continueAfterScript = true; // a use or a combination has succeeded
+    bool stopGetHint = false;        // the hint that was asked for is not given
     // Each pair: the action is left out; its box is left out.
     bool stopTakeItem = false, cancelTakeMessageBox = false;
     bool stopDropItem = false, cancelDropMessageBox = false;
     bool stopCombineItem = false, cancelCombineMessageBox = false;
     bool stopTalkConversation = false, cancelTalkMessageBox = false;
     bool stopFollowPerson = false, cancelFollowMessageBox = false; // nobody can be followed yet
-
-    // For scripts to ask about: the ids of what lay in the crafting bin when the player last pressed combine.
-    std::vector<Text> m_itemsInCombineArray;
 };
-inline OfPlay<Inventory> inventory;
+inline OfPlay<Action> action;
+
+// For scripts to ask about: the ids of what lay in the crafting bin when the player last pressed combine.
+inline OfPlay<std::vector<Text>> m_itemsInCombineArray;
 
 // How much of a conversation shows is `conversationShowHideState` of the played sleuth's row.
 struct Conversation {

@@ -232,6 +232,16 @@ TEST(Inventory, CombinesWithTheScriptsOfAllInTheBin) {
     EXPECT_TRUE(Carrying::combineArray.empty());
 }
 
+TEST(Inventory, JudgesEachActionAlone) {
+    Pockets play(
+        item("Dud", CARRY + "onUse = 'Effects.showUseFailedMessageBox()'") +
+        item("The \\\"Good\\\" Cup", CARRY + "onCombine = 'Effects.removeFromInventory(Item.The_Good_Cup)'"));
+    EXPECT_EQ(play.doubleClick("Dud"), "Sorry. This is of no use here.");
+    play.dragTo("The \"Good\" Cup", BIN);
+    EXPECT_EQ(play.button("sub_combine"), "") << "a script that refuses nothing has succeeded";
+    EXPECT_EQ(play.shown(), "/ Coins Dud Notebook* / Brass Key ");
+}
+
 TEST(Inventory, LeavesWhatAScriptOpensWhereItIs) {
     const std::string uses = "onUse = 'Effects.itemStatusDestroyed(Item.";
     Pockets play(

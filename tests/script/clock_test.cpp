@@ -154,7 +154,7 @@ TEST_F(Clock, WhatWaitsIsKeptForTheSamePlayAlone) {
     queue("Effects.setChapterDateTimeOverride(2, 3, 1930, 4, 5, 6) Effects.hideOrShowMenuCloseButtons(true) "
           "Effects.cancelGetHint()");
     endLife(Life::play);
-    EXPECT_FALSE(Switches::entityWindow.stopGetHint);
+    EXPECT_FALSE(Switches::action.stopGetHint);
     begin();
     walk({{"Effects.incrementDay(1)", "Effects.getCurrentYear(), Effects.getCurrentGameScore()", "0 0"}});
     LuaScriptUtility::startPlay();

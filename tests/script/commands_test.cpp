@@ -195,7 +195,7 @@ TEST(Commands, Items) {
                     "?decrementMaximumCarryAdjust(1)",
                     "?getCurrentMaximumCarryAdjust()", "3.5"},
                });
-    Switches::inventory.m_itemsInCombineArray = {play.id("Lantern"), play.id("Bell", "item")};
+    Switches::m_itemsInCombineArray = std::vector{play.id("Lantern"), play.id("Bell", "item")};
     EXPECT_EQ(ask("?isItemInCombineArray(Item.Lantern), ?isItemInCombineArray(Item.Oil_Can), "
                   "?getItemCombineArrayLength()"),
               "1 0 2");
@@ -495,10 +495,10 @@ TEST(Commands, SetTheSwitchesOfScreens) {
         {"stopSleuthMovement", &move.stopSleuthMovement},
         {"stopAvatarMovement", &move.stopSleuthMovement},
         {"nothingFoundInNeighbourhood", &search.continueAfterScript},
-        {"cancelTakingItem", &inventory.stopTakeItem},
-        {"cancelDropMessageBox", &inventory.cancelDropMessageBox},
-        {"cancelCombiningMessageBox", &inventory.cancelCombineMessageBox},
-        {"showUseFailedMessageBox", &inventory.continueAfterScript},
+        {"cancelTakingItem", &action.stopTakeItem},
+        {"cancelDropMessageBox", &action.cancelDropMessageBox},
+        {"cancelCombiningMessageBox", &action.cancelCombineMessageBox},
+        {"showUseFailedMessageBox", &action.continueAfterScript},
         {"conditionsHaveBeenMet", &chapterTransition.conditionMet},
         {"chapterRequiresQuiz", &chapterTransition.runQuiz},
         {"quizConditionsHaveBeenMet", &quiz.conditionMet},

@@ -74,7 +74,7 @@ TEST(Sandbox, ArgumentsAreConverted) {
     Global::ResetMoveIDs();
     for (auto [given, read] : {std::pair{"0", false}, {"-2", true}, {"false", false}, {"'1'", true}}) {
         run(Text("Effects.setContinueAfterScript(") + given + ")");
-        EXPECT_EQ(Switches::inventory.continueAfterScript, read) << given;
+        EXPECT_EQ(Switches::action.continueAfterScript, read) << given;
     }
     const std::pair<double, int> wholes[] = {
         {-2.9, -2}, {4294967301.0, 5}, {2147483648.0, INT32_MIN}, {NAN, 0}, {INFINITY, 0}};

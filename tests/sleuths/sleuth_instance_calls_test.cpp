@@ -35,6 +35,10 @@ TEST_F(SleuthInstanceCalls, WhoJoinsAPlayBelongsToItsParty) {
     EXPECT_EQ(row->locationId, "20");
     EXPECT_EQ(row->lastLoginDate, "2019-03-07 21:05:00");
     EXPECT_EQ(row->conversationShowHideState, "4") << "what the answer doesn't tell is as in any new play";
+
+    row->scriptName = "shf|%zz"; // a player has typed it
+    Global::addGameSleuth(row);
+    EXPECT_EQ(row, SleuthInstance::getSleuthInstanceByScriptName("shfzz"));
 }
 
 TEST_F(SleuthInstanceCalls, ASaveTellsOfTheRowItIsGiven) {

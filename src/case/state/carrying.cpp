@@ -57,6 +57,17 @@ void drop(ItemInstance& item, const Text& locationID) {
     save(item);
 }
 
+void dropAll() {
+    auto call = make<UserItemInstanceDropAllUpdate>(
+        Location::resolveForGroupedLocations(Global::sleuthToPlayAs->locationId));
+    call->dropAtOnce();
+    call->runServerCall();
+    Upstairs::refreshMap();
+    // The server knows only of what was taken, and not of what is carried because it is known.
+    for (const auto& item : Item::itemsDictionary)
+        if (isCarried(item->itemID)) drop(*ItemInstance::getItemInstanceByID(item->itemID));
+}
+
 void save(const ItemInstance& item) {
     make<UserItemInstanceUpdate>(item)->runServerCall();
     Upstairs::refreshMap();

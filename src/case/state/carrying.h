@@ -27,6 +27,8 @@ double carryCapacity();
 void take(ItemInstance& item);
 // "0": where the sleuth stands.
 void drop(ItemInstance& item, const Text& locationID = "0");
+// Where the sleuth stands.
+void dropAll();
 void save(const ItemInstance& item);
 
 } // namespace Carrying

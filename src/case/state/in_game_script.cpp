@@ -46,6 +46,11 @@ Ref<InGameScript> InGameScript::getScriptByName(int kind, const Text& entityID, 
     return stateWith(kind, entityID, hook, &InGameScript::stateName, stateName);
 }
 
+Ref<InGameScript> InGameScript::ofStory(int hook) {
+    const auto& play = *Global::sleuthToPlayAs;
+    return getInGameScripts(TextEntity::STORY, play.caseId, hook, play.getCurrentStateIDFromType(hook));
+}
+
 Text InGameScript::getBaseScript(int kind, const Text& entityID, int hook) {
     auto start = stateWith(kind, entityID, hook, &InGameScript::baseState, true);
     return start ? start->scriptID : "0";
@@ -62,10 +67,7 @@ void InGameScript::trigger(int kind, const Text& entityID, int hook, const Text&
 void InGameScript::triggerCaseScript(int hook, const Call& whenDone) {
     const Text method = "triggerCaseScript( " + textOf(hook) + " )";
     Ref<InGameScript> script;
-    guarded("InGameScript", method.c_str(), [&] {
-        const auto& play = *Global::sleuthToPlayAs;
-        script = getInGameScripts(TextEntity::STORY, play.caseId, hook, play.getCurrentStateIDFromType(hook));
-    });
+    guarded("InGameScript", method.c_str(), [&] { script = ofStory(hook); });
     if (!script)
         guarded("InGameScript", method.c_str(), [&] { whenDone(); });
     else if (hook == CASE_MOVE)

@@ -31,9 +31,11 @@ public:
     static void clearInGameScriptCollections();
     static std::vector<Ref<InGameScript>> all();
 
-    // Both are empty when there is none.
+    // Empty when there is none.
     static Ref<InGameScript> getInGameScripts(int kind, const Text& entityID, int hook, const Text& stateID);
     static Ref<InGameScript> getScriptByName(int kind, const Text& entityID, int hook, const Text& stateName);
+    // That of a hook of the story, in the state that the played sleuth's row names.
+    static Ref<InGameScript> ofStory(int hook);
     // The id of a machine's start state; "0" without one.
     static Text getBaseScript(int kind, const Text& entityID, int hook);
 
@@ -41,8 +43,8 @@ public:
     // once when the state has no script.
     static void trigger(int kind, const Text& entityID, int hook, const Text& stateID,
                         const Call& whenDone = {});
-    // The same for a hook of the story, in the state that the played sleuth's row names. A script of
-    // CASE_MOVE runs at once, outside the queue, and `whenDone` doesn't come behind it.
+    // The same for a hook of the story. A script of CASE_MOVE runs at once, outside the queue, and `whenDone`
+    // doesn't come behind it.
     static void triggerCaseScript(int hook, const Call& whenDone = {});
     // When a sound has ended or a picture was closed.
     static void triggerMediaScript(const Text& mediaID);

@@ -17,6 +17,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/texts.h"
 #include "script/chapter_transition.h"
+#include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/scrolled_list.h"
@@ -197,20 +198,25 @@ void PeopleScreen::talkByButton(const Text& personID) {
 }
 
 void PeopleScreen::talkPersonFunction() {
-    Switches::inventory.stopTalkConversation = Switches::inventory.cancelTalkMessageBox = false;
     if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay();
     if (!Person::GetPersonbyPersonID(selectedPerson))
         return showBox(TextIDs::TalkToPerson, TextIDs::SelectPersonFirst);
     auto row = PersonInstance::getPersonInstanceById(selectedPerson);
     if (!row) return;
-    InGameScript::trigger(TextEntity::PERSON, selectedPerson, InGameScript::PEOPLE_SMALLTALK,
-                          row->currentSmallTalkState, {hold(this), &PeopleScreen::postTalkPersonScreen});
+    runTalkScript(*row, {hold(this), &PeopleScreen::postTalkPersonScreen});
+}
+
+void PeopleScreen::runTalkScript(const PersonInstance& person, const Call& whenDone) {
+    LuaScriptUtility::runForAction(
+        {InGameScript::getInGameScripts(TextEntity::PERSON, person.personID, InGameScript::PEOPLE_SMALLTALK,
+                                        person.currentSmallTalkState)},
+        whenDone);
 }
 
 void PeopleScreen::postTalkPersonScreen() {
     auto screen = MainScreenDynamic::shownUnlessEnded();
     if (!screen) return;
-    if (!Switches::inventory.stopTalkConversation && !Switches::inventory.cancelTalkMessageBox) {
+    if (!Switches::action.stopTalkConversation && !Switches::action.cancelTalkMessageBox) {
         screen->clearControlsFromOverlay();
         Global::entitySelectedID = selectedPerson;
         Global::entitySelectedType = TextEntity::PERSON;

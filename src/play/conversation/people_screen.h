@@ -9,6 +9,7 @@
 #include <map>
 
 class EntityList;
+class PersonInstance;
 
 class PeopleScreen : public PlayScreen {
 public:
@@ -22,6 +23,8 @@ public:
     static void talkAtOnce(const Text& personID);
     // The same from a button outside this panel, of which the story's hook hears first.
     static void talkByButton(const Text& personID);
+    // Only that script: Switches::action then tells of a veto.
+    static void runTalkScript(const PersonInstance& person, const Call& whenDone);
 
     // Known, and where the sleuth stands, or in a location that counts as that one.
     static bool isHere(const Text& personID);

@@ -8,6 +8,7 @@
 #include "play/entities/entity_display.h"
 #include "play/look/entity_kinds.h"
 #include "play/texts.h"
+#include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "ui/controls/scrolled_list.h"
 
@@ -29,7 +30,7 @@ bool hasMore(const Text& noteID) {
 
 // It belongs to no window: the script may have closed or replaced the one that asked.
 void postGetHintClick(const Text& noteID) {
-    if (Switches::entityWindow.stopGetHint || !hasMore(noteID)) return;
+    if (Switches::action.stopGetHint || !hasMore(noteID)) return;
     NoteInstance::getNoteInstanceByID(noteID)->giveHint();
     if (auto window = EntityDisplay::shown()) window->showNewHint(noteID);
 }
@@ -96,6 +97,5 @@ void HintPanel::slideIn() {
 
 void HintPanel::getNextHint() {
     if (!hasMore(noteID)) return;
-    Switches::entityWindow.stopGetHint = false;
-    InGameScript::triggerCaseScript(CASE_GETHINT, {&postGetHintClick, noteID});
+    LuaScriptUtility::runForAction({InGameScript::ofStory(CASE_GETHINT)}, {&postGetHintClick, noteID});
 }

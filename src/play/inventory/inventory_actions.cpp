@@ -10,7 +10,6 @@
 #include "play/inventory/inventory_messages.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/main_screen_dynamic.h"
-#include "play/map/moves.h"
 #include "script/chapter_transition.h"
 #include "script/commands.h"
 #include "script/lua_script_utility.h"
@@ -22,7 +21,7 @@ namespace {
 using enum InventoryMessage;
 using Node = AnalyticsConstants;
 constexpr auto say = showInventoryMessage;
-auto& switches = Switches::inventory;
+using Switches::action;
 
 struct Hook {
     int number;
@@ -38,6 +37,12 @@ Ref<InGameScript> scriptOf(const Text& id, const Hook& hook) {
     const auto record = ItemInstance::getItemInstanceByID(id);
     return record ? InGameScript::getInGameScripts(TextEntity::ITEM, id, hook.number, (*record).*hook.state)
                   : nullptr;
+}
+
+std::vector<Ref<InGameScript>> scriptsOf(const InventoryScreen::Items& items, const Hook& hook) {
+    std::vector<Ref<InGameScript>> scripts;
+    for (const Text& id : items) scripts.push_back(scriptOf(id, hook));
+    return scripts;
 }
 
 bool areTooHeavy(const InventoryScreen::Items& items) {
@@ -67,26 +72,17 @@ void InventoryScreen::itemClickedClearCrafting() {
 }
 
 void InventoryScreen::combineItems() {
-    switches.stopCombineItem = switches.cancelCombineMessageBox = false;
-    const Items snapshot = Carrying::combineArray; // the first success empties the bin
-    switches.m_itemsInCombineArray = snapshot;
-    bool hasScript = false;
-    for (const Text& id : snapshot)
-        if (auto script = scriptOf(id, COMBINE)) {
-            hasScript = true;
-            LuaScriptUtility::runInGameScript(script, {hold(this), &InventoryScreen::returnFromCombine});
-        }
-    if (hasScript) return;
-    switches.continueAfterScript = false;
-    returnFromCombine();
+    Switches::m_itemsInCombineArray = Carrying::combineArray;
+    LuaScriptUtility::runForAction(scriptsOf(Carrying::combineArray, COMBINE),
+                                   {hold(this), &InventoryScreen::returnFromCombine});
 }
 
 void InventoryScreen::returnFromCombine() {
-    if (!switches.stopCombineItem)
+    if (!action.stopCombineItem)
         sendAnalytics(Node::Dellbrine_Case_Combine_Screen_Combine_Selected_Items, remembered.thisItem,
                       "CRAFTcraft");
-    if (switches.continueAfterScript) return rebuildAfterScript();
-    if (!switches.cancelCombineMessageBox)
+    if (action.continueAfterScript) return rebuildAfterScript();
+    if (!action.cancelCombineMessageBox)
         say(Carrying::combineArray.empty() ? nothingToCombine : combineFailed);
 }
 
@@ -100,15 +96,14 @@ void InventoryScreen::useItemScreen() {
     if (!Carrying::isCarried(id)) return say(selectForUse); // it was used up
     const auto script = scriptOf(id, USE);
     if (script) Global::logAction(JournalAction::ACTION_USED, TextEntity::ITEM, id);
-    switches.continueAfterScript = bool(script);
-    Moves::run(script, {hold(this), &InventoryScreen::postUseItemScreen});
+    LuaScriptUtility::runForAction({script}, {hold(this), &InventoryScreen::postUseItemScreen});
 }
 
 void InventoryScreen::postUseItemScreen() {
-    switches.continueAfterScript ? rebuildAfterScript() : say(useFailed);
+    action.continueAfterScript ? rebuildAfterScript() : say(useFailed);
 }
 
-void InventoryScreen::clearInventoryScreen() { switches.continueAfterScript = true; }
+void InventoryScreen::clearInventoryScreen() { action.continueAfterScript = true; }
 
 void InventoryScreen::rebuildAfterScript() {
     if (getCurrentInventoryScreen() == this && !Switches::chapterTransition.doingTransition) DrawItemIcons();
@@ -122,7 +117,6 @@ void InventoryScreen::itemInfo() {
 // --- taking and dropping ---
 
 void InventoryScreen::takeItem(const Text& id) {
-    switches.stopTakeItem = switches.cancelTakeMessageBox = false;
     if (std::ranges::none_of(Item::itemsDictionary,
                              [](const auto& item) { return Carrying::isOnGround(item->itemID); }))
         return say(nothingToTake);
@@ -130,25 +124,24 @@ void InventoryScreen::takeItem(const Text& id) {
     remembered.currentItem = id;
     if (isItemInInventory(id)) return say(alreadyCarried);
     if (areTooHeavy({id})) return say(tooHeavy);
-    Moves::run(scriptOf(id, TAKE), {&InventoryScreen::postTakeItemClick, id});
+    LuaScriptUtility::runForAction({scriptOf(id, TAKE)}, {&InventoryScreen::postTakeItemClick, id});
 }
 
 void InventoryScreen::postTakeItemClick(const Text& id) {
-    if (switches.stopTakeItem) return;
+    if (action.stopTakeItem) return;
     keep(id);
-    if (!switches.cancelTakeMessageBox) say(taken);
+    if (!action.cancelTakeMessageBox) say(taken);
     sendAnalytics(Node::Dellbrine_Case_Map_Screen_Action_Button_Take_Button_Take_Item, id, "TAKEtake");
 }
 
 void InventoryScreen::takeAllItemsFunction() {
-    switches.stopTakeItem = switches.cancelTakeMessageBox = false;
     const Items items = takeArray;
     if (items.empty()) return say(nothingToTakeAll);
     if (areTooHeavy(items)) return say(allTooHeavy);
-    for (const Text& id : items) Moves::run(scriptOf(id, TAKE));
-    if (switches.stopTakeItem) return;
+    LuaScriptUtility::runForAction(scriptsOf(items, TAKE));
+    if (action.stopTakeItem) return;
     for (const Text& id : items) keep(id);
-    if (IsInventoryScreenOpen() && !switches.cancelTakeMessageBox) say(allTaken);
+    if (IsInventoryScreenOpen() && !action.cancelTakeMessageBox) say(allTaken);
 }
 
 void InventoryScreen::keep(const Text& id) {
@@ -160,17 +153,16 @@ void InventoryScreen::keep(const Text& id) {
 
 void InventoryScreen::dropItemFunction() {
     const Text id = selectedItem;
-    switches.stopDropItem = switches.cancelDropMessageBox = false;
     if (!Item::getItemById(id)) return say(selectForDrop);
     remembered.currentItem = id;
     if (Carrying::isOnGround(id)) return say(alreadyDropped);
-    Moves::run(scriptOf(id, DROP), {&InventoryScreen::postDropItemClick, id});
+    LuaScriptUtility::runForAction({scriptOf(id, DROP)}, {&InventoryScreen::postDropItemClick, id});
 }
 
 void InventoryScreen::postDropItemClick(const Text& id) {
-    if (switches.stopDropItem) return;
+    if (action.stopDropItem) return;
     Carrying::drop(*ItemInstance::getItemInstanceByID(id));
-    if (!switches.cancelDropMessageBox) say(dropped);
+    if (!action.cancelDropMessageBox) say(dropped);
     if (auto open = getCurrentInventoryScreen()) open->moveItem(id, ground);
 }
 

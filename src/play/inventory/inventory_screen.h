@@ -3,7 +3,7 @@
 // or by dragging it from one panel onto another.
 //
 // inventory_screen.cpp draws it, inventory_pointer.cpp has selection and drag, inventory_actions.cpp what is
-// done with an item. How scripts steer those actions, Switches::inventory tells.
+// done with an item. How scripts steer those actions, Switches::action tells.
 #pragma once
 
 #include "core/lifetime.h"

@@ -59,10 +59,8 @@ void MarkerMove::goOn(Stage stage) {
 }
 
 void MarkerMove::begin() {
-    const SleuthInstance& row = *move.sleuth;
-    const auto ofStory = InGameScript::getInGameScripts(TextEntity::STORY, row.caseId, CASE_MOVE,
-                                                        row.getCurrentStateIDFromType(CASE_MOVE));
-    Moves::leave(move, row.locationId, destination);
+    const auto ofStory = InGameScript::ofStory(CASE_MOVE);
+    Moves::leave(move, move.sleuth->locationId, destination);
     if (!isStopped() && !move.isOver()) Moves::run(ofStory, then(&MarkerMove::postMoveScriptMovement));
 }
 

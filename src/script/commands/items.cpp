@@ -101,13 +101,13 @@ template <class V> int fieldOf(V ItemInstance::*field, const char* meaning, cons
 int isItemInCombineArray(const Text& id) {
     auto item = definitionOf(id);
     if (!item) return 0;
-    const bool isIn = std::ranges::count(Switches::inventory.m_itemsInCombineArray, id) > 0;
+    const bool isIn = std::ranges::count(Switches::m_itemsInCombineArray, id) > 0;
     TRACE("Item ", item->itemInternalName, isIn ? " is in" : " is not in", " Combine Array.");
     return isIn;
 }
 
 int getItemCombineArrayLength() {
-    const int count = int(Switches::inventory.m_itemsInCombineArray.size());
+    const int count = int(Switches::m_itemsInCombineArray.size());
     TRACE("Returning: ", count, " in combine array.");
     return count;
 }
@@ -169,7 +169,7 @@ void putItemInInventory(const Text& id) {
     record.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthInstanceId;
     record.datediscovered = "1";
     Carrying::take(record);
-    Switches::inventory.continueAfterScript = true;
+    Switches::action.continueAfterScript = true;
     Global::logAction(JournalAction::ACTION_OBTAINED, TextEntity::ITEM, id);
 }
 
@@ -177,17 +177,6 @@ void putItemInInventory(const Text& id) {
 
 void dropItem(const Text& id, const Text& locationID) {
     if (auto item = itemOf(id)) Carrying::drop(*item.instance, orNone(locationID));
-}
-
-void dropAllItems() {
-    auto call = make<UserItemInstanceDropAllUpdate>(sleuthsPlace());
-    call->dropAtOnce();
-    call->runServerCall();
-    Upstairs::refreshMap();
-    // The server knows only of what was taken, and not of what is carried because it is known.
-    for (const auto& item : Item::itemsDictionary)
-        if (Carrying::isCarried(item->itemID))
-            Carrying::drop(*ItemInstance::getItemInstanceByID(item->itemID));
 }
 
 void withRandomItem(const char* command, const char* verb) {
@@ -233,7 +222,7 @@ Commands itemCommands() {
         {"isAbleToCarryItem", isAbleToCarryItem},
         {"putItemInInventory", putItemInInventory},
         {"dropItem", dropItem},
-        {"dropAllItems", dropAllItems},
+        {"dropAllItems", Carrying::dropAll},
         {"hideRandomInventoryItem", {withRandomItem, "hideItem", "hide"}},
         {"dropRandomInventoryItem", {withRandomItem, "dropItem", "drop"}},
         {"placeRandomInventoryItem", placeRandomInventoryItem},

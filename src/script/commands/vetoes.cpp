@@ -21,26 +21,26 @@ struct Veto {
     bool value = true;
 };
 
-using Switches::inventory;
+using Switches::action;
 
 const Veto vetoes[] = {
     {"stopSleuthMovement", &Switches::move.stopSleuthMovement},
     {"stopAvatarMovement", &Switches::move.stopSleuthMovement},
     {"nothingFoundInNeighbourhood", &Switches::search.continueAfterScript},
-    {"cancelGetHint", &Switches::entityWindow.stopGetHint, "Canceled getting hint."},
-    {"cancelTakingItem", &inventory.stopTakeItem, "Canceled taking Item."},
-    {"cancelTakeMessageBox", &inventory.cancelTakeMessageBox, "Canceled take message box."},
-    {"cancelDropItem", &inventory.stopDropItem, "Canceled dropping Item."},
-    {"cancelDropMessageBox", &inventory.cancelDropMessageBox, "Canceled drop message box."},
-    {"cancelCombining", &inventory.stopCombineItem, "Canceled Combining."},
-    {"cancelCombiningMessageBox", &inventory.cancelCombineMessageBox, "Canceled Combining message box.",
+    {"cancelGetHint", &action.stopGetHint, "Canceled getting hint."},
+    {"cancelTakingItem", &action.stopTakeItem, "Canceled taking Item."},
+    {"cancelTakeMessageBox", &action.cancelTakeMessageBox, "Canceled take message box."},
+    {"cancelDropItem", &action.stopDropItem, "Canceled dropping Item."},
+    {"cancelDropMessageBox", &action.cancelDropMessageBox, "Canceled drop message box."},
+    {"cancelCombining", &action.stopCombineItem, "Canceled Combining."},
+    {"cancelCombiningMessageBox", &action.cancelCombineMessageBox, "Canceled Combining message box.",
      "Running cancelCombiningMessageBox"},
-    {"cancelTalking", &inventory.stopTalkConversation, "Canceled Talking."},
-    {"cancelTalkingMessageBox", &inventory.cancelTalkMessageBox, "Canceled talk message box."},
-    {"cancelFollowPerson", &inventory.stopFollowPerson, "Canceled Following.", "Running cancelFollowPerson"},
-    {"cancelFollowMessageBox", &inventory.cancelFollowMessageBox, "Canceled Following message box.",
+    {"cancelTalking", &action.stopTalkConversation, "Canceled Talking."},
+    {"cancelTalkingMessageBox", &action.cancelTalkMessageBox, "Canceled talk message box."},
+    {"cancelFollowPerson", &action.stopFollowPerson, "Canceled Following.", "Running cancelFollowPerson"},
+    {"cancelFollowMessageBox", &action.cancelFollowMessageBox, "Canceled Following message box.",
      "Running cancelFollowMessageBox"},
-    {"showUseFailedMessageBox", &inventory.continueAfterScript, "Showed Use Failed message box.",
+    {"showUseFailedMessageBox", &action.continueAfterScript, "Showed Use Failed message box.",
      "Running showUseFailedMessageBox", false},
     {"conditionsHaveBeenMet", &Switches::chapterTransition.conditionMet, "Chapter conditions have been met."},
     {"chapterRequiresQuiz", &Switches::chapterTransition.runQuiz, "Chapter has a quiz."},
@@ -51,7 +51,7 @@ int isAvatarMovementStopped() { return Switches::move.stopSleuthMovement; }
 
 void setContinueAfterScript(bool value) {
     TRACE("Returning: ", value, " .");
-    inventory.continueAfterScript = value;
+    action.continueAfterScript = value;
 }
 
 // As the inventory's close button does, whether one is open or not.

@@ -3,7 +3,7 @@
 #include "case/model/case_entity_looks.h"
 #include "core/async_asset_loader.h"
 #include "core/current_play.h"
-#include "core/text_utility.h"
+#include "core/script_name.h"
 #include "core/upstairs.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "sleuths/model/sleuth_prefix.h"
@@ -30,7 +30,7 @@ void SleuthInstance::takeOver(const Sleuth& sleuth) {
 void Global::addGameSleuth(const Ref<SleuthInstance>& row) {
     SleuthInstance::party.add(row->sleuthInstanceId, row);
     if (row->scriptName.isSet())
-        SleuthInstance::party.addName(TextUtility::processConstantString(row->scriptName), row);
+        SleuthInstance::party.addName(scriptNameOf(row->scriptName), row); // a player may have typed it
 }
 
 namespace {

@@ -53,7 +53,7 @@ public:
 
     // How many of the saved rows have come to an ending.
     static unsigned getCasesCompleted();
-    // One of the party, by a name that has been through TextUtility::processConstantString.
+    // One of the party, by the name that scripts know.
     static Ref<SleuthInstance> getSleuthInstanceByScriptName(const Text& name) { return party.named(name); }
 };
 

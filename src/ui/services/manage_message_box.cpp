@@ -10,6 +10,7 @@ namespace {
 
 Ref<MessageBox> theMsgBox; // on the stage, unless something has cleared that
 std::deque<Ref<MessageBox>> messageBoxQueue;
+Text textOfClosed;
 Weak<Display> focusBehind; // hears no keys as long as a box is shown
 
 bool isOneShown() { return theMsgBox && theMsgBox->stage; }
@@ -23,7 +24,26 @@ void show(const Ref<MessageBox>& box) {
     box->takeKeys();
 }
 
+void choose(const Call& next) {
+    if (theMsgBox) theMsgBox->onClose = next;
+    ManageMessageBox::removeMessageBoxFromStage();
+}
+
 } // namespace
+
+void ManageMessageBox::ask(const Text& title, const Text& question, const std::vector<Choice>& choices,
+                           MessageBoxOptions options) {
+    for (const Choice& choice : choices) {
+        ButtonData& button = options.buttons.emplace_back();
+        button.ButtonText = choice.label;
+        button.ButtonSizeWidth = 190;
+        button.ButtonSizeHeight = 35;
+        button.toolTipData = {choice.tip, ToolTipData::BOTTOM};
+        button.ButtonOnClick = {&choose, choice.next};
+    }
+    options.runOnEnter = 0;
+    addMsgBoxToStage(title, question, options);
+}
 
 void ManageMessageBox::addMsgBoxToStage(const Text& title, const Text& message,
                                         const MessageBoxOptions& options) {
@@ -41,6 +61,7 @@ void ManageMessageBox::removeMessageBoxFromStage() {
     if (!theMsgBox) return;
     // Gone before its close function runs: that may show the next box, or close this one again.
     auto closed = std::exchange(theMsgBox, {});
+    textOfClosed = closed->getText();
     closed->removeFromParent();
     if (Ref<Display> behind = focusBehind) Global::stage->setFocus(behind);
     guarded("UI.ManageMessageBox", "removeMessageBoxFromStage", [&] { closed->onClose(); });
@@ -50,4 +71,4 @@ void ManageMessageBox::removeMessageBoxFromStage() {
     show(next);
 }
 
-Text ManageMessageBox::getMessageBoxText() { return theMsgBox ? theMsgBox->getText() : ""; }
+Text ManageMessageBox::getMessageBoxText() { return theMsgBox ? theMsgBox->getText() : textOfClosed; }

@@ -23,12 +23,21 @@ struct MessageBoxOptions {
 
 class ManageMessageBox {
 public:
+    // A way on that a box offers.
+    struct Choice {
+        Text label;
+        Call next;
+        Text tip;
+    };
     static void addMsgBoxToStage(const Text& title, const Text& message,
                                  const MessageBoxOptions& options = {});
+    // A box that asks. It closes before the choice is carried out; Enter takes the first one.
+    static void ask(const Text& title, const Text& question, const std::vector<Choice>& choices,
+                    MessageBoxOptions options = {});
     // For who wants to know its box again.
     static void addMsgBoxToStage(const Ref<MessageBox>& box);
     // Closes the box on the stage and shows the next. For the buttons of boxes.
     static void removeMessageBoxFromStage();
-    // What stands in the text field of the box on the stage.
+    // What stands in the text field of the box on the stage, or stood there when a choice has closed it.
     static Text getMessageBoxText();
 };

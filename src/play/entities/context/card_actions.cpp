@@ -195,14 +195,12 @@ void EntityCard::goToItem() {
 void EntityCard::talkToPeople() {
     const auto people = PickList::peopleAtHand();
     if (people.empty()) return;
-    Switches::inventory.stopTalkConversation = Switches::inventory.cancelTalkMessageBox = false;
-    InGameScript::trigger(TextEntity::PERSON, people.front(), InGameScript::PEOPLE_SMALLTALK,
-                          PersonInstance::getPersonInstanceById(people.front())->currentSmallTalkState,
-                          {this, &EntityCard::postTalkConditions});
+    PeopleScreen::runTalkScript(*PersonInstance::getPersonInstanceById(people.front()),
+                                {this, &EntityCard::postTalkConditions});
 }
 
 void EntityCard::postTalkConditions() {
-    if (Switches::inventory.stopTalkConversation || Switches::inventory.cancelTalkMessageBox) return;
+    if (Switches::action.stopTalkConversation || Switches::action.cancelTalkMessageBox) return;
     PickList::open(TextEntity::PERSON, peopleHere());
 }
 
