@@ -6,7 +6,7 @@
 #include "case/state/script_flag.h"
 #include "core/control_event.h"
 #include "play/look/framed_panel.h"
-#include "play/texts.h"
+#include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/scrolled_list.h"

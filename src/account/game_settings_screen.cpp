@@ -6,13 +6,12 @@
 #include "analytics/analytic_data.h"
 #include "core/global.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "play/look/framed_panel.h"
 #include "play/look/second_click.h"
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "text/common_texts.h"
+#include "play/upstairs.h"
 #include "text/language_calls.h"
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
@@ -145,7 +144,7 @@ void GameSettingsScreen::closeGameSettingsScreen() {
         const bool redrawsScreens = isDrawnAnew(PlayerSetting::DrawnAnew::screens);
         keepSettings();
         removeFromParent();
-        if (redrawsScreens) Upstairs::layOutCaseScreen();
+        if (auto screen = MainScreenDynamic::shown(); screen && redrawsScreens) screen->resize();
     });
 }
 

@@ -1,8 +1,8 @@
 #include "account/language_control.h"
 
 #include "account/texts.h"
+#include "account/upstairs.h"
 #include "core/global.h"
-#include "core/upstairs.h"
 #include "text/common_texts.h"
 #include "text/language.h"
 #include "text/language_calls.h"

@@ -1,7 +1,7 @@
 #include "account/registration_control.h"
 
 #include "account/texts.h"
-#include "core/upstairs.h"
+#include "account/upstairs.h"
 #include "sleuths/screens/texts.h"
 #include "ui/store/errand.h"
 #include "ui/store/form_message.h"

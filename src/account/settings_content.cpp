@@ -1,6 +1,7 @@
 #include "account/settings_content.h"
 
 #include "account/author_tools.h"
+#include "account/texts.h"
 #include "case/model/current_case.h"
 #include "core/global.h"
 #include "play/look/play_look.h"

@@ -109,4 +109,7 @@ inline constexpr TextID ChangeLanguage = newText("ChangeLanguage");
 inline constexpr TextID NoTextOnClipboard = newText("NoTextOnClipboard");
 inline constexpr TextID SubmitPasted = newText("SubmitPasted");
 
+inline constexpr TextID Yes{26324, 300791};
+inline constexpr TextID No{26325, 300792};
+
 } // namespace TextIDs

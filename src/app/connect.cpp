@@ -2,10 +2,10 @@
 
 #include "core/encryption_utility.h"
 #include "core/settings.h"
-#include "core/upstairs.h"
 #include "server/story_server.h"
 #include "server/tables/texts.h"
 #include "text/language_calls.h"
+#include "text/upstairs.h"
 
 #include <sstream>
 

@@ -12,7 +12,6 @@
 #include "platform/loop.h"
 #include "platform/system.h"
 #include "play/main_screen_dynamic.h"
-#include "text/common_texts.h"
 #include "text/text_library.h"
 #include "ui/controls/button.h"
 #include "ui/controls/cursor_control.h"

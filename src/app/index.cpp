@@ -2,9 +2,9 @@
 
 #include "app/init_loading.h"
 #include "app/page_sign_up.h"
+#include "app/relayout.h"
 #include "core/global.h"
 #include "core/javascript_wrapper.h"
-#include "core/upstairs.h"
 #include "platform/fingertip.h"
 #include "platform/timer.h"
 #include "text/language_calls.h"

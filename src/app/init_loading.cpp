@@ -1,9 +1,9 @@
 #include "app/init_loading.h"
 
 #include "app/init_login.h"
+#include "app/relayout.h"
 #include "core/global.h"
 #include "core/loader_utility.h"
-#include "core/upstairs.h"
 #include "platform/files.h"
 #include "platform/loop.h"
 #include "platform/window.h"

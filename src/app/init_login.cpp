@@ -1,6 +1,7 @@
 #include "app/init_login.h"
 
 #include "account/session_user.h"
+#include "account/upstairs.h"
 #include "analytics/analytic_calls.h"
 #include "app/connect.h"
 #include "app/error_windows.h"
@@ -10,7 +11,6 @@
 #include "core/lifetime.h"
 #include "core/local_storage.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "core/user_calls.h"
 #include "core/user_profile.h"
 #include "platform/storage.h"
@@ -20,6 +20,7 @@
 #include "ui/controls/cursor_control.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/theme/ui_theme_controller.h"
+#include "ui/theme/upstairs.h"
 
 namespace {
 

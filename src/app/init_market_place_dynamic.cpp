@@ -2,10 +2,10 @@
 
 #include "app/connect.h"
 #include "app/index.h"
+#include "app/relayout.h"
 #include "app/texts.h"
 #include "case/load/catalogue_calls.h"
 #include "core/global.h"
-#include "core/upstairs.h"
 #include "hub/main_interface.h"
 #include "hub/store_featured_cases.h"
 #include "sleuths/model/manage_sleuth_instance.h"
@@ -16,6 +16,7 @@
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/theme/init_load_main_game_graphics.h"
 #include "ui/theme/ui_theme_controller.h"
+#include "ui/theme/upstairs.h"
 
 namespace {
 

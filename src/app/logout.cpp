@@ -4,7 +4,7 @@
 #include "core/facebook_user.h"
 #include "core/lifetime.h"
 #include "core/local_storage.h"
-#include "core/upstairs.h"
+#include "hub/upstairs.h"
 
 void Global::logoutUser() {
     FacebookUser::requestLogout();

@@ -1,8 +1,8 @@
-// Laying out anew after a change of the window's size: what reaches into every room.
+#include "app/relayout.h"
+
 #include "app/error_windows.h"
 #include "app/server_message_display.h"
 #include "core/global.h"
-#include "core/upstairs.h"
 #include "hub/main_interface.h"
 #include "platform/timer.h"
 #include "play/conversation/conversation_dynamic.h"

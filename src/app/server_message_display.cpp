@@ -1,8 +1,8 @@
 #include "app/server_message_display.h"
 
+#include "app/texts.h"
 #include "core/global.h"
 #include "core/upstairs.h"
-#include "text/common_texts.h"
 #include "ui/controls/button.h"
 #include "ui/theme/ui_theme_controller.h"
 

@@ -3,9 +3,9 @@
 #include "commerce/shop_look.h"
 #include "commerce/story_rows.h"
 #include "commerce/texts.h"
+#include "commerce/upstairs.h"
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
-#include "core/upstairs.h"
 #include "ui/controls/store_look.h"
 #include "ui/store/errand.h"
 

@@ -51,6 +51,4 @@ Text getFileAssetPath(const Text& name);
 // Takes everything off the stage.
 void clearStage();
 
-inline OfRun<Ref<Timer>> resizeTimer; // see core/upstairs.h
-
 } // namespace Global

@@ -7,7 +7,7 @@
 #include "hub/texts.h"
 #include "platform/fingertip.h"
 #include "platform/picture.h"
-#include "play/texts.h"
+#include "text/common_texts.h"
 #include "ui/controls/store_look.h"
 
 using namespace StoreLook;

@@ -6,7 +6,7 @@
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "platform/tween.h"
-#include "play/texts.h"
+#include "text/common_texts.h"
 #include "ui/controls/store_look.h"
 
 using namespace StoreLook;

@@ -5,7 +5,6 @@
 #include "core/base_server.h"
 #include "core/global.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "core/utility_functions.h"
 #include "hub/case_control.h"
 #include "hub/store_featured_cases.h"
@@ -157,6 +156,5 @@ void StoreInterface::addStoriesBar(const Rect& box, bool filtered) {
 void StoreInterface::goToMainGame(const Ref<CurrentCase>& story) {
     Global::clearStage();
     Global::stage->addChild(make<SplashGameLoadDisplay>());
-    Global::resizeScreen();
     if (story) InitMainScreenDynamic::initFromLoaderUtility(story);
 }

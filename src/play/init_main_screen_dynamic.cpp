@@ -10,12 +10,13 @@
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
 #include "play/texts.h"
+#include "play/upstairs.h"
 #include "script/chapter_transition.h"
 #include "script/commands.h"
 #include "script/lua_script_utility.h"
@@ -25,6 +26,7 @@
 #include "ui/controls/cursor_control.h"
 #include "ui/loading/loading_control.h"
 #include "ui/services/manage_message_box.h"
+#include "ui/theme/upstairs.h"
 
 namespace {
 
@@ -50,7 +52,6 @@ private:
 struct Starts {
     Ref<Start> underWay;
     Ref<BriefingScreen> briefing; // made at every start, which tells the server of it
-    bool isForTheme = false;
 };
 OfPlay<Starts> starts;
 
@@ -161,7 +162,7 @@ void Start::openScreens() {
             screen->addNewSubDisplayToOverlay(briefing, false);
         return;
     }
-    Upstairs::showLocationModule();
+    if (auto map = GameMap::shown()) map->showLocationModule();
     GoToNextChapter::catchUp();
     Switches::chapterTransition.goOn(); // the server may have answered while the story was loaded
 }
@@ -185,9 +186,5 @@ void InitMainScreenDynamic::intializeGame() {
 
 void Upstairs::startAgainForTheme() {
     if (!MainScreenDynamic::shown()) return;
-    starts.isForTheme = true;
     guarded("InitMainScreenDynamic", "intializeGame", InitMainScreenDynamic::intializeGame);
-    starts.isForTheme = false;
 }
-
-bool Upstairs::isStartingForTheme() { return starts.isForTheme; }

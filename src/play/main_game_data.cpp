@@ -16,9 +16,10 @@
 #include "core/number_utility.h"
 #include "core/report.h"
 #include "core/settings.h"
-#include "core/upstairs.h"
 #include "play/init_main_screen_dynamic.h"
+#include "play/look/texts.h"
 #include "play/texts.h"
+#include "play/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
 #include "text/filled_text.h"
@@ -26,6 +27,7 @@
 #include "ui/services/manage_message_box.h"
 #include "ui/theme/init_load_main_game_graphics.h"
 #include "ui/theme/ui_theme_controller.h"
+#include "ui/theme/upstairs.h"
 
 namespace {
 

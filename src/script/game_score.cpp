@@ -1,6 +1,6 @@
 #include "script/game_score.h"
 
-#include "core/upstairs.h"
+#include "script/upstairs.h"
 
 void GameScore::updateScore(double amount) {
     currentScore += amount;

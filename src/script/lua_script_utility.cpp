@@ -1,8 +1,8 @@
 #include "script/lua_script_utility.h"
 
 #include "case/model/current_case.h"
+#include "case/state/upstairs.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "core/user_dellbrine_settings.h"
 #include "script/allowance.h"
 #include "script/preparation.h"

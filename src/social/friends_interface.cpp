@@ -5,7 +5,6 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "platform/shadow.h"
-#include "play/texts.h"
 #include "sleuths/screens/texts.h"
 #include "social/invitation_search_display.h"
 #include "social/model/user_relation.h"

@@ -2,7 +2,7 @@
 
 #include "core/report.h"
 #include "core/text_utility.h"
-#include "core/upstairs.h"
+#include "text/upstairs.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
-// The texts of the interface by name. Each room has its own in a `texts.h`, and what several share stands in
-// text/common_texts.h. Their words lie in assets/texts/, a file for each language.
+// The texts of the interface by name. Each room, and each folder of play/, has its own in a `texts.h`. What
+// rooms far apart share stands in text/common_texts.h, and what no screen asks for yet in text/spare_texts.h.
+// Their words lie in assets/texts/, a file for each language.
 //
 //     TextIDs::getText(TextIDs::Close)
 //

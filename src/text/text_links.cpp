@@ -1,8 +1,8 @@
 #include "text/text_links.h"
 
-#include "core/upstairs.h"
 #include "text/printed_text.h"
 #include "text/text_library.h"
+#include "text/upstairs.h"
 
 #include <climits>
 

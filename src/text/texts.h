@@ -24,4 +24,7 @@ inline constexpr TextID NotConnectedPhone = newText("NotConnectedPhone");
 inline constexpr TextID NotConnectedDesktop = newText("NotConnectedDesktop");
 inline constexpr TextID NotConnectedElsewhere = newText("NotConnectedElsewhere");
 
+inline constexpr TextID AM{420090};
+inline constexpr TextID PM{420091};
+
 } // namespace TextIDs

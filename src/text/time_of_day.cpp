@@ -1,7 +1,6 @@
 #include "text/time_of_day.h"
 
 #include "core/text_utility.h"
-#include "text/common_texts.h"
 #include "text/filled_text.h"
 #include "text/text_font.h"
 #include "text/texts.h"

@@ -24,11 +24,12 @@
 #include "case/talk/small_talk_responses.h"
 #include "case/talk/topic_talk_responses.h"
 #include "core/current_play.h"
-#include "core/upstairs.h"
 #include "platform/loop.h"
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
+#include "play/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/upstairs.h"
 #include "tests/support/client_call.h"
 #include "tests/support/play.h"
 

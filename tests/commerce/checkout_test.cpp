@@ -6,7 +6,7 @@
 #include "commerce/texts.h"
 #include "commerce/user_cart_screen.h"
 #include "core/local_storage.h"
-#include "core/upstairs.h"
+#include "hub/upstairs.h"
 #include "tests/commerce/shopper.h"
 #include "tests/support/words_on.h"
 

@@ -5,7 +5,7 @@
 #include "core/global.h"
 #include "platform/picture.h"
 #include "tests/support/words.h"
-#include "text/common_texts.h"
+#include "text/texts.h"
 #include "text/time_of_day.h"
 
 #include <cstdlib>

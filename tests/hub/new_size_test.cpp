@@ -1,6 +1,5 @@
 // A new size of the window changes how the screens around the play lie, and nothing else.
 #include "account/registration_control.h"
-#include "account/texts.h"
 #include "account/user_account.h"
 #include "commerce/author_tip_screen.h"
 #include "commerce/checkout_screen.h"

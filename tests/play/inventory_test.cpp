@@ -3,7 +3,6 @@
 #include "case/state/item_instance.h"
 #include "case/talk/choice_requirement.h"
 #include "core/current_play.h"
-#include "core/upstairs.h"
 #include "play/chapters/chapter_changes.h"
 #include "play/entities/context/pick_list.h"
 #include "play/entities/entity_display.h"

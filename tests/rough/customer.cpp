@@ -25,7 +25,6 @@
 #include "social/texts.h"
 #include "tests/support/caller.h"
 #include "tests/support/words_on.h"
-#include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"

@@ -9,7 +9,6 @@
 #include "case/state/notification.h"
 #include "case/state/person_instance.h"
 #include "core/current_play.h"
-#include "core/upstairs.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/pop_ups/media_display.h"

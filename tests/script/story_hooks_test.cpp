@@ -2,7 +2,7 @@
 // click that fires them.
 #include "case/state/script_flag.h"
 #include "platform/files.h"
-#include "play/texts.h"
+#include "play/map/texts.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"

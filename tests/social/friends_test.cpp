@@ -1,6 +1,6 @@
 #include "social/friends_interface.h"
 
-#include "core/upstairs.h"
+#include "hub/upstairs.h"
 #include "server/json.h"
 #include "sleuths/screens/texts.h"
 #include "social/model/social_calls.h"

@@ -2,9 +2,9 @@
 // quicker than a play that is started, for screens that only draw what they are given.
 #pragma once
 
+#include "app/relayout.h"
 #include "case/model/current_case.h"
 #include "core/global.h"
-#include "core/upstairs.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "sleuths/model/sleuth_instance.h"

@@ -2,12 +2,12 @@
 
 #include "app/connect.h"
 #include "app/index.h"
+#include "app/relayout.h"
 #include "app/server_message_display.h"
 #include "core/async_asset_loader.h"
 #include "core/global.h"
 #include "core/loader_utility.h"
 #include "core/local_storage.h"
-#include "core/upstairs.h"
 #include "core/user_dellbrine_settings.h"
 #include "platform/files.h"
 #include "platform/fingertip.h"

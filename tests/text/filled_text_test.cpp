@@ -2,7 +2,6 @@
 
 #include "core/global.h"
 #include "tests/support/game.h"
-#include "text/common_texts.h"
 #include "text/language_calls.h"
 #include "text/texts.h"
 #include "text/time_of_day.h"

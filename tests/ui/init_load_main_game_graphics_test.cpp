@@ -2,9 +2,9 @@
 
 #include "case/model/map/map_data.h"
 #include "tests/support/game.h"
-#include "text/common_texts.h"
 #include "text/text_library.h"
 #include "ui/loading/splash_game_load_display.h"
+#include "ui/theme/texts.h"
 #include "ui/theme/ui_theme_controller.h"
 
 #include <gtest/gtest.h>

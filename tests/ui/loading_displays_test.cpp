@@ -2,12 +2,13 @@
 #include "core/global.h"
 #include "core/loader_spinner.h"
 #include "core/local_storage.h"
-#include "core/upstairs.h"
 #include "tests/support/game.h"
 #include "tests/support/words.h"
 #include "text/common_texts.h"
 #include "ui/loading/loading_control.h"
 #include "ui/loading/splash_game_load_display.h"
+#include "ui/loading/texts.h"
+#include "ui/theme/upstairs.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
+#include "app/relayout.h"
 #include "core/async_asset_loader.h"
 #include "core/global.h"
-#include "core/upstairs.h"
 #include "tests/support/theme.h"
 #include "ui/services/message_box.h"
 

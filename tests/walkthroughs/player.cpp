@@ -2,8 +2,8 @@
 
 #include "case/model/map/map_region_data.h"
 #include "core/global.h"
+#include "play/look/texts.h"
 #include "play/map/location_marker.h"
-#include "play/texts.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/support/project.h"

@@ -22,10 +22,10 @@
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/settings.h"
-#include "core/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/services/audio_controller.h"
 #include "ui/theme/ui_themes.h"
+#include "ui/theme/upstairs.h"
 
 namespace {
 

@@ -2,10 +2,10 @@
 
 #include "case/model/case_sleuth.h"
 #include "case/model/item.h"
+#include "case/model/upstairs.h"
 #include "core/async_asset_loader.h"
 #include "core/report.h"
 #include "core/text_utility.h"
-#include "core/upstairs.h"
 
 void CaseEntityLooks::addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look) {
     // It may come as an item's look although the item is a topic, and the reverse.

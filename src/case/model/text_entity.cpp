@@ -11,7 +11,8 @@
 #include "case/model/map/room_hover.h"
 #include "case/model/note.h"
 #include "case/model/person.h"
-#include "core/upstairs.h"
+#include "case/model/texts.h"
+#include "case/model/upstairs.h"
 #include "text/common_texts.h"
 
 #include <algorithm>

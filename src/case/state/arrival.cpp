@@ -1,7 +1,7 @@
 #include "case/state/arrival.h"
 
 #include "case/state/location_instance.h"
-#include "core/upstairs.h"
+#include "case/state/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 

@@ -4,8 +4,8 @@
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/state/item_instance.h"
-#include "core/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/upstairs.h"
 
 namespace Carrying {
 

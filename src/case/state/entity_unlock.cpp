@@ -12,8 +12,8 @@
 #include "case/state/owed_introduction.h"
 #include "case/state/person_instance.h"
 #include "case/state/relation_instances.h"
+#include "case/state/upstairs.h"
 #include "core/current_play.h"
-#include "core/upstairs.h"
 
 namespace {
 

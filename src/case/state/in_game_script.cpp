@@ -2,8 +2,8 @@
 
 #include "case/state/media_instance.h"
 #include "case/state/media_library_file.h"
+#include "case/state/upstairs.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
 
 namespace {

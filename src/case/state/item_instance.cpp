@@ -1,7 +1,7 @@
 #include "case/state/item_instance.h"
 
 #include "case/model/text_entity.h"
-#include "core/upstairs.h"
+#include "case/state/upstairs.h"
 
 namespace {
 

@@ -7,9 +7,9 @@
 #include "hub/case_page/case_info.h"
 #include "hub/store_interface.h"
 #include "hub/texts.h"
-#include "play/texts.h"
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
+#include "text/common_texts.h"
 #include "text/filled_text.h"
 #include "ui/store/form_message.h"
 

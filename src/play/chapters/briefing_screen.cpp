@@ -6,14 +6,16 @@
 #include "case/model/introduction.h"
 #include "case/state/in_game_script.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "play/chapters/starting_chapter_screen.h"
+#include "play/chapters/texts.h"
+#include "play/entities/context/contextual_dynamic_control.h"
+#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/texts.h"
 #include "script/commands.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "text/common_texts.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayLook;
@@ -58,7 +60,7 @@ void BriefingScreen::open() {
     auto screen = MainScreenDynamic::shownUnlessEnded();
     if (!screen) return;
     auto fresh = make<BriefingScreen>();
-    Upstairs::closeContextDynamicControl();
+    ContextualDynamicControl::closeContextDynamicControl();
     screen->removeSubDisplayOfOverlay();
     screen->addNewSubDisplayToOverlay(fresh, false);
 }

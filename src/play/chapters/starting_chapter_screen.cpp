@@ -2,7 +2,6 @@
 
 #include "case/model/chapter.h"
 #include "case/state/chapter_instance.h"
-#include "core/upstairs.h"
 #include "play/chapters/chapter_text.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
@@ -10,6 +9,7 @@
 #include "script/commands.h"
 #include "script/game_time.h"
 #include "script/lua_script_utility.h"
+#include "script/upstairs.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayLook;

@@ -2,18 +2,18 @@
 
 #include "case/model/person.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "platform/fingertip.h"
 #include "platform/timer.h"
+#include "play/conversation/texts.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
-#include "play/texts.h"
 #include "script/commands.h"
 #include "sleuths/look/attribute_display.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "text/common_texts.h"
 #include "ui/controls/cursor_control.h"
 
 using namespace PlayLook;
@@ -40,8 +40,12 @@ std::vector<Ref<SleuthInstance>> otherMembers() {
     return members;
 }
 
+void showLocationPanel() {
+    if (auto map = GameMap::shown()) map->showLocationModule();
+}
+
 // Not at once: the character panel is still on the overlay while it hears that it leaves.
-void giveLocationPanelBack() { after(0, {&Upstairs::showLocationModule}); }
+void giveLocationPanelBack() { after(0, {&showLocationPanel}); }
 
 } // namespace
 

@@ -1,7 +1,7 @@
 // The lower part of a conversation: what the player can answer, or else the way out.
 #include "play/conversation/conversation_dynamic.h"
+#include "play/conversation/texts.h"
 #include "play/look/framed_panel.h"
-#include "play/texts.h"
 #include "text/reading_size.h"
 #include "ui/controls/scrolled_list.h"
 

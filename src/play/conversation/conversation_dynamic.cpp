@@ -4,12 +4,12 @@
 #include "core/control_event.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "platform/fingertip.h"
 #include "play/look/framed_panel.h"
 #include "play/look/second_click.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
+#include "play/map/game_map.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -96,10 +96,10 @@ void ConversationDynamic::left() {
 void ConversationDynamic::endConversationClicked() {
     const Ref<ConversationDynamic> kept = this;
     AudioController::StopSound("voice");
-    Upstairs::removeSubDisplayOfOverlay();
+    if (auto screen = MainScreenDynamic::shown()) screen->removeSubDisplayOfOverlay();
     Switches::arrows.conversation.clear();
     if (talk) talk->sayGoodbye();
-    Upstairs::showLocationModule();
+    if (auto map = GameMap::shown()) map->showLocationModule();
 }
 
 // --- talking ---

@@ -5,8 +5,8 @@
 #include "case/state/journal_entry.h"
 #include "case/state/person_instance.h"
 #include "case/state/rapport.h"
-#include "core/upstairs.h"
 #include "script/commands.h"
+#include "script/commands/upstairs.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 

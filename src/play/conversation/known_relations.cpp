@@ -2,7 +2,7 @@
 
 #include "case/model/case_relations.h"
 #include "case/state/relation_instances.h"
-#include "play/texts.h"
+#include "play/conversation/texts.h"
 #include "text/language_translated_text.h"
 
 #include <deque>

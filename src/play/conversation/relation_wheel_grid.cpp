@@ -4,11 +4,11 @@
 #include "case/state/entity_unlock.h"
 #include "platform/timer.h"
 #include "play/conversation/relation_wheel.h"
+#include "play/conversation/texts.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/hover_card.h"
 #include "play/look/server_picture.h"
-#include "play/texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
 

@@ -13,8 +13,8 @@
 #include "case/talk/topic_talk_unlock.h"
 #include "case/talk/topic_talks.h"
 #include "platform/system.h"
+#include "play/conversation/texts.h"
 #include "play/look/entity_kinds.h"
-#include "play/texts.h"
 
 #include <set>
 

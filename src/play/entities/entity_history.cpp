@@ -1,8 +1,8 @@
 #include "play/entities/entity_history.h"
 
 #include "case/model/text_entity.h"
+#include "play/entities/texts.h"
 #include "play/look/play_look.h"
-#include "play/texts.h"
 
 using namespace PlayLook;
 

@@ -5,7 +5,7 @@
 #include "case/model/map/location_types.h"
 #include "case/model/map/neighbourhood.h"
 #include "case/state/entity_unlock.h"
-#include "play/texts.h"
+#include "play/entities/texts.h"
 #include "text/common_texts.h"
 
 namespace {

@@ -5,8 +5,8 @@
 #include "case/state/note_instance.h"
 #include "play/entities/entity_display.h"
 #include "play/entities/hint_panel.h"
+#include "play/entities/texts.h"
 #include "play/look/play_look.h"
-#include "play/texts.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/scrolled_list.h"
 

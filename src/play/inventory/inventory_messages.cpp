@@ -2,8 +2,9 @@
 
 #include "case/model/item.h"
 #include "play/inventory/inventory_screen.h"
+#include "play/inventory/texts.h"
 #include "play/look/play_look.h"
-#include "play/texts.h"
+#include "play/look/texts.h"
 #include "text/common_texts.h"
 #include "text/text_ids.h"
 #include "ui/services/manage_message_box.h"

@@ -5,9 +5,9 @@
 #include "case/state/carrying.h"
 #include "core/global.h"
 #include "play/inventory/inventory_screen.h"
+#include "play/inventory/texts.h"
 #include "play/look/hover_card.h"
 #include "play/look/play_look.h"
-#include "play/texts.h"
 
 // --- selection ---
 

@@ -4,12 +4,11 @@
 #include "case/state/carrying.h"
 #include "case/state/in_game_script.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "platform/fingertip.h"
 #include "play/inventory/inventory_messages.h"
+#include "play/inventory/texts.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
-#include "play/texts.h"
 
 using namespace PlayLook;
 
@@ -111,7 +110,7 @@ void InventoryScreen::DrawItemIcons() {
 }
 
 void InventoryScreen::closeScreen() {
-    Upstairs::removeSubDisplayOfOverlay();
+    if (auto screen = MainScreenDynamic::shown()) screen->removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);
 }
 

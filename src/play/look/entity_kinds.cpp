@@ -9,8 +9,8 @@
 #include "core/text_utility.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/look/play_look.h"
+#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
-#include "play/texts.h"
 
 namespace {
 

@@ -11,11 +11,11 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
+#include "play/look/texts.h"
 #include "play/main_navigation_dynamic.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
-#include "play/texts.h"
 #include "script/game_time.h"
 #include "ui/controls/cursor_control.h"
 

@@ -6,7 +6,7 @@
 #include "case/state/item_instance.h"
 #include "case/state/person_instance.h"
 #include "play/map/location_marker.h"
-#include "play/texts.h"
+#include "play/map/texts.h"
 #include "text/common_texts.h"
 
 namespace {

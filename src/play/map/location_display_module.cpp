@@ -11,11 +11,12 @@
 #include "play/entities/context/pick_list.h"
 #include "play/look/hover_card.h"
 #include "play/look/play_look.h"
+#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
-#include "play/texts.h"
+#include "play/map/texts.h"
 #include "ui/controls/cursor_control.h"
 
 using namespace PlayLook;

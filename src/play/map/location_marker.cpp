@@ -2,9 +2,9 @@
 
 #include "case/model/map/location.h"
 #include "core/async_asset_loader.h"
-#include "core/upstairs.h"
 #include "play/look/play_look.h"
 #include "play/map/moves.h"
+#include "sleuths/model/upstairs.h"
 #include "ui/controls/cursor_control.h"
 
 using PlayLook::theme;

@@ -8,7 +8,7 @@
 #include "play/map/game_map.h"
 #include "play/map/location_display_module.h"
 #include "play/map/moves.h"
-#include "play/texts.h"
+#include "play/map/texts.h"
 #include "ui/controls/cursor_control.h"
 
 namespace {

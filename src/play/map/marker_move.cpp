@@ -5,13 +5,15 @@
 #include "case/model/map/location.h"
 #include "case/state/arrival.h"
 #include "case/state/journal_entry.h"
+#include "case/state/upstairs.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
+#include "script/commands/upstairs.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/upstairs.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
-#include "play/texts.h"
+#include "play/map/texts.h"
 #include "script/switches.h"
 #include "text/common_texts.h"
 

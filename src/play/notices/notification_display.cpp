@@ -6,7 +6,8 @@
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
-#include "play/texts.h"
+#include "play/notices/texts.h"
+#include "text/common_texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
 

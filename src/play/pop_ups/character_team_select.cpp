@@ -4,10 +4,11 @@
 #include "core/report.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
-#include "play/texts.h"
+#include "play/pop_ups/texts.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
+#include "text/common_texts.h"
 #include "text/filled_text.h"
 
 using namespace PlayLook;

@@ -4,14 +4,16 @@
 #include "case/state/case_result.h"
 #include "core/global.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "platform/fingertip.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
-#include "play/texts.h"
+#include "play/look/texts.h"
+#include "play/solve/texts.h"
+#include "play/upstairs.h"
 #include "sleuths/look/hover_box.h"
 #include "sleuths/look/sleuth_information_tool_tip.h"
 #include "sleuths/model/furnishing_calls.h"
+#include "text/common_texts.h"
 #include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;

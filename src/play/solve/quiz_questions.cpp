@@ -4,7 +4,7 @@
 #include "case/model/question_answer.h"
 #include "case/state/entity_unlock.h"
 #include "core/global.h"
-#include "play/texts.h"
+#include "play/solve/texts.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 

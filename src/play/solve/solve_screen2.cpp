@@ -10,13 +10,15 @@
 #include "core/report.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/look/second_click.h"
+#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/solve/case_reward_screen.h"
 #include "play/solve/quiz_questions.h"
-#include "play/texts.h"
+#include "play/solve/texts.h"
 #include "script/chapter_transition.h"
 #include "script/state_machine.h"
 #include "script/switches.h"
+#include "text/common_texts.h"
 #include "ui/services/audio_controller.h"
 
 using Switches::quiz;

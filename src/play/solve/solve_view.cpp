@@ -7,7 +7,7 @@
 #include "play/look/story_pages.h"
 #include "play/main_screen_dynamic.h"
 #include "play/solve/solve_screen2.h"
-#include "play/texts.h"
+#include "play/solve/texts.h"
 #include "script/switches.h"
 #include "text/common_texts.h"
 

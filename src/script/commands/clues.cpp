@@ -7,11 +7,12 @@
 #include "case/state/in_game_script.h"
 #include "case/state/journal_entry.h"
 #include "case/state/notification.h"
+#include "case/state/upstairs.h"
 #include "core/current_play.h"
-#include "core/upstairs.h"
 #include "script/allowance.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
+#include "script/commands/upstairs.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include "case/state/person_instance.h"
 #include "case/state/rapport.h"
 #include "core/current_play.h"
-#include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
+#include "script/commands/upstairs.h"
 #include "script/switches.h"
 
 namespace {

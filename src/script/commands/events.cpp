@@ -1,8 +1,8 @@
 // The events of the timeline, and the window of time in which the player knows that one happened.
 #include "case/model/case_events.h"
 #include "case/state/event_instances.h"
-#include "core/upstairs.h"
 #include "script/commands/command.h"
+#include "script/commands/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/services/manage_message_box.h"
 

@@ -16,9 +16,10 @@
 #include "case/state/notification.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
+#include "script/commands/upstairs.h"
+#include "sleuths/model/upstairs.h"
 #include "text/text_links.h"
 
 namespace {

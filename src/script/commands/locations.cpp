@@ -6,9 +6,9 @@
 #include "case/state/item_instance.h"
 #include "case/state/location_instance.h"
 #include "case/state/person_instance.h"
-#include "core/upstairs.h"
 #include "script/commands/command.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/upstairs.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include "case/model/clue.h"
 #include "case/state/case_state_instance.h"
 #include "core/text_utility.h"
-#include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
+#include "script/commands/upstairs.h"
 
 namespace {
 

@@ -5,10 +5,11 @@
 #include "case/state/map_instance.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "script/commands/command.h"
+#include "script/commands/upstairs.h"
 #include "script/state_machine.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "sleuths/model/upstairs.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 #include "case/state/in_game_script.h"
 #include "case/state/media_instance.h"
 #include "case/state/media_library_file.h"
-#include "core/upstairs.h"
 #include "script/allowance.h"
 #include "script/commands/command.h"
+#include "script/commands/upstairs.h"
 #include "script/lua_script_utility.h"
 #include "ui/services/audio_controller.h"
 

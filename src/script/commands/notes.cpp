@@ -1,9 +1,9 @@
 // The story's own notes: the tree of tasks that the player is given.
 #include "case/model/note.h"
 #include "case/state/note_instance.h"
-#include "core/upstairs.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
+#include "script/commands/upstairs.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // The played sleuth, and the other members of the party, whom scripts call avatars.
-#include "core/upstairs.h"
 #include "script/allowance.h"
 #include "script/commands/command.h"
+#include "script/commands/upstairs.h"
 #include "sleuths/model/attribute.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/profession.h"

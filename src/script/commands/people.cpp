@@ -2,8 +2,8 @@
 #include "case/model/map/location.h"
 #include "case/model/person.h"
 #include "case/state/person_instance.h"
-#include "core/upstairs.h"
 #include "script/commands/command.h"
+#include "sleuths/model/upstairs.h"
 
 namespace {
 

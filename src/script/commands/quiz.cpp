@@ -3,8 +3,8 @@
 #include "case/state/case_instance_calls.h"
 #include "case/state/case_result.h"
 #include "core/current_play.h"
-#include "core/upstairs.h"
 #include "script/commands/command.h"
+#include "script/commands/upstairs.h"
 #include "script/switches.h"
 
 #include <sstream>

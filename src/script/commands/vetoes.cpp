@@ -1,8 +1,8 @@
 // How the script of something that the player does has a say in what comes of it.
 #include "case/state/in_game_script.h"
-#include "core/upstairs.h"
 #include "script/chapter_transition.h"
 #include "script/commands/command.h"
+#include "script/commands/upstairs.h"
 #include "script/switches.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include "case/model/case_sleuth.h"
 #include "case/model/time_period.h"
-#include "core/upstairs.h"
+#include "case/model/upstairs.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/profession.h"
 #include "sleuths/model/sleuth_profile.h"

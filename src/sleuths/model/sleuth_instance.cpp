@@ -1,12 +1,14 @@
 #include "sleuths/model/sleuth_instance.h"
 
 #include "case/model/case_entity_looks.h"
+#include "case/model/upstairs.h"
 #include "core/async_asset_loader.h"
 #include "core/current_play.h"
 #include "core/script_name.h"
-#include "core/upstairs.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "sleuths/model/sleuth_prefix.h"
+#include "sleuths/model/upstairs.h"
+#include "text/upstairs.h"
 
 Text SleuthInstance::getCurrentStateIDFromType(int hook) const {
     return hook >= 0 && hook < CASE_STATE_MAX ? hookStates[hook] : "0";

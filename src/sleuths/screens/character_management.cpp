@@ -1,12 +1,12 @@
 #include "sleuths/screens/character_management.h"
 
 #include "core/report.h"
-#include "play/texts.h"
 #include "sleuths/look/attribute_display.h"
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/characters_row.h"
 #include "sleuths/screens/own_sleuths.h"
 #include "sleuths/screens/texts.h"
+#include "text/common_texts.h"
 #include "ui/controls/store_look.h"
 #include "ui/store/form_message.h"
 

@@ -4,12 +4,12 @@
 #include "case/load/texts.h"
 #include "case/state/case_instance_calls.h"
 #include "core/global.h"
-#include "core/upstairs.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "sleuths/screens/characters_row.h"
 #include "ui/store/errand.h"
+#include "ui/theme/upstairs.h"
 
 namespace {
 

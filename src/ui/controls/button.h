@@ -8,7 +8,6 @@
 #pragma once
 
 #include "core/lifetime.h"
-#include "text/common_texts.h"
 #include "text/text_library.h"
 #include "ui/controls/tooltip.h"
 

@@ -2,12 +2,13 @@
 
 #include "core/async_asset_loader.h"
 #include "core/global.h"
-#include "core/upstairs.h"
 #include "core/utility_functions.h"
 #include "platform/shadow.h"
 #include "platform/system.h"
 #include "text/common_texts.h"
 #include "ui/controls/main_border_display_dynamic.h"
+#include "ui/controls/texts.h"
+#include "ui/controls/upstairs.h"
 #include "ui/theme/ui_theme_controller.h"
 
 namespace {

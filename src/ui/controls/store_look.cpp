@@ -1,7 +1,7 @@
 #include "ui/controls/store_look.h"
 
 #include "core/global.h"
-#include "text/common_texts.h"
+#include "ui/controls/texts.h"
 
 namespace {
 

@@ -1,7 +1,8 @@
 #include "ui/controls/text_link.h"
 
-#include "core/upstairs.h"
+#include "text/upstairs.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/upstairs.h"
 #include "ui/theme/entity_colours.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include "core/global.h"
 #include "core/report.h"
-#include "core/upstairs.h"
 #include "platform/codecs.h"
+#include "ui/theme/upstairs.h"
 
 void DocumentGrab::readAnswer(const std::string& bytes, Answer&) {
     document = Json::parse(inflateRaw(bytes));

@@ -4,9 +4,9 @@
 #include "core/loader_utility.h"
 #include "core/local_storage.h"
 #include "core/report.h"
-#include "core/upstairs.h"
-#include "text/common_texts.h"
 #include "text/text_library.h"
+#include "ui/loading/texts.h"
+#include "ui/theme/upstairs.h"
 
 namespace {
 
@@ -36,7 +36,6 @@ void SplashGameLoadDisplay::showOnStage() {
     splash->moveTo((width - splash->width()) / 2,
                    height * (Global::isMobile ? 0.4 : 0.5) - splash->height() / 2);
     Global::stage->addChild(splash);
-    Global::resizeScreen();
 }
 
 void SplashGameLoadDisplay::displayThisText(const Text& text) {

@@ -2,7 +2,6 @@
 
 #include "case/state/media_library_file.h"
 #include "platform/timer.h"
-#include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "text/reading_size.h"
 #include "ui/controls/button.h"
@@ -10,6 +9,7 @@
 #include "ui/controls/horizontal_slider.h"
 #include "ui/controls/text_link.h"
 #include "ui/services/audio_controller.h"
+#include "ui/services/texts.h"
 #include "ui/theme/ui_theme_controller.h"
 
 #include <map>

@@ -5,12 +5,13 @@
 #include "case/model/case.h"
 #include "case/model/city.h"
 #include "case/model/time_period.h"
-#include "core/upstairs.h"
 #include "core/utility_functions.h"
 #include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/input.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/texts.h"
+#include "ui/store/upstairs.h"
 
 namespace {
 

@@ -2,7 +2,6 @@
 
 #include "core/global.h"
 #include "platform/timer.h"
-#include "text/common_texts.h"
 #include "ui/controls/store_look.h"
 #include "ui/store/form_message.h"
 #include "ui/store/new_size.h"

@@ -31,6 +31,8 @@ Text FormMessage::reasonOf(const Answer& answer, const TextID& otherwise) {
     return message.empty() ? TextIDs::getText(otherwise) : LanguageTranslatedText::getTextByID(message);
 }
 
+Text FormMessage::reasonOf(const Answer& answer) { return reasonOf(answer, TextIDs::Pleasetryagain); }
+
 Ref<MessageBox> FormMessage::lost(const Call& tryAgain) {
     const auto again =
         StoreLook::button(TextIDs::getText(TextIDs::SendAgain), 160, 42, HeaderButton::buttonSubUIInactive,

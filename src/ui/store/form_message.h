@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/base_server.h"
-#include "text/common_texts.h"
+#include "text/text_ids.h"
 #include "ui/services/message_box.h"
 
 namespace FormMessage {
@@ -14,8 +14,10 @@ Ref<MessageBox> show(const Text& title, const Text& text, double width = 0, doub
                      const std::vector<ButtonData>& buttons = {});
 // Under the title `RegisterFailed`.
 void failed(const Text& text);
-// What the server says of a refusal, in words or by the id of a text. It may say nothing.
-Text reasonOf(const Answer& answer, const TextID& otherwise = TextIDs::Pleasetryagain);
+// What the server says of a refusal, in words or by the id of a text. It may say nothing: then `otherwise`,
+// or that the player may try again.
+Text reasonOf(const Answer& answer, const TextID& otherwise);
+Text reasonOf(const Answer& answer);
 // That no answer has come, with a button to try again.
 Ref<MessageBox> lost(const Call& tryAgain);
 

@@ -1,10 +1,10 @@
 #include "ui/store/input_rows.h"
 
 #include "core/global.h"
-#include "text/common_texts.h"
 #include "ui/controls/store_look.h"
 #include "ui/services/message_box.h"
 #include "ui/store/store_window.h"
+#include "ui/store/texts.h"
 
 void InputRows::build(const std::vector<Row>& rows, double width, double gap) {
     auto font = StoreLook::font(TextLibrary::NORMAL);

@@ -1,10 +1,10 @@
 #include "ui/store/store_case_list.h"
 
 #include "core/report.h"
-#include "text/common_texts.h"
 #include "ui/controls/store_look.h"
 #include "ui/store/case_search.h"
 #include "ui/store/store_case_list_item.h"
+#include "ui/store/texts.h"
 
 using namespace StoreLook;
 

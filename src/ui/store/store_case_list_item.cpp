@@ -4,13 +4,14 @@
 #include "case/catalogue/ratings_system.h"
 #include "case/catalogue/story_certifications.h"
 #include "core/global.h"
-#include "core/upstairs.h"
 #include "core/utility_functions.h"
 #include "text/common_texts.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/store_look.h"
 #include "ui/controls/url.h"
 #include "ui/store/store_case_list.h"
+#include "ui/store/texts.h"
+#include "ui/store/upstairs.h"
 
 using namespace StoreLook;
 

@@ -3,10 +3,11 @@
 #include "case/model/map/map_data.h"
 #include "core/async_asset_loader.h"
 #include "core/global.h"
-#include "core/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
+#include "ui/theme/texts.h"
 #include "ui/theme/ui_theme_controller.h"
+#include "ui/theme/upstairs.h"
 
 namespace {
 
@@ -82,12 +83,14 @@ void InitLoadMainGameGraphics::themeFileLoaded() {
 
 void InitLoadMainGameGraphics::themeLoaded(LoadedPictures& pictures) {
     if (isSwap && !Global::sleuthToPlayAs) return; // the player has quit meanwhile
-    auto& theme = *Global::UIController;
-    for (const auto& [element, media] : loadDefaults ? theme.defaultMedia : theme.currentMedia)
+    const Ref<UIThemeController> theme = Global::UIController;
+    for (const auto& [element, media] : loadDefaults ? theme->defaultMedia : theme->currentMedia)
         if (auto picture = pictures.byPath[media->mediaPath]) media->mediaGraphic = picture;
-    theme.setCustomThemeData();
+    theme->setCustomThemeData();
     if (isSwap) {
+        theme->isStartingAgain = true;
         Upstairs::startAgainForTheme();
+        theme->isStartingAgain = false;
         return Global::stage->removeChildNamed("LoadingControl");
     }
     Global::clearStage();

@@ -2,10 +2,10 @@
 
 #include "case/model/current_case.h"
 #include "case/state/case_instance_calls.h"
-#include "core/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
 #include "ui/theme/init_load_main_game_graphics.h"
+#include "ui/theme/upstairs.h"
 
 namespace {
 
@@ -93,7 +93,7 @@ void UIThemeController::setCustomThemeData() {
 }
 
 void UIThemeController::swapUI(const Text& themeID) {
-    if (Upstairs::isStartingForTheme()) return;
+    if (isStartingAgain) return;
     const bool isInForce = std::exchange(currentThemeID, themeID) == themeID;
     Global::sleuthToPlayAs->currentCaseThemeID = themeID;
     make<SvrCaseInstanceUpdate>(Global::sleuthToPlayAs->caseInstanceId, "currentcasetheme", themeID)

@@ -44,6 +44,9 @@ public:
     void setCustomThemeData();
     // A script changes the theme during play.
     void swapUI(const Text& themeID);
+    // The play opens again in that theme. The calendar's scripts run as in every start; a theme that they
+    // choose meanwhile is ignored, or this would never end.
+    bool isStartingAgain = false;
     // Back to the built-in theme.
     void clearTheme();
 

@@ -1,7 +1,7 @@
 #include "case/model/solve.h"
 #include "case/state/case_result.h"
 #include "play/solve/case_reward_screen.h"
-#include "play/texts.h"
+#include "play/solve/texts.h"
 #include "tests/play/chapters/reader.h"
 #include "ui/controls/scrolled_list.h"
 

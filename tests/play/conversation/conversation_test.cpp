@@ -5,12 +5,12 @@
 #include "case/talk/small_talk_responses.h"
 #include "case/talk/small_talks.h"
 #include "core/current_play.h"
-#include "core/upstairs.h"
 #include "play/conversation/people_screen.h"
 #include "play/look/server_picture.h"
 #include "script/switches.h"
 #include "tests/play/conversation/talking.h"
 #include "tests/support/project.h"
+#include "ui/controls/upstairs.h"
 
 #include <gtest/gtest.h>
 #include <set>

@@ -1,7 +1,7 @@
 // The player's sleuths on the profile and in the management module; the picture of the profile.
+#include "app/relayout.h"
 #include "case/catalogue/case_library_info.h"
 #include "case/state/case_instance_calls.h"
-#include "core/upstairs.h"
 #include "core/user_profile.h"
 #include "hub/case_page/case_info.h"
 #include "hub/case_page/sleuth_tiles.h"

@@ -1,5 +1,4 @@
 // Both roads to a new sleuth, by clicks and against the game's own server.
-#include "core/upstairs.h"
 #include "sleuths/model/attribute.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/sleuth_prefix.h"

@@ -1,9 +1,8 @@
 // The office, which no screen opens and no download fills.
+#include "app/relayout.h"
 #include "core/global.h"
-#include "core/upstairs.h"
 #include "core/user_dellbrine_settings.h"
 #include "hub/main_interface.h"
-#include "play/texts.h"
 #include "sleuths/model/furnishing_calls.h"
 #include "sleuths/screens/office/sleuth_office.h"
 #include "sleuths/screens/texts.h"
@@ -11,6 +10,7 @@
 #include "tests/sleuths/screens/keeper.h"
 #include "tests/sleuths/screens/small_office.h"
 #include "tests/support/play.h"
+#include "text/common_texts.h"
 #include "ui/controls/scrollbar.h"
 
 namespace {

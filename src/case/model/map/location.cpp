@@ -1,8 +1,8 @@
 #include "case/model/map/location.h"
 
+#include "case/model/upstairs.h"
 #include "core/current_play.h"
 #include "core/text_utility.h"
-#include "core/upstairs.h"
 
 void Location::addLocationToCollections(const Ref<Location>& location) {
     location->takeOffLook();

@@ -4,10 +4,9 @@
 #include "case/model/entity.h"
 #include "core/lifetime.h"
 #include "core/registry.h"
+#include "platform/bitmap.h"
 
 #include <cmath>
-
-class Bitmap;
 
 class MapData : public EntityWithLooks {
 public:

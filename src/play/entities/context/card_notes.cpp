@@ -6,8 +6,8 @@
 #include "platform/tween.h"
 #include "play/entities/context/entity_card.h"
 #include "play/entities/note_tree.h"
+#include "play/entities/texts.h"
 #include "play/look/play_look.h"
-#include "play/texts.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/scrolled_list.h"
 

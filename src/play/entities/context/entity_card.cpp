@@ -7,11 +7,11 @@
 #include "core/utility_functions.h"
 #include "play/entities/full_description.h"
 #include "play/entities/note_tree.h"
+#include "play/entities/texts.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/look/story_pages.h"
-#include "play/texts.h"
 #include "script/commands.h"
 
 using namespace PlayLook;

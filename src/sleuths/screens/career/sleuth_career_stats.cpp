@@ -3,7 +3,6 @@
 #include "analytics/analytic_data.h"
 #include "case/model/case.h"
 #include "play/look/play_look.h"
-#include "play/texts.h"
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_profile.h"

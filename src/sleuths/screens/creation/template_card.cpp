@@ -1,10 +1,10 @@
 #include "sleuths/screens/creation/template_card.h"
 
 #include "core/report.h"
-#include "play/texts.h"
 #include "sleuths/look/attribute_display.h"
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/texts.h"
+#include "text/common_texts.h"
 #include "ui/store/picture_tile.h"
 
 using namespace StoreLook;

@@ -4,11 +4,11 @@
 #include "case/state/in_game_script.h"
 #include "core/global.h"
 #include "core/user_dellbrine_settings.h"
-#include "play/texts.h"
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/furnishing_calls.h"
 #include "sleuths/screens/office/office_look.h"
 #include "sleuths/screens/texts.h"
+#include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "ui/store/errand.h"
 

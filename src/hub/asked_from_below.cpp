@@ -1,5 +1,7 @@
 // What lower rooms ask of the hub.
-#include "core/upstairs.h"
+#include "account/upstairs.h"
+#include "commerce/upstairs.h"
+#include "ui/store/upstairs.h"
 
 #include "hub/case_page/case_info.h"
 #include "hub/library_interface.h"

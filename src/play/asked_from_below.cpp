@@ -1,5 +1,10 @@
-// What lower rooms ask of the screens of play. The header tells what each must do.
-#include "core/upstairs.h"
+// What lower rooms ask of the screens of play. Their headers tell what each must do.
+#include "case/state/upstairs.h"
+#include "script/commands/upstairs.h"
+#include "script/upstairs.h"
+#include "sleuths/model/upstairs.h"
+#include "ui/controls/upstairs.h"
+#include "ui/theme/upstairs.h"
 
 #include "case/model/text_entity.h"
 #include "play/chapters/go_to_next_chapter.h"
@@ -132,10 +137,6 @@ void centerOnSleuth() {
 
 void centerMapOnPoint(int x, int y) {
     if (auto map = GameMap::shown()) map->centerMapOnPoint({double(x), double(y)});
-}
-
-void showLocationModule() {
-    if (auto map = GameMap::shown()) map->showLocationModule();
 }
 
 void addMapArrow(const Text& locationID, int angle) {

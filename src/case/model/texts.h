@@ -1,0 +1,13 @@
+// What the kinds of a story's things are called. text/text_ids.h tells how one is added.
+#pragma once
+
+#include "text/text_ids.h"
+
+namespace TextIDs {
+
+inline constexpr TextID Door{25164};
+inline constexpr TextID Hover{25163};
+inline constexpr TextID Question{420042};
+inline constexpr TextID Map{26496, 300992};
+
+} // namespace TextIDs

@@ -1,0 +1,25 @@
+// What the records of a play ask of scripts and screens. Who calls has changed and saved its records before,
+// so the screens do nothing when they aren't open.
+#pragma once
+
+#include "platform/call.h"
+#include "platform/text.h"
+
+class InGameScript;
+
+namespace Upstairs {
+
+// Runs a state's script through the queue, or a text at once, outside it. In script/.
+void runInGameScript(const Ref<InGameScript>& script, const Call& whenDone);
+void executeScript(const Text& script);
+
+// The map that the played sleuth stands on, drawn anew with them in the middle.
+void showSleuth();
+// What is carried has changed.
+void redrawInventory();
+// Fills the open list anew if it lists this kind.
+void resetEntityList(int entityKind);
+// Something has become known: all of it within three seconds gives one alert.
+void runNotificationCheck();
+
+} // namespace Upstairs

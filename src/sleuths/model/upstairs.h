@@ -1,0 +1,11 @@
+// What detectives ask of the screens of play, which do nothing without a case screen.
+#pragma once
+
+namespace Upstairs {
+
+// The corner buttons show another portrait.
+void refreshButtons();
+// The map shows what the play has changed.
+void refreshMap();
+
+} // namespace Upstairs
