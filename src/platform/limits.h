@@ -1,0 +1,23 @@
+// How large pictures, sounds and drawings may be. Strangers make them, and a small file can ask for more
+// memory and time than there is. docs/stories.md tells authors these numbers.
+#pragma once
+
+#include <cstddef>
+
+namespace Limits {
+
+// PNG and JPEG files.
+constexpr long PICTURE_PIXELS = 64'000'000;
+constexpr int PICTURE_SIDE = 32'767; // cairo has no longer pictures
+constexpr int JPEG_SCANS = 100;      // of a progressive one; each passes over the whole picture
+
+// Sound files.
+constexpr int SOUND_MINUTES = 15;
+constexpr int LOWEST_RATE = 8'000, HIGHEST_RATE = 192'000; // samples a second
+constexpr int SOUND_CHANNELS = 8;
+constexpr size_t SOUND_SAMPLES = 15 * 60 * 48'000 * 2; // of all channels together: that long in stereo
+
+// SVG files.
+constexpr long DRAWING_PIXELS = 16'000'000;
+
+} // namespace Limits
