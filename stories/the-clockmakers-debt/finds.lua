@@ -25,9 +25,18 @@ item "Mirror" { text = "For looking behind a pendulum.", at = "Workshop", onUse 
 item "Prize Clock" {
     text = "The glass is smashed and the back torn off. One arbor is bare, and its screw was undone with care. Something rattles in the case.",
     at = "Workshop", known = true,
+    looks = { quiet = { text = "The glass is smashed and the back torn off. One arbor is bare, and its screw was undone with care." } },
     onUse = [[
-        if Effects.isItemKnown(Item.Cufflink) == 0 then Effects.putItemInInventory(Item.Cufflink) end
+        if Effects.isItemKnown(Item.Cufflink) == 0 then
+            Effects.putItemInInventory(Item.Cufflink)
+            Effects.switchItemLook(Look.Item#Prize_Clock#quiet)
+        end
         Effects.displayClue(Clue.Two_Pairs_of_Hands)
+    ]],
+    onCombine = [[
+        local fits = Effects.isItemInCombineArray(Item.Wheel) == 1
+        Effects.setContinueAfterScript(fits)
+        if fits then Effects.displayMessageBox(Clue.Back_on_Its_Arbor, "small") end
     ]],
 }
 item "Umbrella" {
@@ -102,6 +111,11 @@ item "Letter" {
         It is dated October 1896.
     ]],
     onUse = "Effects.showMedia(Media.At_the_Lock)",
+    onCombine = [[
+        local fits = Effects.isItemInCombineArray(Item.Yellow_Envelope) == 1
+        Effects.setContinueAfterScript(fits)
+        if fits then Effects.displayMessageBox(Clue.By_Hand, "small") end
+    ]],
 }
 
 topic "Minna Hale" { text = "A name on an envelope. Ansel Brook owed her a letter.", picture = "pictures/yellow-envelope.svg" }
@@ -224,8 +238,10 @@ clue "Not for Sale" {
 }
 clue "A Cake" { text = "{Mrs Pottle} was at {St. Anne's|Infirmary} at seven in the morning, with red eyes, and asked three times whether he was breathing." }
 
--- What the sleuth thinks when something doesn't work.
+-- What the sleuth thinks when things go together, or don't.
 
+clue "Back on Its Arbor" { text = "The wheel slides home as if it had never been away. You take it out again. It is Lena's.", notebook = false, repeats = true }
+clue "By Hand" { text = "The folds fit. By hand, it says, and it has been in the wrong ones for thirty years.", notebook = false, repeats = true }
 clue "Room Locked" { text = "It is locked. Brook keeps the key on his watch chain, and that is at St. Anne's, with him.", notebook = false, repeats = true }
 
 event "The Gift" {

@@ -29,6 +29,8 @@ person "Sergeant Ruys" {
             Effects.setTopicTalk(TopicTalk.Sergeant_Ruys_Lena_Cleared)
         elseif part >= 4 and Effects.isItemCurrentTopic(Item.Umbrella) == 1 then
             Effects.setTopicTalk(TopicTalk.Sergeant_Ruys_Umbrella_Explained)
+        elseif Effects.isItemKnown(Item.Cufflink) == 1 and Effects.isItemCurrentTopic(Item.Prize_Clock) == 1 then
+            Effects.setTopicTalk(TopicTalk.Sergeant_Ruys_Nothing_Rattles)
         elseif part >= 5 and Effects.isItemCurrentTopic(Item.Watch) == 1 then
             Effects.setTopicTalk(TopicTalk.Sergeant_Ruys_Watch_Explained)
         end
@@ -86,6 +88,15 @@ person "Mrs Pottle" {
     text = "Keeps the sweet shop next door. She hears everything, and some of it correctly.",
     at = "Sweet Shop",
     looks = { calm = {}, grave = {} },
+    onTopic = [[
+        local part = Effects.getFlag(Flag.Part)
+        Effects.setTopicTalk(0)
+        if part >= 3 and Effects.isPersonCurrentTopic(People.Ansel_Brook) == 1 then
+            Effects.setTopicTalk(TopicTalk.Mrs_Pottle_He_Is_Awake)
+        elseif part == 5 and Effects.isClueCurrentTopic(Clue.Bolted) == 1 then
+            Effects.setTopicTalk(TopicTalk.Mrs_Pottle_Unbolted)
+        end
+    ]],
 }
 person "Barnaby Wick" {
     text = "The lamplighter. He has walked this street twice a day for thirty years, and never in daylight.",

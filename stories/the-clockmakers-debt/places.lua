@@ -1,7 +1,7 @@
 map "Canal Street"
-map "Brooks House" { name = "Brook's Clocks", inside = "Canal Street", view = "fixed" }
-map "Next Door" { inside = "Canal Street", view = "fixed" }
-map "Guild Rooms" { name = "The Guildhall", inside = "Canal Street", view = "fixed" }
+map "Brooks House" { name = "Brook's Clocks", inside = "Canal Street" }
+map "Next Door" { inside = "Canal Street" }
+map "Guild Rooms" { name = "The Guildhall", inside = "Canal Street" }
 
 -- A neighbourhood is marked round its name alone: its tint would dull the whole town.
 neighbourhood "Guild Hill" {
@@ -102,11 +102,11 @@ location "Watch House" {
 location "Clock Shop" {
     name = "The Shop",
     text = "Forty clocks, and not a tick. A door behind the counter leads to the {Workshop}.",
-    map = "Brooks House", box = { 40, 620, 640, 480 }, at = { 470, 910 }, neighbourhood = "North Bank",
+    map = "Brooks House", box = { 40, 620, 640, 480 }, at = { 470, 860 }, neighbourhood = "North Bank",
 }
 location "Workshop" {
     text = "Here he was found, between the bench and the prize clock.",
-    map = "Brooks House", box = { 720, 620, 640, 480 }, at = { 900, 950 }, neighbourhood = "North Bank",
+    map = "Brooks House", box = { 720, 620, 640, 480 }, at = { 900, 890 }, neighbourhood = "North Bank",
     onArrive = {
         start = [[
             Effects.playSound(Media.Shop_Door)

@@ -96,9 +96,12 @@ chapter "A Quarter Past Eleven" {
     },
     onCard = "Effects.noteMakeKnown(Note.Follow_the_Candle)",
     quiz = "The Setter",
+    -- The quiz asks for what he left in the works.
     onMayEnd = [[
-        Effects.conditionsHaveBeenMet()
-        Effects.chapterRequiresQuiz()
+        if Effects.isItemKnown(Item.Cufflink) == 1 then
+            Effects.conditionsHaveBeenMet()
+            Effects.chapterRequiresQuiz()
+        end
     ]],
     onOutro = [[
         local function left(number) return Effects.getCheckboxAnswer(Question.The_Traces, number) == 1 end
@@ -217,7 +220,7 @@ question "The Minute" {
 }
 question "The Traces" {
     text = "What did he leave behind? Tick all that is his, and nothing else.",
-    someOf = { "The umbrella", "The white powder", "The cufflink", "The pawn ticket" },
+    someOf = { "The umbrella", "The blotter", "The cufflink", "The ledger" },
 }
 
 -- Chapter 4

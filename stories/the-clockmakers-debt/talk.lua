@@ -66,6 +66,9 @@ RUYS: Seventeen minutes past eleven, and the glass in his waistcoat. Now that's 
 # about Still Going
 RUYS: That one's a godsend. I've set my watch by it. Right to the minute, and me an hour out.
 
+## Nothing Rattles
+RUYS: Won the Guild medal in '96. It has stopped rattling. So have I, nearly.
+
 ## Umbrella Explained
 RUYS: Mr Sloane's. I've hung it up. It has stopped dripping, and he hasn't.
 
@@ -302,6 +305,12 @@ POTTLE (grave): It gets everywhere, doesn't it?
 
 # about Bolted
 POTTLE: With a murderer about? I should think it is bolted.
+
+## Unbolted
+POTTLE: It's open again, dear. It only ever kept the soup out.
+
+## He Is Awake
+POTTLE (grave): Sitting up, they tell me, and asking about the rain. I'd take him another cake, if I thought that he could look at it.
 ]]
 
 talk "Barnaby Wick" [[

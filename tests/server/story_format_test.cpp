@@ -354,6 +354,10 @@ ADA (Anger): Yes?
 ## Door
 ADA (choices of Hello): Opened.
     YOU (end): Thanks.
+## Riddle
+ADA: What has teeth?
+    YOU: A comb?
+    ADA: A key.
 # about Key
 ADA: Mine.
 ]])"}});
@@ -363,6 +367,8 @@ ADA: Mine.
     EXPECT_EQ(offered("No more."), hub);
     EXPECT_EQ(offered("Fine."), "");
     EXPECT_EQ(offered("Opened."), "Thanks.>, " + hub);
+    EXPECT_EQ(offered("What has teeth?"), "A comb?>A key.");
+    EXPECT_EQ(offered("A key."), "") << "the same question would be all that can be said";
 
     const Rows& lines = document["SmallTalks.smallTalkArray"];
     EXPECT_EQ(listed(where(lines, "baseTalk", "1"), {"scriptName", "emotionID"}),

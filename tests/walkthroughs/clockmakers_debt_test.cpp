@@ -286,6 +286,10 @@ void theSecondLine(Player& you) {
     you.takeAll();
     you.combine("Photograph", "Half a Photograph");
     you.read("The halves fit");
+    you.combine("Letter", "Yellow Envelope");
+    you.read("The folds fit");
+    you.combine("Wheel", "Prize Clock");
+    you.read("The wheel slides home");
     you.closeInventory();
 }
 

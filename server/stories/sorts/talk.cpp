@@ -82,6 +82,9 @@ private:
         Rows rows;
         for (const std::string& lineID : offer.from)
             rows.insert(rows.end(), responses[lineID].begin(), responses[lineID].end());
+        // The only question of a scene isn't asked a second time in a row.
+        const bool goesBack = offer.from.front() != offer.lineID;
+        if (goesBack && rows.size() == 1 && rows[0][offer.spelling.nextID] == offer.lineID) rows.clear();
         int order = rows.size() < 10 ? 0 : 1000; // the game sorts them as texts
         for (Record& row : rows) {
             row[offer.spelling.lineID] = offer.lineID;
