@@ -1,24 +1,70 @@
 #include "server/listener.h"
 
+#include <poll.h>
+#include <utility>
+
 namespace server {
 
 namespace {
 
+using Clock = std::chrono::steady_clock;
+
+constexpr size_t MOST_OF_HEAD = 64 * 1024;
+constexpr size_t MOST_STRANGERS = 200; // a game opens 80 connections at once
+
+// Any page in the player's browser can send something to this port. It can't hide that: the browser tells
+// from how far off a request comes, or from which page, and under which name the page has found this machine.
+bool isFromElsewhere(const httplib::Request& request) {
+    const std::string host = request.get_header_value("Host"), name = host.substr(0, host.rfind(':'));
+    if (name != "127.0.0.1" && name != "localhost") return true;
+    const std::string site = request.get_header_value("Sec-Fetch-Site");
+    if (!site.empty()) return site != "same-origin" && site != "none";
+    const std::string origin = request.get_header_value("Origin");
+    return !origin.empty() && origin != "http://" + host;
+}
+
+// As the game and the order's page send them: a plain form, which is as long as it says.
+bool isUsual(const httplib::Request& request) {
+    const bool isPacked = request.has_header("Content-Encoding") || request.has_header("Transfer-Encoding");
+    const bool hasLength = request.has_header("Content-Length");
+    if (request.method == "GET") return !isPacked && !hasLength;
+    return request.method == "POST" && !isPacked && hasLength &&
+           request.get_header_value("Content-Type").starts_with("application/x-www-form-urlencoded");
+}
+
+struct Refusal {
+    int status;
+};
+
 class Connection : public httplib::Stream {
 public:
-    explicit Connection(socket_t socket) : handle(socket) {}
+    Connection(socket_t socket, std::chrono::milliseconds patience) : handle(socket), patience(patience) {}
     bool is_readable() const override { return true; }
     bool is_writable() const override { return true; }
     socket_t socket() const override { return handle; }
 
+    // False when there will be none. A client that is known may take its time to begin, but nobody to finish.
+    bool awaitRequest(bool isKnown) {
+        if (isOver) return false;
+        if (isKnown && at == filled) waitForBytes(-1);
+        end = Clock::now() + patience;
+        left = MOST_OF_HEAD;
+        return true;
+    }
+    void expectBody(size_t size) { left += size; }
+
     ssize_t read(char* to, size_t size) override {
         if (at == filled) {
-            at = 0;
-            filled = size_t(std::max<ssize_t>(recv(handle, buffer, sizeof buffer, 0), 0));
+            const auto time = std::chrono::ceil<std::chrono::milliseconds>(end - Clock::now()).count();
+            at = filled = 0;
+            if (!isOver && time > 0 && waitForBytes(int(time)))
+                filled = size_t(std::max<ssize_t>(recv(handle, buffer, sizeof buffer, 0), 0));
         }
-        size = std::min(size, filled - at);
+        size = std::min({size, filled - at, left});
+        isOver = size == 0;
         std::copy_n(buffer + at, size, to);
         at += size;
+        left -= size;
         return ssize_t(size);
     }
     ssize_t write(const char* from, size_t size) override { return send(handle, from, size, MSG_NOSIGNAL); }
@@ -28,7 +74,19 @@ public:
     void get_local_ip_and_port(std::string& address, int&) const override { address = "127.0.0.1"; }
 
 private:
+    bool waitForBytes(int milliseconds) {
+        pollfd waiting{handle, POLLIN, 0};
+        int ready;
+        while ((ready = poll(&waiting, 1, milliseconds)) < 0 && errno == EINTR) {
+        }
+        return ready > 0;
+    }
+
     socket_t handle;
+    std::chrono::milliseconds patience;
+    Clock::time_point end; // of the time for this request
+    size_t left = 0;       // of what it may still send
+    bool isOver = false;
     char buffer[4096];
     size_t at = 0, filled = 0;
 };
@@ -99,14 +157,38 @@ bool Listener::process_and_close_socket(socket_t socket) {
         std::lock_guard lock(mutex);
         connections.insert(socket);
         if (ending) ::shutdown(socket, SHUT_RD);
+        strangers.push_back(socket);
+        if (strangers.size() > MOST_STRANGERS) {
+            ::shutdown(strangers.front(), SHUT_RD);
+            strangers.pop_front();
+        }
     }
-    Connection connection(socket);
-    bool closed = false;
-    while (!closed && process_request(connection, false, closed, [](httplib::Request&) {})) {
+    Connection connection(socket, patience);
+    bool isKnown = false, isGood = true, closed = false;
+    auto judge = [&](const httplib::Request& request) {
+        const auto length = request.get_header_value<uint64_t>("Content-Length");
+        if (isFromElsewhere(request) || !isUsual(request)) throw Refusal{403};
+        if (length > MOST_OF_BODY) throw Refusal{413};
+        connection.expectBody(length);
+        isGood = true;
+        if (std::exchange(isKnown, true)) return;
+        std::lock_guard lock(mutex);
+        std::erase(strangers, socket);
+    };
+    // Behind a refused request, or one that the library can't read, comes a body that nobody has read. It
+    // must not pass for the next request.
+    try {
+        while (std::exchange(isGood, false) && !closed && connection.awaitRequest(isKnown) &&
+               process_request(connection, false, closed, judge)) {
+        }
+    } catch (const Refusal& refusal) {
+        connection.write_format("HTTP/1.1 %d Refused\r\nConnection: close\r\nContent-Length: 0\r\n\r\n",
+                                refusal.status);
     }
 
     std::lock_guard lock(mutex);
     connections.erase(socket);
+    std::erase(strangers, socket);
     ::shutdown(socket, SHUT_RDWR);
     ::close(socket);
     return true;

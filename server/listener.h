@@ -1,8 +1,12 @@
 // Takes the clients' connections on the loopback address. Each has a thread of its own and stays open until
 // its client or the server ends it: nobody waits for a free thread, and an idle connection costs nothing.
+// Requests of other pages in the player's browser are refused before their bodies are read. A connection that
+// has not brought a good one yet is closed after some seconds, or sooner when there are too many of its kind.
 #pragma once
 
+#include <chrono>
 #include <condition_variable>
+#include <deque>
 #include <httplib.h>
 #include <mutex>
 #include <set>
@@ -17,7 +21,11 @@ public:
     // Ends when every request that has come is answered.
     void end();
 
+    // As much as a player's note of 200,000 letters takes. Nothing else that the game sends is as long.
+    static constexpr size_t MOST_OF_BODY = 2 << 20;
+
     int port = 0;
+    std::chrono::milliseconds patience{10'000}; // with a request that has begun, and with a new connection
 
 private:
     bool process_and_close_socket(socket_t socket) override;
@@ -25,6 +33,7 @@ private:
     std::thread thread;
     std::mutex mutex;
     std::set<socket_t> connections;
+    std::deque<socket_t> strangers; // those without a good request so far, the oldest first
     bool ending = false;
 };
 

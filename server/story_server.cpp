@@ -28,7 +28,8 @@ std::string below(const std::string& folder, const std::string& path) {
 
 // The folder of the server's own files, which nobody else may look into.
 const std::string& ownFolder(const std::string& folder) {
-    std::filesystem::create_directories(std::filesystem::absolute(folder).parent_path());
+    const auto path = std::filesystem::absolute(folder + "/").lexically_normal();
+    std::filesystem::create_directories(path.parent_path().parent_path());
     if (mkdir(folder.c_str(), 0700) != 0 && errno != EEXIST)
         throw std::runtime_error(folder + " can't be made: " + std::strerror(errno) + ".");
     return folder;

@@ -159,6 +159,7 @@ TEST_F(StoryServerTest, KeepsWhatItAnsweredWhenItIsKilled) {
 }
 
 TEST_F(StoryServerTest, KeepsItsSecrets) {
+    options.dataFolder += "/"; // as a shell completes it
     std::string key;
     std::array<int, 4> shifts;
     FormVariables guest;

@@ -1,0 +1,128 @@
+#include "server/listener.h"
+
+#include "tests/platform/local_server.h"
+
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+
+namespace {
+
+// A connection whose bytes a test writes itself.
+class Line {
+public:
+    explicit Line(const LocalServer& server) {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_port = htons(uint16_t(server.port));
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        EXPECT_EQ(connect(handle, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+    }
+    ~Line() { close(handle); }
+    Line(const Line&) = delete;
+
+    void say(const std::string& bytes) const { send(handle, bytes.data(), bytes.size(), MSG_NOSIGNAL); }
+    // All that comes until the server closes it.
+    std::string hear() const {
+        std::string all;
+        char part[4096];
+        for (ssize_t size; (size = recv(handle, part, sizeof part, 0)) > 0;) all.append(part, size_t(size));
+        return all;
+    }
+    std::string hearOne() const {
+        char part[4096];
+        return {part, size_t(std::max<ssize_t>(recv(handle, part, sizeof part, 0), 0))};
+    }
+
+private:
+    int handle = ::socket(AF_INET, SOCK_STREAM, 0);
+};
+
+struct ListenerTest : testing::Test {
+    void SetUp() override {
+        for (const char* path : {"/", "/other"})
+            server.Get(path, [](const httplib::Request&, httplib::Response& answer) { answer.body = "got"; });
+        server.Post("/", [](const httplib::Request& request, httplib::Response& answer) {
+            answer.body = "read " + request.body;
+        });
+    }
+    LocalServer server;
+};
+
+const std::string GET = "GET / HTTP/1.1\r\n", POST = "POST / HTTP/1.1\r\n", HOST = "Host: 127.0.0.1:80\r\n",
+                  FORM = "Content-Type: application/x-www-form-urlencoded\r\n", END = "\r\n";
+
+} // namespace
+
+// No case sends the body that it announces, and yet each is answered.
+TEST_F(ListenerTest, RefusesOtherPagesAndWhatNoGameSends) {
+    server.start();
+    const std::string size = "Content-Length: 9\r\n", own = "Origin: http://127.0.0.1:80\r\n";
+    const struct {
+        const char* what;
+        std::string head;
+        int status;
+    } cases[] = {
+        {"another page's form", POST + HOST + "Origin: http://far.example\r\n" + FORM + size, 403},
+        {"a page without an origin", POST + HOST + "Origin: null\r\n" + FORM + size, 403},
+        {"another page's picture", GET + HOST + "Sec-Fetch-Site: cross-site\r\n", 403},
+        {"a page of another port", GET + HOST + "Sec-Fetch-Site: same-site\r\n", 403},
+        {"a page whose name leads here",
+         POST + "Host: far.example:80\r\nOrigin: http://far.example:80\r\n" + FORM + size, 403},
+        {"a browser's question beforehand", "OPTIONS / HTTP/1.1\r\n" + HOST, 403},
+        {"plain text", POST + HOST + "Content-Type: text/plain\r\n" + size, 403},
+        {"a packed form", POST + HOST + FORM + size + "Content-Encoding: gzip\r\n", 403},
+        {"a form in pieces", POST + HOST + FORM + "Transfer-Encoding: chunked\r\n", 403},
+        {"a form without an end", POST + HOST + FORM, 403},
+        {"a form of 3 GB", POST + HOST + FORM + "Content-Length: 3000000000\r\n", 413},
+        {"the game's call", POST + HOST + FORM + "Content-Length: 0\r\nConnection: close\r\n", 200},
+        {"the order's page", GET + HOST + "Sec-Fetch-Site: none\r\nConnection: close\r\n", 200},
+        {"its form", POST + HOST + own + FORM + "Content-Length: 0\r\nConnection: close\r\n", 200},
+    };
+    for (const auto& c : cases) {
+        Line line(server);
+        line.say(c.head + END);
+        EXPECT_EQ(line.hear().substr(0, 13), "HTTP/1.1 " + std::to_string(c.status) + " ") << c.what;
+    }
+}
+
+TEST_F(ListenerTest, TakesNoUnreadBodyForARequest) {
+    server.start();
+    for (const std::string& beginning :
+         {"POST /" + std::string(9000, 'a') + " HTTP/1.1\r\n", POST + "broken"}) {
+        Line line(server);
+        line.say(beginning + HOST + FORM + "Content-Length: 99\r\n" + END + GET + HOST +
+                 "Connection: close\r\n" + END);
+        EXPECT_EQ(line.hear().find("got"), std::string::npos);
+    }
+}
+
+TEST_F(ListenerTest, ClosesWhatBeginsOrEndsNoRequest) {
+    server.patience = std::chrono::seconds(1);
+    server.start();
+    Line game(server);
+    game.say(GET + HOST + END);
+    EXPECT_NE(game.hearOne(), "");
+
+    Line silent(server), slow(server), unfinished(server);
+    slow.say("GET /");
+    unfinished.say(POST + HOST + FORM + "Content-Length: 9\r\n" + END + "half");
+    EXPECT_EQ(silent.hear(), "");
+    EXPECT_EQ(slow.hear().find("got"), std::string::npos);
+    EXPECT_EQ(unfinished.hear().find("read"), std::string::npos);
+
+    game.say(POST + HOST + FORM + "Content-Length: 4\r\n" + END + "late");
+    EXPECT_NE(game.hearOne().find("read late"), std::string::npos) << "The game's own stay open.";
+}
+
+TEST_F(ListenerTest, HasRoomBesideAnyNumberOfSilentConnections) {
+    server.patience = std::chrono::hours(1);
+    server.start();
+    Line game(server);
+    game.say(GET + HOST + END);
+    EXPECT_NE(game.hearOne(), "");
+    std::deque<Line> silent;
+    for (int i = 0; i < 300; ++i) silent.emplace_back(server);
+    EXPECT_EQ(silent.front().hear(), "") << "It has made room.";
+    game.say(GET + HOST + "Connection: close\r\n" + END);
+    EXPECT_NE(game.hear(), "");
+}
