@@ -1,9 +1,11 @@
 // Runs the benchmarks, or one job of theirs in a process of its own.
 #include "bench/own_process.h"
+#include "server/stories/painters.h"
 
 #include <benchmark/benchmark.h>
 
 int main(int argumentCount, char** arguments) {
+    server::paintIfAsked(argumentCount, arguments);
     const auto isJob = [&](std::string_view name, int count) {
         return argumentCount == count + 2 && arguments[1] == name;
     };

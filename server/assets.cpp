@@ -2,7 +2,7 @@
 
 #include "platform/codecs.h"
 #include "platform/whole_file.h"
-#include "server/stories/drawing.h"
+#include "server/stories/painters.h"
 #include "server/stories/sound_recipe.h"
 
 #include <algorithm>
@@ -10,8 +10,6 @@
 #include <filesystem>
 #include <fstream>
 #include <iostream>
-#include <malloc.h>
-#include <mutex>
 
 namespace server {
 
@@ -62,22 +60,8 @@ fs::path fileInside(const fs::path& folder, const fs::path& path) {
     return isInside ? file : fs::path();
 }
 
-// A thread would keep what a drawing took: several times the picture.
-void giveMemoryBack() {
-#ifdef __GLIBC__
-    // One at a time. Where another allocator is in use, as under the sanitizers, the first call sets up the
-    // C library's own, and two threads that do so at once end the program.
-    static std::mutex trimming;
-    std::lock_guard lock(trimming);
-    malloc_trim(0);
-#endif
-}
-
 // What a file of a story may be made from.
-constexpr struct {
-    std::string_view ending, source;
-    Assets::Make make;
-} MADE[] = {{".png", ".svg", draw}, {".mp3", ".mp3.txt", soundOf}};
+constexpr struct { std::string_view ending, source; } MADE[] = {{".png", ".svg"}, {".mp3", ".mp3.txt"}};
 
 } // namespace
 
@@ -99,10 +83,10 @@ std::optional<Asset> Assets::find(const std::string& path) const {
     if (type == std::end(TYPES)) return std::nullopt;
     if (auto bytes = contentOf(file)) return Asset{std::string(type->type), std::move(*bytes)};
 
-    for (const auto& [ending, source, make] : MADE)
+    for (const auto& [ending, source] : MADE)
         if (ending == type->ending)
             if (auto content = contentOf(fileInside(storiesFolder, file.replace_extension(source))))
-                return Asset{std::string(type->type), made(*content, ending, make)};
+                return Asset{std::string(type->type), made(*content, ending)};
     return std::nullopt;
 }
 
@@ -114,11 +98,10 @@ std::vector<std::string> Assets::own(std::string_view beginning) {
 }
 
 // The name comes from the source's content, so that from a changed one the file is made anew.
-std::string Assets::made(const std::string& source, std::string_view ending, Make make) const {
+std::string Assets::made(const std::string& source, std::string_view ending) const {
     const std::string kept = keptFolder + "/" + sha1(source) + std::string(ending);
     if (auto bytes = wholeContentOf(kept)) return std::move(*bytes);
-    std::string bytes = make(source);
-    giveMemoryBack();
+    std::string bytes = ending == ".png" ? painters.draw(source) : soundOf(source);
     if (const int why = writeWhole(kept, bytes + sha1(bytes)))
         std::cerr << kept << " can't be written: " << std::strerror(why) << "." << std::endl;
     return bytes;

@@ -3,6 +3,8 @@
 // the recipe "rain.mp3.txt" as "rain.mp3": they are made the first time, and kept.
 #pragma once
 
+#include "server/stories/painters.h"
+
 #include <optional>
 #include <string>
 #include <string_view>
@@ -16,19 +18,20 @@ struct Asset {
 
 class Assets {
 public:
-    using Make = std::string (*)(const std::string& source);
-
     Assets(std::string storiesFolder, std::string keptFolder);
 
     // Nothing when there is none, or when it lies elsewhere. The path has no slash in front.
     std::optional<Asset> find(const std::string& path) const;
     // The server's own pictures whose paths begin so.
     static std::vector<std::string> own(std::string_view beginning);
+    // Nobody waits for a drawing any more.
+    void end() { painters.end(); }
 
 private:
-    std::string made(const std::string& source, std::string_view ending, Make make) const;
+    std::string made(const std::string& source, std::string_view ending) const;
 
     std::string storiesFolder, keptFolder;
+    mutable Painters painters;
 };
 
 } // namespace server

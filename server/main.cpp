@@ -1,5 +1,6 @@
 // The story server alone, for a game that is started with its address.
 #include "server/stories/manuscript.h"
+#include "server/stories/painters.h"
 #include "server/stories/stories.h"
 #include "server/story_server.h"
 
@@ -61,6 +62,7 @@ int check(const std::filesystem::path& folder) {
 } // namespace
 
 int main(int count, char** arguments) try {
+    server::paintIfAsked(count, arguments);
     if (count == 2 && std::string_view(arguments[1]).starts_with("--check=")) return check(arguments[1] + 8);
 
     // Blocked before any thread starts, so that the signal to end comes here.

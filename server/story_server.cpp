@@ -125,6 +125,7 @@ StoryServer::Inside::~Inside() {
         courses.clear();
         coursesChanged.notify_all();
     }
+    assets.end();
     listener.end();
 }
 

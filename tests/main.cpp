@@ -2,6 +2,7 @@
 // `dellbrine-tests platform/display`. A file's tests share a process, since starting the program takes longer
 // than most of them do.
 #include "core/lifetime.h"
+#include "server/stories/painters.h"
 
 #include <gtest/gtest.h>
 
@@ -31,6 +32,7 @@ class Endings : public testing::EmptyTestEventListener {
 } // namespace
 
 int main(int argumentCount, char** arguments) {
+    server::paintIfAsked(argumentCount, arguments);
     // A test that starts this program once more does not name a file.
     std::vector<std::string> files;
     while (argumentCount > 1 && arguments[argumentCount - 1][0] != '-')

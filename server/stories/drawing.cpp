@@ -1,32 +1,34 @@
 #include "server/stories/drawing.h"
 
 #include "platform/codecs.h"
+#include "platform/limits.h"
 
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 #include <libxml/parser.h>
 #include <memory>
+#include <stdexcept>
 
 namespace server {
 
 namespace {
 
-struct Drawing {
-    explicit Drawing(const std::string& svg) {
-        auto* data = reinterpret_cast<const guint8*>(svg.data());
-        GError* failure = nullptr;
-        handle.reset(rsvg_handle_new_from_data(data, svg.size(), &failure));
-        if (failure) error = failure->message;
-        g_clear_error(&failure);
-    }
+// The library says "Error domain 1 code 68 on line 2 column 11 of data: xmlParseEntityRef: no name".
+std::string inOwnWords(const std::string& error) {
+    constexpr std::string_view LINE = " on line ", MISTAKE = " of data: ";
+    const size_t line = error.find(LINE), mistake = error.find(MISTAKE);
+    if (line == error.npos || mistake == error.npos) return error;
+    const std::string told = error.substr(mistake + MISTAKE.size()), words = told.substr(0, told.find('\n'));
+    return "line " + std::to_string(std::atoi(&error[line + LINE.size()])) + ": " +
+           (words.starts_with("xmlParseEntityRef") ? "& is written &amp; in a drawing" : words);
+}
 
-    std::unique_ptr<RsvgHandle, void (*)(gpointer)> handle{nullptr, g_object_unref};
-    std::string error;
-};
+template <class Thing> using Owned = std::unique_ptr<Thing, void (*)(Thing*)>;
 
 } // namespace
 
 std::pair<int, std::string> errorInDrawing(const std::string& svg) {
+    if (svg.empty()) return {1, "the file is empty"};
     constexpr int QUIETLY = XML_PARSE_NOERROR | XML_PARSE_NOWARNING | XML_PARSE_NONET;
     const std::unique_ptr<xmlDoc, void (*)(xmlDoc*)> drawing(
         xmlReadMemory(svg.data(), int(svg.size()), nullptr, nullptr, QUIETLY), xmlFreeDoc);
@@ -39,18 +41,25 @@ std::pair<int, std::string> errorInDrawing(const std::string& svg) {
 }
 
 std::string draw(const std::string& svg) {
-    const Drawing drawing(svg);
-    double width = 0, height = 0;
-    if (!drawing.handle) throw std::runtime_error(drawing.error);
-    if (!rsvg_handle_get_intrinsic_size_in_pixels(drawing.handle.get(), &width, &height))
-        throw std::runtime_error("The picture is no SVG with a width and a height.");
+    GError* failure = nullptr;
+    const std::unique_ptr<RsvgHandle, void (*)(gpointer)> drawing(
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &failure),
+        g_object_unref);
+    if (!drawing) throw std::runtime_error(inOwnWords(failure->message));
 
-    std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface(
+    double width = 0, height = 0;
+    if (!rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &width, &height) || width < 1 || height < 1)
+        throw std::runtime_error("a drawing needs a width and a height in pixels");
+    if (!(width * height <= Limits::DRAWING_PIXELS))
+        throw std::runtime_error("a drawing has at most 16 million pixels");
+
+    const Owned<cairo_surface_t> surface(
         cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width), int(height)), cairo_surface_destroy);
-    std::unique_ptr<cairo_t, void (*)(cairo_t*)> brush(cairo_create(surface.get()), cairo_destroy);
-    RsvgRectangle whole{0, 0, width, height};
-    if (!rsvg_handle_render_document(drawing.handle.get(), brush.get(), &whole, nullptr))
-        throw std::runtime_error("The picture cannot be drawn.");
+    const Owned<cairo_t> brush(cairo_create(surface.get()), cairo_destroy);
+    const RsvgRectangle whole{0, 0, width, height};
+    if (!rsvg_handle_render_document(drawing.get(), brush.get(), &whole, nullptr) ||
+        cairo_status(brush.get()) != CAIRO_STATUS_SUCCESS)
+        throw std::runtime_error("it can't be drawn");
     cairo_surface_flush(surface.get());
     return pngOf(reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface.get())), int(width),
                  int(height), size_t(cairo_image_surface_get_stride(surface.get())) / sizeof(uint32_t));

@@ -1,5 +1,6 @@
 // The files of a story's folder: texts to read, pictures and sounds to name.
 #include "platform/codecs.h"
+#include "platform/limits.h"
 #include "server/stories/drawing.h"
 #include "server/stories/manuscript.h"
 
@@ -41,7 +42,8 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
         if (at == tag.npos) return 0;
         char* unit = nullptr;
         const double size = std::strtod(tag.c_str() + std::min(at + name.size() + 3, tag.size()), &unit);
-        return *unit == '%' || !(size >= 1 && size < 1e9) ? 0 : int(size);
+        const bool isInPixels = *unit == '"' || *unit == '\'' || std::string_view(unit).starts_with("px");
+        return isInPixels && size >= 1 && size < 1e9 ? int(size) : 0;
     };
     return {valueOf("width"), valueOf("height")};
 }
@@ -101,6 +103,8 @@ std::pair<int, int> Manuscript::sizeOf(const std::string& file) const {
     if (file.ends_with(".svg")) {
         refuseBadDrawing(file, bytes);
         size = sizeOfSvg(bytes);
+        if (long(size.first) * size.second > Limits::DRAWING_PIXELS)
+            Source{story.folder + "/" + file}.fail(1, "a drawing has at most 16 million pixels");
     } else if (bytes.starts_with("\x89PNG")) {
         size = {numberAt(bytes, 16, 4), numberAt(bytes, 20, 4)};
     } else if (bytes.starts_with("\xFF\xD8")) {

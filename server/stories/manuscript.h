@@ -126,8 +126,8 @@ public:
     // A file of the folder: "pictures/ada-quill.svg" for "Ada Quill". Empty when there is none.
     std::string fileLike(std::string_view folder, const std::string& name,
                          std::initializer_list<std::string_view> endings) const;
-    // Width and height in pixels; 0 of a file that is no picture. Raises a Mistake for a drawing that can't
-    // be read.
+    // Width and height in pixels; 0 of a file that is no picture. Raises a Mistake for a drawing that is
+    // too large.
     std::pair<int, int> sizeOf(const std::string& file) const;
     const Source& source(const std::string& file);
     static constexpr const char* NO_PICTURE = "/assets/system/none.png";

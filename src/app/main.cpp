@@ -8,6 +8,7 @@
 #include "platform/timer.h"
 #include "platform/window.h"
 #include "play/chapters/go_to_next_chapter.h"
+#include "server/stories/painters.h"
 #include "server/story_server.h"
 
 #include <cstring>
@@ -86,6 +87,7 @@ int play(int argumentCount, char** arguments) {
 } // namespace
 
 int main(int argumentCount, char** arguments) {
+    server::paintIfAsked(argumentCount, arguments);
     try {
         return play(argumentCount, arguments);
     } catch (const std::exception& error) {

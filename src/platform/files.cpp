@@ -27,14 +27,6 @@ std::string folderFrom(char* path) {
     throw Error("The file " + path.str() + " can't be " + what + ": " + why + ".");
 }
 
-// A file descriptor that closes itself.
-struct Descriptor {
-    ~Descriptor() {
-        if (number >= 0) close(number);
-    }
-    int number;
-};
-
 } // namespace
 
 const std::string& Files::programFolder() {

@@ -1,0 +1,39 @@
+// Strangers have drawn the SVG files of stories, and some take hours, or all memory, or end whoever draws
+// them. So painters do it: this program once more, in processes of their own, each of which is used for many
+// drawings. One that takes too much ends its painter, and costs nothing but itself.
+#pragma once
+
+#include <condition_variable>
+#include <list>
+#include <map>
+#include <mutex>
+#include <string>
+
+namespace server {
+
+// The first line of each program that has a story server in it, or checks stories: a painter stays in it.
+void paintIfAsked(int argumentCount, char** arguments);
+
+class Painters {
+public:
+    Painters();
+    ~Painters();
+    // The picture as a PNG file. Raises std::runtime_error with what is wrong with the drawing. Called on any
+    // thread; as many are drawn at once as there are processors.
+    std::string draw(const std::string& svg);
+    // Also in the midst of drawings, which fail then, as all further ones do.
+    void end();
+
+private:
+    struct Painter;
+    std::list<Painter>::iterator nextPainter();
+    std::string pictureOrMistake(const std::string& svg);
+
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::list<Painter> painters;
+    std::map<std::string, std::string> refused; // the mistakes of drawings that aren't tried again, by digest
+    bool hasEnded = false;
+};
+
+} // namespace server

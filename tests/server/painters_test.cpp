@@ -1,0 +1,98 @@
+#include "server/stories/painters.h"
+
+#include "platform/process.h"
+#include "platform/whole_file.h"
+#include "tests/platform/folder.h"
+
+#include <fcntl.h>
+#include <filesystem>
+#include <future>
+#include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+
+using server::Painters;
+
+namespace {
+
+std::string svg(const std::string& attributes, const std::string& content = "") {
+    return "<svg xmlns='http://www.w3.org/2000/svg' " + attributes + ">" + content + "</svg>";
+}
+
+std::string filtered(const std::string& filter) {
+    return svg("width='1000' height='1000'",
+               "<filter id='f'>" + filter + "</filter><rect width='1000' height='1000' filter='url(#f)'/>");
+}
+
+std::string times(int count, std::string_view words) {
+    std::string all;
+    for (int i = 0; i < count; ++i) all += words;
+    return all;
+}
+
+const std::string GOOD = svg("width='30' height='20'", "<circle r='9'/>"),
+                  ENDLESS = filtered("<feTurbulence baseFrequency='0.05' numOctaves='100000'/>");
+
+std::string answer(Painters& painters, const std::string& drawing) try {
+    return painters.draw(drawing).substr(1, 3);
+} catch (const std::runtime_error& mistake) {
+    return mistake.what();
+}
+
+} // namespace
+
+TEST(Painters, ABadDrawingCostsOnlyItself) {
+    const std::string tooMuch = "it takes too much time or memory to draw";
+    const struct {
+        std::string drawing, answer;
+    } cases[] = {
+        {"", "XML parse error: Input file is too short"},
+        {"<svg width='9' height='9'>\n<g id='A & B'/></svg>", "line 2: & is written &amp; in a drawing"},
+        {svg("width='30000' height='20000'"), "a drawing has at most 16 million pixels"},
+        {svg("width='1' height='40000'"), "it can't be drawn"},
+        {filtered("<feConvolveMatrix order='21' kernelMatrix='" + times(441, "1 ") + "'/>"), tooMuch},
+        {svg("width='4000' height='4000'",
+             times(60, "<g opacity='0.9'>") + "<rect width='4000' height='4000'/>" + times(60, "</g>")),
+         tooMuch},
+        {ENDLESS, tooMuch},
+    };
+    Painters painters;
+    std::vector<std::future<std::string>> answers;
+    for (const auto& row : cases)
+        answers.push_back(std::async(std::launch::async, [&] { return answer(painters, row.drawing); }));
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(answer(painters, GOOD), "PNG");
+    for (size_t i = 0; i < answers.size(); ++i)
+        EXPECT_EQ(answers[i].get(), cases[i].answer) << cases[i].drawing.substr(0, 200);
+    EXPECT_EQ(answer(painters, ENDLESS), tooMuch) << "and isn't tried again";
+}
+
+TEST(Painters, EndInTheMidstOfADrawing) {
+    Painters painters;
+    auto endless = std::async(std::launch::async, [&] { return answer(painters, ENDLESS); });
+    EXPECT_EQ(answer(painters, GOOD), "PNG");
+    painters.end();
+    EXPECT_EQ(endless.get(), "nobody waits for it any more");
+    EXPECT_EQ(answer(painters, GOOD), "nobody waits for it any more");
+}
+
+// As when the game is killed.
+TEST(Painters, EndWhenTheirSocketDoesAndHoldNoOtherFile) {
+    const Folder folder;
+    const Descriptor secret{open((folder.path + "secret").c_str(), O_CREAT | O_RDWR, 0600)};
+    int ends[2];
+    ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
+    const char* words[] = {"/proc/self/exe", "--paints", nullptr};
+    const pid_t painter = startProgram(words, ends[1]);
+    close(ends[1]);
+    for (const auto& file : std::filesystem::directory_iterator("/proc/" + std::to_string(painter) + "/fd")) {
+        std::error_code closed;
+        EXPECT_NE(read_symlink(file, closed), folder.path + "secret");
+    }
+    const size_t size = ENDLESS.size();
+    send(ends[0], &size, sizeof size, 0);
+    send(ends[0], ENDLESS.data(), size, 0);
+    close(ends[0]);
+    int end = 0;
+    ASSERT_EQ(waitpid(painter, &end, 0), painter);
+    EXPECT_TRUE(WIFEXITED(end)) << "no limit had to end it";
+}
