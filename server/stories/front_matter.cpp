@@ -46,7 +46,7 @@ void readStoreFront(Manuscript& manuscript, const Thing& front) {
     story.title = front["title"].text();
     story.timePeriod = front["timePeriod"].text();
     story.city = front["city"].text();
-    story.description = front["description"].text();
+    story.description = withoutLineBreaks(front["description"].text());
     for (const char* key : {"title", "city", "description"})
         refuseMissingLetters(front[key], front[key].text());
     story.rating = chosen(front["rating"], ratings, "rating");

@@ -174,6 +174,8 @@ private:
 
 // For what players read.
 void refuseMissingLetters(const Entry& where, std::string_view words);
+// A long text as it is printed, whatever way its author has broken and indented its lines.
+std::string withoutLineBreaks(const std::string& text);
 
 // All sorts. A file of sorts/ has the list of its own.
 const std::vector<const Sort*>& allSorts();

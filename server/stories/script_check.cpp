@@ -6,12 +6,27 @@ namespace server {
 
 namespace {
 
-// As `getFlag(flag)` or `playSound(media, [loop])`. A test holds the guide and the game together.
+// As `getFlag(flag)` or `playSound(media, [loop])`. The words that a parameter can be stand in the same line
+// as its name: a `size` is `"small"`, `"medium"` or `"large"`. A test holds the guide and the game together.
 constexpr const char* GUIDE =
 #include "commands_guide.inc"
     ;
 
-using Parameters = std::vector<std::string>;
+struct Parameter {
+    std::string name;
+    std::vector<std::string> words; // none: it is no word
+};
+using Parameters = std::vector<Parameter>;
+
+std::vector<std::string> wordsFor(const std::string& parameter) {
+    const std::string_view guide = GUIDE;
+    const size_t mention = std::min(guide.find("`" + parameter + "`"), guide.size());
+    const std::string_view line = guide.substr(mention, guide.find('\n', mention) - mention);
+    std::vector<std::string> words;
+    for (size_t at = 0; (at = line.find("`\"", at)) != line.npos; ++at)
+        words.emplace_back(line.substr(at + 2, line.find('"', at + 2) - at - 2));
+    return words;
+}
 
 std::map<std::string, Parameters, std::less<>> readGuide() {
     std::map<std::string, Parameters, std::less<>> commands;
@@ -22,7 +37,8 @@ std::map<std::string, Parameters, std::less<>> readGuide() {
         if (start == at || guide[start - 1] != '`') continue;
         std::string parameters(guide.substr(at + 1, guide.find(')', at) - at - 1));
         std::erase_if(parameters, [](char sign) { return sign == '[' || sign == ']'; });
-        commands[std::string(guide.substr(start, at - start))] = piecesOf(parameters, ',');
+        Parameters& read = commands[std::string(guide.substr(start, at - start))];
+        for (const std::string& name : piecesOf(parameters, ',')) read.push_back({name, wordsFor(name)});
     }
     return commands;
 }
@@ -56,11 +72,25 @@ bool isSameFamily(std::string_view one, std::string_view other) {
     return one == other || (isThing(one) && isThing(other));
 }
 
-void checkArgument(const Entry& where, const std::string& command, std::string_view wanted,
-                   std::string_view argument) {
+// What stands between the quotes, if that is all.
+std::optional<std::string_view> textIn(std::string_view argument) {
     const char quote = argument.empty() ? ' ' : argument[0];
-    if ((quote == '"' || quote == '\'') && argument.find(quote, 1) == argument.size() - 1) {
-        const std::string_view name = argument.substr(1, argument.size() - 2);
+    if ((quote != '"' && quote != '\'') || argument.find(quote, 1) != argument.size() - 1) return {};
+    return argument.substr(1, argument.size() - 2);
+}
+
+void checkWord(const Entry& where, const Parameter& parameter, std::string_view argument) {
+    const std::string word(textIn(argument).value_or(""));
+    if (word.empty() || parameter.words.empty() || std::ranges::count(parameter.words, word)) return;
+    std::string all;
+    for (const std::string& known : parameter.words) join(all, ", ", inQuotes(known));
+    where.near(word).fail("there is no " + parameter.name + " " + inQuotes(word) + ". These are: " + all);
+}
+
+void checkName(const Entry& where, const std::string& command, std::string_view wanted,
+               std::string_view argument) {
+    if (const auto text = textIn(argument)) {
+        const std::string_view name = *text;
         const bool hasPrefix = !prefixEnding(name.substr(0, name.find('.'))).empty();
         if (!name.empty() && !std::isdigit(static_cast<unsigned char>(name[0])))
             where.fail(command + " takes a name without quotes: " +
@@ -68,8 +98,11 @@ void checkArgument(const Entry& where, const std::string& command, std::string_v
         return;
     }
     const std::string_view prefix = argument.substr(0, argument.find('.'));
-    if (prefix != argument && !prefix.empty() && prefixEnding(prefix) == prefix &&
-        !isSameFamily(prefix, wanted))
+    const bool isOther = prefix != argument && !prefix.empty() && prefixEnding(prefix) == prefix &&
+                         !isSameFamily(prefix, wanted);
+    // 0 stands for none.
+    const bool isNumber = argument != "0" && argument.find_first_not_of("0123456789") == argument.npos;
+    if (isOther || (isNumber && !argument.empty()))
         where.fail(command + " takes a name that begins with " + std::string(wanted) + "., not " +
                    std::string(argument));
 }
@@ -77,13 +110,16 @@ void checkArgument(const Entry& where, const std::string& command, std::string_v
 // `rest` stands behind the opening bracket. Only names and texts are looked at, not what Lua has to work out.
 void checkArguments(const Entry& where, const std::string& command, const Parameters& parameters,
                     std::string_view rest) {
-    for (const std::string& parameter : parameters) {
+    for (const Parameter& parameter : parameters) {
         rest = trimmed(rest);
         const bool isQuoted = rest.starts_with('"') || rest.starts_with('\'');
         const size_t end = rest.find_first_of(",)({[", isQuoted ? rest.find(rest[0], 1) : 0);
         if (end == rest.npos || (rest[end] != ',' && rest[end] != ')')) return;
-        if (const auto wanted = prefixFor(parameter); !wanted.empty())
-            checkArgument(where, command, wanted, trimmed(rest.substr(0, end)));
+        const std::string_view argument = trimmed(rest.substr(0, end));
+        if (const auto wanted = prefixFor(parameter.name); !wanted.empty())
+            checkName(where, command, wanted, argument);
+        else
+            checkWord(where, parameter, argument);
         if (rest[end] == ')') return;
         rest.remove_prefix(end + 1);
     }
@@ -137,11 +173,13 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
     if (word == "effects" && parameters)
         where.fail("effects." + std::string(member) + " is written " + command);
 
-    // Person.Ada or Items.Key is good Lua, and would fail only when a player gets there.
+    // Person.Ada, Items.Key or Hover.Lens is good Lua, and would fail only when a player gets there.
     if (!std::isupper(static_cast<unsigned char>(word[0])) || !prefixEnding(word).empty()) return;
-    const std::string guess = withSmallLetter(word);
+    const std::string guess = withSmallLetter(word), several = guess + "s";
     for (const Sort* sort : allSorts())
-        if (!sort->prefix.empty() && (guess == sort->word || guess == std::string(sort->word) + "s") &&
+        if (!sort->prefix.empty() &&
+            (guess == sort->word || guess == std::string(sort->word) + "s" ||
+             several == withSmallLetter(sort->prefix)) &&
             story.find(sort->word, member))
             where.fail(std::string(word) + "." + std::string(member) + " is written " +
                        std::string(sort->prefix) + "." + std::string(member));

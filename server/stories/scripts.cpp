@@ -33,6 +33,12 @@ std::string remarkOf(std::string words) {
     return "--[[ " + words + " ]] ";
 }
 
+// The play keeps no state for these. Their other scripts run only when the one before goes on to them.
+bool isAlwaysAtStart(int kind, std::string_view hook) {
+    return kind == Kind::CLUE || kind == Kind::MAP || kind == Kind::FLAG || kind == Kind::MEDIA ||
+           hook == "onIntro";
+}
+
 bool isFile(const std::string& script) {
     return script.ends_with(".lua") && script.find_first_of(" \n") == script.npos;
 }
@@ -138,8 +144,12 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
     // The two hooks of a neighbourhood are always in the same state, so their states share ids.
     const std::string machine =
         digitsOf(kind) + "/" + thing.name + "/" + (kind == Kind::NEIGHBOURHOOD ? "" : std::string(key)) + "/";
+    bool goesOn = states.size() == 1;
     for (const auto& [name, script] : states) {
         const std::string id = keptID("state", machine + name);
+        const std::string code = scriptOf(script, script.text(otherwise),
+                                          std::string(key) + (name == START ? "" : ", " + name), names);
+        goesOn |= code.find("Effects.continueToState(") != code.npos;
         story.content.scriptIDs.insert(id);
         add("InGameScripts",
             {{"entityType", digitsOf(kind)},
@@ -148,9 +158,10 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
              {"scripttype", digitsOf(double(std::find(hooks.begin(), hooks.end(), key) - hooks.begin()))},
              {"basestate", digitsOf(name == START)},
              {"stateName", scriptNameOf(name)},
-             {"script", scriptOf(script, script.text(otherwise),
-                                 std::string(key) + (name == START ? "" : ", " + name), names)}});
+             {"script", code}});
     }
+    if (!goesOn && isAlwaysAtStart(kind, key))
+        entry.fail(inQuotes(key) + " has no states: it runs \"start\" each time");
     return keptID("state", machine + START);
 }
 

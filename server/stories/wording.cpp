@@ -154,6 +154,12 @@ void readWords(Translation& language) {
 
 } // namespace
 
+std::string withoutLineBreaks(const std::string& text) {
+    std::string flowing;
+    for (const Paragraph& paragraph : paragraphsOf(text)) flowing += paragraph.before + paragraph.words;
+    return flowing;
+}
+
 void refuseMissingLetters(const Entry& where, std::string_view words) {
     for (size_t at = 0, next = 0; next < words.size(); at = next) {
         const char32_t letter = nextCharacter(words, next);

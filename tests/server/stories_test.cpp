@@ -49,7 +49,7 @@ TEST_F(StoriesTest, ReadsTheFrontMatter) {
     EXPECT_EQ(story.folder, "tram");
     EXPECT_EQ(story.title, "The Last Tram");
     EXPECT_EQ(story.authors, (std::vector<std::string>{"Ann Reed", "Jo Vale"}));
-    EXPECT_EQ(story.description, "Two\nlines");
+    EXPECT_EQ(story.description, "Two lines");
     EXPECT_EQ(story.price, 1.5);
     EXPECT_EQ(story.rating, "teen");
 }

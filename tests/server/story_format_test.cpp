@@ -200,11 +200,21 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          "Effects.movePerson takes a name without quotes: Location.Old_Inn"},
         {"item 'Key' { onUse = [[\nif Effects.isItemKnown(Item.Key) then f() end]] }",
          "x.lua:2: the item \"Key\": Effects.isItemKnown gives a number"},
-        {"item 'Key' { onUse = 'f(not Effects.getFlag(1))' }", "Effects.getFlag gives a number"},
+        {"item 'Key' { onUse = 'f(not Effects.getFlag(a))' }", "Effects.getFlag gives a number"},
         {"item 'Key' { onUse = 'f(Effects.getFlag(g(1)) == true)' }", "Effects.getFlag gives a number"},
         {"item 'Key' { onUse = 'Effects:refreshMap()' }", "is written with a dot: Effects.refreshMap"},
         {"item 'Key' { onUse = 'f(Person.Ada)' }", "Person.Ada is written People.Ada"},
         {"item 'Key' { onUse = 'f(Items.Key)' }", "Items.Key is written Item.Key"},
+        {"spot 'Lens' { at = 'Inn', box = { 1, 2, 5, 5 }, onClick = 'f(Hover.Lens)' }",
+         "Hover.Lens is written Hovers.Lens"},
+        {"flag 'Coins' { onChange = 'Effects.setFlag(2, Flag.Coins)' }",
+         "Effects.setFlag takes a name that begins with Flag., not 2"},
+        {"item 'Key' { onUse = [[\nEffects.addButtonArrow(\"sub_cluse\")]] }",
+         "x.lua:2: the item \"Key\": there is no button \"sub_cluse\". These are: \"main_sleuth\""},
+        {"clue 'A' { onShow = 'Effects.displayTutorial(Clue.A, \"smal\")' }",
+         "there is no size \"smal\". These are: \"small\", \"medium\", \"large\""},
+        {"flag 'Coins' {\n onChange = { start = 'f()', later = 'g()' } }",
+         "x.lua:2: the flag \"Coins\": \"onChange\" has no states"},
         {"item 'Key' {\n onUse = function() end }",
          "x.lua:2: the item \"Key\": \"onUse\" is a script in quotes"},
         {"item 'Key' { onUse = Effects.addScore(1) }", "A script stands in quotes"},
@@ -240,6 +250,9 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {talk("# About Inn\nADA: Old."),
          "x.lua:2: the talk \"Ada\": a scene about a topic has a small letter"},
         {talk("ADA (rapport much): Hm."), "rapport changes like this"},
+        {talk("ADA: Hm.\n  YOU: (once) What?\n  ADA: I."),
+         "x.lua:3: the talk \"Ada\": directions stand before the colon: YOU (once): ..."},
+        {talk("ADA: Hm.\n  YOU: What?\n  ADA: (reveals Inn) There."), "before the colon: ADA (reveals Inn)"},
         {talk("ADA: Hm.\n  You (end): Bye."), "x.lua:3: the talk \"Ada\": YOU is written in capitals"},
         {talk("ADA: Hm.\n  YOU (needs Charm; end): Well?"), "how much of it is needed? Charm 5"},
         {talk("ADA: Hm.\n  YOU (go to End): Well?"), "there is no scene \"End\""},
@@ -291,8 +304,12 @@ TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
         Effects.setFlag(Flag.Where, Location.Inn)
         Effects.haveConversation(People.Ada, "", some[1])
         Effects.moveItem(Item.Key, Effects.getItemLocation(Item.Key))
+        Effects.setTopicTalk(0)
+        Effects.displayTutorialNonCenter(Clue.A, "top" .. some, '')
         if 1 == Effects.isItemKnown(Item.Key) and some then some = some and Effects.getFlag(Flag.Where) or 0 end
-    ]] } clue 'A' flag 'Where')lua"}});
+    ]] } clue 'A' flag 'Where' { onChange = { start = 'Effects.continueToState(State.More)', More = 'f()' } }
+    talk 'Ada' [[ADA: (reveals a knife) Yes?
+        YOU (end): (sighs) No.]])lua"}});
 }
 
 TEST_F(StoryFormat, ABrokenDraftIsShownWithItsMistakes) {
@@ -484,7 +501,7 @@ TEST_F(StoryFormat, ChaptersQuizzesAndThemesFollowTheirOrder) {
     EXPECT_EQ(listed(document["Solves.SolveArray"], {"questionNumber", "questionType", "lastQuestion"}),
               "1 1 0, 2 3 1, 3 4 0, 4 0 0");
     EXPECT_EQ(listed(document["UIThemes.elementPropertiesArray"], {"colour", "opacity"}),
-              "0x000000 0.5, 0xFFFFFF 1");
+              "0xFFFFFF 1, 0x000000 0.5");
 
     // The story's own scripts hang on the revision that is played.
     const Rows own = where(document["InGameScripts"], "sourceID", story.revisionID);

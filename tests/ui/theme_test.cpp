@@ -21,8 +21,11 @@ const char* const BUILT_IN = R"({
                                {"elementID": "13", "themeID": "1", "colour": "0", "opacity": "8"}],
     "mediaArray": [{"elementID": "11", "themeID": "1", "mediaPath": "/theme/close.png"}]})";
 const char* const STORYS = R"({
-    "themeArray": [{"themeID": "7", "defaultTheme": "0", "internalName": "Night Fog"}],
+    "themeArray": [{"themeID": "7", "defaultTheme": "0", "internalName": "Night Fog"},
+                   {"themeID": "8", "defaultTheme": "0", "internalName": "Noon"}],
     "elementPropertiesArray": [{"elementID": "10", "themeID": "7", "colour": "0x00FF00", "opacity": 0.5},
+                               {"elementID": "10", "themeID": "8", "colour": "0x0000FF", "opacity": 0.5},
+                               {"elementID": "12", "themeID": "7", "colour": "0x777777", "opacity": 1},
                                {"elementID": "13", "themeID": "7", "colour": null, "opacity": 20}],
     "mediaArray": [{"elementID": "11", "themeID": "7", "mediaPath": "/theme/none.png"}]})";
 
@@ -73,6 +76,12 @@ TEST(Theme, AStorysRowsLieOverTheBuiltInOnes) {
     EXPECT_EQ(theme->entityTopicsColour, 0x00FF00);
     EXPECT_EQ(theme->borderWidth, 8) << "a row without a colour is passed over";
     EXPECT_EQ(theme->closeButton, "/theme/close.png") << "none.png is no picture";
+
+    theme->currentThemeID = "8";
+    theme->getElementData();
+    theme->setCustomThemeData();
+    EXPECT_EQ(theme->entityTopicsColour, 0x0000FF) << "each theme has its own";
+    EXPECT_EQ(theme->entityItemsColour, 0x777777) << "as in the starting theme, where it has none";
 
     theme->clearTheme();
     EXPECT_EQ(theme->entityTopicsColour, 0xFF0000);

@@ -18,13 +18,14 @@ void readIntroduction(Manuscript& story, const Thing& introduction) {
     const Links links = {"Introductions.introductiontTextEntityArray",
                          {{"caseIntroductionID", introduction.id}}};
     const bool isNamed = introduction["name"] || introduction.name != "Default";
+    const auto ofStory = [&](const char* key) { return (*story.all("story").front())[key].text(); };
     story.add("Introductions.introductionArray",
               {{"caseIntroductionID", introduction.id},
                {"nameID",
-                isNamed ? story.nameOf(introduction) : story.textOf(introduction.entry, story.story.title)},
+                isNamed ? story.nameOf(introduction) : story.textOf(introduction.entry, ofStory("title"))},
                {"introductionTextID", introduction["text"]
                                           ? story.descriptionOf(introduction.entry, links)
-                                          : story.textOf(introduction.entry, story.story.description)},
+                                          : story.textOf(introduction.entry, ofStory("description"))},
                {"internalName", introduction.name}});
     for (const Entry& name : introduction["reveals"].items()) {
         const Thing& thing = story.named(name, KNOWABLE);

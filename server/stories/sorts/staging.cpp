@@ -57,16 +57,13 @@ void readMedia(Manuscript& story, const Thing& media) {
                                       {"height", digitsOf(height)}});
 }
 
-// Clients keep one row for each element, the last that comes, and must begin with that of the starting theme.
 void addElement(Manuscript& story, const Thing& theme, ThemePart part, const std::string& name,
                 const Entry& where, Record row) {
     row["themeID"] = theme.id;
     row["elementID"] = themeElementID(story.store, part, name);
     if (row["elementID"].empty()) where.fail("a theme has no such element: " + inQuotes(name));
-    auto& rows =
-        story.story.content
-            .sections[part == ThemePart::picture ? "UIThemes.mediaArray" : "UIThemes.elementPropertiesArray"];
-    rows.insert(theme.id == story.story.settings["defaultThemeID"] ? rows.end() : rows.begin(), row);
+    story.add(part == ThemePart::picture ? "UIThemes.mediaArray" : "UIThemes.elementPropertiesArray",
+              std::move(row));
 }
 
 void readTheme(Manuscript& story, const Thing& theme) {

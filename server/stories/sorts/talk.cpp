@@ -127,7 +127,32 @@ private:
                                         " is no direction, and no look or emotion of this person");
     }
 
+    bool isDirection(const std::string& words) const {
+        if (words == "once" || words == "end" || words == "else" || words == "no choices") return true;
+        for (const auto& [name, look] : person["looks"].fields())
+            if (name == words || look["emotion"].text("") == words) return true;
+        for (const char* beginning :
+             {"needs ", "go to ", "else go to ", "once as ", "rapport ", "reveals ", "voice ", "choices of "})
+            if (const auto name = after(beginning, words))
+                return name->find_first_of("0123456789") != name->npos ||
+                       std::ranges::count(scenes, *name, &Scene::name) ||
+                       std::ranges::any_of(allSorts(),
+                                           [&](const Sort* sort) { return story.find(sort->word, *name); });
+        return false;
+    }
+
+    // Players would read them. "(sighs)" is nothing but words.
+    void refuseLateDirections(const Speech& speech) const {
+        const std::string_view words = trimmed(speech.words);
+        if (!words.starts_with('(')) return;
+        const std::string inside(words.substr(1, words.find(')') - 1));
+        if (std::ranges::any_of(piecesOf(inside, ';'), [&](auto& piece) { return isDirection(piece); }))
+            speech.where.fail("directions stand before the colon: " +
+                              std::string(speech.isSleuths ? "YOU" : "ADA") + " (" + inside + "): ...");
+    }
+
     void addLine(const Speech& line, const std::string& id) {
+        refuseLateDirections(line);
         const Spelling& spelling = spellingOf(*scene);
         const bool isFirst = id == firstLines[scene];
         Record row = {{spelling.lineID, id},
@@ -190,6 +215,7 @@ private:
     }
 
     Record responseOf(const Speech& response) {
+        refuseLateDirections(response);
         const Spelling& spelling = spellingOf(*scene);
         std::string question = "0", next = "0", fail = "0",
                     script = story.scriptOf(response.where, response.script);

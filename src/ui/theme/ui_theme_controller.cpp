@@ -42,19 +42,21 @@ void UIThemeController::getDefaultData() {
 void UIThemeController::getElementData() {
     currentMedia.clear();
     currentProperties.clear();
-    const Text startingThemeID = Global::caseInPlay->CaseClass->startingThemeID;
-    auto isStorys = [&](const auto& row) {
-        return row.themeID == currentThemeID || row.themeID == startingThemeID;
-    };
-    auto isBuiltIn = [&](const auto& row) { return row.themeID == UIThemes::defaultThemeID; };
-    for (const auto& row : UIElementProperties::elementPropertiesDictionary)
-        if (Text name = elementName(*row);
-            name.isSet() && ((isStorys(*row) && row->colour.isSet()) || isBuiltIn(*row)))
-            currentProperties.try_emplace(name, row);
-    for (const auto& row : UIElementMedia::elementMediaDictionary)
-        if (Text name = elementName(*row);
-            name.isSet() && ((isStorys(*row) && row->hasPicture()) || isBuiltIn(*row)))
-            currentMedia[name] = row;
+    // What the theme in force leaves out is as in the one that the story starts with, then as in the built-in
+    // one.
+    const Text startingThemeID = Global::caseInPlay->CaseClass->startingThemeID,
+               builtIn = UIThemes::defaultThemeID;
+    for (const Text& themeID : {currentThemeID, startingThemeID, builtIn}) {
+        const bool isBuiltIn = themeID == builtIn;
+        for (const auto& row : UIElementProperties::elementPropertiesDictionary)
+            if (Text name = elementName(*row);
+                name.isSet() && row->themeID == themeID && (isBuiltIn || row->colour.isSet()))
+                currentProperties.try_emplace(name, row);
+        for (const auto& row : UIElementMedia::elementMediaDictionary)
+            if (Text name = elementName(*row);
+                name.isSet() && row->themeID == themeID && (isBuiltIn || row->hasPicture()))
+                currentMedia.try_emplace(name, row);
+    }
 }
 
 Ref<UIElementProperties> UIThemeController::propertiesOf(const Text& element) const {

@@ -42,11 +42,12 @@ void readThemes(const Json& data) {
     }
     for (const Json& row : data["mediaArray"]) {
         auto media = recordOf(row, mediaColumns);
-        UIElementMedia::elementMediaDictionary.add(media->elementID, media);
+        UIElementMedia::elementMediaDictionary.add(media->themeID + " " + media->elementID, media);
     }
     for (const Json& row : data["elementPropertiesArray"]) {
         auto properties = recordOf(row, propertiesColumns);
-        UIElementProperties::elementPropertiesDictionary.add(properties->elementID, properties);
+        UIElementProperties::elementPropertiesDictionary.add(
+            properties->themeID + " " + properties->elementID, properties);
     }
 }
 

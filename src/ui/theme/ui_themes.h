@@ -24,8 +24,8 @@ public:
 
     // The catalogue's theme data. Nothing is read while a theme is in force.
     static void loadDefaultThemes(const Json& data);
-    // Those of the story in play: they take the place of the story's before, and of the built-in rows for the
-    // same elements. The one that it starts with is then in force.
+    // Those of the story in play, in place of the story's before. The one that it starts with is then in
+    // force.
     static void LoadUIThemes(const Json& data);
 };
 
@@ -38,7 +38,7 @@ public:
     static inline OfSession<Registry<UIElement>> UIElementsDictionary;
 };
 
-// One row for an element, whatever its theme: a later one replaces it.
+// One row for each element of a theme.
 class UIElementMedia : public Object {
 public:
     Text elementID, themeID;
