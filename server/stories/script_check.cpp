@@ -56,6 +56,13 @@ std::string withSmallLetter(std::string_view word) {
                : char(std::tolower(static_cast<unsigned char>(word[0]))) + std::string(word.substr(1));
 }
 
+// A script may have a function or a variable of its own that is called like a command or a thing.
+bool isDefined(std::string_view script, std::string_view name) {
+    const std::string word(name);
+    return script.find("function " + word) != script.npos || script.find(word + " =") != script.npos ||
+           script.find(word + "=") != script.npos;
+}
+
 // What the guide calls "flag" is named with "Flag". Empty for a number, a text and the like.
 std::string_view prefixFor(std::string_view parameter) {
     for (const Sort* sort : allSorts())
@@ -79,22 +86,38 @@ std::optional<std::string_view> textIn(std::string_view argument) {
     return argument.substr(1, argument.size() - 2);
 }
 
-void checkWord(const Entry& where, const Parameter& parameter, std::string_view argument) {
+struct Call {
+    const Manuscript& story;
+    const Entry& where;
+    std::string command;
+    std::string_view script;
+};
+
+void checkWord(const Call& call, const Parameter& parameter, std::string_view argument) {
     const std::string word(textIn(argument).value_or(""));
     if (word.empty() || parameter.words.empty() || std::ranges::count(parameter.words, word)) return;
     std::string all;
     for (const std::string& known : parameter.words) join(all, ", ", inQuotes(known));
-    where.near(word).fail("there is no " + parameter.name + " " + inQuotes(word) + ". These are: " + all);
+    call.where.near(word).fail("there is no " + parameter.name + " " + inQuotes(word) +
+                               ". These are: " + all);
 }
 
-void checkName(const Entry& where, const std::string& command, std::string_view wanted,
-               std::string_view argument) {
-    if (const auto text = textIn(argument)) {
-        const std::string_view name = *text;
-        const bool hasPrefix = !prefixEnding(name.substr(0, name.find('.'))).empty();
-        if (!name.empty() && !std::isdigit(static_cast<unsigned char>(name[0])))
-            where.fail(command + " takes a name without quotes: " +
-                       (hasPrefix ? std::string(name) : std::string(wanted) + "." + scriptNameOf(name)));
+// For Lua, Ada_Quill without its prefix is a variable that nobody has set.
+bool lacksPrefix(const Call& call, std::string_view wanted, std::string_view argument) {
+    return std::isupper(static_cast<unsigned char>(argument[0])) && std::ranges::all_of(argument, isInWord) &&
+           !isDefined(call.script, argument) && std::ranges::any_of(allSorts(), [&](const Sort* sort) {
+               return sort->prefix == wanted && call.story.find(sort->word, argument);
+           });
+}
+
+void checkName(const Call& call, std::string_view wanted, std::string_view argument) {
+    if (argument.empty()) return;
+    if (const auto name = textIn(argument)) {
+        const bool hasPrefix = !prefixEnding(name->substr(0, name->find('.'))).empty();
+        if (!name->empty() && !std::isdigit(static_cast<unsigned char>((*name)[0])))
+            call.where.fail(
+                call.command + " takes a name without quotes: " +
+                (hasPrefix ? std::string(*name) : std::string(wanted) + "." + scriptNameOf(*name)));
         return;
     }
     const std::string_view prefix = argument.substr(0, argument.find('.'));
@@ -102,14 +125,13 @@ void checkName(const Entry& where, const std::string& command, std::string_view 
                          !isSameFamily(prefix, wanted);
     // 0 stands for none.
     const bool isNumber = argument != "0" && argument.find_first_not_of("0123456789") == argument.npos;
-    if (isOther || (isNumber && !argument.empty()))
-        where.fail(command + " takes a name that begins with " + std::string(wanted) + "., not " +
-                   std::string(argument));
+    if (isOther || isNumber || lacksPrefix(call, wanted, argument))
+        call.where.fail(call.command + " takes a name that begins with " + std::string(wanted) + "., not " +
+                        std::string(argument));
 }
 
 // `rest` stands behind the opening bracket. Only names and texts are looked at, not what Lua has to work out.
-void checkArguments(const Entry& where, const std::string& command, const Parameters& parameters,
-                    std::string_view rest) {
+void checkArguments(const Call& call, const Parameters& parameters, std::string_view rest) {
     for (const Parameter& parameter : parameters) {
         rest = trimmed(rest);
         const bool isQuoted = rest.starts_with('"') || rest.starts_with('\'');
@@ -117,9 +139,9 @@ void checkArguments(const Entry& where, const std::string& command, const Parame
         if (end == rest.npos || (rest[end] != ',' && rest[end] != ')')) return;
         const std::string_view argument = trimmed(rest.substr(0, end));
         if (const auto wanted = prefixFor(parameter.name); !wanted.empty())
-            checkName(where, command, wanted, argument);
+            checkName(call, wanted, argument);
         else
-            checkWord(where, parameter, argument);
+            checkWord(call, parameter, argument);
         if (rest[end] == ')') return;
         rest.remove_prefix(end + 1);
     }
@@ -161,14 +183,15 @@ bool isTakenForTruth(std::string_view before, std::string_view rest) {
 }
 
 // What stands before a dot, and behind it.
-void checkMember(const Manuscript& story, const Entry& where, std::string_view word, std::string_view rest) {
+void checkMember(const Manuscript& story, const Entry& where, std::string_view word, std::string_view rest,
+                 std::string_view script) {
     const std::string_view member = wordAt(rest, 0);
     const Parameters* parameters = parametersOf(member);
     const std::string command = "Effects." + std::string(member);
     rest.remove_prefix(member.size());
     if (word == "Effects" && !member.empty() && isCalled(rest)) {
         if (!parameters) where.fail("there is no command " + command);
-        return checkArguments(where, command, *parameters, rest.substr(rest.find('(') + 1));
+        return checkArguments({story, where, command, script}, *parameters, rest.substr(rest.find('(') + 1));
     }
     if (word == "effects" && parameters)
         where.fail("effects." + std::string(member) + " is written " + command);
@@ -183,13 +206,6 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
             story.find(sort->word, member))
             where.fail(std::string(word) + "." + std::string(member) + " is written " +
                        std::string(sort->prefix) + "." + std::string(member));
-}
-
-// A script may have a function of its own that is called like a command.
-bool isDefined(std::string_view script, std::string_view name) {
-    const std::string word(name);
-    return script.find("function " + word) != script.npos || script.find(word + " =") != script.npos ||
-           script.find(word + "=") != script.npos;
 }
 
 } // namespace
@@ -213,7 +229,7 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
         if (word.empty()) continue;
         const bool isMember = at > 0 && (line[at - 1] == '.' || line[at - 1] == ':');
         if (rest.starts_with('.')) {
-            checkMember(story, where, word, rest.substr(1));
+            checkMember(story, where, word, rest.substr(1), script);
             if (word == "Effects" && isCalled(rest.substr(1 + wordAt(rest, 1).size())) &&
                 isTakenForTruth(line.substr(0, at), rest))
                 where.fail("Effects." + std::string(wordAt(rest, 1)) +

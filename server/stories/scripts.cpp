@@ -115,8 +115,14 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
         script.append(rest).append(" \n");
         bare.append(rest).append("\n");
     }
-    if (const auto [line, mistake] = syntaxErrorIn(isWhole ? bare : ""); line)
+    if (auto [line, mistake] = syntaxErrorIn(isWhole ? bare : ""); line) {
+        // Of an "if" without its "end" the author must find the "if", and Lua counts from the script's start.
+        if (const size_t open = mistake.find(" at line "); open != mistake.npos) {
+            line = std::atoi(&mistake[open + std::strlen(" at line ")]);
+            mistake.erase(open, mistake.find(')', open) - open);
+        }
         lineAt(std::min(size_t(line), lines.size()) - 1).fail(mistake);
+    }
     script = withCommandsApart(script);
     if (!story.revisionID.empty()) return script;
     std::string owner = entry.owner();

@@ -209,6 +209,9 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          "Hover.Lens is written Hovers.Lens"},
         {"flag 'Coins' { onChange = 'Effects.setFlag(2, Flag.Coins)' }",
          "Effects.setFlag takes a name that begins with Flag., not 2"},
+        {"clue 'A' item 'Key' { onUse = 'Effects.displayClue(A)' }",
+         "Effects.displayClue takes a name that begins with Clue., not A"},
+        {"item 'Key' { onUse = [[\nf()\nif a then\ng()\n]] }", "x.lua:3: the item \"Key\": 'end' expected"},
         {"item 'Key' { onUse = [[\nEffects.addButtonArrow(\"sub_cluse\")]] }",
          "x.lua:2: the item \"Key\": there is no button \"sub_cluse\". These are: \"main_sleuth\""},
         {"clue 'A' { onShow = 'Effects.displayTutorial(Clue.A, \"smal\")' }",
@@ -305,6 +308,7 @@ TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
         Effects.haveConversation(People.Ada, "", some[1])
         Effects.moveItem(Item.Key, Effects.getItemLocation(Item.Key))
         Effects.setTopicTalk(0)
+        local A = Clue.A Effects.displayClue(A)
         Effects.displayTutorialNonCenter(Clue.A, "top" .. some, '')
         if 1 == Effects.isItemKnown(Item.Key) and some then some = some and Effects.getFlag(Flag.Where) or 0 end
     ]] } clue 'A' flag 'Where' { onChange = { start = 'Effects.continueToState(State.More)', More = 'f()' } }
