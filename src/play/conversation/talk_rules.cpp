@@ -97,7 +97,11 @@ Text TalkRules::lineAfter(Talk talk, const TalkResponse& response, const Text& p
     const auto outcomes = outcomesOf(terms.choiceID, personID);
     if (talk == Talk::small && outcomes.empty() && terms.resultingLineID == "0")
         return response.answeredLineID();
-    return existing(talk, outcomes.empty() || outcomes.back() ? terms.resultingLineID : terms.failLineID);
+    // Without a fail line it was offered because nothing was missing. Its own script may have spent that
+    // since.
+    const bool isMet =
+        outcomes.empty() || outcomes.back() || (talk == Talk::small && terms.failLineID == "0");
+    return existing(talk, isMet ? terms.resultingLineID : terms.failLineID);
 }
 
 std::vector<Subject> TalkRules::unlocksOf(Talk talk, const Text& lineID) {

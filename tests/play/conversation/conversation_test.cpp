@@ -311,7 +311,7 @@ TEST(Conversation, RequirementsOfferAnAnswerAndTheLastOneLeadsOn) {
     } cases[] = {
         {{}, "0", "0", true, line},     {{0}, "0", "0", true, {}},    {{}, "999999", "0", true, {}},
         {{1, 0}, yes, "0", false, yes}, {{1, 0}, yes, no, true, yes}, {{0, 1}, yes, no, true, no},
-        {{0, 1}, yes, "0", false, {}},
+        {{0, 1}, yes, "0", false, yes}, // its script has spent what it needed
     };
     for (const auto& row : cases) {
         SCOPED_TRACE(&row - cases);
