@@ -1,6 +1,7 @@
 #include "server/assets.h"
 
 #include "platform/codecs.h"
+#include "platform/log.h"
 #include "platform/whole_file.h"
 #include "server/stories/painters.h"
 #include "server/stories/sound_recipe.h"
@@ -9,7 +10,6 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
-#include <iostream>
 
 namespace server {
 
@@ -103,7 +103,7 @@ std::string Assets::made(const std::string& source, std::string_view ending) con
     if (auto bytes = wholeContentOf(kept)) return std::move(*bytes);
     std::string bytes = ending == ".png" ? painters.draw(source) : soundOf(source);
     if (const int why = writeWhole(kept, bytes + sha1(bytes)))
-        std::cerr << kept << " can't be written: " << std::strerror(why) << "." << std::endl;
+        logLine(kept + " can't be written: " + std::strerror(why) + ".");
     return bytes;
 }
 

@@ -1,4 +1,5 @@
 // The story server alone, for a game that is started with its address.
+#include "platform/log.h"
 #include "server/stories/manuscript.h"
 #include "server/stories/painters.h"
 #include "server/stories/stories.h"
@@ -37,7 +38,8 @@ server::Options readArguments(int count, char** arguments) {
 // Whether it is a story's own folder, and not one of stories. Its story.lua may be missing.
 bool isStory(const std::filesystem::path& folder) {
     const std::filesystem::directory_iterator files(folder);
-    return std::any_of(begin(files), end(files), [](auto& file) { return file.path().extension() == ".lua"; });
+    return std::any_of(begin(files), end(files),
+                       [](auto& file) { return file.path().extension() == ".lua"; });
 }
 
 // For authors: tells the mistakes of one story, or of all in a folder of stories, and keeps nothing.
@@ -48,14 +50,14 @@ int check(const std::filesystem::path& folder) {
     if (isStory(folder)) {
         server::Manuscript manuscript(canonical(folder), passing, read.mistakes);
         if (read.mistakes.empty()) read.stories.push_back(std::move(manuscript.story));
-        for (const std::string& mistake : read.mistakes) std::cerr << mistake << std::endl;
+        for (const std::string& mistake : read.mistakes) logLine(mistake);
     } else {
         read = server::readStories(folder, passing);
     }
     if (read.stories.empty() && read.mistakes.empty())
         throw std::invalid_argument("There is no story in " + folder.string());
     for (const server::Story& story : read.stories)
-        if (!story.isBroken) std::cout << story.folder << ": no mistakes" << std::endl;
+        if (!story.isBroken) std::cout << printable(story.folder) << ": no mistakes" << std::endl;
     return read.mistakes.empty() ? 0 : 1;
 }
 
@@ -77,6 +79,6 @@ int main(int count, char** arguments) try {
     int signal;
     sigwait(&endings, &signal);
 } catch (const std::exception& failure) {
-    std::cerr << failure.what() << std::endl;
+    logLine(failure.what());
     return 1;
 }

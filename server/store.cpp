@@ -1,11 +1,11 @@
 #include "server/store.h"
 
+#include "platform/log.h"
 #include "server/json.h"
 
 #include <cerrno>
 #include <cstring>
 #include <fcntl.h>
-#include <iostream>
 #include <sqlite3.h>
 #include <unistd.h>
 
@@ -107,7 +107,7 @@ Rows Store::records(const char* sql, std::initializer_list<std::string_view> val
         } catch (const std::invalid_argument&) {
             const std::string which = row[1] + " \"" + row[2] + "\" \"" + row[3] + "\"";
             if (damaged.insert(which).second)
-                std::cerr << file << ": the record " << which << " is damaged and left out." << std::endl;
+                logLine(file + ": the record " + which + " is damaged and left out.");
         }
     }
     return found;

@@ -1,5 +1,6 @@
 #include "server/story_server.h"
 
+#include "platform/log.h"
 #include "server/assets.h"
 #include "server/calls/calls.h"
 #include "server/cipher.h"
@@ -10,7 +11,6 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
-#include <iostream>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <thread>
@@ -184,7 +184,7 @@ void StoryServer::Inside::sendAsset(const httplib::Request& http, httplib::Respo
             response.status = 404;
         }
     } catch (const std::exception& failure) {
-        std::cerr << http.path << ": " << failure.what() << std::endl;
+        logLine(http.path + ": " + failure.what());
         response.status = 500;
     }
 }

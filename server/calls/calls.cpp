@@ -1,12 +1,12 @@
 #include "server/calls/calls.h"
 
+#include "platform/log.h"
 #include "server/accounts.h"
 #include "server/calls/reasons.h"
 #include "server/clock.h"
 
 #include <algorithm>
 #include <ctime>
-#include <iostream>
 
 namespace server {
 
@@ -72,7 +72,7 @@ FormVariables answerTo(const Request& request, std::span<const Operation> operat
     } catch (const Refused& refusal) {
         return withResult(refusal.variables, refusal.result, refusal.what());
     } catch (const std::exception& failure) {
-        std::cerr << "Story server, " << request["systemCall"] << ": " << failure.what() << std::endl;
+        logLine("Story server, " + request["systemCall"] + ": " + failure.what());
         const bool isOfDisk = dynamic_cast<const NotKept*>(&failure);
         return {{"result", "0"}, {"message", isOfDisk ? reason::NOT_KEPT : reason::SERVER_FAILED}};
     }

@@ -1,11 +1,11 @@
 // story.lua: what the store tells of a story, how a play of it begins, and the scripts of the story as a
 // whole.
+#include "server/stories/script_check.h"
 #include "server/stories/sorts/sorts.h"
 #include "server/tables/texts.h"
 
 #include <algorithm>
 #include <chrono>
-#include <regex>
 
 namespace server {
 
@@ -148,12 +148,26 @@ void readScripts(Manuscript& story, const Thing& front) {
         story.hook(front, key, key == "onMaySolve" ? "Effects.quizConditionsHaveBeenMet()" : "");
 }
 
+// Whether a line has "draft = true" in it. Lua may not have understood the file.
+bool saysDraft(std::string_view text) {
+    constexpr std::string_view DRAFT = "draft";
+    for (const std::string& line : piecesOf(text, '\n')) {
+        auto wordFrom = [&](size_t at) { return std::min(line.find_first_not_of(" \t", at), line.size()); };
+        if (line.compare(wordFrom(0), 2, "--") == 0) continue;
+        for (size_t at = 0; (at = line.find(DRAFT, at)) != line.npos; at += DRAFT.size()) {
+            const size_t sign = wordFrom(at + DRAFT.size());
+            if ((at == 0 || !isInWord(line[at - 1])) && line[sign] == '=' &&
+                line.compare(wordFrom(sign + 1), 4, "true") == 0)
+                return true;
+        }
+    }
+    return false;
+}
+
 } // namespace
 
 std::optional<Story> Manuscript::brokenDraft(std::span<const std::string> mistakes) const {
-    // Lua may not have understood the file.
-    static const std::regex draft(R"((^|\n)(?!\s*--)[^\n]*\bdraft\s*=\s*true)");
-    if (sources.empty() || !std::regex_search(sources.front().text, draft)) return std::nullopt;
+    if (sources.empty() || !saysDraft(sources.front().text)) return std::nullopt;
 
     static const LuaValue nothing;
     const LuaValue& front = luaFiles.empty() ? nothing : luaFiles.front().table;

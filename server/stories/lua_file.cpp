@@ -1,10 +1,11 @@
 #include "server/stories/lua_file.h"
 
+#include "platform/guarded_lua.h"
+#include "platform/text.h"
 #include "server/json.h"
 
 #include <cmath>
 #include <lua.hpp>
-#include <memory>
 
 namespace server {
 
@@ -13,26 +14,24 @@ namespace {
 constexpr int MOST_STEPS = 10'000'000, MOST_DEPTH = 50;
 constexpr size_t MOST_MEMORY = 128 << 20;
 
-// Counts all that was ever asked for, so that the limit also bounds the time that copying takes.
-void* allocate(void* left, void* block, size_t oldSize, size_t newSize) {
-    size_t& memoryLeft = *static_cast<size_t*>(left);
-    if (newSize == 0) {
-        free(block);
-        return nullptr;
-    }
-    if (newSize > oldSize) {
-        if (newSize - oldSize > memoryLeft) return nullptr;
-        memoryLeft -= newSize - oldSize;
-    }
-    return realloc(block, newSize);
-}
+class FileLua : public GuardedLua {
+public:
+    explicit FileLua(LuaTime& ofStory)
+        : GuardedLua(MOST_MEMORY, [this](int count) { return whyNoFurther(count); }),
+          ofStory(ofStory) {}
+    ~FileLua() { ofStory.secondsLeft -= processorSeconds() - since; }
 
-void stop(lua_State* lua, lua_Debug*) {
-    luaL_where(lua, 0);
-    lua_pushliteral(lua, "the file takes too many steps");
-    lua_concat(lua, 2);
-    lua_error(lua);
-}
+private:
+    const char* whyNoFurther(int count) {
+        if ((steps += count) > MOST_STEPS) return "the file takes too many steps";
+        return processorSeconds() - since > ofStory.secondsLeft ? "the story takes too long to read"
+                                                                : nullptr;
+    }
+
+    LuaTime& ofStory;
+    const double since = processorSeconds();
+    int steps = 0;
+};
 
 // Takes the value on top of the Lua stack. A table may hold itself, or others many times over: hence the
 // limits.
@@ -41,14 +40,14 @@ public:
     explicit Reader(lua_State* lua) : lua(lua) { lua_checkstack(lua, 3 * MOST_DEPTH); }
 
     LuaValue value() {
-        if (--valuesLeft < 0) throw std::invalid_argument("the table holds too much");
+        take(1);
         switch (lua_type(lua, -1)) {
         case LUA_TBOOLEAN:
             return {LuaValue::flag, double(lua_toboolean(lua, -1))};
         case LUA_TNUMBER:
             return {LuaValue::number, lua_tonumber(lua, -1)};
         case LUA_TSTRING:
-            return {LuaValue::text, 0, text()};
+            return {LuaValue::text, 0, textAt(-1)};
         case LUA_TTABLE:
             return table();
         case LUA_TFUNCTION: // no key takes this number, so the mistake is told where it stands
@@ -59,9 +58,15 @@ public:
     }
 
 private:
-    std::string text() {
+    void take(size_t amount) {
+        if (amount > roomLeft) throw std::invalid_argument("the table holds too much");
+        roomLeft -= amount;
+    }
+
+    std::string textAt(int index) {
         size_t size = 0;
-        const char* text = lua_tolstring(lua, -1, &size);
+        const char* text = lua_tolstring(lua, index, &size);
+        take(size / TEXT_IN_VALUES);
         std::string words(text, size);
         if (!isUtf8(words)) throw std::invalid_argument("a text in it is not UTF-8");
         return words;
@@ -77,16 +82,17 @@ private:
             if (table.items.size() < size_t(i)) break;
         }
         for (lua_pushnil(lua); lua_next(lua, -2); lua_pop(lua, 1))
-            if (lua_type(lua, -2) == LUA_TSTRING) table.fields[lua_tostring(lua, -2)] = value();
+            if (lua_type(lua, -2) == LUA_TSTRING) table.fields[textAt(-2)] = value();
         --depth;
         return table;
     }
 
     lua_State* lua;
-    int depth = 0, valuesLeft = 500'000;
+    int depth = 0;
+    // In values. So many letters, which may all be the same text, take as much as one.
+    static constexpr size_t TEXT_IN_VALUES = 64;
+    size_t roomLeft = 500'000;
 };
-
-using State = std::unique_ptr<lua_State, void (*)(lua_State*)>;
 
 // Declarations gather in a list, each as { word, name, line, value }.
 constexpr const char* DECLARED = "declared";
@@ -157,16 +163,14 @@ std::string inPlainWords(const std::string& mistake) {
     return mistake;
 }
 
-// Lua's message about a chunk without a name is ":7: what is wrong".
+// Lua's message about a chunk without a name is ":7: what is wrong". It can quote a word of any length.
 std::pair<int, std::string> errorOf(lua_State* lua) {
+    constexpr size_t LONGEST = 1000;
     const std::string message = lua_tostring(lua, -1);
     const size_t end = message.find(": ");
     if (!message.starts_with(':') || end == message.npos) return {1, message}; // as when memory is used up
-    return {std::max(1, atoi(message.c_str() + 1)), inPlainWords(message.substr(end + 2))};
+    return {std::max(1, atoi(message.c_str() + 1)), cut(inPlainWords(message.substr(end + 2)), 0, LONGEST).str()};
 }
-
-// Lua runs compiled code without checking it.
-bool isCompiled(const std::string& text) { return text.starts_with(LUA_SIGNATURE[0]); }
 
 } // namespace
 
@@ -180,20 +184,16 @@ void Source::fail(int line, const std::string& mistake) const {
     throw Mistake(shownName + ":" + std::to_string(line) + ": " + mistake);
 }
 
-LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& words) {
-    if (isCompiled(source.text)) source.fail(1, "there is no text");
-
-    size_t memoryLeft = MOST_MEMORY;
-    const State state(lua_newstate(allocate, &memoryLeft), lua_close);
-    lua_State* lua = state.get();
+LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& words, LuaTime* ofStory) {
+    LuaTime own;
+    FileLua guarded(ofStory ? *ofStory : own);
+    lua_State* lua = guarded.state;
     teach(lua, words);
-    lua_sethook(lua, stop, LUA_MASKCOUNT, MOST_STEPS);
-    if (luaL_loadbuffer(lua, source.text.data(), source.text.size(), "=") || lua_pcall(lua, 0, 1, 0)) {
+    if (guarded.load(source.text, "=") || lua_pcall(lua, 0, 1, 0)) {
         const auto [line, mistake] = errorOf(lua);
         source.fail(line, mistake);
     }
 
-    memoryLeft = SIZE_MAX; // out of memory outside of a protected call, Lua would end the program
     try {
         Reader reader(lua);
         table = reader.value();
@@ -204,16 +204,14 @@ LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& word
             declared.push_back(
                 {one.items[0].words, one.items[1].words, int(one.items[2].amount), std::move(one.items[3])});
         }
-    } catch (const std::invalid_argument& mistake) {
+    } catch (const std::exception& mistake) {
         source.fail(1, mistake.what());
     }
 }
 
-std::pair<int, std::string> syntaxErrorIn(const std::string& script) {
-    if (isCompiled(script)) return {1, "there is no text"};
-    const State state(luaL_newstate(), lua_close);
-    if (luaL_loadbuffer(state.get(), script.data(), script.size(), "=")) return errorOf(state.get());
-    return {};
+std::pair<int, std::string> syntaxErrorIn(const std::string& script, LuaTime& ofStory) {
+    FileLua guarded(ofStory);
+    return guarded.load(script, "=") ? errorOf(guarded.state) : std::pair(0, std::string());
 }
 
 } // namespace server

@@ -33,10 +33,17 @@ struct Source {
     [[noreturn]] void fail(int line, const std::string& mistake) const;
 };
 
+// What the processor may work on all the Lua of one story.
+struct LuaTime {
+    static inline double whole = 1; // tests set less
+    double secondsLeft = whole;
+};
+
 // Raises a Mistake.
 struct LuaFile {
     // With "person" among the words the file can say: person "Ada Quill" { ... }
-    explicit LuaFile(const Source& source, const std::vector<std::string_view>& words = {});
+    explicit LuaFile(const Source& source, const std::vector<std::string_view>& words = {},
+                     LuaTime* ofStory = nullptr);
 
     struct Declared {
         std::string word, name;
@@ -48,6 +55,6 @@ struct LuaFile {
 };
 
 // What Lua has against a script, without running it: its line, and why. Line 0 when it has nothing.
-std::pair<int, std::string> syntaxErrorIn(const std::string& script);
+std::pair<int, std::string> syntaxErrorIn(const std::string& script, LuaTime& ofStory);
 
 } // namespace server

@@ -50,6 +50,9 @@ std::string keyOf(std::string_view word, std::string_view name) {
     return key;
 }
 
+// Some systems leave such files behind: "/._places.lua".
+bool isHidden(std::string_view path) { return path.find("/.") != path.npos; }
+
 std::string titleOf(std::string_view word, const std::string& name) {
     return "the " + std::string(word) + " " + inQuotes(name);
 }
@@ -76,26 +79,32 @@ Manuscript::Manuscript(const fs::path& folder, Store& store, std::vector<std::st
     for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.starts[list];
 
     // What a broken step would have brought is missed everywhere in the next: that would be no help.
-    const size_t before = mistakes.size();
     attempt([&] { readFolder(); });
-    if (mistakes.size() > before) return;
+    if (mistakes.size() > firstMistake) return;
     for (size_t i = 0; i < things.size(); ++i) // which may grow
         if (things[i].sort->announce) attempt([&] { things[i].sort->announce(*this, things[i]); });
-    if (mistakes.size() > before) return;
+    if (mistakes.size() > firstMistake) return;
     for (const Thing& thing : things) attempt([&] { thing.sort->read(*this, thing); });
-    if (mistakes.size() == before) refuseUnusedTranslations();
+    if (mistakes.size() == firstMistake) refuseUnusedTranslations();
+}
+
+void Manuscript::note(const std::string& mistake) {
+    constexpr size_t MOST = 500;
+    const std::span own = std::span(mistakes).subspan(firstMistake);
+    if (own.size() < MOST && std::ranges::find(own, mistake) == own.end()) mistakes.push_back(mistake);
 }
 
 void Manuscript::readFolder() {
     std::error_code unreadable; // then the files are missing, and that is told
-    for (const auto& file :
-         fs::recursive_directory_iterator(folder, fs::directory_options::skip_permission_denied, unreadable))
-        if (file.is_regular_file(unreadable))
-            files.insert(file.path().string().substr(folder.string().size() + 1));
+    for (const auto& file : fs::recursive_directory_iterator(
+             folder, fs::directory_options::skip_permission_denied, unreadable)) {
+        const std::string name = file.path().string().substr(folder.string().size());
+        if (file.is_regular_file(unreadable) && !isHidden(name)) files.insert(name.substr(1));
+    }
 
     if (!files.contains(FRONT_MATTER)) throw Mistake(story.folder + ": a story begins with a file story.lua");
     const Source& front = source(FRONT_MATTER);
-    const LuaValue& table = luaFiles.emplace_back(front).table;
+    const LuaValue& table = luaFiles.emplace_back(front, std::vector<std::string_view>(), &luaTime).table;
     if (table.kind != LuaValue::table) front.fail(1, "the file must return a table: return { title = ... }");
     things.push_back({&storySort, "", "", Entry(front, table, "")});
 
@@ -105,7 +114,7 @@ void Manuscript::readFolder() {
         if (name.ends_with(".lua") && name != FRONT_MATTER && name.find('/') == name.npos)
             attempt([&] {
                 const Source& file = source(name);
-                const LuaFile& lua = luaFiles.emplace_back(file, words);
+                const LuaFile& lua = luaFiles.emplace_back(file, words, &luaTime);
                 for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
             });
     for (const Thing& thing : things)

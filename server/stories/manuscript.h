@@ -148,12 +148,12 @@ public:
         step();
         return true;
     } catch (const Mistake& mistake) {
-        if (std::find(mistakes.begin(), mistakes.end(), mistake.what()) == mistakes.end())
-            mistakes.push_back(mistake.what());
+        note(mistake.what());
         return false;
     }
 
 private:
+    void note(const std::string& mistake);
     void readFolder();
     void declare(const Source& file, const LuaFile& lua, size_t i);
     void refuseBadDrawing(const std::string& file, const std::string& svg) const;
@@ -162,7 +162,9 @@ private:
     std::string constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                             const std::set<std::string>& states);
     std::filesystem::path folder;
-    std::vector<std::string>& mistakes;
+    LuaTime luaTime;
+    std::vector<std::string>& mistakes; // of all stories: this one's begin where its reading began
+    const size_t firstMistake = mistakes.size();
     std::set<std::string, std::less<>> files;                 // all of the folder: "pictures/bell.svg"
     mutable std::map<std::string, std::pair<int, int>> sizes; // of the pictures that were read
     std::deque<Source> sources;

@@ -1,10 +1,10 @@
 #include "server/stories/stories.h"
 
+#include "platform/log.h"
 #include "server/stories/manuscript.h"
 
 #include <algorithm>
 #include <filesystem>
-#include <iostream>
 
 namespace server {
 
@@ -87,7 +87,8 @@ const Story* Stories::find(const std::string& caseID) const {
 Stories readStories(const std::string& folder, Store& store) {
     std::vector<fs::path> folders;
     for (const auto& entry : fs::directory_iterator(folder))
-        if (entry.is_directory()) folders.push_back(entry.path());
+        if (entry.is_directory() && !entry.path().filename().string().starts_with('.'))
+            folders.push_back(entry.path());
     std::sort(folders.begin(), folders.end());
 
     Stories read;
@@ -103,7 +104,7 @@ Stories readStories(const std::string& folder, Store& store) {
             read.stories.push_back(std::move(*draft));
     }
     changes.keep();
-    for (const std::string& mistake : read.mistakes) std::cerr << mistake << std::endl;
+    for (const std::string& mistake : read.mistakes) logLine(mistake);
     return read;
 }
 

@@ -97,17 +97,6 @@ void Loop::setHost(Host newHost) {
     host = std::move(newHost);
 }
 
-std::function<void(const std::string&)> errorListener;
-
-void logLine(const std::string& line) { std::fprintf(stderr, "%s\n", line.c_str()); }
-
-void logError(const std::string& line) {
-    if (errorListener)
-        errorListener(line);
-    else
-        logLine(line);
-}
-
 void runGuarded(const Call& call, Object* arrived) {
     try {
         call(arrived);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/call.h"
+#include "platform/log.h"
 
 #include <functional>
 #include <string>
@@ -39,9 +40,3 @@ struct Host {
 void setHost(Host host);
 
 } // namespace Loop
-
-// One line on the standard error stream. An error line that a test does not expect fails it.
-void logLine(const std::string& line);
-void logError(const std::string& line);
-// Tests read the errors here instead.
-extern std::function<void(const std::string&)> errorListener;

@@ -12,10 +12,13 @@ std::function<void(const std::string&)> System::addressListener;
 
 namespace {
 
+// What stands behind an address for mail can name a file that the mail program attaches.
 bool mayOpen(const Text& address) {
-    for (std::string_view start : {"http://", "https://", "mailto:"})
-        if (strncasecmp(address.c_str(), start.data(), start.size()) == 0) return true;
-    return false;
+    auto beginsWith = [&](std::string_view start) {
+        return strncasecmp(address.c_str(), start.data(), start.size()) == 0;
+    };
+    return beginsWith("http://") || beginsWith("https://") ||
+           (beginsWith("mailto:") && address.str().find_first_of("?&%") == std::string::npos);
 }
 
 // None when the program draws into memory.

@@ -7,8 +7,9 @@
 
 namespace System {
 
-// Shows a web address in the player's browser, or a "mailto:" address in the mail program. Others raise an
-// Error: addresses come from stories and other players, and must not start anything else.
+// Shows a web address in the player's browser, or a "mailto:" address in the mail program, with nothing
+// behind it. Others raise an Error: addresses come from stories and other players, and must not start
+// anything else.
 void openAddress(const Text& address);
 // Tests read the addresses here, and nothing opens.
 extern std::function<void(const std::string&)> addressListener;

@@ -1,27 +1,20 @@
 #include "script/allowance.h"
 
 #include "core/report.h"
+#include "platform/guarded_lua.h"
 
-#include <ctime>
 #include <set>
 
 namespace {
 
 constexpr int STEPS_BETWEEN_LOOKS_AT_THE_TIME = 1000;
 
-// Of this thread alone: the story server works beside it.
-double processorSeconds() {
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
-}
-
 struct Used {
     double since = 0;
     int64_t steps = 0, stepsAtLastLook = 0;
     int acts = 0;
     std::set<Text> windows;
-    bool isSpent = false;
+    bool isSpent = false, isTold = false;
 } used;
 int depth = 0;
 
@@ -56,7 +49,7 @@ bool Allowance::act() {
 
 bool Allowance::isInTime() {
     used.stepsAtLastLook = used.steps;
-    return depth == 0 || holds(processorSeconds() - used.since <= MOST_SECONDS, "they take too long.");
+    return depth == 0 || holds(processorSeconds() - used.since <= mostSeconds, "they take too long.");
 }
 
 bool Allowance::window(const Text& name) {
@@ -64,3 +57,11 @@ bool Allowance::window(const Text& name) {
 }
 
 bool Allowance::isSpent() { return used.isSpent; }
+
+const char* Allowance::whyNoFurther(int count) {
+    if (steps(count) && isInTime()) return nullptr;
+    used.isTold = true;
+    return "the script was stopped, because it does too much at once";
+}
+
+bool Allowance::isTold() { return used.isTold; }

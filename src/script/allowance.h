@@ -10,7 +10,7 @@
 namespace Allowance {
 
 constexpr int MOST_STEPS = 10'000'000, MOST_ACTS = 20'000, MOST_DEPTH = 200, MOST_WINDOWS = 20;
-constexpr double MOST_SECONDS = 5;
+inline double mostSeconds = 5; // tests set less
 
 // What one play's Lua holds, and the longest text that a command takes. The server keeps none longer.
 constexpr size_t MOST_MEMORY = 64 << 20, LONGEST_TEXT = 64 << 10;
@@ -20,6 +20,9 @@ constexpr size_t MOST_MEMORY = 64 << 20, LONGEST_TEXT = 64 << 10;
 constexpr int MOST_UNPACKED = 8000;
 constexpr size_t LONGEST_PATTERN = 1000;
 constexpr double MOST_TRIALS = 1e9;
+
+// What an author is shown of all that one script prints.
+constexpr size_t MOST_PRINTED = 2000;
 
 // Lives as long as a script or the queue runs. The outermost one brings a new allowance.
 struct Run {
@@ -38,5 +41,10 @@ bool isInTime();
 bool window(const Text& name);
 
 bool isSpent();
+
+// What the author of a script is told that has taken so many more steps, or is to begin; null while it may go
+// on. Of scripts that start each other, one is enough to tell of.
+const char* whyNoFurther(int steps = 0);
+bool isTold();
 
 } // namespace Allowance

@@ -143,7 +143,8 @@ void LuaScriptUtility::runFromStringScript(const Text& script, int entityType, c
 ScriptAnswer LuaScriptUtility::executeScript(const Text& script) {
     Allowance::Run run;
     ScriptAnswer answer;
-    if (!Allowance::act()) return answer;
+    const bool mayRun = Allowance::act();
+    if (!mayRun && Allowance::isTold()) return answer;
 
     const auto& settings = Global::currentUserSettings;
     showScripts = isDraft() && settings && settings->ShowScripts == 1;
@@ -151,12 +152,15 @@ ScriptAnswer LuaScriptUtility::executeScript(const Text& script) {
     bool isTold = false;
     guarded(CLASS, "executeScript()", [&] {
         try {
-            answer = Sandbox::run(prepScript(script));
+            answer =
+                mayRun ? Sandbox::run(prepScript(script)) : ScriptAnswer{.error = Allowance::whyNoFurther()};
         } catch (const std::exception& mistake) {
             answer.error = mistake.what();
             isTold = dynamic_cast<const ToldInBox*>(&mistake);
             if (!isDraft()) Global::ReportError(mistake, CLASS, "prepScript()");
         }
+        if (!answer.printed.empty() && IsShowScriptsOn())
+            ManageMessageBox::addMsgBoxToStage("The Script Prints", answer.printed);
         if (answer.isSuccess) return;
         lastMistake = answer.error;
         if (isDraft() && !isTold) showMistake(answer.error, reformatXMLCode(script, true).str());

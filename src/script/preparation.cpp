@@ -63,7 +63,7 @@ struct Constant {
 std::optional<Constant> longestConstant(const std::string& text, std::string_view prefix) {
     size_t at = text.find(prefix);
     if (at == NOWHERE || at == 0) return {};
-    if (!Allowance::steps(1)) return {};
+    if (!Allowance::steps(1) || !Allowance::isInTime()) return {}; // the text may be long
     size_t longestAt = at, longest = 0, end = 0;
     for (; at != NOWHERE; at = text.find(prefix, at + 1)) {
         for (end = std::max(end, at); end < text.size(); ++end)

@@ -1,86 +1,31 @@
-// Lua is linked as C++ here: its errors are exceptions, which pass destructors as ours do. They are no
-// std::exception, so nothing between Lua and a command may catch everything.
 #include "script/sandbox.h"
 
 #include "core/lifetime.h"
+#include "platform/guarded_lua.h"
 #include "script/allowance.h"
 #include "script/commands/command.h"
 
 #include <algorithm>
 #include <cctype>
-#include <cstdlib>
 #include <lua.hpp>
 
 namespace {
 
 using namespace Allowance;
 
-constexpr const char* STOPPED = "the script was stopped, because it does too much at once";
-constexpr const char* COMPILED = "compiled code can't be run";
+int furnish(lua_State* lua);
 
 // That of one play. A script that ends its play keeps it until it has come to its own end.
-struct Lua : Object {
-    void build();
-    ~Lua() {
-        if (state) lua_close(state);
+struct Lua : Object, GuardedLua {
+    Lua() : GuardedLua(MOST_MEMORY, whyNoFurther) {}
+    void build() {
+        if (lua_cpcall(state, furnish, nullptr) != 0) throw Error("Lua can't be started.");
     }
 
-    lua_State* state = nullptr;
-    size_t memoryInUse = 0;
-    bool hasRunOutOfMemory = false;
     int runningChunks = 0;
+    std::string* printed = nullptr; // by the script that is running
 };
 OfPlay<Ref<Lua>> luaOfThePlay;
-
-// --- limits ---
-
-// A single step can go through all that there is, as when a long text is compared.
-int stepsBetweenLooks(const Lua& lua) {
-    constexpr size_t MOST_STEPS_BETWEEN = 1000, STEPS_TIMES_MEMORY = 1 << 28;
-    return int(std::clamp<size_t>(STEPS_TIMES_MEMORY / (lua.memoryInUse + 1), 1, MOST_STEPS_BETWEEN));
-}
-
-void countSteps(lua_State* lua, lua_Debug*);
-
-void lookEvery(lua_State* lua, int steps) {
-    if (lua_gethookcount(lua) != steps) lua_sethook(lua, countSteps, LUA_MASKCOUNT, steps);
-}
-
-void* allocate(void* owner, void* block, size_t oldSize, size_t newSize) {
-    Lua& lua = *static_cast<Lua*>(owner);
-    if (newSize > oldSize && newSize - oldSize > MOST_MEMORY - lua.memoryInUse) {
-        lua.hasRunOutOfMemory = true;
-        return nullptr;
-    }
-    void* moved = nullptr;
-    if (newSize == 0)
-        std::free(block);
-    else if (!(moved = std::realloc(block, newSize)))
-        return nullptr;
-    lua.memoryInUse = lua.memoryInUse - oldSize + newSize;
-    if (newSize <= oldSize || !lua.state) return moved;
-    // Not at each small growth: the count begins anew with it.
-    if (const int wanted = stepsBetweenLooks(lua); lua_gethookcount(lua.state) > 2 * wanted)
-        lookEvery(lua.state, wanted);
-    return moved;
-}
-
-// From now on every step fails, also the one behind a pcall that has caught this. Level 0 is the function
-// that is running, level 1 the one that has called it.
-int stop(lua_State* lua, int level) {
-    lookEvery(lua, 1);
-    luaL_where(lua, level);
-    lua_pushstring(lua, STOPPED);
-    lua_concat(lua, 2);
-    return lua_error(lua);
-}
-
-void countSteps(lua_State* lua, lua_Debug*) {
-    if (!steps(lua_gethookcount(lua)) || !isInTime()) stop(lua, 0);
-    void* owner = nullptr;
-    lua_getallocf(lua, &owner);
-    lookEvery(lua, stepsBetweenLooks(*static_cast<Lua*>(owner)));
-}
 
 // --- the commands ---
 
@@ -112,7 +57,8 @@ constexpr int MOST_VALUES = 32;
 
 int callCommand(lua_State* lua) {
     const auto& command = *static_cast<const Command*>(lua_touserdata(lua, lua_upvalueindex(1)));
-    if (!act()) return stop(lua, 1);
+    act();
+    GuardedLua::of(lua).ask();
     std::optional<double> result;
     Text failure;
     try {
@@ -120,7 +66,7 @@ int callCommand(lua_State* lua) {
     } catch (const std::exception& error) {
         failure = error.what();
     }
-    if (isSpent()) return stop(lua, 1);
+    GuardedLua::of(lua).ask();
     if (failure.isSet()) return luaL_error(lua, "%s: %s", command.name.c_str(), failure.c_str());
     if (result) lua_pushnumber(lua, *result);
     return result ? 1 : 0;
@@ -130,10 +76,12 @@ int callCommand(lua_State* lua) {
 
 int original(lua_State* lua) { return lua_tocfunction(lua, lua_upvalueindex(1))(lua); }
 
-int checkedLoadstring(lua_State* lua) {
-    if (luaL_checkstring(lua, 1)[0] != LUA_SIGNATURE[0]) return original(lua);
+int guardedLoadstring(lua_State* lua) {
+    size_t length = 0;
+    const char* code = luaL_checklstring(lua, 1, &length);
+    if (GuardedLua::of(lua).load({code, length}, luaL_optstring(lua, 2, code)) == 0) return 1;
     lua_pushnil(lua);
-    lua_pushstring(lua, COMPILED);
+    lua_insert(lua, -2);
     return 2;
 }
 
@@ -143,21 +91,27 @@ int checkedUnpack(lua_State* lua) {
     return last - first >= MOST_UNPACKED ? luaL_error(lua, "too many results to unpack") : original(lua);
 }
 
+// Where the set ends that begins at `start`. Its first sign belongs to it, also a "]".
+size_t endOfSet(std::string_view pattern, size_t start) {
+    size_t at = start + (pattern.substr(start).starts_with("[^") ? 2 : 1);
+    do at += at < pattern.size() && pattern[at] == '%' ? 2 : 1;
+    while (at < pattern.size() && pattern[at] != ']');
+    return at;
+}
+
 // How many ways there are to lay a pattern over a text. Each part that can be longer or shorter multiplies
 // them.
 double trialsOf(std::string_view pattern, double textLength, bool isAnchored) {
     double trials = double(pattern.size() + 1) * (isAnchored ? 1 : textLength + 1), parts = 0;
-    bool isInSet = false;
     for (size_t i = 0; i < pattern.size(); ++i) {
         char sign = pattern[i];
+        if (sign == '[') i = endOfSet(pattern, i);
         if (sign == '%' && i + 1 < pattern.size()) {
             sign = pattern[++i];
-            if (isInSet || (sign != 'b' && !std::isdigit(static_cast<unsigned char>(sign)))) continue;
+            if (sign != 'b' && !std::isdigit(static_cast<unsigned char>(sign))) continue;
             if (sign == 'b') i += 2;
             sign = '*'; // brackets and repeated captures go through the text, too
         }
-        if (sign == '[' || sign == ']') isInSet = sign == '[';
-        if (isInSet) continue;
         if (sign == '?') trials *= 2;
         if (sign == '*' || sign == '+' || sign == '-') ++parts, trials *= (textLength + parts) / parts;
     }
@@ -171,7 +125,24 @@ template <bool canBeAnchored> int checkedPattern(lua_State* lua) {
     if (length > LONGEST_PATTERN) return luaL_error(lua, "the pattern is too long");
     if (trialsOf({pattern, length}, double(textLength), canBeAnchored && pattern[0] == '^') > MOST_TRIALS)
         return luaL_error(lua, "the pattern asks too much of so long a text");
-    return isInTime() ? original(lua) : stop(lua, 1);
+    GuardedLua::of(lua).ask();
+    return original(lua);
+}
+
+int lookUp(lua_State* lua) {
+    lua_settop(lua, 1);
+    lua_gettable(lua, lua_upvalueindex(1));
+    return 1;
+}
+
+// It looks things up in a table without a call, and the table may send it on to others.
+int replaceByCalls(lua_State* lua) {
+    if (lua_istable(lua, 3)) {
+        lua_pushvalue(lua, 3);
+        lua_pushcclosure(lua, lookUp, 1);
+        lua_replace(lua, 3);
+    }
+    return checkedPattern<true>(lua);
 }
 
 int checkedFormat(lua_State* lua) {
@@ -192,23 +163,37 @@ int checkedInsert(lua_State* lua) {
     return isOutside ? luaL_error(lua, "the position is out of bounds") : original(lua);
 }
 
-int countedOrder(lua_State* lua) {
-    if (!steps(1)) return stop(lua, 2);
-    if (lua_isnil(lua, lua_upvalueindex(1))) {
-        lua_pushboolean(lua, lua_lessthan(lua, 1, 2));
-    } else {
-        lua_pushvalue(lua, lua_upvalueindex(1));
-        lua_insert(lua, 1);
-        lua_call(lua, 2, 1);
-    }
+int isLess(lua_State* lua) {
+    lua_pushboolean(lua, lua_lessthan(lua, 1, 2));
     return 1;
 }
 
-int countedSort(lua_State* lua) {
-    if (!lua_isnoneornil(lua, 2)) luaL_checktype(lua, 2, LUA_TFUNCTION);
-    lua_settop(lua, 2);
-    lua_pushcclosure(lua, countedOrder, 1);
+// Without an order it compares without a call, and texts can be long.
+int sortByCalls(lua_State* lua) {
+    if (!lua_isnoneornil(lua, 2)) return original(lua);
+    lua_settop(lua, 1);
+    lua_pushcfunction(lua, isLess);
     return original(lua);
+}
+
+// For the author's tools, and no more than somebody can read.
+int print(lua_State* lua) {
+    std::string& printed = *static_cast<Lua&>(GuardedLua::of(lua)).printed;
+    const int count = lua_gettop(lua);
+    for (int i = 1; i <= count; ++i) {
+        lua_getglobal(lua, "tostring");
+        lua_pushvalue(lua, i);
+        lua_call(lua, 1, 1);
+        size_t length = 0;
+        const char* words = lua_tolstring(lua, -1, &length);
+        if (!words) return luaL_error(lua, "'tostring' must return a string to 'print'");
+        if (i > 1) printed += ' ';
+        printed.append(words, std::min(length, MOST_PRINTED));
+        lua_pop(lua, 1);
+    }
+    printed += '\n';
+    if (printed.size() > MOST_PRINTED) printed.resize(MOST_PRINTED);
+    return 0;
 }
 
 // The game itself frees what is unused. Doing so at every step would take for ever.
@@ -245,18 +230,19 @@ constexpr Change changes[] = {
     {"_G", "load"},
     {"_G", "newproxy"},  // its handlers run where no hook can stop them
     {"_G", "coroutine"}, // each one counts its steps from 0, so short ones would never be looked at
-    {"_G", "loadstring", checkedLoadstring},
+    {"_G", "loadstring", guardedLoadstring},
+    {"_G", "print", print},
     {"_G", "unpack", checkedUnpack},
     {"_G", "xpcall", xpcallOnPcall},
     {"_G", "collectgarbage", onlyCountMemory},
     {"string", "find", checkedPattern<true>},
     {"string", "match", checkedPattern<true>},
-    {"string", "gsub", checkedPattern<true>},
+    {"string", "gsub", replaceByCalls},
     {"string", "gmatch", checkedPattern<false>},
     {"string", "gfind", checkedPattern<false>},
     {"string", "rep", checkedRepeat},
     {"table", "insert", checkedInsert},
-    {"table", "sort", countedSort},
+    {"table", "sort", sortByCalls},
     {"os", "date", checkedFormat},
 };
 
@@ -297,11 +283,6 @@ int furnish(lua_State* lua) {
     return 0;
 }
 
-void Lua::build() {
-    state = lua_newstate(allocate, this);
-    if (!state || lua_cpcall(state, furnish, nullptr) != 0) throw Error("Lua can't be started.");
-}
-
 // What has filled the memory may still stand in a global, so that state is given up.
 Ref<Lua> currentLua() {
     Ref<Lua>& lua = luaOfThePlay;
@@ -319,18 +300,18 @@ Text errorOf(const ScriptValue& raised, int status) {
 } // namespace
 
 ScriptAnswer Sandbox::run(const Text& source) {
-    if (source.str().starts_with(LUA_SIGNATURE[0])) return {false, Text("case_script:1: ") + COMPILED};
     const Ref<Lua> ofPlay = currentLua();
     lua_State* lua = ofPlay->state;
-    lookEvery(lua, stepsBetweenLooks(*ofPlay));
-
     const int base = lua_gettop(lua);
+    std::string printed;
+    std::string* const outer = std::exchange(ofPlay->printed, &printed);
     ++ofPlay->runningChunks;
-    int status = luaL_loadbuffer(lua, source.c_str(), source.str().size(), "=case_script");
+    int status = ofPlay->load(source, "=case_script");
     if (status == 0) status = lua_pcall(lua, 0, LUA_MULTRET, 0);
     --ofPlay->runningChunks;
+    ofPlay->printed = outer;
 
-    ScriptAnswer answer{status == 0};
+    ScriptAnswer answer{.isSuccess = status == 0, .printed = printed};
     if (answer.isSuccess)
         answer.values = valuesAbove(lua, base, MOST_VALUES);
     else

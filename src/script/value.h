@@ -25,4 +25,5 @@ struct ScriptAnswer {
     bool isSuccess = false;
     Text error;          // "case_script:3: ..." for a mistake in line 3
     ScriptValues values; // what the script returned
+    Text printed;        // what an author reads of its `print`
 };

@@ -13,7 +13,8 @@ TEST(System, OnlyWebAndMailAddressesOpen) {
                                            "mailto:a@b.example"};
     for (auto& address : good) System::openAddress(address);
     for (const char* bad :
-         {"", "a.example", "file:///etc/passwd", "javascript:alert(1)", "--help", " http://a.example"})
+         {"", "a.example", "file:///etc/passwd", "javascript:alert(1)", "--help", " http://a.example",
+          "mailto:x@y.example?attach=/etc/passwd", "mailto:x@y.example%3Fattach=/etc/passwd"})
         EXPECT_THROW(System::openAddress(bad), Error) << bad;
     EXPECT_THROW(System::openAddress({}), Error);
     System::addressListener = nullptr;

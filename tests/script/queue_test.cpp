@@ -219,6 +219,11 @@ TEST_F(Queue, OnlyAuthorsAreToldOfMistakesAndCommands) {
     play.savePicture("script-trace");
     EXPECT_EQ(closeBoxes(play), (Titles{"Running cancelTalking Script", "Running getFlag Script",
                                         "Error in Script at line 3: no"}));
+    run("table.foreach({'ten', 'eleven'}, print) for i = 1, 1e4 do print(i, 'letters') end");
+    play.savePicture("script-print");
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, "1 ten", wordsOn(play.stage));
+    EXPECT_LT(all<MessageBox>(play.stage).at(0)->message.str().size(), 3000u);
+    EXPECT_EQ(closeBoxes(play), Titles{"The Script Prints"});
     run("--[[ story/finds.lua:65: onUse ]] if true Effects.hideGUI() end");
     for (const char* told : {"'then' expected for 'if'.", "story/finds.lua:65: onUse"})
         EXPECT_PRED_FORMAT2(testing::IsSubstring, told, wordsOn(play.stage));

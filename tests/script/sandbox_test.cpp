@@ -1,4 +1,5 @@
 #include "core/current_play.h"
+#include "script/allowance.h"
 #include "script/commands/command.h"
 #include "script/switches.h"
 #include "tests/script/scripts.h"
@@ -9,13 +10,33 @@
 
 using testing::IsSubstring;
 
+namespace {
+
+// For scripts that would go on for ever, or nearly so.
+struct InAHurry {
+    InAHurry() : whole(std::exchange(Allowance::mostSeconds, 0.1)) {}
+    ~InAHurry() { Allowance::mostSeconds = whole; }
+    double whole;
+};
+
+const std::string LONG = "local long, many = ('a'):rep(1e6), {} for i = 1, 1e5 do many[i] = '' end ";
+
+std::string repeated(const std::string& words, int times) {
+    std::string all;
+    while (times-- > 0) all += words;
+    return all;
+}
+
+} // namespace
+
 TEST(Sandbox, HasNoWayOut) {
     walk({
         {"", "io, package, require, debug, dofile, loadfile, load, newproxy, coroutine, Effects",
          "nil nil nil nil nil nil nil nil nil nil"},
         {"local n = 0 for _ in pairs(os) do n = n + 1 end", "n, os.difftime(5, 2), os.execute", "4 3 nil"},
         {"", "loadstring('return 6 * 7')()", "42"},
-        {"", "loadstring(string.dump(function() end))", "nil compiled code can't be run"},
+        {"", "loadstring(string.dump(function() end))",
+         "nil [string \"\x1BLuaQ\"]:1: unexpected symbol near 'char(27)'"},
         {"", "xpcall(function() return 1, 2 end, print)", "true 1 2"},
         {"", "xpcall(function() error('no', 0) end, function(e) return e .. '!' end)", "false no!"},
         {"", "unpack({5, 6, 7}, 2)", "6 7"},
@@ -29,7 +50,7 @@ TEST(Sandbox, HasNoWayOut) {
         {"kept = 3", "", ""},
         {"", "kept", "3"},
     });
-    EXPECT_EQ(run("\033Lua"), "case_script:1: compiled code can't be run");
+    EXPECT_PRED_FORMAT2(IsSubstring, "unexpected symbol", run("\033Lua")) << "compiled code is never run";
 }
 
 TEST(Sandbox, AMistakeEndsTheScriptAlone) {
@@ -47,6 +68,8 @@ TEST(Sandbox, AMistakeEndsTheScriptAlone) {
         {"os.date(('%c'):rep(501))", "too long"},
         {"('a'):rep(200):find(('a*'):rep(9) .. 'b')", "too much"},
         {"('^'):rep(200):gmatch('^.-.-.-.-x')", "too much"},
+        {"('b[' .. ('a'):rep(300)):find('[]%b]%[' .. ('.-'):rep(20) .. 'x')", "too much"},
+        {"('a'):rep(300):find('[^]%]]' .. ('.-'):rep(20) .. 'x')", "too much"},
         {"Effects.setOverrideDay(('x'):rep(65537))",
          "setOverrideDay: argument 1 must be a name or a text of at most 64 KB"},
         {"Effects.setFlag(1)", "case_script:1: setFlag: argument 2 is missing"},
@@ -82,19 +105,32 @@ TEST(Sandbox, ArgumentsAreConverted) {
 }
 
 TEST(Sandbox, WhatWouldNeverEndIsStoppedWithOneReport) {
-    for (const char* script : {
+    const InAHurry hurry;
+    const std::string breaks = "while true do " + repeated("do break end ", 1'000'000) + "end";
+    for (const std::string& script : std::initializer_list<std::string>{
              "while true do end",
              "while true do pcall(function() while true do end end) end",
              "while true do xpcall(error, function() while true do end end) end",
              "while true do pcall( Effects.runStateMachine) end",
              "local t = {} for i = 1, 1e6 do t[i] = i end table.sort(t)",
              "local digits = ('1'):rep(1e7) while true do local n = digits + 1 end",
+             breaks,
+             "loadstring('" + breaks + "') return 1",
+             // Where functions of the library call each other.
+             LONG + "long:gsub('.', pcall)",
+             LONG + "long:gsub('.', setmetatable(many, {__index = table.concat}))",
+             LONG + "long:gsub('.', ('b'):rep(1e4):gmatch('.-a'))",
+             LONG + "local t = {} for i = 1, 90 do t = setmetatable({}, {__index = t}) end long:gsub('.', t)",
+             LONG + "table.foreach(many, function(i) many[i] = long end) table.sort(many)",
+             LONG + "local t = setmetatable(many, {__tostring = table.concat}) local all = {} "
+                    "for i = 1, 7000 do all[i] = t end print(unpack(all))",
          }) {
         testing::internal::CaptureStderr();
-        EXPECT_PRED_FORMAT2(IsSubstring, "case_script:1: the script was stopped", run(script)) << script;
+        EXPECT_PRED_FORMAT2(IsSubstring, "case_script:1: the script was stopped", run(script))
+            << script.substr(0, 200);
         const std::string log = testing::internal::GetCapturedStderr();
-        EXPECT_NE(log.find("were stopped"), log.npos) << script;
-        EXPECT_EQ(log.find("were stopped"), log.rfind("were stopped")) << script;
+        EXPECT_NE(log.find("were stopped"), log.npos) << script.substr(0, 200);
+        EXPECT_EQ(log.find("were stopped"), log.rfind("were stopped")) << script.substr(0, 200);
         EXPECT_EQ(run("local n = 0 for i = 1, 1e5 do n = n + 1 end return n"), "100000") << "a new allowance";
     }
 }

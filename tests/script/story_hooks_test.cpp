@@ -3,9 +3,11 @@
 #include "case/state/script_flag.h"
 #include "platform/files.h"
 #include "play/map/texts.h"
+#include "script/allowance.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
+#include "tests/script/scripts.h"
 #include "tests/support/project.h"
 #include "tests/walkthroughs/player.h"
 
@@ -178,4 +180,23 @@ TEST(StoryHooks, ThoseOfMapsAndPicturesFireToo) {
     play.settle();
     play.read();
     EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID(play.id("Trail"))->currentvalue, 1234);
+}
+
+TEST(StoryHooks, OfPlacesThatSendThePlayerToEachOtherAreStoppedAndTold) {
+    Player play(PlayOptions{.begins = false});
+    play.replaceInFile("story.lua", "return {", "return { draft = true,");
+    play.replaceInFile("places.lua", "location \"Market\" {",
+                       "location 'Market' { onArrive = 'Effects.movePlayer(Location.Chapel)',");
+    play.replaceInFile("places.lua", "location \"Chapel\" {",
+                       "location 'Chapel' { onArrive = 'Effects.movePlayer(Location.Market)',");
+    play.restart(false);
+    play.begin();
+    const double whole = std::exchange(Allowance::mostSeconds, 0.5);
+    play.expectError("were stopped");
+    LuaScriptUtility::runFromStringScript("Effects.movePlayer(Location.Market)", TextEntity::STORY, "0");
+    Allowance::mostSeconds = whole;
+    const Text title = all<MessageBox>(play.stage).at(0)->title;
+    for (const char* told : {"the-missing-bell/places.lua:", "onArrive", "does too much at once"})
+        EXPECT_PRED_FORMAT2(testing::IsSubstring, told, title.str());
+    EXPECT_EQ(closeBoxes(play).size(), 1u);
 }

@@ -1,7 +1,10 @@
+#include "platform/log.h"
+#include "server/stories/lua_file.h"
 #include "server/stories/stories.h"
 #include "tests/platform/folder.h"
 #include "tests/support/project.h"
 
+#include <algorithm>
 #include <fstream>
 #include <gtest/gtest.h>
 
@@ -23,6 +26,7 @@ lines]],
 })";
 
 struct StoriesTest : testing::Test {
+    ~StoriesTest() override { LuaTime::whole = whole; }
     void write(const std::string& name, const std::string& text) {
         std::filesystem::create_directories(folder.path + "stories/" + name);
         std::ofstream(folder.path + "stories/" + name + "/story.lua") << text;
@@ -30,6 +34,7 @@ struct StoriesTest : testing::Test {
     }
     Stories read() { return readStories(folder.path + "stories", store); }
 
+    const double whole = std::exchange(LuaTime::whole, 60);
     Folder folder;
     Store store{folder.path + "server.db"};
 };
@@ -55,6 +60,7 @@ TEST_F(StoriesTest, ReadsTheFrontMatter) {
 }
 
 TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
+    const std::string DOUBLED = "local s, t = 'x', {} for i = 1, 20 do s = s .. s end ";
     struct {
         std::string text, told;
     } cases[] = {{changed("\"Lindhaven\",", "\"Lindhaven\""), "story.lua:7: "},
@@ -75,7 +81,10 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
                  {"while true do end", "too many steps"},
                  {"local s = 'x' while true do s = s .. s end", "not enough memory"},
                  {"local t = {} t.t = t return t", "too deep"},
-                 {"local t = {} for i = 1, 40 do t = {t, t} end return t", "holds too much"}};
+                 {"local t = {} for i = 1, 40 do t = {t, t} end return t", "holds too much"},
+                 {DOUBLED + "for i = 1, 100 do t[i] = s end return t", "holds too much"},
+                 {changed("city", std::string(30'000, 'x')), "there is no key"},
+                 {changed("city", "['\\27[2J']"), "there is no key"}};
     int number = 0;
     for (const auto& c : cases) write("story" + std::to_string(++number), c.text);
     std::filesystem::create_directories(folder.path + "stories/a-forgotten-file");
@@ -84,6 +93,7 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
     testing::internal::CaptureStderr();
     Stories read = this->read();
     std::string shown = testing::internal::GetCapturedStderr();
+    EXPECT_TRUE(std::ranges::none_of(shown, [](char sign) { return sign != '\n' && std::iscntrl(sign); }));
     ASSERT_EQ(read.stories.size(), 1u);
     EXPECT_EQ(read.mistakes.size(), std::size(cases) + 1);
     EXPECT_EQ(read.mistakes[0], "a-forgotten-file: a story begins with a file story.lua");
@@ -94,7 +104,23 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
                                  [&](const std::string& mistake) { return mistake.starts_with(start); });
         ASSERT_NE(told, read.mistakes.end()) << start;
         EXPECT_NE(told->find(c.told), std::string::npos) << *told << "\nand not " << c.told;
-        EXPECT_NE(shown.find(*told), std::string::npos);
+        EXPECT_NE(shown.find(printable(*told)), std::string::npos);
+    }
+}
+
+TEST_F(StoriesTest, CalculateNoLongerThanTheyMay) {
+    LuaTime::whole = 0.1;
+    std::string breaks = "while true do ";
+    for (int i = 0; i < 100'000; ++i) breaks += "do break end ";
+    breaks += "end";
+    for (const std::string& text :
+         {breaks, changed("city =", "onStart = '" + breaks + "', city ="),
+          std::string("local s = 'x' for i = 1, 22 do s = s .. s end local other = s .. 'y' s = s .. 'x' "
+                      "while s < other do end")}) {
+        write("tram", text);
+        const auto mistakes = read().mistakes;
+        ASSERT_EQ(mistakes.size(), 1u);
+        EXPECT_PRED_FORMAT2(testing::IsSubstring, "the story takes too long to read", mistakes[0]);
     }
 }
 

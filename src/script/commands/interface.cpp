@@ -63,11 +63,14 @@ void addMapArrow(const Text& locationID, int angle) {
     if (Location::getLocationByID(locationID)) Upstairs::addMapArrow(locationID, angle);
 }
 
-void setArrow(std::set<Text>* arrows, bool isOn, void (*redraw)(), const Word& name) {
-    if (isOn)
-        arrows->insert(name);
-    else
+using Names = std::set<Text>;
+
+// Names that no screen knows would only pile up.
+void setArrow(Names* arrows, const Names* known, bool isOn, void (*redraw)(), const Word& name) {
+    if (!isOn)
         arrows->erase(name);
+    else if (known->contains(name))
+        arrows->insert(name);
     if (redraw) redraw();
 }
 
@@ -93,6 +96,8 @@ void startActionSequence(const Text& id) {
 
 Commands interfaceCommands() {
     auto& arrows = Switches::arrows;
+    static const Names ofCards = {"talk", "take"}, ofWindows = {"relations"},
+                       ofTalks = {"topic", "rapport", "back", "close", "talk", "responses"};
     constexpr auto redrawTalk = Upstairs::resetConversationScreen,
                    redrawWindow = Upstairs::refreshEntityDisplay;
     return {
@@ -113,12 +118,16 @@ Commands interfaceCommands() {
         {"deleteButtonArrow", deleteButtonArrow, uncaught},
         {"addMapArrow", addMapArrow, uncaught},
         {"deleteMapArrow", Upstairs::deleteMapArrow, uncaught},
-        {"addOtherArrow", {setArrow, &arrows.contextPanel, true, nullptr}, uncaught},
-        {"deleteOtherArrow", {setArrow, &arrows.contextPanel, false, nullptr}, uncaught},
-        {"addConversationArrow", {setArrow, &arrows.conversation, true, redrawTalk}, uncaught},
-        {"deleteConversationArrow", {setArrow, &arrows.conversation, false, redrawTalk}, uncaught},
-        {"addShowEntityButtonArrow", {setArrow, &arrows.entityWindow, true, redrawWindow}, uncaught},
-        {"deleteShowEntityButtonArrow", {setArrow, &arrows.entityWindow, false, redrawWindow}, uncaught},
+        {"addOtherArrow", {setArrow, &arrows.contextPanel, &ofCards, true, nullptr}, uncaught},
+        {"deleteOtherArrow", {setArrow, &arrows.contextPanel, &ofCards, false, nullptr}, uncaught},
+        {"addConversationArrow", {setArrow, &arrows.conversation, &ofTalks, true, redrawTalk}, uncaught},
+        {"deleteConversationArrow", {setArrow, &arrows.conversation, &ofTalks, false, redrawTalk}, uncaught},
+        {"addShowEntityButtonArrow",
+         {setArrow, &arrows.entityWindow, &ofWindows, true, redrawWindow},
+         uncaught},
+        {"deleteShowEntityButtonArrow",
+         {setArrow, &arrows.entityWindow, &ofWindows, false, redrawWindow},
+         uncaught},
         {"addEntityListArrow", {setListArrow, true}, uncaught},
         {"deleteEntityListArrow", {setListArrow, false}, uncaught},
         {"clearScreen", Upstairs::removeSubDisplayOfOverlay, bareName},

@@ -1,0 +1,128 @@
+#include "platform/guarded_lua.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <ctime>
+#include <lua.hpp>
+#include <new>
+#include <stdexcept>
+#include <utility>
+
+namespace {
+
+// Without it, Lua would end the program at an error outside of a protected call.
+int raise(lua_State* lua) {
+    const char* message = lua_tostring(lua, -1);
+    throw std::runtime_error(message ? message : "Lua has failed.");
+}
+
+struct Code {
+    std::string_view rest;
+    const char* name;
+    int line = 1;
+    bool hasBegun = false;
+};
+
+} // namespace
+
+double processorSeconds() {
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+}
+
+GuardedLua::GuardedLua(size_t mostMemory, Judge judge) : mostMemory(mostMemory), judge(std::move(judge)) {
+    state = lua_newstate(allocate, this);
+    if (!state) throw std::bad_alloc();
+    lua_atpanic(state, raise);
+}
+
+GuardedLua& GuardedLua::of(lua_State* lua) {
+    void* owner = nullptr;
+    lua_getallocf(lua, &owner);
+    return *static_cast<GuardedLua*>(owner);
+}
+
+GuardedLua::~GuardedLua() { lua_close(state); }
+
+void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newSize) {
+    GuardedLua& own = *static_cast<GuardedLua*>(owner);
+    if (newSize > oldSize && newSize - oldSize > own.mostMemory - own.memoryInUse) {
+        own.hasRunOutOfMemory = true;
+        return nullptr;
+    }
+    void* moved = nullptr;
+    if (newSize == 0)
+        std::free(block);
+    else if (!(moved = std::realloc(block, newSize)))
+        return nullptr;
+    own.memoryInUse = own.memoryInUse - oldSize + newSize;
+    // Not at each small growth: the count begins anew with it.
+    if (const int wanted = own.stepsBetweenLooks();
+        newSize > oldSize && own.state && lua_gethookcount(own.state) > 2 * wanted)
+        own.lookEvery(wanted);
+    return moved;
+}
+
+// A single step can go through all that there is, as when a long text is compared.
+int GuardedLua::stepsBetweenLooks() const {
+    constexpr size_t MOST_STEPS_BETWEEN = 1000, STEPS_TIMES_MEMORY = 1 << 28;
+    return int(std::clamp<size_t>(STEPS_TIMES_MEMORY / (memoryInUse + 1), 1, MOST_STEPS_BETWEEN));
+}
+
+void GuardedLua::lookEvery(int steps) {
+    if (lua_gethookcount(state) != steps) lua_sethook(state, look, LUA_MASKCOUNT | LUA_MASKCALL, steps);
+}
+
+// Lua itself counts only the steps of what is written in Lua.
+void GuardedLua::look(lua_State* lua, lua_Debug* event) {
+    GuardedLua& own = of(lua);
+    const int steps = lua_gethookcount(lua);
+    if (event->event == LUA_HOOKCALL && ++own.callsSinceLook < steps) return;
+    own.callsSinceLook = 0;
+    own.ask(steps);
+    own.lookEvery(own.stepsBetweenLooks());
+}
+
+void GuardedLua::ask(int steps) {
+    const char* complaint = judge(steps);
+    if (!complaint) return;
+    lookEvery(1);
+    lua_Debug running{};
+    int level = 0;
+    while (lua_getstack(state, level, &running) && lua_getinfo(state, "l", &running) &&
+           running.currentline < 0)
+        ++level;
+    luaL_where(state, level);
+    lua_pushstring(state, complaint);
+    lua_concat(state, 2);
+    lua_error(state);
+}
+
+int GuardedLua::load(std::string_view text, const char* name) {
+    lookEvery(stepsBetweenLooks());
+    Code code{text, name};
+    return lua_load(state, nextPiece, &code, name);
+}
+
+// The time that a word takes can grow with all that stands before it, so the pieces are small.
+const char* GuardedLua::nextPiece(lua_State* lua, void* data, size_t* size) {
+    constexpr size_t LONGEST_PIECE = 256;
+    Code& code = *static_cast<Code*>(data);
+    // Lua knows compiled code by its first letter.
+    if (!std::exchange(code.hasBegun, true)) return *size = 1, " ";
+    GuardedLua& own = of(lua);
+    if (const char* complaint = own.judge(1)) {
+        own.lookEvery(1);
+        if (code.name[0] == '=')
+            lua_pushfstring(lua, "%s:%d: %s", code.name + 1, code.line, complaint);
+        else
+            lua_pushstring(lua, complaint);
+        lua_error(lua);
+    }
+    const std::string_view piece = code.rest.substr(0, LONGEST_PIECE);
+    code.rest.remove_prefix(piece.size());
+    code.line += int(std::ranges::count(piece, '\n'));
+    *size = piece.size();
+    return piece.data();
+}
