@@ -48,11 +48,11 @@ int check(const std::filesystem::path& folder) {
     server::Store passing("");
     server::Stories read;
     if (isStory(folder)) {
-        server::Manuscript manuscript(canonical(folder), passing, read.mistakes);
+        server::Manuscript manuscript(canonical(folder), passing, read.mistakes, true);
         if (read.mistakes.empty()) read.stories.push_back(std::move(manuscript.story));
         for (const std::string& mistake : read.mistakes) logLine(mistake);
     } else {
-        read = server::readStories(folder, passing);
+        read = server::readStories(folder, passing, true);
     }
     if (read.stories.empty() && read.mistakes.empty())
         throw std::invalid_argument("There is no story in " + folder.string());

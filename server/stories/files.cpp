@@ -1,8 +1,11 @@
 // The files of a story's folder: texts to read, pictures and sounds to name.
 #include "platform/codecs.h"
 #include "platform/limits.h"
+#include "platform/picture_file.h"
+#include "platform/sound_file.h"
 #include "server/stories/drawing.h"
 #include "server/stories/manuscript.h"
+#include "server/stories/sound_recipe.h"
 
 #include <cstdlib>
 #include <fstream>
@@ -18,18 +21,29 @@ std::string contentOf(const std::filesystem::path& path) {
     return content.str();
 }
 
-// "ada-quill"
-std::string fileNameOf(const std::string& name) {
-    std::string fileName = scriptNameOf(name);
-    for (char& character : fileName)
-        character = character == '_' ? '-' : char(std::tolower(static_cast<unsigned char>(character)));
-    return fileName;
+// Reads no more of a file than its header takes as a rule.
+template <class Read> auto fromHeader(const std::filesystem::path& path, Read read) {
+    std::string beginning(1 << 16, '\0');
+    std::ifstream file(path, std::ios::binary);
+    beginning.resize(size_t(file.read(beginning.data(), std::streamsize(beginning.size())).gcount()));
+    try {
+        return read(beginning);
+    } catch (const std::runtime_error&) { // a photo may begin with a copy of itself, a song with its cover
+        return read(contentOf(path));
+    }
 }
 
-int numberAt(std::string_view bytes, size_t at, size_t size) {
-    unsigned number = 0;
-    for (char byte : bytes.substr(std::min(at, bytes.size()), size)) number = number << 8 | uint8_t(byte);
-    return int(number);
+std::pair<int, int> sizeIn(std::string_view bytes) {
+    const PictureFile picture(bytes);
+    return {picture.width, picture.height};
+}
+
+std::pair<int, int> sizeOfWhole(const std::string& bytes) {
+    const PictureFile picture(bytes);
+    if (!picture.isWhole) throw std::runtime_error("it was cut off");
+    std::vector<uint32_t> pixels(size_t(picture.width) * size_t(picture.height));
+    picture.decode(pixels.data(), size_t(picture.width));
+    return {picture.width, picture.height};
 }
 
 std::pair<int, int> sizeOfSvg(const std::string& svg) {
@@ -48,15 +62,22 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
     return {valueOf("width"), valueOf("height")};
 }
 
-// The size stands in the segment that starts the frame.
-std::pair<int, int> sizeOfJpeg(std::string_view bytes) {
-    for (size_t at = 2; at + 9 < bytes.size(); at += 2 + numberAt(bytes, at + 2, 2))
-        if (const int marker = numberAt(bytes, at, 2); marker >= 0xFFC0 && marker <= 0xFFC3)
-            return {numberAt(bytes, at + 7, 2), numberAt(bytes, at + 5, 2)};
-    return {};
+} // namespace
+
+std::string fileNameOf(const std::string& name) {
+    std::string fileName = scriptNameOf(name);
+    for (char& character : fileName)
+        character = character == '_' ? '-' : char(std::tolower(static_cast<unsigned char>(character)));
+    return fileName;
 }
 
-} // namespace
+bool isPicture(std::string_view path) {
+    return path.ends_with(".png") || path.ends_with(".jpg") || path.ends_with(".jpeg");
+}
+
+bool isSound(std::string_view path) {
+    return path.ends_with(".mp3") || path.ends_with(".ogg") || path.ends_with(".wav");
+}
 
 const Source& Manuscript::source(const std::string& file) {
     Source& source = sources.emplace_back(Source{story.folder + "/" + file, contentOf(folder / file)});
@@ -87,30 +108,43 @@ std::string Manuscript::pictureOf(const Entry& named, const std::string& likeNam
     const std::string file = named ? named.text() : fileLike(inside, likeName, {".svg", ".png", ".jpg"});
     if (file.empty()) return otherwise;
     const std::string path = named ? fileOf(named) : story.pathOf(file);
+    if (!isPicture(path)) named.mustBe("a picture: an .svg, .png or .jpg file");
     // Drawing programs often leave the size out, or write "100%".
-    if (file.ends_with(".svg"))
-        if (const auto [width, height] = sizeOf(file); !width || !height)
-            named.fail(file + " needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
-    if (!path.ends_with(".png") && !path.ends_with(".jpg") && !path.ends_with(".jpeg"))
-        named.mustBe("a picture: an .svg, .png or .jpg file");
+    if (const auto [width, height] = sizeOf(file); !width || !height)
+        named.fail(file + " needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
     return path;
 }
 
 std::pair<int, int> Manuscript::sizeOf(const std::string& file) const {
-    if (const auto known = sizes.find(file); known != sizes.end()) return known->second;
-    const std::string bytes = contentOf(folder / file);
-    std::pair<int, int> size;
+    const auto [read, isNew] = readFiles.try_emplace(file);
+    auto& [size, mistake] = read->second;
+    try {
+        if (isNew) size = readSize(file);
+    } catch (const Mistake& told) {
+        mistake = told.what();
+    } catch (const std::exception& refusal) {
+        mistake = story.folder + "/" + file + ": " + refusal.what();
+    }
+    if (!mistake.empty()) throw Mistake(mistake);
+    return size;
+}
+
+std::pair<int, int> Manuscript::readSize(const std::string& file) const {
+    if (!files.contains(file)) return {};
+    const std::filesystem::path path = folder / file;
     if (file.ends_with(".svg")) {
-        refuseBadDrawing(file, bytes);
-        size = sizeOfSvg(bytes);
+        const std::string svg = contentOf(path);
+        refuseBadDrawing(file, svg);
+        const auto size = sizeOfSvg(svg);
         if (long(size.first) * size.second > Limits::DRAWING_PIXELS)
             Source{story.folder + "/" + file}.fail(1, "a drawing has at most 16 million pixels");
-    } else if (bytes.starts_with("\x89PNG")) {
-        size = {numberAt(bytes, 16, 4), numberAt(bytes, 20, 4)};
-    } else if (bytes.starts_with("\xFF\xD8")) {
-        size = sizeOfJpeg(bytes);
+        return size;
     }
-    return sizes[file] = size;
+    if (isPicture(file)) return decodesFiles ? sizeOfWhole(contentOf(path)) : fromHeader(path, sizeIn);
+    if (file.ends_with(".mp3.txt") && decodesFiles) soundOf(contentOf(path));
+    if (isSound(file))
+        decodesFiles ? void(SoundFile(contentOf(path))) : fromHeader(path, SoundFile::refuseOtherFormats);
+    return {};
 }
 
 // It takes a while to find out, so a drawing that was whole is not read at the next start.

@@ -69,10 +69,12 @@ const std::vector<const Sort*>& allSorts() {
     return all;
 }
 
-Manuscript::Manuscript(const fs::path& folder, Store& store, std::vector<std::string>& mistakes)
+Manuscript::Manuscript(const fs::path& folder, Store& store, std::vector<std::string>& mistakes,
+                       bool decodesFiles)
     : store(store),
       folder(folder),
-      mistakes(mistakes) {
+      mistakes(mistakes),
+      decodesFiles(decodesFiles) {
     story.folder = folder.filename();
     story.id = keptID("story", "");
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
@@ -101,6 +103,15 @@ void Manuscript::readFolder() {
         const std::string name = file.path().string().substr(folder.string().size());
         if (file.is_regular_file(unreadable) && !isHidden(name)) files.insert(name.substr(1));
     }
+
+    // "rope.svg" is asked for as "rope.png", where the other file would be found.
+    std::map<std::string, std::string> known;
+    for (const std::string& file : files)
+        if (const auto [other, isNew] = known.emplace(story.pathOf(file), file); !isNew)
+            attempt([&] {
+                throw Mistake(story.folder + "/" + file + ": " + other->second +
+                              " has the same name, and players would get only that");
+            });
 
     if (!files.contains(FRONT_MATTER)) throw Mistake(story.folder + ": a story begins with a file story.lua");
     const Source& front = source(FRONT_MATTER);

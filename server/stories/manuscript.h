@@ -61,8 +61,10 @@ struct Translation {
 
 class Manuscript {
 public:
-    // Whatever is wrong goes to `mistakes`; the story is whole only when nothing has.
-    Manuscript(const std::filesystem::path& folder, Store& store, std::vector<std::string>& mistakes);
+    // Whatever is wrong goes to `mistakes`; the story is whole only when nothing has. Of pictures and sounds
+    // only the headers are read, unless all of them is wanted.
+    Manuscript(const std::filesystem::path& folder, Store& store, std::vector<std::string>& mistakes,
+               bool decodesFiles = false);
 
     Story story;
     Store& store;
@@ -126,8 +128,8 @@ public:
     // A file of the folder: "pictures/ada-quill.svg" for "Ada Quill". Empty when there is none.
     std::string fileLike(std::string_view folder, const std::string& name,
                          std::initializer_list<std::string_view> endings) const;
-    // Width and height in pixels; 0 of a file that is no picture. Raises a Mistake for a drawing that is
-    // too large.
+    // Width and height in pixels; 0 of a file that is no picture. Raises a Mistake for a picture or a sound
+    // that can't be used.
     std::pair<int, int> sizeOf(const std::string& file) const;
     const Source& source(const std::string& file);
     static constexpr const char* NO_PICTURE = "/assets/system/none.png";
@@ -156,6 +158,7 @@ private:
     void note(const std::string& mistake);
     void readFolder();
     void declare(const Source& file, const LuaFile& lua, size_t i);
+    std::pair<int, int> readSize(const std::string& file) const;
     void refuseBadDrawing(const std::string& file, const std::string& svg) const;
     void readTranslations();
     void refuseUnusedTranslations();
@@ -165,14 +168,28 @@ private:
     LuaTime luaTime;
     std::vector<std::string>& mistakes; // of all stories: this one's begin where its reading began
     const size_t firstMistake = mistakes.size();
-    std::set<std::string, std::less<>> files;                 // all of the folder: "pictures/bell.svg"
-    mutable std::map<std::string, std::pair<int, int>> sizes; // of the pictures that were read
+    bool decodesFiles;
+    std::set<std::string, std::less<>> files; // all of the folder: "pictures/bell.svg"
+    struct ReadFile {
+        std::pair<int, int> size;
+        std::string mistake;
+    };
+    mutable std::map<std::string, ReadFile> readFiles; // pictures and sounds
     std::deque<Source> sources;
     std::deque<LuaFile> luaFiles;
     std::deque<Thing> things;                               // in the order of their files and lines
     std::map<std::string, const Thing*, std::less<>> index; // by word and script name: "person Ada_Quill"
     int lastID = 100'000'000;                               // far above all kept ids
 };
+
+// All stories of a folder, for the author who wants to know every mistake, or for a start.
+Stories readStories(const std::string& folder, Store& store, bool decodesFiles);
+
+// "ada-quill" for "Ada Quill", without an ending.
+std::string fileNameOf(const std::string& name);
+// By a file's ending, as players get it.
+bool isPicture(std::string_view path);
+bool isSound(std::string_view path);
 
 // For what players read.
 void refuseMissingLetters(const Entry& where, std::string_view words);

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <lame/lame.h>
+#include <cstring>
 #include <numbers>
 #include <random>
+#include <sndfile.h>
 #include <sstream>
 #include <stdexcept>
 #include <vector>
@@ -15,7 +16,8 @@ namespace {
 
 constexpr int RATE = 44100;
 constexpr double TURN = 2 * std::numbers::pi;
-constexpr double LONGEST = 600'000; // milliseconds
+// In milliseconds: where a tone may end, and how long all together may take.
+constexpr double LONGEST = 600'000, LONGEST_TOGETHER = 1'200'000;
 
 struct Tone {
     std::string wave;
@@ -36,6 +38,7 @@ double frequencyOf(const std::string& note) {
 std::vector<Tone> readRecipe(const std::string& recipe) {
     std::istringstream in(recipe);
     std::vector<Tone> tones;
+    double together = 0;
     for (std::string line; std::getline(in, line);) {
         if (const size_t first = line.find_first_not_of(" \t\r"); first == line.npos || line[first] == '#')
             continue;
@@ -46,6 +49,8 @@ std::vector<Tone> readRecipe(const std::string& recipe) {
             throw std::runtime_error("not a tone: " + line);
         if (std::min({tone.start, tone.rise, tone.fade}) < 0 || tone.start + tone.rise + tone.fade > LONGEST)
             throw std::runtime_error("a time that no sound has: " + line);
+        if ((together += tone.rise + tone.fade) > LONGEST_TOGETHER)
+            throw std::runtime_error("the tones together last more than 20 minutes");
         size_t glide = pitch.find('>');
         tone.from = frequencyOf(pitch.substr(0, glide));
         tone.to = glide == std::string::npos ? tone.from : frequencyOf(pitch.substr(glide + 1));
@@ -97,26 +102,41 @@ void add(const Tone& tone, std::vector<float>& sound) {
     }
 }
 
-std::string encoded(const std::vector<float>& sound) {
-    lame_t encoder = lame_init();
-    lame_set_in_samplerate(encoder, RATE);
-    lame_set_num_channels(encoder, 1);
-    lame_set_mode(encoder, MONO);
-    lame_set_VBR(encoder, vbr_default);
-    lame_set_VBR_quality(encoder, 3);
-    if (lame_init_params(encoder) < 0) throw std::runtime_error("the encoder refuses its settings");
+// The library writes this string like a file.
+struct Written {
+    std::string bytes;
+    sf_count_t at = 0;
 
-    std::string bytes(sound.size() * 5 / 4 + 2 * 7200, 0); // the most that its manual names
-    auto* out = reinterpret_cast<unsigned char*>(bytes.data());
-    int size =
-        lame_encode_buffer_ieee_float(encoder, sound.data(), sound.data(), sound.size(), out, bytes.size());
-    if (size >= 0) size += lame_encode_flush(encoder, out + size, bytes.size() - size);
-    if (size < 0) throw std::runtime_error("the encoder failed");
-    // The first frame tells players how much silence the encoder has put around the sound.
-    lame_get_lametag_frame(encoder, out, size);
-    lame_close(encoder);
-    bytes.resize(size);
-    return bytes;
+    static Written& of(void* self) { return *static_cast<Written*>(self); }
+    static sf_count_t length(void* self) { return sf_count_t(of(self).bytes.size()); }
+    static sf_count_t tell(void* self) { return of(self).at; }
+    static sf_count_t seek(sf_count_t to, int from, void* self) {
+        return of(self).at = to + (from == SEEK_SET ? 0 : from == SEEK_CUR ? tell(self) : length(self));
+    }
+    static sf_count_t write(const void* from, sf_count_t count, void* self) {
+        Written& file = of(self);
+        file.bytes.resize(std::max(file.bytes.size(), size_t(file.at + count)));
+        std::memcpy(&file.bytes[size_t(file.at)], from, size_t(count));
+        file.at += count;
+        return count;
+    }
+};
+
+std::string encoded(const std::vector<float>& sound) {
+    Written written;
+    SF_VIRTUAL_IO target{Written::length, Written::seek, nullptr, Written::write, Written::tell};
+    SF_INFO form{};
+    form.samplerate = RATE;
+    form.channels = 1;
+    form.format = SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III;
+    SNDFILE* encoder = sf_open_virtual(&target, SFM_WRITE, &form, &written);
+    if (!encoder) throw std::runtime_error(sf_strerror(nullptr));
+    double compression = 0.3; // 1 gives the smallest file
+    sf_command(encoder, SFC_SET_COMPRESSION_LEVEL, &compression, sizeof compression);
+    const bool isWhole =
+        sf_write_float(encoder, sound.data(), sf_count_t(sound.size())) == sf_count_t(sound.size());
+    if (sf_close(encoder) != 0 || !isWhole) throw std::runtime_error("the encoder failed");
+    return written.bytes;
 }
 
 } // namespace

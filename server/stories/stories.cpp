@@ -84,7 +84,9 @@ const Story* Stories::find(const std::string& caseID) const {
     return nullptr;
 }
 
-Stories readStories(const std::string& folder, Store& store) {
+Stories readStories(const std::string& folder, Store& store) { return readStories(folder, store, false); }
+
+Stories readStories(const std::string& folder, Store& store, bool decodesFiles) {
     std::vector<fs::path> folders;
     for (const auto& entry : fs::directory_iterator(folder))
         if (entry.is_directory() && !entry.path().filename().string().starts_with('.'))
@@ -97,7 +99,7 @@ Stories readStories(const std::string& folder, Store& store) {
     for (const fs::path& path : folders) store.idOf(path.filename().string(), "story", "");
     for (const fs::path& path : folders) {
         const size_t before = read.mistakes.size();
-        Manuscript manuscript(path, store, read.mistakes);
+        Manuscript manuscript(path, store, read.mistakes, decodesFiles);
         if (read.mistakes.size() == before)
             read.stories.push_back(std::move(manuscript.story));
         else if (auto draft = manuscript.brokenDraft(std::span(read.mistakes).subspan(before)))

@@ -3,8 +3,9 @@
 #include "platform/await_pixels.h"
 #include "platform/codecs.h"
 #include "platform/loop.h"
+#include "platform/picture_file.h"
 
-#include <SDL_image.h>
+#include <SDL.h>
 #include <cairo.h>
 #include <cstring>
 #include <future>
@@ -60,31 +61,6 @@ uint32_t sumUpTo(uint32_t whole, uint32_t a, uint32_t b) {
     return sum;
 }
 
-// The width and height that a PNG or JPEG file tells at its beginning. None for other files, for those that
-// were cut short, and for sizes that nobody draws: these are decoded at once, which shows what is wrong.
-std::optional<std::pair<int, int>> sizeIn(std::string_view file) {
-    auto number = [&](size_t at, size_t bytes) {
-        size_t value = 0;
-        for (unsigned char byte : file.substr(std::min(at, file.size()), bytes)) value = value << 8 | byte;
-        return value;
-    };
-    size_t width = 0, height = 0;
-    if (file.starts_with("\x89PNG") && file.ends_with("IEND\xAE\x42\x60\x82")) {
-        width = number(16, 4);
-        height = number(20, 4);
-    } else if (file.starts_with("\xFF\xD8") && file.ends_with("\xFF\xD9")) {
-        // A row of parts, each with its kind and length. The one with the size is of one of three kinds.
-        auto hasSize = [&](size_t part) { return number(part, 2) >= 0xFFC0 && number(part, 2) <= 0xFFC2; };
-        size_t part = 2;
-        while (part < file.size() && !hasSize(part)) part += 2 + number(part + 2, 2);
-        height = number(part + 5, 2);
-        width = number(part + 7, 2);
-    }
-    constexpr size_t MOST = 16384;
-    if (width == 0 || height == 0 || width > MOST || height > MOST) return {};
-    return std::pair(int(width), int(height));
-}
-
 using Pixels = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 
 Pixels checked(cairo_surface_t* made, int width, int height) {
@@ -99,34 +75,16 @@ Pixels emptyPixels(int width, int height) {
     return checked(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), width, height);
 }
 
-std::pair<int, int> sizeOf(const Pixels& pixels) {
-    return {cairo_image_surface_get_width(pixels.get()), cairo_image_surface_get_height(pixels.get())};
-}
-
 // On any thread.
-Pixels pixelsOf(const std::string& file) {
-    auto unreadable = [] { return Error(std::string("A picture can't be read: ") + IMG_GetError()); };
-    SDL_RWops* source = SDL_RWFromConstMem(file.data(), int(file.size()));
-    if (!source) throw unreadable();
-    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> loaded(IMG_Load_RW(source, 1), SDL_FreeSurface);
-    // The form in which a PNG with transparency comes, as the maps do.
-    if (loaded && loaded->format->format != SDL_PIXELFORMAT_ABGR8888)
-        loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ABGR8888, 0));
-    if (!loaded) throw unreadable();
-
-    // Turned into cairo's form where they lie: a map's pixels are too many to have twice.
-    auto* first = static_cast<uint32_t*>(loaded->pixels);
-    std::transform(
-        first, first + size_t(loaded->h) * loaded->pitch / sizeof *first, first, [](uint32_t abgr) {
-            return withColourMultiplied((abgr & 0xFF00FF00) | (abgr & 255) << 16 | (abgr >> 16 & 255));
-        });
-    Pixels pixels =
-        checked(cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(first),
-                                                    CAIRO_FORMAT_ARGB32, loaded->w, loaded->h, loaded->pitch),
-                loaded->w, loaded->h);
-    static const cairo_user_data_key_t OWNER{};
-    cairo_surface_set_user_data(pixels.get(), &OWNER, loaded.release(),
-                                [](void* owner) { SDL_FreeSurface(static_cast<SDL_Surface*>(owner)); });
+Pixels pixelsOf(const std::string& bytes) {
+    const PictureFile file(bytes);
+    Pixels pixels = emptyPixels(file.width, file.height);
+    auto* first = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(pixels.get()));
+    const size_t rowLength = size_t(cairo_image_surface_get_stride(pixels.get())) / sizeof *first;
+    file.decode(first, rowLength);
+    if (!file.isOpaque)
+        std::transform(first, first + rowLength * size_t(file.height), first, withColourMultiplied);
+    cairo_surface_mark_dirty(pixels.get());
     return pixels;
 }
 
@@ -153,7 +111,6 @@ Pixels pixelsOnOwnThread(const std::string& file, const std::shared_ptr<Making>&
     const struct AtTheEnd {
         const std::shared_ptr<Making>& making;
         ~AtTheEnd() {
-            SDL_TLSCleanup(); // it keeps the words of an error for each thread
             std::lock_guard lock(making->gate);
             making->isDone = true;
             if (!making->callers.empty()) Loop::deliver([making = making] { tellCallers(*making); });
@@ -200,23 +157,19 @@ uint32_t* Bitmap::row(int y) const {
 
 Ref<Bitmap> Bitmap::decode(std::string file) {
     auto bitmap = make<Bitmap>(0, 0);
-    if (auto size = sizeIn(file)) {
-        std::tie(bitmap->width, bitmap->height) = *size;
+    const PictureFile picture(file);
+    bitmap->width = picture.width;
+    bitmap->height = picture.height;
+    // Decoding shows at once what is wrong with one that was cut off.
+    if (picture.isWhole)
         bitmap->undecoded = std::make_shared<Undecoded>(std::move(file));
-    } else {
-        Pixels made = pixelsOf(file);
-        std::tie(bitmap->width, bitmap->height) = sizeOf(made);
-        cairo_surface_destroy(std::exchange(bitmap->pixels, made.release()));
-    }
+    else
+        cairo_surface_destroy(std::exchange(bitmap->pixels, pixelsOf(file).release()));
     return bitmap;
 }
 
 void Bitmap::makePixelsAhead() {
     if (!undecoded || undecoded->ahead.valid()) return;
-    // SDL finds out what the processor can do when it first needs to know. Two threads that do so at once may
-    // leave it believing in nothing, and then it decodes no sound any more.
-    SDL_HasSSE2();
-    IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
     const auto making = makings[this] = std::make_shared<Making>();
     undecoded->ahead = std::async(std::launch::async, pixelsOnOwnThread, std::move(undecoded->file), making);
 }
@@ -240,7 +193,6 @@ cairo_surface_t* Bitmap::surface() const {
     Pixels made(nullptr, cairo_surface_destroy);
     try {
         made = source->ahead.valid() ? source->ahead.get() : pixelsOf(source->file);
-        if (sizeOf(made) != std::pair(width, height)) throw Error("It tells two sizes.");
     } catch (const std::exception& error) {
         logLine(std::string("A picture stays empty: ") + error.what());
         made = emptyPixels(width, height);

@@ -1,21 +1,22 @@
 #include "platform/sound.h"
 
 #include "platform/loop.h"
+#include "platform/sound_file.h"
 #include "platform/timer.h"
 
 #include <SDL.h>
-#include <SDL_mixer.h>
 #include <algorithm>
 #include <chrono>
+#include <climits>
 #include <cmath>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
 #include <thread>
 
-// The sound device. Files can be decoded only while it is open; and decoding, opening and closing take up to
-// half a second each. So one thread does all three, and the device's own thread mixes. Neither touches a Ref
-// or a Call: what they have to tell goes to the main thread.
+// The sound device. Opening and closing it take up to half a second each, and so does decoding a file. One
+// thread does all three, and the device's own thread mixes. Neither touches a Ref or a Call: what they have
+// to tell goes to the main thread.
 class SoundDevice {
 public:
     SoundDevice();
@@ -34,10 +35,11 @@ private:
     void open(std::unique_lock<std::mutex>& lock);
     void close(std::unique_lock<std::mutex>& lock);
     void decodeNext(std::unique_lock<std::mutex>& lock);
-    static bool openWith(const char* driver);
+    bool openReal();
     static void fill(void* device, Uint8* out, int size);
 
-    bool isOpen = false;
+    bool isOpen = false;      // or there is none to be opened
+    SDL_AudioDeviceID id = 0; // of the real one
     std::thread worker;
 };
 
@@ -67,15 +69,24 @@ bool isDeviceThere = false;
 double milliseconds(double frames) { return frames * 1000 / Mixer::FRAMES_PER_SECOND; }
 int64_t frames(double milliseconds) { return std::llround(milliseconds * Mixer::FRAMES_PER_SECOND / 1000); }
 
-std::shared_ptr<const Mixer::Recording> recordingOf(const std::string& file) {
-    SDL_RWops* reader = SDL_RWFromConstMem(file.data(), int(file.size()));
-    std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> chunk(Mix_LoadWAV_RW(reader, 1), Mix_FreeChunk);
-    if (!chunk || chunk->alen < sizeof(Mixer::Frame)) {
-        logLine(std::string("A sound is unreadable: ") + (chunk ? "nothing is in it" : Mix_GetError()));
-        return nullptr;
-    }
-    auto* first = reinterpret_cast<const Mixer::Frame*>(chunk->abuf);
-    return std::make_shared<Mixer::Recording>(first, first + chunk->alen / sizeof(Mixer::Frame));
+// In the mixer's form. The file is converted as a whole: in pieces it would lose its end.
+Mixer::Recording recordingOf(const std::string& bytes) {
+    SoundFile file(bytes);
+    const size_t size = file.samples.size() * sizeof file.samples[0];
+    SDL_AudioCVT converter;
+    if (SDL_BuildAudioCVT(&converter, AUDIO_S16SYS, Uint8(file.channels), file.rate, AUDIO_S16SYS, 2,
+                          Mixer::FRAMES_PER_SECOND) < 0)
+        throw Error(SDL_GetError());
+    // The library reckons in 32 bits.
+    const size_t needed = size * size_t(converter.len_mult);
+    if (needed > INT_MAX) throw Error("the sound is too large");
+    file.samples.resize(needed / sizeof file.samples[0]);
+    converter.buf = reinterpret_cast<Uint8*>(file.samples.data());
+    converter.len = int(size);
+    if (SDL_ConvertAudio(&converter) < 0) throw Error(SDL_GetError());
+    if (converter.len_cvt < int(sizeof(Mixer::Frame))) throw Error("nothing is in the sound");
+    const auto* first = reinterpret_cast<const Mixer::Frame*>(file.samples.data());
+    return {first, first + converter.len_cvt / sizeof *first};
 }
 
 } // namespace
@@ -115,39 +126,40 @@ void SoundDevice::work() {
 }
 
 void SoundDevice::open(std::unique_lock<std::mutex>& lock) {
-    bool mute = isMute;
+    const bool mute = isMute;
     lock.unlock();
-    bool isThere = !mute && openWith(nullptr);
-    if (isThere)
-        Mix_HookMusic(fill, this);
-    else if (openWith("dummy")) // enough to decode
-        Mix_HookMusic(nullptr, nullptr);
+    const bool isThere = !mute && openReal();
     lock.lock();
     isOpen = true;
     if (!isEnding) Loop::deliver([isThere] { SoundChannel::deviceOpened(isThere); });
 }
 
-// Without a name it is the system's own driver, or the one that the environment names.
-bool SoundDevice::openWith(const char* driver) {
-    if (driver)
-        SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, driver, SDL_HINT_OVERRIDE);
-    else
-        SDL_ResetHint(SDL_HINT_AUDIODRIVER);
+bool SoundDevice::openReal() {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
     // About a card that isn't there, ALSA would complain in forty lines.
-    bool isVain =
+    const bool isVain =
         SDL_GetCurrentAudioDriver() == std::string_view("alsa") && SDL_GetNumAudioDevices(false) == 0;
-    if (!isVain &&
-        Mix_OpenAudioDevice(Mixer::FRAMES_PER_SECOND, AUDIO_S16SYS, 2, FRAMES_AT_ONCE, nullptr, 0) == 0)
-        return true;
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    return false;
+    const SDL_AudioSpec wanted{.freq = Mixer::FRAMES_PER_SECOND,
+                               .format = AUDIO_S16SYS,
+                               .channels = 2,
+                               .samples = FRAMES_AT_ONCE,
+                               .callback = fill,
+                               .userdata = this};
+    if (!isVain) id = SDL_OpenAudioDevice(nullptr, false, &wanted, nullptr, 0);
+    if (id)
+        SDL_PauseAudioDevice(id, false);
+    else
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    return id != 0;
 }
 
 void SoundDevice::close(std::unique_lock<std::mutex>& lock) {
     lock.unlock();
-    Mix_CloseAudio();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    if (id) {
+        SDL_CloseAudioDevice(id);
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    id = 0;
     lock.lock();
     isOpen = false;
 }
@@ -156,7 +168,12 @@ void SoundDevice::decodeNext(std::unique_lock<std::mutex>& lock) {
     std::string file = std::move(files.front());
     files.pop_front();
     lock.unlock();
-    auto recording = recordingOf(file);
+    std::shared_ptr<const Mixer::Recording> recording;
+    try {
+        recording = std::make_shared<Mixer::Recording>(recordingOf(file));
+    } catch (const std::exception& error) {
+        logLine(std::string("A sound can't be played: ") + error.what());
+    }
     lock.lock();
     if (!isEnding) Loop::deliver([recording] { Sound::arrive(recording); });
 }

@@ -29,7 +29,7 @@ TEST(Bitmap, FilesAreDecodedWhenNeeded) {
     EXPECT_NE(photograph->pixel(0, 0), 0u) << "the size told at first is the real one";
 
     for (const std::string& broken : {std::string("text"), png.substr(0, 60), jpeg.substr(0, 600)})
-        EXPECT_THROW(Bitmap::decode(broken), Error) << broken.size();
+        EXPECT_THROW(Bitmap::decode(broken), std::exception) << broken.size();
     std::string damaged = png;
     damaged[62] ^= 1;
     EXPECT_EQ(Bitmap::decode(damaged)->pixel(0, 0), 0u) << "it stays empty";

@@ -10,6 +10,7 @@
 #include "play/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/rough/damage.h"
+#include "tests/rough/harmed_files.h"
 #include "tests/rough/random_player.h"
 #include "tests/rough/tour.h"
 #include "tests/support/project.h"
@@ -178,6 +179,32 @@ TEST(DamagedStory, IsPlayedOrRefusedAndLeavesAWayBack) {
             damage = {places[dice() % places.size()], Damage::values[dice() % Damage::values.size()],
                       dice() % 4 ? int(dice() % 1000) : -1};
         player.isPlayedAndLeft(damages, dice() % 2, RandomPlayer::stepsWanted() / 4);
+    }
+}
+
+// Files that a stranger has made, beside a good story.
+TEST(DamagedStory, HarmedFilesHarmNoOtherStory) {
+    struct Neighbour : RandomPlayer {
+        using RandomPlayer::RandomPlayer;
+        std::string harm() { return harmFiles(storyFolder, dice); }
+    };
+    for (const unsigned seed : RandomPlayer::seeds()) {
+        SCOPED_TRACE(RandomPlayer::announce(seed));
+        Neighbour player({.story = "two-on-the-stairs", .begins = false}, seed, false);
+        player.minds = false;
+        player.turnTo("the-missing-bell");
+        SCOPED_TRACE(player.harm());
+        player.restart(false);
+        if (Case::latestVersionOfCasesDictionary.first(&Case::internalName, Text(player.options.story))) {
+            player.begin();
+            Tour tour(player, seed);
+            tour.makeAllKnown();
+            tour.throughThePlay();
+            player.leave();
+        }
+        player.options.story = "two-on-the-stairs";
+        player.begin();
+        EXPECT_TRUE(GameMap::shown() && player.find("mapImage")) << wordsOn(player.stage);
     }
 }
 

@@ -1,3 +1,4 @@
+#include "platform/codecs.h"
 #include "platform/log.h"
 #include "server/stories/lua_file.h"
 #include "server/stories/stories.h"
@@ -30,7 +31,8 @@ struct StoriesTest : testing::Test {
     void write(const std::string& name, const std::string& text) {
         std::filesystem::create_directories(folder.path + "stories/" + name);
         std::ofstream(folder.path + "stories/" + name + "/story.lua") << text;
-        std::ofstream(folder.path + "stories/" + name + "/cover.png");
+        const uint32_t pixel = 0xFF804020;
+        std::ofstream(folder.path + "stories/" + name + "/cover.png") << pngOf(&pixel, 1, 1, 1);
     }
     Stories read() { return readStories(folder.path + "stories", store); }
 

@@ -1,10 +1,12 @@
 // What a story's files become, and what an author is told about their mistakes.
+#include "platform/codecs.h"
 #include "server/stories/manuscript.h"
 #include "server/tables/sleuth_parts.h"
 #include "server/tables/tables.h"
 #include "tests/platform/folder.h"
 #include "tests/support/guide.h"
 #include "tests/support/project.h"
+#include "tests/support/wav.h"
 
 #include <fstream>
 #include <gtest/gtest.h>
@@ -40,6 +42,11 @@ std::string listed(const Rows& rows, std::initializer_list<const char*> keys) {
 Rows where(Rows rows, const char* key, const std::string& value) {
     std::erase_if(rows, [&](const Record& row) { return row.at(key) != value; });
     return rows;
+}
+
+std::string pngWith(int width, int height) {
+    const std::vector<uint32_t> pixels(size_t(width * height), 0xFF804020);
+    return pngOf(pixels.data(), width, height, size_t(width));
 }
 
 std::string contentOf(const std::string& path) {
@@ -125,7 +132,22 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {"item 'Key' {\n picture = 'key.svg' }", "x.lua:2: the item \"Key\": there is no file key.svg"},
         {"item 'Key' { picture = '../other/key.svg' }", "there is no file ../other/key.svg"},
         {"item 'Key' { picture = 'base.lua' }", "\"picture\" is a picture"},
-        {"media 'Rain'", "the media \"Rain\": \"file\" is missing"},
+        {"media 'Rain'",
+         "x.lua:1: the media \"Rain\": there is no picture pictures/rain (.svg, .png, .jpg) and no "
+         "sound sounds/rain (.mp3, .ogg, .wav, .mp3.txt)"},
+        {"media 'Rain' { file = 'rain.gif' }",
+         "\"file\" is a picture (.svg, .png, .jpg) or a sound (.mp3, .ogg, .wav, .mp3.txt)",
+         {{"rain.gif", "GIF89a"}}},
+        {"media 'Rain'",
+         "tale/sounds/rain.ogg: it is no WAV, no MP3 and no Ogg",
+         {{"sounds/rain.ogg", "fLaC"}}},
+        {"item 'Rope'",
+         "tale/pictures/rope.png: it is no PNG and no JPEG",
+         {{"pictures/rope.png", "GIF89a"}}},
+        {"item 'Rope'", "tale/pictures/rope.jpg: the file is empty", {{"pictures/rope.jpg", ""}}},
+        {"item 'Rope'",
+         "tale/pictures/rope.svg: pictures/rope.png has the same name, and players would get only that",
+         {{"pictures/rope.png", pngWith(9, 9)}, {"pictures/rope.svg", SVG}}},
         {"media 'Plan' { file = 'maps/town.svg', kind = 'music' }", "\"kind\" is one of \"picture\""},
         {"map 'Old' {\n picture = 'maps/v1.2.svg' }",
          "x.lua:2: the map \"Old\": the game does not load a map with a second dot",
@@ -316,6 +338,20 @@ TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
         YOU (end): (sighs) No.]])lua"}});
 }
 
+TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
+    const std::string png = pngWith(99, 99);
+    const Texts files = {{"x.lua", "item 'Rope' item 'Key' media 'Rain' media 'Wind'"},
+                         {"pictures/rope.png", png.substr(0, png.size() - 9)},
+                         {"pictures/key.png", png},
+                         {"sounds/rain.wav", wav(0)},
+                         {"sounds/wind.mp3.txt", "sine X4 0 1 2 0.5"}};
+    EXPECT_EQ(readWith(files).mistakes, std::vector<std::string>()) << "a start needs only their headers";
+    EXPECT_EQ(readStories(folder.path + "stories", store, true).mistakes,
+              (std::vector<std::string>{"tale/pictures/rope.png: it was cut off",
+                                        "tale/sounds/rain.wav: nothing is in the sound",
+                                        "tale/sounds/wind.mp3.txt: no note: X4"}));
+}
+
 TEST_F(StoryFormat, ABrokenDraftIsShownWithItsMistakes) {
     const Stories read = readWith({{"story.lua", frontMatter("draft = true,")}, {"x.lua", "\npersn 'Bo'"}});
     ASSERT_EQ(read.stories.size(), 1u);
@@ -341,7 +377,7 @@ TEST_F(StoryFormat, ATextComesInTheWantedLanguageWithItsLinksCountedInUnits) {
                           "clue 'Note' { voice = 'Read', text = [[\n  Ωж é {FIRSTNAME} met\n  {her|Ada}. "
                           "{{x}\n\n  At the \\\n {Inn}.\n]] }\n"
                           "media 'Read' { kind = 'voice' } media 'Gelesen' { file = 'sounds/read.mp3' }"},
-                         {"sounds/read.mp3", ""},
+                         {"sounds/read.mp3", wav(1)},
                          {"words/german.txt", "Inn\r\n= Krüge\r\n\r\n-- A remark\nΩж é {FIRSTNAME} met "
                                               "{her|Ada}.\n{{x}\n= {Ada}\nkam.\n\nRead\n= Gelesen"}};
     const std::string english = "Ωж é |lt;FIRSTNAME|gt; met her. {x}\n\nAt the\nInn.";
@@ -454,8 +490,7 @@ TEST_F(StoryFormat, WhatAPlaySavesKeepsItsIdWhenTheStoryIsEdited) {
 TEST_F(StoryFormat, EveryThingStartsAsItsAuthorSays) {
     read({{"story.lua", frontMatter("clock = { start = '1926-05-04 09:30', without = 'Year' }")},
           {"pictures/plan.svg", SVG},
-          {"pictures/photo.png", std::string("\x89PNG\r\n\x1A\n\0\0\0\rIHDR\0\0\1\0\0\0\0\7", 24)},
-          {"pictures/scan.jpg", std::string("\xFF\xD8\xFF\xE0\0\4ab\xFF\xC2\0\21\10\0\5\2\0\3", 18)},
+          {"pictures/photo.png", pngWith(256, 7)},
           {"x.lua", R"(
         neighbourhood 'Hill' { outline = '0,0 9,0 0,9 ', onMove = { start = '', Done = '' }, onSearch = { start = '', Done = '' } }
         location 'Cave' { box = { 10, 20, 30, 40 }, hidden = true }
@@ -463,7 +498,7 @@ TEST_F(StoryFormat, EveryThingStartsAsItsAuthorSays) {
         relation 'Debt' { from = 'Ada', to = 'Ada', fromIs = 'Debtor', unknown = { 'to', 'how' } }
         item 'Pen' { status = 'carried' } item 'Ink' { status = 'destroyed' }
         flag 'Tries' { min = 2 }
-        media 'Plan' { onEnd = 'f()' } media 'Photo' media 'Scan')"}});
+        media 'Plan' { onEnd = 'f()' } media 'Photo')"}});
     EXPECT_EQ(
         listed(document["Locations.caseLocations"], {"x", "y", "isRoomLocation", "cityNeighbourhoodID"}),
         "1 2 0 " + id("neighbourhood", "Hill") + ", 25 40 1 0");
@@ -478,7 +513,7 @@ TEST_F(StoryFormat, EveryThingStartsAsItsAuthorSays) {
               "Tries 2, Month 5, Day 4, Hour 9, Minute 30, Weekday 3");
     EXPECT_EQ(listed(document["ScriptFlagInstances"], {"value"}), "2, 5, 4, 9, 30, 3");
     EXPECT_NE(jsonOf(story.settings).find("\"yearFlagID\":null"), std::string::npos);
-    EXPECT_EQ(listed(document["MediaInstances"], {"width", "height"}), "40 30, 256 7, 512 5");
+    EXPECT_EQ(listed(document["MediaInstances"], {"width", "height"}), "40 30, 256 7");
     EXPECT_EQ(document["MediaInstances"][0]["currentstate"],
               story.content.startState(Kind::MEDIA, id("media", "Plan"), 0));
 
@@ -519,8 +554,8 @@ TEST_F(StoryFormat, SeldomKeysReachTheirRows) {
     read({{"story.lua",
            frontMatter("language = 'german', talkState = 2, scoreName = 'Fame', minimumPlayers = 2, "
                        "maximumPlayers = 3, clock = { start = '1926-05-04 09:00', ownNames = true }")},
-          {"sounds/hello.mp3", "."},
-          {"sounds/bye.mp3", "."},
+          {"sounds/hello.mp3", wav(1)},
+          {"sounds/bye.mp3", wav(1)},
           {"x.lua", R"(
         map 'City' { picture = 'maps/town.svg', mapData = 'OpenStreetMap' }
         location 'Yard' { at = { 3, 4 }, visited = true }

@@ -10,11 +10,16 @@ inline std::string number(uint32_t value, int bytes) {
     return text;
 }
 
+// Around samples of so many bytes each; of the kinds, 1 has whole numbers and 3 others.
+inline std::string wavOf(const std::string& samples, int bytes, int rate, int sides = 1, int kind = 1) {
+    return "RIFF" + number(uint32_t(36 + samples.size()), 4) + "WAVEfmt " + number(16, 4) + number(kind, 2) +
+           number(sides, 2) + number(rate, 4) + number(rate * sides * bytes, 4) + number(sides * bytes, 2) +
+           number(bytes * 8, 2) + "data" + number(uint32_t(samples.size()), 4) + samples;
+}
+
 // A sound file of 16-bit samples.
 inline std::string wav(int milliseconds, int rate = 44100, int sides = 1) {
     std::string samples;
     for (int i = 0; i < rate * milliseconds / 1000 * sides; ++i) samples += number(i % 100 * 100, 2);
-    return "RIFF" + number(uint32_t(36 + samples.size()), 4) + "WAVEfmt " + number(16, 4) + number(1, 2) +
-           number(sides, 2) + number(rate, 4) + number(rate * sides * 2, 4) + number(sides * 2, 2) +
-           number(16, 2) + "data" + number(uint32_t(samples.size()), 4) + samples;
+    return wavOf(samples, 2, rate, sides);
 }

@@ -30,17 +30,22 @@ void readFlag(Manuscript& story, const Thing& flag) {
 }
 
 void readMedia(Manuscript& story, const Thing& media) {
+    const std::string pictures = "(.svg, .png, .jpg)", sounds = "(.mp3, .ogg, .wav, .mp3.txt)";
     std::string file = story.fileLike("pictures", media.name, {".svg", ".png", ".jpg"});
     if (file.empty()) file = story.fileLike("sounds", media.name, {".mp3.txt", ".mp3", ".ogg", ".wav"});
-    if (file.empty() || media["file"]) {
+    if (media["file"]) {
         story.fileOf(media["file"]);
         file = media["file"].text();
+    } else if (file.empty()) {
+        const std::string name = fileNameOf(media.name);
+        media.entry.fail("there is no picture pictures/" + name + " " + pictures + " and no sound sounds/" +
+                         name + " " + sounds);
     }
-    const auto [width, height] = story.sizeOf(file);
     const std::string path = story.story.pathOf(file);
-    const bool isSound = path.ends_with(".mp3") || path.ends_with(".ogg") || path.ends_with(".wav");
-    if (!isSound && (width <= 0 || height <= 0))
-        media["file"].fail(file + " is no sound, and no picture with a width and a height");
+    const bool isSound = server::isSound(path);
+    if (!isSound && !isPicture(path)) media["file"].mustBe("a picture " + pictures + " or a sound " + sounds);
+    if (!isSound) story.pictureOf(media["file"], media.name);
+    const auto [width, height] = story.sizeOf(file);
     if (isSound)
         media["kind"].among({"effect", "music", "voice"});
     else

@@ -1,0 +1,143 @@
+#include "platform/picture_file.h"
+
+#include "platform/limits.h"
+
+#include <memory>
+#include <png.h>
+#include <stdexcept>
+#include <string>
+#include <turbojpeg.h>
+
+namespace {
+
+bool isPng(std::string_view bytes) { return bytes.starts_with("\x89PNG"); }
+
+uint32_t numberAt(std::string_view bytes, size_t at) {
+    uint32_t number = 0;
+    for (unsigned char byte : bytes.substr(std::min(at, bytes.size()), 4)) number = number << 8 | byte;
+    return number;
+}
+
+// A PNG is a row of parts, each with its length and name. Goes to the one that ends it; false when that is
+// not there.
+template <class See> bool eachPart(std::string_view png, See see) {
+    constexpr size_t AROUND = 12; // what a part has besides its content
+    for (size_t at = 8; at + AROUND <= png.size();) {
+        const size_t length = numberAt(png, at);
+        if (length > png.size() - at - AROUND) return false;
+        const std::string_view part = png.substr(at, length + AROUND), name = part.substr(4, 4);
+        see(name, part);
+        if (name == "IEND") return true;
+        at += part.size();
+    }
+    return false;
+}
+
+// The library gets only what makes the pixels. Texts and colour profiles can unpack to gigabytes. Its simple
+// reader is used, for with the other one some damaged files never end.
+void decodePng(const PictureFile& file, uint32_t* pixels, size_t rowLength) {
+    std::string needed(file.bytes.substr(0, 8));
+    eachPart(file.bytes, [&](std::string_view name, std::string_view part) {
+        for (const char* one : {"IHDR", "PLTE", "tRNS", "IDAT", "IEND"})
+            if (name == one) needed += part;
+    });
+    if (!file.isWhole) throw std::runtime_error("the PNG was cut off");
+
+    png_image reader{};
+    reader.version = PNG_IMAGE_VERSION;
+    const bool isRead = png_image_begin_read_from_memory(&reader, needed.data(), needed.size());
+    const bool hasRoom = int(reader.width) == file.width && int(reader.height) == file.height;
+    if (isRead && hasRoom) {
+        reader.format = PNG_FORMAT_BGRA;
+        reader.flags |= PNG_IMAGE_FLAG_16BIT_sRGB; // or those with 16 bits turn pale
+        png_image_finish_read(&reader, nullptr, pixels, int(rowLength * sizeof *pixels), nullptr);
+    }
+    png_image_free(&reader);
+    if (PNG_IMAGE_FAILED(reader))
+        throw std::runtime_error(std::string("the PNG is damaged: ") + reader.message);
+    if (!hasRoom) throw std::runtime_error("the PNG is damaged: it tells two sizes");
+}
+
+class Jpeg {
+public:
+    explicit Jpeg(std::string_view bytes) : bytes(bytes) {
+        int sampling = 0, colours = 0;
+        check(tjDecompressHeader3(reader.get(), data(), bytes.size(), &width, &height, &sampling, &colours));
+        if (colours == TJCS_CMYK || colours == TJCS_YCCK)
+            throw std::runtime_error("its colours are those of a printer (CMYK): save it in RGB");
+    }
+    void decode(uint32_t* pixels, size_t rowLength) {
+        check(tjDecompress2(reader.get(), data(), bytes.size(), reinterpret_cast<unsigned char*>(pixels),
+                            width, int(rowLength * sizeof *pixels), height, TJPF_BGRA, 0));
+    }
+    int width = 0, height = 0;
+
+private:
+    const unsigned char* data() const { return reinterpret_cast<const unsigned char*>(bytes.data()); }
+    // With a warning the picture is there, with a flaw at most.
+    void check(int result) const {
+        if (result != 0 && tjGetErrorCode(reader.get()) != TJERR_WARNING)
+            throw std::runtime_error(std::string("the JPEG is damaged: ") + tjGetErrorStr2(reader.get()));
+    }
+
+    std::string_view bytes;
+    std::unique_ptr<void, int (*)(tjhandle)> reader{tjInitDecompress(), tjDestroy};
+};
+
+struct Scans {
+    int count = 0;
+    bool haveEnd = false;
+};
+
+// A JPEG is a row of parts, each with a sign, its kind and mostly a length. In the data behind a scan's part
+// the sign is followed by 0.
+Scans scansOf(std::string_view jpeg) {
+    constexpr int DATA = 0, ALONE = 1, RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;
+    auto byte = [&](size_t at) { return at < jpeg.size() ? uint8_t(jpeg[at]) : 0; };
+    Scans scans;
+    for (size_t at = 2; (at = jpeg.find('\xFF', at)) != jpeg.npos;) {
+        const int kind = byte(++at);
+        if (kind == 0xFF) continue;
+        if (kind == END) return {scans.count, true};
+        if (kind == SCAN) ++scans.count;
+        if (kind != DATA && kind != ALONE && (kind < RESTART || kind > LAST_RESTART))
+            at += byte(at + 1) << 8 | byte(at + 2);
+        ++at;
+    }
+    return scans;
+}
+
+} // namespace
+
+PictureFile::PictureFile(std::string_view bytes) : bytes(bytes) {
+    if (isPng(bytes)) {
+        constexpr size_t WIDTH = 16, HEIGHT = 20, COLOURS = 25;
+        if (bytes.size() <= COLOURS) throw std::runtime_error("the PNG was cut off");
+        width = int(numberAt(bytes, WIDTH)), height = int(numberAt(bytes, HEIGHT));
+        isOpaque = !(bytes[COLOURS] & PNG_COLOR_MASK_ALPHA);
+        isWhole = eachPart(bytes, [&](std::string_view name, auto) { isOpaque &= name != "tRNS"; });
+    } else if (bytes.starts_with("\xFF\xD8")) {
+        const Jpeg jpeg(bytes);
+        const Scans scans = scansOf(bytes);
+        if (scans.count > Limits::JPEG_SCANS)
+            throw std::runtime_error("the JPEG has more than " + std::to_string(Limits::JPEG_SCANS) +
+                                     " scans");
+        width = jpeg.width, height = jpeg.height;
+        isOpaque = true;
+        isWhole = scans.haveEnd;
+    } else {
+        throw std::runtime_error(bytes.empty() ? "the file is empty" : "it is no PNG and no JPEG");
+    }
+    if (width <= 0 || height <= 0) throw std::runtime_error("the picture has no size");
+    if (width > Limits::PICTURE_SIDE || height > Limits::PICTURE_SIDE ||
+        long(width) * height > Limits::PICTURE_PIXELS)
+        throw std::runtime_error("a picture of " + std::to_string(width) + " by " + std::to_string(height) +
+                                 " pixels is too large");
+}
+
+void PictureFile::decode(uint32_t* pixels, size_t rowLength) const {
+    if (isPng(bytes))
+        decodePng(*this, pixels, rowLength);
+    else
+        Jpeg(bytes).decode(pixels, rowLength);
+}

@@ -1,0 +1,96 @@
+#include "platform/sound_file.h"
+
+#include "platform/limits.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <memory>
+#include <sndfile.h>
+#include <stdexcept>
+#include <string>
+
+namespace {
+
+// The bytes in memory, which the library reads like a file.
+class Reader {
+public:
+    explicit Reader(std::string_view bytes) : bytes(bytes) {
+        SF_VIRTUAL_IO source{length, seek, read, nullptr, tell};
+        file.reset(sf_open_virtual(&source, SFM_READ, &info, this));
+        if (!file) throw std::runtime_error("the sound is damaged, or packed in an unusual way");
+    }
+    Reader(const Reader&) = delete;
+
+    SF_INFO info{};
+    std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> file{nullptr, sf_close};
+
+private:
+    static Reader& of(void* self) { return *static_cast<Reader*>(self); }
+    static sf_count_t length(void* self) { return sf_count_t(of(self).bytes.size()); }
+    static sf_count_t tell(void* self) { return of(self).at; }
+    static sf_count_t seek(sf_count_t to, int from, void* self) {
+        const sf_count_t start = from == SEEK_SET ? 0 : from == SEEK_CUR ? tell(self) : length(self);
+        return of(self).at = std::clamp(start + to, sf_count_t(0), length(self));
+    }
+    static sf_count_t read(void* to, sf_count_t count, void* self) {
+        count = std::min(count, length(self) - tell(self));
+        std::memcpy(to, of(self).bytes.data() + tell(self), size_t(count));
+        of(self).at += count;
+        return count;
+    }
+
+    std::string_view bytes;
+    sf_count_t at = 0;
+};
+
+// Title and cover of an MP3 stand before its sound.
+std::string_view withoutTags(std::string_view bytes) {
+    constexpr size_t HEADER = 10;
+    while (bytes.starts_with("ID3") && bytes.size() > HEADER) {
+        size_t length = 0;
+        for (char digit : bytes.substr(6, 4)) length = length << 7 | (digit & 127);
+        bytes.remove_prefix(std::min(HEADER + length, bytes.size()));
+        bytes.remove_prefix(std::min(bytes.find_first_not_of('\0'), bytes.size()));
+    }
+    return bytes;
+}
+
+// The library knows thirty formats, and nobody has tried what strangers can do with the others.
+bool isKnown(std::string_view bytes) {
+    return (bytes.starts_with("RIFF") && bytes.find("WAVE") == 8) || bytes.starts_with("OggS") ||
+           (bytes.size() > 1 && bytes[0] == '\xFF' && (bytes[1] & 0xE0) == 0xE0);
+}
+
+} // namespace
+
+void SoundFile::refuseOtherFormats(std::string_view bytes) {
+    if (!isKnown(withoutTags(bytes)))
+        throw std::runtime_error(bytes.empty() ? "the file is empty" : "it is no WAV, no MP3 and no Ogg");
+}
+
+SoundFile::SoundFile(std::string_view bytes) {
+    refuseOtherFormats(bytes);
+    Reader reader(withoutTags(bytes));
+    rate = reader.info.samplerate;
+    channels = reader.info.channels;
+    if (rate < Limits::LOWEST_RATE || rate > Limits::HIGHEST_RATE || channels < 1 ||
+        channels > Limits::SOUND_CHANNELS)
+        throw std::runtime_error("no sound has " + std::to_string(rate) + " Hz and " +
+                                 std::to_string(channels) + " channels");
+
+    const size_t longest = size_t(Limits::SOUND_MINUTES) * 60 * size_t(rate) * size_t(channels);
+    const size_t most = std::min(longest, Limits::SOUND_SAMPLES);
+    // The header may lie about the length.
+    samples.reserve(size_t(std::clamp<sf_count_t>(reader.info.frames, 0, most / channels)) * channels);
+    std::vector<float> piece(4096 * size_t(channels));
+    while (const sf_count_t count = sf_read_float(reader.file.get(), piece.data(), piece.size())) {
+        if (samples.size() + count > most)
+            throw std::runtime_error("the sound is too long: " + std::to_string(Limits::SOUND_MINUTES) +
+                                     " minutes are the most");
+        std::transform(piece.begin(), piece.begin() + count, std::back_inserter(samples), [](float level) {
+            return int16_t(std::lrint(std::max(-32768.f, std::min(32767.f, level * 32768))));
+        });
+    }
+    if (samples.empty()) throw std::runtime_error("nothing is in the sound");
+}

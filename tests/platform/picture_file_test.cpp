@@ -1,0 +1,92 @@
+// What strangers' pictures may be.
+#include "platform/codecs.h"
+#include "platform/picture_file.h"
+
+#include <gtest/gtest.h>
+#include <turbojpeg.h>
+
+using namespace std::literals;
+
+namespace {
+
+std::string repeated(const std::string& bytes, int times) {
+    std::string all;
+    while (times-- > 0) all += bytes;
+    return all;
+}
+
+std::string refusalOf(const std::string& bytes) try {
+    const PictureFile file(bytes);
+    std::vector<uint32_t> pixels(size_t(file.width) * size_t(file.height));
+    file.decode(pixels.data(), size_t(file.width));
+    return "none";
+} catch (const std::runtime_error& refusal) {
+    return refusal.what();
+}
+
+std::string pngWith(int width, int height) {
+    std::vector<uint32_t> pixels(size_t(width) * size_t(height), 0xFF804020);
+    return pngOf(pixels.data(), width, height, size_t(width));
+}
+
+std::string jpegWith(int width, int height, TJPF form = TJPF_BGRX) {
+    const std::vector<unsigned char> pixels(size_t(width * height * 4), 99);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    const tjhandle writer = tjInitCompress();
+    tjCompress2(writer, pixels.data(), width, 0, height, form, &bytes, &size, TJSAMP_444, 90, 0);
+    std::string file(reinterpret_cast<char*>(bytes), size);
+    tjFree(bytes);
+    tjDestroy(writer);
+    return file;
+}
+
+} // namespace
+
+TEST(PictureFile, WhatIsNoPictureOrBreaksALimitIsRefused) {
+    // The size stands behind the beginning of a PNG, and in a JPEG somewhere.
+    const std::string png = pngWith(9, 9), jpeg = jpegWith(16, 16), end = jpeg.substr(jpeg.size() - 2);
+    const size_t size = jpeg.find("\xFF\xC0"s) + 5;
+    auto sized = [](std::string file, size_t at, const std::string& bytes) {
+        return file.replace(at, bytes.size(), bytes);
+    };
+    const struct {
+        std::string bytes, told;
+    } cases[] = {
+        {"", "the file is empty"},
+        {"/* XPM */ static char*x[]={\"9 9 1 1\",\"a c #000\"};", "it is no PNG and no JPEG"},
+        {"GIF89a", "it is no PNG and no JPEG"},
+        {png.substr(0, 20), "the PNG was cut off"},
+        {png.substr(0, png.size() - 20), "the PNG was cut off"},
+        {png.substr(0, 8) + "\0\0\0\x14 bad\0\0\0\1\0\0\0\1\10\6\0\0\0           "s + png.substr(8),
+         "the PNG is damaged: "}, // two sizes
+        {sized(png, 16, "\0\1\0\0"s), "a picture of 65536 by 9 pixels is too large"},
+        {sized(jpeg, size, "\x20\0\x20\0"s), "a picture of 8192 by 8192 pixels is too large"},
+        {jpeg.substr(0, 40), "the picture has no size"},
+        {jpeg.substr(0, jpeg.size() - 2) + repeated("\xFF\xDA\0\2"s, 100) + end,
+         "the JPEG has more than 100 scans"},
+        {jpegWith(16, 16, TJPF_CMYK), "its colours are those of a printer (CMYK): save it in RGB"},
+    };
+    for (const auto& c : cases)
+        EXPECT_EQ(refusalOf(c.bytes).substr(0, c.told.size()), c.told) << c.bytes.substr(0, 12);
+    for (const std::string& good : {png, jpeg}) EXPECT_EQ(refusalOf(good), "none");
+}
+
+// Each byte once with another value: what comes of it may be refused or shown.
+TEST(PictureFile, DamageIsSurvived) {
+    for (const std::string& whole : {pngWith(9, 9), jpegWith(16, 16)})
+        for (size_t at = 0; at < whole.size(); ++at) {
+            std::string damaged = whole;
+            damaged[at] ^= '\xFF';
+            refusalOf(damaged);
+            refusalOf(whole.substr(0, at));
+        }
+}
+
+TEST(PictureFile, SixteenBitsAChannelKeepTheirColour) {
+    const std::string grey = fromBase64(
+        "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABEAAAAABq7kcWAAAAC0lEQVR4nGNoaAAAAYMBARg1IhUAAAAASUVORK5CYII=");
+    uint32_t pixel = 0;
+    PictureFile(grey).decode(&pixel, 1);
+    EXPECT_EQ(pixel, 0xFF808080);
+}

@@ -1,0 +1,93 @@
+#include "tests/rough/harmed_files.h"
+
+#include "platform/files.h"
+#include "tests/support/wav.h"
+
+#include <iterator>
+#include <set>
+#include <zlib.h>
+
+namespace {
+
+namespace fs = std::filesystem;
+
+using Dice = std::mt19937;
+
+// Some bytes other than they were, missing, there twice, or a number that nobody expects.
+void harmBytes(std::string& bytes, Dice& dice) {
+    constexpr uint32_t numbers[] = {0, 1, 0x7FFF, 0xFFFF, 0x7FFFFFFF, 0x80000000, 0xFFFFFFFF};
+    for (size_t times = 1 + dice() % 6; times > 0 && bytes.size() > 8; --times) {
+        // Headers stand at the beginning.
+        const size_t at = dice() % (dice() % 2 ? bytes.size() : std::min<size_t>(bytes.size(), 100));
+        switch (dice() % 5) {
+        case 0:
+            bytes[at] = char(dice());
+            break;
+        case 1:
+            bytes.resize(at);
+            break;
+        case 2:
+            bytes.erase(at, dice() % 50);
+            break;
+        case 3:
+            bytes.insert(at, bytes.substr(dice() % bytes.size(), 100));
+            break;
+        default:
+            bytes.replace(at, 4, number(numbers[dice() % std::size(numbers)], 4));
+            break;
+        }
+    }
+}
+
+// Or nobody would read on behind the first harm.
+void mendChecksums(std::string& png) {
+    auto numberAt = [&](size_t at) {
+        size_t value = 0;
+        for (unsigned char byte : png.substr(at, 4)) value = value << 8 | byte;
+        return value;
+    };
+    for (size_t at = 8, size; at + 12 <= png.size() && (size = numberAt(at)) <= png.size() - at - 12;
+         at += 12 + size) {
+        const auto sum = uint32_t(crc32(0, reinterpret_cast<const Bytef*>(&png[at + 4]), uInt(size + 4)));
+        for (int place = 0; place < 4; ++place) png[at + 8 + size + place] = char(sum >> (24 - 8 * place));
+    }
+}
+
+// Puts a harmed file of the game's own in the place of the story's, whose endings count for its name.
+void replace(const fs::path& file, const char* packaged, Dice& dice) {
+    const std::string stem = file.string().substr(0, file.string().find('.', file.string().rfind('/')));
+    const std::string ending = fs::path(packaged).extension();
+    std::string bytes = Files::read(Files::programFolder() + "Assets/" + packaged);
+    harmBytes(bytes, dice);
+    if (ending == ".png" && dice() % 4) mendChecksums(bytes);
+    fs::remove(file);
+    Files::write(stem + ending, bytes);
+}
+
+void toPicture(const fs::path& file, Dice& dice) {
+    replace(file, dice() % 2 ? "png/Casenull.png" : "jpg/MessageBox2.jpg", dice);
+}
+
+void toSound(const fs::path& file, Dice& dice) { replace(file, "Audio/NoteFound.mp3", dice); }
+
+// Any of those that fit.
+constexpr struct {
+    std::string_view ending;
+    void (*harm)(const fs::path& file, Dice& dice);
+} harms[] = {{".svg", toPicture}, {".mp3.txt", toSound}};
+
+} // namespace
+
+std::string harmFiles(const fs::path& story, Dice& dice) {
+    std::set<std::string> files;
+    for (const auto& file : fs::recursive_directory_iterator(story))
+        if (file.is_regular_file()) files.insert(file.path());
+    std::string told;
+    for (const std::string& file : files) {
+        const auto& [ending, harm] = harms[dice() % std::size(harms)];
+        if (!file.ends_with(ending) || dice() % 4) continue;
+        harm(file, dice);
+        told += " " + file.substr(story.string().size());
+    }
+    return told;
+}
