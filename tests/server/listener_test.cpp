@@ -28,9 +28,9 @@ public:
         for (ssize_t size; (size = recv(handle, part, sizeof part, 0)) > 0;) all.append(part, size_t(size));
         return all;
     }
-    std::string hearOne() const {
-        char part[4096];
-        return {part, size_t(std::max<ssize_t>(recv(handle, part, sizeof part, 0), 0))};
+    bool hearsSomething() const {
+        char part;
+        return recv(handle, &part, 1, 0) == 1;
     }
 
 private:
@@ -101,7 +101,7 @@ TEST_F(ListenerTest, ClosesWhatBeginsOrEndsNoRequest) {
     server.start();
     Line game(server);
     game.say(GET + HOST + END);
-    EXPECT_NE(game.hearOne(), "");
+    EXPECT_TRUE(game.hearsSomething());
 
     Line silent(server), slow(server), unfinished(server);
     slow.say("GET /");
@@ -110,8 +110,8 @@ TEST_F(ListenerTest, ClosesWhatBeginsOrEndsNoRequest) {
     EXPECT_EQ(slow.hear().find("got"), std::string::npos);
     EXPECT_EQ(unfinished.hear().find("read"), std::string::npos);
 
-    game.say(POST + HOST + FORM + "Content-Length: 4\r\n" + END + "late");
-    EXPECT_NE(game.hearOne().find("read late"), std::string::npos) << "The game's own stay open.";
+    game.say(POST + HOST + FORM + "Connection: close\r\nContent-Length: 4\r\n" + END + "late");
+    EXPECT_NE(game.hear().find("read late"), std::string::npos) << "The game's own stay open.";
 }
 
 TEST_F(ListenerTest, HasRoomBesideAnyNumberOfSilentConnections) {
@@ -119,7 +119,7 @@ TEST_F(ListenerTest, HasRoomBesideAnyNumberOfSilentConnections) {
     server.start();
     Line game(server);
     game.say(GET + HOST + END);
-    EXPECT_NE(game.hearOne(), "");
+    EXPECT_TRUE(game.hearsSomething());
     std::deque<Line> silent;
     for (int i = 0; i < 300; ++i) silent.emplace_back(server);
     EXPECT_EQ(silent.front().hear(), "") << "It has made room.";
