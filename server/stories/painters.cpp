@@ -1,7 +1,6 @@
 #include "server/stories/painters.h"
 
 #include "platform/codecs.h"
-#include "platform/limits.h"
 #include "platform/process.h"
 #include "platform/whole_file.h"
 #include "server/stories/drawing.h"
@@ -91,9 +90,10 @@ void paintIfAsked(int argumentCount, char** arguments) {
     sigprocmask(SIG_SETMASK, &none, nullptr);
     limitMemory();
     std::thread(endWithGame).detach();
-    while (const auto svg = receiveMessage(STDIN_FILENO)) {
-        limitTime(Limits::DRAWING_SECONDS);
-        const std::string answer = answerTo(*svg);
+    for (int seconds = 0; receiveAll(STDIN_FILENO, &seconds, sizeof seconds);) {
+        const std::string svg = receiveMessage(STDIN_FILENO).value_or("");
+        limitTime(seconds);
+        const std::string answer = answerTo(svg);
         limitTime(0);
         malloc_trim(0); // a drawing takes several times the picture
         sendMessage(STDIN_FILENO, answer);
@@ -138,10 +138,12 @@ std::list<Painters::Painter>::iterator Painters::nextPainter() {
     return idle;
 }
 
-std::string Painters::pictureOrMistake(const std::string& svg) {
+std::string Painters::pictureOrMistake(const std::string& svg, int mostSeconds) {
     const auto painter = nextPainter();
     std::optional<std::string> answer;
-    if (sendMessage(painter->socket.number, svg)) answer = receiveMessage(painter->socket.number);
+    if (sendAll(painter->socket.number, &mostSeconds, sizeof mostSeconds) &&
+        sendMessage(painter->socket.number, svg))
+        answer = receiveMessage(painter->socket.number);
 
     std::list<Painter> broken; // ends after the lock
     std::lock_guard lock(mutex);
@@ -152,14 +154,14 @@ std::string Painters::pictureOrMistake(const std::string& svg) {
     return hasEnded ? "nobody waits for it any more" : "it takes too much time or memory to draw";
 }
 
-std::string Painters::draw(const std::string& svg) {
+std::string Painters::draw(const std::string& svg, int mostSeconds) {
     const std::string digest = sha1(svg);
     {
         std::lock_guard lock(mutex);
         const auto known = refused.find(digest);
         if (known != refused.end()) throw std::runtime_error(known->second);
     }
-    std::string answer = pictureOrMistake(svg);
+    std::string answer = pictureOrMistake(svg, mostSeconds);
     if (answer.starts_with(PNG)) return answer;
     std::lock_guard lock(mutex);
     throw std::runtime_error(refused[digest] = answer);

@@ -3,6 +3,8 @@
 // drawings. One that takes too much ends its painter, and costs nothing but itself.
 #pragma once
 
+#include "platform/limits.h"
+
 #include <condition_variable>
 #include <list>
 #include <map>
@@ -20,14 +22,14 @@ public:
     ~Painters();
     // The picture as a PNG file. Raises std::runtime_error with what is wrong with the drawing. Called on any
     // thread; as many are drawn at once as there are processors.
-    std::string draw(const std::string& svg);
+    std::string draw(const std::string& svg, int mostSeconds = Limits::DRAWING_SECONDS);
     // Also in the midst of drawings, which fail then, as all further ones do.
     void end();
 
 private:
     struct Painter;
     std::list<Painter>::iterator nextPainter();
-    std::string pictureOrMistake(const std::string& svg);
+    std::string pictureOrMistake(const std::string& svg, int mostSeconds);
 
     std::mutex mutex;
     std::condition_variable changed;

@@ -19,7 +19,11 @@ constexpr size_t SOUND_SAMPLES = 15 * 60 * 48'000 * 2; // of all channels togeth
 
 // SVG files.
 constexpr long DRAWING_PIXELS = 16'000'000;
-constexpr int DRAWING_SECONDS = 10;                     // of a processor
+#ifdef __SANITIZE_ADDRESS__
+constexpr int DRAWING_SECONDS = 100; // a large map takes thirty times as long then
+#else
+constexpr int DRAWING_SECONDS = 10; // of a processor
+#endif
 constexpr size_t DRAWING_MEMORY = 1024UL * 1024 * 1024; // with all that filters take
 
 } // namespace Limits

@@ -34,7 +34,7 @@ const std::string GOOD = svg("width='30' height='20'", "<circle r='9'/>"),
                   ENDLESS = filtered("<feTurbulence baseFrequency='0.05' numOctaves='100000'/>");
 
 std::string answer(Painters& painters, const std::string& drawing) try {
-    return painters.draw(drawing).substr(1, 3);
+    return painters.draw(drawing, 3).substr(1, 3);
 } catch (const std::runtime_error& mistake) {
     return mistake.what();
 }
@@ -88,7 +88,9 @@ TEST(Painters, EndWhenTheirSocketDoesAndHoldNoOtherFile) {
         std::error_code closed;
         EXPECT_NE(read_symlink(file, closed), folder.path + "secret");
     }
+    const int seconds = 100;
     const size_t size = ENDLESS.size();
+    send(ends[0], &seconds, sizeof seconds, 0);
     send(ends[0], &size, sizeof size, 0);
     send(ends[0], ENDLESS.data(), size, 0);
     close(ends[0]);
