@@ -5,7 +5,6 @@
 
 #include <cairo.h>
 #include <librsvg/rsvg.h>
-#include <libxml/parser.h>
 #include <memory>
 #include <stdexcept>
 
@@ -27,20 +26,8 @@ template <class Thing> using Owned = std::unique_ptr<Thing, void (*)(Thing*)>;
 
 } // namespace
 
-std::pair<int, std::string> errorInDrawing(const std::string& svg) {
-    if (svg.empty()) return {1, "the file is empty"};
-    constexpr int QUIETLY = XML_PARSE_NOERROR | XML_PARSE_NOWARNING | XML_PARSE_NONET;
-    const std::unique_ptr<xmlDoc, void (*)(xmlDoc*)> drawing(
-        xmlReadMemory(svg.data(), int(svg.size()), nullptr, nullptr, QUIETLY), xmlFreeDoc);
-    if (drawing) return {};
-    const auto* error = xmlGetLastError();
-    const std::string message = error->message;
-    const bool isBareSign = message.starts_with("xmlParseEntityRef");
-    return {error->line,
-            isBareSign ? "& is written &amp; in a drawing" : message.substr(0, message.find('\n'))};
-}
-
 std::string draw(const std::string& svg) {
+    if (svg.empty()) throw std::runtime_error("the file is empty");
     GError* failure = nullptr;
     const std::unique_ptr<RsvgHandle, void (*)(gpointer)> drawing(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &failure),

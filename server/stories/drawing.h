@@ -2,12 +2,9 @@
 #pragma once
 
 #include <string>
-#include <utility>
 
 namespace server {
 
-// What the drawing of pictures has against a file: its line, and why. Line 0 when it has nothing.
-std::pair<int, std::string> errorInDrawing(const std::string& svg);
 // The picture as a PNG file. Raises std::runtime_error with what is wrong: "line 2: & is written &amp; in a
 // drawing". Some drawings take hours, or end the program: only a painter (painters.h) calls this.
 std::string draw(const std::string& svg);

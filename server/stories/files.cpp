@@ -3,7 +3,6 @@
 #include "platform/limits.h"
 #include "platform/picture_file.h"
 #include "platform/sound_file.h"
-#include "server/stories/drawing.h"
 #include "server/stories/manuscript.h"
 #include "server/stories/sound_recipe.h"
 
@@ -133,12 +132,11 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
     if (!files.contains(file)) return {};
     const std::filesystem::path path = folder / file;
     if (file.ends_with(".svg")) {
-        const std::string svg = contentOf(path);
-        refuseBadDrawing(file, svg);
-        const auto size = sizeOfSvg(svg);
-        if (long(size.first) * size.second > Limits::DRAWING_PIXELS)
-            Source{story.folder + "/" + file}.fail(1, "a drawing has at most 16 million pixels");
-        return size;
+        if (decodesFiles) drawings.at(file).get();
+        const auto [width, height] = sizeOfSvg(contentOf(path));
+        if (long(width) * height > Limits::DRAWING_PIXELS)
+            throw std::runtime_error("a drawing has at most 16 million pixels");
+        return {width, height};
     }
     if (isPicture(file)) return decodesFiles ? sizeOfWhole(contentOf(path)) : fromHeader(path, sizeIn);
     if (file.ends_with(".mp3.txt") && decodesFiles) soundOf(contentOf(path));
@@ -147,13 +145,11 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
     return {};
 }
 
-// It takes a while to find out, so a drawing that was whole is not read at the next start.
-void Manuscript::refuseBadDrawing(const std::string& file, const std::string& svg) const {
-    const std::string known = sha1(svg);
-    if (!files.contains(file) || store.find("wholeDrawing", known)) return;
-    if (const auto [line, mistake] = errorInDrawing(svg); line)
-        Source{story.folder + "/" + file}.fail(line, mistake);
-    store.save("wholeDrawing", known, "", {});
+void Manuscript::beginDrawings() {
+    for (const std::string& file : files)
+        if (file.ends_with(".svg"))
+            drawings[file] = std::async(
+                std::launch::async, [this, path = folder / file] { return painters.draw(contentOf(path)); });
 }
 
 } // namespace server

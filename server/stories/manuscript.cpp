@@ -103,6 +103,7 @@ void Manuscript::readFolder() {
         const std::string name = file.path().string().substr(folder.string().size());
         if (file.is_regular_file(unreadable) && !isHidden(name)) files.insert(name.substr(1));
     }
+    if (decodesFiles) beginDrawings();
 
     // "rope.svg" is asked for as "rope.png", where the other file would be found.
     std::map<std::string, std::string> known;

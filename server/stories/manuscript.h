@@ -4,11 +4,13 @@
 
 #include "core/script_name.h"
 #include "server/stories/entry.h"
+#include "server/stories/painters.h"
 #include "server/stories/stories.h"
 
 #include <algorithm>
 #include <deque>
 #include <filesystem>
+#include <future>
 #include <span>
 
 namespace server {
@@ -159,7 +161,7 @@ private:
     void readFolder();
     void declare(const Source& file, const LuaFile& lua, size_t i);
     std::pair<int, int> readSize(const std::string& file) const;
-    void refuseBadDrawing(const std::string& file, const std::string& svg) const;
+    void beginDrawings();
     void readTranslations();
     void refuseUnusedTranslations();
     std::string constantFor(const Entry& where, std::string_view prefix, const std::string& name,
@@ -175,6 +177,8 @@ private:
         std::string mistake;
     };
     mutable std::map<std::string, ReadFile> readFiles; // pictures and sounds
+    Painters painters;
+    mutable std::map<std::string, std::future<std::string>> drawings; // where all of a file is wanted
     std::deque<Source> sources;
     std::deque<LuaFile> luaFiles;
     std::deque<Thing> things;                               // in the order of their files and lines

@@ -70,11 +70,44 @@ void toPicture(const fs::path& file, Dice& dice) {
 
 void toSound(const fs::path& file, Dice& dice) { replace(file, "Audio/NoteFound.mp3", dice); }
 
+std::string times(int count, std::string_view words) {
+    std::string all;
+    for (; count > 0; --count) all += words;
+    return all;
+}
+
+// What takes all time or all memory, or has ended whoever drew it.
+const std::string hostile[] = {
+    "<filter id='h'><feTurbulence baseFrequency='0.05' numOctaves='9999'/></filter>"
+    "<rect width='999' height='999' filter='url(#h)'/>",
+    "<filter id='h'><feConvolveMatrix order='21' kernelMatrix='" + times(441, "1 ") +
+        "'/></filter>"
+        "<rect width='99' height='99' filter='url(#h)'/>",
+    times(300, "<g opacity='0.5'>") + "<rect width='999' height='999'/>" + times(300, "</g>"),
+    "<pattern id='h' width='1e-9' height='1e-9'><rect width='1' height='1'/></pattern>"
+    "<rect width='999' height='999' fill='url(#h)'/>",
+    "<path stroke='red' stroke-dasharray='1e-6' d='M0 0L1e9 1e9'/>",
+};
+
+void harmDrawing(const fs::path& file, Dice& dice) {
+    std::string svg = Files::read(file.string());
+    if (dice() % 3 == 0) {
+        harmBytes(svg, dice);
+    } else if (dice() % 2) {
+        // Some of its numbers become huge.
+        for (size_t at = dice() % 300; at < svg.size(); at += 1 + dice() % 300)
+            if (std::isdigit(static_cast<unsigned char>(svg[at]))) svg.insert(at, "99999");
+    } else {
+        svg.insert(std::min(svg.rfind("</svg"), svg.size()), hostile[dice() % std::size(hostile)]);
+    }
+    Files::write(file.string(), svg);
+}
+
 // Any of those that fit.
 constexpr struct {
     std::string_view ending;
     void (*harm)(const fs::path& file, Dice& dice);
-} harms[] = {{".svg", toPicture}, {".mp3.txt", toSound}};
+} harms[] = {{".svg", toPicture}, {".svg", harmDrawing}, {".mp3.txt", toSound}};
 
 } // namespace
 

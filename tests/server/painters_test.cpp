@@ -46,7 +46,7 @@ TEST(Painters, ABadDrawingCostsOnlyItself) {
     const struct {
         std::string drawing, answer;
     } cases[] = {
-        {"", "XML parse error: Input file is too short"},
+        {"", "the file is empty"},
         {"<svg width='9' height='9'>\n<g id='A & B'/></svg>", "line 2: & is written &amp; in a drawing"},
         {svg("width='30000' height='20000'"), "a drawing has at most 16 million pixels"},
         {svg("width='1' height='40000'"), "it can't be drawn"},

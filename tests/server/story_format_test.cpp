@@ -245,14 +245,10 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {"item 'Key' { onUse = Effects.addScore(1) }", "A script stands in quotes"},
         {"item 'Key'", "pictures/key.svg needs a size", {{"pictures/key.svg", "<svg viewBox='0 0 9 9'/>"}}},
         {"item 'Key'",
-         "tale/pictures/key.svg:2: & is written &amp;",
-         {{"pictures/key.svg", "<svg width='9' height='9'>\n<g id='A & B'/>\n</svg>"}}},
-        {"item 'Key'", "tale/pictures/key.svg:1: the file is empty", {{"pictures/key.svg", ""}}},
-        {"item 'Key'",
          "pictures/key.svg needs a size in pixels",
          {{"pictures/key.svg", "<svg width='210mm' height='9px'/>"}}},
         {"item 'Key'",
-         "tale/pictures/key.svg:1: a drawing has at most 16 million pixels",
+         "tale/pictures/key.svg: a drawing has at most 16 million pixels",
          {{"pictures/key.svg", "<svg width='30000' height='20000'/>"}}},
         {"",
          "cover.svg needs a size",
@@ -340,14 +336,17 @@ TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
 
 TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
     const std::string png = pngWith(99, 99);
-    const Texts files = {{"x.lua", "item 'Rope' item 'Key' media 'Rain' media 'Wind'"},
+    const Texts files = {{"x.lua", "item 'Rope' item 'Key' item 'Cup' item 'Lamp' media 'Rain' media 'Wind'"},
                          {"pictures/rope.png", png.substr(0, png.size() - 9)},
                          {"pictures/key.png", png},
+                         {"pictures/cup.svg", "<svg width='9' height='9'>\n<g id='A & B'/>\n</svg>"},
+                         {"pictures/lamp.svg", SVG},
                          {"sounds/rain.wav", wav(0)},
                          {"sounds/wind.mp3.txt", "sine X4 0 1 2 0.5"}};
     EXPECT_EQ(readWith(files).mistakes, std::vector<std::string>()) << "a start needs only their headers";
     EXPECT_EQ(readStories(folder.path + "stories", store, true).mistakes,
               (std::vector<std::string>{"tale/pictures/rope.png: it was cut off",
+                                        "tale/pictures/cup.svg: line 2: & is written &amp; in a drawing",
                                         "tale/sounds/rain.wav: nothing is in the sound",
                                         "tale/sounds/wind.mp3.txt: no note: X4"}));
 }
