@@ -6,9 +6,9 @@
 class UserDellbrineSettings;
 
 // The session user's account and settings. Result -2: the server does not know this session (any more).
-class UserDataGrab : public CallForUser {
+class UserDataGrab : public Repeatable<CallForUser> {
 public:
-    UserDataGrab() : CallForUser("user/userDataGrab.php", "userDataGrab") {}
+    UserDataGrab() : Repeatable("user/userDataGrab.php", "userDataGrab") {}
 
 private:
     Variables variables() const override;

@@ -34,7 +34,7 @@ constexpr Spelling spellings[ANALYTICTYPE_MAX] = {
 } // namespace
 
 SvrAnalyticNodes::SvrAnalyticNodes(AnalyticLevel level)
-    : BaseServer(spellings[level].script, spellings[level].operation),
+    : Repeatable(spellings[level].script, spellings[level].operation),
       level(level) {}
 
 void SvrAnalyticNodes::serverResponse(Answer& answer) {

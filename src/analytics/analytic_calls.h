@@ -7,7 +7,7 @@
 class AnalyticData;
 
 // Brings the nodes of one level. They replace those of the same ids; all others stay.
-class SvrAnalyticNodes : public BaseServer {
+class SvrAnalyticNodes : public Repeatable<> {
 protected:
     explicit SvrAnalyticNodes(AnalyticLevel level);
 
@@ -31,9 +31,9 @@ using SvrAnalyticGenus = SvrAnalyticLevel<ANALYTICTYPE_GENUS>;
 using SvrAnalyticSpecies = SvrAnalyticLevel<ANALYTICTYPE_SPECIES>;
 
 // Sends a record. The answer is not read: nobody is called back, and the maintenance banner stays as it is.
-class SvrAnalyticData : public BaseServer {
+class SvrAnalyticData : public Repeatable<> {
 public:
-    SvrAnalyticData() : BaseServer("analyticsphp/new/newAnalyticData.php", "newAnalyticData") {}
+    SvrAnalyticData() : Repeatable("analyticsphp/new/newAnalyticData.php", "newAnalyticData") {}
     void build(const Ref<AnalyticData>& record);
 
 private:

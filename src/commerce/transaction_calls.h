@@ -31,10 +31,10 @@ private:
 };
 
 // Asks for the outcome of a payment until there is one. After a negative result it never calls back.
-class SvrTransactionCheckAndVerification : public BaseServer {
+class SvrTransactionCheckAndVerification : public Repeatable<> {
 public:
     SvrTransactionCheckAndVerification()
-        : BaseServer("transactions/paypalTransactionCheck.php", "transACTIONcheckz") {}
+        : Repeatable("transactions/paypalTransactionCheck.php", "transACTIONcheckz") {}
     void build(const Text& transactionID);
     void poll(const Call& whenEnded);
 
@@ -56,9 +56,9 @@ private:
 };
 
 // Reads an order that is done into the registry, beside those that are there.
-class SvrUserTransactionDoneInit : public CallForUser {
+class SvrUserTransactionDoneInit : public Repeatable<CallForUser> {
 public:
-    SvrUserTransactionDoneInit() : CallForUser("user/userTransactionDoneInit.php", "getDoneTransactions") {}
+    SvrUserTransactionDoneInit() : Repeatable("user/userTransactionDoneInit.php", "getDoneTransactions") {}
     void build(const Text& transactionID);
 
 private:
@@ -66,10 +66,10 @@ private:
 };
 
 // Reads the lines of one order, in place of those that were read before.
-class SvrUserTransactionsItemsInit : public CallForUser {
+class SvrUserTransactionsItemsInit : public Repeatable<CallForUser> {
 public:
     SvrUserTransactionsItemsInit()
-        : CallForUser("user/userTransactionItemsInit.php", "getUserTransactionItems") {}
+        : Repeatable("user/userTransactionItemsInit.php", "getUserTransactionItems") {}
     void build(const Text& transactionID);
 
 private:
@@ -77,9 +77,9 @@ private:
 };
 
 // Reads all of the user's orders anew.
-class SvrUserTransactionsInit : public CallForUser {
+class SvrUserTransactionsInit : public Repeatable<CallForUser> {
 public:
-    SvrUserTransactionsInit() : CallForUser("user/userTransactionsInit.php", "getUserTransactions") {}
+    SvrUserTransactionsInit() : Repeatable("user/userTransactionsInit.php", "getUserTransactions") {}
     void build();
 
 private:

@@ -130,6 +130,7 @@ void BaseServer::runServerCall(const Call& callback) {
         return whenLost();
     }
     transfer->address = theFileBase + serverVersionFolder + phpFile;
+    transfer->goesOutOnce = !isRepeatable();
     transfer->answered = {hold(this), &BaseServer::arrived};
     transfer->failed = {hold(this), &BaseServer::failed};
     if (saves.isSet())

@@ -99,6 +99,7 @@ protected:
     Call ReturnCall;
 
 private:
+    virtual bool isRepeatable() const { return false; }
     Text requestBody() const;
     const Text& turn() const { return group.isSet() ? group : saves; }
     void arrived(Transfer& transfer);
@@ -106,4 +107,15 @@ private:
 
     Text phpFile, systemCall;
     ThisSession session; // at its last run
+};
+
+// The family of calls that the network may send again by itself, when the line is cut before the answer: they
+// only ask, or tell how things stand in a play, and nobody is offered to try again. All others create, give,
+// pay or change an account. They go out once, and a lost answer is a lost call.
+template <class Base = BaseServer> class Repeatable : public Base {
+protected:
+    using Base::Base;
+
+private:
+    bool isRepeatable() const final { return true; }
 };

@@ -4,9 +4,9 @@
 
 #include "core/base_server.h"
 
-class NumberUtility : public BaseServer {
+class NumberUtility : public Repeatable<> {
 public:
-    NumberUtility() : BaseServer("utility/numberUtility.php", "generateRandomNumber") {}
+    NumberUtility() : Repeatable("utility/numberUtility.php", "generateRandomNumber") {}
     ~NumberUtility() override;
     void build(int minimum, int maximum);
 

@@ -26,9 +26,9 @@ private:
 // runServerCall takes:
 //
 //     make<SvrGetUserProfile>(Call{this, &Friends::profileArrived}, userID)->runServerCall();
-class SvrGetUserProfile : public BaseServer {
+class SvrGetUserProfile : public Repeatable<> {
 public:
-    SvrGetUserProfile() : BaseServer("user/userProfileGrab.php", "profileGrab") {}
+    SvrGetUserProfile() : Repeatable("user/userProfileGrab.php", "profileGrab") {}
     void build(const Call& functionToCall, const Text& specifiedUserID);
 
 private:
@@ -48,8 +48,8 @@ private:
 };
 
 // Notes that the player goes on with a saved play.
-class UserGameLastPlayedUpdate : public BaseServer {
+class UserGameLastPlayedUpdate : public Repeatable<> {
 public:
-    UserGameLastPlayedUpdate() : BaseServer("user/userGameLastPlayedUpdate.php", "gameLastPlayedUpdate") {}
+    UserGameLastPlayedUpdate() : Repeatable("user/userGameLastPlayedUpdate.php", "gameLastPlayedUpdate") {}
     void build(const Text& caseID, const Text& sleuthID, const Text& caseInstanceID, const Text& userID);
 };

@@ -168,6 +168,9 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.body.str().size()));
         set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
     }
+    // The library repeats what was sent on a connection that had been kept open: the server may have closed
+    // it before. On a new one there is no such doubt.
+    set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce));
     set(CURLOPT_PRIVATE, exchange);
     set(CURLOPT_WRITEFUNCTION, keep);
     set(CURLOPT_WRITEDATA, &exchange->bytes);

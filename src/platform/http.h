@@ -22,6 +22,8 @@ public:
 
     Text address; // http or https
     Text body;    // form text to post; unset: a GET
+    // Otherwise a request whose connection is cut before the answer is sent again, and may arrive twice.
+    bool goesOutOnce = false;
     Call answered, failed;
     std::string bytes; // of the answer
 

@@ -12,9 +12,9 @@ void chooseLanguage(const Text& languageID);
 void takeUpLanguage();
 
 // The languages that the server offers. They replace those known before.
-class SvrLanguageInit : public BaseServer {
+class SvrLanguageInit : public Repeatable<> {
 public:
-    SvrLanguageInit() : BaseServer("init/languageInit.php", "checkLanguage") {}
+    SvrLanguageInit() : Repeatable("init/languageInit.php", "checkLanguage") {}
 
 private:
     Variables variables() const override;
@@ -23,10 +23,10 @@ private:
 
 // The texts of the interface, in the player's language. Every text known before goes, those of the store and
 // of the last case too. Without this answer there is nothing that the game could say.
-class SvrLoginLanguageTranslatedTextInit : public BaseServer {
+class SvrLoginLanguageTranslatedTextInit : public Repeatable<> {
 public:
     SvrLoginLanguageTranslatedTextInit()
-        : BaseServer("init/loginLanguageTranslatedTextInit.php", "loginTextGrab") {
+        : Repeatable("init/loginLanguageTranslatedTextInit.php", "loginTextGrab") {
         whenLost = {&showNotConnected};
     }
 
@@ -36,10 +36,10 @@ private:
 };
 
 // The texts of the store's stories and tables, beside those known before.
-class SvrStoreTranslatedTextInit : public BaseServer {
+class SvrStoreTranslatedTextInit : public Repeatable<> {
 public:
     SvrStoreTranslatedTextInit()
-        : BaseServer("init/storeTranslatedTextInit.php", "textStoreGrabOfTheCentury") {
+        : Repeatable("init/storeTranslatedTextInit.php", "textStoreGrabOfTheCentury") {
         waitsForSaves = true; // the ending that was just reached is among them, for the sleuth's career
     }
 

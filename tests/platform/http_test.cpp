@@ -40,6 +40,31 @@ std::string answerOf(const Text& address, const Text& body = {}) {
     return reader->heard.at(0);
 }
 
+// Answers on connections that it keeps open. One request it reads, and hangs up.
+class CurtServer : public LocalServer {
+public:
+    explicit CurtServer(int hangsUpAt) : hangsUpAt(hangsUpAt) { start(); }
+    std::atomic<int> requests = 0;
+
+private:
+    bool process_and_close_socket(socket_t socket) override {
+        constexpr std::string_view ANSWER = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere";
+        const timeval aMoment{0, 10'000};
+        setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &aMoment, sizeof aMoment);
+        char request[4096];
+        for (ssize_t size = -1; size != 0 && is_running();) {
+            size = recv(socket, request, sizeof request, 0);
+            if (size <= 0) continue;
+            if (++requests == hangsUpAt) break;
+            send(socket, ANSWER.data(), ANSWER.size(), MSG_NOSIGNAL);
+        }
+        ::close(socket);
+        return true;
+    }
+
+    const int hangsUpAt;
+};
+
 } // namespace
 
 TEST(Http, Answers) {
@@ -195,6 +220,25 @@ TEST(Http, ConnectionsAreUsedAgain) {
     for (int i = 0; i < 20; ++i) EXPECT_EQ(answerOf(server.address), "here");
     // The server ends what is idle for a second, and a busy machine takes its time.
     EXPECT_LT(connections.size(), Transfer::MOST_FILES + 14u);
+}
+
+// What was sent on a kept connection may not have arrived.
+TEST(Http, ALostAnswerIsAskedForAgainUnlessTheRequestGoesOutOnce) {
+    for (const bool once : {false, true}) {
+        CurtServer server(2);
+        EXPECT_EQ(answerOf(server.address, "a=1"), "here");
+        auto reader = make<Reader>();
+        auto transfer = make<Transfer>();
+        transfer->address = server.address;
+        transfer->body = "a=2";
+        transfer->goesOutOnce = once;
+        transfer->answered = {reader, &Reader::answered};
+        transfer->failed = {reader, &Reader::failed};
+        transfer->start();
+        finishWork();
+        EXPECT_EQ(reader->heard, std::vector<std::string>{once ? "(failed)" : "here"});
+        EXPECT_EQ(server.requests, once ? 2 : 3);
+    }
 }
 
 TEST(Http, NoSecretReachesTheLog) {

@@ -18,9 +18,9 @@ private:
 };
 
 // Reads the user's rights again, after a payment.
-class SvrCasePermissionsInit : public CallForUser {
+class SvrCasePermissionsInit : public Repeatable<CallForUser> {
 public:
-    SvrCasePermissionsInit() : CallForUser("init/casePermissionsInit.php", "casePermissionsGrab") {}
+    SvrCasePermissionsInit() : Repeatable("init/casePermissionsInit.php", "casePermissionsGrab") {}
 
 private:
     Variables variables() const override;
@@ -28,9 +28,9 @@ private:
 };
 
 // Which stories a user has written.
-class SvrUsersWrittenCasesInit : public BaseServer {
+class SvrUsersWrittenCasesInit : public Repeatable<> {
 public:
-    SvrUsersWrittenCasesInit() : BaseServer("init/usersWrittenCasesInit.php", "casesGrab") {}
+    SvrUsersWrittenCasesInit() : Repeatable("init/usersWrittenCasesInit.php", "casesGrab") {}
     void build(const Text& profileUserID);
 
     // The revisions of its answer. The catalogue may lack some.

@@ -22,31 +22,31 @@ public:
 };
 
 // Notes which introduction the current play has. The played sleuth's row is changed by whoever calls this.
-class SvrCaseIntroductionUpdate : public BaseServer {
+class SvrCaseIntroductionUpdate : public Repeatable<> {
 public:
-    SvrCaseIntroductionUpdate() : BaseServer("init/caseInstanceUpdateInit.php", "updateIntroductionID") {}
+    SvrCaseIntroductionUpdate() : Repeatable("init/caseInstanceUpdateInit.php", "updateIntroductionID") {}
     void build(const Text& introductionID);
 };
 
 // Saves one value of a play: the next script of one of the story's hooks, or its theme ("currentcasetheme").
-class SvrCaseInstanceUpdate : public BaseServer {
+class SvrCaseInstanceUpdate : public Repeatable<> {
 public:
-    SvrCaseInstanceUpdate() : BaseServer("init/sleuthCaseInstanceUpdate.php", "updateCaseGame") {}
+    SvrCaseInstanceUpdate() : Repeatable("init/sleuthCaseInstanceUpdate.php", "updateCaseGame") {}
     void build(const Text& caseInstanceID, const Text& stateName, const Text& newValue);
 };
 
 // Saves whether a play hides a control ("1") or shows it ("0"). For "talk_state", how much of a conversation
 // it shows.
-class SvrCaseInstanceButtonHideUpdate : public BaseServer {
+class SvrCaseInstanceButtonHideUpdate : public Repeatable<> {
 public:
     SvrCaseInstanceButtonHideUpdate()
-        : BaseServer("init/sleuthCaseButtonHideUpdate.php", "updateCaseButtonHide") {}
+        : Repeatable("init/sleuthCaseButtonHideUpdate.php", "updateCaseButtonHide") {}
     void build(const Text& caseInstanceID, const Text& buttonName, const Text& newValue);
 };
 
 // Notes the result with which the current play has ended.
-class SvrSleuthInstanceCaseEnd : public BaseServer {
+class SvrSleuthInstanceCaseEnd : public Repeatable<> {
 public:
-    SvrSleuthInstanceCaseEnd() : BaseServer("init/sleuthInstanceCaseEnd.php", "endCaseInstance") {}
+    SvrSleuthInstanceCaseEnd() : Repeatable("init/sleuthInstanceCaseEnd.php", "endCaseInstance") {}
     void build(const Text& caseResultID);
 };

@@ -42,9 +42,9 @@ public:
 };
 
 // Fetches the rewards of an ending. A list that can't be read counts as empty: the player must get on.
-class SvrCaseRewardsInit : public BaseServer {
+class SvrCaseRewardsInit : public Repeatable<> {
 public:
-    SvrCaseRewardsInit() : BaseServer("init/getCaseRewardData.php", "getCaseRewardData") {}
+    SvrCaseRewardsInit() : Repeatable("init/getCaseRewardData.php", "getCaseRewardData") {}
     void build(const Text& caseResultID);
 
 private:

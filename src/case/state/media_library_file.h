@@ -23,9 +23,9 @@ public:
 };
 
 // Downloads the library of the story in play, in place of the one before.
-class SvrMediaInit : public BaseServer {
+class SvrMediaInit : public Repeatable<> {
 public:
-    SvrMediaInit() : BaseServer("init/mediaLibraryInit.php", "getSounds") {}
+    SvrMediaInit() : Repeatable("init/mediaLibraryInit.php", "getSounds") {}
 
 private:
     Variables variables() const override;

@@ -5,7 +5,7 @@
 #include "text/language_translated_text.h"
 
 PlayCall::PlayCall(const char* phpFile, const char* systemCall, ResultRule rule)
-    : BaseServer(phpFile, systemCall),
+    : Repeatable(phpFile, systemCall),
       play(Global::currentCaseInstance),
       rule(rule) {}
 

@@ -12,7 +12,7 @@ enum class ResultRule {
     appliedUnless0,
 };
 
-class PlayCall : public BaseServer {
+class PlayCall : public Repeatable<> {
 protected:
     PlayCall(const char* phpFile, const char* systemCall, ResultRule rule = ResultRule::any);
 

@@ -9,9 +9,9 @@ class Sleuth;
 class SleuthInstance;
 
 // Reads the player's sleuths again. Those of a story are gone until they are read again, too.
-class SvrSleuthInit : public CallForUser {
+class SvrSleuthInit : public Repeatable<CallForUser> {
 public:
-    SvrSleuthInit() : CallForUser("init/retrieveSleuthInit.php", "grabAccountSleuth") {}
+    SvrSleuthInit() : Repeatable("init/retrieveSleuthInit.php", "grabAccountSleuth") {}
     void build();
 
 private:
@@ -21,9 +21,9 @@ private:
 };
 
 // Reads the templates again.
-class SvrSleuthTemplateInit : public BaseServer {
+class SvrSleuthTemplateInit : public Repeatable<> {
 public:
-    SvrSleuthTemplateInit() : BaseServer("init/retrieveSleuthTemplateInit.php", "grabTemplateSleuth") {}
+    SvrSleuthTemplateInit() : Repeatable("init/retrieveSleuthTemplateInit.php", "grabTemplateSleuth") {}
 
 private:
     Variables variables() const override;
@@ -31,9 +31,9 @@ private:
 };
 
 // Reads the sleuths that a story provides, in place of those of the story before.
-class SvrCaseSleuthInit : public BaseServer {
+class SvrCaseSleuthInit : public Repeatable<> {
 public:
-    SvrCaseSleuthInit() : BaseServer("init/retrieveCaseSleuthInit.php", "grabCaseSleuth") {}
+    SvrCaseSleuthInit() : Repeatable("init/retrieveCaseSleuthInit.php", "grabCaseSleuth") {}
     // All revisions of a story have the same sleuths.
     void build(const Text& sourceCaseID);
 

@@ -21,18 +21,18 @@ private:
 };
 
 // Saves where a sleuth of the party stands, what they may carry, and whether they are locked or hidden.
-class SvrSleuthInstanceUpdate : public BaseServer {
+class SvrSleuthInstanceUpdate : public Repeatable<> {
 public:
-    SvrSleuthInstanceUpdate() : BaseServer("init/sleuthInstanceUpdateInit.php", "updateSaveGame") {}
+    SvrSleuthInstanceUpdate() : Repeatable("init/sleuthInstanceUpdateInit.php", "updateSaveGame") {}
     // `isPlayedNow`: the player has switched to them, and finds them there when the play is continued.
     void build(const SleuthInstance& row, bool isPlayedNow = false);
 };
 
 // The user's saved plays again, after some were deleted.
-class SvrSleuthInstanceInit : public CallForUser {
+class SvrSleuthInstanceInit : public Repeatable<CallForUser> {
 public:
     SvrSleuthInstanceInit()
-        : CallForUser("init/sleuthInstanceRetrieveInit.php", "grabAccountSleuthInstance") {}
+        : Repeatable("init/sleuthInstanceRetrieveInit.php", "grabAccountSleuthInstance") {}
     void build();
 
 private:

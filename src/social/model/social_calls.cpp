@@ -85,7 +85,7 @@ void SvrEditUserRelation::build(const Text& userRelationID) {
             {"userRelationType", UserRelation::USERRELATIONTYPE_FRIEND}};
 }
 
-SvrUserFriendsInit::SvrUserFriendsInit() : CallForUser("init/userFriendsInit.php", "userFriendRecordsGrab") {
+SvrUserFriendsInit::SvrUserFriendsInit() : Repeatable("init/userFriendsInit.php", "userFriendRecordsGrab") {
     sent = {{"inputUserID", Global::currentUserID}};
 }
 
@@ -95,7 +95,7 @@ void SvrUserFriendsInit::takeRows(Answer& answer) {
 }
 
 SvrUserListInvitations::SvrUserListInvitations()
-    : CallForUser("user/userListInvitations.php", "userInvitationRecordsGrab") {
+    : Repeatable("user/userListInvitations.php", "userInvitationRecordsGrab") {
     sent = {{"inputUserID", Global::currentUserID}};
 }
 
@@ -108,7 +108,7 @@ void SvrUserListInvitations::takeRows(Answer& answer) {
 
 // --- offered rights ---
 
-SvrPermissionInit::SvrPermissionInit() : CallForUser("user/userPermissionRequest.php", "userPermission") {
+SvrPermissionInit::SvrPermissionInit() : Repeatable("user/userPermissionRequest.php", "userPermission") {
     sent = {{"languageID", Global::currentLanguageID}};
 }
 

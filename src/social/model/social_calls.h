@@ -41,7 +41,7 @@ public:
 };
 
 // The records of the users who have a relation to the player. What the search has found is forgotten.
-class SvrUserFriendsInit : public CallForUser {
+class SvrUserFriendsInit : public Repeatable<CallForUser> {
 public:
     SvrUserFriendsInit();
 
@@ -50,7 +50,7 @@ private:
 };
 
 // All relations of the player, in place of those known, and their users.
-class SvrUserListInvitations : public CallForUser {
+class SvrUserListInvitations : public Repeatable<CallForUser> {
 public:
     SvrUserListInvitations();
 
@@ -61,7 +61,7 @@ private:
 // --- offered rights ---
 
 // All of the player's, in place of those known.
-class SvrPermissionInit : public CallForUser {
+class SvrPermissionInit : public Repeatable<CallForUser> {
 public:
     SvrPermissionInit();
 
@@ -100,16 +100,16 @@ struct UserSearch {
 };
 
 // The answer's `userCount` tells how many users match.
-class SvrUserSearchCount : public BaseServer {
+class SvrUserSearchCount : public Repeatable<> {
 public:
-    SvrUserSearchCount() : BaseServer("user/userSearchCount.php", "userSearchCountGrab") {}
+    SvrUserSearchCount() : Repeatable("user/userSearchCount.php", "userSearchCountGrab") {}
     void build(const UserSearch& search);
 };
 
 // The matches from a position on, counted from 0, become User::UserSearchDictionary.
-class SvrUserSearchPage : public CallForUser {
+class SvrUserSearchPage : public Repeatable<CallForUser> {
 public:
-    SvrUserSearchPage() : CallForUser("user/userSearchPage.php", "userSearchPageGrab") {}
+    SvrUserSearchPage() : Repeatable("user/userSearchPage.php", "userSearchPageGrab") {}
     void build(const UserSearch& search, int pageIndex, int pageSize);
 
 private:

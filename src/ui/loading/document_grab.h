@@ -17,10 +17,10 @@ struct DocumentSection {
     double pause = 2; // milliseconds before it; the first is read at once
 };
 
-class DocumentGrab : public BaseServer {
+class DocumentGrab : public Repeatable<> {
 protected:
     DocumentGrab(const char* phpFile, const Text& systemCall, const char* className)
-        : BaseServer(phpFile, systemCall.c_str()),
+        : Repeatable(phpFile, systemCall.c_str()),
           className(className) {
         waitsForSaves = true; // both bring the saved play
     }
