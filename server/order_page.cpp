@@ -46,7 +46,11 @@ constexpr const char* CANCELLED =
 <span lang="de">Diese Bestellung ist abgebrochen. Willst du sie doch, hole sie hier und wähle dann im Spiel „Noch einmal prüfen“.</span></p>
 )";
 
-// The cart has been ordered again since, with other lines; or the buyer has all of it by another way.
+constexpr const char* NEEDLESS = R"(<p>This order is over: you already have all of it. Go back to the game.
+<span lang="de">Diese Bestellung ist erledigt: Du hast schon alles daraus. Geh zurück zum Spiel.</span></p>
+)";
+
+// The cart has been ordered again since, with other lines.
 constexpr const char* OUTDATED =
     R"(<p>There is nothing to confirm here any more. Go back to the game: your cart is there.
 <span lang="de">Hier gibt es nichts mehr zu bestätigen. Geh zurück zum Spiel: Dort ist dein Warenkorb.</span></p>
@@ -100,11 +104,11 @@ std::optional<std::string> orderPage(Store& store, std::string_view code, std::s
     const std::string userID = named->at("userID"), orderID = named->at("orderID");
     Record order = store.find("order", userID, orderID).value();
     std::string& status = order["status"];
+    const bool isOutdated = named->contains("cartID") && named->at("cartID") != order["cartID"];
+    if (const char* notice = isNeedless(store, order) ? NEEDLESS : isOutdated ? OUTDATED : nullptr)
+        return std::string(TOP) + notice + "</body>\n</html>\n";
     const auto lines =
         status == ORDER_DONE ? linesOf(store, order["cartID"]) : linesToPay(store, userID, order["cartID"]);
-    const bool isOutdated =
-        lines.empty() || (named->contains("cartID") && named->at("cartID") != order["cartID"]);
-    if (isOutdated) return std::string(TOP) + OUTDATED + "</body>\n</html>\n";
 
     if (status != ORDER_DONE && (form == "choice=get" || form == "choice=cancel")) {
         status = form == "choice=get" ? ORDER_DONE : ORDER_CANCELLED;

@@ -17,7 +17,8 @@ Record orderNamed(const Request& request, const char* variable, int refusal = 0,
 }
 
 // Clients are not told which cart it was.
-Record rowOf(Record order) {
+Record rowOf(Store& store, Record order) {
+    if (isNeedless(store, order)) order["status"] = ORDER_CANCELLED;
     order.erase("cartID");
     order.erase("madeOf");
     order["dateStarted"] = onPlayersClock(order["dateStarted"]);
@@ -68,14 +69,16 @@ FormVariables transACTIONinit(const Request& request) {
 
 // Its 0 says "not yet", so a refusal is -1.
 FormVariables transACTIONcheckz(const Request& request) {
-    const std::string status = orderNamed(request, "transactionID", -1)["status"];
+    const Record order = orderNamed(request, "transactionID", -1);
+    if (isNeedless(request.store, order)) throw Refused(reason::NOTHING_TO_PAY, 2);
+    const std::string& status = order.at("status");
     return {{"result", status == ORDER_DONE ? "1" : status == ORDER_CANCELLED ? "2" : "0"}};
 }
 
 FormVariables getDoneTransactions(const Request& request) {
     Record order = orderNamed(request, "transactionID");
     Rows rows;
-    if (order["status"] == ORDER_DONE) rows.push_back(rowOf(order));
+    if (order["status"] == ORDER_DONE) rows.push_back(rowOf(request.store, order));
     return {{"transactionArray", jsonOf(rows)}};
 }
 
@@ -99,7 +102,7 @@ FormVariables getUserTransactionItems(const Request& request) {
 FormVariables getUserTransactions(const Request& request) {
     auto rows = request.store.all("order", request["userID"]);
     std::reverse(rows.begin(), rows.end());
-    for (Record& row : rows) row = rowOf(row);
+    for (Record& row : rows) row = rowOf(request.store, row);
     return {{"transactionArray", jsonOf(rows)}};
 }
 
@@ -118,6 +121,11 @@ std::optional<Record> waitingOrderOf(Store& store, const std::string& userID, co
     for (Record& order : store.all("order", userID))
         if (order["madeOf"] == cartID && order["status"] != ORDER_DONE) return order;
     return {};
+}
+
+bool isNeedless(Store& store, const Record& order) {
+    return order.at("status") != ORDER_DONE &&
+           linesToPay(store, order.at("userID"), order.at("cartID")).empty();
 }
 
 constinit const std::span<const Operation> orderOperations = operations;

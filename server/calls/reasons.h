@@ -18,6 +18,7 @@ constexpr auto NO_NAME = "700120", NO_ROOM = "700121", NAME_TOO_LONG = "700122",
                NOT_BOUGHT = "700125", NO_PLAY = "700126", BROKEN_DRAFT = "700127";
 
 // The shop.
-constexpr auto NO_CART = "700160", EMPTY_CART = "700161", NO_STORY = "700162", NO_ORDER = "700163";
+constexpr auto NO_CART = "700160", EMPTY_CART = "700161", NO_STORY = "700162", NO_ORDER = "700163",
+               NOTHING_TO_PAY = "700164";
 
 } // namespace server::reason

@@ -40,6 +40,8 @@ Record cartOf(const Request& request);
 
 // None is paid yet that was made of this cart.
 std::optional<Record> waitingOrderOf(Store& store, const std::string& userID, const std::string& cartID);
+// The buyer has all of it by another way, such as a second order.
+bool isNeedless(Store& store, const Record& order);
 // What has been paid leaves the cart that it was ordered from.
 void takeOutOfCart(Store& store, const Record& order, const std::vector<Line>& paid);
 

@@ -1,5 +1,6 @@
 #include "commerce/cart_calls.h"
 
+#include "commerce/belongings.h"
 #include "core/global.h"
 
 void UserNewCart::apply(Answer& answer) {
@@ -12,8 +13,10 @@ void UserNewCart::apply(Answer& answer) {
 bool isCartGone(const Answer& answer) { return answer["message"] == "700160"; }
 
 void CartCall::takeRows(Answer& answer) {
-    if (isCartGone(answer)) closeCart(cartID);
     ShopCall::takeRows(answer);
+    if (!isCartGone(answer)) return;
+    closeCart(cartID);
+    Belongings::readAnew();
 }
 
 void CartLineCall::build(const Text& cart, const Article& article, const Variables& more) {

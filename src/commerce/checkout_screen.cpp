@@ -33,6 +33,7 @@ void CheckoutScreen::build() {
 }
 
 void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeight) {
+    if (Global::currentUserCartID != cartID) return removeFromParent(); // it has been paid meanwhile
     guarded("UI.CheckoutScreen", "createInterface", [&] {
         constexpr double BESIDE = 20, HIGHEST_SIGN_UP = 275;
         const double width = 0.8 * stageWidth, height = 0.8 * stageHeight;
@@ -43,7 +44,6 @@ void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeig
         const double signUpHeight = isGuest ? std::min(HIGHEST_SIGN_UP, 0.6 * space.height) : 0;
         addLines({space.x, space.y, space.width, space.height - signUpHeight}, space.height);
 
-        if (!Cart::cartDict.has(Global::currentUserCartID)) throw Error("No cart is open.");
         const Rect subtotal{space.right() + BESIDE, space.y, width - space.right() - 2 * BESIDE,
                             0.28 * space.height};
         drawSubtotal(panel, subtotal);

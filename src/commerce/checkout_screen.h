@@ -3,6 +3,7 @@
 #pragma once
 
 #include "account/sign_up_block.h"
+#include "core/global.h"
 #include "ui/store/store_window.h"
 
 class CheckoutScreen : public StoreWindow {
@@ -20,5 +21,6 @@ private:
     void placeOrder();
     void registered();
 
+    const Text cartID = Global::currentUserCartID;
     Ref<SignUpBlock> signUp;
 };

@@ -5,14 +5,6 @@
 void UserGiftStory::build(const Text& storyID, const Text& friendID) {
     caseID = storyID;
     sent = {{"inputCaseID", caseID}, {"inputFriendID", friendID}, {"inputSubscriptionID", "0"}};
-    if (auto gift = UserStoryGift::giftDict.find(caseID))
-        followsLostAnswer = std::exchange(gift->isUnanswered, true);
-}
-
-// Behind a lost answer a refusal, too, tells how many copies are left.
-void UserGiftStory::takeRows(Answer& answer) {
-    if (auto gift = UserStoryGift::giftDict.find(caseID)) gift->isUnanswered = false;
-    followsLostAnswer ? apply(answer) : ShopCall::takeRows(answer);
 }
 
 void UserGiftStory::apply(Answer& answer) {

@@ -9,9 +9,7 @@ public:
     void build(const Text& caseID, const Text& friendID);
 
 private:
-    void takeRows(Answer& answer) override;
     void apply(Answer& answer) override;
 
     Text caseID;
-    bool followsLostAnswer = false;
 };

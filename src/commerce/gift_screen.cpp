@@ -1,11 +1,11 @@
 #include "commerce/gift_screen.h"
 
+#include "commerce/belongings.h"
 #include "commerce/gift_calls.h"
 #include "commerce/model/user_story_gift.h"
 #include "commerce/shop_look.h"
 #include "commerce/story_rows.h"
 #include "commerce/texts.h"
-#include "commerce/upstairs.h"
 #include "core/global.h"
 #include "core/user.h"
 #include "platform/fingertip.h"
@@ -83,9 +83,5 @@ void GiftScreen::giftClicked() {
 void GiftScreen::giftAnswered(Answer& answer) {
     const int result = answer.result();
     if (result >= 0 && result < int(std::size(OUTCOMES))) showMessage(OUTCOMES[result]);
-    if (result > 0 && stage)
-        layOutAnew(Ref<Display>(this), Global::stage->stageWidth, Global::stage->stageHeight);
+    Belongings::readAnew();
 }
-
-// For the badge.
-void GiftScreen::closed() { Upstairs::drawHubAnew(); }

@@ -18,7 +18,6 @@ private:
     void friendChosen(const Text& userID, Event& event);
     void giftClicked();
     void giftAnswered(Answer& answer);
-    void closed() override;
 
     Text storySelectedID, friendSelectedID; // framed, also when the window is drawn anew
     Ref<ScrolledArea> friends;

@@ -4,9 +4,11 @@
 #include "account/sign_up_block.h"
 #include "account/texts.h"
 #include "account/upstairs.h"
+#include "commerce/belongings.h"
 #include "commerce/cart_calls.h"
 #include "commerce/processing_transaction.h"
 #include "commerce/transaction_calls.h"
+#include "commerce/upstairs.h"
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "core/report.h"
@@ -43,8 +45,16 @@ void Order::openPageAgain(const Text& transactionID) {
     order->startPayment(transactionID, cart ? cart->cartID : Text(""));
 }
 
-bool Order::isLeftWaiting() {
-    return Payment::TransactionID != "0" || std::ranges::any_of(Cart::cartDict, &Cart::isOrdered);
+std::vector<Text> Order::leftWaiting() {
+    std::vector<Text> orders = unpaid;
+    for (const auto& cart : Cart::cartDict)
+        if (cart->isOrdered()) orders.push_back(cart->transactionID);
+    return orders;
+}
+
+void Order::forget(const Text& transactionID) {
+    std::erase(unpaid, transactionID);
+    if (Payment::TransactionID == transactionID) Payment::forget();
 }
 
 void Order::runStep(const Ref<BaseServer>& call, const Call& next) {
@@ -93,7 +103,9 @@ void Order::readProfile() {
 }
 
 void Order::profileRead(Answer& answer) {
-    if (answer.result() == 1) begin();
+    if (answer.result() != 1) return;
+    Upstairs::drawHubAnew(); // it greets a guest
+    begin();
 }
 
 // --- the order and its payment ---
@@ -109,17 +121,17 @@ void Order::begun(const Text& cartID, Answer& answer) {
 
     // Without a new order it is the way back to the pending one, though never in place of another cart.
     if (Payment::TransactionID == "0" || cartID != Payment::CartID) {
-        if (isCartGone(answer)) {
-            closeCart(cartID);
-            if (checkout) checkout->removeFromParent();
-        }
-        return FormMessage::failed(FormMessage::reasonOf(answer));
+        const Text reason = FormMessage::reasonOf(answer);
+        if (!isCartGone(answer)) return FormMessage::failed(reason);
+        if (checkout) checkout->removeFromParent();
+        return Belongings::readAnew({&FormMessage::failed, reason});
     }
     if (Payment::ApprovalURL.empty()) return startPayment(Payment::TransactionID, Payment::CartID);
     openPage();
 }
 
 void Order::startPayment(const Text& transactionID, const Text& cartID) {
+    unpaid.push_back(transactionID);
     if (auto cart = Cart::cartDict.find(cartID)) cart->transactionID = transactionID;
     runStep(make<Payment>(transactionID, cartID), {hold(this), &Order::paymentStarted, transactionID});
 }

@@ -17,8 +17,10 @@ public:
     static void place(const Ref<Display>& checkout, const Ref<SvrNewUserAccount>& registration = {});
     // For an order that was left waiting.
     static void openPageAgain(const Text& transactionID);
-    // Whether there may be such an order. It can be paid in the browser at any time.
-    static bool isLeftWaiting();
+    // The orders that can be paid in the browser at any time, as far as this session knows of them.
+    static std::vector<Text> leftWaiting();
+    // One of them has been paid.
+    static void forget(const Text& transactionID);
 
     // Of a registration that was accepted, and not followed by a login yet. Unset without one.
     static inline OfSession<Text> acceptedName, acceptedPassword;
@@ -39,6 +41,7 @@ private:
     void paymentStarted(const Text& transactionID, Answer& answer);
     void openPage();
 
+    static inline OfSession<std::vector<Text>> unpaid; // of those begun in this session
     Weak<Display> checkout;
     static inline OfRun<Weak<Order>> underWay; // gone as soon as no step is left
 };

@@ -1,15 +1,18 @@
 #include "commerce/processing_transaction.h"
 
-#include "case/load/catalogue_calls.h"
+#include "commerce/belongings.h"
 #include "commerce/model/transaction.h"
+#include "commerce/order.h"
 #include "commerce/story_purchase_invoice.h"
 #include "commerce/texts.h"
 #include "core/global.h"
 #include "core/loader_spinner.h"
 #include "core/report.h"
 #include "platform/system.h"
+#include "text/language_translated_text.h"
 #include "ui/controls/store_look.h"
 #include "ui/store/errand.h"
+#include "ui/store/form_message.h"
 
 using namespace StoreLook;
 using Payment = SvrPaypalTransactionInitNonKey;
@@ -30,6 +33,8 @@ Text inLines(const Text& address, const Ref<TextFont>& letters, double width) {
     }
     return lines + line;
 }
+
+void sayWhy(const Text& words) { FormMessage::show("", words); }
 
 } // namespace
 
@@ -104,10 +109,12 @@ void ProcessingTransaction::checkEnded(SvrTransactionCheckAndVerification& ended
     spinner->setVisible(false);
     checkButton->setVisible(true);
     if (ended.isCancelledByPayer) say(TextIDs::getText(TextIDs::CancelledOnPage));
-    if (ended.transactionCancelled || buyer.isOver()) return;
-    if (Payment::TransactionID == transactionID) Payment::forget();
-    if (checkout) checkout->removeFromParent();
+    const bool isOver = !ended.reason.empty(); // there is nothing left to pay
+    if ((ended.transactionCancelled && !isOver) || buyer.isOver()) return;
+    Order::forget(transactionID);
     removeFromParent();
+    if (isOver) return Belongings::readAnew({&sayWhy, LanguageTranslatedText::getTextByID(ended.reason)});
+    if (checkout) checkout->removeFromParent();
     Errand::run(make<SvrUserTransactionDoneInit>(transactionID),
                 {hold(this), &ProcessingTransaction::orderRead});
 }
@@ -119,12 +126,10 @@ void ProcessingTransaction::orderRead(Answer& answer) {
 }
 
 void ProcessingTransaction::linesRead(Answer& answer) {
-    if (answer.result() != 1 || buyer.isOver()) return;
-    takeOutOfCarts(transactionID, TransactionItem::transactionItemDict.all());
-    Errand::run(make<SvrCasePermissionsInit>(), {hold(this), &ProcessingTransaction::rightsRead});
+    if (answer.result() == 1 && !buyer.isOver())
+        Belongings::readAnew({hold(this), &ProcessingTransaction::showReceipt});
 }
 
-void ProcessingTransaction::rightsRead(Answer& answer) {
-    if (answer.result() == 1 && !buyer.isOver())
-        Global::stage->addChild(make<StoryPurchaseInvoice>(transactionID));
+void ProcessingTransaction::showReceipt() {
+    Global::stage->addChild(make<StoryPurchaseInvoice>(transactionID));
 }

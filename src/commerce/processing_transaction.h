@@ -1,6 +1,6 @@
 // Waits while the player approves a payment in the browser. It shows the page's address, since on some
-// machines no browser opens. When the payment is done it closes the checkout, reads the order and the new
-// rights, and shows the receipt; but not to the next user.
+// machines no browser opens. When the payment is done it closes the checkout, reads the order and what the
+// player owns now, and shows the receipt; but not to the next user.
 #pragma once
 
 #include "commerce/transaction_calls.h"
@@ -22,7 +22,7 @@ private:
     void checkEnded(SvrTransactionCheckAndVerification& ended);
     void orderRead(Answer& answer);
     void linesRead(Answer& answer);
-    void rightsRead(Answer& answer);
+    void showReceipt();
 
     Text transactionID, address;
     Weak<Display> checkout;

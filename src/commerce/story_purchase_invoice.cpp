@@ -125,8 +125,4 @@ void StoryPurchaseInvoice::openPageAgain(const Text& transactionID) {
     Order::openPageAgain(transactionID);
 }
 
-// The page of a story that was just bought shows Play, and the cart's badge what is left.
-void StoryPurchaseInvoice::closed() {
-    Upstairs::drawCasePageAnew();
-    Upstairs::drawHubAnew();
-}
+void StoryPurchaseInvoice::closed() { Upstairs::drawCasePageAnew(); }

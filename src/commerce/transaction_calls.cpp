@@ -83,6 +83,11 @@ void SvrTransactionCheckAndVerification::poll(const Call& whenEnded) {
     ask();
 }
 
+void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
+    reason = answer["message"].str();
+    heard(answer.integer("result"));
+}
+
 void SvrTransactionCheckAndVerification::heard(int result) {
     constexpr int PENDING = 0, DONE = 1, CANCELLED = 2;
     isCancelledByPayer = result == CANCELLED && !transactionCancelled;

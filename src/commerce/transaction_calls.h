@@ -42,13 +42,15 @@ public:
     // it ends the check at its next answer.
     bool transactionCancelled = false;
     bool isCancelledByPayer = false;
+    // Why the server has ended the order, when it says so: a text's id.
+    Text reason = "";
 
 private:
     static constexpr int maxCount = 100;
     static constexpr double PAUSE = 5000;
 
     void ask() { runServerCall(); }
-    void serverResponse(Answer& answer) override { heard(answer.integer("result")); }
+    void serverResponse(Answer& answer) override;
     void heard(int result);
 
     int count = 1; // the number of the ask

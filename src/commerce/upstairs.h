@@ -1,10 +1,11 @@
-// What the shop's windows ask of the hub when something has been bought, given or taken off a list. Both do
-// nothing without it.
+// What the shop asks of the hub. Both do nothing without it.
 #pragma once
 
 namespace Upstairs {
 
+// With a story's page and the windows that lie over it. The player stays where they are.
 void drawHubAnew();
+// From its beginning.
 void drawCasePageAnew();
 
 } // namespace Upstairs

@@ -1,5 +1,6 @@
 #include "commerce/user_cart_screen.h"
 
+#include "commerce/belongings.h"
 #include "commerce/cart_calls.h"
 #include "commerce/checkout_screen.h"
 #include "commerce/order.h"
@@ -13,6 +14,11 @@
 
 using namespace ShopLook;
 using namespace StoreLook;
+
+void UserCartScreen::build() {
+    createInterface();
+    Belongings::lookForPayments();
+}
 
 void UserCartScreen::createInterface() {
     guarded("UI.UserCartScreen", "createInterface", [&] {
@@ -110,7 +116,5 @@ void UserCartScreen::proceedToCheckout() {
     CheckoutScreen::openOn(parent) ? removeFromParent() : createInterface();
 }
 
-// For the badge. Under a story's page the hub is rebuilt when that closes.
-void UserCartScreen::closed() {
-    if (!Global::stage->childNamed("caseInfo")) Upstairs::drawHubAnew();
-}
+// For the badge, and the button of a story's page.
+void UserCartScreen::closed() { Upstairs::drawHubAnew(); }

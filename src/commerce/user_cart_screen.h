@@ -8,7 +8,7 @@
 
 class UserCartScreen : public StoreWindow {
 public:
-    void build() { createInterface(); }
+    void build();
     void MarketPlaceModuleResize(double, double) override { createInterface(); }
 
 private:

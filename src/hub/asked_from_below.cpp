@@ -1,6 +1,7 @@
 // What lower rooms ask of the hub.
 #include "account/upstairs.h"
 #include "commerce/upstairs.h"
+#include "core/global.h"
 #include "ui/store/upstairs.h"
 
 #include "hub/case_page/case_info.h"
@@ -8,13 +9,16 @@
 #include "hub/main_interface.h"
 #include "hub/open_case_page.h"
 #include "hub/store_interface.h"
+#include "ui/store/new_size.h"
 
 namespace Upstairs {
 
 bool isHubShown() { return Global::marketPlaceDynamic && Global::marketPlaceDynamic->stage; }
 
 void drawHubAnew() {
-    if (isHubShown()) Global::marketPlaceDynamic->createInterface();
+    if (!isHubShown()) return;
+    Global::marketPlaceDynamic->createInterface();
+    layOutScreensOver(*Global::stage, Global::stage->stageWidth, Global::stage->stageHeight);
 }
 
 void drawCasePageAnew() { CaseInfo::reset(); }

@@ -2,6 +2,7 @@
 
 #include "case/catalogue/story_certifications.h"
 #include "case/model/case_permissions.h"
+#include "commerce/belongings.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "hub/texts.h"
@@ -34,6 +35,7 @@ void LibraryInterface::build(double width, double height) {
     sizeWidth = width;
     sizeHeight = height;
     redrawRefreshLibrary();
+    Belongings::lookForPayments();
 }
 
 void LibraryInterface::MarketPlaceModuleResize(double width, double height) {

@@ -1,6 +1,7 @@
 #include "social/friends_interface.h"
 
 #include "analytics/analytic_data.h"
+#include "commerce/belongings.h"
 #include "core/control_event.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -240,7 +241,12 @@ void FriendsInterface::makeFriend(const Text& userID) {
 }
 
 void FriendsInterface::acceptPermission(const Text& permissionID) {
-    Errand::run(make<SvrEditPermission>(permissionID), {hold(this), &FriendsInterface::refresh});
+    Errand::run(make<SvrEditPermission>(permissionID), {hold(this), &FriendsInterface::permissionAccepted});
+}
+
+void FriendsInterface::permissionAccepted() {
+    refresh();
+    Belongings::readAnew();
 }
 
 void FriendsInterface::declinePermission(const Text& permissionID) {

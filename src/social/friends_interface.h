@@ -30,6 +30,7 @@ public:
     void makeFriend(const Text& userID); // accepts, or unblocks
     void loadProfile(const Text& userID);
     void acceptPermission(const Text& permissionID);
+    void permissionAccepted();
     void declinePermission(const Text& permissionID);
 
 private:

@@ -55,8 +55,7 @@ TEST(CasePurchase, LeadsFromPurchaseToPlay) {
 }
 
 TEST(CasePurchase, WhatWasPaidBehindTheGamesBackIsNotSoldAgain) {
-    // The toggle first takes the story out of the cart that was ordered.
-    for (const auto& buttons : {std::vector{"purchase"}, {"cart", "cart"}}) {
+    for (const char* button : {"purchase", "cart"}) {
         Shopper game;
         openPage(game);
         game.choose("purchase");
@@ -64,7 +63,7 @@ TEST(CasePurchase, WhatWasPaidBehindTheGamesBackIsNotSoldAgain) {
         game.choose(TextIDs::CheckTransaction);
         game.choose("X");
         game.answerInBrowser("get");
-        for (const char* button : buttons) game.choose(button);
+        game.choose(button);
         EXPECT_TRUE(game.find("play"));
         EXPECT_EQ(game.sent("createCart"), 1u);
         EXPECT_EQ(game.count<CheckoutScreen>(), 0u);

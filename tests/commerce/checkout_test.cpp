@@ -1,11 +1,13 @@
 #include "case/model/case_permissions.h"
 #include "commerce/author_tip_screen.h"
+#include "commerce/belongings.h"
 #include "commerce/checkout_screen.h"
 #include "commerce/processing_transaction.h"
 #include "commerce/story_purchase_invoice.h"
 #include "commerce/texts.h"
 #include "commerce/user_cart_screen.h"
 #include "core/local_storage.h"
+#include "hub/open_case_page.h"
 #include "hub/upstairs.h"
 #include "tests/commerce/shopper.h"
 #include "tests/support/words_on.h"
@@ -53,6 +55,7 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         game.choose(TextIDs::PlaceOrder);
         EXPECT_FALSE(LocalStorage::getIsTemp());
         EXPECT_EQ(Global::currentUserID, guest);
+        EXPECT_FALSE(game.find("login")) << "behind the windows";
         ASSERT_EQ(game.opened.size(), 1u);
         EXPECT_EQ(linesInCart().size(), 2u) << "until it is paid";
         game.pass(6000);
@@ -193,6 +196,56 @@ TEST(Checkout, CartAndReceiptsLeadBackToAnOrderThatWaits) {
     game.answerInBrowser("get");
     EXPECT_TRUE(owns(game.priced));
     EXPECT_TRUE(linesInCart().empty());
+}
+
+TEST(Checkout, WhatIsPaidWhenNobodyWaitsIsSeenAsSoonAsItIsLookedFor) {
+    for (const Text& opener : {Text("cart_"), Text(MainInterface::LIBRARY), Text("cover")}) {
+        Shopper game;
+        goToCheckoutAsUser(game);
+        game.choose(TextIDs::PlaceOrder);
+        game.choose(TextIDs::CheckTransaction);
+        game.choose("X");
+        game.answerInBrowser("get");
+        if (opener == "cover")
+            openCasePage(Case::latestVersionOfCasesDictionary.find(game.priced)->ID,
+                         Global::marketPlaceDynamic);
+        else
+            game.click(opener);
+        game.pass(10);
+        EXPECT_TRUE(owns(game.priced)) << opener;
+        EXPECT_TRUE(linesInCart().empty()) << opener;
+        EXPECT_FALSE(game.shows(TextIDs::OpenPageAgain));
+        EXPECT_EQ(bool(game.find("play")), opener == "cover");
+        if (opener == MainInterface::LIBRARY) {
+            EXPECT_TRUE(game.find(game.priced));
+        }
+        // And nobody asks any more.
+        const size_t before = game.sent("getUserTransactions");
+        Belongings::lookForPayments();
+        game.pass(10);
+        EXPECT_EQ(game.sent("getUserTransactions"), before);
+    }
+}
+
+// As from two windows of the game.
+TEST(Checkout, OfTwoOrdersForOneStoryThePaidOneEndsTheOther) {
+    Shopper game;
+    LocalStorage::setIsTemp(false);
+    for (int order = 0; order < 2; ++order) {
+        make<IntoCart>(Article::story(game.priced))->runWithNewCart({});
+        game.pass(10);
+        CheckoutScreen::openOn(game.stage);
+        game.choose(TextIDs::PlaceOrder);
+        if (order == 1) break;
+        game.choose(TextIDs::CheckTransaction);
+        game.choose("X");
+    }
+    game.answerInBrowser("get", game.opened.at(0));
+    EXPECT_EQ(game.count<ProcessingTransaction>() + game.count<CheckoutScreen>(), 0u);
+    EXPECT_NE(wordsOn(game.stage).find("This order is over"), std::string::npos);
+    game.savePicture("shop_order_over");
+    EXPECT_TRUE(owns(game.priced));
+    EXPECT_NE(game.answerInBrowser("get").find("This order is over"), std::string::npos);
 }
 
 TEST(Checkout, NobodyPaysTwiceForTheirOwnCopy) {

@@ -88,6 +88,8 @@ TEST(ShopPlay, AGuestBuysTwoCopiesPlaysOneAndGivesTheOtherAway) {
     Caller(game.server).postTo(game.opened.substr(game.server.address().size()), "choice=get");
     game.pass(5010);
     game.tap({"X"});
+    EXPECT_EQ(UserStoryGift::giftDict.size(), 1u);
+    game.savePicture("shop_play_gift");
     game.openPage();
     game.tap({"play"});
     game.savePicture("shop_play_bought");

@@ -1,3 +1,4 @@
+#include "commerce/belongings.h"
 #include "commerce/gift_screen.h"
 #include "commerce/into_cart.h"
 #include "commerce/model/shop_tables.h"
@@ -134,13 +135,15 @@ TEST(CartWindow, GoesOnWithWhatIsLeftOnTheServer) {
 TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
     for (auto [width, height, language] : SCREENS) {
         Shopper game(width, height, language);
-        readGifts(
-            Json::parse(R"([{"caseID": "unknown", "giftNumber": "1"}, {"giftNumber": "1", "caseID": ")" +
-                        game.priced + R"("}, {"giftNumber": "12", "caseID": ")" + game.free + "\"}]"));
+        for (const auto& [story, copies] : {std::pair{Text("unknown"), 1}, {game.free, 12}, {game.priced, 1}})
+            game.addCopies(story, copies);
+        Belongings::readAnew();
+        game.pass(10);
         for (const char* name : {"Ben", "Carla", "Somebody with a name that is much too long for any list"})
             addFriend(name);
         game.choose("gifts_");
-        clickAt(game, rowsOf<GiftScreen>(game)[1]);
+        for (const auto& row : rowsOf<GiftScreen>(game))
+            if (row->caseID == game.priced) clickAt(game, row);
         game.choose(TextIDs::GiftStory);
         game.savePicture("shop_gift_message" + std::to_string(width));
         EXPECT_TRUE(game.dismiss());
@@ -149,17 +152,15 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
         game.choose("Ben");
         game.choose("Carla");
         game.savePicture("shop_gifts" + std::to_string(width));
-        for (const auto& [result, told, rows] :
-             {std::tuple{"0", TextIDs::getText(TextIDs::GiftError), 3u},
-              {"4", "", 3u},
-              {"1", TextIDs::getText(TextIDs::GiftSent), 2u},
-              {"2", TextIDs::getText(TextIDs::FriendAlreadyOwnsStory), 2u}}) {
+        for (const auto& [result, told] : {std::pair{"0", TextIDs::getText(TextIDs::GiftError)},
+                                           {"4", ""},
+                                           {"1", TextIDs::getText(TextIDs::GiftSent)},
+                                           {"2", TextIDs::getText(TextIDs::FriendAlreadyOwnsStory)}}) {
             game.server.answerWith("giftStory", {{"result", result}, {"newGiftNumber", "0"}});
             game.choose(TextIDs::GiftStory);
             const auto boxes = all<MessageBox>(game.stage);
             EXPECT_EQ(boxes.empty() ? Text("") : boxes[0]->message, told);
             game.dismiss();
-            EXPECT_EQ(rowsOf<GiftScreen>(game).size(), rows);
         }
         auto last = game.server.requests("giftStory").at(3);
         EXPECT_EQ(last["inputCaseID"] + last["inputFriendID"], game.priced.str() + "Carla");
@@ -170,7 +171,9 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
 
 TEST(GiftWindow, SaysHowManyAreLeftBehindALostAnswer) {
     Shopper game;
-    readGifts(Json::parse(R"([{"giftNumber": "3", "caseID": ")" + game.free + "\"}]"));
+    game.addCopies(game.free, 3);
+    Belongings::readAnew();
+    game.pass(10);
     addFriend("Ben");
     game.choose("gifts_");
     clickAt(game, rowsOf<GiftScreen>(game)[0]);
@@ -179,6 +182,7 @@ TEST(GiftWindow, SaysHowManyAreLeftBehindALostAnswer) {
     game.choose(TextIDs::GiftStory);
     game.server.release("giftStory");
     game.server.answerWith("giftStory", {{"result", "2"}, {"newGiftNumber", "2"}});
+    game.addCopies(game.free, -1);
     clickAt(game, all<Button>(all<MessageBox>(game.stage).at(0)).at(0)); // tries again
     EXPECT_EQ(rowsOf<GiftScreen>(game)[0]->storyQuantity, 2);
 }

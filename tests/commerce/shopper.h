@@ -9,6 +9,7 @@
 #include "core/global.h"
 #include "hub/main_interface.h"
 #include "platform/system.h"
+#include "server/calls/shop.h"
 #include "tests/support/caller.h"
 #include "tests/support/game.h"
 #include "text/text_ids.h"
@@ -68,11 +69,18 @@ public:
         make<IntoCart>(article)->run({});
         pass(10);
     }
-    // Presses a button of the page that was opened last, and waits until the game has asked again.
-    void answerInBrowser(const std::string& choice) {
-        Caller(server).postTo(opened.at(opened.size() - 1).substr(server.address().size()),
-                              "choice=" + choice);
+    // Presses a button of a page that was opened, the last one unless it is named, and waits until the game
+    // has asked again. Gives what the page says then.
+    std::string answerInBrowser(const std::string& choice) { return answerInBrowser(choice, opened.back()); }
+    std::string answerInBrowser(const std::string& choice, const std::string& page) {
+        const auto answer = Caller(server).postTo(page.substr(server.address().size()), "choice=" + choice);
         pass(5010);
+        return answer.body;
+    }
+    // Copies to give away, which the game doesn't know of yet.
+    void addCopies(const Text& story, int copies) {
+        server::Store store(serverOptions.dataFolder + "/server.db");
+        server::addGiftCopies(store, Global::currentUserID.str(), story.str(), copies);
     }
 
     Text priced, free; // two stories; the first costs $1.99

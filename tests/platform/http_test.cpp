@@ -44,6 +44,10 @@ std::string answerOf(const Text& address, const Text& body = {}) {
 class CurtServer : public LocalServer {
 public:
     explicit CurtServer(int hangsUpAt) : hangsUpAt(hangsUpAt) { start(); }
+    ~CurtServer() override {
+        isEnding = true;
+        end();
+    }
     std::atomic<int> requests = 0;
 
 private:
@@ -52,7 +56,7 @@ private:
         const timeval aMoment{0, 10'000};
         setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &aMoment, sizeof aMoment);
         char request[4096];
-        for (ssize_t size = -1; size != 0 && is_running();) {
+        for (ssize_t size = -1; size != 0 && !isEnding;) {
             size = recv(socket, request, sizeof request, 0);
             if (size <= 0) continue;
             if (++requests == hangsUpAt) break;
@@ -63,6 +67,7 @@ private:
     }
 
     const int hangsUpAt;
+    std::atomic<bool> isEnding = false;
 };
 
 } // namespace

@@ -14,16 +14,17 @@ namespace {
 
 using Words = std::set<std::string>;
 
-// In small letters; a single one is no word.
+// In small letters. A single one is no word, and nothing with a digit, such as a piece of an address.
 void addWords(Words& words, std::string_view text) {
     std::string word;
     for (size_t at = 0; at <= text.size();) {
         const char32_t letter = at < text.size() ? nextCharacter(text, at) : (++at, U' ');
-        const bool isPlain = letter < 128 && std::isalpha(int(letter));
+        const bool isPlain = letter < 128 && std::isalnum(int(letter));
         if (isPlain || (letter >= 0xC0 && letter < 0x250)) {
             appendCharacter(word, isPlain ? char32_t(std::tolower(int(letter))) : letter);
         } else {
-            if (word.size() > 1) words.insert(word);
+            if (word.size() > 1 && std::ranges::none_of(word, [](char c) { return c >= '0' && c <= '9'; }))
+                words.insert(word);
             word.clear();
         }
     }

@@ -1,6 +1,7 @@
 #include "case/load/catalogue_calls.h"
 
 #include "case/load/catalogue.h"
+#include "commerce/model/shop_tables.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/settings.h"
@@ -22,6 +23,13 @@ Variables SvrStoreDataGrab::variables() const {
 // The time periods come first.
 std::span<const DocumentSection> SvrStoreDataGrab::sections() const {
     return catalogueSections.subspan(loadAll ? 0 : 1);
+}
+
+std::span<const DocumentSection> SvrShopDataGrab::sections() const {
+    static constexpr DocumentSection sections[] = {{"Carts", SAME_TEXT, readCarts},
+                                                   {"CartItems", SAME_TEXT, readCartItems},
+                                                   {"Gifts", SAME_TEXT, readGifts}};
+    return sections;
 }
 
 Variables SvrCasePermissionsInit::variables() const { return {{"inputUserID", Global::currentUserID}}; }

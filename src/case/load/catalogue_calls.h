@@ -17,7 +17,13 @@ private:
     std::span<const DocumentSection> sections() const override;
 };
 
-// Reads the user's rights again, after a payment.
+// The catalogue once more, of which only the user's carts and gift copies are read. No smaller call has them.
+class SvrShopDataGrab : public SvrStoreDataGrab {
+private:
+    std::span<const DocumentSection> sections() const override;
+};
+
+// Reads the user's rights again.
 class SvrCasePermissionsInit : public Repeatable<CallForUser> {
 public:
     SvrCasePermissionsInit() : Repeatable("init/casePermissionsInit.php", "casePermissionsGrab") {}

@@ -1,23 +1,10 @@
 #include "commerce/model/cart.h"
 
-#include "commerce/model/transaction.h"
 #include "core/global.h"
 
 namespace {
 
 Text keyOf(const Text& cartID, int itemOrder) { return cartID + ":" + textOf(itemOrder); }
-
-// How many copies of a line the payment leaves in its cart.
-int copiesLeft(const CartItem& line, bool isOfOrder, const std::vector<Ref<TransactionItem>>& paid) {
-    int left = line.quantity;
-    for (const auto& bought : paid) {
-        if (isOfOrder && bought->article() == line.article())
-            left -= bought->quantity;
-        else if (!line.isTip() && !line.isGift && !bought->isGift && bought->article() == line.article())
-            --left;
-    }
-    return std::max(0, left);
-}
 
 std::vector<Ref<CartItem>> linesOf(const Text& cartID) {
     std::vector<Ref<CartItem>> lines;
@@ -94,22 +81,5 @@ double totalOfCart() {
 void closeCart(const Text& cartID) {
     CartItem::cartItemDict.removeIf([&](const CartItem& line) { return line.cartID == cartID; });
     Cart::cartDict.remove(cartID);
-    closeEmptyCarts();
-}
-
-void takeOutOfCarts(const Text& transactionID, const std::vector<Ref<TransactionItem>>& paid) {
-    std::vector<Ref<CartItem>> gone;
-    for (const auto& line : CartItem::cartItemDict) {
-        const auto cart = Cart::cartDict.find(line->cartID);
-        const int left = copiesLeft(*line, cart && cart->transactionID == transactionID, paid);
-        if (left == line->quantity) continue;
-        const double price = line->price * left / line->quantity;
-        if (cart) cart->total = std::round(100 * (cart->total + price - line->price)) / 100;
-        line->price = price;
-        line->quantity = left;
-        line->isGift = !line->isTip();
-        if (left == 0) gone.push_back(line);
-    }
-    for (const auto& line : gone) CartItem::deleteOldItem(line->cartID, line->itemOrder);
     closeEmptyCarts();
 }

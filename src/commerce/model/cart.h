@@ -43,8 +43,6 @@ public:
     Article article() const { return isTip() ? Article::tip(authorTipID, caseID) : Article::story(caseID); }
 };
 
-class TransactionItem;
-
 class CartItem : public ShopLine {
 public:
     Text cartID;
@@ -71,7 +69,3 @@ double totalOfCart();
 
 // With its lines. The last one left is open.
 void closeCart(const Text& cartID);
-
-// As on the server: what has been paid leaves the cart that the order was made of, and the buyer's own copy
-// of a story every other one. Copies to give away stay. An empty cart closes, and the last one left is open.
-void takeOutOfCarts(const Text& transactionID, const std::vector<Ref<TransactionItem>>& paid);

@@ -6,9 +6,8 @@
 
 class UserStoryGift : public Object {
 public:
-    Text caseID;               // the story's `sourceCaseID`
-    Text giftNumber;           // how many, above 0
-    bool isUnanswered = false; // one may be given already, and the number too high
+    Text caseID;     // the story's `sourceCaseID`
+    Text giftNumber; // how many, above 0
 
     static inline OfSession<Registry<UserStoryGift>> giftDict;
 };

@@ -2,6 +2,7 @@
 
 #include "case/model/case_permissions.h"
 #include "case/model/time_period.h"
+#include "commerce/belongings.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "hub/case_page/case_version_display.h"
@@ -23,6 +24,7 @@ void CaseInfo::build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect) {
     currentCaseToDisplay = storyInUse = story;
     skipToSleuthSelect = skipsToSleuthSelect && canBegin() && (isFree() || story->hasPaidForCurrentCase());
     resize();
+    Belongings::lookForPayments();
 }
 
 void CaseInfo::MarketPlaceModuleResize(double, double) {

@@ -90,7 +90,7 @@ private:
     void addToCart();
     void addLine();
     void unlessPaidSince(const Call& buy);
-    void rightsRead(const Call& buy);
+    void unlessPlayable(const Call& buy);
     void removeFromCart();
     bool beginCartChange();
     void endCartChange(bool wasAnswered);

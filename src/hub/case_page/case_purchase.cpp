@@ -1,7 +1,7 @@
 // Buying a story, wishing for it and tipping its authors, from its page.
 #include "analytics/analytic_data.h"
-#include "case/load/catalogue_calls.h"
 #include "commerce/author_tip_screen.h"
+#include "commerce/belongings.h"
 #include "commerce/cart_calls.h"
 #include "commerce/checkout_screen.h"
 #include "commerce/into_cart.h"
@@ -33,11 +33,12 @@ bool CaseInfo::beginCartChange() {
 // What is bought of a story that the player has is to give away. An order that was left waiting may have been
 // paid in the browser since: then the page shows Play.
 void CaseInfo::unlessPaidSince(const Call& buy) {
-    if (!Order::isLeftWaiting()) return buy();
-    Errand::run(make<SvrCasePermissionsInit>(), {this, &CaseInfo::rightsRead, buy});
+    Order::leftWaiting().empty() ? buy() : Belongings::readAnew({this, &CaseInfo::unlessPlayable, buy});
 }
 
-void CaseInfo::rightsRead(const Call& buy) { mayPlay() ? resize() : buy(); }
+void CaseInfo::unlessPlayable(const Call& buy) {
+    if (!mayPlay()) buy();
+}
 
 void CaseInfo::purchaseClicked() { unlessPaidSince({this, &CaseInfo::purchase}); }
 

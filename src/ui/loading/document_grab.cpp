@@ -11,6 +11,7 @@ void DocumentGrab::readAnswer(const std::string& bytes, Answer&) {
 }
 
 void DocumentGrab::readSection(size_t number) {
+    if (!isStillWanted()) return; // it is another user's
     const DocumentSection& section = sections()[number];
     if (section.loadingText.production) Global::loadingTextDisplay(TextIDs::getText(section.loadingText));
     guarded(className, section.key, [&] { section.read(document[section.key]); });

@@ -52,7 +52,7 @@ void Errand::uncover() {
     if (layer) std::exchange(layer, {})->removeFromParent();
 }
 
-void Errand::answered(Answer& answer) {
+void Errand::answered(Answer* answer) {
     uncover();
     underWay->whenLost = whenGivenUp; // for an answer that can't be handled
     if (!session.isOver() || whenAnswered.holds()) whenAnswered(answer);

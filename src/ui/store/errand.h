@@ -18,7 +18,7 @@ public:
 
 private:
     void send(const Ref<BaseServer>& sent);
-    void answered(Answer& answer);
+    void answered(Answer* answer); // a document brings none
     void lost();
     void tryAgain();
     void boxClosed();

@@ -1,0 +1,47 @@
+#include "commerce/belongings.h"
+
+#include "account/upstairs.h"
+#include "case/load/catalogue_calls.h"
+#include "commerce/model/transaction.h"
+#include "commerce/order.h"
+#include "commerce/transaction_calls.h"
+#include "commerce/upstairs.h"
+#include "core/global.h"
+#include "ui/store/errand.h"
+
+namespace {
+
+void shopRead(const Text& openCart, const Call& whenRead) {
+    if (Cart::cartDict.has(openCart)) Global::currentUserCartID = openCart;
+    Upstairs::drawHubAnew();
+    whenRead();
+}
+
+void rightsRead(const Call& whenRead, Answer& answer) {
+    if (answer.result() == 1)
+        Errand::run(make<SvrShopDataGrab>(), {&shopRead, Text(Global::currentUserCartID), whenRead});
+}
+
+void ordersRead(const std::vector<Text>& waiting) {
+    bool isAnyOver = false;
+    for (const Text& id : waiting) {
+        const auto order = Transaction::transactionDict.find(id);
+        if (!order || order->status < Transaction::TRANSACTION_STATUS_COMPLETED) continue;
+        const bool isPaid = order->status == Transaction::TRANSACTION_STATUS_COMPLETED;
+        if (isPaid) Order::forget(id);
+        // One that was cancelled can still be paid. Only its cart doesn't wait any more.
+        isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
+    }
+    if (isAnyOver && Upstairs::isHubShown()) Belongings::readAnew();
+}
+
+} // namespace
+
+void Belongings::readAnew(const Call& whenRead) {
+    Errand::run(make<SvrCasePermissionsInit>(), {&rightsRead, whenRead});
+}
+
+void Belongings::lookForPayments() {
+    if (const auto waiting = Order::leftWaiting(); !waiting.empty())
+        make<SvrUserTransactionsInit>()->runServerCall({&ordersRead, waiting});
+}

@@ -1,0 +1,16 @@
+// What the player owns: rights on stories, copies to give away, and what lies in the carts and is ordered.
+#pragma once
+
+#include "platform/call.h"
+
+namespace Belongings {
+
+// The one step after whatever has changed any of it: a payment, a gift, a right that was accepted. All of it
+// is read anew, and the screens that show it are drawn anew. Then it calls.
+void readAnew(const Call& whenRead = {});
+
+// An order can be paid in the browser when nobody waits for that any more. Whatever shows what the player
+// owns asks when it opens. Nobody waits for the answer.
+void lookForPayments();
+
+} // namespace Belongings
