@@ -43,11 +43,12 @@ void held(const Ref<Display>& target) {
     target->send(event);
 }
 
-// What does nothing at a click answers a tap as well, until the next touch.
+// What does nothing at a click answers a tap as well, until the next touch, and a mouse may click it without
+// losing the answer.
 bool canOnlyBeAsked(const Display& target) {
     for (const Display* at = &target; at; at = at->parent ? at->parent.get() : nullptr) {
         if (at->hears("click") || at->hears("press")) return false;
-        if (at->hears("hold")) return true;
+        if (at->hears(Fingertip::asking())) return true;
     }
     return false;
 }
@@ -206,10 +207,11 @@ void Stage::pointerMoved(Point place) {
 void Stage::pointerLeft() { hover({}); }
 
 void Stage::pointerPressed(Point place, bool rightButton) {
+    const bool asks = Fingertip::isPointer || place != pointerAt; // else it rests where it has clicked
     pointerAt = place;
     if (Fingertip::isPointer) pointerLeft();
     Ref<Display> target = targetAt(place);
-    hover(target);
+    if (asks) hover(target);
     if (rightButton) return point("rightPress", target);
     pressed = target;
     isClickCancelled = fingers.size() == 2;
@@ -225,9 +227,10 @@ void Stage::pointerPressed(Point place, bool rightButton) {
 }
 
 void Stage::pointerReleased(Point place) {
+    const bool hasMoved = place != pointerAt;
     pointerAt = place;
     Ref<Display> target = targetAt(place);
-    hover(target);
+    if (hasMoved) hover(target);
     bool isClick = pressed && pressed == target.get() && !isClickCancelled;
     pressed = nullptr;
     point("release", target);
@@ -238,16 +241,21 @@ void Stage::pointerReleased(Point place) {
         lastClickTime = Clock::now();
         point(isSecond ? "doubleClick" : "click", target);
     }
-    if (!Fingertip::isPointer) return;
-    endHold();
-    touch = {};
-    if (isClick && target->stage && canOnlyBeAsked(*target)) return held(target);
-    pointerLeft();
+    const bool isAsked = isClick && target->stage && canOnlyBeAsked(*target);
+    if (Fingertip::isPointer) {
+        endHold();
+        touch = {};
+        if (isAsked) return held(target);
+    }
+    // No card of what was clicked is to lie over what that has opened. The next movement asks anew.
+    if (Fingertip::isPointer || (isClick && !isAsked)) pointerLeft();
 }
 
+// What it scrolls moves on under the pointer.
 void Stage::wheelTurned(Point place, int delta) {
     pointerAt = place;
     point("wheel", targetAt(place), delta);
+    hover(targetAt(place));
 }
 
 // --- fingers ---

@@ -282,6 +282,32 @@ TEST_F(OnStage, ThePointerEntersAndLeavesWholeObjects) {
     EXPECT_FALSE(stage->focus()) << "nobody types into what is hidden";
 }
 
+TEST_F(OnStage, ThePointerAsksAgainAfterAWheelTurnButNotAfterAClick) {
+    auto list = add(stage, "list", {0, 0, 100, 300});
+    auto row = add(list, "row", {0, 0, 100, 100});
+    auto next = add(list, "next", {0, 100, 100, 100});
+    for (const char* type : {"enter", "leave"})
+        for (const auto& each : {row, next}) each->on(type, {each, &Witness::hear});
+    auto heard = [] { return std::exchange(Witness::log, {}); };
+    using Log = std::vector<std::string>;
+    stage->pointerMoved({10, 10});
+    heard();
+
+    list->on("wheel", {list, &Display::setY, -100.0});
+    next->on("click", {list, &Display::moveToTop});
+    stage->wheelTurned({10, 10}, -1);
+    EXPECT_EQ(heard(), (Log{"leave:row@row", "enter:next@next"}));
+
+    stage->pointerPressed({10, 10});
+    stage->pointerReleased({10, 10});
+    EXPECT_EQ(heard(), Log{"leave:next@next"});
+    stage->pointerPressed({10, 10});
+    stage->pointerReleased({10, 10});
+    EXPECT_EQ(heard(), Log{}) << "the second half of a double click is no question";
+    stage->pointerMoved({11, 10});
+    EXPECT_EQ(heard(), Log{"enter:next@next"});
+}
+
 TEST_F(OnStage, OneFocusInTabOrder) {
     auto first = add(stage, "first", {0, 0, 10, 10});
     auto second = add(stage, "second", {20, 0, 10, 10});

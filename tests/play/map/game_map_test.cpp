@@ -263,7 +263,7 @@ TEST_F(MapView, CardsFollowThePointerAndGoWithTheMap) {
 
 TEST_F(MapView, ACardDoesNotLieOnTheScreenThatItsClickOpens) {
     standAt("21");
-    click(onStage(CLOCK));
+    stage->pointerMoved(onStage(CLOCK));
     EXPECT_EQ(openCards(), "hToolTip 41");
 
     struct Cover : PlayScreen {
