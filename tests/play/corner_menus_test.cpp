@@ -1,5 +1,6 @@
 #include "platform/fingertip.h"
 #include "play/menus/corner_buttons.h"
+#include "play/notices/tutorial_message_box.h"
 #include "tests/support/bare_play.h"
 #include "ui/controls/arrow.h"
 
@@ -145,13 +146,40 @@ TEST(CornerArrows, FollowTheirButtonInAndOutOfItsMenu) {
     EXPECT_EQ(arrows(play), "");
 }
 
-TEST(CornerArrows, AreHiddenWithTheMenus) {
+TEST(CornerArrows, ShowWhenTheMenusAreBack) {
     BarePlay play;
     play.overlay->pointArrowAt("main_sleuth");
     play.overlay->disableButtons();
-    EXPECT_FALSE(all<Arrow>(play.overlay).at(0)->isVisible());
+    play.overlay->pointArrowAt("sub_people");
+    EXPECT_EQ(arrows(play), "");
     play.overlay->enableButtons();
-    EXPECT_TRUE(all<Arrow>(play.overlay).at(0)->isVisible());
+    EXPECT_EQ(all<Arrow>(play.overlay).size(), 2u);
+}
+
+TEST(CornerArrows, CoverNoNameOnAPhoneAndLieAboveATutorial) {
+    BarePlay play(900, 500);
+    Fingertip::isPointer = true;
+    for (const CornerButton& row : cornerButtons) {
+        play.overlay->pointArrowAt(row.name);
+        clickAndWait(play, row.menu);
+        const auto arrow = play.find(Text("arrowAt_") + row.name);
+        ASSERT_TRUE(arrow) << row.name;
+        for (const Point corner : {Point{9, 9}, {40, 9}, {9, 40}, {62, 51}, {51, 62}}) {
+            const Point on = arrow->children().front()->toStage(corner);
+            for (const CornerButton& other : cornerButtons) {
+                const auto name = play.find(Text("sub_nameOf_") + other.name);
+                EXPECT_FALSE(name && name->measuredInParent().contains(play.overlay->fromStage(on)))
+                    << row.name << " on " << other.name;
+            }
+        }
+        play.savePicture(std::string("corner-arrow-phone-") + row.name);
+        clickAndWait(play, row.menu);
+        play.overlay->takeArrowFrom(row.name);
+    }
+    play.overlay->pointArrowAt("main_map");
+    play.screen->addNewSubDisplayToOverlay(make<TutorialMessageBox>("0", "0", "0", "large", "top"), false,
+                                           false);
+    EXPECT_EQ(play.overlay->children().back()->name, "cornerArrows");
 }
 
 TEST(CornerArrows, KnowNamesWithoutButtons) {
@@ -166,9 +194,6 @@ TEST(CornerArrows, KnowNamesWithoutButtons) {
     play.overlay->pointArrowAt("main_relations");
     EXPECT_EQ(arrows(play), "1053,57,135 ");
     play.overlay->takeArrowFrom("sub_locationDirectory");
-    play.overlay->disableButtons();
-    play.overlay->pointArrowAt("main_map");
-    EXPECT_EQ(arrows(play), "");
 }
 
 TEST(Gallery, CornerArrows) {

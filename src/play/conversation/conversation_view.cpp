@@ -232,16 +232,20 @@ void ConversationDynamic::drawArrows() {
         Point tip; // as shares of that area
         int angle;
     } arrows[] = {
-        {"topic", &Areas::topicButton, {0, 0.5}, -225}, {"rapport", &Areas::rapport, {0.5, 1}, 45},
-        {"back", &Areas::backButton, {0, 0.5}, -225},   {"close", &Areas::close, {0.2, 0.8}, 90},
-        {"talk", &Areas::text, {0, 0.4}, -225},         {"responses", &Areas::responses, {0.9, 0.5}, -45},
+        {"topic", &Areas::topicButton, {0, 0}, Arrow::ABOVE_LEFT},
+        {"rapport", &Areas::rapport, {0.5, 0}, Arrow::ABOVE},
+        {"back", &Areas::backButton, {0, 0}, Arrow::ABOVE_LEFT},
+        {"close", &Areas::close, {0, 0.5}, Arrow::LEFT_OF},
+        {"talk", &Areas::text, {0, 0.4}, Arrow::LEFT_OF},
+        {"responses", &Areas::responses, {0.93, 0.5}, Arrow::RIGHT_OF},
     };
+    constexpr double SIZE = 0.7; // there is little room between the words
     for (const auto& row : arrows) {
         if (!Switches::arrows.conversation.contains(row.name)) continue;
         const Rect& area = areas.*row.area;
-        auto arrow = make<Arrow>(int(area.x + row.tip.x * area.width), int(area.y + row.tip.y * area.height),
-                                 row.angle);
+        auto arrow = put(*content, make<Arrow>(0, 0, row.angle), area.x + row.tip.x * area.width,
+                         area.y + row.tip.y * area.height);
+        arrow->setScale(SIZE);
         arrow->name = "arrowAt_" + Text(row.name);
-        content->addChild(arrow);
     }
 }

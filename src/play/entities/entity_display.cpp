@@ -223,7 +223,8 @@ Ref<Display> EntityDisplay::addLeadingButton() {
     }
     put(*frame, button, edge(), frameHeight - edge() - button->height());
     if (EntityType == TextEntity::PERSON && Switches::arrows.entityWindow.contains(RELATIONS))
-        put(*this, make<Arrow>(0, int(button->y() + button->height() / 2), -225), 0, 0)->name = ARROW;
+        put(*this, make<Arrow>(int(button->x() + button->width() / 2), int(button->y()), Arrow::ABOVE), 0, 0)
+            ->name = ARROW;
     return button;
 }
 

@@ -1,6 +1,8 @@
 // The arrows with which a story's tutorial points at the corner buttons.
+#include "platform/fingertip.h"
 #include "play/menus/corner_buttons.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/notices/tutorial_message_box.h"
 #include "ui/controls/arrow.h"
 
 #include <numbers>
@@ -10,8 +12,9 @@ namespace {
 constexpr double MAIN = MainOverlayDynamic::mainButtonSize;
 
 // Scripts know more names than there are buttons. The office has the inventory's place; the relations are no
-// part of a menu, but take the directory's slot.
-constexpr auto OFFICE = "sub_office", RELATIONS = "main_relations", DIRECTORY = "sub_locationDirectory";
+// part of a menu, but stand near the directory.
+constexpr auto OFFICE = "sub_office", INVENTORY = "sub_inventory", RELATIONS = "main_relations",
+               DIRECTORY = "sub_locationDirectory";
 constexpr ArrowPlace RELATIONS_ARROW{{0.8, 0.5}, {1.5, 1.5}, 185, 135};
 
 template <class Row> const Row* named(std::span<const Row> rows, const Text& name) {
@@ -20,7 +23,7 @@ template <class Row> const Row* named(std::span<const Row> rows, const Text& nam
 }
 
 const CornerButton* buttonNamed(const Text& name) {
-    return named(cornerButtons, name == OFFICE ? "sub_inventory" : name);
+    return named(cornerButtons, name == OFFICE ? INVENTORY : name);
 }
 
 // The arrows of the sleuth's menu are measured from the corner of the screen, not from that of its button.
@@ -34,68 +37,69 @@ Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner)
 } // namespace
 
 void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
-    addButtonArrow(currentArrowName = buttonName);
+    arrowTargets.insert(buttonName);
+    drawArrows();
 }
 
+// A main button's arrow may be there for a small one, and the other way round.
 void MainOverlayDynamic::takeArrowFrom(const Text& buttonName) {
-    deleteButtonArrow(buttonName);
-    currentArrowName = "";
+    std::erase_if(arrowTargets, [&](const Text& target) {
+        const auto button = buttonNamed(target), taken = buttonNamed(buttonName);
+        return target == buttonName || (button && (button == taken || buttonName == button->menu)) ||
+               (taken && target == taken->menu) || (buttonName == DIRECTORY && target == RELATIONS) ||
+               (buttonName == RELATIONS && target == DIRECTORY);
+    });
+    drawArrows();
 }
 
-void MainOverlayDynamic::addButtonArrow(const Text& buttonName) {
-    if (auto menu = named(cornerMenus, buttonName)) return placeMainArrow(*menu);
-    if (buttonName == RELATIONS) {
+void MainOverlayDynamic::drawArrows() {
+    if (arrows) arrows->removeFromParent();
+    arrows = make<Display>();
+    arrows->name = "cornerArrows";
+    arrows->mouseEnabled = arrows->mouseChildren = false;
+    // Without their buttons they would point at nothing, over whatever has taken the menus away.
+    if (!btnsDisabled)
+        for (const Text& target : arrowTargets) drawArrowAt(target);
+    if (arrows->children().empty()) return;
+    // Below the buttons, but not below a tutorial that tells of them.
+    const auto& layers = children();
+    size_t place = size_t(std::ranges::find(layers, mainSprite) - layers.begin());
+    for (size_t i = place; i < layers.size(); ++i)
+        if (as<TutorialMessageBox>(layers[i])) place = i + 1;
+    addChildAt(arrows, place);
+}
+
+// Also at a hidden button.
+void MainOverlayDynamic::drawArrowAt(const Text& target) {
+    if (target == RELATIONS) {
         const CornerMenu& menu = *named(cornerMenus, buttonNamed(DIRECTORY)->menu);
         return placeArrow(DIRECTORY, placeOf(RELATIONS_ARROW, menu, cornerOf(menu)), RELATIONS_ARROW.angle);
     }
-    auto button = buttonNamed(buttonName);
-    if (!button) return;
-    const CornerMenu& menu = *named(cornerMenus, button->menu);
-    removeArrow(menu.name);
-    if (openMenu == &menu)
-        return placeArrow(button->name, placeOf(button->arrow, menu, cornerOf(menu)), button->arrow.angle);
-    removeArrow(button->name);
-    placeMainArrow(menu);
+    const auto button = buttonNamed(target);
+    const auto menu = named(cornerMenus, button ? Text(button->menu) : target);
+    if (!menu) return;
+    const Point corner = cornerOf(*menu);
+    if (!button || openMenu != menu)
+        return placeArrow(menu->name,
+                          {corner.x + MAIN * menu->arrowPlace.x, corner.y + MAIN * menu->arrowPlace.y},
+                          menu->arrowAngle);
+    if (!Fingertip::isPointer)
+        return placeArrow(button->name, placeOf(button->arrow, *menu, corner), button->arrow.angle);
+
+    // Beside the button's name, or beyond it at the edge of the screen, where it reaches below the next one.
+    const Rect box = boxOfName(*button);
+    const double middle = box.y + box.height / 2;
+    if (menu->isRight) return placeArrow(button->name, {box.x, middle}, Arrow::LEFT_OF);
+    if (box.x > corner.x + MAIN / 2) return placeArrow(button->name, {box.right(), middle}, Arrow::RIGHT_OF);
+    placeArrow(button->name, {box.right(), menu->isBottom ? box.y : box.bottom()},
+               menu->isBottom ? Arrow::ABOVE_RIGHT : Arrow::BELOW_RIGHT);
 }
 
-void MainOverlayDynamic::deleteButtonArrow(const Text& buttonName) {
-    if (auto button = buttonNamed(buttonName)) {
-        removeArrow(button->menu);
-        removeArrow(button->name);
-    } else {
-        removeArrow(buttonName == RELATIONS ? DIRECTORY : buttonName);
-    }
-}
-
-// Also at a hidden button, but not while the menus are off.
-void MainOverlayDynamic::placeMainArrow(const CornerMenu& menu) {
-    if (btnsDisabled) return;
-    const Point corner = cornerOf(menu);
-    placeArrow(menu.name, {corner.x + MAIN * menu.arrowPlace.x, corner.y + MAIN * menu.arrowPlace.y},
-               menu.arrowAngle);
-}
-
+// Buttons of a closed menu share the arrow at the main one.
 void MainOverlayDynamic::placeArrow(const Text& slot, Point place, int angle) {
-    if (arrows.contains(slot)) return;
+    const Text arrowName = "arrowAt_" + slot;
+    if (arrows->childNamed(arrowName)) return;
     auto arrow = make<Arrow>(int(place.x), int(place.y), angle);
-    arrow->name = "arrowAt_" + slot;
-    arrow->setVisible(!btnsDisabled);
-    // The buttons and their names lie above it: it must not cover the word at which it points.
-    const auto& layers = children();
-    addChildAt(arrows[slot] = arrow, size_t(std::ranges::find(layers, mainSprite) - layers.begin()));
-}
-
-void MainOverlayDynamic::removeArrow(const Text& slot) {
-    if (auto held = arrows.extract(slot)) removeChild(held.mapped());
-}
-
-// Main buttons first: an arrow for a small button may take the place of theirs.
-void MainOverlayDynamic::repositionButtonArrows() {
-    auto placeAgain = [&](const char* slot) {
-        if (!arrows.contains(slot)) return;
-        removeArrow(slot);
-        addButtonArrow(slot);
-    };
-    for (const CornerMenu& menu : cornerMenus) placeAgain(menu.name);
-    for (const CornerButton& button : cornerButtons) placeAgain(button.name);
+    arrow->name = arrowName;
+    arrows->addChild(arrow);
 }

@@ -25,8 +25,11 @@ constexpr double SLIDE_SECONDS = 0.25;
 
 bool isShown(const char* buttonName) { return !((*Global::sleuthToPlayAs).*HideFlags::flagOf(buttonName)); }
 
-// The fan opens towards the middle of the screen. Gives the middle of its button at a place, from its own.
-Point placeInFan(const CornerMenu& menu, size_t place) {
+// The fan opens towards the middle of the screen. Gives the middle of a button, from its own.
+Point placeInFan(const CornerMenu& menu, const CornerButton& row) {
+    const auto place = std::ranges::count_if(std::span(cornerButtons.data(), &row), [&](const auto& before) {
+        return Text(before.menu) == row.menu;
+    });
     const double degrees =
         (menu.isRight == menu.isBottom ? -45 : -135) + double(place) * (menu.isRight ? -45 : 45);
     const double radians = degrees * std::numbers::pi / 180, radius = MAIN * 2 / 3;
@@ -83,12 +86,8 @@ void MainOverlayDynamic::bounds(double width, double height) {
         mainSprite = make<Display>();
         mainSprite->name = "mainSprite";
         addChild(mainSprite);
-        if (!btnsDisabled) {
-            createMainButtons();
-            repositionButtonArrows();
-        }
-        // Without their buttons they would point at nothing, over whatever has taken the menus away.
-        for (const auto& [slot, arrow] : arrows) arrow->setVisible(!btnsDisabled);
+        if (!btnsDisabled) createMainButtons();
+        drawArrows();
         positionEndGameOverlay();
         if (auto panel = as<CharacterBio>(childNamed(CHARACTER_PANEL))) placeCharBio(*panel);
     });
@@ -153,6 +152,16 @@ Ref<Display> MainOverlayDynamic::subButton(const CornerButton& row) {
     return button;
 }
 
+// Where the name of a small button stands once its menu is open.
+Rect MainOverlayDynamic::boxOfName(const CornerButton& row) const {
+    const CornerMenu& menu = *std::ranges::find_if(
+        cornerMenus, [&](const CornerMenu& each) { return Text(row.menu) == each.name; });
+    const auto plate = nameOf(row);
+    const Point middle = middleOfFan(menu, cornerOf(menu)),
+                place = placeOfName(*plate, menu, placeInFan(menu, row));
+    return {middle.x + place.x, middle.y + place.y, plate->width(), plate->height()};
+}
+
 // --- opening and closing ---
 
 void MainOverlayDynamic::mainButtonOnClick(const CornerMenu* menu) {
@@ -167,24 +176,24 @@ void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
     const Point middle = middleOfFan(menu, corner);
     auto open = [&](const Ref<Display>& display, Point place) {
         mainSprite->removeChildNamed(display->name); // one that is still on its way back
-        slide(put(*mainSprite, display, start.x, start.y), {middle.x + place.x, middle.y + place.y},
-              Easing::strongOut);
+        slide(put(*mainSprite, display, start.x, start.y), place, Easing::strongOut);
         openButtons.push_back(display);
     };
-    for (size_t place = 0; const CornerButton& row : cornerButtons) {
+    for (const CornerButton& row : cornerButtons) {
         if (Text(row.menu) != menu.name) continue;
-        const Point inFan = placeInFan(menu, place++);
+        const Point inFan = placeInFan(menu, row);
         const auto button = subButton(row);
-        open(button, {inFan.x - SUB / 2, inFan.y - SUB / 2});
+        open(button, {middle.x + inFan.x - SUB / 2, middle.y + inFan.y - SUB / 2});
         if (!Fingertip::isPointer || !button->isVisible()) continue;
         const auto plate = nameOf(row);
         plate->setOpacity(button->opacity());
-        open(plate, placeOfName(*plate, menu, inFan));
+        const Rect box = boxOfName(row);
+        open(plate, {box.x, box.y});
     }
     mainSprite->childNamed(menu.name)->moveToTop();
     openMenu = &menu;
     Global::stage->on("click", {this, &MainOverlayDynamic::elseWhereClicked});
-    addButtonArrow(currentArrowName);
+    drawArrows();
 }
 
 void MainOverlayDynamic::retractSubButtons() {
@@ -197,7 +206,7 @@ void MainOverlayDynamic::retractSubButtons() {
 
 void MainOverlayDynamic::retractFinished(Display* button) {
     button->removeFromParent();
-    addButtonArrow(currentArrowName);
+    drawArrows();
 }
 
 // The menus' own buttons see to it themselves.

@@ -8,7 +8,7 @@
 #include "core/screen_contracts.h"
 #include "platform/display.h"
 
-#include <map>
+#include <set>
 
 class CharacterBio;
 struct CornerButton;
@@ -40,9 +40,11 @@ public:
     void showJournal();
     void showSolutionScreen();
 
-    // A tutorial's arrow at a button. While the menu of a small button is closed, it points at the main one.
+    // A tutorial's arrow at a button. While the menu of a small button is closed, it points at the main one,
+    // and while the menus are off there is none.
     void pointArrowAt(const Text& buttonName);
     void takeArrowFrom(const Text& buttonName);
+    void drawArrows(); // also above a tutorial that has come
 
 private:
     // --- menus ---
@@ -56,6 +58,7 @@ private:
     void elseWhereClicked(Event& event);
     void positionEndGameOverlay();
     Point cornerOf(const CornerMenu& menu) const;
+    Rect boxOfName(const CornerButton& row) const;
     void placeCharBio(CharacterBio& panel);
 
     double sizeWidth = 0, sizeHeight = 0;
@@ -65,14 +68,9 @@ private:
     std::vector<Ref<Display>> openButtons;
 
     // --- arrows ---
-    void addButtonArrow(const Text& buttonName);
-    void deleteButtonArrow(const Text& buttonName);
+    void drawArrowAt(const Text& target);
     void placeArrow(const Text& slot, Point place, int angle);
-    void placeMainArrow(const CornerMenu& menu);
-    void removeArrow(const Text& slot);
-    void repositionButtonArrows();
 
-    Text currentArrowName = ""; // the one that was asked for last
-    // By slot, which is called like the button whose arrow it holds. Two pairs of buttons share one.
-    std::map<Text, Ref<Display>> arrows;
+    std::set<Text> arrowTargets; // as scripts name them
+    Ref<Display> arrows;         // holds those that are seen
 };

@@ -5,6 +5,7 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "script/commands.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/paged_text_control.h"
@@ -77,7 +78,10 @@ void TutorialMessageBox::bounds(double width, double height) {
         std::round(0.1 * w), room.y);
 }
 
-void TutorialMessageBox::entered() { LuaScriptUtility::revealLinks(storyText(textToDisplay)); }
+void TutorialMessageBox::entered() {
+    Global::mainScreenDynamic->mainOverlay->drawArrows();
+    LuaScriptUtility::revealLinks(storyText(textToDisplay));
+}
 
 void TutorialMessageBox::closeClicked() {
     AudioController::StopSound("voice");
