@@ -27,7 +27,7 @@ using Node = AnalyticsConstants;
 
 constexpr double SIZE = MainNavigationDynamic::HEIGHT, LOGO_WIDTH = 100, SPACING = 0.0085; // of the width
 constexpr double FADE_AFTER = 4000, TALLY_AFTER = 5000;
-constexpr auto LIST = "notificationDisp";
+constexpr auto LIST = NotificationList::NAME;
 constexpr Shadow GLOW{.colour = 0xE8D909, .blurX = 8, .blurY = 8, .strength = 2};
 
 Ref<TextFont> scoreFont() { return font(TextLibrary::NORMAL, theme().entityCaseColour, 0.75); }
@@ -128,9 +128,10 @@ void MainNavigationDynamic::updateScore(double amount) {
     if (!scoreLine) return;
     const double sum = pendingIncrement + amount;
     endTally();
+    if (sum == 0) return;
     pendingIncrement = sum;
-    incrementText =
-        put(*this, printed(" + " + textOf(sum), scoreFont()), rightOf(scoreLine) + 5, scorePlace.y);
+    const Text change = (sum < 0 ? " - " : " + ") + textOf(std::abs(sum));
+    incrementText = put(*this, printed(change, scoreFont()), rightOf(scoreLine) + 5, scorePlace.y);
     incrementText->name = "scoreIncrement";
     tween(incrementText, Property::opacity, 0, 1, 1, Easing::strongIn);
     fadeTimer = after(FADE_AFTER, {this, &MainNavigationDynamic::fadeTimerComplete});
@@ -218,7 +219,6 @@ void MainNavigationDynamic::notificationsClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Notifications_Button, 0, "NAVntfcn");
     if (auto open = Global::stage->childNamed(LIST)) return open->removeFromParent();
     auto list = make<NotificationList>();
-    list->name = LIST;
     placeList(*list);
     Global::stage->addChild(list);
     Notification::haveNewNotifications = false;

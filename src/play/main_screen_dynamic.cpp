@@ -14,6 +14,7 @@
 #include "play/pop_ups/media_display.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/main_border_display_dynamic.h"
+#include "ui/store/new_size.h"
 
 namespace {
 
@@ -63,9 +64,11 @@ void MainScreenDynamic::resize() {
     guarded(REPORTER, "initAndCreate", [&] { layOutLayers(); });
     guarded(REPORTER, "resize", [&] {
         moveTo(0, 0);
-        for (const auto& screen : subDisplays()) screen->bounds(sizeWidth, slotHeight());
+        for (const auto& screen : subDisplays())
+            drawAnew(*screen, [&] { screen->bounds(sizeWidth, slotHeight()); });
         if (auto map = currentGameMap()) map->bounds(sizeWidth, slotHeight());
-        if (auto window = EntityDisplay::shown()) window->bounds(sizeWidth, sizeHeight);
+        if (auto window = EntityDisplay::shown())
+            drawAnew(*window, [&] { window->bounds(sizeWidth, sizeHeight); });
     });
 }
 

@@ -177,7 +177,7 @@ TEST(Inventory, CarriesUpToTheLimitAndTheBinWeighsNothing) {
     EXPECT_EQ(play.doubleClick("Brass Key"), "This is too heavy. Drop something else first.");
     play.dragTo("Sack", BIN);
     EXPECT_EQ(play.doubleClick("Brass Key"), "You have taken: Brass Key");
-    EXPECT_EQ(play.shown(), "/ Brass Key* Coins Notebook Sack / ") << "the echo has emptied the bin";
+    EXPECT_EQ(play.shown(), "Sack / Brass Key* Coins Notebook / ") << "the answer leaves the workbench alone";
     for (const char* name : {"Brass Key", "Coins"}) play.dragTo(name, GROUND);
     Global::sleuthToPlayAs->maxCarryAdjust += 0.25;
     EXPECT_EQ(play.button("sub_takeall"), "You have taken everything.");
@@ -327,10 +327,13 @@ TEST(Inventory, SelectsByIconAndListAndStaysBelowTheSettings) {
 
     play.dragTo("Notebook", BIN);
     play.resize(1000, 700);
-    EXPECT_EQ(play.shown(), "/ Coins* Notebook / Brass Key ");
+    EXPECT_EQ(play.shown(), "Notebook / Coins* / Brass Key ");
     EXPECT_FALSE(hasLocationPanel());
     play.lookAtSettings();
-    EXPECT_EQ(play.shown(), "/ Coins* Notebook / Brass Key ");
+    EXPECT_EQ(play.shown(), "Notebook / Coins* / Brass Key ");
+    play.dragTo("Coins", BIN);
+    for (const auto& words : all<PrintedText>(play.panel(CARRIED)))
+        EXPECT_FALSE(isInSight(words)) << "who has laid all on the workbench carries something";
 }
 
 TEST(Inventory, DragsFromAScrolledPanelOfAPhone) {
@@ -378,6 +381,24 @@ TEST(Inventory, AFingerSwipesABandThatHoldsMoreThanItShows) {
         EXPECT_EQ(play.outcome(), "");
         EXPECT_EQ(list->offset() > 60, isPhone) << "a mouse only carries the item";
         EXPECT_NE(play.dragTo("Tool C", CARRIED), "") << "across the band it is taken out";
+    }
+}
+
+TEST(Inventory, ATutorialsArrowStandsBesideItsListAndCoversNothing) {
+    for (const bool isPhone : {true, false}) {
+        Pockets play("", {.width = isPhone ? 900 : 1280, .height = isPhone ? 500 : 800, .isPhone = isPhone});
+        LuaScriptUtility::executeScript("Effects.addEntityListArrow()");
+        play.settle();
+        play.savePicture(isPhone ? "inventory-arrow-phone" : "inventory-arrow");
+        const auto arrow = EntityList::currentInstance()->childNamed("arrow");
+        ASSERT_TRUE(arrow);
+        for (const Point corner : {Point{9, 9}, {40, 9}, {9, 40}, {62, 51}, {51, 62}}) {
+            const Point on = arrow->children().front()->toStage(corner);
+            for (const char* name : {"entityList", "main_sleuth", "main_notebook"})
+                EXPECT_FALSE(
+                    play.find(name)->measuredInParent().contains(play.find(name)->parent->fromStage(on)))
+                    << name;
+        }
     }
 }
 

@@ -361,7 +361,7 @@ TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {
     EXPECT_EQ(wordsOn(play.find("storyTitle")), "The Missing Bell v.1");
     run("Effects.addScore(20)");
     play.pass(5000);
-    for (const auto& [points, shown] : {std::pair("-3", "+ -3"), {"10", "+ 7"}, {"5", "+ 12"}}) {
+    for (const auto& [points, shown] : {std::pair("-3", "- 3"), {"10", "+ 7"}, {"5", "+ 12"}}) {
         run(std::string("Effects.addScore(") + points + ")");
         play.pass(2000);
         EXPECT_EQ(wordsOn(play.find("scoreIncrement")), shown);
@@ -374,10 +374,12 @@ TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {
     // What the score has really changed by, also where a bound cuts it.
     for (const auto& [change, shown] : {std::pair("setScore(95)", "+ 63"),
                                         {"addScore(10)", "+ 5"},
-                                        {"setScore(95)", "+ -5"},
-                                        {"setScore(50)", "+ -45"}}) {
+                                        {"addScore(10)", ""},
+                                        {"setScore(95)", "- 5"},
+                                        {"setScore(50)", "- 45"}}) {
         run(std::string("Effects.") + change);
-        EXPECT_EQ(wordsOn(play.find("scoreIncrement")), shown);
+        const auto increment = play.find("scoreIncrement");
+        EXPECT_EQ(increment ? wordsOn(increment) : "", shown);
         play.pass(5000);
     }
 
@@ -422,6 +424,7 @@ TEST(Notification, OpensItsEntityFromTheAlertAndFromTheList) {
         play.click(row);
         ASSERT_TRUE(EntityDisplay::shown());
         EXPECT_EQ(EntityDisplay::shown()->EntityID, edgar);
+        EXPECT_FALSE(play.find("notificationDisp")) << "it would cover what it has opened";
         Global::mainScreenDynamic->removeEntityDisplay();
     }
     play.pass(0);

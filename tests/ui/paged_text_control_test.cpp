@@ -91,7 +91,7 @@ TEST(PagedText, HoldsWholeLines) {
         int lines;
         double linesHigh;
         int pages;
-    } cases[] = {{12, 10, 2}, {13, 10, 3}, {14, 10.5, 2}, {3, 3, 3}, {6, 10, 1}, {0, 10, 1}};
+    } cases[] = {{12, 10, 2}, {13, 10, 3}, {14, 10.5, 2}, {3, 3, 3}, {6, 10, 1}, {8, 10, 1}, {0, 10, 1}};
     for (auto& c : cases) {
         game.show(lines(c.lines) + "\n\n\n", c.linesHigh);
         EXPECT_FALSE(game.view->readConvo());

@@ -12,7 +12,8 @@ class ItemInstance;
 
 namespace Carrying {
 
-// The crafting bin: what the player has set aside to combine it. It is still carried, but weighs nothing.
+// The crafting bin: what the player has set aside to combine it, until that succeeds. It is still carried,
+// but weighs nothing.
 inline OfPlay<std::vector<Text>> combineArray;
 
 // What is counted, such as money, is carried as soon as it is known, until it lies somewhere or is gone.

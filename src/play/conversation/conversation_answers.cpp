@@ -5,12 +5,26 @@
 #include "text/reading_size.h"
 #include "ui/controls/scrolled_list.h"
 
+#include <numeric>
+
 using namespace PlayLook;
 using namespace TalkRules;
 
 namespace {
 
-constexpr double SPACE = 10;
+constexpr double SPACE = 10, LEAST_SPACE = 4;
+
+// How high each of them can be, so that all fit into the room together with those whose words need more.
+double shareOf(double room, std::vector<double> needed) {
+    std::ranges::sort(needed, std::greater());
+    double left = double(needed.size());
+    for (const double height : needed) {
+        if (height * left <= room) return std::floor(room / left);
+        room -= height;
+        --left;
+    }
+    return 0;
+}
 
 } // namespace
 
@@ -36,29 +50,36 @@ void ConversationDynamic::drawResponses() {
 
 void ConversationDynamic::drawResponseButtons(Talk talk, const std::vector<Ref<TalkResponse>>& responses) {
     const double listWidth = areas.responses.width - 2 * frameLine();
-    const double between = sizeHeight < LOW_SCREEN ? 4 : SPACE;
     const bool hasMargins = 0.065 * listWidth >= BUTTONUPDOWN_WIDTH;
     const double x = hasMargins ? std::round(0.065 * listWidth) : SPACE;
-    // Few answers get large buttons. Many move together, as far as their words allow, before they scroll.
-    const double fullHeight = std::round(0.325 * areas.responses.height);
-    const double room = areas.responses.height - 2 * frameLine() - between;
-    const double share = std::min(fullHeight, std::floor(room / double(responses.size())) - between);
-
     ButtonData data;
     data.ButtonSizeWidth = hasMargins ? std::round(0.86 * listWidth) : listWidth - BUTTONUPDOWN_WIDTH - x - 2;
     data.ButtonInactiveAndDefaultPicName = data.ButtonActivePicName = theme().conversationButton;
     data.conversationMode = data.buttonShadow = true;
     data.setRGB_Hex(ANSWER_INK);
+
+    // Few answers get large buttons. Many move together, as far as their words allow, before they scroll.
     const auto wordsFont = font(readingSize(), ANSWER_INK);
+    const double fullHeight = std::round(0.325 * areas.responses.height);
+    std::vector<double> heights;
     for (const auto& response : responses) {
+        const Text lines =
+            wordsFont->wrapText(storyText(response->terms().textID), 0.95 * data.ButtonSizeWidth);
+        const double needed = wordsFont->getTextBoundaries(lines).height + 16;
+        heights.push_back(talk == Talk::topic ? std::min(needed, fullHeight) : needed);
+    }
+    const double count = double(responses.size()), room = areas.responses.height - 2 * frameLine();
+    const double spare = room - std::accumulate(heights.begin(), heights.end(), 0.0);
+    const double between = sizeHeight < LOW_SCREEN
+                               ? LEAST_SPACE
+                               : std::clamp(std::floor(spare / (count + 1)), LEAST_SPACE, SPACE);
+    const double share = std::min(fullHeight, shareOf(room - (count + 1) * between, heights));
+
+    for (size_t place = 0; const auto& response : responses) {
         const auto terms = response->terms();
         data.ButtonText = storyText(terms.textID);
         data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk, response};
-        const double needed =
-            wordsFont->getTextBoundaries(wordsFont->wrapText(data.ButtonText, 0.95 * data.ButtonSizeWidth))
-                .height;
-        data.ButtonSizeHeight = std::max(share, needed + 16);
-        if (talk == Talk::topic) data.ButtonSizeHeight = std::min(data.ButtonSizeHeight, fullHeight);
+        data.ButtonSizeHeight = std::max(share, heights[place++]);
         auto button = make<Button>(data, talk == Talk::small);
         button->name = talk == Talk::small ? terms.order : response->answeredLineID() + ";" + terms.order;
         // The row brings the space above its button, the last one also that below.

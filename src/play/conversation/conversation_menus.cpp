@@ -79,7 +79,6 @@ Ref<ListBox> listIn(const Rect& room, const std::vector<Subject>& subjects) {
     auto list = make<ListBox>(room.x, room.y + TOP, room.width, room.height - TOP);
     list->name = "topicList";
     for (const auto& [label, value] : rows) list->addOption(label, value);
-    list->clearSelection();
     return list;
 }
 

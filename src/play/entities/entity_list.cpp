@@ -19,6 +19,7 @@
 #include "ui/controls/arrow.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/list_box.h"
+#include "ui/store/new_size.h"
 
 using namespace PlayLook;
 
@@ -104,9 +105,7 @@ void EntityList::showInformation(double width, double height) {
 }
 
 void EntityList::drawAgain() {
-    const double offset = listBox ? listBox->offset() : 0;
-    showInformation(askedWidth, askedHeight);
-    if (listBox) listBox->setOffset(offset);
+    drawAnew(*this, [&] { showInformation(askedWidth, askedHeight); });
 }
 
 void EntityList::addTitleBar() {
@@ -144,11 +143,6 @@ void EntityList::addChoice(const TextID& label, const std::vector<std::pair<Text
 }
 
 void EntityList::addTimeline() {
-    sendAnalytics(
-        AnalyticsConstants::Dellbrine_Case_Map_Screen_Entity_List_Event_Entity_List_View_Event_Screen,
-        currentEntityID, "EVENTgoto");
-    Global::mainScreenDynamic->clearControlsFromOverlay();
-    keepLocationPanelAway();
     auto area = put(*this, make<Display>(), panelBox.right(), panelBox.y);
     area->name = "timelineArea";
     const Rect size{0, 0, parentSizeWidth - panelBox.width - 2.25 * inset(), panelBox.height};
@@ -163,7 +157,13 @@ void EntityList::highlightCurrentEvent() {
 }
 
 void EntityList::entered() {
-    if (CurrentEntityType == TextEntity::EVENT) EventsScreen::reveal(EventTimeline::currentEvent);
+    if (CurrentEntityType != TextEntity::EVENT) return;
+    sendAnalytics(
+        AnalyticsConstants::Dellbrine_Case_Map_Screen_Entity_List_Event_Entity_List_View_Event_Screen,
+        currentEntityID, "EVENTgoto");
+    Global::mainScreenDynamic->clearControlsFromOverlay();
+    keepLocationPanelAway();
+    EventsScreen::reveal(EventTimeline::currentEvent);
 }
 
 void EntityList::left() {
@@ -186,8 +186,7 @@ void EntityList::fill() {
                   {{TextIDs::getText(TextIDs::MostRecent), "found"},
                    {TextIDs::getText(TextIDs::Alphabetical), "alph"}},
                   "found", {this, &EntityList::setEntitySortOrder});
-        showRows(ListedRows::clues(false));
-        return listBox->clearSelection();
+        return showRows(ListedRows::clues(false));
     default:
         showRows(form->rows());
     }
@@ -225,9 +224,16 @@ void EntityList::highlight(const Text& id, int kind) {
     listBox->revealSelection();
 }
 
+// Left of it, between the corner buttons, where none of its names and nothing of a wider screen lies.
 void EntityList::repositionArrows() {
+    constexpr double LENGTH = 90, HALF_WIDTH = 30;
     if (!Switches::arrows.entityList) return;
-    auto arrow = make<Arrow>(int(panelBox.right()), int(panelBox.y + listBox->y() + 20), -45);
+    const bool hasRoom = panelBox.x >= LENGTH;
+    const double first = panelBox.y + listBox->y() + 20, highest = inset() + HALF_WIDTH;
+    const double y =
+        hasRoom ? std::clamp(first, highest, std::max(highest, parentSizeHeight - highest)) : first;
+    auto arrow = make<Arrow>(int(hasRoom ? panelBox.x : panelBox.right()), int(y),
+                             hasRoom ? Arrow::LEFT_OF : Arrow::RIGHT_OF);
     arrow->name = ARROW;
     addChild(arrow);
 }
@@ -261,7 +267,7 @@ void EntityList::selectNoteID(const ListRow& row) {
 
 void EntityList::setEntitySortOrder(ControlEvent& event) {
     showRows(ListedRows::clues(event.selected == "alph"));
-    listBox->clearSelection();
+    highlight(currentEntityID);
 }
 
 void EntityList::closeEntityList() {

@@ -45,7 +45,7 @@ public:
     static Ref<EntityList> currentInstance();
     // Draws it anew if it is of this kind.
     static void resetEntityList(int kind);
-    // Draws it anew in the size that it has, scrolled as it is.
+    // Draws it anew in the size that it has, in its order and scrolled as it is.
     void drawAgain();
     // A listener for the stage: its child "toolTip" fades in, once.
     void animationCompleted();

@@ -81,7 +81,10 @@ void InventoryScreen::returnFromCombine() {
     if (!action.stopCombineItem)
         sendAnalytics(Node::Dellbrine_Case_Combine_Screen_Combine_Selected_Items, remembered.thisItem,
                       "CRAFTcraft");
-    if (action.continueAfterScript) return rebuildAfterScript();
+    if (action.continueAfterScript) {
+        Carrying::combineArray.clear();
+        return rebuildAfterScript();
+    }
     if (!action.cancelCombineMessageBox)
         say(Carrying::combineArray.empty() ? nothingToCombine : combineFailed);
 }

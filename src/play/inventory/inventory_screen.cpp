@@ -9,6 +9,7 @@
 #include "play/inventory/texts.h"
 #include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
+#include "ui/store/new_size.h"
 
 using namespace PlayLook;
 
@@ -76,7 +77,9 @@ InventoryScreen::Items& InventoryScreen::itemsOf(Place place) {
 }
 
 void InventoryScreen::fillLists() {
-    for (Place place : PLACES) itemsOf(place).clear();
+    std::erase_if(Carrying::combineArray, [](const Text& id) { return !Carrying::isCarried(id); });
+    inventoryArray.clear();
+    takeArray.clear();
     for (const auto& item : Item::itemsDictionary) {
         if (isItemInInventory(item->itemID)) inventoryArray.push_back(item->itemID);
         if (Carrying::isOnGround(item->itemID)) takeArray.push_back(item->itemID);
@@ -106,7 +109,7 @@ void InventoryScreen::bounds(double width, double height) {
 }
 
 void InventoryScreen::DrawItemIcons() {
-    if (auto open = getCurrentInventoryScreen()) open->initItAll();
+    if (auto open = getCurrentInventoryScreen()) drawAnew(*open, [&] { open->initItAll(); });
 }
 
 void InventoryScreen::closeScreen() {
@@ -229,7 +232,9 @@ void InventoryScreen::drawItemIcons() {
         std::vector<Ref<ItemIcon>> icons;
         for (const Text& id : itemsOf(place))
             if (itemImages.contains(id)) icons.push_back(itemImages[id]);
-        panels[place]->show(icons);
+        // Who has laid all on the workbench carries something.
+        const bool isEmpty = icons.empty() && (place != inventory || Carrying::combineArray.empty());
+        panels[place]->show(icons, isEmpty);
     }
     showSelection();
     showDrag();

@@ -77,10 +77,10 @@ bool ItemPanel::isSwiped() const { return Fingertip::isPointer && isAcross && li
 void ItemPanel::swipe(double way) { list->bar->scroll(way); }
 void ItemPanel::reveal(const ItemIcon& icon) { list->reveal(icon); }
 
-void ItemPanel::show(const std::vector<Ref<ItemIcon>>& icons) {
+void ItemPanel::show(const std::vector<Ref<ItemIcon>>& icons, bool saysItIsEmpty) {
     const double offset = list->offset();
     list->clear();
     for (const auto& icon : icons) list->addTile(icon, icon->side, icon->side);
     list->setOffset(offset);
-    emptyText->setVisible(icons.empty());
+    emptyText->setVisible(saysItIsEmpty);
 }

@@ -41,7 +41,7 @@ public:
     void build(const Rect& band, const Look& look);
 
     // In place of those before. It stays scrolled as it was.
-    void show(const std::vector<Ref<ItemIcon>>& icons);
+    void show(const std::vector<Ref<ItemIcon>>& icons, bool saysItIsEmpty);
 
     // A band that holds more than it shows is swiped along by a finger. A mouse has the bar and the wheel.
     bool isSwiped() const;

@@ -17,6 +17,7 @@
 #include "text/time_of_day.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/store/new_size.h"
 
 using namespace PlayLook;
 
@@ -99,11 +100,15 @@ void makeClickable(const Ref<Display>& display, const Text& name, const Call& on
 
 void Journal::build() {
     name = MainOverlayDynamic::JOURNAL;
-    Global::stage->on("resize", {this, &Journal::createInterface});
+    Global::stage->on("resize", {this, &Journal::resized});
     createInterface();
 }
 
-// After a resize it shows the same tab and the same line.
+// It shows the same tab and the same line.
+void Journal::resized() {
+    drawAnew(*this, [&] { createInterface(); });
+}
+
 void Journal::createInterface() {
     const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
     size = {0, 0, std::round(0.7 * width), std::round(0.8 * height)};

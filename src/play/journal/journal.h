@@ -11,6 +11,7 @@ public:
     void build();
 
 private:
+    void resized();
     void createInterface();
     void addTopBar();
     void addTabs();

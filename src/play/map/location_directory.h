@@ -6,6 +6,9 @@
 
 class LocationDirectory : public PlayScreen {
 public:
-    // With a fresh list each time, which starts on all locations.
+    void build();
     void bounds(double width, double height) override;
+
+private:
+    Ref<class EntityList> list;
 };

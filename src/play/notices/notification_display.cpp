@@ -102,13 +102,18 @@ void DynamicNotificationSprite::build(double width, const Notification& notifica
 
 // From an alert a relation too opens its window, not the wheel.
 void DynamicNotificationSprite::clicked(int kind, const Text& id, bool isAlert) {
-    if (!isAlert) return EntityKinds::open(kind, id);
+    if (!isAlert) {
+        // It would cover what opens.
+        Global::stage->removeChildNamed(NotificationList::NAME);
+        return EntityKinds::open(kind, id);
+    }
     if (auto screen = MainScreenDynamic::shown()) screen->addEntityDisplay(id, kind);
 }
 
 // --- the list ---
 
 void NotificationList::build() {
+    name = NAME;
     const double height = std::round(0.5 * Global::stage->stageHeight);
     auto panel = put(*this, make<Display>(), LIST_SHIFT, 0);
     Paint paint = backgroundPaint();

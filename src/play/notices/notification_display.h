@@ -20,6 +20,7 @@ private:
 // The notifications as they are when it opens, the newest first. It hangs from its own place.
 class NotificationList : public Display {
 public:
+    static constexpr auto NAME = "notificationDisp";
     void build();
 
 private:

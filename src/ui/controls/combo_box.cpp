@@ -60,6 +60,12 @@ void ComboBox::setSelectedByValue(const Text& value) {
     onRender();
 }
 
+void ComboBox::choose(const Text& value) {
+    const size_t before = selectedOption;
+    setSelectedByValue(value);
+    if (selectedOption != before) tellChoice();
+}
+
 // --- drawing ---
 
 void ComboBox::onRender() {
@@ -113,8 +119,7 @@ void ComboBox::onActive() {
     renderBorder();
 }
 
-void ComboBox::choose(size_t option) {
-    selectedOption = option;
+void ComboBox::tellChoice() {
     auto event = make<ControlEvent>(ControlEvent::OPTION_CHANGE);
     event->selected = selected();
     send(event);
@@ -126,7 +131,9 @@ void ComboBox::choseInList(PointerEvent& event) {
     if (!row.isSet()) return; // beside the rows
     auto option =
         std::find_if(options.begin(), options.end(), [&](auto& each) { return each.display == row; });
-    if (option != options.end()) choose(size_t(option - options.begin()));
+    if (option == options.end()) return;
+    selectedOption = size_t(option - options.begin());
+    tellChoice();
 }
 
 // Also at a click in the open list, which comes here after the row was chosen.
@@ -141,6 +148,7 @@ void ComboBox::onKeyDown(KeyEvent& event) {
     if (options.empty() || (event.keyCode != Key::UP && event.keyCode != Key::DOWN)) return;
     size_t next = selectedOption + (event.keyCode == Key::UP ? -1 : 1);
     showOptions = false;
-    choose(next < options.size() ? next : selectedOption);
+    if (next < options.size()) selectedOption = next;
+    tellChoice();
     onRender();
 }

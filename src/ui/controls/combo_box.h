@@ -18,6 +18,8 @@ public:
     // The first one added is the selection at first.
     void addOption(const Text& display, const Text& value);
     void setSelectedByValue(const Text& value);
+    // The same, and what differs from before is told as the player's choice.
+    void choose(const Text& value);
     // The value; unset without options.
     Text selected() const { return options.empty() ? Text() : options[selectedOption].value; }
 
@@ -43,7 +45,7 @@ private:
     void printSelected();
     void openList();
     void choseInList(PointerEvent& event);
-    void choose(size_t option);
+    void tellChoice();
 
     std::vector<Option> options;
     size_t selectedOption = 0;

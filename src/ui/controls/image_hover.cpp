@@ -5,6 +5,7 @@
 #include "core/utility_functions.h"
 #include "platform/shadow.h"
 #include "platform/system.h"
+#include "platform/timer.h"
 #include "text/common_texts.h"
 #include "ui/controls/main_border_display_dynamic.h"
 #include "ui/controls/texts.h"
@@ -51,7 +52,8 @@ public:
     void build(const Text& imagePath, const Text& attribText, const Text& attribURLText,
                bool contextDisplay) {
         name = "imgSprite";
-        on("click", {this, &FullSizeImage::closed});
+        on("click", {this, &FullSizeImage::clicked});
+        path = imagePath;
         attributionText = attribText;
         attributionURL = attribURLText;
         isInCase = contextDisplay;
@@ -62,6 +64,13 @@ public:
     }
 
     void resize() { bitmap ? drawPicture() : moveToMiddle({SPINNER, SPINNER}); }
+
+    void belongTo(const Ref<Display>& newOpener) {
+        opener = newOpener;
+        opener->on("removedFromStage", {this, &FullSizeImage::openerLeft});
+    }
+
+    Text path;
 
 private:
     static constexpr double SPINNER = 160;
@@ -111,12 +120,23 @@ private:
         moveTo((Global::stage->stageWidth - size.x) / 2, (Global::stage->stageHeight - size.y) / 2);
     }
 
-    void closed(Event& event) {
-        if (event.target->name == SOURCE) return;
+    // A screen that is only drawn anew shows the picture again in a moment.
+    void openerLeft() { after(100, {this, &FullSizeImage::closeIfLeftAlone}); }
+
+    void closeIfLeftAlone() {
+        if (!opener || !opener->stage) close();
+    }
+
+    void clicked(Event& event) {
+        if (event.target->name != SOURCE) close();
+    }
+
+    void close() {
         if (!isInCase) ImageHover::returnCaseInfoButtons();
         removeFromParent();
     }
 
+    Weak<Display> opener;
     Ref<Bitmap> bitmap; // once it has come
     Text attributionText, attributionURL;
     bool isInCase = false;
@@ -130,6 +150,9 @@ void ImageHover::keep(const Text& imagePath, const Text& attribText, const Text&
     attributionText = attribText;
     attributionURL = attribURLText;
     isInCase = contextDisplay;
+    for (const auto& child : Global::stage->children())
+        if (auto whole = as<FullSizeImage>(child); whole && whole->path == path)
+            whole->belongTo(Ref<Display>(this));
 }
 
 void ImageHover::createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText,
@@ -165,7 +188,7 @@ Ref<Button> ImageHover::place(const Text& buttonName, const Ref<Button>& button,
 }
 
 void ImageHover::openWholePicture() {
-    make<FullSizeImage>(path, attributionText, attributionURL, isInCase);
+    make<FullSizeImage>(path, attributionText, attributionURL, isInCase)->belongTo(Ref<Display>(this));
     if (!isInCase) showCaseInfoButtons(false);
 }
 

@@ -1,5 +1,5 @@
-// What a screen lays over a picture of a story: "+" shows the whole picture on top of everything, and "¶"
-// names its source and opens it in the browser.
+// What a screen lays over a picture of a story: "+" shows the whole picture on top of everything, until it is
+// closed or the screen shows that picture no more, and "¶" names its source and opens it in the browser.
 #pragma once
 
 #include "core/lifetime.h"

@@ -66,7 +66,6 @@ void ListBox::addOption(const Text& display, const Text& value, bool filterNeede
     (filterNeeded ? highlightFont : font)->print(row, lines, MARGIN, MARGIN + (row->rowHeight - needed) / 2);
     row->on("over", {this, &ListBox::rowEntered});
     options.push_back(row);
-    if (!selected) selected = row;
     paint(*row);
     putBelow(*row);
     rows->addChild(row);
@@ -132,10 +131,6 @@ void ListBox::setSelectedByIndex(size_t index) {
     if (index < options.size()) select(options[index]);
 }
 
-void ListBox::clearSelection() {
-    if (auto before = std::exchange(selected, {})) paint(*before);
-}
-
 void ListBox::revealSelection() {
     if (!selected) return;
     const double endInView = selected->y() + selected->rowHeight - scrollbar->rect().height;
@@ -167,7 +162,11 @@ void ListBox::onMouseOut(PointerEvent&) {
 }
 
 void ListBox::onKeyDown(KeyEvent& event) {
-    if (!selected || (event.keyCode != Key::UP && event.keyCode != Key::DOWN)) return;
+    if (options.empty() || (event.keyCode != Key::UP && event.keyCode != Key::DOWN)) return;
+    if (!selected) {
+        select(options.front());
+        return tellChoice();
+    }
     const bool isUp = event.keyCode == Key::UP;
     const Ref<Row> before = selected;
     auto row = std::find(options.begin(), options.end(), selected);

@@ -1,5 +1,5 @@
-// A framed list of texts that scrolls. One row is the selection: the first that is added, until the player or
-// the screen chooses another. Only the player's choice is told, as ControlEvent::OPTION_CHANGE.
+// A framed list of texts that scrolls. One row is the selection, once the player or the screen has chosen it.
+// Only the player's choice is told, as ControlEvent::OPTION_CHANGE.
 #pragma once
 
 #include "text/text_font.h"
@@ -19,7 +19,6 @@ public:
     Text selectedValue() const { return selected ? selected->value : Text(); }
     void setSelectedByValue(const Text& value);
     void setSelectedByIndex(size_t index);
-    void clearSelection();  // until a row is chosen or added
     void revealSelection(); // scrolls no further than that needs
     // How far it is scrolled, to keep that over a redraw.
     double offset() const { return scrollbar->rect().y; }

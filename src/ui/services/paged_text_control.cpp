@@ -192,6 +192,14 @@ void PagedTextControl::cutIntoPages(bool isConversationText) {
                             std::round((height - page->measured().bottom()) / 2));
     }
 
+    // Alone, a page needs no counter and no buttons.
+    const double needed = double(lines.words.size()) * lineHeight;
+    if (!lines.words.empty() && needed + 2 * LEAST_MARGIN <= height) {
+        pageStarts = {0};
+        return pages.emplace_back(pageOf(lines.words, size))
+            ->moveTo(margin, std::min<double>(lineHeight, std::round((height - needed) / 2)));
+    }
+
     const int otherLines = hasVoice ? 4 : 3; // margins, counter and buttons
     const size_t linesOnPage = size_t(std::max(1, int(std::ceil(controlHeight / lineHeight)) - otherLines));
     const std::span all(lines.words);

@@ -33,7 +33,7 @@ Controls controlsOn(const Display& screen) {
 
 void setLike(const Ref<Display>& earlier, const Ref<Display>& control) {
     if (auto input = as<Input>(control)) input->setText(as<Input>(earlier)->text());
-    if (auto list = as<ComboBox>(control)) list->setSelectedByValue(as<ComboBox>(earlier)->selected());
+    if (auto list = as<ComboBox>(control)) list->choose(as<ComboBox>(earlier)->selected());
     if (auto box = as<CheckBox>(control))
         if (box->checked() != as<CheckBox>(earlier)->checked()) box->toggle();
     if (auto stories = as<StoreCaseList>(control)) stories->showPage(as<StoreCaseList>(earlier)->page);
@@ -43,11 +43,13 @@ void setLike(const Ref<Display>& earlier, const Ref<Display>& control) {
     }
 }
 
-// A list of stories turns its page before the others: it draws its own search box anew.
-void setAllLike(const Controls& before, const Display& screen, bool isForLists) {
+// These draw what else there is anew: a list of stories its own search box, an order the rows of its list.
+bool isSetFirst(const Ref<Display>& control) { return as<StoreCaseList>(control) || as<ComboBox>(control); }
+
+void setAllLike(const Controls& before, const Display& screen, bool areFirst) {
     Controls now = controlsOn(screen);
     for (const auto& earlier : before) {
-        if (bool(as<StoreCaseList>(earlier)) != isForLists) continue;
+        if (isSetFirst(earlier) != areFirst) continue;
         auto same = std::ranges::find_if(now, [&](const Ref<Display>& control) {
             return control == earlier ||
                    (typeid(*control) == typeid(*earlier) && control->name == earlier->name);
@@ -60,22 +62,28 @@ void setAllLike(const Controls& before, const Display& screen, bool isForLists) 
 
 } // namespace
 
-void layOutAnew(const Ref<Display>& screen, double width, double height) {
-    auto* module = screenOf(screen);
-    if (!module) return;
-    const Controls before = controlsOn(*screen);
+void drawAnew(const Display& screen, const std::function<void()>& step) {
+    const Controls before = controlsOn(screen);
     Ref<Display> focused;
     for (const auto& control : before)
         if (auto input = as<Input>(control); input && input->active()) focused = input;
 
-    module->MarketPlaceModuleResize(width, height);
-    layOutScreensOver(*screen, width, height);
+    step();
 
-    for (bool isForLists : {true, false}) setAllLike(before, *screen, isForLists);
+    for (bool areFirst : {true, false}) setAllLike(before, screen, areFirst);
     if (!focused) return;
-    for (const auto& control : controlsOn(*screen))
+    for (const auto& control : controlsOn(screen))
         if (auto input = as<Input>(control); input && input->name == focused->name)
             return input->setActive(true);
+}
+
+void layOutAnew(const Ref<Display>& screen, double width, double height) {
+    auto* module = screenOf(screen);
+    if (!module) return;
+    drawAnew(*screen, [&] {
+        module->MarketPlaceModuleResize(width, height);
+        layOutScreensOver(*screen, width, height);
+    });
 }
 
 void layOutScreensOver(const Display& ground, double width, double height) {

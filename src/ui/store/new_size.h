@@ -4,11 +4,19 @@
 //     layOutAnew(window, width, height);
 //
 // The screens that lie over it follow with it, and what the player has typed, chosen and scrolled to is there
-// as before. A control is known again by its name.
+// as before. So it is wherever a screen is drawn anew by this step:
+//
+//     drawAnew(*list, [&] { list->bounds(width, height); });
+//
+// A control is known again by its name.
 #pragma once
 
 #include "core/screen_contracts.h"
 #include "platform/display.h"
+
+#include <functional>
+
+void drawAnew(const Display& screen, const std::function<void()>& step);
 
 // Does nothing to a display that is no such screen.
 void layOutAnew(const Ref<Display>& screen, double width, double height);

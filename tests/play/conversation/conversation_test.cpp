@@ -359,6 +359,23 @@ GUS: Ask away. I have lived on these stairs for forty years, and in all that tim
     play.savePicture("conversation-arrows");
 }
 
+TEST(Conversation, FourAnswersAreAllWhole) {
+    Talking play(stairsWith(R"lua(person "Gus" { text = "Talks.", at = "Landing" } talk "Gus" [[
+GUS: Ask.
+    YOU: Who of all these people has a key to the cellar, to the yard, and to the door that leads to the roof?
+    GUS: Nobody.
+    YOU: Why?
+    GUS: Well.
+    YOU: When?
+    GUS: Then.
+    YOU: Where?
+    GUS: There.
+]])lua"));
+    play.talkTo("Gus");
+    EXPECT_FALSE(play.find("pageDown")->isVisible());
+    play.savePicture("conversation-four-answers");
+}
+
 TEST(Conversation, InARealStory) {
     for (const bool isPhone : {false, true}) {
         Talking play({.story = "the-clockmakers-debt",

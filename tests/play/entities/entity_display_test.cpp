@@ -105,6 +105,14 @@ TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
     EXPECT_TRUE(play.find("imageHoverAttrib"));
     play.openWindow(Kind::PERSON, "Tom Reed");
     EXPECT_TRUE(play.find("imageHover") && !play.find("imageHoverAttrib"));
+    play.click("imageHover");
+    play.resize(1280, 760);
+    play.pass(200);
+    EXPECT_TRUE(play.find("imgSprite")) << "its window was only drawn anew";
+    play.screen().removeEntityDisplay();
+    play.pass(200);
+    EXPECT_FALSE(play.find("imgSprite"));
+    play.openWindow(Kind::PERSON, "Tom Reed");
     play.click("link_person");
     EXPECT_EQ(titleOfWindow(), "Ada Quill");
     play.click("backButton");

@@ -92,6 +92,8 @@ TEST(EntityList, StaysWhereItIsWhenAPickRevealsSomebody) {
     EXPECT_TRUE(play.listed().starts_with("Abel|"));
     EXPECT_EQ(list()->offset(), offset);
     EXPECT_EQ(list()->selectedValue(), "42") << "he has moved down by one row";
+    play.resize(1280, 760);
+    EXPECT_EQ(list()->offset(), offset);
 }
 
 TEST(EntityList, CluesComeNewestFirstOrByName) {
@@ -111,11 +113,25 @@ TEST(EntityList, CluesComeNewestFirstOrByName) {
     EntityList::resetEntityList(Kind::PERSON);
     EXPECT_EQ(play.listed(), "Nothing here yet");
     EntityList::resetEntityList(Kind::CLUE);
-    EXPECT_EQ(play.listed(), "Bell in the Crate|Cut Rope|Barrow Tracks");
-    play.choose("listChoice", TextIDs::getText(TextIDs::Alphabetical));
-    EXPECT_EQ(play.listed(), "Barrow Tracks|Bell in the Crate|Cut Rope");
+    EXPECT_EQ(play.listed(), "Barrow Tracks|Bell in the Crate|Cut Rope") << "in the order that was chosen";
     play.click("Cut Rope");
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Cut Rope"));
+    play.resize(900, 500);
+    EXPECT_EQ(play.listed(), "Barrow Tracks|Bell in the Crate|Cut Rope");
+    EXPECT_EQ(play.read("listChoice"), TextIDs::getText(TextIDs::Alphabetical).str());
+    play.choose("listChoice", TextIDs::getText(TextIDs::MostRecent));
+    EXPECT_EQ(play.listed(), "Bell in the Crate|Cut Rope|Barrow Tracks");
+    EXPECT_EQ(all<ListBox>(play.find("entityList")).front()->selectedValue(), "1") << "still the cut rope";
+}
+
+TEST(EntityList, AnEventsCardStaysWhenAnotherBecomesKnown) {
+    Inquiry play;
+    play.openList(Kind::EVENT);
+    play.run("Effects.displayEvent(Event.The_Theft)");
+    ASSERT_TRUE(play.find("lockedContextualControl"));
+    play.run("Effects.makeEventKnown(Event.A_Light_at_Sea)");
+    EXPECT_NE(play.listed().find("A Light at Sea"), std::string::npos);
+    EXPECT_TRUE(play.find("lockedContextualControl"));
 }
 
 TEST(EntityList, StaysWithItsWindowBelowTheSettings) {
@@ -161,6 +177,9 @@ TEST(Directory, ItsFilterMarksTheMapAndOutlastsARebuild) {
     EXPECT_EQ(play.listed(), "Bell Tower|Chapel|Crypt|Market");
     EXPECT_EQ(play.read("listChoice"), "Sights");
     EXPECT_EQ(town->locationsTypeID, play.id("Sights"));
+    play.resize(1280, 760);
+    EXPECT_EQ(play.listed(), "Bell Tower|Chapel|Crypt|Market");
+    EXPECT_TRUE(town->displayByLocationType);
     play.click("Market");
     play.pass(3000);
     EXPECT_TRUE(town->toolTipShowing);
