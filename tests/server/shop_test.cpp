@@ -67,7 +67,8 @@ struct ShopTest : testing::Test {
                 << ", authors = { 'Ann' }, timePeriod = 'The 1920s', city = 'Lindhaven', description = 'A "
                    "story', "
                    "rating = 'teen', cover = 'cover.png' }";
-            std::ofstream(options.storiesFolder + "/" + name + "/cover.png");
+            const uint32_t pixel = 0xFF804020;
+            std::ofstream(options.storiesFolder + "/" + name + "/cover.png") << pngOf(&pixel, 1, 1, 1);
         }
         server.emplace(options);
         store.emplace(options.dataFolder + "/server.db");
