@@ -118,6 +118,17 @@ TEST_F(Notices, ATutorialHasItsSizeAndPlace) {
     play.showInGallery("tutorial-small-stage");
 }
 
+TEST_F(Notices, AShortMessageNeedsNoSecondPage) {
+    play.resize(900, 500);
+    play.screen->addNewSubDisplayToOverlay(make<TutorialMessageBox>(
+        "1", "Locked",
+        "Locked. From the other side come three impatient knocks. Whoever has the key "
+        "had better take it out and use it.",
+        "small", Text()));
+    EXPECT_FALSE(play.find("rightTipSprite"));
+    play.savePicture("tutorial-one-page");
+}
+
 TEST_F(Notices, NoCornerButtonCoversTheCloseButtonOfATutorial) {
     for (const char* position : {"topright", "right"}) {
         tutorialPanel("small", position);

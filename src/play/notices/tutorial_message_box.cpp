@@ -4,11 +4,11 @@
 #include "case/state/in_game_script.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
+#include "play/look/story_pages.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "script/commands.h"
 #include "ui/services/audio_controller.h"
-#include "ui/services/paged_text_control.h"
 
 using namespace PlayLook;
 
@@ -74,8 +74,8 @@ void TutorialMessageBox::bounds(double width, double height) {
 
     const Rect room = panel->room();
     const Text voicedID = EntityKinds::descriptionOf(TextEntity::CLUE, clueID).textID;
-    put(*panel, make<PagedTextControl>(voicedID, storyText(textToDisplay), 0.8 * w, room.height),
-        std::round(0.1 * w), room.y);
+    panel->addChild(
+        pagesIn({std::round(0.1 * w), room.y, 0.8 * w, room.height}, voicedID, storyText(textToDisplay)));
 }
 
 void TutorialMessageBox::entered() {

@@ -194,7 +194,7 @@ void PagedTextControl::cutIntoPages(bool isConversationText) {
 
     // Alone, a page needs no counter and no buttons.
     const double needed = double(lines.words.size()) * lineHeight;
-    if (!lines.words.empty() && needed + 2 * LEAST_MARGIN <= height) {
+    if (!lines.words.empty() && needed + LEAST_MARGIN <= height) {
         pageStarts = {0};
         return pages.emplace_back(pageOf(lines.words, size))
             ->moveTo(margin, std::min<double>(lineHeight, std::round((height - needed) / 2)));
