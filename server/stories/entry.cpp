@@ -60,8 +60,9 @@ Entry Entry::part(const LuaValue& inside, std::string_view words) const {
 }
 
 Entry Entry::near(std::string_view words) const {
+    constexpr size_t ENOUGH_TO_FIND = 200;
     Entry entry = *this;
-    words = trimmed(words);
+    words = trimmed(words).substr(0, ENOUGH_TO_FIND);
     if (!words.empty()) entry.trail.append("\"").append(words.substr(0, words.find('\n'))).append("\n");
     return entry;
 }

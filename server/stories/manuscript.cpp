@@ -90,12 +90,6 @@ Manuscript::Manuscript(const fs::path& folder, Store& store, std::vector<std::st
     if (mistakes.size() == firstMistake) refuseUnusedTranslations();
 }
 
-void Manuscript::note(const std::string& mistake) {
-    constexpr size_t MOST = 500;
-    const std::span own = std::span(mistakes).subspan(firstMistake);
-    if (own.size() < MOST && std::ranges::find(own, mistake) == own.end()) mistakes.push_back(mistake);
-}
-
 void Manuscript::readFolder() {
     std::error_code unreadable; // then the files are missing, and that is told
     for (const auto& file : fs::recursive_directory_iterator(

@@ -149,15 +149,17 @@ public:
 
     // Runs a step. Its mistake is noted, once also where two things share a file, and the next step goes on.
     template <class Step> bool attempt(Step step) try {
+        constexpr size_t MOST_MISTAKES = 200; // nobody reads more at once, and each takes a while to place
+        if (mistakes.size() >= firstMistake + MOST_MISTAKES) return false;
         step();
         return true;
     } catch (const Mistake& mistake) {
-        note(mistake.what());
+        if (std::find(mistakes.begin(), mistakes.end(), mistake.what()) == mistakes.end())
+            mistakes.push_back(mistake.what());
         return false;
     }
 
 private:
-    void note(const std::string& mistake);
     void readFolder();
     void declare(const Source& file, const LuaFile& lua, size_t i);
     std::pair<int, int> readSize(const std::string& file) const;
