@@ -3,6 +3,7 @@
 #include "platform/files.h"
 #include "tests/support/wav.h"
 
+#include <cctype>
 #include <iterator>
 #include <set>
 #include <zlib.h>
@@ -103,11 +104,38 @@ void harmDrawing(const fs::path& file, Dice& dice) {
     Files::write(file.string(), svg);
 }
 
+// Words at places where nobody expects them: mostly others of the same file, so that Lua still reads it.
+void harmWords(const fs::path& file, Dice& dice) {
+    constexpr std::string_view strange[] = {
+        "{",           "}",         "[[",    "]]", "\"",   "'",    "\\",   "--[[",     ",",
+        "=",           "nil",       "0 / 0", "-1", "1e9",  "\x1B", "\xFF", "Effects.", "end",
+        "function() ", "Item.Bell", "x",     "\n", "\t\t", "#",    "!",    "YOU: Yes", "while true do end "};
+    std::string lua = Files::read(file.string());
+    auto isLetter = [&](size_t at) { return std::isalnum(static_cast<unsigned char>(lua[at])) != 0; };
+    auto anyWord = [&] {
+        size_t start = dice() % lua.size(), end = start;
+        while (start > 0 && isLetter(start - 1)) --start;
+        while (end < lua.size() && isLetter(end)) ++end;
+        return std::pair(start, end - start);
+    };
+    for (size_t times = 1 + dice() % 3; times > 0 && !lua.empty(); --times) {
+        const auto [at, size] = anyWord();
+        const auto [from, length] = anyWord();
+        if (dice() % 4)
+            lua.replace(at, size, lua.substr(from, length));
+        else if (dice() % 2)
+            lua.insert(at, lua.substr(from, dice() % 1000));
+        else
+            lua.replace(at, size, strange[dice() % std::size(strange)]);
+    }
+    Files::write(file.string(), lua);
+}
+
 // Any of those that fit.
 constexpr struct {
     std::string_view ending;
     void (*harm)(const fs::path& file, Dice& dice);
-} harms[] = {{".svg", toPicture}, {".svg", harmDrawing}, {".mp3.txt", toSound}};
+} harms[] = {{".svg", toPicture}, {".svg", harmDrawing}, {".mp3.txt", toSound}, {".lua", harmWords}};
 
 } // namespace
 

@@ -509,6 +509,7 @@ TEST(Commands, SetTheSwitchesOfScreens) {
         EXPECT_NE(std::exchange(*target, before), before) << command;
     }
     run(spelled("?addConversationArrow('back') ?addConversationArrow('talk') ?addOtherArrow('take') "
+                "?addOtherArrow('ab') "
                 "?deleteConversationArrow('back')"));
     EXPECT_EQ(arrows.conversation, std::set<Text>{"talk"});
     EXPECT_EQ(arrows.contextPanel, std::set<Text>{"take"});

@@ -114,6 +114,7 @@ TEST(Sandbox, WhatWouldNeverEndIsStoppedWithOneReport) {
              "while true do pcall( Effects.runStateMachine) end",
              "local t = {} for i = 1, 1e6 do t[i] = i end table.sort(t)",
              "local digits = ('1'):rep(1e7) while true do local n = digits + 1 end",
+             "local long = ('a'):rep(1e7) while true do print(long) end",
              breaks,
              "loadstring('" + breaks + "') return 1",
              // Where functions of the library call each other.
@@ -129,6 +130,7 @@ TEST(Sandbox, WhatWouldNeverEndIsStoppedWithOneReport) {
         EXPECT_PRED_FORMAT2(IsSubstring, "case_script:1: the script was stopped", run(script))
             << script.substr(0, 200);
         const std::string log = testing::internal::GetCapturedStderr();
+        EXPECT_LT(log.size(), 1000u);
         EXPECT_NE(log.find("were stopped"), log.npos) << script.substr(0, 200);
         EXPECT_EQ(log.find("were stopped"), log.rfind("were stopped")) << script.substr(0, 200);
         EXPECT_EQ(run("local n = 0 for i = 1, 1e5 do n = n + 1 end return n"), "100000") << "a new allowance";

@@ -50,8 +50,11 @@ std::string changed(const std::string& from, const std::string& to) {
 
 TEST_F(StoriesTest, ReadsTheFrontMatter) {
     write("tram", GOOD);
+    std::ofstream(folder.path + "stories/tram/._places.lua") << "\x05\x16\x07"; // some systems leave them
+    std::filesystem::create_directories(folder.path + "stories/.kept/old");
     Stories read = this->read();
     ASSERT_EQ(read.stories.size(), 1u);
+    EXPECT_TRUE(read.mistakes.empty());
     const Story& story = read.stories[0];
     EXPECT_EQ(story.folder, "tram");
     EXPECT_EQ(story.title, "The Last Tram");
