@@ -7,6 +7,7 @@
 #include "commerce/transaction_calls.h"
 #include "commerce/upstairs.h"
 #include "core/global.h"
+#include "core/local_storage.h"
 #include "ui/store/errand.h"
 
 namespace {
@@ -22,7 +23,12 @@ void rightsRead(const Call& whenRead, Answer& answer) {
         Errand::run(make<SvrShopDataGrab>(), {&shopRead, Text(Global::currentUserCartID), whenRead});
 }
 
+OfSession<bool> areOrdersKnown = false; // also those of earlier sessions
+
 void ordersRead(const std::vector<Text>& waiting) {
+    areOrdersKnown = true;
+    for (const auto& order : Transaction::transactionDict)
+        if (order->status != Transaction::TRANSACTION_STATUS_COMPLETED) Order::remember(order->transactionID);
     bool isAnyOver = false;
     for (const Text& id : waiting) {
         const auto order = Transaction::transactionDict.find(id);
@@ -42,6 +48,8 @@ void Belongings::readAnew(const Call& whenRead) {
 }
 
 void Belongings::lookForPayments() {
-    if (const auto waiting = Order::leftWaiting(); !waiting.empty())
+    const auto waiting = Order::leftWaiting();
+    const bool mayHaveMore = !areOrdersKnown && !LocalStorage::getIsTemp();
+    if (mayHaveMore || !waiting.empty())
         make<SvrUserTransactionsInit>()->runServerCall({&ordersRead, waiting});
 }

@@ -52,6 +52,10 @@ std::vector<Text> Order::leftWaiting() {
     return orders;
 }
 
+void Order::remember(const Text& transactionID) {
+    if (std::ranges::find(unpaid, transactionID) == unpaid.end()) unpaid.push_back(transactionID);
+}
+
 void Order::forget(const Text& transactionID) {
     std::erase(unpaid, transactionID);
     if (Payment::TransactionID == transactionID) Payment::forget();
@@ -131,7 +135,7 @@ void Order::begun(const Text& cartID, Answer& answer) {
 }
 
 void Order::startPayment(const Text& transactionID, const Text& cartID) {
-    unpaid.push_back(transactionID);
+    remember(transactionID);
     if (auto cart = Cart::cartDict.find(cartID)) cart->transactionID = transactionID;
     runStep(make<Payment>(transactionID, cartID), {hold(this), &Order::paymentStarted, transactionID});
 }

@@ -19,8 +19,8 @@ public:
     static void openPageAgain(const Text& transactionID);
     // The orders that can be paid in the browser at any time, as far as this session knows of them.
     static std::vector<Text> leftWaiting();
-    // One of them has been paid.
-    static void forget(const Text& transactionID);
+    static void remember(const Text& transactionID);
+    static void forget(const Text& transactionID); // it has been paid
 
     // Of a registration that was accepted, and not followed by a login yet. Unset without one.
     static inline OfSession<Text> acceptedName, acceptedPassword;
@@ -41,7 +41,7 @@ private:
     void paymentStarted(const Text& transactionID, Answer& answer);
     void openPage();
 
-    static inline OfSession<std::vector<Text>> unpaid; // of those begun in this session
+    static inline OfSession<std::vector<Text>> unpaid;
     Weak<Display> checkout;
     static inline OfRun<Weak<Order>> underWay; // gone as soon as no step is left
 };

@@ -5,7 +5,6 @@
 #include "core/columns.h"
 #include "core/text_utility.h"
 #include "core/utility_functions.h"
-#include "platform/timer.h"
 
 #include <strings.h>
 
@@ -75,7 +74,6 @@ void SvrPaypalTransactionInitNonKey::forget() {
 
 void SvrTransactionCheckAndVerification::build(const Text& transactionID) {
     sent = forUser({{"transactionID", transactionID}, {"transactionCheck", ""}});
-    whenLost = {this, &SvrTransactionCheckAndVerification::heard, 0};
 }
 
 void SvrTransactionCheckAndVerification::poll(const Call& whenEnded) {
@@ -83,19 +81,27 @@ void SvrTransactionCheckAndVerification::poll(const Call& whenEnded) {
     ask();
 }
 
-void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
-    reason = answer["message"].str();
-    heard(answer.integer("result"));
+void SvrTransactionCheckAndVerification::ask() {
+    runServerCall();
+    askAfter(LONG_PAUSE);
 }
 
-void SvrTransactionCheckAndVerification::heard(int result) {
+void SvrTransactionCheckAndVerification::askAfter(double milliseconds) {
+    if (next) next->stop();
+    next = after(milliseconds, {hold(this), &SvrTransactionCheckAndVerification::ask});
+}
+
+void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
     constexpr int PENDING = 0, DONE = 1, CANCELLED = 2;
+    if (!ended) return; // an earlier ask has come late
+    const int result = answer.integer("result");
+    reason = answer["message"].str();
     isCancelledByPayer = result == CANCELLED && !transactionCancelled;
     if (result == CANCELLED || (result == PENDING && ++count > maxCount)) transactionCancelled = true;
-    if (transactionCancelled || result == DONE)
-        ended(this);
-    else if (result == PENDING)
-        after(PAUSE, {hold(this), &SvrTransactionCheckAndVerification::ask});
+    if (result == PENDING && !transactionCancelled) return askAfter(PAUSE);
+    if (next) next->stop();
+    const Call whenEnded = std::exchange(ended, {});
+    if (transactionCancelled || result == DONE) whenEnded(this);
 }
 
 void SvrUserTransactionDoneInit::build(const Text& transactionID) {

@@ -4,6 +4,7 @@
 
 #include "core/call_for_user.h"
 #include "core/lifetime.h"
+#include "platform/timer.h"
 
 // Makes an order of a cart. The answer's `newTransactionID` is "0" when there is none.
 class UserBeginTransaction : public BaseServer {
@@ -47,13 +48,15 @@ public:
 
 private:
     static constexpr int maxCount = 100;
-    static constexpr double PAUSE = 5000;
+    // Behind an answer, and without one: the line may be back any moment, and a lost ask doesn't count.
+    static constexpr double PAUSE = 5000, LONG_PAUSE = 10'000;
 
-    void ask() { runServerCall(); }
+    void ask();
+    void askAfter(double milliseconds);
     void serverResponse(Answer& answer) override;
-    void heard(int result);
 
     int count = 1; // the number of the ask
+    Weak<Timer> next;
     Call ended;
 };
 

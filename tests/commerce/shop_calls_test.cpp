@@ -93,8 +93,7 @@ TEST_F(ShopCalls, ACheckAsksUntilThereIsAnOutcome) {
         const char* second; // the answers after a pending one
         size_t asks;
         const char* outcome;
-    } cases[] = {{"1", 2, "done"}, {"2", 2, "no"},       {"-2", 2, ""},
-                 {"0", 100, "no"}, {"words", 100, "no"}, {"lost", 100, "no"}};
+    } cases[] = {{"1", 2, "done"}, {"2", 2, "no"}, {"-2", 2, ""}, {"0", 100, "no"}, {"words", 100, "no"}};
     for (const auto& [second, asks, outcome] : cases) {
         SCOPED_TRACE(second);
         const size_t before = game.server.requests(CHECK).size();
@@ -104,11 +103,21 @@ TEST_F(ShopCalls, ACheckAsksUntilThereIsAnOutcome) {
         game.pass(4999);
         EXPECT_EQ(game.server.requests(CHECK).size(), before + 1);
         game.server.answerWith(CHECK, {{"result", second}});
-        if (second == std::string("lost")) game.server.fail(CHECK);
         game.pass(600'000);
         EXPECT_EQ(game.server.requests(CHECK).size(), before + asks);
         EXPECT_EQ(heard->words, outcome);
     }
+
+    // As long as the line fails nothing ends.
+    game.server.fail(CHECK);
+    auto heard = make<Outcome>();
+    make<SvrTransactionCheckAndVerification>("1")->poll({heard, &Outcome::ended});
+    game.pass(1'200'000);
+    EXPECT_EQ(heard->words, "");
+    game.server.release(CHECK);
+    game.server.answerWith(CHECK, {{"result", "1"}});
+    game.pass(10'000);
+    EXPECT_EQ(heard->words, "done");
 }
 
 TEST_F(ShopCalls, GiveWishAndBuyWithKeys) {

@@ -2,6 +2,7 @@
 
 #include "account/texts.h"
 #include "commerce/checkout_screen.h"
+#include "commerce/gift_screen.h"
 #include "commerce/model/offers.h"
 #include "commerce/order.h"
 #include "commerce/processing_transaction.h"
@@ -18,6 +19,7 @@
 #include "platform/loop.h"
 #include "platform/system.h"
 #include "server/calls/shop.h"
+#include "server/rights.h"
 #include "sleuths/screens/characters_row.h"
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "sleuths/screens/own_sleuths.h"
@@ -28,6 +30,7 @@
 #include "text/language_translated_text.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
+#include "ui/controls/combo_box.h"
 #include "ui/controls/input.h"
 #include "ui/services/message_box.h"
 #include "ui/store/store_case_list_item.h"
@@ -368,6 +371,7 @@ void Customer::wantsAStory() {
     if (!goes(MainInterface::STORE) || !goesToAny<CaseControl>() || !waits()) return;
     const auto page = as<CaseInfo>(stage->childNamed("caseInfo"));
     if (!page) return complain("No story's page has opened.");
+    hearsOfPayments();
     const Article story = Article::story(page->currentCaseToDisplay->CaseClass->sourceCaseID);
     if (!find("cart") || below(3) == 0) return tipsTheAuthor(story.itemID);
     const bool wasIn = isInCart(story), buys = below(2);
@@ -441,15 +445,17 @@ bool Customer::confirms(const std::string& address, const std::string& choice) {
             const std::string name =
                 lineOf(line.isTip() ? Article::tip(line.tipID, line.storyID) : Article::story(line.storyID));
             if (!wanted.contains(name)) complain(name + " is paid, unasked.");
-            remember(unpaid, name, false, isNewest || !line.isTip());
+            remember(unpaid, name, false, (isNewest || !line.isTip()) && !copied.contains(name));
             if (!line.isTip()) owned.insert(name);
         }
     }
-    return page.find("There is nothing to confirm here any more") == page.npos;
+    return page.find("There is nothing to confirm here any more") == page.npos &&
+           page.find("This order is over") == page.npos;
 }
 
 void Customer::looksAtTheCarts() {
     if (!goes("cart_")) return;
+    hearsOfPayments();
     std::set<std::string> lines;
     const auto isShown = [&] { return !all<UserCartScreen>(stage).empty(); };
     for (size_t carts = Cart::cartDict.size(); isShown(); --carts) {
@@ -460,6 +466,7 @@ void Customer::looksAtTheCarts() {
         for (const auto& [line, memory] : unpaid)
             if (memory == there && !lines.contains(line)) complain(line + " is in no cart.");
     if (!isShown() || linesOnShow().empty()) return;
+    choosesCopies();
     const size_t wish = below(5);
     if (wish == 0 && find(words(TextIDs::ProceedToCheckout)))
         return goes(words(TextIDs::ProceedToCheckout)) && waits() ? goesThroughTheCheckout() : void();
@@ -468,6 +475,48 @@ void Customer::looksAtTheCarts() {
     const bool isSure = goes(wish == 1 ? words(TextIDs::EmptyCart) : Text("removeClicked")) && waits();
     for (const auto& line : lines)
         if (!isSure || !isInAnyCart(line)) remember(unpaid, line, false, isSure);
+}
+
+// More than one of something. Of a story, the others are to give away.
+void Customer::choosesCopies() {
+    const auto rows = all<StoreCaseListItem>(all<UserCartScreen>(stage).back());
+    const auto& row = rows[below(rows.size())];
+    const auto choosers = all<ComboBox>(row);
+    if (below(2) || choosers.empty() || !clickIfReached(choosers[0])) return;
+    copied.merge(linesOnShow());
+    if (clickIfReached(textOf(int(2 + below(4))))) waits();
+}
+
+// What the game asks about when it opens a page or the cart, it knows by now.
+void Customer::hearsOfPayments() {
+    const auto weather = line->weather;
+    clearUp();
+    waits();
+    line->weather = weather;
+}
+
+// By the server's word, and by what the hub shows.
+void Customer::looksAtWhatItOwns() {
+    if (LocalStorage::getIsTemp()) return;
+    clearUp();
+    if (!waits() || !clickIfReached(Text(MainInterface::LIBRARY))) return;
+    hearsOfPayments();
+    const std::string user = Global::currentUserID.str();
+    server::Store store(serverOptions.dataFolder + "/server.db");
+    std::set<std::string> has, shown;
+    for (const auto& story : Case::latestVersionOfCasesDictionary)
+        if (story->Cost == "0.00" || server::hasRight(store, user, story->sourceCaseID.str()))
+            has.insert("story " + story->sourceCaseID.str());
+    for (const auto& gift : store.all("gift", user))
+        has.insert(gift.at("giftNumber") + " copies of story " + gift.at("caseID"));
+    for (const auto& row : all<StoreCaseListItem>(stage)) shown.insert("story " + row->caseID.str());
+    if (!clickIfReached("gifts_")) return complain("It can't get to its gifts.");
+    for (const auto& row : all<StoreCaseListItem>(all<GiftScreen>(stage).at(0)))
+        shown.insert(std::to_string(row->storyQuantity) + " copies of story " + row->caseID.str());
+    ++comparisons;
+    if (has != shown)
+        complain("It has " + testing::PrintToString(has) + ", and sees " + testing::PrintToString(shown) +
+                 ".");
 }
 
 std::set<std::string> Customer::linesOnShow() const {
@@ -481,17 +530,17 @@ std::set<std::string> Customer::linesOnShow() const {
 // --- the course of a run ---
 
 void Customer::comeAndGo(int wantedClicks) {
-    static constexpr void (Customer::*wishes[])() = {&Customer::wantsAnAccount,  &Customer::wantsADetective,
-                                                     &Customer::wantsADetective, &Customer::wantsAStory,
-                                                     &Customer::wantsAStory,     &Customer::wantsAStory,
-                                                     &Customer::looksAtTheCarts, &Customer::wantsAnotherName};
+    static constexpr void (Customer::*wishes[])() = {
+        &Customer::wantsAnAccount,  &Customer::wantsADetective,  &Customer::wantsADetective,
+        &Customer::wantsAStory,     &Customer::wantsAStory,      &Customer::wantsAStory,
+        &Customer::looksAtTheCarts, &Customer::wantsAnotherName, &Customer::looksAtWhatItOwns};
     changeWeather();
     while (clicks < wantedClicks && reports.empty()) {
         (this->*wishes[below(std::size(wishes))])();
         if (reports.empty()) reachesTheHub();
         if (reports.empty() && below(8) == 0) startAnewAndCompare();
         // The page may still be open in the browser.
-        if (reports.empty() && !pages.empty() && below(12) == 0) confirms(pages[below(pages.size())], "get");
+        if (reports.empty() && !pages.empty() && below(6) == 0) confirms(pages[below(pages.size())], "get");
     }
     if (reports.empty()) startAnewAndCompare();
 }

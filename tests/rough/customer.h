@@ -52,13 +52,16 @@ private:
     void decidesInTheBrowser();
     bool confirms(const std::string& address, const std::string& choice); // false: the page is out of date
     void looksAtTheCarts();
+    void choosesCopies();
+    void hearsOfPayments();
+    void looksAtWhatItOwns();
     std::set<std::string> linesOnShow() const;
 
     std::map<Text, std::string> typed; // on the open form, by the names of its fields
     Things detectives, unpaid, aliases{{"", there}};
-    std::set<std::string> wanted, owned; // ever
-    std::vector<std::string> pages;      // on which orders are confirmed
-    std::set<std::string> paid;          // orders
+    std::set<std::string> wanted, owned, copied; // ever
+    std::vector<std::string> pages;              // on which orders are confirmed
+    std::set<std::string> paid;                  // orders
     bool hasAccount = false;
     int clicks = 0, boxesRead = 0, count = 0;
 };

@@ -58,6 +58,10 @@ void Line::take(const Ref<Transfer>& transfer) {
     ++underWay;
     if (whenStarted) whenStarted(*transfer);
     const double there = way(), back = way();
+    if (happens(weather.cutsOneIn)) {
+        after(there, {this, &Line::cut, transfer, back});
+        return;
+    }
     if (!happens(weather.losesOneIn)) {
         after(there, {this, &Line::reachServer, transfer, back, true});
         return;
@@ -73,6 +77,16 @@ void Line::reachServer(const Ref<Transfer>& transfer, double wayBack, bool comes
     server::timeOfTest = SOME_NOON + std::time_t((Clock::now() - opened) / 1000);
     const bool isAnswered = ask(connection, *transfer);
     after(wayBack, {this, &Line::reachGame, transfer, isAnswered && comesBack});
+}
+
+void Line::cut(const Ref<Transfer>& transfer, double wayBack) {
+    if (transfer->goesOutOnce) {
+        ++lost;
+        return reachServer(transfer, 0, false);
+    }
+    ask(connection, *transfer);
+    transfer->bytes.clear();
+    reachServer(transfer, wayBack, true);
 }
 
 void Line::reachGame(const Ref<Transfer>& transfer, bool isAnswered) {

@@ -21,6 +21,7 @@ public:
         unsigned stallsOneIn = 0;  // for up to twenty seconds
         unsigned losesOneIn = 0;   // the request or its answer
         double lossShowsAfter = 0; // milliseconds
+        unsigned cutsOneIn = 0;    // behind the request: what may go out again does
     } weather;
 
     int underWay = 0, lost = 0;
@@ -29,6 +30,7 @@ public:
 private:
     void take(const Ref<Transfer>& transfer);
     void reachServer(const Ref<Transfer>& transfer, double wayBack, bool comesBack);
+    void cut(const Ref<Transfer>& transfer, double wayBack);
     void reachGame(const Ref<Transfer>& transfer, bool isAnswered);
     bool happens(unsigned oneIn) { return oneIn && dice() % oneIn == 0; }
     double way();

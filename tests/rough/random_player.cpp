@@ -394,6 +394,7 @@ void RandomPlayer::changeWeather() {
     constexpr Line::Weather lossy[] = {{"losing some", 100, 0, 12, 100},
                                        {"losing many", 300, 20, 3, 3000},
                                        {"refusing", 0, 0, 1, 10},
+                                       {"cutting", 100, 0, 0, 0, 3},
                                        {"silent", 0, 0, 1, 60'000}};
     line->weather = losesCalls && below(2) ? lossy[below(std::size(lossy))] : sound[below(std::size(sound))];
     note(std::string("the line is ") + line->weather.name);
