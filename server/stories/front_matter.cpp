@@ -11,6 +11,7 @@ namespace server {
 
 namespace {
 
+// `talkState` has no effect: it is here for the stories that have it.
 constexpr std::string_view KEYS =
     "title authors timePeriod city description rating cover price tags warnings draft language "
     "start quiz theme hide talkState score scoreName clock party companions playersSleuths minimumPlayers "
@@ -122,7 +123,7 @@ void readSettings(Manuscript& story, const Thing& front) {
     settings = {{"startingLocation", namedOrFirst(story, front["start"], "location")},
                 {"startingquestionid", namedOrFirst(story, front["quiz"], "question")},
                 {"defaultThemeID", namedOrFirst(story, front["theme"], "theme")},
-                {"showHideTalkState", digitsOf(front["talkState"].whole(4))},
+                {"showHideTalkState", "4"},
                 {"scoreFlagID", front["score"].yes() ? story.imply("flag", "Score").id : "0"},
                 {"scoretextid", "0"},
                 {"scoretext", front["scoreName"].text("0")}};

@@ -19,6 +19,7 @@
 #include "play/upstairs.h"
 #include "script/chapter_transition.h"
 #include "script/commands.h"
+#include "script/game_time.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -99,11 +100,14 @@ void makeKnownWhatIsIntroduced(const Text& introductionID) {
     OwedIntroduction::leave(revealed);
 }
 
+// After an ending the story has nothing more to say, and what it opened would push that aside.
+bool isOver() { return MainScreenDynamic::shown() && !MainScreenDynamic::shownUnlessEnded(); }
+
 void Start::begin() {
     if (!Global::isNewCase) return introduce();
     OwedIntroduction::begin();
     Switches::briefing.beginningOfStory = true;
-    if (!MainGameData::isIntroDue) return postStartGame();
+    if (!MainGameData::isIntroDue || isOver()) return postStartGame();
     InGameScript::triggerCaseScript(CASE_INTRO, {this, &Start::postStartGame});
 }
 
@@ -148,7 +152,8 @@ void Start::introduce() {
     makeKnownWhatIsIntroduced(sleuth.introductionID);
     arriveAt(sleuth, sleuth.locationId);
     openScreens();
-    if (!std::exchange(Global::playedSessionScript, true)) InGameScript::triggerCaseScript(CASE_SESSION);
+    if (!isOver() && !std::exchange(Global::playedSessionScript, true))
+        InGameScript::triggerCaseScript(CASE_SESSION);
     Global::isNewCase = false;
     starts.underWay = nullptr;
 }
@@ -179,6 +184,7 @@ void InitMainScreenDynamic::intializeGame() {
     ControlManager::initialize(Global::stage);
     LuaScriptUtility::startPlay();
     buildCaseScreen();
+    Global::currentGameTime->runScripts();
     if (starts.underWay) return;
     auto start = starts.underWay = make<Start>();
     start->begin();

@@ -189,12 +189,16 @@ void GameTime::setFullDateWithoutUpdates(const Date& date) { values = date; }
 void GameTime::setFullDate(const Date& date) {
     setFullDateWithoutUpdates(date);
     for (Unit unit : UNITS) updateFlag(unit);
+    Upstairs::refreshTime();
 }
 
-// All units are there before the first script runs, which may ask for any of them or move them on.
 void GameTime::restore() {
     for (Unit unit : UNITS)
         if (auto flag = recordOf(unit)) valueOf(unit) = flag->currentvalue;
+}
+
+// Each may have moved on what the next one is about.
+void GameTime::runScripts() {
     for (Unit unit : UNITS)
         if (auto flag = recordOf(unit)) setCurrentDate(unit, flag->currentvalue);
 }

@@ -32,16 +32,17 @@ public:
     // "Monday March 3 1924 3:07 PM", in the form of the language and with the units that the story uses.
     Text getFullDate() const;
 
-    // Both save, and have the navigation bar's clock drawn anew. Time goes on in whole steps, as long as
+    // All three save, and have the navigation bar's clock drawn anew. Time goes on in whole steps, as long as
     // fewer than `amount` were taken, and carries over into the larger units that the story uses.
     void setCurrentDate(Unit unit, int value);
     void incrementTime(Unit unit, double amount);
-    // Saves, and draws nothing.
     void setFullDate(const Date& date);
     // Only stores.
     void setFullDateWithoutUpdates(const Date& date);
-    // At the start of play: the values that the flags have.
+    // At the start of play: the values that the flags have, and, once there is a screen on which their
+    // scripts can show something, these scripts.
     void restore();
+    void runScripts();
 
     // A date that waits until the next chapter's card closes.
     void setOverrideGameTime(const Date& date);

@@ -43,6 +43,7 @@ TEST(Clue, StandsOnceForEachOfItsLinksUnderAnEntity) {
         {"12", TextEntity::PERSON, 0, 3}, {"40", TextEntity::ITEM, 5, 7}, {"40", TextEntity::ITEM, 8, 9}};
     Clue::addClueToCollection(letter);
     EXPECT_EQ(Clue::getSubjectByID(TextEntity::PERSON, "12"), std::vector{letter});
-    EXPECT_EQ(Clue::getSubjectByID(TextEntity::ITEM, "40"), (std::vector{letter, letter}));
+    for (int kind : {TextEntity::ITEM, TextEntity::TOPIC})
+        EXPECT_EQ(Clue::getSubjectByID(kind, "40"), (std::vector{letter, letter}));
     EXPECT_TRUE(Clue::getSubjectByID(TextEntity::ITEM, "12").empty());
 }

@@ -10,6 +10,7 @@
 #include "case/model/map/location.h"
 #include "case/model/note.h"
 #include "case/model/person.h"
+#include "case/state/relation_instances.h"
 #include "text/language_translated_text.h"
 
 // What is no id of a text reads as it stands, so names and descriptions are written in place.
@@ -38,6 +39,9 @@ public:
         clue->descriptionID = clue->textDescription = clue->textEntityDescription =
             "They stood by the stove.";
         Clue::clueDictionary.add("1", clue);
+        relation->personRelationID = knowledge->peopleRelationID = "1";
+        knowledge->sourceKnown = knowledge->targetKnown = knowledge->relationKnown = true;
+        RelationInstances::setInstanceRelations(knowledge);
         relation->sourcePersonID = "1";
         relation->targetPersonID = "2";
         relation->sourcetextID = "Aunt";
@@ -54,6 +58,7 @@ public:
     Ref<Item> topic;
     Ref<Clue> clue = make<Clue>();
     Ref<CaseRelations> relation = make<CaseRelations>();
+    Ref<RelationInstances> knowledge = make<RelationInstances>();
 
 private:
     template <class T, Repeated repeated>

@@ -78,9 +78,10 @@ TEST(HoverCard, ShowsEachKind) {
     };
     for (const auto& [shown, expected] : cards) EXPECT_EQ(shown, expected);
 
-    few.relation->sourcePersonUnknown = true;
+    few.relation->targetPersonUnknown = few.relation->relationUnknown = true; // at first
+    few.knowledge->sourceKnown = false;
     EXPECT_EQ(cardOf(TextEntity::PERSONRELATION, "1"), "?????? and Tom Reed|She raised him.");
-    few.relation->relationUnknown = true;
+    few.knowledge->relationKnown = false;
     EXPECT_EQ(cardOf(TextEntity::PERSONRELATION, "1"), "RELATION UNKNOWN|NO DESCRIPTION");
     Global::UIController->TOOLTIP_LENGTH = 24;
     EXPECT_EQ(cardOf(TextEntity::CLUE, "1"), "Wet boots|They stood by the stove.");

@@ -1,5 +1,6 @@
 #include "core/current_play.h"
 #include "core/user_dellbrine_settings.h"
+#include "play/look/entity_kinds.h"
 #include "play/notices/notification_display.h"
 #include "play/notices/tutorial_message_box.h"
 #include "tests/play/few_entities.h"
@@ -79,6 +80,8 @@ TEST_F(Notices, TheListShowsAllKindsNewestFirstUntilItIsCleared) {
                                               "Clue|Wet boots", "Relation|Aunt and Nephew",
                                               "Note|Find the key", "Story|The Empty House"}));
     play.savePicture("notification-list");
+    few.knowledge->relationKnown = false;
+    EXPECT_EQ(EntityKinds::nameOf(TextEntity::PERSONRELATION, "1"), "Unknown relation");
 
     play.click("clearNotifications");
     EXPECT_TRUE(Notification::notificationsArray.empty());

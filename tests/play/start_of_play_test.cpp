@@ -169,6 +169,36 @@ TEST(StartOfPlay, ACalendarThatPicksThemesComesToRestAndAlertsGoOn) {
     EXPECT_TRUE(play.find("notificationAlert"));
 }
 
+TEST(StartOfPlay, WhatTheClocksScriptsShowStays) {
+    const std::string ending = "Effects.endCaseWithResult(Solution.The_Bell_Rings)",
+                      tutorial = "Effects.displayTutorial(Clue.Getting_About)";
+    const struct {
+        std::string script;
+        const char* shown;
+        int last; // 0: in a new play already
+    } cases[] = {
+        {ending, "endButton", 0},       {"Effects.changeGUITheme(Theme.Night) " + ending, "endButton", 0},
+        {ending, "endButton", 1},       {tutorial, "tutorialPanel", 0},
+        {tutorial, "tutorialPanel", 1},
+    };
+    for (const auto& [script, shown, last] : cases) {
+        SCOPED_TRACE(script + " " + std::to_string(last));
+        PlayOptions options =
+            storyWith("onTime = 'if Effects.getFlag(Flag.Last) == " + std::to_string(last) + " then " +
+                          script + " end',",
+                      shown == std::string("endButton") ? " Effects.haveConversation(People.Ada_Quill)" : "");
+        options.keepsBriefing = true; // and so the chapter's card is owed to a continued play
+        Play play(options);
+        play.mustComeBackTheSame = false;
+        if (last > 0) {
+            run("Effects.setFlag(Flag.Last, 1)");
+            play.restart();
+        }
+        EXPECT_TRUE(play.find(shown));
+        play.savePicture(std::string("start-") + shown + std::to_string(last));
+    }
+}
+
 TEST(StartOfPlay, ALostChapterCallCanBeSentAgainOrGivenUp) {
     Play play(atTheHub(storyWith()));
     play.server.fail(CREATE_CHAPTER);
@@ -389,6 +419,8 @@ TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {
     run("Effects.incrementMinute(10)");
     EXPECT_EQ(play.find("minuteHand")->rotation(), 240);
     EXPECT_EQ(wordsOn(play.find("tooltip")), "Tuesday May 4 1926 3:40 PM");
+    run("Effects.setFullDate(4, 5, 1926, 18, 0, 3)");
+    EXPECT_EQ(play.find("minuteHand")->rotation(), 0);
     play.stage->pointerMoved({600, 30});
     EXPECT_FALSE(play.find("tooltip"));
 }
@@ -427,6 +459,10 @@ TEST(Notification, OpensItsEntityFromTheAlertAndFromTheList) {
         EXPECT_FALSE(play.find("notificationDisp")) << "it would cover what it has opened";
         Global::mainScreenDynamic->removeEntityDisplay();
     }
+    run("Effects.makeRelationKnown(Relation.Family)");
+    play.pass(4100);
+    play.click("notificationOf_7_" + play.id("Family"));
+    EXPECT_TRUE(play.find("relationWheel") && !EntityDisplay::shown());
     play.pass(0);
 }
 

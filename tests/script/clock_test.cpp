@@ -19,7 +19,6 @@ protected:
         play.server.answerWith(saving, {{"result", "1"}, {"userScriptFlagInstances", "[]"}});
         run("log = ''");
         LuaScriptUtility::startPlay();
-        log();
     }
     ~Clock() override { play.pass(0); }
 
@@ -147,6 +146,8 @@ TEST_F(Clock, TheFirstScriptOfAPlayFindsAllOfItRestored) {
     dateScript->script = "log = log .. Effects.getCurrentHour()";
     log();
     LuaScriptUtility::startPlay();
+    EXPECT_EQ(log(), "") << "there is no screen yet on which they could show something";
+    Global::currentGameTime->runScripts();
     EXPECT_EQ(log(), "117217317417517617");
 }
 

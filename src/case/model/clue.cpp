@@ -3,6 +3,13 @@
 #include "core/report.h"
 #include "core/text_utility.h"
 
+namespace {
+
+// Lists and links may give a thing either kind.
+unsigned asItem(unsigned kind) { return kind == TextEntity::TOPIC ? TextEntity::ITEM : kind; }
+
+} // namespace
+
 void Clue::addClueToCollection(const Ref<Clue>& clue) {
     clue->takeOffLook();
     clueDictionary.add(clue->id, clue);
@@ -24,6 +31,6 @@ std::vector<Ref<Clue>> Clue::getSubjectByID(unsigned kind, const Text& id) {
     std::vector<Ref<Clue>> subject;
     for (const auto& clue : clueDictionary)
         for (const TextEntity& link : clue->entities)
-            if (link.type == kind && link.id == id) subject.push_back(clue);
+            if (link.id == id && asItem(link.type) == asItem(kind)) subject.push_back(clue);
     return subject;
 }

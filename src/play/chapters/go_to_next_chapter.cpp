@@ -41,10 +41,10 @@ bool applyChanges(const Text& chapterID) {
     return !transition.doingTransition;
 }
 
-void openChapter(const Text& chapterID, bool withChanges) {
+void openChapter(const Text& chapterID, bool withChanges, bool removeOtherDisplays = true) {
     if (withChanges && !applyChanges(chapterID)) return;
     if (auto screen = MainScreenDynamic::shownUnlessEnded())
-        screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(chapterID));
+        screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(chapterID), removeOtherDisplays);
 }
 
 } // namespace
@@ -161,10 +161,11 @@ void GoToNextChapter::catchUp() {
     const auto owed = transition.owed();
     if (!current || owed == ChapterTransition::nothing) return;
     transition.end();
+    // Below what the clock's scripts have opened by now, such as a tutorial.
     if (owed == ChapterTransition::intro) // not the card: its script has run
-        screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(current->chapterID, true));
+        screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(current->chapterID, true), false);
     else
-        openChapter(current->chapterID, owed == ChapterTransition::changesAndCard);
+        openChapter(current->chapterID, owed == ChapterTransition::changesAndCard, false);
 }
 
 void GoToNextChapter::clearGoToNextChapter() {

@@ -28,10 +28,7 @@ void runIntroScript(const Text& chapterID) {
 void setClockToChapter() {
     const Ref<GameTime> clock = Global::currentGameTime;
     if (!clock) return;
-    if (clock->isOverrideGameTimeSet()) {
-        clock->setGameTimeFromOverride();
-        Upstairs::refreshTime();
-    }
+    if (clock->isOverrideGameTimeSet()) clock->setGameTimeFromOverride();
     clock->clearOverrideGameTime();
 }
 

@@ -24,6 +24,14 @@ Ref<RelationInstances> knowledgeOf(const CaseRelations& relation) {
 
 } // namespace
 
+Description KnownRelations::describe(const CaseRelations& relation, const Text& title) {
+    const auto known = RelationInstances::getRelationById(relation.personRelationID);
+    if (!known || !known->relationKnown) return {TextIDs::getText(TextIDs::UnknownRelationship), "?????"};
+    if (relation.redHerring && !known->redHerring)
+        return {TextIDs::getText(TextIDs::DeadLead), TextIDs::getText(TextIDs::FalseRelation)};
+    return {title, LanguageTranslatedText::getTextByID(relation.descriptionID)};
+}
+
 Circle KnownRelations::circleOf(const Text& hostID, const Text& previousHostID) {
     Circle circle;
     std::deque<Seat> seats;
@@ -49,19 +57,10 @@ Circle KnownRelations::circleOf(const Text& hostID, const Text& previousHostID) 
 std::vector<Description> KnownRelations::between(const Text& hostID, const Text& otherID) {
     std::vector<Description> descriptions;
     for (const auto& relation : CaseRelations::PeopleRelationsDict) {
-        const auto known =
-            touches(*relation, hostID) && touches(*relation, otherID) ? knowledgeOf(*relation) : nullptr;
-        if (!known) continue;
+        if (!touches(*relation, hostID) || !touches(*relation, otherID) || !knowledgeOf(*relation)) continue;
         const Text& labelID =
             relation->targetPersonID == hostID ? relation->sourcetextID : relation->targettextID;
-        if (!known->relationKnown)
-            descriptions.push_back({TextIDs::getText(TextIDs::UnknownRelationship), "?????"});
-        else if (relation->redHerring && !known->redHerring)
-            descriptions.push_back(
-                {TextIDs::getText(TextIDs::DeadLead), TextIDs::getText(TextIDs::FalseRelation)});
-        else
-            descriptions.push_back({LanguageTranslatedText::getTextByID(labelID),
-                                    LanguageTranslatedText::getTextByID(relation->descriptionID)});
+        descriptions.push_back(describe(*relation, LanguageTranslatedText::getTextByID(labelID)));
     }
     return descriptions;
 }

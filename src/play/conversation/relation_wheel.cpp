@@ -2,7 +2,6 @@
 
 #include "analytics/analytic_data.h"
 #include "case/model/person.h"
-#include "case/state/entity_unlock.h"
 #include "case/state/in_game_script.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -211,9 +210,8 @@ void RelationWheel::drawHistoryEntry(int stepsBack, const Rect& box) {
     if (!host) return entry->drawRect(own, {.fill = SLATE, .line = DULL_BRASS, .lineOpacity = 0.3});
     entry->drawRect(own, {.fill = OLD_PAPER, .line = DULL_BRASS});
     entry->addChild(stretched(theme().relationButton, box.width, box.height));
-    // Whom the circle hides, the list doesn't name either.
-    const bool isNamed =
-        isKnown(TextEntity::PERSON, host->id) && KnownRelations::circleOf(host->id, {}).isHostKnown;
+    // Whom the circle names, the list names too.
+    const bool isNamed = KnownRelations::circleOf(host->id, {}).isHostKnown;
     const Text shownName = isNamed ? Person::GetNameByPersonID(host->id) : "?????";
     const auto nameFont = font(columnWidth() < NARROW ? TextLibrary::SMALL : TextLibrary::NORMAL, 0);
     putInMiddle(*entry, printedLine(shownName, nameFont, box.width - 6), own);

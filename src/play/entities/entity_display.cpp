@@ -62,9 +62,9 @@ Text statusOf(const ItemInstance& item) {
 Text statusOf(int kind, const Text& id) {
     if (auto person = PersonInstance::getPersonInstanceById(id); person && kind == TextEntity::PERSON)
         return statusOf(*person);
-    if (auto item = ItemInstance::getItemInstanceByID(id); item && kind == TextEntity::ITEM)
-        return statusOf(*item);
-    return "";
+    if (kind != TextEntity::ITEM && kind != TextEntity::TOPIC) return "";
+    const auto item = ItemInstance::getItemInstanceByID(id);
+    return item && !Item::getItemById(id)->topicFlag ? statusOf(*item) : ""; // a mere topic is nowhere
 }
 
 Text textOf(int kind, const Text& id) {

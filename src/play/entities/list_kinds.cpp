@@ -18,6 +18,7 @@
 #include "case/state/person_instance.h"
 #include "case/state/player_notes.h"
 #include "play/chapters/briefing_screen.h"
+#include "play/conversation/known_relations.h"
 #include "play/conversation/people_screen.h"
 #include "play/entities/entity_list.h"
 #include "play/entities/texts.h"
@@ -85,8 +86,10 @@ ListRows relations() {
     ListRows rows;
     for (const auto& relation : CaseRelations::PeopleRelationsDict)
         if (isKnown(Kind::PERSONRELATION, relation->personRelationID))
-            rows.push_back({storyText(relation->sourcetextID) + TextIDs::getText(TextIDs::IsRelatedTo) +
-                                storyText(relation->targettextID),
+            rows.push_back({KnownRelations::describe(*relation, storyText(relation->sourcetextID) +
+                                                                    TextIDs::getText(TextIDs::IsRelatedTo) +
+                                                                    storyText(relation->targettextID))
+                                .title,
                             relation->personRelationID});
     return byLabel(std::move(rows));
 }

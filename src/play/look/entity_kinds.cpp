@@ -6,7 +6,9 @@
 #include "case/model/help_topic.h"
 #include "case/model/item.h"
 #include "case/state/in_game_script.h"
+#include "case/state/relation_instances.h"
 #include "core/text_utility.h"
+#include "play/conversation/known_relations.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/look/play_look.h"
 #include "play/look/texts.h"
@@ -29,21 +31,26 @@ Text pathOf(int kind, const Text& id) {
 Text EntityKinds::nameOf(int kind, const Text& id) {
     if (auto entity = TextEntity::getEntity(kind, id)) return entity->shownName();
     if (auto relation = CaseRelations::getRelationById(id); relation && kind == TextEntity::PERSONRELATION)
-        return storyText(relation->sourcetextID) + TextIDs::getText(TextIDs::And) +
-               storyText(relation->targettextID);
+        return KnownRelations::describe(*relation, storyText(relation->sourcetextID) +
+                                                       TextIDs::getText(TextIDs::And) +
+                                                       storyText(relation->targettextID))
+            .title;
     if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP)
         return storyText(help->nameID);
     if (kind == TextEntity::STORY) return Global::caseInPlay->CaseClass->Name;
     return TextEntity::getEntityName(kind, id);
 }
 
-Text EntityKinds::peopleOfRelation(const Text& relationID, const Text& between) {
-    auto own = [](const Text& personID) {
-        const auto person = TextEntity::getEntity(TextEntity::PERSON, personID);
-        return person ? person->name() : "";
-    };
+Text EntityKinds::peopleOfRelation(const Text& relationID, const Text& between, const Text& unknown) {
     const auto relation = CaseRelations::getRelationById(relationID);
-    return relation ? own(relation->sourcePersonID) + between + own(relation->targetPersonID) : Text();
+    if (!relation) return {};
+    auto nameOf = [&](const Text& personID, bool isKnown) {
+        const auto person = TextEntity::getEntity(TextEntity::PERSON, personID);
+        return !isKnown ? unknown : person ? person->name() : "";
+    };
+    const auto known = RelationInstances::getRelationById(relationID);
+    return nameOf(relation->sourcePersonID, known && known->sourceKnown) + between +
+           nameOf(relation->targetPersonID, known && known->targetKnown);
 }
 
 Text EntityKinds::pictureOf(int kind, const Text& id) {
@@ -70,8 +77,10 @@ EntityKinds::Description EntityKinds::descriptionOf(int kind, const Text& id) {
         if (look && entity->lookDescription != "0") return of(entity->lookDescription, *look);
         return of(entity->ownDescriptionID(), *entity);
     }
-    if (auto relation = CaseRelations::getRelationById(id); relation && kind == TextEntity::PERSONRELATION)
-        return of(relation->descriptionID, *relation);
+    if (auto relation = CaseRelations::getRelationById(id); relation && kind == TextEntity::PERSONRELATION) {
+        const Text told = KnownRelations::describe(*relation, {}).body;
+        return {"0", told, told};
+    }
     if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP)
         return {help->textID, storyText(help->textID), storyText(help->textID)};
     return {};

@@ -10,10 +10,12 @@ namespace EntityKinds {
 
 constexpr auto NO_PICTURE = "/assets/system/none.png";
 
-// As it shows itself now, in its look. A relation is called by its two labels.
+// As it shows itself now, in its look. A relation is called by its two labels, as far as the player knows
+// what it is.
 Text nameOf(int kind, const Text& id);
-// The own names of its two people, with these words between them; unset when there is no such relation.
-Text peopleOfRelation(const Text& relationID, const Text& between);
+// The own names of its two people, with these words between them, and others for whom the player doesn't know
+// yet; unset when there is no such relation.
+Text peopleOfRelation(const Text& relationID, const Text& between, const Text& unknown = "?????");
 // The path of its picture now; unset when it has none. A topic keeps its own picture in every look.
 Text pictureOf(int kind, const Text& id);
 Text pictureOrStandInOf(int kind, const Text& id);

@@ -3,7 +3,7 @@
 #include "case/model/case_relations.h"
 #include "case/model/map/door_data.h"
 #include "case/model/map/room_hover.h"
-#include "case/model/person.h"
+#include "case/state/relation_instances.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
@@ -50,26 +50,6 @@ constexpr struct CardKind {
     {TextEntity::NEIGHBOURHOOD, TextEntity::NEIGHBOURHOOD, Shows::ownPicture},
     {TextEntity::LOCATIONTYPE, TextEntity::LOCATIONTYPE, Shows::ownPicture},
 };
-
-// What the story itself keeps from the player, whatever the play has found out.
-Text nameOf(const CaseRelations& relation) {
-    if (!relation.sourcePersonID.isSet() || !relation.targetPersonID.isSet()) return "";
-    if (relation.relationUnknown) return TextIDs::getText(TextIDs::RelationUnknown);
-    auto side = [](const Text& personID, int isUnknown) {
-        auto person = Person::GetPersonbyPersonID(personID);
-        return person && !isUnknown ? person->name() : "??????";
-    };
-    return side(relation.sourcePersonID, relation.sourcePersonUnknown) + TextIDs::getText(TextIDs::And) +
-           side(relation.targetPersonID, relation.targetPersonUnknown);
-}
-
-Text descriptionOf(const CaseRelations& relation) {
-    if (!relation.descriptionID.isSet()) return "";
-    const Text text = storyText(relation.descriptionID);
-    return relation.relationUnknown || text == "New Relation Description"
-               ? TextIDs::getText(TextIDs::NoDescription)
-               : text;
-}
 
 void showCursorOf(int kind, const Text& id) {
     Text cursor;
@@ -121,10 +101,22 @@ void ContextualEntityToolTip::build(int kind, const Text& id, const CardOptions&
     });
 }
 
+auto ContextualEntityToolTip::contentOfRelation() const -> Content {
+    const int ink = EntityKinds::inkOf(TextEntity::PERSONRELATION);
+    const Text nothing = TextIDs::getText(TextIDs::NoDescription);
+    const auto known = RelationInstances::getRelationById(entityID);
+    if (!known || !known->relationKnown)
+        return {TextIDs::getText(TextIDs::RelationUnknown), ink, {}, nothing};
+    const Text description = EntityKinds::descriptionOf(TextEntity::PERSONRELATION, entityID).plain;
+    return {EntityKinds::peopleOfRelation(entityID, TextIDs::getText(TextIDs::And), "??????"),
+            ink,
+            {},
+            description == "New Relation Description" ? nothing : description};
+}
+
 auto ContextualEntityToolTip::contentOf(int kind, const CardOptions& options) const -> Content {
-    if (auto relation = CaseRelations::getRelationById(entityID);
-        relation && kind == TextEntity::PERSONRELATION)
-        return {nameOf(*relation), EntityKinds::inkOf(kind), {}, descriptionOf(*relation)};
+    if (kind == TextEntity::PERSONRELATION && CaseRelations::getRelationById(entityID))
+        return contentOfRelation();
     auto row = std::ranges::find(cardKinds, kind, &CardKind::kind);
     auto entity = TextEntity::getEntity(kind, entityID);
     if (row == std::end(cardKinds) || !entity) return {};

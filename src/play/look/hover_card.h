@@ -33,6 +33,7 @@ public:
 private:
     struct Content;
     Content contentOf(int kind, const CardOptions& options) const;
+    Content contentOfRelation() const;
     void draw(const Content& content, const CardOptions& options);
 
     Text entityID;

@@ -96,18 +96,13 @@ void DynamicNotificationSprite::build(double width, const Notification& notifica
         put(*this, others, width - others->width() - INSET,
             isCornerFree ? height - others->height() - INSET / 2 : INSET / 2);
     }
-    on("click", {this, &DynamicNotificationSprite::clicked, kind, id, isAlert});
+    on("click", {this, &DynamicNotificationSprite::clicked, kind, id});
     showButtonCursor(Ref<Display>(this));
 }
 
-// From an alert a relation too opens its window, not the wheel.
-void DynamicNotificationSprite::clicked(int kind, const Text& id, bool isAlert) {
-    if (!isAlert) {
-        // It would cover what opens.
-        Global::stage->removeChildNamed(NotificationList::NAME);
-        return EntityKinds::open(kind, id);
-    }
-    if (auto screen = MainScreenDynamic::shown()) screen->addEntityDisplay(id, kind);
+void DynamicNotificationSprite::clicked(int kind, const Text& id) {
+    Global::stage->removeChildNamed(NotificationList::NAME); // it would cover what opens
+    EntityKinds::open(kind, id);
 }
 
 // --- the list ---

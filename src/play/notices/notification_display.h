@@ -14,7 +14,7 @@ public:
     void build(double width, const Notification& notification, bool isAlert = false, size_t othersCount = 0);
 
 private:
-    void clicked(int kind, const Text& id, bool isAlert);
+    void clicked(int kind, const Text& id);
 };
 
 // The notifications as they are when it opens, the newest first. It hangs from its own place.

@@ -185,7 +185,13 @@ TEST(RelationWheel, StandsAboveWhatLedToItAndNamesNobodyWhoIsSecret) {
 person "Ann" { text = "Unsuspected.", at = "Landing", known = true }
 person "Bob" { text = "The heir.", at = "Landing", known = true }
 relation "Tie" { text = "She pays him.", from = "Ann", fromIs = "Aunt", to = "Bob", toIs = "Nephew",
-                 unknown = "from" })"));
+                 unknown = "from" }
+person "Eve" { text = "Not met yet.", at = "Landing" }
+relation "Kin" { text = "Sisters.", from = "Eve", fromIs = "Sister", to = "Ann", known = true })"));
+    RelationWheel::open(play.id("Ann"));
+    play.click("seat1");
+    EXPECT_EQ(wordsOn(play.find("host")) + wordsOn(play.find("history0")), "EveEve");
+
     play.run("Effects.makeRelationKnown(Relation.Tie)");
     const auto screen = Global::mainScreenDynamic;
     screen->mainOverlay->showJournal();

@@ -16,7 +16,9 @@ inline PlayOptions stairsWith(const std::string& more) {
     std::string front =
         R"(return { title = "Two on the Stairs", authors = { "Dellbrine" }, city = "Lindhaven",
         timePeriod = "The 1950s", description = "Milk.", rating = "children", cover = "cover.svg", party = 2,
-        companions = true, start = "Ground Floor", quiz = "The Drinker",)";
+        companions = true, start = "Ground Floor", quiz = "The Drinker",
+        talkState = 1, -- of no effect: talks are whole, also when the play is continued
+        )";
     int digit = 0;
     for (const char* hook :
          {"onTalkHere", "onTopicMode", "onBackToChat", "onTalkClosed", "onRelations", "onRelationsClosed"})

@@ -93,7 +93,9 @@ TEST(EntityDisplay, TheStatusTellsWhereSomebodyOrSomethingIs) {
         lantern->ishidden = state;
         lantern->ininventory = isCarried;
         EXPECT_EQ(statusOf(Kind::ITEM, "Lantern"), status);
+        EXPECT_EQ(statusOf(Kind::TOPIC, "Lantern"), status) << "as the list of topics and items opens it";
     }
+    EXPECT_EQ(statusOf(Kind::TOPIC, "Money"), "");
     play.run("Effects.refreshMap()"); // no command has changed them
 }
 
