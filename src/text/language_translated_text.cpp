@@ -9,7 +9,15 @@ namespace {
 constexpr const char* CLASS = "Data.LanguageTranslatedText";
 
 // What stands in texts for a name of the played sleuth.
-constexpr const char* namesInTexts[] = {"FIRSTNAME", "LASTNAME", "TITLE"};
+constexpr std::string_view BEGIN = "|lt;", END = "|gt;", namesInTexts[] = {"FIRSTNAME", "LASTNAME", "TITLE"};
+
+// A player may have typed it: neither a link nor another name begins in it, also when it is read again.
+std::string typedName(std::string_view placeholder) {
+    Text name = Upstairs::nameOfPlayedSleuth(placeholder);
+    for (std::string_view code : {std::string_view("<"), BEGIN})
+        name = TextUtility::doFullReplace(name, code, "‹");
+    return name.str();
+}
 
 } // namespace
 
@@ -31,13 +39,18 @@ Text LanguageTranslatedText::storedText(const Text& textID) {
 }
 
 Text LanguageTranslatedText::withNames(const Text& text) {
-    Text named = text;
-    for (const char* name : namesInTexts) {
-        const Text placeholder = Text("|lt;") + name + "|gt;";
-        if (named.str().find(placeholder.str()) != std::string::npos)
-            named = TextUtility::doFullReplace(named, placeholder, Upstairs::nameOfPlayedSleuth(name));
-    }
-    return named;
+    const std::string_view stored = text;
+    size_t at = stored.find(BEGIN), done = 0;
+    if (at == stored.npos) return text;
+    std::string named;
+    for (; at != stored.npos; at = stored.find(BEGIN, at + 1))
+        for (std::string_view name : namesInTexts) {
+            const std::string_view behind = stored.substr(at + BEGIN.size());
+            if (!behind.starts_with(name) || !behind.substr(name.size()).starts_with(END)) continue;
+            named.append(stored, done, at - done).append(typedName(name));
+            done = at + BEGIN.size() + name.size() + END.size();
+        }
+    return named.append(stored.substr(done));
 }
 
 Text LanguageTranslatedText::getTextByID(const Text& textID) {

@@ -108,5 +108,10 @@ TEST_F(SleuthTest, TextsNameThePlayedSleuth) {
     EXPECT_EQ(LanguageTranslatedText::withNames("Dear |lt;TITLE|gt;"), "Dear Reed") << "without a title";
     played->sleuthTitleID = "3";
     EXPECT_EQ(LanguageTranslatedText::withNames("Dear |lt;TITLE|gt;"), "Dear Inspector Reed");
+    played->sleuthFirstName = "|lt;LASTNAME|gt;";
+    played->sleuthLastName = "<1,1>Ada</>";
+    EXPECT_EQ(LanguageTranslatedText::withNames("|lt;FIRSTNAME|gt; |lt;LASTNAME|gt; |lt;X|gt;"),
+              "‹LASTNAME|gt; ‹1,1>Ada‹/> |lt;X|gt;")
+        << "what a player types is neither a gap nor a link";
     Global::sleuthToPlayAs = {};
 }

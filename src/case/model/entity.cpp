@@ -5,9 +5,8 @@
 
 void LinkedText::setupTextEntityDescription(const Text& textID) {
     guarded("Data.Entity", "setupTextEntityDescription", [&] {
-        Text stored = LanguageTranslatedText::storedText(textID);
-        textDescription = LanguageTranslatedText::withNames(stored);
-        textEntityDescription = LanguageTranslatedText::withNames(TextEntity::linked(stored, entities));
+        textDescription = LanguageTranslatedText::storedText(textID);
+        textEntityDescription = TextEntity::linked(textDescription, entities);
     });
 }
 

@@ -13,6 +13,7 @@
 #include "play/look/play_look.h"
 #include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
+#include "text/language_translated_text.h"
 
 namespace {
 
@@ -70,7 +71,8 @@ Text EntityKinds::largePictureOf(int kind, const Text& id) {
 
 EntityKinds::Description EntityKinds::descriptionOf(int kind, const Text& id) {
     auto of = [](const Text& textID, const LinkedText& text) {
-        return Description{textID, text.textDescription, text.textEntityDescription};
+        return Description{textID, LanguageTranslatedText::withNames(text.textDescription),
+                           text.textEntityDescription};
     };
     if (auto entity = TextEntity::getEntity(kind, id)) {
         auto look = CaseEntityLooks::getEntityLookByEntityLookID(entity->lookID);

@@ -85,7 +85,7 @@ Ref<Display> CharacterTeamSelect::portrait(const SleuthInstance& member, double 
     redFrame->drawRect({0, 0, side, side}, {.line = 0xFF0000, .lineWidth = 5});
     redFrame->setVisible(std::ranges::count(sleuthsChosen, member.sleuthId) > 0);
     square->on("click", {this, &CharacterTeamSelect::portraitClicked, member.sleuthId, redFrame});
-    putInMiddle(*tile, printedWithLinks(member.sleuthName, font(TextLibrary::NORMAL, IVORY), side),
+    putInMiddle(*tile, printed(member.sleuthName, font(TextLibrary::NORMAL, IVORY), side),
                 {0, side + 5, side, 0});
     return tile;
 }

@@ -2,6 +2,8 @@
 
 #include "core/loader_utility.h"
 #include "core/utility_functions.h"
+#include "sleuths/model/sleuth_instance.h"
+#include "text/language_translated_text.h"
 #include "ui/controls/cursor_control.h"
 
 #include <algorithm>
@@ -20,8 +22,9 @@ Ref<Display> Layout::printedLine(const Text& text, const Ref<TextFont>& textFont
 
 Ref<Display> Layout::printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
                                       unsigned linkSize) {
+    const Text named = Global::sleuthToPlayAs ? LanguageTranslatedText::withNames(text) : text;
     auto display = make<Display>();
-    textFont->printWithTextEntities(display, text, 0, 0, wrapWidth, linkSize);
+    textFont->printWithTextEntities(display, named, 0, 0, wrapWidth, linkSize);
     return display;
 }
 

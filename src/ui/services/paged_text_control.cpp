@@ -2,6 +2,7 @@
 
 #include "case/state/media_library_file.h"
 #include "platform/timer.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
 #include "text/reading_size.h"
 #include "ui/controls/button.h"
@@ -138,7 +139,7 @@ void PagedTextControl::build(const Text& textID, const Text& text, double width,
     Control::build(0, 0, width, height - lineHeight);
     currentPageNum = pageToOpen;
     if (text.empty()) return;
-    words = text;
+    words = Global::sleuthToPlayAs ? LanguageTranslatedText::withNames(text) : text;
     startVoice(textID, isConversationText);
     drawBox(overrideOpacity);
     cutIntoPages(isConversationText);

@@ -216,9 +216,15 @@ relation "Kin" { text = "Sisters.", from = "Eve", fromIs = "Sister", to = "Ann",
 }
 
 TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
-    PlayOptions options = stairsWith("");
+    PlayOptions options = stairsWith("clue 'Letter' { text = 'For {FIRSTNAME}.' }");
     options.sleuths = {"Ben Okoro", "Ida Brandt"};
     Talking play(options);
+    Global::mainScreenDynamic->addEntityDisplay(play.id("Letter"), TextEntity::CLUE);
+    for (const auto& [sleuth, letter] : {std::pair("Ben_Okoro", "For Ben."), {"Ida_Brandt", "For Ida."}}) {
+        play.run(std::string("Effects.makeActiveAvatar(Avatar.") + sleuth + ")");
+        EXPECT_EQ(wordsOn(play.find("description")), letter);
+    }
+    Global::mainScreenDynamic->removeEntityDisplay();
     const auto tileOf = [&](const char* sleuth) { return "sleuth_" + play.id(sleuth); };
     play.run("Effects.movePlayer(Location.Landing) Effects.lockAvatar(Avatar.Lena_Marsh)");
     play.click("main_sleuth");

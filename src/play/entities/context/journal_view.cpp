@@ -14,6 +14,7 @@
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/filled_text.h"
+#include "text/language_translated_text.h"
 #include "text/texts.h"
 #include "text/time_of_day.h"
 #include "ui/controls/combo_box.h"
@@ -67,9 +68,7 @@ constexpr std::pair<int, TextID> verbs[] = {
     {Action::ACTION_SOLVED, TextIDs::Solved},
 };
 
-Text sleuthsName() {
-    return Global::sleuthToPlayAs->sleuthFirstName + " " + Global::sleuthToPlayAs->sleuthLastName;
-}
+Text sleuthsName() { return LanguageTranslatedText::withNames("|lt;FIRSTNAME|gt; |lt;LASTNAME|gt;"); }
 Text linkTo(int kind, const Text& id) {
     return Kind::returnFormattedEntityName(id, kind, Kind::getEntityName(kind, id));
 }
