@@ -63,7 +63,7 @@ void limitMemory() {
     size_t pages = 0;
     std::ifstream sizes("/proc/self/statm");
     for (int i = 0; i < 6; ++i) sizes >> pages; // the sixth is what counts here
-    const rlim_t most = pages * size_t(sysconf(_SC_PAGESIZE)) + Limits::DRAWING_MEMORY;
+    const rlim_t most = pages * size_t(sysconf(_SC_PAGESIZE)) + (Limits::DRAWING_MEGABYTES << 20);
     const rlimit memory{most, most}, noDumps{0, 0};
     setrlimit(RLIMIT_DATA, &memory);
     setrlimit(RLIMIT_CORE, &noDumps);

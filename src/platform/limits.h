@@ -19,11 +19,12 @@ constexpr size_t SOUND_SAMPLES = 15 * 60 * 48'000 * 2; // of all channels togeth
 
 // SVG files.
 constexpr long DRAWING_PIXELS = 16'000'000;
-#ifdef __SANITIZE_ADDRESS__
-constexpr int DRAWING_SECONDS = 100; // a large map takes thirty times as long then
+#ifdef __SANITIZE_ADDRESS__ // large maps then take thirty times as long, and freed memory is not used again
+constexpr int DRAWING_SECONDS = 100;
+constexpr size_t DRAWING_MEGABYTES = 1024;
 #else
 constexpr int DRAWING_SECONDS = 10; // of a processor
+constexpr size_t DRAWING_MEGABYTES = 512;
 #endif
-constexpr size_t DRAWING_MEMORY = 1024UL * 1024 * 1024; // with all that filters take
 
 } // namespace Limits

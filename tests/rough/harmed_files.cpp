@@ -92,11 +92,11 @@ const std::string hostile[] = {
 
 void harmDrawing(const fs::path& file, Dice& dice) {
     std::string svg = Files::read(file.string());
-    if (dice() % 3 == 0) {
+    if (dice() % 4 == 0) {
         harmBytes(svg, dice);
     } else if (dice() % 2) {
-        // Some of its numbers become huge.
-        for (size_t at = dice() % 300; at < svg.size(); at += 1 + dice() % 300)
+        // Some numbers become huge, but not its size, or the story would be refused.
+        for (size_t at = svg.find('>', svg.find("<svg")); at < svg.size(); at += 1 + dice() % 300)
             if (std::isdigit(static_cast<unsigned char>(svg[at]))) svg.insert(at, "99999");
     } else {
         svg.insert(std::min(svg.rfind("</svg"), svg.size()), hostile[dice() % std::size(hostile)]);

@@ -244,6 +244,7 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          "x.lua:2: the item \"Key\": \"onUse\" is a script in quotes"},
         {"item 'Key' { onUse = Effects.addScore(1) }", "A script stands in quotes"},
         {"item 'Key'", "pictures/key.svg needs a size", {{"pictures/key.svg", "<svg viewBox='0 0 9 9'/>"}}},
+        {"item 'Key'", "pictures/key.svg needs a size", {{"pictures/key.svg", ""}}},
         {"item 'Key'",
          "pictures/key.svg needs a size in pixels",
          {{"pictures/key.svg", "<svg width='210mm' height='9px'/>"}}},
