@@ -2,6 +2,7 @@
 
 #include "core/base_server.h"
 #include "core/report.h"
+#include "platform/await_pixels.h"
 #include "platform/http.h"
 #include "platform/loop.h"
 #include "platform/timer.h"
@@ -24,7 +25,7 @@ std::unordered_map<Text, UnderWay> waiting;
 // opens again has them at once.
 std::unordered_map<Text, Weak<Bitmap>> known;
 std::deque<Ref<Bitmap>> recent;
-constexpr size_t MOST_RECENT_PIXELS = 16 << 20;
+constexpr size_t MOST_RECENT_PIXELS = 16 << 20, HUGE_PICTURE = 8 << 20;
 
 void keepRecent(const Ref<Bitmap>& picture) {
     std::erase(recent, picture);
@@ -53,6 +54,9 @@ void answered(Transfer& transfer) {
     } catch (const std::exception& error) {
         logLine("What " + transfer.place() + " gives is no picture: " + error.what());
     }
+    // As others are drawn their pixels are made. For these the game would halt for seconds.
+    const bool isHuge = bitmap && size_t(bitmap->width) * size_t(bitmap->height) > HUGE_PICTURE;
+    if (isHuge && awaitPixels(*bitmap, {&fetched, transfer.address, bitmap})) return;
     fetched(transfer.address, bitmap);
 }
 

@@ -1,6 +1,7 @@
 #include "core/async_asset_loader.h"
 
 #include "core/base_server.h"
+#include "platform/await_pixels.h"
 #include "tests/platform/local_server.h"
 #include "tests/rough/line.h"
 #include "tests/support/game.h"
@@ -21,7 +22,8 @@ protected:
             if (path.find("missing") != path.npos || (path == NOT_FOUND && hasNoStandIn))
                 response.status = 404;
             else
-                response.set_content(path == "/text.png" ? path : make<Bitmap>(int(path.size()), 1)->toPng(),
+                response.set_content(path == "/text.png" ? path
+                                                         : make<Bitmap>(int(path.size()), height)->toPng(),
                                      "image/png");
         });
         server.start();
@@ -31,6 +33,7 @@ protected:
     static constexpr const char* NOT_FOUND = "/assets/system/file_not_found.png";
     std::vector<std::string> asked;
     bool hasNoStandIn = false;
+    int height = 1;
     std::atomic<bool> isHeld = false;
     std::mutex gate;
     Game game;
@@ -106,6 +109,17 @@ TEST_F(AsyncAssetLoaderTest, APictureIsFetchedOnceForAllWhoShowIt) {
     EXPECT_EQ(asked.size(), 1u);
     EXPECT_NE(screen->pictures[0], screen->pictures[2]);
     EXPECT_EQ(screen->pictures[0]->bitmap, screen->pictures[2]->bitmap);
+}
+
+// A stranger's cover must not hold up the hub.
+TEST_F(AsyncAssetLoaderTest, AHugePictureComesWithItsPixelsMade) {
+    auto screen = make<Screen>();
+    height = 30'000;
+    AsyncAssetLoader::fastLoadAsset("/" + std::string(300, 'x'), 60, 60,
+                                    {screen, &Screen::pictureLoaded, "x"});
+    game.waitUntil([&] { return !screen->pictures.empty(); });
+    EXPECT_EQ(screen->pictures[0]->bitmap->height, height);
+    EXPECT_FALSE(awaitPixels(*screen->pictures[0]->bitmap, {}));
 }
 
 TEST_F(AsyncAssetLoaderTest, TheQueueTellsOfEachFileAndOfItsEnd) {
