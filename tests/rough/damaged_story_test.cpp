@@ -1,6 +1,7 @@
 // A story's document with keys missing, values of the wrong type and ids that name nothing.
 #include "app/error_windows.h"
 #include "case/load/case_data_grab.h"
+#include "case/state/media_instance.h"
 #include "core/current_play.h"
 #include "core/settings.h"
 #include "platform/loop.h"
@@ -17,6 +18,7 @@
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
 #include "ui/loading/splash_game_load_display.h"
+#include "ui/services/audio_controller.h"
 #include "ui/services/message_box.h"
 
 #include <algorithm>
@@ -200,6 +202,10 @@ TEST(DamagedStory, HarmedFilesHarmNoOtherStory) {
             Tour tour(player, seed);
             tour.makeAllKnown();
             tour.throughThePlay();
+            for (const auto& media : MediaInstance::mediaInstanceDictionary) {
+                AudioController::playSound(media->graphicID, false);
+                player.pass(500);
+            }
             player.leave();
         }
         player.options.story = "two-on-the-stairs";

@@ -54,22 +54,30 @@ void mendChecksums(std::string& png) {
     }
 }
 
-// Puts a harmed file of the game's own in the place of the story's, whose endings count for its name.
-void replace(const fs::path& file, const char* packaged, Dice& dice) {
-    const std::string stem = file.string().substr(0, file.string().find('.', file.string().rfind('/')));
-    const std::string ending = fs::path(packaged).extension();
-    std::string bytes = Files::read(Files::programFolder() + "Assets/" + packaged);
+std::string packaged(const char* name) { return Files::read(Files::programFolder() + "Assets/" + name); }
+
+// Puts another file in the place of the story's, whose name without its ending stays, and harms that.
+void replace(const fs::path& file, const std::string& ending, std::string bytes, Dice& dice) {
     harmBytes(bytes, dice);
     if (ending == ".png" && dice() % 4) mendChecksums(bytes);
+    const std::string name = file.filename();
     fs::remove(file);
-    Files::write(stem + ending, bytes);
+    Files::write(file.parent_path().string() + "/" + name.substr(0, name.find('.')) + ending, bytes);
 }
 
 void toPicture(const fs::path& file, Dice& dice) {
-    replace(file, dice() % 2 ? "png/Casenull.png" : "jpg/MessageBox2.jpg", dice);
+    if (dice() % 2)
+        replace(file, ".png", packaged("png/Casenull.png"), dice);
+    else
+        replace(file, ".jpg", packaged("jpg/MessageBox2.jpg"), dice);
 }
 
-void toSound(const fs::path& file, Dice& dice) { replace(file, "Audio/NoteFound.mp3", dice); }
+void toSound(const fs::path& file, Dice& dice) {
+    if (dice() % 2)
+        replace(file, ".mp3", packaged("Audio/NoteFound.mp3"), dice);
+    else
+        replace(file, ".wav", wav(300, 22050, 2), dice);
+}
 
 std::string times(int count, std::string_view words) {
     std::string all;
