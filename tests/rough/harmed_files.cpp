@@ -18,8 +18,9 @@ using Dice = std::mt19937;
 void harmBytes(std::string& bytes, Dice& dice) {
     constexpr uint32_t numbers[] = {0, 1, 0x7FFF, 0xFFFF, 0x7FFFFFFF, 0x80000000, 0xFFFFFFFF};
     for (size_t times = 1 + dice() % 6; times > 0 && bytes.size() > 8; --times) {
-        // Headers stand at the beginning.
-        const size_t at = dice() % (dice() % 2 ? bytes.size() : std::min<size_t>(bytes.size(), 100));
+        // Headers stand at the beginning. With a bad one the story is refused, and nobody sees its other
+        // files.
+        const size_t at = dice() % (dice() % 8 ? bytes.size() : std::min<size_t>(bytes.size(), 100));
         switch (dice() % 5) {
         case 0:
             bytes[at] = char(dice());
@@ -66,10 +67,10 @@ void replace(const fs::path& file, const std::string& ending, std::string bytes,
 }
 
 void toPicture(const fs::path& file, Dice& dice) {
-    if (dice() % 2)
+    if (dice() % 2 && file.parent_path().filename() != "maps") // too small for one
         replace(file, ".png", packaged("png/Casenull.png"), dice);
     else
-        replace(file, ".jpg", packaged("jpg/MessageBox2.jpg"), dice);
+        replace(file, ".jpg", packaged("jpg/The_Menu_Book_3.jpg"), dice);
 }
 
 void toSound(const fs::path& file, Dice& dice) {
@@ -143,18 +144,25 @@ void harmWords(const fs::path& file, Dice& dice) {
 constexpr struct {
     std::string_view ending;
     void (*harm)(const fs::path& file, Dice& dice);
-} harms[] = {{".svg", toPicture}, {".svg", harmDrawing}, {".mp3.txt", toSound}, {".lua", harmWords}};
+    bool keepsName = false;
+} harms[] = {
+    {".svg", toPicture}, {".svg", harmDrawing, true}, {".mp3.txt", toSound}, {".lua", harmWords, true}};
 
 } // namespace
 
 std::string harmFiles(const fs::path& story, Dice& dice) {
     std::set<std::string> files;
+    std::string lua;
     for (const auto& file : fs::recursive_directory_iterator(story))
-        if (file.is_regular_file()) files.insert(file.path());
+        if (file.is_regular_file()) {
+            files.insert(file.path());
+            if (file.path().extension() == ".lua") lua += Files::read(file.path().string());
+        }
     std::string told;
     for (const std::string& file : files) {
-        const auto& [ending, harm] = harms[dice() % std::size(harms)];
-        if (!file.ends_with(ending) || dice() % 4) continue;
+        const auto& [ending, harm, keepsName] = harms[dice() % std::size(harms)];
+        const bool isNamed = lua.find(file.substr(file.rfind('/') + 1)) != lua.npos;
+        if (!file.ends_with(ending) || (isNamed && !keepsName) || dice() % 6) continue;
         harm(file, dice);
         told += " " + file.substr(story.string().size());
     }
