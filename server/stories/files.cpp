@@ -20,21 +20,23 @@ std::string contentOf(const std::filesystem::path& path) {
     return content.str();
 }
 
-// Reads no more of a file than its header takes as a rule.
-template <class Read> auto fromHeader(const std::filesystem::path& path, Read read) {
-    std::string beginning(1 << 16, '\0');
+std::string beginningOf(const std::filesystem::path& path, size_t size) {
+    std::string bytes(size, '\0');
     std::ifstream file(path, std::ios::binary);
-    beginning.resize(size_t(file.read(beginning.data(), std::streamsize(beginning.size())).gcount()));
-    try {
-        return read(beginning);
-    } catch (const std::runtime_error&) { // a photo may begin with a copy of itself, a song with its cover
-        return read(contentOf(path));
-    }
+    bytes.resize(size_t(file.read(bytes.data(), std::streamsize(size)).gcount()));
+    return bytes;
 }
 
-std::pair<int, int> sizeIn(std::string_view bytes) {
-    const PictureFile picture(bytes);
-    return {picture.width, picture.height};
+std::pair<int, int> sizeInHeader(const std::filesystem::path& path, size_t headerSize = 1 << 16) {
+    constexpr size_t LARGEST = 1 << 22; // a photo may begin with a copy of itself
+    try {
+        const std::string header = beginningOf(path, headerSize);
+        const PictureFile picture(header);
+        return {picture.width, picture.height};
+    } catch (const std::runtime_error&) {
+        if (headerSize == LARGEST) throw;
+        return sizeInHeader(path, LARGEST);
+    }
 }
 
 std::pair<int, int> sizeOfWhole(const std::string& bytes) {
@@ -138,10 +140,11 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
             throw std::runtime_error("a drawing has at most 16 million pixels");
         return {width, height};
     }
-    if (isPicture(file)) return decodesFiles ? sizeOfWhole(contentOf(path)) : fromHeader(path, sizeIn);
+    if (isPicture(file)) return decodesFiles ? sizeOfWhole(contentOf(path)) : sizeInHeader(path);
     if (file.ends_with(".mp3.txt") && decodesFiles) soundOf(contentOf(path));
     if (isSound(file))
-        decodesFiles ? void(SoundFile(contentOf(path))) : fromHeader(path, SoundFile::refuseOtherFormats);
+        decodesFiles ? void(SoundFile(contentOf(path)))
+                     : SoundFile::refuseOtherFormats(beginningOf(path, 99));
     return {};
 }
 

@@ -1,5 +1,7 @@
 #include "server/stories/manuscript.h"
 
+#include "platform/limits.h"
+
 #include <algorithm>
 
 namespace server {
@@ -95,7 +97,11 @@ void Manuscript::readFolder() {
     for (const auto& file : fs::recursive_directory_iterator(
              folder, fs::directory_options::skip_permission_denied, unreadable)) {
         const std::string name = file.path().string().substr(folder.string().size());
-        if (file.is_regular_file(unreadable) && !isHidden(name)) files.insert(name.substr(1));
+        if (!file.is_regular_file(unreadable) || isHidden(name)) continue;
+        if (file.file_size(unreadable) > Limits::FILE_BYTES)
+            note(story.folder + name + ": a file has at most 256 MB");
+        else
+            files.insert(name.substr(1));
     }
     if (decodesFiles) beginDrawings();
 

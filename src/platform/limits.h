@@ -6,6 +6,9 @@
 
 namespace Limits {
 
+// Whatever lies in a story's folder.
+constexpr size_t FILE_BYTES = 256UL * 1024 * 1024;
+
 // PNG and JPEG files.
 constexpr long PICTURE_PIXELS = 64'000'000;
 constexpr int PICTURE_SIDE = 32'767; // cairo has no longer pictures

@@ -59,19 +59,20 @@ std::string_view withoutTags(std::string_view bytes) {
 // The library knows thirty formats, and nobody has tried what strangers can do with the others.
 bool isKnown(std::string_view bytes) {
     return (bytes.starts_with("RIFF") && bytes.find("WAVE") == 8) || bytes.starts_with("OggS") ||
-           (bytes.size() > 1 && bytes[0] == '\xFF' && (bytes[1] & 0xE0) == 0xE0);
+           bytes.starts_with("ID3") || (bytes.size() > 1 && bytes[0] == '\xFF' && (bytes[1] & 0xE0) == 0xE0);
 }
 
 } // namespace
 
 void SoundFile::refuseOtherFormats(std::string_view bytes) {
-    if (!isKnown(withoutTags(bytes)))
+    if (!isKnown(bytes))
         throw std::runtime_error(bytes.empty() ? "the file is empty" : "it is no WAV, no MP3 and no Ogg");
 }
 
 SoundFile::SoundFile(std::string_view bytes) {
+    bytes = withoutTags(bytes);
     refuseOtherFormats(bytes);
-    Reader reader(withoutTags(bytes));
+    Reader reader(bytes);
     rate = reader.info.samplerate;
     channels = reader.info.channels;
     if (rate < Limits::LOWEST_RATE || rate > Limits::HIGHEST_RATE || channels < 1 ||

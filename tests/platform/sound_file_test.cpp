@@ -6,6 +6,8 @@
 #include <cmath>
 #include <gtest/gtest.h>
 
+using namespace std::literals;
+
 namespace {
 
 std::string refusalOf(const std::string& bytes) try {
@@ -24,7 +26,7 @@ TEST(SoundFile, WhatIsNoSoundOrBreaksALimitIsRefused) {
         {"", "the file is empty"},
         {"FORM", "it is no WAV, no MP3 and no Ogg"},
         {"fLaC", "it is no WAV, no MP3 and no Ogg"},
-        {"ID3\4", "it is no WAV, no MP3 and no Ogg"},
+        {"ID3\4\0\0\0\0\0\3xyzFORM"s, "it is no WAV, no MP3 and no Ogg"},
         {wavOf(std::string(600'000, 'x'), 1, 100), "no sound has 100 Hz and 1 channels"},
         {wav(10, 44100, 9), "no sound has 44100 Hz and 9 channels"},
         {wavOf(std::string(8000 * 60 * 15 + 1, 'x'), 1, 8000),

@@ -350,6 +350,10 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
                                         "tale/pictures/cup.svg: line 2: & is written &amp; in a drawing",
                                         "tale/sounds/rain.wav: nothing is in the sound",
                                         "tale/sounds/wind.mp3.txt: no note: X4"}));
+
+    fs::resize_file(folder.path + "stories/tale/pictures/rope.png", 300'000'000);
+    EXPECT_EQ(readStories(folder.path + "stories", store).mistakes,
+              std::vector<std::string>{"tale/pictures/rope.png: a file has at most 256 MB"});
 }
 
 TEST_F(StoryFormat, ABrokenDraftIsShownWithItsMistakes) {
