@@ -98,10 +98,11 @@ void Manuscript::readFolder() {
              folder, fs::directory_options::skip_permission_denied, unreadable)) {
         const std::string name = file.path().string().substr(folder.string().size());
         if (!file.is_regular_file(unreadable) || isHidden(name)) continue;
-        if (file.file_size(unreadable) > Limits::FILE_BYTES)
-            note(story.folder + name + ": a file has at most 256 MB");
-        else
+        attempt([&] {
+            if (file.file_size(unreadable) > Limits::FILE_BYTES)
+                throw Mistake(story.folder + name + ": a file has at most 256 MB");
             files.insert(name.substr(1));
+        });
     }
     if (decodesFiles) beginDrawings();
 
