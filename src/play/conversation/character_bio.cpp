@@ -5,6 +5,7 @@
 #include "platform/fingertip.h"
 #include "platform/timer.h"
 #include "play/conversation/texts.h"
+#include "play/entities/entity_display.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
@@ -182,6 +183,7 @@ void CharacterBio::launchScreen(bool showsProfile) {
 void CharacterBio::partyMemberClicked(const Text& sleuthID) {
     if (auto member = SleuthInstance::party.first(&SleuthInstance::sleuthId, sleuthID))
         Global::swapGameSleuths(*member);
+    if (auto window = EntityDisplay::shown()) window->createInterface(); // it may name the one who is played
     // They may stand on another map.
     if (auto map = GameMap::shown(); map && map->currentMapID != Moves::mapOf(Moves::here()))
         Global::mainScreenDynamic->displayGameMap();
