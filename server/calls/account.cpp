@@ -10,7 +10,7 @@ namespace server {
 namespace {
 
 FormVariables checkRegister(const Request& request) {
-    const std::string username = request["username"], email = request["email"],
+    const std::string username = trimmed(request["username"]), email = request["email"],
                       password = request["password"];
     if (isBlank(username) || email.empty() || password.empty())
         throw Refused("An account needs a name, an e-mail address and a password.");
@@ -26,7 +26,9 @@ FormVariables checkRegister(const Request& request) {
 }
 
 FormVariables checkLogin(const Request& request) {
-    const std::string userID = accountWith(request.store, "username", request["username"]);
+    // Blanks around a name can't be seen. Some older accounts have them.
+    std::string userID = accountWith(request.store, "username", request["username"]);
+    if (userID.empty()) userID = accountWith(request.store, "username", trimmed(request["username"]));
     if (!isPassword(request.store, userID, request["password"]))
         throw Refused("User name or password is wrong.");
     if (!isAccount(request.store, request["userID"])) takeOver(request.store, request["userID"], userID);

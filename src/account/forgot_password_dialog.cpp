@@ -13,8 +13,7 @@ void ForgotPasswordDialog::build() {
     name = "forgotPassword";
     draw({.width = std::max(600.0, std::round(0.4 * Global::stage->stageWidth)),
           .height = std::round(0.4 * Global::stage->stageHeight),
-          .hasX = false,
-          .layerCloses = false});
+          .hasX = false});
     auto form =
         make<Form>(inside.width, inside.height, TextIDs::ForgotPassword,
                    std::vector<Form::Action>{{TextIDs::OK, {this, &ForgotPasswordDialog::sendAddress}}});

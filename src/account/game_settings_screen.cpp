@@ -17,6 +17,7 @@
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
 #include "ui/store/errand.h"
+#include "ui/store/form_message.h"
 #include "ui/store/store_window.h"
 
 using namespace PlayLook;
@@ -38,6 +39,11 @@ void afterSave(MainScreenDynamic* caseScreen) {
         map->displayNeighbourhoods = Global::DisplayNeighbourhoods;
         map->clearAndDrawEverything(); // the markers take their size from the record
     }
+}
+
+// In a play the player is told already that nothing can be kept.
+void tellRefusal(Answer& answer) {
+    if (answer.result() != 1) FormMessage::failed(FormMessage::reasonOf(answer));
 }
 
 void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {
@@ -125,7 +131,9 @@ void GameSettingsScreen::keepSettings() {
     Global::currentUserSettings->largeText = chosen.largeText;
     AudioController::AudioSettingsChanged();
     const bool redrawsMap = caseScreen && isDrawnAnew(PlayerSetting::DrawnAnew::map);
-    Errand::run(make<UserGameSettingsUpdate>(chosen), redrawsMap ? Call{&afterSave, caseScreen} : Call());
+    Errand::run(make<UserGameSettingsUpdate>(chosen), redrawsMap   ? Call{&afterSave, caseScreen}
+                                                      : caseScreen ? Call()
+                                                                   : Call{&tellRefusal});
     if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
 }
 

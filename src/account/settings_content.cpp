@@ -127,7 +127,7 @@ void SettingsContent::addMarkerSize() {
 }
 
 void SettingsContent::addLanguage() {
-    addSection(TextIDs::LanguageSettings);
+    addSection(TextIDs::StoryLanguage);
     const Case& story = *Global::caseInPlay->CaseClass;
     std::vector<Text> offered{story.LanguageID};
     for (const auto& other : Case::OtherLanguages)

@@ -103,6 +103,7 @@ inline constexpr TextID UserCreated{32273, 372207};
 // Changing the language, and the author’s scripts
 inline constexpr TextID LoggingIn = newText("LoggingIn");
 inline constexpr TextID LanguageChanged = newText("LanguageChanged");
+inline constexpr TextID StoryLanguage = newText("StoryLanguage");
 inline constexpr TextID SureToChangeLanguage = newText("SureToChangeLanguage");
 inline constexpr TextID RevertLanguage = newText("RevertLanguage");
 inline constexpr TextID ChangeLanguage = newText("ChangeLanguage");

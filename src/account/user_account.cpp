@@ -12,9 +12,11 @@
 #include "core/user_calls.h"
 #include "platform/timer.h"
 #include "sleuths/screens/texts.h"
+#include "text/alphabet.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/store_look.h"
 #include "ui/store/errand.h"
+#include "ui/store/form_message.h"
 #include "ui/store/input_rows.h"
 
 using namespace StoreLook;
@@ -60,16 +62,11 @@ constexpr struct {
 
 Text words(const TextID& id) { return TextIDs::getText(id); }
 
-// The game's own server follows a failure's key with the id of a text: "PasswordFail: 700104". Those texts
-// are all that the player needs. A message without any is shown as it came.
-Text reasonsIn(const Text& message) {
-    Text reasons, before;
-    for (const Text& word : split(message, ' ')) {
-        if (before.str().ends_with("Fail:") && LanguageTranslatedText::translatedTextDictionary.find(word))
-            reasons += (reasons.empty() ? "" : " ") + LanguageTranslatedText::getTextByID(word);
-        before = word;
-    }
-    return reasons.empty() ? message : reasons;
+using Option = std::pair<Text, Text>; // what players read, and the id
+
+void addByName(ComboBox& list, std::vector<Option>& options) {
+    std::ranges::sort(options, {}, [](const Option& option) { return placeInAlphabet(option.first); });
+    for (const auto& [name, id] : options) list.addOption(name, id);
 }
 
 void addLabel(Display& section, const Text& label, double y) {
@@ -128,6 +125,8 @@ void UserAccount::createInterface() {
         }
         placeSection->moveToTop(); // an open list covers what lies below
 
+        content->drawRect({0, 0, viewWidth, total},
+                          Layout::UNSEEN); // a finger drags it also between the sections
         scrollbar = make<Scrollbar>(panel, content, content->x() + sectionWidth + EDGE, top, viewWidth,
                                     viewHeight, true);
         scrollbar->setTotal(total);
@@ -192,8 +191,10 @@ void UserAccount::addPlace() {
     countryComboBox = make<ComboBox>(std::round(sectionWidth / 2), EDGE, sectionWidth / 2 - EDGE, 28, nullptr,
                                      LIST_HEIGHT, false, ComboBox::BLUE);
     if (!Countries::CountryDictionary.has(Global::currentUser->CountryID)) countryComboBox->addOption("", "");
-    for (const auto& country : Countries::CountryDictionary)
-        countryComboBox->addOption(LanguageTranslatedText::getTextByID(country->NameID), country->CountryID);
+    std::vector<Option> countries;
+    for (const auto& each : Countries::CountryDictionary)
+        countries.emplace_back(LanguageTranslatedText::getTextByID(each->NameID), each->CountryID);
+    addByName(*countryComboBox, countries);
     countryComboBox->setSelectedByValue(country);
     countryComboBox->on(ControlEvent::OPTION_CHANGE, {this, &UserAccount::createProvincePicker});
     placeSection->addChild(countryComboBox);
@@ -205,10 +206,11 @@ void UserAccount::createProvincePicker() {
     if (stateProvinceComboBox) stateProvinceComboBox->removeFromParent();
     stateProvinceComboBox = make<ComboBox>(countryComboBox->x(), EDGE + LINE, countryComboBox->controlWidth,
                                            28, nullptr, LIST_HEIGHT, false, ComboBox::BLUE);
-    for (const auto& province : Provinces::ProvinceDictionary)
-        if (province->CountryID == countryComboBox->selected())
-            stateProvinceComboBox->addOption(LanguageTranslatedText::getTextByID(province->NameID),
-                                             province->ProvinceID);
+    std::vector<Option> provinces;
+    for (const auto& each : Provinces::ProvinceDictionary)
+        if (each->CountryID == countryComboBox->selected())
+            provinces.emplace_back(LanguageTranslatedText::getTextByID(each->NameID), each->ProvinceID);
+    addByName(*stateProvinceComboBox, provinces);
     placeSection->addChild(stateProvinceComboBox);
 }
 
@@ -294,7 +296,7 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
     }
     // A country or a check box has no mark of its own.
     if (says("Fail"))
-        showOutcome(reasonsIn(message), FAILURE_COLOUR);
+        showOutcome(FormMessage::reasonOf(answer), FAILURE_COLOUR);
     else if (answer.result() == 1 && emailComplaint.empty() && passwordComplaint.empty())
         showOutcome(words(TextIDs::Updated), SUCCESS_COLOUR);
 }

@@ -21,9 +21,11 @@ constexpr auto NOTHING_CHARGED = "700170";
 
 } // namespace
 
-bool CheckoutScreen::openOn(const Ref<Display>& holder) {
+bool CheckoutScreen::openOn(const Ref<Display>& holder, const Ref<Display>& earlier) {
     if (!Cart::cartDict.has(Global::currentUserCartID)) return false;
-    holder->addChild(make<CheckoutScreen>());
+    auto screen = make<CheckoutScreen>();
+    holder->addChild(screen);
+    if (earlier) goOnWith(*earlier, *screen);
     return true;
 }
 
@@ -89,7 +91,9 @@ void CheckoutScreen::registered() {
 }
 
 void CheckoutScreen::changeClicked() {
-    parent->addChild(make<UserCartScreen>());
+    auto cart = make<UserCartScreen>();
+    cart->checkout = this;
+    parent->addChild(cart);
     removeFromParent();
 }
 

@@ -10,7 +10,8 @@ class CheckoutScreen : public StoreWindow {
 public:
     void build();
     // Not without an open cart: a late answer may just have emptied it, or made an order of it.
-    static bool openOn(const Ref<Display>& holder);
+    // It goes on with what was typed into one that the player has left to change the cart.
+    static bool openOn(const Ref<Display>& holder, const Ref<Display>& earlier = {});
     void MarketPlaceModuleResize(double stageWidth, double stageHeight) override;
 
 private:

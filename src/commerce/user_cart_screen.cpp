@@ -8,6 +8,7 @@
 #include "commerce/upstairs.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "platform/fingertip.h"
 #include "ui/controls/store_look.h"
 #include "ui/store/errand.h"
 #include "ui/store/form_message.h"
@@ -83,8 +84,8 @@ void UserCartScreen::addLines(const Rect& box) {
     }
     list->sayIfEmpty(TextIDs::getText(TextIDs::EmptyShoppingCart));
     // The last row's chooser opens downwards.
-    constexpr double OPEN_CHOOSER = 150;
-    list->bar->setTotal(list->bar->total() + OPEN_CHOOSER);
+    const double openChooser = (StoreCaseListItem::MAX_QUANTITY + 1) * Fingertip::widened(30);
+    list->setTotal(list->bar->total() + openChooser);
     list->setOffset(scrolled);
     list->followWheel(Ref<Display>(this));
     panel->addChild(list);
@@ -113,7 +114,7 @@ void UserCartScreen::emptyCart() {
 void UserCartScreen::emptied(Answer& answer) { answer.result() == 1 ? close() : changed(answer); }
 
 void UserCartScreen::proceedToCheckout() {
-    CheckoutScreen::openOn(parent) ? removeFromParent() : createInterface();
+    CheckoutScreen::openOn(parent, checkout) ? removeFromParent() : createInterface();
 }
 
 // For the badge, and the button of a story's page.

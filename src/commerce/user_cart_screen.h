@@ -11,6 +11,8 @@ public:
     void build();
     void MarketPlaceModuleResize(double, double) override { createInterface(); }
 
+    Ref<Display> checkout; // that was left for this, with what was typed there
+
 private:
     void createInterface();
     void addWaitingOrder(const Rect& box);

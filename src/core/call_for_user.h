@@ -8,12 +8,12 @@ class CallForUser : public BaseServer {
 protected:
     using BaseServer::BaseServer;
     virtual void takeRows(Answer&) {}
-    // For a save, in place of `echoed`.
+    // For a save, in place of `echoed`; a refused one brings nothing back.
     virtual void takeEcho(Answer&) {}
 
 private:
     void echoed(Answer& answer) final {
-        if (isStillWanted()) takeEcho(answer);
+        if (isStillWanted() && answer.result() == 1) takeEcho(answer);
     }
     void serverResponse(Answer& answer) final {
         if (isStillWanted()) takeRows(answer);

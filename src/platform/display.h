@@ -88,6 +88,7 @@ public:
     bool doubleClickEnabled = false;
     bool tabEnabled = false; // takes the focus at a press, and by Tab in the order of tabIndex
     int tabIndex = 0;
+    bool holdsKeys = false;  // a window: Tab goes round in it, and what it covers hears no key
     bool isEditable = false; // the player types into it: its focus raises a phone's soft keyboard
     Point pointer() const;   // in its own coordinates
 

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
-constexpr double DOUBLE_CLICK_TIME = 500;
+constexpr double DOUBLE_CLICK_TIME = 500, DOUBLE_CLICK_SPAN = 10;
 // More separate places than this are painted as one.
 constexpr size_t MOST_REGIONS = 8;
 
@@ -235,8 +235,13 @@ void Stage::pointerReleased(Point place) {
     pressed = nullptr;
     point("release", target);
     if (isClick) {
-        bool isSecond = target->doubleClickEnabled && lastClicked == target.get() &&
-                        Clock::now() - lastClickTime <= DOUBLE_CLICK_TIME;
+        const bool isSoon = Clock::now() - lastClickTime <= DOUBLE_CLICK_TIME;
+        clicksInPlace =
+            isSoon && std::hypot(place.x - lastClickPlace.x, place.y - lastClickPlace.y) < DOUBLE_CLICK_SPAN
+                ? clicksInPlace + 1
+                : 1;
+        lastClickPlace = place;
+        const bool isSecond = target->doubleClickEnabled && lastClicked == target.get() && isSoon;
         lastClicked = isSecond ? nullptr : target;
         lastClickTime = Clock::now();
         point(isSecond ? "doubleClick" : "click", target);
@@ -307,7 +312,7 @@ void Stage::keyPressed(int keyCode, char32_t character) {
     event->character = character;
     event->control = controlHeld;
     event->shift = shiftHeld;
-    Ref<Display> hearer = focused ? Ref<Display>(focused) : Ref<Display>(this);
+    Ref<Display> hearer = focused && hasKeys(*focused) ? Ref<Display>(focused) : Ref<Display>(this);
     hearer->send(event);
     if (event->isCancelled) return;
     // Who has lost the focus in a handler does nothing more.
@@ -323,6 +328,27 @@ void Stage::keyReleased(int keyCode) {
     event->control = controlHeld;
     event->shift = shiftHeld;
     (focused ? Ref<Display>(focused) : Ref<Display>(this))->send(event);
+}
+
+namespace {
+
+// The topmost, as it is painted.
+Ref<Display> keyHolderIn(const Ref<Display>& display) {
+    if (!display->isVisible()) return {};
+    for (auto child = display->children().rbegin(); child != display->children().rend(); ++child)
+        if (auto holder = keyHolderIn(*child)) return holder;
+    return display->holdsKeys ? display : nullptr;
+}
+
+} // namespace
+
+Ref<Display> Stage::keyHolder() {
+    const auto holder = keyHolderIn(Ref<Display>(this));
+    return holder ? holder : Ref<Display>(this);
+}
+
+bool Stage::hasKeys(const Display& display) {
+    return overlay->contains(&display) || keyHolder()->contains(&display);
 }
 
 void Stage::setFocus(const Ref<Display>& display) {
@@ -362,7 +388,7 @@ void Stage::askForKeyboard() const {
 }
 
 void Stage::focusNext(int step) {
-    std::vector<Ref<Display>> stops, open{Ref<Display>(this)};
+    std::vector<Ref<Display>> stops, open{keyHolder()};
     while (!open.empty()) {
         Ref<Display> at = open.back();
         open.pop_back();

@@ -48,6 +48,9 @@ public:
     bool controlHeld = false, shiftHeld = false;
     Point pointerPlace() const { return pointerAt; }
     bool isPointerDown() const { return bool(pressed); } // on something that may be clicked or dragged
+    // While a click is heard: whether it is the second of a double click, wherever the first has gone to.
+    // What has just appeared under the pointer isn't meant by it.
+    bool isSecondClick() const { return clicksInPlace > 1; }
     // The press under way has become something else, such as a drag: its release is no click.
     void cancelClick() { isClickCancelled = true; }
 
@@ -55,6 +58,8 @@ public:
     // A change asked for while a focus event is under way waits until that event has ended.
     void setFocus(const Ref<Display>& display);
     Ref<Display> focus() const { return focused; }
+    // Whether keys reach a display, as no window over it holds them.
+    bool hasKeys(const Display& display);
     // Set by a window that has a soft keyboard: raises it for an editable display at this place, in units, or
     // takes it away without one.
     std::function<void(const std::optional<Rect>& place)> softKeyboard;
@@ -80,6 +85,7 @@ private:
     void hover(const Ref<Display>& target);
     double fingerSpan() const;
     void pinch(PinchEvent::Phase phase, double factor = 1);
+    Ref<Display> keyHolder();
     void focusNext(int step);
     void askForKeyboard() const;
     void forgetPointerAndFocus(Display& leaving);
@@ -93,6 +99,8 @@ private:
     Weak<Display> hovered, pressed, lastClicked;
     std::vector<Weak<Display>> entered; // everything the pointer is in, from the stage to the hovered object
     double lastClickTime = 0;
+    Point lastClickPlace;
+    int clicksInPlace = 0;
     bool isClickCancelled = false;
 
     struct Finger {

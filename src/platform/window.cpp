@@ -227,11 +227,11 @@ Ref<Stage> openWindow(const Text& title, WindowSize size) {
     if (SDL_Init(SDL_INIT_VIDEO) != 0 ||
         (!SDL_getenv("SDL_VIDEODRIVER") && isInvisible(SDL_GetCurrentVideoDriver())))
         throw Error("There is no display to show the game on. With --offscreen it draws into memory.");
-    SDL_Rect room{0, 0, size.width, size.height};
-    SDL_GetDisplayUsableBounds(0, &room);
-    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                              std::min(size.width, room.w), std::min(size.height, room.h),
-                              SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    constexpr int TITLE_BAR = 40; // about: how high it is, no system tells before the window is there
+    if (SDL_Rect room; SDL_GetDisplayUsableBounds(0, &room) == 0)
+        size = {std::min(size.width, room.w), std::min(size.height, room.h - TITLE_BAR)};
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
+                              size.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw Error(std::string("The window can't be opened: ") + SDL_GetError());
     SDL_SetWindowMinimumSize(window, 450, 250);
     Point pixels = pixelSize();

@@ -29,7 +29,7 @@ double rowGap() { return Fingertip::widened(ROW_HEIGHT + 7) - ROW_HEIGHT; }
 
 bool wasAccepted(const Answer& answer) {
     if (answer.result() == 1 && answer["message"].str().find("Fail") == std::string::npos) return true;
-    FormMessage::show(TextIDs::getText(TextIDs::EditProfile), TextIDs::getText(TextIDs::Failed));
+    FormMessage::show(TextIDs::getText(TextIDs::EditProfile), FormMessage::reasonOf(answer, TextIDs::Failed));
     return false;
 }
 
@@ -44,7 +44,6 @@ void EditProfile::MarketPlaceModuleResize(double width, double height) {
         draw({.width = windowWidth,
               .height = windowHeight,
               .title = TextIDs::getText(TextIDs::EditProfile),
-              .layerCloses = false,
               .dim = 0.6,
               .over = Point{width, height}});
         addButton(
@@ -58,7 +57,7 @@ void EditProfile::MarketPlaceModuleResize(double width, double height) {
         rowWidth = area->rowWidth();
         addRows();
         addPortrait();
-        area->bar->setTotal(bottom + rowGap());
+        area->setTotal(bottom + rowGap());
         area->followWheel(childNamed("layer"));
     });
 }

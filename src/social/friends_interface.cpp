@@ -5,6 +5,7 @@
 #include "core/control_event.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "platform/fingertip.h"
 #include "platform/shadow.h"
 #include "sleuths/screens/texts.h"
 #include "social/invitation_search_display.h"
@@ -47,10 +48,10 @@ const struct {
     {TextIDs::Blocked, Standing::blockedByMe, {{TextIDs::Unblock, &Tab::makeFriend}}},
     {TextIDs::Requests,
      Standing::asksMe,
-     {{TextIDs::Accept, &Tab::makeFriend}, {TextIDs::Cancel, &Tab::removeFriend}}},
+     {{TextIDs::Accept, &Tab::makeFriend}, {TextIDs::Decline, &Tab::removeFriend}}},
 };
 const std::vector<RowButton> permissionButtons = {{TextIDs::Accept, &Tab::acceptPermission},
-                                                  {TextIDs::Cancel, &Tab::declinePermission}};
+                                                  {TextIDs::Decline, &Tab::declinePermission}};
 
 // In either direction.
 Text relationWith(const Text& userID) {
@@ -123,7 +124,7 @@ void FriendsInterface::createInterface() {
         line.y = line.bottom() + MARGIN;
         addLabels(line);
         line.y = line.bottom();
-        page->bar->setTotal(addList(line) + MARGIN);
+        page->setTotal(addList(line) + MARGIN);
     });
 }
 
@@ -190,13 +191,15 @@ Ref<Display> FriendsInterface::createDisplay(const Entry& entry, double width) {
     row->drawRoundRect({0, 0, width, ROW_HEIGHT}, 5, ROW_PLATE);
     const auto& buttons = entry.permission ? permissionButtons : kinds[selectedTab].buttons;
     const double buttonWidth = std::max(90.0, std::round(0.1 * width));
-    double x = width - buttons.size() * (buttonWidth + MARGIN / 2);
+    // They act at once: a finger must not hit the one beside.
+    const double apart = Fingertip::isPointer ? 30 : MARGIN / 2;
+    double x = width - buttons.size() * (buttonWidth + apart);
     printNames(*row, entry, x - 2 * MARGIN);
     for (const auto& [label, action] : buttons) {
         put(*row,
             actionButton(TextIDs::getText(label), buttonWidth, 0.8 * ROW_HEIGHT, {this, action, entry.id}), x,
             0.1 * ROW_HEIGHT);
-        x += buttonWidth + MARGIN / 2;
+        x += buttonWidth + apart;
     }
     return row;
 }

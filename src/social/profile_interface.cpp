@@ -91,7 +91,7 @@ void ProfileInterface::createInterface() {
             bottom = addWrittenTab(
                 {box.x, bottom + MARGIN, box.width, std::max(44.0, std::round(0.1 * box.height))});
         if (isCover) addX(*background, box.right(), {this, &Display::removeFromParent})->setY(box.y + MARGIN);
-        page->bar->setTotal(std::max(bottom, square.bottom() + MARGIN + side) + MARGIN);
+        page->setTotal(std::max(bottom, square.bottom() + MARGIN + side) + MARGIN);
         if (!written->writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
     });
 }

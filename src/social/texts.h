@@ -35,6 +35,7 @@ inline constexpr TextID ThisIsYou = newText("ThisIsYou");
 inline constexpr TextID AlreadyFriends = newText("AlreadyFriends");
 inline constexpr TextID AskedToBeFriends = newText("AskedToBeFriends");
 inline constexpr TextID AskToBeFriends = newText("AskToBeFriends");
+inline constexpr TextID Decline = newText("Decline");
 inline constexpr TextID NotGiven = newText("NotGiven");
 
 } // namespace TextIDs

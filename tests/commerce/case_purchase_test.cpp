@@ -88,7 +88,9 @@ TEST(CasePurchase, TheToggleKnowsOnlyTheStorysOwnLine) {
     game.savePicture("shop_page_checkout");
     game.choose("X");
     for (bool isIn : {true, false, true}) {
+        game.pass(600);
         game.choose("cart");
+        game.choose("cart"); // of a double click, the second doesn't take it back
         EXPECT_EQ(isInCart(Article::story(game.priced)), isIn);
         EXPECT_TRUE(isInCart(Article::tip("1", game.priced)));
     }
@@ -102,10 +104,12 @@ TEST(CasePurchase, ARefusalIsToldAndLeadsToNoCheckout) {
          {std::pair{"purchase", "createCart"}, {"purchase", "createCartItem"}, {"cart", "createCartItem"}}) {
         const size_t before = game.sent(operation);
         game.server.fail(operation);
+        game.pass(600);
         game.choose(button);
         game.savePicture("shop_no_answer");
         EXPECT_TRUE(game.dismiss());
         game.server.answerWith(operation, {{"result", "0"}, {"message", "No."}});
+        game.pass(600);
         game.choose(button);
         EXPECT_TRUE(game.dismiss());
         EXPECT_EQ(game.sent(operation), before + 2);

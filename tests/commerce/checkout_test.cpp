@@ -86,6 +86,33 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
     }
 }
 
+// A login form lies hidden behind it.
+TEST(Checkout, HoldsItsKeysAndItsWords) {
+    Shopper game;
+    game.choose("login");
+    goToCheckout(game);
+    auto signUp = all<SignUpBlock>(game.stage).at(0);
+    game.click(signUp->registerUsernameInput->toStage({20, 10}));
+    for (const char* words : {"anna", "anna@example.com", "secret"}) {
+        game.type(words);
+        game.press(Key::TAB);
+    }
+    game.press(Key::TAB);
+    EXPECT_TRUE(signUp->registerUsernameInput->active()) << "it goes round";
+    game.press(Key::ENTER);
+    EXPECT_FALSE(game.dismiss()) << "the form behind has heard nothing";
+    EXPECT_EQ(game.sent("login"), 0u);
+
+    game.click({40, 400});
+    game.pass(600);
+    game.choose("changeClicked");
+    game.choose(TextIDs::ProceedToCheckout);
+    signUp = all<SignUpBlock>(game.stage).at(0);
+    EXPECT_EQ(signUp->registerUsernameInput->text(), "anna");
+    EXPECT_EQ(signUp->emailInput->text(), "anna@example.com");
+    EXPECT_EQ(signUp->registerPasswordInput->text(), "secret");
+}
+
 TEST(Checkout, ReceiptsThatComeAfterALogoutOpenNothing) {
     Shopper game;
     StoryPurchaseInvoice::open();

@@ -135,7 +135,7 @@ TEST(UserCalls, AProfileComesBeforeTheAnswer) {
 TEST(UserCalls, AnEchoCountsOnlyForTheUserWhoSaved) {
     Game game;
     game.server.answerWith("profileEdit", {{"result", "1"}, {"userProfile", R"({"gender": "f"})"}});
-    game.server.answerWith("gameSettingsUpdate", {{"userSettings", R"([{"keys": 3}])"}});
+    game.server.answerWith("gameSettingsUpdate", {{"result", "1"}, {"userSettings", R"([{"keys": 3}])"}});
     for (const bool hasLoggedOut : {false, true}) {
         Global::currentUserID = "1";
         Global::currentUserProfile = make<UserProfile>();

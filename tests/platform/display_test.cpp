@@ -1,3 +1,4 @@
+#include "platform/keys.h"
 #include "platform/loop.h"
 #include "platform/picture.h"
 #include "platform/shadow.h"
@@ -330,6 +331,33 @@ TEST_F(OnStage, OneFocusInTabOrder) {
                                                       "focusOut:second@", "focusIn:first@"}));
     click({500, 500});
     EXPECT_FALSE(stage->focus() == second);
+}
+
+TEST_F(OnStage, AWindowHoldsTheKeys) {
+    auto below = add(stage, "below", {0, 0, 10, 10}), window = add(stage, "window", {20, 0, 50, 10});
+    auto field = add(window, "field", {0, 0, 10, 10}), other = add(window, "other", {20, 0, 10, 10});
+    for (const auto& stop : {below, field, other}) stop->tabEnabled = true;
+    stage->setFocus(below);
+    window->holdsKeys = true;
+    below->on("keyDown", {below, &Witness::hear});
+    Witness::log.clear();
+    stage->keyPressed('A', 'a');
+    EXPECT_TRUE(Witness::log.empty());
+    for (const auto& next : {field, other, field}) {
+        stage->keyPressed(Key::TAB, 0);
+        EXPECT_EQ(stage->focus(), next);
+    }
+    window->removeFromParent();
+    EXPECT_TRUE(stage->hasKeys(*below));
+}
+
+TEST_F(OnStage, TheSecondClickOfADoubleClickKnowsIt) {
+    click({5, 5});
+    EXPECT_FALSE(stage->isSecondClick());
+    click({6, 5});
+    EXPECT_TRUE(stage->isSecondClick()) << "whatever lies there now";
+    click({60, 5});
+    EXPECT_FALSE(stage->isSecondClick());
 }
 
 TEST_F(OnStage, OnlyWhatChangedIsPainted) {

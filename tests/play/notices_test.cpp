@@ -74,7 +74,7 @@ TEST_F(Notices, TheListShowsAllKindsNewestFirstUntilItIsCleared) {
     EXPECT_FALSE(Notification::haveNewNotifications);
     std::vector<std::string> rows;
     for (const auto& row : all<DynamicNotificationSprite>(play.stage)) rows.push_back(wordsOn(row));
-    EXPECT_EQ(rows, (std::vector<std::string>{"People|Ada Finch", "Location|The Drowned Bell and Anchor...",
+    EXPECT_EQ(rows, (std::vector<std::string>{"Person|Ada Finch", "Location|The Drowned Bell and Anchor...",
                                               "Item|Brass key", "Topic|The storm",
                                               "Event|The lamp in the tower goes out for an hour",
                                               "Clue|Wet boots", "Relation|Aunt and Nephew",

@@ -196,7 +196,8 @@ TEST(StoryHooks, OfPlacesThatSendThePlayerToEachOtherAreStoppedAndTold) {
     LuaScriptUtility::runFromStringScript("Effects.movePlayer(Location.Market)", TextEntity::STORY, "0");
     Allowance::mostSeconds = whole;
     const Text title = all<MessageBox>(play.stage).at(0)->title;
-    for (const char* told : {"the-missing-bell/places.lua:", "onArrive", "does too much at once"})
+    // Their own scripts, or that of the story's moves, whichever runs when the time is up.
+    for (const char* told : {"the-missing-bell/", ".lua:", ": on", "does too much at once"})
         EXPECT_PRED_FORMAT2(testing::IsSubstring, told, title.str());
     EXPECT_EQ(closeBoxes(play).size(), 1u);
 }

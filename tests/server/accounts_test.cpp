@@ -57,6 +57,14 @@ TEST_F(Accounts, AGuestBecomesTheAccountAndEachLoginHasItsToken) {
     EXPECT_EQ(ask(guest, "facebookLogin", {{"email", "anna@example.com"}})["result"], "0");
 }
 
+TEST_F(Accounts, BlanksAroundANameLockNobodyOut) {
+    EXPECT_EQ(registration(guest, " anna ", "x@example.com")["result"], "-5");
+    registration(guest, "Otto ", "otto@example.com");
+    EXPECT_EQ(login(" Otto", "pw")["username"], "Otto");
+    member("Udo "); // from before
+    EXPECT_EQ(login("Udo ", "pw")["username"], "Udo ");
+}
+
 TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
     const std::string &from = guest.userID, &to = anna.userID;
     store.save("play", from, "7", {{"caseInstanceID", "7"}});

@@ -116,7 +116,7 @@ TEST(Friends, OfferedRightsAreListedAndNotCounted) {
     game.picture("friends-rights");
     const size_t downloads = game.server.requests("userPermission").size();
     game.tapButton(TextIDs::Accept);
-    game.tapButton(TextIDs::Cancel);
+    game.tapButton(TextIDs::Decline);
     EXPECT_EQ(game.server.requests("editPermission").at(0).at("permissionID"), "5");
     EXPECT_EQ(game.server.requests("deletePermission").at(0).at("permissionID"), "5");
     EXPECT_EQ(game.server.requests("userPermission").size(), downloads + 2) << "a refusal refreshes too";

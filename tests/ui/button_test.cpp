@@ -59,14 +59,14 @@ TEST(Button, EnterRunsOnlyADialogThatStands) {
     auto first = make<Window>(), second = make<Window>();
     game.stage->addChild(first);
     game.stage->addChild(second);
-    Button::setEnterDefault({first, &Window::count});
-    Button::setEnterDefault({second, &Window::count});
+    Button::setEnterDefault(first, {first, &Window::count});
+    Button::setEnterDefault(second, {second, &Window::count});
     game.press(65);
     game.press(13);
     game.press(13);
     EXPECT_EQ(first->counted, 0);
     EXPECT_EQ(second->counted, 1);
-    Button::setEnterDefault({second, &Window::count});
+    Button::setEnterDefault(second, {second, &Window::count});
     second->removeFromParent();
     game.press(13);
     EXPECT_EQ(second->counted, 1);

@@ -32,7 +32,7 @@ template <auto& registry> Ref<EntityWithLooks> in(const Text& id) { return regis
 
 constexpr Kind kinds[] = {
     // What has no row is "Unknown".
-    {TextEntity::PERSON, "Person", TextIDs::People, in<Person::personDict>},
+    {TextEntity::PERSON, "Person", TextIDs::Person, in<Person::personDict>},
     {TextEntity::LOCATION, "Location", TextIDs::Location, in<Location::locationDictionary>},
     {TextEntity::ITEM, "Item", TextIDs::Item, in<Item::itemsDictionary>},
     {TextEntity::TOPIC, "Topic", TextIDs::Topic, in<Item::itemsDictionary>},

@@ -9,5 +9,6 @@ inline constexpr TextID Door{25164};
 inline constexpr TextID Hover{25163};
 inline constexpr TextID Question{420042};
 inline constexpr TextID Map{26496, 300992};
+inline constexpr TextID Person{26446, 300942};
 
 } // namespace TextIDs

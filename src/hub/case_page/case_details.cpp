@@ -289,7 +289,7 @@ void CaseInfo::addDescription(double top) {
     const Text& description = currentCaseToDisplay->CaseClass->Description;
     auto font = ink(TextLibrary::NORMAL);
     font->printWithTextEntities(area->content, description, 0, 0, area->rowWidth());
-    area->bar->setTotal(TextLibrary::returnHeightOfWrappedText(font, area->rowWidth(), description));
+    area->setTotal(TextLibrary::returnHeightOfWrappedText(font, area->rowWidth(), description));
     leftHalf->addChild(area);
 }
 

@@ -24,9 +24,11 @@ Article articleOf(const CaseInfo& page) {
 
 bool CaseInfo::isInCart() const { return ::isInCart(articleOf(*this)); }
 
-// False while an earlier click is still at work.
+// False while an earlier click is still at work, and for the second one of a double click: the button has
+// turned into its opposite.
 bool CaseInfo::beginCartChange() {
     hideTooltip();
+    if (Global::stage->isSecondClick()) return false;
     return !std::exchange(isChangingCart, true);
 }
 

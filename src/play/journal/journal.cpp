@@ -1,6 +1,7 @@
 #include "play/journal/journal.h"
 
 #include "case/model/case_relations.h"
+#include "case/model/texts.h"
 #include "case/state/relation_instances.h"
 #include "core/global.h"
 #include "core/report.h"

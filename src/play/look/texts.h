@@ -10,7 +10,6 @@ inline constexpr TextID TopicsAndItems{420040};
 inline constexpr TextID StartingInformation{26414, 300910};
 inline constexpr TextID Notes{26424, 300920};
 inline constexpr TextID Events{26427, 300939};
-inline constexpr TextID Person{26446, 300942};
 inline constexpr TextID DateDiscovered{26451, 300947};
 inline constexpr TextID Introduction{26490, 300986};
 inline constexpr TextID Journal{26501, 300997};

@@ -220,8 +220,9 @@ void Button::clicked(PointerEvent& event) {
     onClick(event);
 }
 
-void Button::setEnterDefault(const Call& handler) {
+void Button::setEnterDefault(const Ref<Display>& window, const Call& handler) {
     clearEnterDefault();
+    windowOfDefault = window;
     ButtonClickHandler = handler;
     Global::stage->on("keyDown", {&keyDownHandler, enterDefault});
 }
@@ -231,6 +232,7 @@ void Button::clearEnterDefault() { Global::stage->off("keyDown", {&keyDownHandle
 // The Enter that brings a dialog up, from an input, still comes here for the default before.
 void Button::keyDownHandler(int number, KeyEvent& event) {
     if (event.keyCode != Key::ENTER || number != enterDefault || isEnterHeld) return;
+    if (windowOfDefault && !Global::stage->hasKeys(*windowOfDefault)) return;
     isEnterHeld = true;
     Global::stage->on("keyUp", {&keyReleased});
     clearEnterDefault();

@@ -58,8 +58,9 @@ public:
     // Another tooltip, from the next hover on.
     void generateToolTip(const ToolTipData& data);
 
-    // Enter runs this once, as long as its window is on the stage. The dialog that comes last has it.
-    static void setEnterDefault(const Call& handler);
+    // Enter runs this once, as long as its window is on the stage, and under no other that holds the keys.
+    // The dialog that comes last has it.
+    static void setEnterDefault(const Ref<Display>& window, const Call& handler);
     static void clearEnterDefault();
 
 private:
@@ -76,4 +77,5 @@ private:
     Call onClick, onHover, onLeave;
     static inline OfRun<Call> ButtonClickHandler;
     static inline OfRun<int> enterDefault = 0; // its number
+    static inline OfRun<Weak<Display>> windowOfDefault;
 };

@@ -53,10 +53,13 @@ void ScrolledList::reveal(const Display& row) {
     setOffset(std::min(start, std::max(offset(), endInView)));
 }
 
-// The ground is there for the wheel and the drag, also between the rows.
 void ScrolledList::setLength(double newLength) {
     length = newLength;
-    const double total = length + endMargin;
+    setTotal(length + endMargin);
+}
+
+// The ground is there for the wheel and the drag, also between the rows.
+void ScrolledList::setTotal(double total) {
     content->clearDrawing();
     content->drawRect(
         {0, 0, std::max(areaWidth, isAcross ? total : 0), std::max(areaHeight, isAcross ? 0 : total)},

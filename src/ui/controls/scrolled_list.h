@@ -25,6 +25,8 @@ public:
     void addTile(const Ref<Display>& tile, double tileWidth, double tileHeight);
     void clear();
 
+    void setTotal(double total);
+
     // How far it is scrolled, to keep that over a redraw.
     double offset() const;
     void setOffset(double offset) { bar->scroll(this->offset() - offset); }
@@ -34,7 +36,7 @@ public:
     void followWheel(const Ref<Display>& around) { around->on("wheel", {this, &ScrolledList::wheelTurned}); }
 
     double wheelStep = 20;
-    // Holds the rows. Who puts things into it by hand tells the bar: `bar->setTotal(bottom)`.
+    // Holds the rows. Who puts things into it by hand tells how far they go: `setTotal(bottom)`.
     Ref<Display> content;
     Ref<ScrollTrack> bar;
 

@@ -43,6 +43,7 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
     message = newMessage;
     options = newOptions;
     onClose = options.onClose;
+    holdsKeys = true;
     const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
     width = options.width > 0 ? options.width : 0.6 * stageWidth;
     height = std::max(options.height > 0 ? options.height : 0.5 * stageHeight, MIN_MENU_HEIGHT);
@@ -267,15 +268,7 @@ void MessageBox::centreMessage(unsigned size) {
 }
 
 void MessageBox::takeKeys() {
-    if (enterDefault) Button::setEnterDefault({this, &MessageBox::pressEnter});
-    stage->on("keyDown", {this, &MessageBox::keepTab});
-    on("removedFromStage", {this, &MessageBox::giveKeysBack});
-}
-
-void MessageBox::giveKeysBack() { stage->off("keyDown", {this, &MessageBox::keepTab}); }
-
-void MessageBox::keepTab(KeyEvent& event) {
-    if (event.keyCode == Key::TAB) event.cancel();
+    if (enterDefault) Button::setEnterDefault(Ref<Display>(this), {this, &MessageBox::pressEnter});
 }
 
 // By way of the box, so that nothing is pressed in one that is closed.

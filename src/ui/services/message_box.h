@@ -36,8 +36,6 @@ private:
     void copy();
     void keepEnter(KeyEvent& event);
     void pressEnter();
-    void keepTab(KeyEvent& event);
-    void giveKeysBack();
 
     MessageBoxOptions options;
     double width = 0, height = 0;

@@ -1,5 +1,6 @@
 #include "ui/store/form.h"
 
+#include "platform/stage.h"
 #include "ui/controls/store_look.h"
 
 using namespace StoreLook;
@@ -47,5 +48,5 @@ void Form::addButtons(double width, double height) {
 }
 
 void Form::armEnter() {
-    if (!liesUnderDialog(*this)) Button::setEnterDefault({this, &Form::pressEnter});
+    if (stage->hasKeys(*this)) Button::setEnterDefault(Ref<Display>(this), {this, &Form::pressEnter});
 }

@@ -8,6 +8,22 @@
 #include "ui/store/texts.h"
 #include "ui/theme/ui_theme_controller.h"
 
+namespace {
+
+// The game's own server follows a failure's key with the id of a text: "PasswordFail: 700104". Those texts
+// are all that the player needs. A message without any is shown as it came.
+Text reasonsIn(const Text& message) {
+    Text reasons, before;
+    for (const Text& word : split(message, ' ')) {
+        if (before.str().ends_with("Fail:") && LanguageTranslatedText::translatedTextDictionary.find(word))
+            reasons += (reasons.empty() ? "" : " ") + LanguageTranslatedText::getTextByID(word);
+        before = word;
+    }
+    return reasons.empty() ? message : reasons;
+}
+
+} // namespace
+
 Ref<MessageBox> FormMessage::show(const Text& title, const Text& text, double width, double height,
                                   const std::vector<ButtonData>& buttons) {
     constexpr double LEAST_WIDTH = 420; // for a German title beside the "X"
@@ -28,7 +44,8 @@ void FormMessage::failed(const Text& text) { show(TextIDs::getText(TextIDs::Regi
 
 Text FormMessage::reasonOf(const Answer& answer, const TextID& otherwise) {
     const Text message = answer["message"];
-    return message.empty() ? TextIDs::getText(otherwise) : LanguageTranslatedText::getTextByID(message);
+    return message.empty() ? TextIDs::getText(otherwise)
+                           : reasonsIn(LanguageTranslatedText::getTextByID(message));
 }
 
 Text FormMessage::reasonOf(const Answer& answer) { return reasonOf(answer, TextIDs::Pleasetryagain); }

@@ -2,8 +2,6 @@
 
 #include "core/global.h"
 #include "ui/controls/store_look.h"
-#include "ui/services/message_box.h"
-#include "ui/store/store_window.h"
 #include "ui/store/texts.h"
 
 void InputRows::build(const std::vector<Row>& rows, double width, double gap) {
@@ -27,14 +25,8 @@ void InputRows::build(const std::vector<Row>& rows, double width, double gap) {
 }
 
 void InputRows::takeFocus() {
-    if (!liesUnderDialog(*this)) inputs.front()->setActive(true);
-}
-
-bool liesUnderDialog(const Display& display) {
-    const auto& screens = Global::stage->children();
-    for (auto screen = screens.rbegin(); screen != screens.rend() && !(*screen)->contains(&display); ++screen)
-        if (as<MessageBox>(*screen) || as<StoreWindow>(*screen)) return true;
-    return false;
+    // Built anew for another size of the window, it leaves the keys to the window over it.
+    if (stage->hasKeys(*this)) inputs.front()->setActive(true);
 }
 
 Ref<Display> keyboardNote(double width) {

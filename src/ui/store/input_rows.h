@@ -26,8 +26,5 @@ private:
     void takeFocus();
 };
 
-// A form that is built anew for another size of the window leaves the keys to the dialog over it.
-bool liesUnderDialog(const Display& display);
-
 // What the keyboard can do, in a small line in the middle of a width. It is empty on a phone.
 Ref<Display> keyboardNote(double width);

@@ -86,6 +86,10 @@ void layOutAnew(const Ref<Display>& screen, double width, double height) {
     });
 }
 
+void goOnWith(const Display& earlier, const Display& screen) {
+    for (bool isForLists : {true, false}) setAllLike(controlsOn(earlier), screen, isForLists);
+}
+
 void layOutScreensOver(const Display& ground, double width, double height) {
     // A copy: a screen may take others away.
     for (const auto& child : std::vector(ground.children())) layOutAnew(child, width, height);

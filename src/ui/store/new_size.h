@@ -22,6 +22,9 @@ void drawAnew(const Display& screen, const std::function<void()>& step);
 void layOutAnew(const Ref<Display>& screen, double width, double height);
 void layOutScreensOver(const Display& ground, double width, double height);
 
+// What the player has set on a screen that has gone is there on the one that takes its place.
+void goOnWith(const Display& earlier, const Display& screen);
+
 // Takes away what a screen has drawn, but not the screens that lie over it. What is drawn next belongs below
 // them: `addChildAt`.
 void clearUnderScreens(Display& ground);

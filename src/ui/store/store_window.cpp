@@ -2,6 +2,7 @@
 
 #include "core/global.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/input.h"
 
 using namespace StoreLook;
 
@@ -13,10 +14,11 @@ void StoreWindow::build(const Look& look, const Call& afterClosing) {
 void StoreWindow::draw(const Look& look) {
     clearUnderScreens(*this);
     on("wheel", {this, &StoreWindow::keepToItself});
+    holdsKeys = true;
     drawn = look;
     layer = make<Display>();
     layer->name = "layer";
-    if (look.layerCloses) layer->on("click", {this, &StoreWindow::close});
+    if (look.layerCloses) layer->on("click", {this, &StoreWindow::clickedBeside});
     addChildAt(layer, 0);
 
     panel = make<Display>();
@@ -42,6 +44,20 @@ void StoreWindow::cover(double scale) {
     panel->setScale(scale);
     panel->moveTo(std::round((area.x - scale * drawn.width) / 2),
                   std::round(drawn.top.value_or((area.y - scale * drawn.height) / 2)));
+}
+
+namespace {
+
+bool hasField(const Display& display) {
+    return std::ranges::any_of(display.children(), [](const auto& child) {
+        return as<Input>(child) || child->isEditable || hasField(*child);
+    });
+}
+
+} // namespace
+
+void StoreWindow::clickedBeside() {
+    if (!stage->isSecondClick() && !hasField(*panel)) close();
 }
 
 void StoreWindow::close() {

@@ -18,7 +18,7 @@ public:
         double width = 0, height = 0;
         Text title = {};                // unset: no title bar; "": an empty one
         bool hasX = true;               // a button named "X", at the top right
-        bool layerCloses = true;        // else a click beside the panel does nothing
+        bool layerCloses = true;        // a click beside the panel does, unless there is a field in it
         double dim = 0.5;               // the layer's opacity
         std::optional<Point> over = {}; // the size of the tab that it dims in place of the stage
         std::optional<double> top = {}; // the panel's place, when that is not the middle
@@ -45,6 +45,7 @@ protected:
 private:
     void cover(double scale);
     void keepToItself(Event& event) { event.stop(); }
+    void clickedBeside();
 
     Call whenClosed;
     Look drawn;

@@ -72,7 +72,7 @@ TEST(SleuthCreation, EveryPeriodLeadsToASleuthOnBothRoads) {
         const size_t genders = all<TileRow>(game.stage).back()->tiles.size();
         for (size_t at = 0; at < genders; ++at) {
             if (at > 0) {
-                game.tapOn(game.tile(period)); // the way is free for the next one
+                game.begin(TextIDs::CreateFromScratch, period);
                 game.toSecondStep();
             }
             const auto gender = game.tile(at);
@@ -83,6 +83,8 @@ TEST(SleuthCreation, EveryPeriodLeadsToASleuthOnBothRoads) {
             game.picture("sleuth_second_step");
             game.tapLast(">");
             EXPECT_EQ(game.takeMessage(), game.message(TextIDs::Saved, TextIDs::SleuthCreated));
+            EXPECT_TRUE(all<CreateTemplateSleuth>(game.stage).empty());
+            EXPECT_TRUE(game.find("Ann " + gender->name)) << "in the row at once";
             const auto sent = game.server.requests("createSleuth").back();
             const auto title = SleuthPrefix::sleuthPrefixDictionary.find(sent.at("sleuthPrefix"));
             EXPECT_EQ(title->TimePeriodID, model->timePeriodID);
@@ -174,8 +176,7 @@ TEST(SleuthCreation, TheWizardAsksForOneThingAfterTheOtherAndKeepsThemAtAResize)
     EXPECT_EQ(ownSleuths().at(0)->sleuthTitleID, title);
     game.takeMessage();
 
-    EXPECT_TRUE(all<CreateNewSleuth>(game.stage).empty());
-    game.tapOn(game.tile(0));
+    game.begin(TextIDs::CreateFromScratch);
     EXPECT_EQ(forward(), "Choose a profession.");
     for (int i = 0; i < 3; ++i) game.tapLast("<");
     EXPECT_TRUE(all<CreateTemplateSleuth>(game.stage).empty());

@@ -2,6 +2,7 @@
 
 #include "analytics/analytic_data.h"
 #include "case/model/journal_action.h"
+#include "case/model/texts.h"
 #include "case/state/journal_entry.h"
 #include "case/state/player_notes.h"
 #include "core/control_event.h"

@@ -219,6 +219,6 @@ void CreateNewSleuth::FinalizeSleuthCreation() {
 }
 
 void CreateNewSleuth::finished() {
-    removeFromParent();
+    Display::send("sleuthMade");
     FormMessage::show(TextIDs::getText(TextIDs::Saved), TextIDs::getText(TextIDs::SleuthCreated));
 }

@@ -1,6 +1,6 @@
 // The wizard that makes a sleuth of one time period from scratch. Its first step has the professions and the
-// wheel of attributes; the second one asks for gender, portrait, title and names, one after the other. After
-// a creation it leaves the choice of a time for the next one.
+// wheel of attributes; the second one asks for gender, portrait, title and names, one after the other. It
+// sends "sleuthMade" at its end.
 #pragma once
 
 #include "sleuths/model/profession.h"

@@ -194,4 +194,5 @@ void CreateTemplateSleuth::save() {
 void CreateTemplateSleuth::openWizard(const Text& timePeriodID) {
     if (createNewSleuth) createNewSleuth->removeFromParent();
     createNewSleuth = put(*this, make<CreateNewSleuth>(screenWidth, screenHeight, timePeriodID), 0, 0);
+    createNewSleuth->on("sleuthMade", {this, &CreateTemplateSleuth::finished});
 }

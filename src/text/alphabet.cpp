@@ -1,0 +1,21 @@
+#include "text/alphabet.h"
+
+namespace {
+
+// What the letters from U+00C0 to U+017F are sorted as.
+constexpr char32_t FIRST = 0xC0;
+constexpr std::string_view PLAIN_LETTERS = "aaaaaaaceeeeiiiidnooooo-ouuuuytsaaaaaaaceeeeiiiidnooooo-ouuuuyty"
+                                           "aaaaaaccccccccddddeeeeeeeeeegggggggghhhhiiiiiiiiiiiijjkkklllllll"
+                                           "lllnnnnnnnnnoooooooorrrrrrssssssssttttttuuuuuuuuuuuuwwyyyzzzzzzs";
+
+} // namespace
+
+std::string placeInAlphabet(const Text& name) {
+    std::string place;
+    for (char32_t letter : charactersOf(name))
+        if (letter >= FIRST && letter - FIRST < PLAIN_LETTERS.size())
+            place += PLAIN_LETTERS[letter - FIRST];
+        else
+            appendCharacter(place, letter >= 'A' && letter <= 'Z' ? letter + ('a' - 'A') : letter);
+    return place;
+}
