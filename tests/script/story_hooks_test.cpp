@@ -197,7 +197,9 @@ TEST(StoryHooks, OfPlacesThatSendThePlayerToEachOtherAreStoppedAndTold) {
     Allowance::mostSeconds = whole;
     const Text title = all<MessageBox>(play.stage).at(0)->title;
     // Their own scripts, or that of the story's moves, whichever runs when the time is up.
-    for (const char* told : {"the-missing-bell/", ".lua:", ": on", "does too much at once"})
+    const bool isAtMove = title.str().find("onMove") != std::string::npos;
+    for (const char* told : {isAtMove ? "the-missing-bell/story.lua:" : "the-missing-bell/places.lua:",
+                             isAtMove ? "onMove" : "onArrive", "does too much at once"})
         EXPECT_PRED_FORMAT2(testing::IsSubstring, told, title.str());
     EXPECT_EQ(closeBoxes(play).size(), 1u);
 }
