@@ -7,7 +7,6 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "play/look/framed_panel.h"
-#include "play/look/second_click.h"
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
@@ -91,7 +90,7 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
         panelWidth, panelHeight,
         Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour, theme().settingBkgrdOpacity});
     panel->showOver(*this, width, height, 0.6); // what is open below them recedes
-    children().front()->on("click", close);     // the dim layer
+    children().front()->on("click", {this, &GameSettingsScreen::clickedBeside});
     panel->addTitle(TextIDs::getText(TextIDs::GameSettings), font(TextLibrary::LARGE, IVORY));
     panel->addCloseButton(close);
     const double top = panel->room().y - FramedPanel::PADDING, line = frameLine();
@@ -144,6 +143,10 @@ bool GameSettingsScreen::isDrawnAnew(PlayerSetting::DrawnAnew what) const {
     });
 }
 
+void GameSettingsScreen::clickedBeside() {
+    if (!stage->isSecondClick()) closeGameSettingsScreen();
+}
+
 void GameSettingsScreen::closeGameSettingsScreen() {
     sendAnalytics(
         AnalyticsConstants::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button, -1,
@@ -163,5 +166,4 @@ void Upstairs::openSettings() {
     settings->name = GameSettingsScreen::NAME;
     Global::stage->addChild(settings);
     settings->bounds(Global::stage->stageWidth, Global::stage->stageHeight);
-    ignoreSecondClick(*settings);
 }

@@ -25,6 +25,7 @@ private:
     void createPlaceholders(double width, double height, double panelWidth, double panelHeight);
     Ref<Scrollbar> createContent(const Ref<Display>& panel, const Rect& room);
     void showCurrentStatus(double panelWidth, double panelHeight, double width, double height);
+    void clickedBeside();
     void keepSettings();
     bool isDrawnAnew(PlayerSetting::DrawnAnew what) const;
     void wheelTurned(PointerEvent& event);

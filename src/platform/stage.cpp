@@ -7,7 +7,7 @@
 namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
-constexpr double DOUBLE_CLICK_TIME = 500, DOUBLE_CLICK_SPAN = 10;
+constexpr double DOUBLE_CLICK_TIME = 500;
 // More separate places than this are painted as one.
 constexpr size_t MOST_REGIONS = 8;
 
@@ -236,10 +236,10 @@ void Stage::pointerReleased(Point place) {
     point("release", target);
     if (isClick) {
         const bool isSoon = Clock::now() - lastClickTime <= DOUBLE_CLICK_TIME;
-        clicksInPlace =
-            isSoon && std::hypot(place.x - lastClickPlace.x, place.y - lastClickPlace.y) < DOUBLE_CLICK_SPAN
-                ? clicksInPlace + 1
-                : 1;
+        const double span = Fingertip::isPointer ? Fingertip::SIZE / 2 : 10; // a finger is less exact
+        clicksInPlace = isSoon && std::hypot(place.x - lastClickPlace.x, place.y - lastClickPlace.y) < span
+                            ? clicksInPlace + 1
+                            : 1;
         lastClickPlace = place;
         const bool isSecond = target->doubleClickEnabled && lastClicked == target.get() && isSoon;
         lastClicked = isSecond ? nullptr : target;

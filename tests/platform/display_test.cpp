@@ -1,3 +1,4 @@
+#include "platform/fingertip.h"
 #include "platform/keys.h"
 #include "platform/loop.h"
 #include "platform/picture.h"
@@ -356,8 +357,12 @@ TEST_F(OnStage, TheSecondClickOfADoubleClickKnowsIt) {
     EXPECT_FALSE(stage->isSecondClick());
     click({6, 5});
     EXPECT_TRUE(stage->isSecondClick()) << "whatever lies there now";
-    click({60, 5});
-    EXPECT_FALSE(stage->isSecondClick());
+    click({20, 5});
+    EXPECT_FALSE(stage->isSecondClick()) << "elsewhere";
+    Fingertip::isPointer = true;
+    click({35, 5});
+    EXPECT_TRUE(stage->isSecondClick()) << "a finger doesn't hit the same place twice";
+    Fingertip::isPointer = false;
 }
 
 TEST_F(OnStage, OnlyWhatChangedIsPainted) {

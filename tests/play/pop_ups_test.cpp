@@ -103,7 +103,7 @@ TEST(PicturePopUp, RevealsASecondPictureThatCannotBeClosedAtOnce) {
 
     run(play, "showTriggerMedia(Media.Bell_Picture, Media.Ledger, 0, -3)");
     close(play);
-    play.pass(1);
+    play.pass(1000);
     close(play);
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 1);
 }

@@ -6,7 +6,6 @@
 #include "core/report.h"
 #include "platform/fingertip.h"
 #include "play/look/framed_panel.h"
-#include "play/look/second_click.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
@@ -116,13 +115,12 @@ void ConversationDynamic::leaveClicked() {
 }
 
 void ConversationDynamic::responseClicked(Talk kind, const Ref<TalkResponse>& response) {
-    // Who talks of a topic may answer as quickly as they like, but doesn't say goodbye by that.
-    if (isSecondClick() && kind == Talk::small) return;
+    // Who talks of a topic may answer as quickly as they like, but doesn't say goodbye by that. A finger
+    // covers the answer that comes to lie under it.
+    if (isSecondClick() && (kind == Talk::small || Fingertip::isPointer)) return;
     try {
         talk->answer(kind, *response);
         resetConversationScreen();
-        // A finger covers what comes to lie under it, such as the way out.
-        if (Fingertip::isPointer && stage) ignoreSecondClick(*this, 2 * TIMER_LENGTH);
     } catch (const std::exception& error) {
         // A script that ends the story takes away what the rest stands on.
         if (kind == Talk::small && Global::endCaseWithResult) return;

@@ -7,7 +7,6 @@
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "play/look/framed_panel.h"
-#include "play/look/second_click.h"
 #include "play/look/server_picture.h"
 #include "play/main_navigation_dynamic.h"
 #include "play/map/game_map.h"
@@ -66,7 +65,6 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose) {
     Global::stage->addChild(this);
     Global::stage->on("resize", {this, &MediaDisplay::fitStage});
     fitStage();
-    ignoreSecondClick(*this);
     record->countShowing();
     return true;
 }
@@ -85,6 +83,7 @@ void MediaDisplay::fitStage() {
 }
 
 void MediaDisplay::closeScreen() {
+    if (stage->isSecondClick()) return;
     InGameScript::triggerMediaScript(mediaID);
     removeFromParent();
     if (auto map = GameMap::shown()) map->showLocationModule();
@@ -104,7 +103,7 @@ void TriggerMediaDisplay::displayTriggerGraphics(const Text& firstID, const Text
 }
 
 void TriggerMediaDisplay::closeClicked() {
-    if (!closeButton->isVisible()) return;
+    if (!closeButton->isVisible() || stage->isSecondClick()) return;
     if (std::exchange(hitButton, true)) return closeScreen();
     mediaID = mediaID2;
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();

@@ -5,6 +5,7 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "platform/fingertip.h"
+#include "platform/stage.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/look/texts.h"
@@ -115,4 +116,6 @@ void CaseRewardScreen::drawRewards(Display& panel, const Rect& place) {
     }
 }
 
-void CaseRewardScreen::SleuthRewardOverlayClicked() { Upstairs::leaveFinishedStory(); }
+void CaseRewardScreen::SleuthRewardOverlayClicked() {
+    if (!stage->isSecondClick()) Upstairs::leaveFinishedStory();
+}

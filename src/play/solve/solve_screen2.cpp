@@ -9,7 +9,6 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "play/chapters/go_to_next_chapter.h"
-#include "play/look/second_click.h"
 #include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/solve/case_reward_screen.h"
@@ -131,7 +130,6 @@ void SolveScreen2::showResultsScreen(const Text& strResultID) {
 void SolveScreen2::finalAnswerButtonOnClick() {
     if (!quiz.chapterQuiz) Global::mainScreenDynamic->solveScreenCaseResultModeInitalize();
     showResults();
-    if (stage) ignoreSecondClick(*this); // on a low stage the end button comes to lie under the pointer
 }
 
 void SolveScreen2::showResults() {
@@ -167,7 +165,9 @@ void SolveScreen2::postSolveScript() {
 
 // --- the three ways on ---
 
+// On a low stage its button appears where the last answer was confirmed.
 void SolveScreen2::endButtonOnClick() {
+    if (stage->isSecondClick()) return;
     if (transition.isQuizPassed) return leaveChapter();
     if (quiz.allowQuizReset) return closeScreen();
     make<SvrCaseRewardsInit>(quiz.caseResultID)->runServerCall({this, &SolveScreen2::FinishResultDownload});
@@ -199,5 +199,4 @@ void SolveScreen2::FinishResultDownload() {
     auto end = make<CaseRewardScreen>(quiz.caseResultID);
     Global::stage->addChild(end);
     end->bounds(Global::stage->stageWidth, Global::stage->stageHeight);
-    ignoreSecondClick(*end); // which would lead to the hub
 }

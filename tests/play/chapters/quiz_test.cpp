@@ -129,6 +129,7 @@ TEST(Quiz, WithoutAChosenEndingPlayersGetTheFirstAndNoRewards) {
     play.server.fail("getCaseRewardData");
     play.press("endButton");
     play.server.release("getCaseRewardData");
+    play.pass(1000);
     play.press("endButton");
     EXPECT_EQ(play.server.requests("getCaseRewardData").at(1).at("caseResultID"), "0");
     EXPECT_TRUE(wordsOn(play.find(CaseRewardScreen::NAME)).ends_with("Sorry, no rewards this time."));

@@ -351,8 +351,10 @@ TEST(ChapterQuiz, ItsEndButtonWaitsForTheServerAndAsksAgain) {
     EXPECT_EQ(play.server.requests(NAME_NEXT).size(), 2u);
     play.server.release(NAME_NEXT);
     play.server.hold(NAME_NEXT);
-    play.click("endButton");
-    play.click("endButton");
+    for (int click = 0; click < 2; ++click) {
+        Clock::moveTo(Clock::now() + 1000); // else the second of a double click
+        play.click("endButton");
+    }
     play.server.release(NAME_NEXT);
     play.pass(0);
     EXPECT_EQ(play.read(), "One ends.");
