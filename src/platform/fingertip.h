@@ -13,10 +13,10 @@ constexpr double SIZE = 48; // about 7 mm, where the stage is 500 units high
 inline bool isPointer = false;
 
 // What explains something, such as a card or a tip, shows itself at this event and goes at "leave". A mouse
-// has only to point at a thing. A finger would cover it with each tap, and asks by resting on it: "hold"
-// comes after a while, and the release that follows is no click. What does nothing at a click hears it at a
-// tap as well.
-inline const char* asking() { return isPointer ? "hold" : "enter"; }
+// has only to move to a thing: "point" follows "enter", and comes again when it moves on after a click. A
+// finger would cover the thing with each tap, and asks by resting on it: "hold" comes after a while, and the
+// release that follows is no click. What does nothing at a click hears it at a tap as well.
+inline const char* asking() { return isPointer ? "hold" : "point"; }
 
 // Controls that lie close together, as the rows of a list do, have nothing between them to take. They must be
 // large enough themselves.

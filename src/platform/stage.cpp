@@ -18,6 +18,26 @@ PixelRect both(const PixelRect& a, const PixelRect& b) {
 
 double area(const PixelRect& r) { return double(r.width) * r.height; }
 
+// --- a mouse asks by moving ---
+
+using Displays = std::vector<Weak<Display>>;
+
+bool isAmong(const Weak<Display>& display, const Displays& displays) {
+    return std::ranges::find(displays, display) != displays.end();
+}
+
+Displays asked; // since the pointer came to them, or the last click took their cards away
+
+void askFor(const Displays pointedAt) {
+    for (const auto& display : pointedAt) {
+        if (!display || !display->stage || isAmong(display, asked)) continue;
+        auto event = make<PointerEvent>(Fingertip::asking());
+        event->stagePoint = display->stage->pointerPlace();
+        display->send(event);
+    }
+    asked = pointedAt;
+}
+
 // --- one finger on a phone, which points at something only while it lies there ---
 
 constexpr double HOLD_TIME = 500, SLIP = 10;
@@ -179,9 +199,6 @@ void Stage::hover(const Ref<Display>& target) {
     auto old = std::exchange(entered, {});
     for (Ref<Display> at = target; at; at = at->parent) entered.insert(entered.begin(), at);
 
-    auto isAmong = [](const Weak<Display>& display, const std::vector<Weak<Display>>& displays) {
-        return std::find(displays.begin(), displays.end(), display) != displays.end();
-    };
     auto now = entered; // a handler may move the pointer's world on
     if (before && before->stage) point("out", before, 0, target);
     for (size_t i = old.size(); i-- > 0;)
@@ -201,17 +218,20 @@ void Stage::pointerMoved(Point place) {
         }
     }
     hover(targetAt(place));
+    if (!Fingertip::isPointer) askFor(entered);
     point("move", hovered ? Ref<Display>(hovered) : Ref<Display>(this));
 }
 
-void Stage::pointerLeft() { hover({}); }
+void Stage::pointerLeft() {
+    hover({});
+    asked.clear();
+}
 
 void Stage::pointerPressed(Point place, bool rightButton) {
-    const bool asks = Fingertip::isPointer || place != pointerAt; // else it rests where it has clicked
     pointerAt = place;
     if (Fingertip::isPointer) pointerLeft();
     Ref<Display> target = targetAt(place);
-    if (asks) hover(target);
+    hover(target);
     if (rightButton) return point("rightPress", target);
     pressed = target;
     isClickCancelled = fingers.size() == 2;
@@ -227,10 +247,9 @@ void Stage::pointerPressed(Point place, bool rightButton) {
 }
 
 void Stage::pointerReleased(Point place) {
-    const bool hasMoved = place != pointerAt;
     pointerAt = place;
     Ref<Display> target = targetAt(place);
-    if (hasMoved) hover(target);
+    hover(target);
     bool isClick = pressed && pressed == target.get() && !isClickCancelled;
     pressed = nullptr;
     point("release", target);
@@ -252,8 +271,10 @@ void Stage::pointerReleased(Point place) {
         touch = {};
         if (isAsked) return held(target);
     }
+    if (!Fingertip::isPointer && (!isClick || isAsked)) return;
     // No card of what was clicked is to lie over what that has opened. The next movement asks anew.
-    if (Fingertip::isPointer || (isClick && !isAsked)) pointerLeft();
+    pointerLeft();
+    if (!Fingertip::isPointer) hover(targetAt(place));
 }
 
 // What it scrolls moves on under the pointer.
@@ -261,6 +282,7 @@ void Stage::wheelTurned(Point place, int delta) {
     pointerAt = place;
     point("wheel", targetAt(place), delta);
     hover(targetAt(place));
+    if (!Fingertip::isPointer) askFor(entered);
 }
 
 // --- fingers ---

@@ -6,6 +6,7 @@
 #include "core/global.h"
 #include "core/settings.h"
 #include "core/user_dellbrine_settings.h"
+#include "platform/fingertip.h"
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "platform/tween.h"
@@ -111,6 +112,7 @@ void MainNavigationDynamic::drawIconRow() {
     refreshTime();
     showGlow(isGlowing);
     if (auto list = Global::stage->childNamed(LIST)) placeList(*list);
+    if (auto alert = Global::stage->childNamed(NotificationAlert::NAME)) placeAlert(*alert);
 }
 
 // --- the score ---
@@ -168,7 +170,7 @@ void MainNavigationDynamic::refreshTime() {
         if (Global::isMobile) {
             clock->on("click", {this, &MainNavigationDynamic::clockTapped});
         } else {
-            clock->on("enter", {this, &MainNavigationDynamic::showTime});
+            clock->on(Fingertip::asking(), {this, &MainNavigationDynamic::showTime});
             clock->on("leave", {this, &MainNavigationDynamic::hideTime});
         }
         iconRow->addChild(clock);
@@ -233,8 +235,14 @@ void MainNavigationDynamic::showNotificationsAlerts() {
     glowForNews();
     if (!Global::currentUserSettings->notificationAlertsOn || Notification::notificationsArray.empty())
         return;
+    auto alert = make<NotificationAlert>();
+    placeAlert(*alert);
+    Global::stage->addChild(alert);
+}
+
+void MainNavigationDynamic::placeAlert(Display& alert) const {
     const double buttonsLeft = iconRow ? iconRow->measuredInParent().x : barWidth; // the clock is one of them
-    Global::stage->addChild(make<NotificationAlert>(buttonsLeft - SPACING * barWidth));
+    alert.moveTo(std::round(buttonsLeft - SPACING * barWidth - alert.width()), 0);
 }
 
 // It doesn't blink: a screen at rest is not painted.

@@ -39,6 +39,7 @@ private:
 
     void notificationsClicked();
     void placeList(Display& list) const;
+    void placeAlert(Display& alert) const;
     void showGlow(bool glows);
     void glowForNews();
     void settingsClicked();

@@ -284,11 +284,11 @@ TEST_F(OnStage, ThePointerEntersAndLeavesWholeObjects) {
     EXPECT_FALSE(stage->focus()) << "nobody types into what is hidden";
 }
 
-TEST_F(OnStage, ThePointerAsksAgainAfterAWheelTurnButNotAfterAClick) {
+TEST_F(OnStage, ThePointerAsksAgainAfterAWheelTurnAndWhenItMovesOnAfterAClick) {
     auto list = add(stage, "list", {0, 0, 100, 300});
     auto row = add(list, "row", {0, 0, 100, 100});
     auto next = add(list, "next", {0, 100, 100, 100});
-    for (const char* type : {"enter", "leave"})
+    for (const char* type : {"enter", "point", "leave"})
         for (const auto& each : {row, next}) each->on(type, {each, &Witness::hear});
     auto heard = [] { return std::exchange(Witness::log, {}); };
     using Log = std::vector<std::string>;
@@ -298,16 +298,15 @@ TEST_F(OnStage, ThePointerAsksAgainAfterAWheelTurnButNotAfterAClick) {
     list->on("wheel", {list, &Display::setY, -100.0});
     next->on("click", {list, &Display::moveToTop});
     stage->wheelTurned({10, 10}, -1);
-    EXPECT_EQ(heard(), (Log{"leave:row@row", "enter:next@next"}));
+    EXPECT_EQ(heard(), (Log{"leave:row@row", "enter:next@next", "point:next@next"}));
 
-    stage->pointerPressed({10, 10});
-    stage->pointerReleased({10, 10});
-    EXPECT_EQ(heard(), Log{"leave:next@next"});
-    stage->pointerPressed({10, 10});
-    stage->pointerReleased({10, 10});
-    EXPECT_EQ(heard(), Log{}) << "the second half of a double click is no question";
+    for (int click = 0; click < 2; ++click) {
+        stage->pointerPressed({10, 10});
+        stage->pointerReleased({10, 10});
+        EXPECT_EQ(heard(), (Log{"leave:next@next", "enter:next@next"})) << "still lit, but without a card";
+    }
     stage->pointerMoved({11, 10});
-    EXPECT_EQ(heard(), Log{"enter:next@next"});
+    EXPECT_EQ(heard(), Log{"point:next@next"});
 }
 
 TEST_F(OnStage, OneFocusInTabOrder) {

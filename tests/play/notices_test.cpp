@@ -21,7 +21,7 @@ protected:
         play.screen->runNotificationCheck();
     }
     Rect tutorialPanel(const Text& size, const Text& position, const Text& title = "Boots") {
-        auto box = make<TutorialMessageBox>("1", title, "Look closely.", size, position);
+        auto box = make<TutorialMessageBox>("1", title, "12 steps.", size, position);
         play.screen->addNewSubDisplayToOverlay(box, true, false);
         return play.find("tutorialPanel")->measuredInParent();
     }
@@ -115,6 +115,7 @@ TEST_F(Notices, ATutorialHasItsSizeAndPlace) {
         EXPECT_EQ(tutorialPanel(each.size, each.position), each.panel) << each.position;
     }
     play.resize(900, 500);
+    EXPECT_EQ(wordsOn(play.find("tutorialPanel")), "Boots|12 steps.");
     EXPECT_GE(tutorialPanel("large", {}).x, play.screen->getBorderPlusMainButtonWidth())
         << "between the corner buttons";
     EXPECT_GT(tutorialPanel("small", {}, "How to look for what is not there").width, 360);
@@ -146,9 +147,12 @@ TEST_F(Notices, AnAlertCoversNoButtonOfTheBar) {
         play.resize(width, 500);
         learnOf(TextEntity::PERSON, "1");
         play.pass(4100);
-        const Rect alert = play.find("notificationAlert")->measuredInParent();
-        EXPECT_LT(alert.right(), play.find("notification")->toStage({}).x) << width;
-        EXPECT_GT(alert.x, play.find("logo")->width()) << width;
+        for (int now : {width, 1000}) {
+            play.resize(now, 500);
+            const Rect alert = play.find("notificationAlert")->measuredInParent();
+            EXPECT_LT(alert.right(), play.find("notification")->toStage({}).x) << width << " to " << now;
+            EXPECT_GT(alert.x, play.find("logo")->width()) << width << " to " << now;
+        }
         play.pass(4000);
     }
 }

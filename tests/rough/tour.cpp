@@ -116,7 +116,8 @@ void Tour::look(const std::set<Display*>& before) {
         seen.insert(typeid(*display.get()).name());
         if (before.contains(display.get()) || display->name == "quit") continue;
         if (display->hears("click") || display->hears("press")) clickable.push_back(display);
-        if ((display->hears("enter") || display->hears("over")) && ++pointedAt <= 8) {
+        if ((display->hears("enter") || display->hears("point") || display->hears("over")) &&
+            ++pointedAt <= 8) {
             play.stage->pointerMoved(middleOnStage(display));
             atEachSight();
         }

@@ -3,6 +3,7 @@
 #include "case/state/media_library_file.h"
 #include "core/user_dellbrine_settings.h"
 #include "platform/sound.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "tests/platform/local_server.h"
 #include "tests/support/theme.h"
 #include "tests/support/wav.h"
@@ -146,6 +147,16 @@ TEST(PagedText, StaysWhereItsReaderWasWhenItIsLaidOutAnew) {
     pages.pass(1);
     pages.show(lines(13), 10);
     EXPECT_EQ(pages.view->currentPageNum, 1) << "opened once more, it begins at its beginning";
+
+    Global::sleuthToPlayAs = make<SleuthInstance>();
+    bool isTurned = false;
+    for (const char* name : {"Jo", "Maximiliane", "Jo"}) {
+        Global::sleuthToPlayAs->sleuthFirstName = name;
+        pages.show("|lt;FIRSTNAME|gt;\n" + lines(12), 10);
+        if (!std::exchange(isTurned, true)) pages.press(39);
+        EXPECT_EQ(pages.view->currentPageNum, 2) << name;
+    }
+    Global::sleuthToPlayAs = nullptr;
 }
 
 TEST(PagedText, AFewWordsStandInTheMiddleOfTheirPaper) {

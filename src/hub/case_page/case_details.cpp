@@ -16,6 +16,7 @@
 #include "hub/case_page/share_screen.h"
 #include "hub/main_interface.h"
 #include "hub/texts.h"
+#include "platform/fingertip.h"
 #include "platform/system.h"
 #include "text/common_texts.h"
 #include "text/language.h"
@@ -240,7 +241,7 @@ void CaseInfo::loadRatingsImage(const Text& words, const Ref<Display>& box, cons
     box->addChild(UtilityFunctions::placeImage(icon, {0, 0, RATING_SIZE, RATING_SIZE}));
     if (words.empty()) return;
     if (Global::isMobile) return box->on("click", {this, &CaseInfo::togglePopUp, words});
-    box->on("enter", {this, &CaseInfo::showPopUp, "tooltip", words});
+    box->on(Fingertip::asking(), {this, &CaseInfo::showPopUp, "tooltip", words});
     box->on("leave", {this, &CaseInfo::hideTooltip});
 }
 

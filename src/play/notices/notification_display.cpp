@@ -149,16 +149,15 @@ void NotificationList::clearClicked() {
 
 // --- the alert ---
 
-void NotificationAlert::build(double right) {
+void NotificationAlert::build() {
     const auto& all = Notification::notificationsArray;
-    name = "notificationAlert";
+    name = NAME;
     auto row =
         make<DynamicNotificationSprite>(ALERT_WIDTH - 2 * frameLine(), all.back(), true, all.size() - 1);
     const double height = row->height() + 2 * theme().borderWidth;
     drawRoundRect({0, 0, ALERT_WIDTH, height}, CORNER, backgroundPaint());
     put(*this, row, frameLine(), frameLine());
     addChild(frame(ALERT_WIDTH, height));
-    moveTo(std::round(right - ALERT_WIDTH), 0);
     tween(Ref<Display>(this), Property::opacity, 0, 1, 1, Easing::strongIn);
     after(FADE_AFTER, {this, &NotificationAlert::fadeOut});
     after(GONE_AFTER, {this, &Display::removeFromParent});

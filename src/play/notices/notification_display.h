@@ -31,7 +31,8 @@ private:
 // it would cover the close button of whatever is open, and take the click that was meant for that.
 class NotificationAlert : public Display {
 public:
-    void build(double right);
+    static constexpr auto NAME = "notificationAlert";
+    void build();
 
 private:
     void fadeOut();

@@ -74,13 +74,12 @@ void TutorialMessageBox::bounds(double width, double height) {
 
     const Rect room = panel->room();
     const Text voicedID = EntityKinds::descriptionOf(TextEntity::CLUE, clueID).textID;
-    panel->addChild(
-        pagesIn({std::round(0.1 * w), room.y, 0.8 * w, room.height}, voicedID, storyText(textToDisplay)));
+    panel->addChild(pagesIn({std::round(0.1 * w), room.y, 0.8 * w, room.height}, voicedID, textToDisplay));
 }
 
 void TutorialMessageBox::entered() {
     Global::mainScreenDynamic->mainOverlay->drawArrows();
-    LuaScriptUtility::revealLinks(storyText(textToDisplay));
+    LuaScriptUtility::revealLinks(textToDisplay);
 }
 
 void TutorialMessageBox::closeClicked() {

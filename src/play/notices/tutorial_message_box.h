@@ -7,7 +7,7 @@
 class TutorialMessageBox : public PlayScreen {
 public:
     // The size is "small", "medium" or "large"; the position one such as "topleft". What is neither gives a
-    // small box in the middle. The title is the id of a text.
+    // small box in the middle. The title is the id of a text, the body a text with links.
     void build(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                const Text& position);
     void bounds(double width, double height) override;

@@ -172,15 +172,14 @@ void Button::disableButton() {
     setOpacity(0.5);
     toolTip->removeFromParent(); // it won't hear the pointer leave
     off("click", {this, &Button::clicked});
-    off("enter", {this, &Button::entered});
-    off("hold", {this, &Button::entered});
+    for (const char* type : {"enter", "point", "hold"}) off(type, {this, &Button::entered});
     off("leave", {this, &Button::left});
 }
 
 void Button::enableButton() {
     setOpacity(1);
     on("click", {this, &Button::clicked});
-    on("enter", {this, &Button::entered});
+    for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
     on("leave", {this, &Button::left});
 }

@@ -1,6 +1,7 @@
 #include "ui/controls/text_highlighter.h"
 
 #include "core/control_event.h"
+#include "platform/fingertip.h"
 #include "ui/controls/cursor_control.h"
 
 void TextHighlighter::build(unsigned newMode, double x, double y, double width, double height) {
@@ -69,7 +70,7 @@ double TextHighlighter::renderEntity(const Record& record, double y) {
         auto word = make<HighlightedWord>();
         word->entity = span;
         showCursorOver(word, "help");
-        word->on("enter", {this, &TextHighlighter::tell, ControlEvent::ENTITY_HOVER, word});
+        word->on(Fingertip::asking(), {this, &TextHighlighter::tell, ControlEvent::ENTITY_HOVER, word});
         word->on("click", {this, &TextHighlighter::clicked, word});
         add(word, fonts[span.type] ? fonts[span.type] : fonts[0], span.end);
     }

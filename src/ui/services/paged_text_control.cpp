@@ -125,8 +125,14 @@ Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
     return page;
 }
 
-// Of the texts that have just been taken away: where their readers were.
-std::map<Text, size_t> leftAt;
+// Of the texts that have just been taken away: where their readers were. Another sleuth's name moves all that
+// stands behind it, but hardly from page to page.
+struct Left {
+    Text words;
+    size_t place;
+    int page;
+};
+std::map<Text, Left> leftAt; // by the text without names
 void forgetPlaces() { leftAt.clear(); }
 
 } // namespace
@@ -139,14 +145,17 @@ void PagedTextControl::build(const Text& textID, const Text& text, double width,
     Control::build(0, 0, width, height - lineHeight);
     currentPageNum = pageToOpen;
     if (text.empty()) return;
+    unnamed = text;
     words = Global::sleuthToPlayAs ? LanguageTranslatedText::withNames(text) : text;
     startVoice(textID, isConversationText);
     drawBox(overrideOpacity);
     cutIntoPages(isConversationText);
     if (pageCount() > 1) addPaging();
     on("removedFromStage", {this, &PagedTextControl::rememberPlace});
-    const auto left = leftAt.find(words);
-    left != leftAt.end() && pageToOpen == 1 ? goTo(left->second) : showPage();
+    const auto left = leftAt.find(text);
+    if (left == leftAt.end() || pageToOpen != 1 || pages.empty()) return showPage();
+    const auto& [itsWords, place, page] = left->second;
+    goTo(itsWords == words ? place : pageStarts[size_t(std::min(page, pageCount()) - 1)]);
 }
 
 void PagedTextControl::startVoice(const Text& textID, bool isConversationText) {
@@ -230,7 +239,7 @@ size_t PagedTextControl::place() const {
 }
 
 void PagedTextControl::rememberPlace() {
-    leftAt[words] = place();
+    leftAt[unnamed] = {words, place(), currentPageNum};
     after(0, {&forgetPlaces});
 }
 

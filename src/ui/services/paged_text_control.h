@@ -48,7 +48,7 @@ private:
     double fromMiddle(const PointerEvent& event) const { return event.in(*this).x - controlWidth / 2; }
     int pageCount() const { return int(pages.size()); }
 
-    Text words;
+    Text unnamed, words; // the second with the names of the played sleuth
     bool hasVoice = false, isLastPageReached = false;
     int lineHeight = 0;
     std::vector<Ref<Display>> pages;
