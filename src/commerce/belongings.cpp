@@ -2,6 +2,7 @@
 
 #include "account/upstairs.h"
 #include "case/load/catalogue_calls.h"
+#include "case/model/case_permissions.h"
 #include "commerce/model/transaction.h"
 #include "commerce/order.h"
 #include "commerce/transaction_calls.h"
@@ -9,6 +10,8 @@
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "ui/store/errand.h"
+
+#include <set>
 
 namespace {
 
@@ -22,6 +25,20 @@ void rightsRead(const Call& whenRead, Answer& answer) {
     if (answer.result() == 1)
         Errand::run(make<SvrShopDataGrab>(), {&shopRead, Text(Global::currentUserCartID), whenRead});
 }
+
+std::set<Text> rights() {
+    std::set<Text> rights;
+    for (const auto& right : CasePermissions::CasePermissionsArray)
+        rights.insert(textOf(right->DataType) + ":" + right->dataID);
+    return rights;
+}
+
+void rightsLookedAt(const std::set<Text>& before) {
+    if (rights() != before && Upstairs::isHubShown()) Belongings::readAnew();
+}
+
+// A friend has given a story, or it was paid in another window.
+void lookForRights() { make<SvrCasePermissionsInit>()->runServerCall({&rightsLookedAt, rights()}); }
 
 OfSession<bool> areOrdersKnown = false; // also those of earlier sessions
 
@@ -38,7 +55,8 @@ void ordersRead(const std::vector<Text>& waiting) {
         // One that was cancelled can still be paid. Only its cart doesn't wait any more.
         isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
     }
-    if (isAnyOver && Upstairs::isHubShown()) Belongings::readAnew();
+    if (!isAnyOver) return lookForRights();
+    if (Upstairs::isHubShown()) Belongings::readAnew();
 }
 
 } // namespace
@@ -47,9 +65,9 @@ void Belongings::readAnew(const Call& whenRead) {
     Errand::run(make<SvrCasePermissionsInit>(), {&rightsRead, whenRead});
 }
 
-void Belongings::lookForPayments() {
+void Belongings::lookForNews() {
+    if (LocalStorage::getIsTemp()) return; // nobody gives a guest anything, nor lets them pay
     const auto waiting = Order::leftWaiting();
-    const bool mayHaveMore = !areOrdersKnown && !LocalStorage::getIsTemp();
-    if (mayHaveMore || !waiting.empty())
-        make<SvrUserTransactionsInit>()->runServerCall({&ordersRead, waiting});
+    if (areOrdersKnown && waiting.empty()) return lookForRights();
+    make<SvrUserTransactionsInit>()->runServerCall({&ordersRead, waiting});
 }

@@ -9,8 +9,8 @@ namespace Belongings {
 // is read anew, and the screens that show it are drawn anew. Then it calls.
 void readAnew(const Call& whenRead = {});
 
-// An order can be paid in the browser when nobody waits for that any more. Whatever shows what the player
-// owns asks when it opens. Nobody waits for the answer.
-void lookForPayments();
+// An order can be paid in the browser when nobody waits for that any more, and a friend can give a story.
+// Whatever shows what the player owns asks when it opens. Nobody waits for the answer.
+void lookForNews();
 
 } // namespace Belongings

@@ -32,6 +32,11 @@ void showMessage(TextID message) {
 } // namespace
 
 void GiftScreen::build() {
+    createInterface();
+    Belongings::lookForNews();
+}
+
+void GiftScreen::createInterface() {
     const Look look = largeWindow(0.7, TextIDs::Gifts);
     draw(look);
     auto label = font(TextLibrary::NORMAL);

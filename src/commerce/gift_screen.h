@@ -9,9 +9,10 @@
 class GiftScreen : public StoreWindow {
 public:
     void build();
-    void MarketPlaceModuleResize(double, double) override { build(); }
+    void MarketPlaceModuleResize(double, double) override { createInterface(); }
 
 private:
+    void createInterface();
     void addStories(const Rect& box);
     void addFriends(const Rect& box);
     void storyChosen(const Text& caseID) { storySelectedID = caseID; }

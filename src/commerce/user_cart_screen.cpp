@@ -18,7 +18,7 @@ using namespace StoreLook;
 
 void UserCartScreen::build() {
     createInterface();
-    Belongings::lookForPayments();
+    Belongings::lookForNews();
 }
 
 void UserCartScreen::createInterface() {

@@ -110,12 +110,12 @@ private:
 };
 
 // The family of calls that the network may send again by itself, when the line is cut before the answer: they
-// only ask, or tell how things stand in a play, and nobody is offered to try again. All others create, give,
-// pay or change an account. They go out once, and a lost answer is a lost call.
+// only ask, or tell how things stand in a play. All others create, give, pay or change an account. They go out
+// once, and a lost answer is a lost call.
 template <class Base = BaseServer> class Repeatable : public Base {
 protected:
     using Base::Base;
 
 private:
-    bool isRepeatable() const final { return true; }
+    bool isRepeatable() const override { return true; }
 };

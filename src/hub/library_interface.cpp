@@ -35,7 +35,7 @@ void LibraryInterface::build(double width, double height) {
     sizeWidth = width;
     sizeHeight = height;
     redrawRefreshLibrary();
-    Belongings::lookForPayments();
+    Belongings::lookForNews();
 }
 
 void LibraryInterface::MarketPlaceModuleResize(double width, double height) {

@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr int MOST_REDIRECTS = 5;
+
 struct Exchange;
 
 // Transfers of one kind. The queue is kept here: that of the library (7.88) can forget a transfer until its
@@ -28,6 +30,7 @@ struct Exchange {
     Ref<Transfer> transfer;
     Lane& lane;
     CURL* request = nullptr;
+    int redirects = 0;
     std::string bytes;
     std::string failure; // empty: it has been answered
 };
@@ -129,14 +132,34 @@ void handleEnd(Exchange* ended) {
     Loop::workEnded();
 }
 
+// Where the library follows a redirect itself, it may use a connection that had been kept open, also for what
+// goes out once. That is sent on as it was sent first.
+bool isSentOn(Exchange& exchange) {
+    char* address = nullptr;
+    long status = 0;
+    curl_easy_getinfo(exchange.request, CURLINFO_REDIRECT_URL, &address);
+    curl_easy_getinfo(exchange.request, CURLINFO_RESPONSE_CODE, &status);
+    if (!address || ++exchange.redirects > MOST_REDIRECTS) return false;
+    curl_easy_setopt(exchange.request, CURLOPT_URL, address);
+    // The older kinds only tell where the answer lies.
+    if (status < 307) curl_easy_setopt(exchange.request, CURLOPT_HTTPGET, 1L);
+    exchange.bytes.clear();
+    return true;
+}
+
 void Network::deliverEnds() {
     int left = 0;
     while (CURLMsg* message = curl_multi_info_read(transfers, &left)) {
         CURL* request = message->easy_handle;
+        const CURLcode result = message->data.result;
         Exchange* exchange = nullptr;
         curl_easy_getinfo(request, CURLINFO_PRIVATE, &exchange);
-        exchange->failure = failureOf(request, message->data.result);
         curl_multi_remove_handle(transfers, request);
+        if (result == CURLE_OK && isSentOn(*exchange)) {
+            curl_multi_add_handle(transfers, request);
+            continue;
+        }
+        exchange->failure = failureOf(request, result);
         curl_easy_cleanup(request);
         --exchange->lane.underWay;
         Loop::deliver([exchange] { handleEnd(exchange); });
@@ -177,8 +200,8 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
 
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_FOLLOWLOCATION, 1L);
-    set(CURLOPT_MAXREDIRS, 5L);
+    set(CURLOPT_FOLLOWLOCATION, long(!transfer.goesOutOnce));
+    set(CURLOPT_MAXREDIRS, long(MOST_REDIRECTS));
     set(CURLOPT_SSL_VERIFYPEER, 1L);
     set(CURLOPT_SSL_VERIFYHOST, 2L);
     // No proxy reaches this machine's own server.

@@ -2,6 +2,7 @@
 #include "commerce/author_tip_screen.h"
 #include "commerce/belongings.h"
 #include "commerce/checkout_screen.h"
+#include "commerce/gift_screen.h"
 #include "commerce/processing_transaction.h"
 #include "commerce/story_purchase_invoice.h"
 #include "commerce/texts.h"
@@ -11,6 +12,7 @@
 #include "hub/upstairs.h"
 #include "tests/commerce/shopper.h"
 #include "tests/support/words_on.h"
+#include "ui/store/store_case_list_item.h"
 
 namespace {
 
@@ -26,6 +28,11 @@ void goToCheckout(Shopper& game) {
 void goToCheckoutAsUser(Shopper& game) {
     LocalStorage::setIsTemp(false);
     goToCheckout(game);
+}
+
+void openPage(Shopper& game) {
+    openCasePage(Case::latestVersionOfCasesDictionary.find(game.priced)->ID, Global::marketPlaceDynamic);
+    game.pass(10);
 }
 
 bool owns(const Text& story) {
@@ -226,19 +233,16 @@ TEST(Checkout, CartAndReceiptsLeadBackToAnOrderThatWaits) {
 }
 
 TEST(Checkout, WhatIsPaidWhenNobodyWaitsIsSeenAsSoonAsItIsLookedFor) {
-    for (const Text& opener : {Text("cart_"), Text(MainInterface::LIBRARY), Text("cover")}) {
+    for (const Text& opener : {Text("cart_"), Text("gifts_"), Text(MainInterface::LIBRARY), Text("cover")}) {
         Shopper game;
         goToCheckoutAsUser(game);
+        const Text cart = Global::currentUserCartID;
+        make<UserEditCartItem>(cart, Article::story(game.priced), 0, 2)->runServerCall();
         game.choose(TextIDs::PlaceOrder);
         game.choose(TextIDs::CheckTransaction);
         game.choose("X");
         game.answerInBrowser("get");
-        if (opener == "cover")
-            openCasePage(Case::latestVersionOfCasesDictionary.find(game.priced)->ID,
-                         Global::marketPlaceDynamic);
-        else
-            game.click(opener);
-        game.pass(10);
+        opener == "cover" ? openPage(game) : game.choose(opener);
         EXPECT_TRUE(owns(game.priced)) << opener;
         EXPECT_TRUE(linesInCart().empty()) << opener;
         EXPECT_FALSE(game.shows(TextIDs::OpenPageAgain));
@@ -246,11 +250,29 @@ TEST(Checkout, WhatIsPaidWhenNobodyWaitsIsSeenAsSoonAsItIsLookedFor) {
         if (opener == MainInterface::LIBRARY) {
             EXPECT_TRUE(game.find(game.priced));
         }
+        EXPECT_EQ(wordsOn(game.find("gifts_")), "1");
+        if (opener == "gifts_") {
+            EXPECT_EQ(all<StoreCaseListItem>(all<GiftScreen>(game.stage).at(0)).size(), 1u);
+        }
         // And nobody asks any more.
         const size_t before = game.sent("getUserTransactions");
-        Belongings::lookForPayments();
+        Belongings::lookForNews();
         game.pass(10);
         EXPECT_EQ(game.sent("getUserTransactions"), before);
+    }
+}
+
+TEST(Checkout, WhatAFriendHasGivenIsSeenAsSoonAsItIsLookedForAndNeverBought) {
+    for (const Text& opener : {Text(MainInterface::LIBRARY), Text("cover"), Text("purchase"), Text("cart")}) {
+        Shopper game;
+        LocalStorage::setIsTemp(false);
+        const bool isPageOpen = opener == "purchase" || opener == "cart";
+        if (isPageOpen) openPage(game);
+        game.getFromFriend(game.priced);
+        opener == "cover" ? openPage(game) : game.choose(opener);
+        EXPECT_TRUE(game.find(opener == MainInterface::LIBRARY ? game.priced : Text("play"))) << opener;
+        EXPECT_EQ(game.sent("createCart"), 0u);
+        EXPECT_FALSE(game.find("busy"));
     }
 }
 

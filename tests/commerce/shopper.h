@@ -10,6 +10,7 @@
 #include "hub/main_interface.h"
 #include "platform/system.h"
 #include "server/calls/shop.h"
+#include "server/rights.h"
 #include "tests/support/caller.h"
 #include "tests/support/game.h"
 #include "text/text_ids.h"
@@ -77,10 +78,14 @@ public:
         pass(5010);
         return answer.body;
     }
-    // Copies to give away, which the game doesn't know of yet.
+    // Copies to give away, and a story from a friend, which the game doesn't know of yet.
     void addCopies(const Text& story, int copies) {
         server::Store store(serverOptions.dataFolder + "/server.db");
         server::addGiftCopies(store, Global::currentUserID.str(), story.str(), copies);
+    }
+    void getFromFriend(const Text& story) {
+        server::Store store(serverOptions.dataFolder + "/server.db");
+        server::giveStory(store, Global::currentUserID.str(), story.str());
     }
 
     Text priced, free; // two stories; the first costs $1.99

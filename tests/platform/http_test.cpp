@@ -21,19 +21,21 @@ public:
     std::vector<std::string> heard;
 };
 
-Ref<Transfer> started(const Ref<Reader>& reader, const Text& address, const Text& body = {}) {
+Ref<Transfer> started(const Ref<Reader>& reader, const Text& address, const Text& body = {},
+                      bool once = false) {
     auto transfer = make<Transfer>();
     transfer->address = address;
     transfer->body = body;
+    transfer->goesOutOnce = once;
     transfer->answered = {reader, &Reader::answered};
     transfer->failed = {reader, &Reader::failed};
     transfer->start();
     return transfer;
 }
 
-std::string answerOf(const Text& address, const Text& body = {}) {
+std::string answerOf(const Text& address, const Text& body = {}, bool once = false) {
     auto reader = make<Reader>();
-    started(reader, address, body);
+    started(reader, address, body, once);
     EXPECT_TRUE(reader->heard.empty());
     finishWork();
     EXPECT_EQ(reader->heard.size(), 1u);
@@ -229,21 +231,41 @@ TEST(Http, ConnectionsAreUsedAgain) {
 
 // What was sent on a kept connection may not have arrived.
 TEST(Http, ALostAnswerIsAskedForAgainUnlessTheRequestGoesOutOnce) {
-    for (const bool once : {false, true}) {
-        CurtServer server(2);
-        EXPECT_EQ(answerOf(server.address, "a=1"), "here");
-        auto reader = make<Reader>();
-        auto transfer = make<Transfer>();
-        transfer->address = server.address;
-        transfer->body = "a=2";
-        transfer->goesOutOnce = once;
-        transfer->answered = {reader, &Reader::answered};
-        transfer->failed = {reader, &Reader::failed};
-        transfer->start();
-        finishWork();
-        EXPECT_EQ(reader->heard, std::vector<std::string>{once ? "(failed)" : "here"});
-        EXPECT_EQ(server.requests, once ? 2 : 3);
-    }
+    for (const bool isRedirected : {false, true})
+        for (const bool once : {false, true}) {
+            CurtServer server(2);
+            LocalServer earlier;
+            earlier.Post("/", [&](const Request&, Response& answer) {
+                answer.set_redirect(server.address + "/", 307);
+            });
+            earlier.start();
+            EXPECT_EQ(answerOf(server.address, "a=1"), "here");
+            EXPECT_EQ(answerOf(isRedirected ? earlier.address : server.address, "a=2", once),
+                      once ? "(failed)" : "here");
+            EXPECT_EQ(server.requests, once ? 2 : 3);
+        }
+}
+
+TEST(Http, RedirectsLeadTheSameWayForWhatGoesOutOnce) {
+    LocalServer server;
+    for (const int status : {303, 308})
+        server.Post("/" + std::to_string(status), [=](const Request&, Response& answer) {
+            answer.set_content("moved", "text/plain");
+            answer.set_redirect("/there", status);
+        });
+    server.Post("/loop", [](const Request&, Response& answer) { answer.set_redirect("/loop", 307); });
+    server.Post("/file",
+                [](const Request&, Response& answer) { answer.set_redirect("file:///etc/passwd", 307); });
+    const auto told = [](const Request& request, Response& answer) {
+        answer.set_content(request.method + " " + request.body, "text/plain");
+    };
+    server.Get("/there", told);
+    server.Post("/there", told);
+    server.start();
+    for (const bool once : {false, true})
+        for (const auto& [path, answer] :
+             {std::pair("/303", "GET "), {"/308", "POST a=1"}, {"/loop", "(failed)"}, {"/file", "(failed)"}})
+            EXPECT_EQ(answerOf(server.address + path, "a=1", once), answer) << path;
 }
 
 TEST(Http, NoSecretReachesTheLog) {

@@ -510,7 +510,9 @@ void Customer::looksAtWhatItOwns() {
     for (const auto& gift : store.all("gift", user))
         has.insert(gift.at("giftNumber") + " copies of story " + gift.at("caseID"));
     for (const auto& row : all<StoreCaseListItem>(stage)) shown.insert("story " + row->caseID.str());
-    if (!clickIfReached("gifts_")) return complain("It can't get to its gifts.");
+    bool isOpen = false; // the badge makes the icon's box larger than the icon
+    for (int tries = 0; tries < 9 && !isOpen; ++tries) isOpen = clickIfReached("gifts_");
+    if (!isOpen) return complain("It can't get to its gifts.");
     for (const auto& row : all<StoreCaseListItem>(all<GiftScreen>(stage).at(0)))
         shown.insert(std::to_string(row->storyQuantity) + " copies of story " + row->caseID.str());
     ++comparisons;

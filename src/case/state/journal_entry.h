@@ -28,6 +28,7 @@ public:
     void build(int action, int kind, const Text& entityID);
 
 private:
+    bool isRepeatable() const override { return false; } // each time it writes a line
     void applyAlways(Answer& answer) override;
 };
 

@@ -48,6 +48,9 @@ class UserCreateNewNote : public PlayerNoteSave {
 public:
     UserCreateNewNote() : PlayerNoteSave("user/newPlayerNotes.php", "newPlayerNote") {}
     void build(int entityType, const Text& entityID, const Text& playerText = "");
+
+private:
+    bool isRepeatable() const override { return false; } // there would be two
 };
 
 class UserNotesUpdate : public PlayerNoteSave {

@@ -24,7 +24,7 @@ void CaseInfo::build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect) {
     currentCaseToDisplay = storyInUse = story;
     skipToSleuthSelect = skipsToSleuthSelect && canBegin() && (isFree() || story->hasPaidForCurrentCase());
     resize();
-    Belongings::lookForPayments();
+    Belongings::lookForNews();
 }
 
 void CaseInfo::MarketPlaceModuleResize(double, double) {

@@ -89,7 +89,7 @@ private:
     void purchase();
     void addToCart();
     void addLine();
-    void unlessPaidSince(const Call& buy);
+    void unlessOwnedByNow(const Call& buy);
     void unlessPlayable(const Call& buy);
     void removeFromCart();
     bool beginCartChange();

@@ -1,5 +1,6 @@
 // Buying a story, wishing for it and tipping its authors, from its page.
 #include "analytics/analytic_data.h"
+#include "case/load/catalogue_calls.h"
 #include "commerce/author_tip_screen.h"
 #include "commerce/belongings.h"
 #include "commerce/cart_calls.h"
@@ -9,6 +10,7 @@
 #include "commerce/user_case_purchase.h"
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
+#include "core/local_storage.h"
 #include "hub/case_page/case_info.h"
 #include "hub/texts.h"
 #include "ui/store/errand.h"
@@ -24,25 +26,24 @@ Article articleOf(const CaseInfo& page) {
 
 bool CaseInfo::isInCart() const { return ::isInCart(articleOf(*this)); }
 
-// False while an earlier click is still at work, and for the second one of a double click: the button has
-// turned into its opposite.
+// False while an earlier click is still at work.
 bool CaseInfo::beginCartChange() {
     hideTooltip();
-    if (Global::stage->isSecondClick()) return false;
     return !std::exchange(isChangingCart, true);
 }
 
-// What is bought of a story that the player has is to give away. An order that was left waiting may have been
-// paid in the browser since: then the page shows Play.
-void CaseInfo::unlessPaidSince(const Call& buy) {
-    Order::leftWaiting().empty() ? buy() : Belongings::readAnew({this, &CaseInfo::unlessPlayable, buy});
+// What is bought of a story that the player has is to give away. They may have it by now: from a friend, or
+// paid in the browser or another window. Then the page shows Play.
+void CaseInfo::unlessOwnedByNow(const Call& buy) {
+    if (Global::stage->isSecondClick()) return; // of a double click: the button has turned into its opposite
+    const Call next{this, &CaseInfo::unlessPlayable, buy};
+    if (!Order::leftWaiting().empty()) return Belongings::readAnew(next);
+    LocalStorage::getIsTemp() ? buy() : Errand::run(make<SvrCasePermissionsInit>(), next);
 }
 
-void CaseInfo::unlessPlayable(const Call& buy) {
-    if (!mayPlay()) buy();
-}
+void CaseInfo::unlessPlayable(const Call& buy) { mayPlay() ? resize() : buy(); }
 
-void CaseInfo::purchaseClicked() { unlessPaidSince({this, &CaseInfo::purchase}); }
+void CaseInfo::purchaseClicked() { unlessOwnedByNow({this, &CaseInfo::purchase}); }
 
 // This story alone, whatever the open cart holds.
 void CaseInfo::purchase() {
@@ -59,7 +60,7 @@ void CaseInfo::launchCheckoutScreen(IntoCart& chain) {
     if (chain.isComplete()) CheckoutScreen::openOn(Global::stage);
 }
 
-void CaseInfo::addToCart() { unlessPaidSince({this, &CaseInfo::addLine}); }
+void CaseInfo::addToCart() { unlessOwnedByNow({this, &CaseInfo::addLine}); }
 
 void CaseInfo::addLine() {
     if (beginCartChange()) make<IntoCart>(articleOf(*this))->run({this, &CaseInfo::lineAnswered});
@@ -72,7 +73,7 @@ void CaseInfo::lineAnswered(IntoCart& chain) {
 }
 
 void CaseInfo::removeFromCart() {
-    if (!beginCartChange()) return;
+    if (Global::stage->isSecondClick() || !beginCartChange()) return;
     auto call = make<UserDelCartItem>(Global::currentUserCartID, articleOf(*this));
     call->whenLost = {this, &CaseInfo::endCartChange, false};
     Errand::run(call, {this, &CaseInfo::endCartChange, true});

@@ -59,9 +59,9 @@ public:
 };
 
 // Saves how much the sleuth of a play has of each attribute.
-class SvrLevelSleuthInit : public BaseServer {
+class SvrLevelSleuthInit : public Repeatable<> {
 public:
-    SvrLevelSleuthInit() : BaseServer("init/sleuthUpgradeInit.php", "levelUpSleuth") {}
+    SvrLevelSleuthInit() : Repeatable("init/sleuthUpgradeInit.php", "levelUpSleuth") {}
     void build(const SleuthInstance& row);
 };
 
