@@ -25,6 +25,7 @@ namespace {
 
 constexpr const char* PAINTS = "--paints";
 constexpr std::string_view PNG = "\x89PNG";
+constexpr const char* NOBODY_WAITS = "nobody waits for it any more";
 
 // Drawings and pictures go through a painter's socket as their size and their bytes.
 
@@ -124,22 +125,24 @@ struct Painters::Painter {
 Painters::Painters() = default;
 Painters::~Painters() = default;
 
-std::list<Painters::Painter>::iterator Painters::nextPainter() {
+std::list<Painters::Painter>::iterator Painters::nextPainter(bool isSlow) {
     static const size_t most = std::max(2u, std::thread::hardware_concurrency());
     std::unique_lock lock(mutex);
     auto idle = painters.end();
     changed.wait(lock, [&] {
         idle = std::ranges::find(painters, false, &Painter::isBusy);
-        return hasEnded || idle != painters.end() || painters.size() < most;
+        const bool mayBegin = !isSlow || slowOnes < most / 2;
+        return hasEnded || (mayBegin && (idle != painters.end() || painters.size() < most));
     });
-    if (hasEnded) throw std::runtime_error("nobody waits for it any more");
+    if (hasEnded) throw std::runtime_error(NOBODY_WAITS);
     if (idle == painters.end()) idle = painters.emplace(idle);
     idle->isBusy = true;
+    slowOnes += isSlow;
     return idle;
 }
 
-std::string Painters::pictureOrMistake(const std::string& svg, int mostSeconds) {
-    const auto painter = nextPainter();
+std::optional<std::string> Painters::pictureOrMistake(const std::string& svg, int mostSeconds, bool isSlow) {
+    const auto painter = nextPainter(isSlow);
     std::optional<std::string> answer;
     if (sendAll(painter->socket.number, &mostSeconds, sizeof mostSeconds) &&
         sendMessage(painter->socket.number, svg))
@@ -148,10 +151,10 @@ std::string Painters::pictureOrMistake(const std::string& svg, int mostSeconds) 
     std::list<Painter> broken; // ends after the lock
     std::lock_guard lock(mutex);
     painter->isBusy = false;
+    slowOnes -= isSlow;
     if (!answer) broken.splice(broken.end(), painters, painter);
-    changed.notify_one();
-    if (answer) return std::move(*answer);
-    return hasEnded ? "nobody waits for it any more" : "it takes too much time or memory to draw";
+    changed.notify_all();
+    return answer;
 }
 
 std::string Painters::draw(const std::string& svg, int mostSeconds) {
@@ -161,10 +164,12 @@ std::string Painters::draw(const std::string& svg, int mostSeconds) {
         const auto known = refused.find(digest);
         if (known != refused.end()) throw std::runtime_error(known->second);
     }
-    std::string answer = pictureOrMistake(svg, mostSeconds);
-    if (answer.starts_with(PNG)) return answer;
+    auto answer = pictureOrMistake(svg, std::max(1, mostSeconds / 10), false);
+    if (!answer) answer = pictureOrMistake(svg, mostSeconds, true);
+    if (answer && answer->starts_with(PNG)) return std::move(*answer);
     std::lock_guard lock(mutex);
-    throw std::runtime_error(refused[digest] = answer);
+    if (hasEnded) throw std::runtime_error(NOBODY_WAITS);
+    throw std::runtime_error(refused[digest] = answer.value_or("it takes too much time or memory to draw"));
 }
 
 void Painters::end() {

@@ -9,6 +9,7 @@
 #include <list>
 #include <map>
 #include <mutex>
+#include <optional>
 #include <string>
 
 namespace server {
@@ -21,20 +22,23 @@ public:
     Painters();
     ~Painters();
     // The picture as a PNG file. Raises std::runtime_error with what is wrong with the drawing. Called on any
-    // thread; as many are drawn at once as there are processors.
+    // thread; as many are drawn at once as there are processors. One that takes long is begun anew, and waits
+    // for others like it: however many there are, the rest is soon drawn.
     std::string draw(const std::string& svg, int mostSeconds = Limits::DRAWING_SECONDS);
     // Also in the midst of drawings, which fail then, as all further ones do.
     void end();
 
 private:
     struct Painter;
-    std::list<Painter>::iterator nextPainter();
-    std::string pictureOrMistake(const std::string& svg, int mostSeconds);
+    std::list<Painter>::iterator nextPainter(bool isSlow);
+    // Nothing when it has ended its painter.
+    std::optional<std::string> pictureOrMistake(const std::string& svg, int mostSeconds, bool isSlow);
 
     std::mutex mutex;
     std::condition_variable changed;
     std::list<Painter> painters;
     std::map<std::string, std::string> refused; // the mistakes of drawings that aren't tried again, by digest
+    size_t slowOnes = 0;                        // of those that are being drawn
     bool hasEnded = false;
 };
 

@@ -10,6 +10,7 @@
 #include <gtest/gtest.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
+#include <thread>
 
 using server::Painters;
 
@@ -64,6 +65,19 @@ TEST(Painters, ABadDrawingCostsOnlyItself) {
     for (size_t i = 0; i < answers.size(); ++i)
         EXPECT_EQ(answers[i].get(), cases[i].answer) << cases[i].drawing.substr(0, 200);
     EXPECT_EQ(answer(painters, ENDLESS), tooMuch) << "and isn't tried again";
+}
+
+TEST(Painters, EndlessDrawingsHoldUpNoOther) {
+    Painters painters;
+    std::vector<std::future<void>> endless;
+    for (unsigned i = 0; i < std::thread::hardware_concurrency() + 4; ++i)
+        endless.push_back(std::async(std::launch::async, [&, i] {
+            EXPECT_THROW(painters.draw(ENDLESS + "<!--" + std::to_string(i) + "-->", 10), std::runtime_error);
+        }));
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(answer(painters, GOOD), "PNG");
+    for (const auto& one : endless)
+        EXPECT_EQ(one.wait_for(std::chrono::seconds(0)), std::future_status::timeout);
+    painters.end();
 }
 
 TEST(Painters, EndInTheMidstOfADrawing) {
