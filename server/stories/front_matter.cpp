@@ -51,8 +51,10 @@ void readStoreFront(Manuscript& manuscript, const Thing& front) {
     for (const char* key : {"title", "city", "description"})
         refuseMissingLetters(front[key], front[key].text());
     story.rating = chosen(front["rating"], ratings, "rating");
-    if (!front["cover"]) front["cover"].mustBe("a picture");
-    story.cover = manuscript.pictureOf(front["cover"], "");
+    manuscript.attempt([&] {
+        if (!front["cover"]) front["cover"].mustBe("a picture");
+        story.cover = manuscript.pictureOf(front["cover"], "");
+    });
     for (const Entry& author : front["authors"].items()) story.authors.push_back(author.text());
     if (story.authors.empty()) front["authors"].mustBe("a list of texts");
     for (const Entry& tag : front["tags"].items()) story.tags.push_back(chosen(tag, tags, "tag"));
@@ -60,7 +62,6 @@ void readStoreFront(Manuscript& manuscript, const Thing& front) {
         story.warnings.push_back(chosen(warning, warnings, "warning"));
     story.price = front["price"].number(0);
     if (story.price < 0) front["price"].mustBe("a number, 0 for a free story");
-    if (!front["draft"].yes()) story.revisionID = manuscript.keptID("revision", "1");
 
     for (const Language& language : languages())
         if (language.fileName == front["language"].text("english")) story.languageID = language.id;
@@ -118,7 +119,7 @@ std::string namedOrFirst(Manuscript& story, const Entry& name, std::string_view 
 }
 
 void readSettings(Manuscript& story, const Thing& front) {
-    readStoreFront(story, front);
+    if (!front["draft"].yes()) story.story.revisionID = story.keptID("revision", "1");
     Record& settings = story.story.settings;
     settings = {{"startingLocation", namedOrFirst(story, front["start"], "location")},
                 {"startingquestionid", namedOrFirst(story, front["quiz"], "question")},
@@ -144,7 +145,8 @@ void readSettings(Manuscript& story, const Thing& front) {
     if (story.all("introduction").empty()) story.imply("introduction", "Default");
 }
 
-void readScripts(Manuscript& story, const Thing& front) {
+void readFront(Manuscript& story, const Thing& front) {
+    story.attempt([&] { readStoreFront(story, front); });
     for (const std::string& key : piecesOf(HOOKS, ' '))
         story.hook(front, key, key == "onMaySolve" ? "Effects.quizConditionsHaveBeenMet()" : "");
 }
@@ -152,12 +154,14 @@ void readScripts(Manuscript& story, const Thing& front) {
 // Whether a line has "draft = true" in it. Lua may not have understood the file.
 bool saysDraft(std::string_view text) {
     constexpr std::string_view DRAFT = "draft";
-    for (const std::string& line : piecesOf(text, '\n')) {
+    for (size_t start = 0, end; start < text.size(); start = end + 1) {
+        end = std::min(text.find('\n', start), text.size());
+        const std::string_view line = text.substr(start, end - start);
         auto wordFrom = [&](size_t at) { return std::min(line.find_first_not_of(" \t", at), line.size()); };
-        if (line.compare(wordFrom(0), 2, "--") == 0) continue;
+        if (trimmed(line).starts_with("--")) continue;
         for (size_t at = 0; (at = line.find(DRAFT, at)) != line.npos; at += DRAFT.size()) {
             const size_t sign = wordFrom(at + DRAFT.size());
-            if ((at == 0 || !isInWord(line[at - 1])) && line[sign] == '=' &&
+            if ((at == 0 || !isInWord(line[at - 1])) && line.substr(sign).starts_with('=') &&
                 line.compare(wordFrom(sign + 1), 4, "true") == 0)
                 return true;
         }
@@ -192,6 +196,6 @@ std::optional<Story> Manuscript::brokenDraft(std::span<const std::string> mistak
     return shown;
 }
 
-constinit const Sort storySort = {"story", Kind::STORY, "", KEYS, readScripts, HOOKS, readSettings};
+constinit const Sort storySort = {"story", Kind::STORY, "", KEYS, readFront, HOOKS, readSettings};
 
 } // namespace server

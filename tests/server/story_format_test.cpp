@@ -338,6 +338,8 @@ TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
 TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
     const std::string png = pngWith(99, 99);
     const Texts files = {{"x.lua", "item 'Rope' item 'Key' item 'Cup' item 'Lamp' media 'Rain' media 'Wind'"},
+                         {"story.lua", frontMatter("cover = 'cover.png'")},
+                         {"cover.png", png.substr(0, png.size() - 9)},
                          {"pictures/rope.png", png.substr(0, png.size() - 9)},
                          {"pictures/key.png", png},
                          {"pictures/cup.svg", "<svg width='9' height='9'>\n<g id='A & B'/>\n</svg>"},
@@ -346,10 +348,10 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
                          {"sounds/wind.mp3.txt", "sine X4 0 1 2 0.5"}};
     EXPECT_EQ(readWith(files).mistakes, std::vector<std::string>()) << "a start needs only their headers";
     EXPECT_EQ(readStories(folder.path + "stories", store, true).mistakes,
-              (std::vector<std::string>{"tale/pictures/rope.png: it was cut off",
-                                        "tale/pictures/cup.svg: line 2: & is written &amp; in a drawing",
-                                        "tale/sounds/rain.wav: nothing is in the sound",
-                                        "tale/sounds/wind.mp3.txt: no note: X4"}));
+              (std::vector<std::string>{
+                  "tale/cover.png: it was cut off", "tale/pictures/rope.png: it was cut off",
+                  "tale/pictures/cup.svg: line 2: & is written &amp; in a drawing",
+                  "tale/sounds/rain.wav: nothing is in the sound", "tale/sounds/wind.mp3.txt: no note: X4"}));
 
     fs::resize_file(folder.path + "stories/tale/pictures/rope.png", 300'000'000);
     EXPECT_EQ(readStories(folder.path + "stories", store).mistakes,
