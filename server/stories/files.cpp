@@ -81,8 +81,10 @@ bool isSound(std::string_view path) {
 }
 
 const Source& Manuscript::source(const std::string& file) {
-    Source& source = sources.emplace_back(Source{story.folder + "/" + file, contentOf(folder / file)});
+    Source& source = sources.emplace_back(Source{story.folder + "/" + file, ""});
     if (!files.contains(file)) source.fail(1, "there is no such file");
+    if (file_size(folder / file) > Limits::TEXT_BYTES) source.fail(1, "a text has at most 4 MB");
+    source.text = contentOf(folder / file);
     if (!isUtf8(source.text)) source.fail(1, "save the text as UTF-8");
     if (source.text.starts_with("\xEF\xBB\xBF")) source.text.erase(0, 3); // some editors begin UTF-8 so
     std::erase(source.text, '\r');
@@ -119,6 +121,7 @@ std::string Manuscript::pictureOf(const Entry& named, const std::string& likeNam
 std::pair<int, int> Manuscript::sizeOf(const std::string& file) const {
     const auto [read, isNew] = readFiles.try_emplace(file);
     auto& [size, mistake] = read->second;
+    const double before = processorSeconds();
     try {
         if (isNew) size = readSize(file);
     } catch (const Mistake& told) {
@@ -126,6 +129,7 @@ std::pair<int, int> Manuscript::sizeOf(const std::string& file) const {
     } catch (const std::exception& refusal) {
         mistake = story.folder + "/" + file + ": " + refusal.what();
     }
+    if (decodesFiles) time.since += processorSeconds() - before; // a start does without that
     if (!mistake.empty()) throw Mistake(mistake);
     return size;
 }

@@ -1,6 +1,5 @@
 #include "server/stories/lua_file.h"
 
-#include "platform/guarded_lua.h"
 #include "platform/text.h"
 #include "server/json.h"
 
@@ -11,25 +10,22 @@ namespace server {
 
 namespace {
 
-constexpr int MOST_STEPS = 10'000'000, MOST_DEPTH = 50;
+constexpr int MOST_STEPS = 1'000'000, MOST_DEPTH = 50;
 constexpr size_t MOST_MEMORY = 128 << 20;
 
 class FileLua : public GuardedLua {
 public:
-    explicit FileLua(LuaTime& ofStory)
+    explicit FileLua(const StoryTime& time)
         : GuardedLua(MOST_MEMORY, [this](int count) { return whyNoFurther(count); }),
-          ofStory(ofStory) {}
-    ~FileLua() { ofStory.secondsLeft -= processorSeconds() - since; }
+          time(time) {}
 
 private:
     const char* whyNoFurther(int count) {
         if ((steps += count) > MOST_STEPS) return "the file takes too many steps";
-        return processorSeconds() - since > ofStory.secondsLeft ? "the story takes too long to read"
-                                                                : nullptr;
+        return time.isOver() ? "the story takes too long to read" : nullptr;
     }
 
-    LuaTime& ofStory;
-    const double since = processorSeconds();
+    const StoryTime& time;
     int steps = 0;
 };
 
@@ -169,7 +165,8 @@ std::pair<int, std::string> errorOf(lua_State* lua) {
     const std::string message = lua_tostring(lua, -1);
     const size_t end = message.find(": ");
     if (!message.starts_with(':') || end == message.npos) return {1, message}; // as when memory is used up
-    return {std::max(1, atoi(message.c_str() + 1)), cut(inPlainWords(message.substr(end + 2)), 0, LONGEST).str()};
+    return {std::max(1, atoi(message.c_str() + 1)),
+            cut(inPlainWords(message.substr(end + 2)), 0, LONGEST).str()};
 }
 
 } // namespace
@@ -184,9 +181,8 @@ void Source::fail(int line, const std::string& mistake) const {
     throw Mistake(shownName + ":" + std::to_string(line) + ": " + mistake);
 }
 
-LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& words, LuaTime* ofStory) {
-    LuaTime own;
-    FileLua guarded(ofStory ? *ofStory : own);
+LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& words, const StoryTime& time) {
+    FileLua guarded(time);
     lua_State* lua = guarded.state;
     teach(lua, words);
     if (guarded.load(source.text, "=") || lua_pcall(lua, 0, 1, 0)) {
@@ -209,8 +205,8 @@ LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& word
     }
 }
 
-std::pair<int, std::string> syntaxErrorIn(const std::string& script, LuaTime& ofStory) {
-    FileLua guarded(ofStory);
+std::pair<int, std::string> syntaxErrorIn(const std::string& script, const StoryTime& time) {
+    FileLua guarded(time);
     return guarded.load(script, "=") ? errorOf(guarded.state) : std::pair(0, std::string());
 }
 

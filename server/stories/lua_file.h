@@ -2,6 +2,9 @@
 // limits, so that it can do nothing but declare things and return a table.
 #pragma once
 
+#include "platform/guarded_lua.h"
+#include "platform/limits.h"
+
 #include <map>
 #include <stdexcept>
 #include <string>
@@ -33,17 +36,18 @@ struct Source {
     [[noreturn]] void fail(int line, const std::string& mistake) const;
 };
 
-// What the processor may work on all the Lua of one story.
-struct LuaTime {
-    static inline double whole = 1; // tests set less
-    double secondsLeft = whole;
+// What the processor works on one story. Whoever wants to could make it last.
+struct StoryTime {
+    static inline double most = Limits::STORY_SECONDS; // tests set another
+    bool isOver() const { return processorSeconds() - since > most; }
+    double since = processorSeconds();
 };
 
 // Raises a Mistake.
 struct LuaFile {
     // With "person" among the words the file can say: person "Ada Quill" { ... }
     explicit LuaFile(const Source& source, const std::vector<std::string_view>& words = {},
-                     LuaTime* ofStory = nullptr);
+                     const StoryTime& time = {});
 
     struct Declared {
         std::string word, name;
@@ -55,6 +59,6 @@ struct LuaFile {
 };
 
 // What Lua has against a script, without running it: its line, and why. Line 0 when it has nothing.
-std::pair<int, std::string> syntaxErrorIn(const std::string& script, LuaTime& ofStory);
+std::pair<int, std::string> syntaxErrorIn(const std::string& script, const StoryTime& time);
 
 } // namespace server

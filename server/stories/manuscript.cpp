@@ -1,5 +1,6 @@
 #include "server/stories/manuscript.h"
 
+#include "platform/codecs.h"
 #include "platform/limits.h"
 
 #include <algorithm>
@@ -11,6 +12,9 @@ namespace {
 namespace fs = std::filesystem;
 
 const std::string FRONT_MATTER = "story.lua";
+
+// What has taken too long isn't read again until one of its files changes, or it would delay each start.
+constexpr const char* SLOW_STORY = "slow story";
 
 // Every list is in the document, also when the story has nothing for it.
 constexpr const char* LISTS =
@@ -81,7 +85,13 @@ Manuscript::Manuscript(const fs::path& folder, Store& store, std::vector<std::st
     story.id = keptID("story", "");
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
     for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.starts[list];
+    readAll();
+    if (!time.isOver()) return;
+    if (mistakes.size() == firstMistake) mistakes.push_back(tooSlow());
+    store.save(SLOW_STORY, story.folder, "", {{"files", stateOfFiles()}, {"mistake", mistakes.back()}});
+}
 
+void Manuscript::readAll() {
     // What a broken step would have brought is missed everywhere in the next: that would be no help.
     attempt([&] { readFolder(); });
     if (mistakes.size() > firstMistake) return;
@@ -97,6 +107,7 @@ void Manuscript::readFolder() {
     for (const auto& file : fs::recursive_directory_iterator(
              folder, fs::directory_options::skip_permission_denied, unreadable)) {
         const std::string name = file.path().string().substr(folder.string().size());
+        if (isTooSlow()) throw Mistake(tooSlow());
         if (!file.is_regular_file(unreadable) || isHidden(name)) continue;
         attempt([&] {
             if (file.file_size(unreadable) > Limits::FILE_BYTES)
@@ -117,7 +128,9 @@ void Manuscript::readFolder() {
 
     if (!files.contains(FRONT_MATTER)) throw Mistake(story.folder + ": a story begins with a file story.lua");
     const Source& front = source(FRONT_MATTER);
-    const LuaValue& table = luaFiles.emplace_back(front, std::vector<std::string_view>(), &luaTime).table;
+    if (auto slow = store.find(SLOW_STORY, story.folder); slow && (*slow)["files"] == stateOfFiles())
+        throw Mistake((*slow)["mistake"]);
+    const LuaValue& table = luaFiles.emplace_back(front, std::vector<std::string_view>(), time).table;
     if (table.kind != LuaValue::table) front.fail(1, "the file must return a table: return { title = ... }");
     things.push_back({&storySort, "", "", Entry(front, table, "")});
 
@@ -127,7 +140,7 @@ void Manuscript::readFolder() {
         if (name.ends_with(".lua") && name != FRONT_MATTER && name.find('/') == name.npos)
             attempt([&] {
                 const Source& file = source(name);
-                const LuaFile& lua = luaFiles.emplace_back(file, words, &luaTime);
+                const LuaFile& lua = luaFiles.emplace_back(file, words, time);
                 for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
             });
     for (const Thing& thing : things)
@@ -178,6 +191,7 @@ std::vector<const Thing*> Manuscript::all(std::string_view word) const {
 }
 
 const Thing& Manuscript::named(const Entry& where, std::string_view words, std::string_view name) const {
+    if (isTooSlow()) throw Mistake(tooSlow());
     std::vector<std::string> sorts = piecesOf(words, ' ');
     const size_t colon = name.find(':');
     if (colon != name.npos && std::count(sorts.begin(), sorts.end(), name.substr(0, colon))) {
@@ -214,7 +228,20 @@ std::string Manuscript::lookID(const Thing& thing, const Entry& where, const std
     where.near(look).fail(inQuotes(thing.name) + " has no look " + inQuotes(look));
 }
 
+// Another one after each change.
+std::string Manuscript::stateOfFiles() const {
+    std::string all;
+    std::error_code isGone;
+    for (const std::string& file : files)
+        all += file + "/" + std::to_string(last_write_time(folder / file, isGone).time_since_epoch().count());
+    return sha1(all);
+}
+
+// The clock takes longer than most of what is asked about.
+bool Manuscript::isTooSlow() const { return ++looksAtTime % 10 == 0 && time.isOver(); }
+
 void Manuscript::add(std::string_view section, Record row) {
+    if (isTooSlow()) throw Mistake(tooSlow());
     story.content.sections.at(std::string(section)).push_back(std::move(row));
 }
 

@@ -150,7 +150,7 @@ public:
     // Runs a step. Its mistake is noted, once also where two things share a file, and the next step goes on.
     template <class Step> bool attempt(Step step) try {
         constexpr size_t MOST_MISTAKES = 200; // nobody reads more at once, and each takes a while to place
-        if (mistakes.size() >= firstMistake + MOST_MISTAKES) return false;
+        if (mistakes.size() >= firstMistake + MOST_MISTAKES || isTooSlow()) return false;
         step();
         return true;
     } catch (const Mistake& mistake) {
@@ -160,7 +160,11 @@ public:
     }
 
 private:
+    void readAll();
     void readFolder();
+    std::string stateOfFiles() const;
+    bool isTooSlow() const;
+    std::string tooSlow() const { return story.folder + ": the story takes too long to read"; }
     void declare(const Source& file, const LuaFile& lua, size_t i);
     std::pair<int, int> readSize(const std::string& file) const;
     void beginDrawings();
@@ -169,7 +173,8 @@ private:
     std::string constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                             const std::set<std::string>& states);
     std::filesystem::path folder;
-    LuaTime luaTime;
+    mutable StoryTime time;
+    mutable unsigned looksAtTime = 0;
     std::vector<std::string>& mistakes; // of all stories: this one's begin where its reading began
     const size_t firstMistake = mistakes.size();
     bool decodesFiles;

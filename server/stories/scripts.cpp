@@ -115,7 +115,7 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
         script.append(rest).append(" \n");
         bare.append(rest).append("\n");
     }
-    if (auto [line, mistake] = syntaxErrorIn(isWhole ? bare : "", luaTime); line) {
+    if (auto [line, mistake] = syntaxErrorIn(isWhole ? bare : "", time); line) {
         // Of an "if" without its "end" the author must find the "if", and Lua counts from the script's start.
         if (const size_t open = mistake.find(" at line "); open != mistake.npos) {
             line = std::atoi(&mistake[open + std::strlen(" at line ")]);

@@ -8,6 +8,15 @@ namespace Limits {
 
 // Whatever lies in a story's folder.
 constexpr size_t FILE_BYTES = 256UL * 1024 * 1024;
+// What a start reads whole: Lua files and translations.
+constexpr size_t TEXT_BYTES = 4UL * 1024 * 1024;
+
+// For all that a start reads of a story, in seconds of a processor. An hour's story takes a hundredth of one.
+#ifdef __SANITIZE_ADDRESS__
+constexpr double STORY_SECONDS = 20;
+#else
+constexpr double STORY_SECONDS = 0.5;
+#endif
 
 // PNG and JPEG files.
 constexpr long PICTURE_PIXELS = 64'000'000;

@@ -27,7 +27,7 @@ lines]],
 })";
 
 struct StoriesTest : testing::Test {
-    ~StoriesTest() override { LuaTime::whole = whole; }
+    ~StoriesTest() override { StoryTime::most = most; }
     void write(const std::string& name, const std::string& text) {
         std::filesystem::create_directories(folder.path + "stories/" + name);
         std::ofstream(folder.path + "stories/" + name + "/story.lua") << text;
@@ -36,7 +36,7 @@ struct StoriesTest : testing::Test {
     }
     Stories read() { return readStories(folder.path + "stories", store); }
 
-    const double whole = std::exchange(LuaTime::whole, 60);
+    const double most = std::exchange(StoryTime::most, 60);
     Folder folder;
     Store store{folder.path + "server.db"};
 };
@@ -114,7 +114,7 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
 }
 
 TEST_F(StoriesTest, CalculateNoLongerThanTheyMay) {
-    LuaTime::whole = 0.1;
+    StoryTime::most = 0.1;
     std::string breaks = "while true do ";
     for (int i = 0; i < 100'000; ++i) breaks += "do break end ";
     breaks += "end";
@@ -127,6 +127,18 @@ TEST_F(StoriesTest, CalculateNoLongerThanTheyMay) {
         ASSERT_EQ(mistakes.size(), 1u);
         EXPECT_PRED_FORMAT2(testing::IsSubstring, "the story takes too long to read", mistakes[0]);
     }
+}
+
+TEST_F(StoriesTest, WhatTookTooLongIsNotReadAgainUntilItChanges) {
+    write("tram", GOOD);
+    const std::vector<std::string> told = {"tram/story.lua:1: the story takes too long to read"};
+    StoryTime::most = 0;
+    EXPECT_EQ(read().mistakes, told);
+    StoryTime::most = 60;
+    EXPECT_EQ(read().mistakes, told);
+    const std::filesystem::path file = folder.path + "stories/tram/story.lua";
+    last_write_time(file, last_write_time(file) + std::chrono::seconds(1));
+    EXPECT_EQ(read().mistakes, std::vector<std::string>());
 }
 
 TEST_F(StoriesTest, IdsStayWhatTheyWere) {
