@@ -9,6 +9,7 @@
 #include "core/global.h"
 #include "core/user.h"
 #include "platform/fingertip.h"
+#include "social/model/social_calls.h"
 #include "social/model/user_relation.h"
 #include "text/common_texts.h"
 #include "ui/controls/store_look.h"
@@ -33,6 +34,7 @@ void showMessage(TextID message) {
 
 void GiftScreen::build() {
     createInterface();
+    refreshRelations(false, {this, &GiftScreen::createInterface}); // somebody may have become a friend
     Belongings::lookForNews();
 }
 

@@ -11,15 +11,30 @@
 // The file: the SHA-1 of what follows, in 40 digits, then the texts as form variables.
 constexpr size_t DIGEST = 40;
 
-Storage::Storage(const Text& name) : file(name + ".store") {
+namespace {
+
+void put(std::map<Text, Text>& texts, const Text& key, const Text& text) {
+    if (text.isSet())
+        texts[key] = text;
+    else
+        texts.erase(key);
+}
+
+} // namespace
+
+Storage::Storage(const Text& name) : file(name + ".store"), texts(stored()) {}
+
+std::map<Text, Text> Storage::stored() const {
+    std::map<Text, Text> found;
     try {
         std::string content = Files::read(Files::dataFolder() + file.str());
         std::string variables = content.substr(std::min(DIGEST, content.size()));
-        if (content != sha1(variables) + variables) return;
-        for (auto& [key, text] : formDecode(variables)) texts[key] = text;
+        if (content == sha1(variables) + variables)
+            for (auto& [key, text] : formDecode(variables)) found[key] = text;
     } catch (const Error&) {
         // There is none yet, or none that can be read.
     }
+    return found;
 }
 
 Text Storage::text(const Text& key) const {
@@ -28,24 +43,26 @@ Text Storage::text(const Text& key) const {
 }
 
 void Storage::setText(const Text& key, const Text& text) {
-    if (text.isSet())
-        texts[key] = text;
-    else
-        texts.erase(key);
+    put(texts, key, text);
+    changes[key] = text;
     save();
 }
 
 void Storage::clear() {
-    texts.clear();
+    texts.merge(stored());
+    for (const auto& [key, text] : std::exchange(texts, {})) changes[key] = Text();
     save();
 }
 
-void Storage::save() const {
+void Storage::save() {
+    auto all = stored();
+    for (const auto& [key, text] : changes) put(all, key, text);
     FormVariables variables;
-    for (auto& [key, text] : texts) variables.emplace_back(key.str(), text.str());
+    for (auto& [key, text] : all) variables.emplace_back(key.str(), text.str());
     std::string form = formEncode(variables);
     try {
         Files::write(Files::dataFolder() + file.str(), sha1(form) + form);
+        changes.clear();
     } catch (const Error& error) {
         logLine(error.message);
     }

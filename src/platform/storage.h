@@ -7,8 +7,9 @@
 #include <map>
 
 // One store, by its name a file in the user's data folder. Every change is on the device before its setter
-// returns. What the device doesn't take stays here for the rest of the run, and a file that is broken counts
-// as an empty store: neither stops the program.
+// returns, and touches nothing else there: a second window of the game may have stored its own. What the
+// device doesn't take stays here for the rest of the run, and a file that is broken counts as an empty store:
+// neither stops the program.
 class Storage {
 public:
     explicit Storage(const Text& name);
@@ -21,10 +22,12 @@ public:
     void clear();
 
 private:
-    void save() const;
+    std::map<Text, Text> stored() const;
+    void save();
 
     Text file;
     std::map<Text, Text> texts;
+    std::map<Text, Text> changes; // that the device hasn't taken yet
 };
 
 // The user's data folder for one program at a time, for what must be done once: until the last Ref is let go

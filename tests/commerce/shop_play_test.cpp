@@ -9,7 +9,6 @@
 #include "hub/open_case_page.h"
 #include "platform/system.h"
 #include "play/main_screen_dynamic.h"
-#include "server/accounts.h"
 #include "server/rights.h"
 #include "tests/commerce/shopper.h"
 #include "tests/support/play.h"
@@ -46,18 +45,6 @@ public:
         openCasePage(story()->CaseClass->ID, Global::marketPlaceDynamic);
         settle();
     }
-    std::string makeFriend(const std::string& name) {
-        const std::string me = Global::currentUserID.str(), other = server::createGuest(store).userID;
-        server::createAccount(store, other, name, name + "@example.com", name);
-        store.save("relation", me, other,
-                   {{"userRelationID", "1"},
-                    {"relationTypeID", "1"},
-                    {"userSourceID", me},
-                    {"userTargetID", other},
-                    {"accepted", "1"}});
-        return other;
-    }
-
     server::Store store;
     std::string opened;
 };
@@ -96,7 +83,7 @@ TEST(ShopPlay, AGuestBuysTwoCopiesPlaysOneAndGivesTheOtherAway) {
     game.tap({"play"});
     ASSERT_TRUE(MainScreenDynamic::shown());
 
-    const std::string ben = game.makeFriend("ben");
+    const std::string ben = addFriend(game.store, "ben");
     game.restart(false);
     StoryPurchaseInvoice::open();
     game.settle();

@@ -8,7 +8,6 @@
 #include "commerce/user_cart_screen.h"
 #include "commerce/wishlist.h"
 #include "commerce/wishlist_calls.h"
-#include "social/model/user_relation.h"
 #include "tests/commerce/shopper.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/combo_box.h"
@@ -35,19 +34,6 @@ void takeOnServer(const Game& game, const char* script, const char* operation, c
                         {"inputItemID", article.itemID.str()},
                         {"inputType", std::to_string(article.itemType)},
                         {"inputTipStoryID", article.tipStoryID.str()}});
-}
-
-void addFriend(const Text& name) {
-    auto user = make<User>();
-    user->UserID = user->Username = name;
-    User::UserDictionary.add(name, user);
-    auto relation = make<UserRelation>();
-    relation->UserRelationID = name;
-    relation->RelationTypeID = UserRelation::USERRELATIONTYPE_FRIEND;
-    relation->SourceUserID = Global::currentUserID;
-    relation->TargetUserID = name;
-    relation->intAccepted = 1;
-    UserRelation::UserRelationDictionary.add(name, relation);
 }
 
 void wishFor(Shopper& game) {
@@ -139,8 +125,11 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
             game.addCopies(story, copies);
         Belongings::readAnew();
         game.pass(10);
-        for (const char* name : {"Ben", "Carla", "Somebody with a name that is much too long for any list"})
-            addFriend(name);
+        game.choose("gifts_");
+        game.choose("X");
+        std::string carla;
+        for (const char* name : {"Ben", "Somebody with a name that is much too long for any list", "Carla"})
+            carla = game.makeFriend(name);
         game.choose("gifts_");
         for (const auto& row : rowsOf<GiftScreen>(game))
             if (row->caseID == game.priced) clickAt(game, row);
@@ -163,7 +152,7 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
             game.dismiss();
         }
         auto last = game.server.requests("giftStory").at(3);
-        EXPECT_EQ(last["inputCaseID"] + last["inputFriendID"], game.priced.str() + "Carla");
+        EXPECT_EQ(last["inputCaseID"] + last["inputFriendID"], game.priced.str() + carla);
         game.choose("X");
         EXPECT_EQ(game.count<GiftScreen>(), 0u);
     }
@@ -174,7 +163,7 @@ TEST(GiftWindow, SaysHowManyAreLeftBehindALostAnswer) {
     game.addCopies(game.free, 3);
     Belongings::readAnew();
     game.pass(10);
-    addFriend("Ben");
+    game.makeFriend("Ben");
     game.choose("gifts_");
     clickAt(game, rowsOf<GiftScreen>(game)[0]);
     game.choose("Ben");

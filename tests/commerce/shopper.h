@@ -9,6 +9,7 @@
 #include "core/global.h"
 #include "hub/main_interface.h"
 #include "platform/system.h"
+#include "server/accounts.h"
 #include "server/calls/shop.h"
 #include "server/rights.h"
 #include "tests/support/caller.h"
@@ -26,6 +27,20 @@ inline void fillInSignUp(Game& game) {
         game.type(words);
     }
     game.click(block->agreeCheckBox->toStage({10, 10}));
+}
+
+// Gives the id of a new account that is the player's friend.
+inline std::string addFriend(server::Store& store, const std::string& name) {
+    const std::string me = Global::currentUserID.str(), other = server::createGuest(store).userID;
+    server::createAccount(store, other, name, other + "@example.com", name);
+    for (const auto& [one, another] : {std::pair{me, other}, {other, me}})
+        store.save("relation", one, another,
+                   {{"userRelationID", other},
+                    {"relationTypeID", "1"},
+                    {"userSourceID", me},
+                    {"userTargetID", other},
+                    {"accepted", "1"}});
+    return other;
 }
 
 class Shopper : public Game {
@@ -77,6 +92,10 @@ public:
         const auto answer = Caller(server).postTo(page.substr(server.address().size()), "choice=" + choice);
         pass(5010);
         return answer.body;
+    }
+    std::string makeFriend(const std::string& name) {
+        server::Store store(serverOptions.dataFolder + "/server.db");
+        return addFriend(store, name);
     }
     // Copies to give away, and a story from a friend, which the game doesn't know of yet.
     void addCopies(const Text& story, int copies) {

@@ -23,6 +23,20 @@ TEST(Storage, WhatIsSetIsThereInTheNextRun) {
     EXPECT_FALSE(Storage("session").flag("guest"));
 }
 
+TEST(Storage, ASecondWindowUndoesNothing) {
+    Folder folder;
+    Storage first("session");
+    first.setText("user", "guest");
+    Storage second("session");
+    second.setText("user", "anna");
+    first.setText("language", "2");
+    EXPECT_EQ(first.text("user"), "guest");
+    EXPECT_EQ(Storage("session").text("user"), "anna");
+    EXPECT_EQ(Storage("session").text("language"), "2");
+    second.clear();
+    EXPECT_FALSE(Storage("session").text("language").isSet());
+}
+
 TEST(Storage, ABrokenFileCountsAsEmpty) {
     Folder folder;
     Storage("session").setText("id", "1234");
@@ -43,4 +57,7 @@ TEST(Storage, WhatTheDeviceDoesNotTakeStaysForThisRun) {
     std::filesystem::remove_all(folder.path);
     store.setText("id", "1234");
     EXPECT_EQ(store.text("id"), "1234");
+    std::filesystem::create_directories(folder.path);
+    store.setText("name", "anna");
+    EXPECT_EQ(Storage("session").text("id"), "1234");
 }

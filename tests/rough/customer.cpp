@@ -521,6 +521,18 @@ void Customer::looksAtWhatItOwns() {
                  ".");
 }
 
+// From a friend, who doesn't say so.
+void Customer::getsAStory() {
+    if (LocalStorage::getIsTemp() || below(4) != 0) return;
+    server::Store store(serverOptions.dataFolder + "/server.db");
+    for (const auto& story : Case::latestVersionOfCasesDictionary) {
+        const std::string id = story->sourceCaseID.str();
+        if (story->Cost == "0.00" || !server::giveStory(store, Global::currentUserID.str(), id)) continue;
+        note("gets story " + id);
+        owned.insert("story " + id);
+    }
+}
+
 std::set<std::string> Customer::linesOnShow() const {
     std::set<std::string> lines;
     for (const auto& row : all<StoreCaseListItem>(all<UserCartScreen>(stage).back()))
@@ -535,7 +547,8 @@ void Customer::comeAndGo(int wantedClicks) {
     static constexpr void (Customer::*wishes[])() = {
         &Customer::wantsAnAccount,  &Customer::wantsADetective,  &Customer::wantsADetective,
         &Customer::wantsAStory,     &Customer::wantsAStory,      &Customer::wantsAStory,
-        &Customer::looksAtTheCarts, &Customer::wantsAnotherName, &Customer::looksAtWhatItOwns};
+        &Customer::looksAtTheCarts, &Customer::wantsAnotherName, &Customer::looksAtWhatItOwns,
+        &Customer::getsAStory};
     changeWeather();
     while (clicks < wantedClicks && reports.empty()) {
         (this->*wishes[below(std::size(wishes))])();

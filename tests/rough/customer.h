@@ -55,6 +55,7 @@ private:
     void choosesCopies();
     void hearsOfPayments();
     void looksAtWhatItOwns();
+    void getsAStory();
     std::set<std::string> linesOnShow() const;
 
     std::map<Text, std::string> typed; // on the open form, by the names of its fields
