@@ -295,7 +295,7 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
             for (int each : {field - 1, int(field), field + 1}) rows[each].input->clear();
     }
     // A country or a check box has no mark of its own.
-    if (says("Fail"))
+    if (says("Fail") || (answer.result() != 1 && !message.empty()))
         showOutcome(FormMessage::reasonOf(answer), FAILURE_COLOUR);
     else if (answer.result() == 1 && emailComplaint.empty() && passwordComplaint.empty())
         showOutcome(words(TextIDs::Updated), SUCCESS_COLOUR);

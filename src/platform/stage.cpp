@@ -338,10 +338,11 @@ void Stage::keyPressed(int keyCode, char32_t character) {
     hearer->send(event);
     if (event->isCancelled) return;
     // Who has lost the focus in a handler does nothing more.
-    if (focused == hearer.get()) runGuarded({hearer, &Display::takeKey}, event.get());
+    if (focused == hearer.get()) {
+        runGuarded({hearer, &Display::takeKey}, event.get());
+        if (keyCode == Key::V && controlHeld) hearer->send(make<Event>("paste", true));
+    }
     if (keyCode == Key::TAB) focusNext(shiftHeld ? -1 : 1);
-    if (keyCode == Key::V && controlHeld)
-        (focused ? Ref<Display>(focused) : Ref<Display>(this))->send(make<Event>("paste", true));
 }
 
 void Stage::keyReleased(int keyCode) {
@@ -424,7 +425,9 @@ void Stage::focusNext(int step) {
                                 [&](auto& stop) { return focused && stop->contains(focused.get()); });
     int count = int(stops.size());
     int from = current != stops.end() ? int(current - stops.begin()) : step > 0 ? -1 : 0;
-    setFocus(stops[size_t((from + step + count) % count)]);
+    const auto next = stops[size_t((from + step + count) % count)];
+    setFocus(next);
+    next->send(make<Event>("tabbed", true)); // what scrolls shows it
 }
 
 // What the pointer or the focus is in leaves the stage or is hidden. It hears of it while it still can.

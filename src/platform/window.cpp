@@ -209,6 +209,18 @@ bool isInvisible(std::string_view driver) {
     return driver == "offscreen" || driver == "dummy" || driver == "evdev";
 }
 
+// In the middle of what the screen has free below a title bar.
+SDL_Rect placeFor(WindowSize size) {
+    constexpr int TITLE_BAR = 40; // about: how high it is, no system tells before the window is there
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0)
+        return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width, size.height};
+    room.y += TITLE_BAR;
+    room.h -= TITLE_BAR;
+    const int width = std::min(size.width, room.w), height = std::min(size.height, room.h);
+    return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
+}
+
 void wakeWindow() {
     SDL_Event wake{};
     wake.type = SDL_USEREVENT;
@@ -227,11 +239,9 @@ Ref<Stage> openWindow(const Text& title, WindowSize size) {
     if (SDL_Init(SDL_INIT_VIDEO) != 0 ||
         (!SDL_getenv("SDL_VIDEODRIVER") && isInvisible(SDL_GetCurrentVideoDriver())))
         throw Error("There is no display to show the game on. With --offscreen it draws into memory.");
-    constexpr int TITLE_BAR = 40; // about: how high it is, no system tells before the window is there
-    if (SDL_Rect room; SDL_GetDisplayUsableBounds(0, &room) == 0)
-        size = {std::min(size.width, room.w), std::min(size.height, room.h - TITLE_BAR)};
-    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
-                              size.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    const SDL_Rect place = placeFor(size);
+    window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
+                              SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw Error(std::string("The window can't be opened: ") + SDL_GetError());
     SDL_SetWindowMinimumSize(window, 450, 250);
     Point pixels = pixelSize();

@@ -114,6 +114,12 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
         const auto country = all<ComboBox>(game.stage).at(0);
         game.click(country->toStage({10, 10}));
         game.picture("account-end");
+        if (isPhone) {
+            const std::string countries = wordsOn(country);
+            for (const char* row :
+                 {"Afghanistan|Ägypten|Albanien", "Chile|China", "Oman|Österreich|Osttimor"})
+                EXPECT_PRED_FORMAT2(testing::IsSubstring, row, countries);
+        }
         EXPECT_EQ(listed({game.markOf(UserAccount::NEW_EMAIL), game.markOf(UserAccount::FIRST_NAME),
                           game.markOf(UserAccount::LAST_NAME)}),
                   " " + game.words(TextIDs::Updated).str() + "!  ");

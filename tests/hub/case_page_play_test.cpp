@@ -8,8 +8,10 @@
 #include "hub/open_case_page.h"
 #include "play/main_screen_dynamic.h"
 #include "server/clock.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
+#include "ui/services/message_box.h"
 
 namespace {
 
@@ -72,6 +74,14 @@ TEST(CasePagePlay, AGuestStartsContinuesAndDeletes) {
     EXPECT_EQ(Global::currentCaseInstance, first) << "not the newest one, but the one that was played last";
     play.leave();
     pressPlay(play);
+    {
+        const FullDisk full;
+        clicks(play, {"delete", "Confirm"});
+    }
+    const auto boxes = all<MessageBox>(play.stage);
+    ASSERT_EQ(boxes.size(), 1u);
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, "The disk is full", boxes[0]->message.str());
+    play.press(Key::ENTER);
     clicks(play, {"delete", "Confirm"});
     EXPECT_FALSE(play.find("otherSavedGames"));
     clicks(play, {"continue"});

@@ -53,6 +53,18 @@ struct Window : testing::Test {
 
 } // namespace
 
+TEST_F(Window, ALargeOneLeavesRoomForItsTitleBar) {
+    openWindow("As large as it gets", {5000, 5000});
+    SDL_Rect room, place;
+    SDL_GetDisplayUsableBounds(0, &room);
+    SDL_Window* large = SDL_GetWindowFromID(2);
+    SDL_GetWindowPosition(large, &place.x, &place.y);
+    SDL_GetWindowSize(large, &place.w, &place.h);
+    EXPECT_EQ(place.w, room.w);
+    EXPECT_GT(place.y, room.y + 25);
+    EXPECT_EQ(place.y + place.h, room.y + room.h);
+}
+
 TEST_F(Window, AKeyComesWithWhatItTypes) {
     stage->on("keyDown", {&hearKey});
     key(SDLK_a);

@@ -35,9 +35,9 @@ TEST(ScrolledList, ScrollsItsRowsAndWrapsItsTiles) {
     EXPECT_EQ(list->height(), 200);
     play.stage->wheelTurned({250, 245}, -2); // between two rows
     EXPECT_EQ(list->offset(), 40);
-    list->reveal(*list->content->children()[9]);
+    list->bar->reveal(*list->content->children()[9]);
     EXPECT_EQ(list->offset(), 290);
-    list->reveal(*list->content->children()[1]);
+    list->bar->reveal(*list->content->children()[1]);
     EXPECT_EQ(list->offset(), 50);
 
     list->clear();
@@ -48,7 +48,7 @@ TEST(ScrolledList, ScrollsItsRowsAndWrapsItsTiles) {
 
     auto strip = make<ScrolledList>(200, 80, ScrolledList::Direction::across, 10);
     for (int i = 0; i < 4; ++i) strip->addTile(block(80, 60), 80, 60);
-    strip->reveal(*strip->content->children()[3]);
+    strip->bar->reveal(*strip->content->children()[3]);
     EXPECT_EQ(strip->offset(), 150);
 }
 

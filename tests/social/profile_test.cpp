@@ -9,6 +9,9 @@
 #include "social/social_sites.h"
 #include "social/texts.h"
 #include "tests/account/member.h"
+#include "tests/support/full_disk.h"
+#include "tests/support/words_on.h"
+#include "ui/controls/combo_box.h"
 #include "ui/store/store_case_list_item.h"
 #include "ui/store/texts.h"
 
@@ -18,6 +21,14 @@ void apply(Member& game) {
     game.wheel(-100);
     game.picture("profile-editor-end");
     game.tapButton(TextIDs::Apply);
+}
+
+void viewAnAuthor(Member& game) {
+    const Ref<User> author = (*Case::latestVersionOfCasesDictionary.begin())->authorDataArray.at(0);
+    make<SvrGetUserProfile>(Call{Global::marketPlaceDynamic, &MainInterface::viewProfile, author},
+                            author->UserID)
+        ->runServerCall();
+    game.pass(300);
 }
 
 } // namespace
@@ -87,6 +98,27 @@ TEST(Profile, AFailedSaveIsToldAndCanBeSentAgain) {
         }
 }
 
+TEST(Profile, AFullDiskIsToldByAllThatIsSavedAroundThePlay) {
+    Member game;
+    game.signUp("anna");
+    game.tap(MainInterface::PROFILE);
+    const struct {
+        Text opener, save;
+    } windows[] = {{"settings_", "X"},
+                   {game.words(TextIDs::EditProfile), game.words(TextIDs::Apply)},
+                   {game.words(TextIDs::AccountSettings), "save"}};
+    for (const auto& [opener, save] : windows) {
+        game.tap(opener);
+        {
+            const FullDisk full;
+            game.tap(save);
+        }
+        EXPECT_PRED_FORMAT2(testing::IsSubstring, "The disk is full", wordsOn(game.stage)) << opener;
+        game.takeMessage();
+        if (game.find("X")) game.tap("X");
+    }
+}
+
 TEST(Profile, IsWhatTheServerHasMadeOfAnEdit) {
     Member game;
     game.signUp("anna");
@@ -101,16 +133,31 @@ TEST(Profile, IsWhatTheServerHasMadeOfAnEdit) {
 TEST(Profile, AGuestSeesAnAuthorAndTheWrittenStories) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
-        const Ref<User> author = (*Case::latestVersionOfCasesDictionary.begin())->authorDataArray.at(0);
-        make<SvrGetUserProfile>(Call{Global::marketPlaceDynamic, &MainInterface::viewProfile, author},
-                                author->UserID)
-            ->runServerCall();
-        game.pass(300);
+        viewAnAuthor(game);
         game.wheel(-100);
         game.picture("profile-author");
         EXPECT_FALSE(all<StoreCaseListItem>(game.find("profile")).empty());
         EXPECT_FALSE(game.find(game.words(TextIDs::EditProfile)));
     }
+}
+
+TEST(Profile, AFingerMovesEachOfItsPagesToTheEnd) {
+    Member game(true);
+    game.signUp("anna");
+    const auto swipeTo = [&](const Ref<Display>& last) {
+        for (int swipes = 0; swipes < 6; ++swipes) game.drag({250, 380}, {250, 180});
+        EXPECT_GT(last->toStage({}).y, 120);
+        EXPECT_LT(last->toStage({}).y, 400);
+    };
+    game.tap(MainInterface::PROFILE);
+    game.tapButton(TextIDs::AccountSettings);
+    swipeTo(all<ComboBox>(game.stage).back());
+    game.tap("X");
+    game.tapButton(TextIDs::EditProfile);
+    swipeTo(all<Input>(game.stage).back());
+    game.tap("X");
+    viewAnAuthor(game);
+    swipeTo(all<StoreCaseListItem>(game.find("profile")).back());
 }
 
 TEST(Profile, HandlesLeadToTheirOwnSites) {

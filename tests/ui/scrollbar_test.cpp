@@ -65,6 +65,15 @@ TEST(Scrollbar, TheContentFollowsTheFingerAndADragIsNoClick) {
     EXPECT_EQ(list.scrollbar->rect().y, 10);
 }
 
+TEST(Scrollbar, WhatTabLeadsToComesIntoView) {
+    List list;
+    for (int row : {1, 20}) list.rows[size_t(row)]->tabEnabled = true;
+    for (double offset : {0, 540, 40}) {
+        list.press(Key::TAB);
+        EXPECT_EQ(list.scrollbar->rect().y, offset);
+    }
+}
+
 TEST(Scrollbar, OnlyTheInnermostContentIsDragged) {
     List list;
     auto inner = make<Display>();

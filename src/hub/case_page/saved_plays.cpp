@@ -223,8 +223,10 @@ void SavedPlays::confirmDelete(bool deletesAll) {
 }
 
 void SavedPlays::deleteEnded(const Text& caseInstanceID, Answer* answer) {
-    if (!answer || answer->result() != 1) setPlayActive(caseInstanceID, true);
-    if (!answer) isDeleteLost = true;
+    if (!answer || answer->result() != 1) {
+        setPlayActive(caseInstanceID, true);
+        whyNotDeleted = answer ? FormMessage::reasonOf(*answer) : TextIDs::getText(TextIDs::NoAnswer);
+    }
     if (--deletesUnderWay > 0) return;
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Restart_Case, 0.0, "STOREdel");
     make<SvrSleuthInstanceInit>()->runEitherWay({hold(this), &SavedPlays::reconcileSleuthInstanceData});
@@ -236,5 +238,5 @@ void SavedPlays::reconcileSleuthInstanceData() {
     page->setWaiting(false);
     page->removeChildNamed("caseVersions"); // of a drawing in between
     playClickedContinue();
-    if (std::exchange(isDeleteLost, false)) FormMessage::failed(TextIDs::getText(TextIDs::NoAnswer));
+    if (const Text why = std::exchange(whyNotDeleted, {}); why.isSet()) FormMessage::failed(why);
 }

@@ -34,5 +34,5 @@ private:
 
     Weak<CaseInfo> page;
     size_t deletesUnderWay = 0;
-    bool isDeleteLost = false;
+    Text whyNotDeleted; // unset when all are gone
 };

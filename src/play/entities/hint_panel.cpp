@@ -86,7 +86,7 @@ void HintPanel::addHints(double top, double bottom) {
         if (place++ == levelOf(noteID)) break;
         auto words = printed(storyText(hint->descID), hintFont, list->rowWidth());
         list->addRow(words);
-        list->reveal(*words);
+        list->bar->reveal(*words);
     }
     put(*this, list, left, top);
 }

@@ -75,7 +75,7 @@ void ItemPanel::build(const Rect& itsBand, const Look& look) {
 
 bool ItemPanel::isSwiped() const { return Fingertip::isPointer && isAcross && list->bar->isActive(); }
 void ItemPanel::swipe(double way) { list->bar->scroll(way); }
-void ItemPanel::reveal(const ItemIcon& icon) { list->reveal(icon); }
+void ItemPanel::reveal(const ItemIcon& icon) { list->bar->reveal(icon); }
 
 void ItemPanel::show(const std::vector<Ref<ItemIcon>>& icons, bool saysItIsEmpty) {
     const double offset = list->offset();

@@ -32,6 +32,7 @@ void ScrollTrack::build(bool horizontal, const Ref<Display>& barContainer,
     bar = make<SlicedBar>(barPictures, isHorizontal);
     bar->on("press", {this, &ScrollTrack::pressedBar});
     scrollContainer->on("press", {this, &ScrollTrack::pressedContent});
+    scrollContainer->on("tabbed", {this, &ScrollTrack::tabbed});
     addChild(track);
     addChild(bar);
     moveTo(place.x, place.y);
@@ -77,6 +78,16 @@ void ScrollTrack::scrollTo(double newOffset) {
     applyClip();
     onRender();
 }
+
+void ScrollTrack::reveal(const Display& part) {
+    const Rect& box = part.measured();
+    const Point first = content->fromStage(part.toStage({box.x, box.y})),
+                last = content->fromStage(part.toStage({box.right(), box.bottom()}));
+    const double start = isHorizontal ? first.x : first.y, end = isHorizontal ? last.x : last.y;
+    scroll(offset() - std::min(start, std::max(offset(), end - visibleLength())));
+}
+
+void ScrollTrack::tabbed(Event& event) { reveal(*event.target); }
 
 void ScrollTrack::moveAndTell(double newOffset) {
     scrollTo(newOffset);

@@ -6,7 +6,8 @@
 //     scrollbar->setTotal(list->height());
 //     scrollbar->followWheel(panel);
 //
-// Bar and content can be dragged. A drag that scrolls never ends as a click.
+// Bar and content can be dragged. A drag that scrolls never ends as a click. What Tab leads to comes into
+// view.
 #pragma once
 
 #include "core/lifetime.h"
@@ -26,6 +27,8 @@ public:
     void followWheel(const Ref<Display>& over, double step = 20) {
         over->on("wheel", {this, &ScrollTrack::wheelTurned, step});
     }
+    // No further than needed to show a part of the content.
+    void reveal(const Display& part);
     void scrollToTop() { moveAndTell(0); }
     void scrollToBottom() { moveAndTell(sbTotal - visibleLength()); }
     // Comes after each step of a drag and each jump to an end, but not after `scroll`.
@@ -76,6 +79,7 @@ private:
         return isHorizontal ? event.stagePoint.x : event.stagePoint.y;
     }
 
+    void tabbed(Event& event);
     void hearStage();
     void leaveStage();
     void pressedBar(PointerEvent& event);

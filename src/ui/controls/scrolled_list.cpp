@@ -46,13 +46,6 @@ void ScrolledList::clear() {
 
 double ScrolledList::offset() const { return isAcross ? bar->rect().x : bar->rect().y; }
 
-void ScrolledList::reveal(const Display& row) {
-    const Rect box = row.measuredInParent();
-    const double start = isAcross ? box.x : box.y;
-    const double endInView = isAcross ? box.right() - areaWidth : box.bottom() - areaHeight;
-    setOffset(std::min(start, std::max(offset(), endInView)));
-}
-
 void ScrolledList::setLength(double newLength) {
     length = newLength;
     setTotal(length + endMargin);

@@ -30,8 +30,6 @@ public:
     // How far it is scrolled, to keep that over a redraw.
     double offset() const;
     void setOffset(double offset) { bar->scroll(this->offset() - offset); }
-    // Scrolls no further than needed to show one of its rows or tiles.
-    void reveal(const Display& row);
     // The wheel scrolls it while the pointer is over it, and after this anywhere over a display around it.
     void followWheel(const Ref<Display>& around) { around->on("wheel", {this, &ScrolledList::wheelTurned}); }
 

@@ -46,17 +46,19 @@ void setLike(const Ref<Display>& earlier, const Ref<Display>& control) {
 // These draw what else there is anew: a list of stories its own search box, an order the rows of its list.
 bool isSetFirst(const Ref<Display>& control) { return as<StoreCaseList>(control) || as<ComboBox>(control); }
 
-void setAllLike(const Controls& before, const Display& screen, bool areFirst) {
-    Controls now = controlsOn(screen);
-    for (const auto& earlier : before) {
-        if (isSetFirst(earlier) != areFirst) continue;
-        auto same = std::ranges::find_if(now, [&](const Ref<Display>& control) {
-            return control == earlier ||
-                   (typeid(*control) == typeid(*earlier) && control->name == earlier->name);
-        });
-        if (same == now.end()) continue;
-        if (*same != earlier) setLike(earlier, *same);
-        now.erase(same);
+void setAllLike(const Controls& before, const Display& screen) {
+    for (bool areFirst : {true, false}) {
+        Controls now = controlsOn(screen);
+        for (const auto& earlier : before) {
+            if (isSetFirst(earlier) != areFirst) continue;
+            auto same = std::ranges::find_if(now, [&](const Ref<Display>& control) {
+                return control == earlier ||
+                       (typeid(*control) == typeid(*earlier) && control->name == earlier->name);
+            });
+            if (same == now.end()) continue;
+            if (*same != earlier) setLike(earlier, *same);
+            now.erase(same);
+        }
     }
 }
 
@@ -70,7 +72,7 @@ void drawAnew(const Display& screen, const std::function<void()>& step) {
 
     step();
 
-    for (bool areFirst : {true, false}) setAllLike(before, screen, areFirst);
+    setAllLike(before, screen);
     if (!focused) return;
     for (const auto& control : controlsOn(screen))
         if (auto input = as<Input>(control); input && input->name == focused->name)
@@ -86,9 +88,7 @@ void layOutAnew(const Ref<Display>& screen, double width, double height) {
     });
 }
 
-void goOnWith(const Display& earlier, const Display& screen) {
-    for (bool isForLists : {true, false}) setAllLike(controlsOn(earlier), screen, isForLists);
-}
+void goOnWith(const Display& earlier, const Display& screen) { setAllLike(controlsOn(earlier), screen); }
 
 void layOutScreensOver(const Display& ground, double width, double height) {
     // A copy: a screen may take others away.

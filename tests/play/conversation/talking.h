@@ -50,7 +50,7 @@ public:
         for (const auto& button : all<Button>(find("responses"))) {
             if (!wordsOn(button).starts_with(words)) continue;
             auto list = all<ScrolledList>(find("responses")).at(0);
-            list->reveal(*button->parent);
+            list->bar->reveal(*button->parent);
             click(button->toStage({20, button->height() / 2}));
             return pass(pause);
         }

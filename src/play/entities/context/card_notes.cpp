@@ -95,7 +95,7 @@ void EntityCard::drawHintBox() {
         if (hint->order < 1 || hint->order > level) continue;
         auto text = printed(storyText(hint->descID), font(TextLibrary::NORMAL, OLD_PAPER), list->rowWidth());
         list->addRow(text);
-        list->reveal(*text);
+        list->bar->reveal(*text);
     }
     put(*box, list, GAP, top);
 }
