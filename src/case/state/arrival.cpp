@@ -1,9 +1,9 @@
 #include "case/state/arrival.h"
 
 #include "case/state/location_instance.h"
-#include "case/state/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
+#include "sleuths/model/upstairs.h"
 
 void countAsVisited(const Text& locationID, const SleuthInstance& sleuth) {
     auto place = LocationInstance::getLocationInstanceById(locationID);

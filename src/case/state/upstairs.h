@@ -13,8 +13,6 @@ namespace Upstairs {
 void runInGameScript(const Ref<InGameScript>& script, const Call& whenDone);
 void executeScript(const Text& script);
 
-// The map that the played sleuth stands on, drawn anew with them in the middle.
-void showSleuth();
 // What is carried has changed.
 void redrawInventory();
 // Fills the open list anew if it lists this kind.

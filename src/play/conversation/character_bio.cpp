@@ -8,9 +8,7 @@
 #include "play/entities/entity_display.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
-#include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/map/moves.h"
 #include "script/commands.h"
 #include "sleuths/look/attribute_display.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -184,9 +182,6 @@ void CharacterBio::partyMemberClicked(const Text& sleuthID) {
     if (auto member = SleuthInstance::party.first(&SleuthInstance::sleuthId, sleuthID))
         Global::swapGameSleuths(*member);
     if (auto window = EntityDisplay::shown()) window->createInterface(); // it may name the one who is played
-    // They may stand on another map.
-    if (auto map = GameMap::shown(); map && map->currentMapID != Moves::mapOf(Moves::here()))
-        Global::mainScreenDynamic->displayGameMap();
     launchScreen(true);
 }
 

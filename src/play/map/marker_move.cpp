@@ -5,7 +5,6 @@
 #include "case/model/map/location.h"
 #include "case/state/arrival.h"
 #include "case/state/journal_entry.h"
-#include "case/state/upstairs.h"
 #include "core/current_play.h"
 #include "core/report.h"
 #include "play/map/game_map.h"

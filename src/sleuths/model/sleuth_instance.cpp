@@ -88,7 +88,7 @@ void Global::swapGameSleuths(const SleuthInstance& wanted) {
     make<SvrSleuthInstanceUpdate>(*sleuth, true)->runServerCall();
     AsyncAssetLoader::fastLoadAsset(Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(sleuth->sleuthId)), 25,
                                     25, {&portraitLoaded, sleuth});
-    Upstairs::refreshMap();
+    Upstairs::showSleuth();
 }
 
 void Global::updateSleuthLook(const CaseEntityLooks& look) {

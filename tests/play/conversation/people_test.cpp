@@ -8,6 +8,8 @@
 #include "play/entities/entity_list.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/server_picture.h"
+#include "play/map/game_map.h"
+#include "play/map/moves.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/conversation/talking.h"
 #include "ui/services/message_box.h"
@@ -216,16 +218,28 @@ relation "Kin" { text = "Sisters.", from = "Eve", fromIs = "Sister", to = "Ann",
 }
 
 TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
-    PlayOptions options = stairsWith("clue 'Letter' { text = 'For {FIRSTNAME}.' }");
+    PlayOptions options = stairsWith(R"(clue 'Letter' { text = 'For {FIRSTNAME}.' }
+        map 'Yard' {} location 'Gate' { map = 'Yard', at = { 300, 300 } }
+        location 'Pump' { map = 'Yard', at = { 1300, 700 } })");
+    options.files["maps/yard.svg"] =
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="1600" height="1000"/>)";
     options.sleuths = {"Ben Okoro", "Ida Brandt"};
     Talking play(options);
+    const auto tileOf = [&](const char* sleuth) { return "sleuth_" + play.id(sleuth); };
     Global::mainScreenDynamic->addEntityDisplay(play.id("Letter"), TextEntity::CLUE);
+    play.run("Effects.movePlayer(Location.Gate)");
     for (const auto& [sleuth, letter] : {std::pair("Ben_Okoro", "For Ben."), {"Ida_Brandt", "For Ida."}}) {
         play.run(std::string("Effects.makeActiveAvatar(Avatar.") + sleuth + ")");
         EXPECT_EQ(wordsOn(play.find("description")), letter);
+        EXPECT_EQ(GameMap::shown()->currentMapID, Moves::mapOf(Global::sleuthToPlayAs->locationId));
     }
     Global::mainScreenDynamic->removeEntityDisplay();
-    const auto tileOf = [&](const char* sleuth) { return "sleuth_" + play.id(sleuth); };
+    play.run("Effects.makeActiveAvatar(Avatar.Ben_Okoro) Effects.movePlayer(Location.Pump)");
+    Global::mainScreenDynamic->mainOverlay->loadCharBio();
+    play.click(tileOf("Ida Brandt"));
+    play.pass(1000);
+    EXPECT_NEAR(middleOnStage(play.find("playerSprite")).x, play.stage->stageWidth / 2, 100) << "at the gate";
+    play.click("closeButton");
     play.run("Effects.movePlayer(Location.Landing) Effects.lockAvatar(Avatar.Lena_Marsh)");
     play.click("main_sleuth");
     play.pass(500);
@@ -250,7 +264,7 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     play.click("closeButton");
     EXPECT_FALSE(play.find("charBio"));
     play.pass(0);
-    EXPECT_EQ(wordsOn(play.find("locationName")), "Ground Floor");
+    EXPECT_EQ(wordsOn(play.find("locationName")), "Pump");
     play.restart();
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro");
     auto caretaker = make<CharacterBio>(play.id("Mrs Pike", "person"));
