@@ -69,6 +69,8 @@ TEST(PicturePopUp, CountsEachShowingAndRunsItsScriptAtTheClose) {
 
     play.resize(900, 500);
     EXPECT_EQ(panel(play)->y(), 75);
+    play.resize(2000, 1200);
+    EXPECT_EQ(panel(play)->width(), 840) << "as if it had been opened there";
     play.click("main_notebook");
     EXPECT_FALSE(play.find("sub_people")) << "what lies under it is out of reach";
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());

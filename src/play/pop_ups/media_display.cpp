@@ -1,7 +1,6 @@
 #include "play/pop_ups/media_display.h"
 
 #include "case/state/in_game_script.h"
-#include "case/state/media_instance.h"
 #include "case/state/media_library_file.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -47,8 +46,8 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose) {
     }
     if (auto map = GameMap::shown()) map->hideLocationModule();
     mediaID = ids.front();
-    const auto record = MediaInstance::getMediaInstanceByID(mediaID);
-    const Rect whole = frameFor(*record), inside = whole.grown(-frameLine());
+    framed = MediaInstance::getMediaInstanceByID(mediaID);
+    const Rect whole = frameFor(*framed), inside = whole.grown(-frameLine());
     panel = put(*this, make<FramedPanel>(whole.width, whole.height, Ground{theme().chapterBackgroundImage}),
                 0, 0);
     for (const Text& id : ids) {
@@ -65,7 +64,7 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose) {
     Global::stage->addChild(this);
     Global::stage->on("resize", {this, &MediaDisplay::fitStage});
     fitStage();
-    record->countShowing();
+    framed->countShowing();
     return true;
 }
 
@@ -74,10 +73,7 @@ void MediaDisplay::fitStage() {
     removeChildNamed("dimLayer");
     addChildAt(dimLayer(stage->stageWidth, stage->stageHeight - BAR, 0.9), 0);
     children().front()->setY(BAR);
-    // Else a window that shrinks could leave the close button outside.
-    const Rect box = largestFrame();
-    panel->setScale(
-        std::min({1.0, box.width / panel->measured().width, box.height / panel->measured().height}));
+    panel->setScale(frameFor(*framed).width / panel->measured().width);
     panel->moveTo(std::round((stage->stageWidth - panel->width()) / 2),
                   std::round((stage->stageHeight - panel->height()) / 2));
 }

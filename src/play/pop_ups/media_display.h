@@ -3,6 +3,7 @@
 // picture shown last.
 #pragma once
 
+#include "case/state/media_instance.h"
 #include "core/lifetime.h"
 #include "platform/display.h"
 
@@ -29,6 +30,7 @@ protected:
 private:
     void fitStage();
 
+    Ref<MediaInstance> framed; // of the first picture
     static inline OfPlay<Weak<MediaDisplay>> _currentInstance;
 };
 
