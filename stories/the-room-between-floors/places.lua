@@ -131,7 +131,7 @@ spot "Pipes" {
 
 location "Room 27" {
     text = "The best room on the floor, and the doctor has never had a bill for it.",
-    map = "Second Floor", box = { 40, 240, 640, 480 }, at = { 560, 520 },
+    map = "Second Floor", box = { 40, 240, 640, 480 }, at = { 540, 520 },
     onArrive = "Effects.makePersonKnown(People.Doctor_Sorrel)",
 }
 location "Corridor" {

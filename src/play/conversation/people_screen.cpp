@@ -89,7 +89,7 @@ void PeopleScreen::initItAll() {
         drawButtons(*frame, width, height);
         const double inset = frameLine() + 2;
         drawGrid(*frame, {inset, inset, width - 3 * inset - BUTTON_SIZE, height - 2 * inset});
-        if (!selectedPerson.empty()) select(selectedPerson);
+        select(tiles.contains(selectedPerson) ? selectedPerson : Text());
     });
 }
 

@@ -6,6 +6,7 @@
 #include "play/conversation/people_screen.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/entities/entity_list.h"
+#include "play/inventory/inventory_screen.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/server_picture.h"
 #include "play/map/game_map.h"
@@ -219,7 +220,7 @@ relation "Kin" { text = "Sisters.", from = "Eve", fromIs = "Sister", to = "Ann",
 
 TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     PlayOptions options = stairsWith(R"(clue 'Letter' { text = 'For {FIRSTNAME}.' }
-        map 'Yard' {} location 'Gate' { map = 'Yard', at = { 300, 300 } }
+        item 'Latch' { at = 'Gate', known = true } map 'Yard' {} location 'Gate' { map = 'Yard', at = { 300, 300 } }
         location 'Pump' { map = 'Yard', at = { 1300, 700 } })");
     options.files["maps/yard.svg"] =
         R"(<svg xmlns="http://www.w3.org/2000/svg" width="1600" height="1000"/>)";
@@ -234,7 +235,16 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
         EXPECT_EQ(GameMap::shown()->currentMapID, Moves::mapOf(Global::sleuthToPlayAs->locationId));
     }
     Global::mainScreenDynamic->removeEntityDisplay();
-    play.run("Effects.makeActiveAvatar(Avatar.Ben_Okoro) Effects.movePlayer(Location.Pump)");
+    Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<InventoryScreen>());
+    EXPECT_EQ(all<ItemIcon>(play.stage).size(), 1) << "the latch, where Ida stands";
+    play.run("Effects.makeActiveAvatar(Avatar.Ben_Okoro)");
+    EXPECT_TRUE(all<ItemIcon>(play.stage).empty());
+    Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<PeopleScreen>());
+    PeopleScreen::personSelected(play.id("Mrs Pike", "person"));
+    play.run("Effects.movePlayer(Location.Pump)");
+    EXPECT_FALSE(play.find("person_" + play.id("Mrs Pike", "person")));
+    EXPECT_TRUE(MainScreenDynamic::opened<PeopleScreen>()->selectedPerson.empty());
+    Global::mainScreenDynamic->removeSubDisplayOfOverlay();
     Global::mainScreenDynamic->mainOverlay->loadCharBio();
     play.click(tileOf("Ida Brandt"));
     play.pass(1000);
