@@ -10,7 +10,6 @@
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/chase/action_sequence_dynamic.h"
 #include "play/conversation/conversation_dynamic.h"
-#include "play/conversation/people_screen.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/entities/entity_display.h"
 #include "play/entities/entity_list.h"
@@ -125,10 +124,8 @@ void refreshTooltip(int entityKind) {
 void showSleuth() {
     auto screen = MainScreenDynamic::shown();
     if (!screen) return;
-    // These tell what lies there, and who is there.
-    InventoryScreen::DrawItemIcons();
-    if (auto people = MainScreenDynamic::opened<PeopleScreen>())
-        people->bounds(screen->sizeWidth, screen->slotHeight());
+    // They may tell what is there, or name whoever is played.
+    screen->layOutOpenScreens();
     auto map = screen->currentGameMap();
     if (!map || map->currentMapID != Moves::mapOf(Moves::here())) return screen->displayGameMap();
     map->clearAllTooltips(); // what was clicked glides away from under the pointer

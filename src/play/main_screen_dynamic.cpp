@@ -64,9 +64,15 @@ void MainScreenDynamic::resize() {
     guarded(REPORTER, "initAndCreate", [&] { layOutLayers(); });
     guarded(REPORTER, "resize", [&] {
         moveTo(0, 0);
+        if (auto map = currentGameMap()) map->bounds(sizeWidth, slotHeight());
+    });
+    layOutOpenScreens();
+}
+
+void MainScreenDynamic::layOutOpenScreens() {
+    guarded(REPORTER, "resize", [&] {
         for (const auto& screen : subDisplays())
             drawAnew(*screen, [&] { screen->bounds(sizeWidth, slotHeight()); });
-        if (auto map = currentGameMap()) map->bounds(sizeWidth, slotHeight());
         if (auto window = EntityDisplay::shown())
             drawAnew(*window, [&] { window->bounds(sizeWidth, sizeHeight); });
     });

@@ -32,6 +32,8 @@ public:
     double sizeWidth = 0, sizeHeight = 0; // of the stage, at the last layout
 
     void resize();
+    // Draws them anew, with what the player has set on them.
+    void layOutOpenScreens();
     double navBarHeight() const;
     double slotHeight() const { return sizeHeight - navBarHeight(); }
     // How far from the left and the upper edge a screen is clear of the corner buttons.

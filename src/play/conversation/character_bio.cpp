@@ -5,7 +5,6 @@
 #include "platform/fingertip.h"
 #include "platform/timer.h"
 #include "play/conversation/texts.h"
-#include "play/entities/entity_display.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/map/game_map.h"
@@ -181,7 +180,6 @@ void CharacterBio::launchScreen(bool showsProfile) {
 void CharacterBio::partyMemberClicked(const Text& sleuthID) {
     if (auto member = SleuthInstance::party.first(&SleuthInstance::sleuthId, sleuthID))
         Global::swapGameSleuths(*member);
-    if (auto window = EntityDisplay::shown()) window->createInterface(); // it may name the one who is played
     launchScreen(true);
 }
 

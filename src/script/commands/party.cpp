@@ -91,9 +91,6 @@ void makeActiveAvatar(const Text& id) {
     auto member = memberOf(id, "Returned: Character ");
     if (!member) return;
     Global::swapGameSleuths(*member);
-    // What is being read names whoever is played.
-    Upstairs::refreshEntityDisplay();
-    Upstairs::resetConversationScreen();
     TRACE("Returned: Active sleuth switched to ", id, ".");
 }
 

@@ -220,6 +220,7 @@ relation "Kin" { text = "Sisters.", from = "Eve", fromIs = "Sister", to = "Ann",
 
 TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     PlayOptions options = stairsWith(R"(clue 'Letter' { text = 'For {FIRSTNAME}.' }
+        event 'Post' { text = 'For {FIRSTNAME}.', time = '1950-05-04 06:00', known = true }
         item 'Latch' { at = 'Gate', known = true } map 'Yard' {} location 'Gate' { map = 'Yard', at = { 300, 300 } }
         location 'Pump' { map = 'Yard', at = { 1300, 700 } })");
     options.files["maps/yard.svg"] =
@@ -227,11 +228,13 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     options.sleuths = {"Ben Okoro", "Ida Brandt"};
     Talking play(options);
     const auto tileOf = [&](const char* sleuth) { return "sleuth_" + play.id(sleuth); };
+    Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<EntityList>(TextEntity::EVENT));
     Global::mainScreenDynamic->addEntityDisplay(play.id("Letter"), TextEntity::CLUE);
     play.run("Effects.movePlayer(Location.Gate)");
     for (const auto& [sleuth, letter] : {std::pair("Ben_Okoro", "For Ben."), {"Ida_Brandt", "For Ida."}}) {
         play.run(std::string("Effects.makeActiveAvatar(Avatar.") + sleuth + ")");
         EXPECT_EQ(wordsOn(play.find("description")), letter);
+        EXPECT_TRUE(wordsOn(play.find("eventDetails")).ends_with(letter));
         EXPECT_EQ(GameMap::shown()->currentMapID, Moves::mapOf(Global::sleuthToPlayAs->locationId));
     }
     Global::mainScreenDynamic->removeEntityDisplay();
