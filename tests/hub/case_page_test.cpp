@@ -442,6 +442,7 @@ TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
         EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u);
         ManageMessageBox::removeMessageBoxFromStage();
         EXPECT_EQ(book.tiles() + book.seen({"play", "pleaseWait"}), "2* 3* 4 play ");
+        book.pass(1000);
     };
     server.fail("createCaseInstance");
     book.tap("play");

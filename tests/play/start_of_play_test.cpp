@@ -347,9 +347,11 @@ TEST(CornerButtons, LeadBetweenTheMaps) {
     EXPECT_NE(wordsOn(all<MessageBox>(play.stage).at(0)).find("No way out"), std::string::npos);
     ManageMessageBox::removeMessageBoxFromStage();
 
+    EXPECT_EQ(choose("sub_centerOnSleuth"), play.id("Town")) << "where the sleuth stands";
+    Global::mainScreenDynamic->displayGameMap(play.id("House"));
     play.find("mapContainer")
         ->moveTo(GameMap::shown()->MapPositionX = -5000, GameMap::shown()->MapPositionY = 9);
-    EXPECT_EQ(choose("sub_locationDirectory"), play.id("Town")) << "where the sleuth stands";
+    EXPECT_EQ(choose("sub_locationDirectory"), play.id("Town"));
     const Point sleuth = play.find("mapContainer")->toStage(*Moves::pointOf(Moves::here()));
     EXPECT_NEAR(sleuth.x, 640, 1) << "wherever the other map was dragged to";
     Global::mainScreenDynamic->displayGameMap({}, 1.5, 1.5);

@@ -3,6 +3,7 @@
 #include "case/model/case_sleuth.h"
 #include "case/state/case_instance_calls.h"
 #include "core/current_play.h"
+#include "core/global.h"
 #include "core/utility_functions.h"
 #include "hub/case_page/case_info.h"
 #include "hub/store_interface.h"
@@ -232,7 +233,7 @@ std::vector<Ref<Sleuth>> SleuthChoice::sleuthsOfNewPlay() const {
 
 // Who plays is settled now, whatever is drawn in between.
 void SleuthChoice::buttonClickSleuth() {
-    if (!currentSleuth) return;
+    if (!currentSleuth || Global::stage->isSecondClick()) return; // the button that led here lay at its place
     page->hideTooltip();
     page->setWaiting(true);
     auto call = make<CreateCaseInstance>(page->storyInUse->CaseClass->ID, currentSleuth->sleuthID);

@@ -26,6 +26,20 @@ double shareOf(double room, std::vector<double> needed) {
     return 0;
 }
 
+// What doesn't fit into the view is paged through, and no page cuts an answer: its last row takes what is
+// left.
+std::vector<double> fillingPages(std::vector<double> rows, double view) {
+    if (std::accumulate(rows.begin(), rows.end(), 0.0) <= view) return rows;
+    double used = 0;
+    for (size_t i = 0; i < rows.size(); ++i) {
+        used += rows[i];
+        if (i + 1 < rows.size() && used + rows[i + 1] <= view) continue;
+        rows[i] += std::max(0.0, view - used);
+        used = 0;
+    }
+    return rows;
+}
+
 } // namespace
 
 void ConversationDynamic::drawResponses() {
@@ -75,6 +89,8 @@ void ConversationDynamic::drawResponseButtons(Talk talk, const std::vector<Ref<T
                                : std::clamp(std::floor(spare / (count + 1)), LEAST_SPACE, SPACE);
     const double share = std::min(fullHeight, shareOf(room - (count + 1) * between, heights));
 
+    std::vector<Ref<Display>> rows;
+    std::vector<double> lengths;
     for (size_t place = 0; const auto& response : responses) {
         const auto terms = response->terms();
         data.ButtonText = storyText(terms.textID);
@@ -87,8 +103,11 @@ void ConversationDynamic::drawResponseButtons(Talk talk, const std::vector<Ref<T
         const double spaces = response == responses.back() ? 2 : 1;
         row->drawRect({0, 0, x, button->height() + spaces * between}, UNSEEN);
         put(*row, button, x, between);
-        responseList->addRow(row);
+        rows.push_back(row);
+        lengths.push_back(row->height());
     }
+    lengths = fillingPages(lengths, room);
+    for (size_t i = 0; i < rows.size(); ++i) responseList->addRow(rows[i], lengths[i]);
     if (responseList->bar->isActive()) return;
     // No page buttons stand beside them.
     for (const auto& row : responseList->content->children())

@@ -81,7 +81,7 @@ public:
     // --- centring; points are pixels of the map's picture, and a fixed view never moves ---
     void centerMapOnPoint(Point point, bool animate = true);
     void centerOnMap(bool animate = true);
-    // On the coordinates of the sleuth's location, whichever map that lies on.
+    // Or on the way in to where they are. On no other map.
     void centerOnSleuth(bool animate = true);
 
 private:
@@ -181,7 +181,6 @@ private:
     void glideTo(Point position, double seconds, const Call& ended);
     void tweenFinished();
     void holdStill();
-    void centerMapOnSleuth(bool animate);
     Point aboveFeet(Point point) const;
     void centerMapWithinStagePers();
 

@@ -97,7 +97,7 @@ void GameMap::clearAndDrawEverything(double x, double y) {
     if (x != 0 && y != 0)
         standAt({x, y});
     else
-        centerMapOnSleuth(false);
+        centerOnSleuth(false);
 }
 
 void GameMap::draw(Level level) {
@@ -124,7 +124,7 @@ void GameMap::draw(Level level) {
         if (isFree()) hideMapButtons(false);
         if (Global::mainScreenDynamic) Global::mainScreenDynamic->mainOverlay->refreshButtons();
         // Only the way to a sleuth who is further down is shown as a glide.
-        centerMapOnSleuth(sleuthBelow->isVisible());
+        centerOnSleuth(sleuthBelow->isVisible());
         readyMapsNextTo(*currentMapData);
     }
     if (still) still->moveToTop();

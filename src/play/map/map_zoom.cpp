@@ -208,10 +208,6 @@ void GameMap::centerOnMap(bool animate) {
 }
 
 void GameMap::centerOnSleuth(bool animate) {
-    if (auto point = Moves::pointOf(Moves::here())) centerMapOnPoint(aboveFeet(*point), animate);
-}
-
-void GameMap::centerMapOnSleuth(bool animate) {
     if (auto place = placeOfSleuth()) centerMapOnPoint(aboveFeet(*place), animate);
 }
 

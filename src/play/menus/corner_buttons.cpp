@@ -2,6 +2,7 @@
 
 #include "analytics/analytic_data.h"
 #include "case/model/map/map_data.h"
+#include "case/state/upstairs.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/conversation/character_bio.h"
 #include "play/entities/entity_list.h"
@@ -90,7 +91,7 @@ bool isLargestMap() {
     return record && record->parentMapID == "0" && !record->isDungeonMap;
 }
 
-void centreOnSleuth(const MapAtClick&) { screen().currentGameMap()->centerOnSleuth(); }
+void findSleuth(const MapAtClick&) { Upstairs::showSleuth(); }
 
 void search(const MapAtClick&) {
     screen().addNewSubDisplayToOverlay(make<SearchNeighbourhood>());
@@ -153,7 +154,7 @@ constexpr CornerButton buttons[] = {
      goToParentMap, isLargestMap},
     {"sub_centerOnSleuth", "main_map", &Theme::centerOnImage, &Theme::centerOnImageActive,
      TextIDs::CenterOnSleuth, Tip::LEFT, {{0.5, 0.5}, {1.5, 1.5}, 135, 90},
-     &Node::Dellbrine_Case_Map_Screen_Map_Button_Center_Map_Button, "CTRclick", CASE_CENTER, centreOnSleuth},
+     &Node::Dellbrine_Case_Map_Screen_Map_Button_Center_Map_Button, "CTRclick", CASE_CENTER, findSleuth},
     {"sub_searchmap", "main_map", &Theme::searchImage, &Theme::searchImageActive,
      TextIDs::SearchNeighbourhood, Tip::LEFT, {{0.575, 0.5}, {1.5, 1.5}, 112.5, 67},
      nullptr, "", CASE_PRESEARCH, search},

@@ -101,7 +101,9 @@ void DynamicNotificationSprite::build(double width, const Notification& notifica
 }
 
 void DynamicNotificationSprite::clicked(int kind, const Text& id) {
-    Global::stage->removeChildNamed(NotificationList::NAME); // it would cover what opens
+    // They would cover what opens.
+    for (const char* notice : {NotificationList::NAME, NotificationAlert::NAME})
+        Global::stage->removeChildNamed(notice);
     EntityKinds::open(kind, id);
 }
 

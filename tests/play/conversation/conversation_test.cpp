@@ -345,12 +345,25 @@ GUS: Ask away. I have lived on these stairs for forty years, and in all that tim
     Talking play(stairsWith(talk + "# about Saucer\nGUS: No.\n]]"));
     play.talkTo("Gus");
     EXPECT_LT(play.answers().find("Question 8"), play.answers().find("Question 9"));
+    const auto areWhole = [&] {
+        const auto list = all<ScrolledList>(play.find("responses")).at(0);
+        const double top = list->toStage({}).y, bottom = top + list->bar->rect().height;
+        return std::ranges::none_of(all<Button>(list), [&](const auto& answer) {
+            const double from = answer->toStage({}).y,
+                         to = answer->toStage({0, answer->measured().bottom()}).y;
+            return (from < top && to > top) || (from < bottom && to > bottom);
+        });
+    };
     for (const auto& [width, height] : {std::pair(1280, 800), {900, 500}}) {
         play.resize(width, height);
         play.pointAt("rapportBar");
         play.savePicture("conversation-long-" + std::to_string(width));
         EXPECT_FALSE(play.find("pageUp")->isVisible());
-        for (int i = 0; i < 10 && play.find("pageDown")->isVisible(); ++i) play.click("pageDown");
+        for (int i = 0; i < 10 && play.find("pageDown")->isVisible(); ++i) {
+            EXPECT_TRUE(areWhole()) << "page " << i;
+            play.click("pageDown");
+        }
+        EXPECT_TRUE(areWhole()) << "the last page";
         EXPECT_TRUE(play.find("pageUp")->isVisible() && !play.find("pageDown")->isVisible());
         EXPECT_FALSE(play.find("rapportTip"));
     }
