@@ -43,7 +43,9 @@ FormVariables cartToTransaction(const Request& request) try {
     const std::string userID = request["userID"];
     const Record cart = cartOf(request);
     const auto lines = linesToPay(store, userID, cart.at("cartID"));
-    if (lines.empty()) throw Refused(reason::EMPTY_CART);
+    if (lines.empty())
+        throw Refused(linesOf(store, cart.at("cartID")).empty() ? reason::EMPTY_CART
+                                                                : reason::NOTHING_TO_PAY);
     Record order = waitingOrderOf(store, userID, cart.at("cartID")).value_or(newOrder(request, cart));
     if (!order.contains("cartID") || linesOf(store, order["cartID"]) != lines) {
         order["cartID"] = store.newNumber("cart");

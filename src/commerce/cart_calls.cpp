@@ -9,12 +9,10 @@ void UserNewCart::apply(Answer& answer) {
     Cart::cartDict.add(cart->cartID, cart);
 }
 
-// Our own server's id for that.
-bool isCartGone(const Answer& answer) { return answer["message"] == "700160"; }
-
 void CartCall::takeRows(Answer& answer) {
+    constexpr auto NO_CART = "700160"; // our own server's id for that
     ShopCall::takeRows(answer);
-    if (!isCartGone(answer)) return;
+    if (answer["message"] != NO_CART) return;
     closeCart(cartID);
     Belongings::readAnew();
 }

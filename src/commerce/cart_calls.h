@@ -15,9 +15,6 @@ private:
     void apply(Answer& answer) override;
 };
 
-// Whether the server says that this cart has been paid or emptied meanwhile.
-bool isCartGone(const Answer& answer);
-
 // For a cart that is gone on the server, it is here too.
 class CartCall : public ShopCall {
 protected:

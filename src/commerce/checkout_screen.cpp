@@ -22,7 +22,7 @@ constexpr auto NOTHING_CHARGED = "700170";
 } // namespace
 
 bool CheckoutScreen::openOn(const Ref<Display>& holder, const Ref<Display>& earlier) {
-    if (!Cart::cartDict.has(Global::currentUserCartID)) return false;
+    if (linesInCart().empty()) return false;
     auto screen = make<CheckoutScreen>();
     holder->addChild(screen);
     if (earlier) goOnWith(*earlier, *screen);
@@ -35,7 +35,8 @@ void CheckoutScreen::build() {
 }
 
 void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeight) {
-    if (Global::currentUserCartID != cartID) return removeFromParent(); // it has been paid meanwhile
+    // It has been paid meanwhile, or the player has it all.
+    if (Global::currentUserCartID != cartID || linesInCart().empty()) return removeFromParent();
     guarded("UI.CheckoutScreen", "createInterface", [&] {
         constexpr double BESIDE = 20, HIGHEST_SIGN_UP = 275;
         const double width = 0.8 * stageWidth, height = 0.8 * stageHeight;

@@ -124,12 +124,9 @@ void Order::begun(const Text& cartID, Answer& answer) {
         return startPayment(order, cartID);
 
     // Without a new order it is the way back to the pending one, though never in place of another cart.
-    if (Payment::TransactionID == "0" || cartID != Payment::CartID) {
-        const Text reason = FormMessage::reasonOf(answer);
-        if (!isCartGone(answer)) return FormMessage::failed(reason);
-        if (checkout) checkout->removeFromParent();
-        return Belongings::readAnew({&FormMessage::failed, reason});
-    }
+    if (Payment::TransactionID == "0" || cartID != Payment::CartID)
+        // The cart may be another one by now, or hold what a friend has given since.
+        return Belongings::readAnew({&FormMessage::failed, FormMessage::reasonOf(answer)});
     if (Payment::ApprovalURL.empty()) return startPayment(Payment::TransactionID, Payment::CartID);
     openPage();
 }

@@ -276,6 +276,18 @@ TEST(Checkout, WhatAFriendHasGivenIsSeenAsSoonAsItIsLookedForAndNeverBought) {
     }
 }
 
+TEST(Checkout, IsOverWhenAFriendHasGivenAllThatItHolds) {
+    Shopper game;
+    goToCheckoutAsUser(game);
+    game.getFromFriend(game.priced);
+    game.choose(TextIDs::PlaceOrder);
+    EXPECT_NE(wordsOn(game.stage).find("you already have all of it"), std::string::npos);
+    EXPECT_TRUE(game.dismiss());
+    EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
+    EXPECT_TRUE(owns(game.priced));
+    EXPECT_TRUE(game.opened.empty());
+}
+
 // As from two windows of the game.
 TEST(Checkout, OfTwoOrdersForOneStoryThePaidOneEndsTheOther) {
     Shopper game;

@@ -195,13 +195,14 @@ void Customer::looksAtTheForm() {
     if (!reports.empty()) typed.clear();
 }
 
-// The form stays as it was as long as nothing has come of it.
+// The form stays as it was as long as nothing has come of it. Whoever has joined at the checkout needs none.
 bool Customer::sends(const std::function<bool()>& push) {
+    const bool isGuest = LocalStorage::getIsTemp();
     for (int tries = 0; tries < 20; ++tries) {
         const auto written = std::exchange(typed, {});
         if (push() && waits()) return true;
         if (!reports.empty()) return false;
-        typed = written;
+        if (LocalStorage::getIsTemp() == isGuest) typed = written;
         looksAtTheForm();
         if (below(4) == 0) break;
     }
