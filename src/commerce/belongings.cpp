@@ -10,6 +10,7 @@
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "ui/store/errand.h"
+#include "ui/store/form_message.h"
 
 #include <set>
 
@@ -22,8 +23,8 @@ void shopRead(const Text& openCart, const Call& whenRead) {
 }
 
 void rightsRead(const Call& whenRead, Answer& answer) {
-    if (answer.result() == 1)
-        Errand::run(make<SvrShopDataGrab>(), {&shopRead, Text(Global::currentUserCartID), whenRead});
+    if (answer.result() != 1) return FormMessage::failed(FormMessage::reasonOf(answer));
+    Errand::run(make<SvrShopDataGrab>(), {&shopRead, Text(Global::currentUserCartID), whenRead});
 }
 
 std::set<Text> rights() {
