@@ -2,7 +2,6 @@
 
 #include "analytics/analytic_data.h"
 #include "case/model/map/map_data.h"
-#include "case/state/upstairs.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/conversation/character_bio.h"
 #include "play/entities/entity_list.h"
@@ -17,6 +16,7 @@
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/menus/texts.h"
 #include "play/solve/solve_screen2.h"
+#include "sleuths/model/upstairs.h"
 #include "text/common_texts.h"
 #include "ui/controls/tooltip.h"
 #include "ui/services/manage_message_box.h"
