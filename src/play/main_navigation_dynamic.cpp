@@ -19,6 +19,7 @@
 #include "script/game_score.h"
 #include "script/game_time.h"
 #include "text/common_texts.h"
+#include "ui/store/new_size.h"
 
 using namespace PlayLook;
 
@@ -111,7 +112,10 @@ void MainNavigationDynamic::drawIconRow() {
     put(*this, iconRow, barWidth - iconRow->width(), 0);
     refreshTime();
     showGlow(isGlowing);
-    if (auto list = Global::stage->childNamed(LIST)) placeList(*list);
+    if (auto list = as<NotificationList>(Global::stage->childNamed(LIST))) {
+        if (!list->children().empty()) drawAnew(*list, [&] { list->draw(); }); // else it was cleared
+        placeList(*list);
+    }
     if (auto alert = Global::stage->childNamed(NotificationAlert::NAME)) placeAlert(*alert);
 }
 

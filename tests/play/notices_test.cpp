@@ -83,8 +83,11 @@ TEST_F(Notices, TheListShowsAllKindsNewestFirstUntilItIsCleared) {
     few.knowledge->relationKnown = false;
     EXPECT_EQ(EntityKinds::nameOf(TextEntity::PERSONRELATION, "1"), "Unknown relation");
 
+    play.resize(900, 500);
+    EXPECT_LE(play.find("clearNotifications")->toStage({0, 26}).y, 500) << "it was opened in a higher window";
     play.click("clearNotifications");
     EXPECT_TRUE(Notification::notificationsArray.empty());
+    play.resize(1000, 500);
     EXPECT_EQ(wordsOn(play.find("notificationDisp")), "");
     play.click("notification");
     EXPECT_FALSE(play.find("notificationDisp"));

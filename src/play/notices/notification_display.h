@@ -17,11 +17,12 @@ private:
     void clicked(int kind, const Text& id);
 };
 
-// The notifications as they are when it opens, the newest first. It hangs from its own place.
+// The notifications as they are when it is drawn, the newest first. It hangs from its own place.
 class NotificationList : public Display {
 public:
     static constexpr auto NAME = "notificationDisp";
     void build();
+    void draw();
 
 private:
     void clearClicked();

@@ -1,6 +1,7 @@
 // The events of the timeline, and the window of time in which the player knows that one happened.
 #include "case/model/case_events.h"
 #include "case/state/event_instances.h"
+#include "case/state/upstairs.h"
 #include "script/commands/command.h"
 #include "script/commands/upstairs.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -63,6 +64,7 @@ void displayEvent(const Text& id) {
     event.instance->sleuthDiscoveredID = Global::sleuthToPlayAs->sleuthId;
     event.instance->knownToSleuths = true;
     save(*event.instance);
+    Upstairs::resetEntityList(TextEntity::EVENT);
     Upstairs::showNewEntityPanel(id, TextEntity::EVENT);
 }
 

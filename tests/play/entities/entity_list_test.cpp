@@ -129,6 +129,7 @@ TEST(EntityList, AnEventsCardStaysWhenAnotherBecomesKnown) {
     play.openList(Kind::EVENT);
     play.run("Effects.displayEvent(Event.The_Theft)");
     ASSERT_TRUE(play.find("lockedContextualControl"));
+    EXPECT_NE(play.listed().find("The Theft"), std::string::npos);
     play.run("Effects.makeEventKnown(Event.A_Light_at_Sea)");
     EXPECT_NE(play.listed().find("A Light at Sea"), std::string::npos);
     EXPECT_TRUE(play.find("lockedContextualControl"));
