@@ -91,17 +91,13 @@ private:
     size_t at = 0, filled = 0;
 };
 
-// Gives each connection its thread, and waits for all of them at the end.
+// Gives each connection its thread, and waits for all of them at the end. Where the system has none left, the
+// next connection waits until another ends.
 class Threads : public httplib::TaskQueue {
 public:
     void enqueue(std::function<void()> work) override {
-        std::lock_guard lock(mutex);
-        std::thread([this, work = std::move(work)] {
-            work();
-            std::lock_guard lock(mutex);
-            --running;
-            ended.notify_all();
-        }).detach();
+        std::unique_lock lock(mutex);
+        while (!start(work)) ended.wait_for(lock, std::chrono::seconds(1));
         ++running;
     }
     void shutdown() override {
@@ -110,6 +106,18 @@ public:
     }
 
 private:
+    bool start(const std::function<void()>& work) try {
+        std::thread([this, work] {
+            work();
+            std::lock_guard lock(mutex);
+            --running;
+            ended.notify_all();
+        }).detach();
+        return true;
+    } catch (const std::system_error&) {
+        return false;
+    }
+
     std::mutex mutex;
     std::condition_variable ended;
     int running = 0;

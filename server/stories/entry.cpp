@@ -31,7 +31,7 @@ bool isKeyAt(std::string_view text, size_t at, size_t size) {
 size_t placeOf(std::string_view step, std::string_view text, size_t from) {
     const bool isKey = step.starts_with('=');
     const std::string_view words = step.substr(1);
-    for (size_t at = text.find(words, from); at != NOWHERE; at = text.find(words, at + 1))
+    for (size_t at = text.find(words, from); at != NOWHERE; at = text.find(words, at + 1), StoryTime::goOn())
         if (!isInRemark(text, at) && (!isKey || isKeyAt(text, at, words.size()))) return at;
     return from;
 }
@@ -61,6 +61,7 @@ Entry Entry::part(const LuaValue& inside, std::string_view words) const {
 
 Entry Entry::near(std::string_view words) const {
     constexpr size_t ENOUGH_TO_FIND = 200;
+    StoryTime::goOn();
     Entry entry = *this;
     words = trimmed(words).substr(0, ENOUGH_TO_FIND);
     if (!words.empty()) entry.trail.append("\"").append(words.substr(0, words.find('\n'))).append("\n");
@@ -68,6 +69,7 @@ Entry Entry::near(std::string_view words) const {
 }
 
 Entry Entry::operator[](std::string_view name) const {
+    StoryTime::goOn();
     Entry entry = *this;
     entry.value = &(*value)[name];
     entry.key = name;
@@ -155,7 +157,9 @@ void Entry::allowOnly(std::string_view keys, size_t withoutKey) const {
         if (!hasWord(keys, name))
             (*this)[name].fail("there is no key " + inQuotes(name) +
                                ". These are: " + std::string(trimmed(keys)));
-    if (value->items.size() > withoutKey) near(value->items[withoutKey].words).fail("a value has no key");
+    if (value->items.size() <= withoutKey) return;
+    const LuaValue& other = value->items[withoutKey];
+    near(other.kind == LuaValue::number ? digitsOf(other.amount) : other.words).fail("a value has no key");
 }
 
 int Entry::line() const {

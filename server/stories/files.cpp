@@ -72,6 +72,14 @@ std::string fileNameOf(const std::string& name) {
     return fileName;
 }
 
+std::string plainPathOf(const std::string& path) {
+    const std::filesystem::path file = path;
+    std::string ending = file.extension();
+    for (char& letter : ending) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+    if (ending == ".jpeg") ending = ".jpg";
+    return (file.parent_path() / (fileNameOf(file.stem()) + ending)).string();
+}
+
 bool isPicture(std::string_view path) {
     return path.ends_with(".png") || path.ends_with(".jpg") || path.ends_with(".jpeg");
 }
@@ -103,6 +111,10 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
     const std::string stem = std::string(inside) + "/" + fileNameOf(name);
     for (std::string_view ending : endings)
         if (files.contains(stem + std::string(ending))) return stem + std::string(ending);
+    for (std::string_view ending : endings)
+        if (const auto other = almostNamed.find(stem + std::string(ending)); other != almostNamed.end())
+            throw Mistake(story.folder + "/" + other->second + ": the file of " + inQuotes(name) +
+                          " is called " + other->first);
     return "";
 }
 

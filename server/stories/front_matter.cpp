@@ -1,5 +1,6 @@
 // story.lua: what the store tells of a story, how a play of it begins, and the scripts of the story as a
 // whole.
+#include "platform/log.h"
 #include "server/stories/script_check.h"
 #include "server/stories/sorts/sorts.h"
 #include "server/tables/texts.h"
@@ -42,7 +43,20 @@ std::string chosen(const Entry& word, const std::vector<Choice>& choices, const 
     word.fail("there is no " + what + " " + inQuotes(word.text()) + ". These are: " + all);
 }
 
+// All players load it at each start.
+void refuseEndless(const Thing& front) {
+    constexpr size_t MOST_LETTERS = 20'000;
+    size_t letters = 0;
+    for (const char* key : {"title", "timePeriod", "city", "description"})
+        letters += front[key].text("").size();
+    for (const char* key : {"authors", "tags", "warnings"})
+        for (const Entry& word : front[key].items()) letters += word.text().size();
+    if (letters > MOST_LETTERS)
+        front["description"].fail("the store tells at most 20,000 letters of a story");
+}
+
 void readStoreFront(Manuscript& manuscript, const Thing& front) {
+    refuseEndless(front);
     Story& story = manuscript.story;
     story.title = front["title"].text();
     story.timePeriod = front["timePeriod"].text();
@@ -65,7 +79,7 @@ void readStoreFront(Manuscript& manuscript, const Thing& front) {
 
     for (const Language& language : languages())
         if (language.fileName == front["language"].text("english")) story.languageID = language.id;
-    if (story.languageID.empty()) front["language"].fail("the game has no such language");
+    if (story.languageID.empty()) front["language"].fail(noSuchLanguage());
     if (std::count(story.otherLanguageIDs.begin(), story.otherLanguageIDs.end(), story.languageID))
         front["language"].fail("the story is written in this language, and has a translation into it");
 }
@@ -177,7 +191,7 @@ std::optional<Story> Manuscript::brokenDraft(std::span<const std::string> mistak
     static const LuaValue nothing;
     const LuaValue& front = luaFiles.empty() ? nothing : luaFiles.front().table;
     auto wordsOf = [&](const char* key, const std::string& otherwise) {
-        return front[key].words.empty() ? otherwise : front[key].words;
+        return front[key].words.empty() ? otherwise : printable(front[key].words);
     };
     Story shown{.folder = story.folder, .id = story.id};
     shown.isBroken = true;

@@ -13,19 +13,18 @@ namespace {
 constexpr int MOST_STEPS = 1'000'000, MOST_DEPTH = 50;
 constexpr size_t MOST_MEMORY = 128 << 20;
 
+thread_local StoryTime* timeOfStory = nullptr;
+
 class FileLua : public GuardedLua {
 public:
-    explicit FileLua(const StoryTime& time)
-        : GuardedLua(MOST_MEMORY, [this](int count) { return whyNoFurther(count); }),
-          time(time) {}
+    FileLua() : GuardedLua(MOST_MEMORY, [this](int count) { return whyNoFurther(count); }) {}
 
 private:
     const char* whyNoFurther(int count) {
         if ((steps += count) > MOST_STEPS) return "the file takes too many steps";
-        return time.isOver() ? "the story takes too long to read" : nullptr;
+        return StoryTime::isOver() ? StoryTime::TOO_LONG : nullptr;
     }
 
-    const StoryTime& time;
     int steps = 0;
 };
 
@@ -149,13 +148,27 @@ void teach(lua_State* lua, const std::vector<std::string_view>& words) {
     lua_setmetatable(lua, LUA_GLOBALSINDEX);
 }
 
+// Habits from elsewhere: how Lua complains, and what the author is told behind that.
+constexpr std::pair<std::string_view, std::string_view> SLIPS[] = {
+    {"'}' expected", "A comma or a } is missing there, or a \\ before a quote inside a text"},
+    {"'=' expected", "A name stands in quotes, and behind a command stand brackets"},
+    {"'<name>' expected near '\"", "Between a key and its text stands ="},
+    {"'end' expected (to close 'if'", "\"else if\" takes an \"end\" of its own, \"elseif\" doesn't"},
+    {"unexpected symbol near '{'", "A table stands behind a name, or behind \"return\""},
+    {"near '!", "\"Not equal\" is written ~="},
+    {"near '&", "It is written \"and\""},
+    {"near '|", "It is written \"or\""},
+    {"near '/", "A remark begins with --"},
+    {"near '#", "A remark begins with --"},
+};
+
 // What Lua says of some common slips helps nobody who doesn't know it.
 std::string inPlainWords(const std::string& mistake) {
     if (!isUtf8(mistake)) // it names one byte of the letter
         return "a letter or sign such as é or “ stands outside of a text. Quotes are written \" or '";
     if (mistake.starts_with("nesting of [[")) return "a text begins here, and the one before it has no ]]";
-    if (mistake.starts_with("'}' expected"))
-        return mistake + ". A comma or a } is missing there, or a \\ before a quote inside a text";
+    for (const auto& [complaint, advice] : SLIPS)
+        if (mistake.find(complaint) != mistake.npos) return mistake + ". " + std::string(advice);
     return mistake;
 }
 
@@ -181,8 +194,19 @@ void Source::fail(int line, const std::string& mistake) const {
     throw Mistake(shownName + ":" + std::to_string(line) + ": " + mistake);
 }
 
-LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& words, const StoryTime& time) {
-    FileLua guarded(time);
+StoryTime::StoryTime(const std::string& story) : story(story) { timeOfStory = this; }
+StoryTime::~StoryTime() { timeOfStory = nullptr; }
+
+bool StoryTime::isOver() { return timeOfStory && processorSeconds() - timeOfStory->since > most; }
+
+void StoryTime::goOn() {
+    constexpr int STEPS_BETWEEN_LOOKS = 16; // a look takes longer than most steps
+    if (timeOfStory && ++timeOfStory->steps % STEPS_BETWEEN_LOOKS == 0 && isOver())
+        throw Mistake(timeOfStory->story + ": " + TOO_LONG);
+}
+
+LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& words) {
+    FileLua guarded;
     lua_State* lua = guarded.state;
     teach(lua, words);
     if (guarded.load(source.text, "=") || lua_pcall(lua, 0, 1, 0)) {
@@ -205,8 +229,8 @@ LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& word
     }
 }
 
-std::pair<int, std::string> syntaxErrorIn(const std::string& script, const StoryTime& time) {
-    FileLua guarded(time);
+std::pair<int, std::string> syntaxErrorIn(const std::string& script) {
+    FileLua guarded;
     return guarded.load(script, "=") ? errorOf(guarded.state) : std::pair(0, std::string());
 }
 

@@ -36,18 +36,30 @@ struct Source {
     [[noreturn]] void fail(int line, const std::string& mistake) const;
 };
 
-// What the processor works on one story. Whoever wants to could make it last.
-struct StoryTime {
+// What the processor works on the story that this thread reads. Whoever wants to could make it last, so
+// whatever an author can make long asks at each of its steps whether it may go on.
+class StoryTime {
+public:
+    explicit StoryTime(const std::string& story);
+    ~StoryTime();
+    StoryTime(const StoryTime&) = delete;
+    // Raises a Mistake when it is over.
+    static void goOn();
+    static bool isOver();
+
     static inline double most = Limits::STORY_SECONDS; // tests set another
-    bool isOver() const { return processorSeconds() - since > most; }
+    static constexpr const char* TOO_LONG = "the story takes too long to read";
     double since = processorSeconds();
+
+private:
+    const std::string story;
+    int steps = 0;
 };
 
 // Raises a Mistake.
 struct LuaFile {
     // With "person" among the words the file can say: person "Ada Quill" { ... }
-    explicit LuaFile(const Source& source, const std::vector<std::string_view>& words = {},
-                     const StoryTime& time = {});
+    explicit LuaFile(const Source& source, const std::vector<std::string_view>& words = {});
 
     struct Declared {
         std::string word, name;
@@ -59,6 +71,6 @@ struct LuaFile {
 };
 
 // What Lua has against a script, without running it: its line, and why. Line 0 when it has nothing.
-std::pair<int, std::string> syntaxErrorIn(const std::string& script, const StoryTime& time);
+std::pair<int, std::string> syntaxErrorIn(const std::string& script);
 
 } // namespace server

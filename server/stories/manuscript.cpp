@@ -2,6 +2,8 @@
 
 #include "platform/codecs.h"
 #include "platform/limits.h"
+#include "platform/log.h"
+#include "platform/text.h"
 
 #include <algorithm>
 
@@ -51,9 +53,14 @@ std::string_view familyOf(std::string_view word) { return word == "topic" ? "ite
 // A script may leave out these signs, too, which the game takes for letters.
 std::string keyOf(std::string_view word, std::string_view name) {
     std::string key = std::string(familyOf(word)) + " " + scriptNameOf(name);
-    for (std::string_view sign : {"\"", "[", "]", "–", "—"})
-        for (size_t at; (at = key.find(sign)) != key.npos;) key.erase(at, sign.size());
+    for (std::string_view sign : {"\"", "[", "]", "–", "—"}) leaveOut(key, sign);
     return key;
+}
+
+// It becomes part of an address. Packed folders bring names that are no text.
+bool canBeAsked(const std::string& name) {
+    return isUtf8(name) && name.find_first_of("?#%") == name.npos &&
+           std::ranges::none_of(name, [](unsigned char sign) { return std::iscntrl(sign); });
 }
 
 // Some systems leave such files behind: "/._places.lua".
@@ -79,6 +86,7 @@ Manuscript::Manuscript(const fs::path& folder, Store& store, std::vector<std::st
                        bool decodesFiles)
     : store(store),
       folder(folder),
+      time(folder.filename()),
       mistakes(mistakes),
       decodesFiles(decodesFiles) {
     story.folder = folder.filename();
@@ -86,8 +94,8 @@ Manuscript::Manuscript(const fs::path& folder, Store& store, std::vector<std::st
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
     for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.starts[list];
     readAll();
-    if (!time.isOver()) return;
-    if (mistakes.size() == firstMistake) mistakes.push_back(tooSlow());
+    if (!StoryTime::isOver()) return;
+    if (mistakes.size() == firstMistake) note(story.folder + ": " + StoryTime::TOO_LONG);
     store.save(SLOW_STORY, story.folder, "", {{"files", stateOfFiles()}, {"mistake", mistakes.back()}});
 }
 
@@ -102,16 +110,26 @@ void Manuscript::readAll() {
     if (mistakes.size() == firstMistake) refuseUnusedTranslations();
 }
 
+void Manuscript::note(std::string_view mistake) {
+    const std::string told = printable(mistake);
+    if (!std::ranges::count(mistakes, told)) mistakes.push_back(told);
+}
+
 void Manuscript::readFolder() {
+    if (!canBeAsked(story.folder))
+        throw Mistake(
+            story.folder +
+            ": the name of a story's folder is plain text with none of ? # %, such as the-last-tram");
     std::error_code unreadable; // then the files are missing, and that is told
     for (const auto& file : fs::recursive_directory_iterator(
              folder, fs::directory_options::skip_permission_denied, unreadable)) {
         const std::string name = file.path().string().substr(folder.string().size());
-        if (isTooSlow()) throw Mistake(tooSlow());
+        StoryTime::goOn();
         if (!file.is_regular_file(unreadable) || isHidden(name)) continue;
         attempt([&] {
             if (file.file_size(unreadable) > Limits::FILE_BYTES)
                 throw Mistake(story.folder + name + ": a file has at most 256 MB");
+            if (!isUtf8(name)) throw Mistake(story.folder + name + ": the name of this file is no UTF-8");
             files.insert(name.substr(1));
         });
     }
@@ -119,18 +137,20 @@ void Manuscript::readFolder() {
 
     // "rope.svg" is asked for as "rope.png", where the other file would be found.
     std::map<std::string, std::string> known;
-    for (const std::string& file : files)
+    for (const std::string& file : files) {
+        if (const std::string plain = plainPathOf(file); plain != file) almostNamed.emplace(plain, file);
         if (const auto [other, isNew] = known.emplace(story.pathOf(file), file); !isNew)
             attempt([&] {
                 throw Mistake(story.folder + "/" + file + ": " + other->second +
                               " has the same name, and players would get only that");
             });
+    }
 
     if (!files.contains(FRONT_MATTER)) throw Mistake(story.folder + ": a story begins with a file story.lua");
     const Source& front = source(FRONT_MATTER);
     if (auto slow = store.find(SLOW_STORY, story.folder); slow && (*slow)["files"] == stateOfFiles())
         throw Mistake((*slow)["mistake"]);
-    const LuaValue& table = luaFiles.emplace_back(front, std::vector<std::string_view>(), time).table;
+    const LuaValue& table = luaFiles.emplace_back(front).table;
     if (table.kind != LuaValue::table) front.fail(1, "the file must return a table: return { title = ... }");
     things.push_back({&storySort, "", "", Entry(front, table, "")});
 
@@ -140,7 +160,7 @@ void Manuscript::readFolder() {
         if (name.ends_with(".lua") && name != FRONT_MATTER && name.find('/') == name.npos)
             attempt([&] {
                 const Source& file = source(name);
-                const LuaFile& lua = luaFiles.emplace_back(file, words, time);
+                const LuaFile& lua = luaFiles.emplace_back(file, words);
                 for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
             });
     for (const Thing& thing : things)
@@ -179,11 +199,13 @@ const Thing& Manuscript::imply(std::string_view word, const std::string& name) {
 }
 
 const Thing* Manuscript::find(std::string_view word, std::string_view name) const {
+    StoryTime::goOn();
     auto found = index.find(keyOf(word, name));
     return found != index.end() && found->second->sort->word == word ? found->second : nullptr;
 }
 
 std::vector<const Thing*> Manuscript::all(std::string_view word) const {
+    StoryTime::goOn();
     std::vector<const Thing*> found;
     for (const Thing& thing : things)
         if (thing.sort->word == word) found.push_back(&thing);
@@ -191,7 +213,6 @@ std::vector<const Thing*> Manuscript::all(std::string_view word) const {
 }
 
 const Thing& Manuscript::named(const Entry& where, std::string_view words, std::string_view name) const {
-    if (isTooSlow()) throw Mistake(tooSlow());
     std::vector<std::string> sorts = piecesOf(words, ' ');
     const size_t colon = name.find(':');
     if (colon != name.npos && std::count(sorts.begin(), sorts.end(), name.substr(0, colon))) {
@@ -237,11 +258,8 @@ std::string Manuscript::stateOfFiles() const {
     return sha1(all);
 }
 
-// The clock takes longer than most of what is asked about.
-bool Manuscript::isTooSlow() const { return ++looksAtTime % 10 == 0 && time.isOver(); }
-
 void Manuscript::add(std::string_view section, Record row) {
-    if (isTooSlow()) throw Mistake(tooSlow());
+    StoryTime::goOn();
     story.content.sections.at(std::string(section)).push_back(std::move(row));
 }
 

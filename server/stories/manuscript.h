@@ -95,6 +95,7 @@ public:
     // Ids. What a play can save keeps its id for ever, by its name; the rest is just counted.
 
     std::string keptID(std::string_view kind, std::string_view name) {
+        StoryTime::goOn();
         return store.idOf(story.folder, kind, name);
     }
     std::string newID() { return std::to_string(++lastID); }
@@ -150,21 +151,20 @@ public:
     // Runs a step. Its mistake is noted, once also where two things share a file, and the next step goes on.
     template <class Step> bool attempt(Step step) try {
         constexpr size_t MOST_MISTAKES = 200; // nobody reads more at once, and each takes a while to place
-        if (mistakes.size() >= firstMistake + MOST_MISTAKES || isTooSlow()) return false;
+        if (mistakes.size() >= firstMistake + MOST_MISTAKES) return false;
+        if (mistakes.size() > firstMistake && StoryTime::isOver()) return false;
         step();
         return true;
     } catch (const Mistake& mistake) {
-        if (std::find(mistakes.begin(), mistakes.end(), mistake.what()) == mistakes.end())
-            mistakes.push_back(mistake.what());
+        note(mistake.what());
         return false;
     }
 
 private:
+    void note(std::string_view mistake);
     void readAll();
     void readFolder();
     std::string stateOfFiles() const;
-    bool isTooSlow() const;
-    std::string tooSlow() const { return story.folder + ": the story takes too long to read"; }
     void declare(const Source& file, const LuaFile& lua, size_t i);
     std::pair<int, int> readSize(const std::string& file) const;
     void beginDrawings();
@@ -174,11 +174,12 @@ private:
                             const std::set<std::string>& states);
     std::filesystem::path folder;
     mutable StoryTime time;
-    mutable unsigned looksAtTime = 0;
     std::vector<std::string>& mistakes; // of all stories: this one's begin where its reading began
     const size_t firstMistake = mistakes.size();
     bool decodesFiles;
     std::set<std::string, std::less<>> files; // all of the folder: "pictures/bell.svg"
+    std::map<std::string, std::string, std::less<>>
+        almostNamed; // "pictures/Bell.jpeg", by "pictures/bell.jpg"
     struct ReadFile {
         std::pair<int, int> size;
         std::string mistake;
@@ -198,10 +199,14 @@ Stories readStories(const std::string& folder, Store& store, bool decodesFiles);
 
 // "ada-quill" for "Ada Quill", without an ending.
 std::string fileNameOf(const std::string& name);
+// How a file is called that is found by its name: "pictures/wet-crumbs.jpg" for "pictures/Wet Crumbs.JPEG".
+std::string plainPathOf(const std::string& path);
 // By a file's ending, as players get it.
 bool isPicture(std::string_view path);
 bool isSound(std::string_view path);
 
+// What an author is told who names none of the game's.
+std::string noSuchLanguage();
 // For what players read.
 void refuseMissingLetters(const Entry& where, std::string_view words);
 // A long text as it is printed, whatever way its author has broken and indented its lines.

@@ -173,8 +173,9 @@ bool isTakenForTruth(std::string_view before, std::string_view rest) {
     if (end >= rest.size()) return false; // it goes on in another line
     rest = trimmed(rest.substr(end + 1));
     if (rest.starts_with("==") || rest.starts_with("~=")) {
-        const std::string_view other = wordAt(trimmed(rest.substr(2)), 0);
-        return other == "true" || other == "false";
+        rest = trimmed(rest.substr(2));
+        const std::string_view other = wordAt(rest, 0);
+        return other == "true" || other == "false" || rest.starts_with('"') || rest.starts_with('\'');
     }
     const std::string_view next = wordAt(rest, 0);
     return (next == "then" || next == "do" || next == "and") &&
@@ -193,8 +194,14 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
         if (!parameters) where.fail("there is no command " + command);
         return checkArguments({story, where, command, script}, *parameters, rest.substr(rest.find('(') + 1));
     }
-    if (word == "effects" && parameters)
-        where.fail("effects." + std::string(member) + " is written " + command);
+    if (word != "Effects" && parameters && isCalled(rest) && !isDefined(script, word))
+        where.fail(std::string(word) + "." + std::string(member) + " is written " + command);
+    const size_t next = rest.find_first_not_of(' ');
+    if (word == "Flag" && next != rest.npos && next > 0 &&
+        std::string_view("=~<>").find(rest[next]) != rest.npos)
+        where.fail("Flag." + std::string(member) +
+                   " is only the flag's name: its value is Effects.getFlag(Flag." + std::string(member) +
+                   ")");
 
     // Person.Ada, Items.Key or Hover.Lens is good Lua, and would fail only when a player gets there.
     if (!std::isupper(static_cast<unsigned char>(word[0])) || !prefixEnding(word).empty()) return;
@@ -227,6 +234,7 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
     for (size_t at = 0; at < line.size(); ++at) {
         const std::string_view word = wordAt(line, at), rest = line.substr(at + word.size());
         if (word.empty()) continue;
+        StoryTime::goOn();
         const bool isMember = at > 0 && (line[at - 1] == '.' || line[at - 1] == ':');
         if (rest.starts_with('.')) {
             checkMember(story, where, word, rest.substr(1), script);

@@ -18,17 +18,21 @@ const Record WEARERS = {{"Person", "person"}, {"Location", "location"}, {"Item",
                         {"Map", "map"},       {"Avatar", "sleuth"},     {"LocationType", "locationType"}};
 
 // The game finds a command only at a line's start, or behind a blank or an opening bracket.
-std::string withCommandsApart(std::string script) {
-    for (size_t at = 1; (at = script.find("Effects.", at)) != script.npos; ++at)
+std::string withCommandsApart(std::string_view script) {
+    std::string apart;
+    for (size_t at = 1; (at = script.find("Effects.", at)) != script.npos; at = 1) {
+        apart += script.substr(0, at);
         if (const char before = script[at - 1]; !isInWord(before) && !std::strchr(" \t\n(.\"'", before))
-            script.insert(at++, " ");
-    return script;
+            apart += ' ';
+        script.remove_prefix(at);
+    }
+    return apart.append(script);
 }
 
 // For the box that tells an author of a mistake. The game would look for names in it, and not find them.
 std::string remarkOf(std::string words) {
     for (size_t dot = 0; (dot = words.find('.', dot)) != words.npos; ++dot)
-        if (!prefixEnding(words.substr(0, dot)).empty()) words[dot] = ' ';
+        if (!prefixEnding(std::string_view(words).substr(0, dot)).empty()) words[dot] = ' ';
     std::erase(words, ']');
     return "--[[ " + words + " ]] ";
 }
@@ -115,7 +119,7 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
         script.append(rest).append(" \n");
         bare.append(rest).append("\n");
     }
-    if (auto [line, mistake] = syntaxErrorIn(isWhole ? bare : "", time); line) {
+    if (auto [line, mistake] = syntaxErrorIn(isWhole ? bare : ""); line) {
         // Of an "if" without its "end" the author must find the "if", and Lua counts from the script's start.
         if (const size_t open = mistake.find(" at line "); open != mistake.npos) {
             line = std::atoi(&mistake[open + std::strlen(" at line ")]);

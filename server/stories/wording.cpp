@@ -154,6 +154,12 @@ void readWords(Translation& language) {
 
 } // namespace
 
+std::string noSuchLanguage() {
+    std::string all;
+    for (const Language& language : languages()) join(all, ", ", inQuotes(language.fileName));
+    return "the game has no such language. These are: " + all;
+}
+
 std::string withoutLineBreaks(const std::string& text) {
     std::string flowing;
     for (const Paragraph& paragraph : paragraphsOf(text)) flowing += paragraph.before + paragraph.words;
@@ -179,7 +185,7 @@ void Manuscript::readTranslations() {
         Translation& translation = languages.emplace_back(Translation{"", &source(file)});
         for (const Language& language : server::languages())
             if (file == "words/" + language.fileName + ".txt") translation.languageID = language.id;
-        if (translation.languageID.empty()) translation.source->fail(1, "the game has no such language");
+        if (translation.languageID.empty()) translation.source->fail(1, noSuchLanguage());
         readWords(translation);
         story.otherLanguageIDs.push_back(translation.languageID);
     }

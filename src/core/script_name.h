@@ -6,3 +6,5 @@
 
 // "Miss O'Hara" is Miss_OHara.
 std::string scriptNameOf(std::string_view name);
+// Takes a sign out of a text, wherever it stands.
+void leaveOut(std::string& text, std::string_view sign);

@@ -135,12 +135,18 @@ int lookUp(lua_State* lua) {
     return 1;
 }
 
-// It looks things up in a table without a call, and the table may send it on to others.
-int replaceByCalls(lua_State* lua) {
+// It looks things up in a table without a call, and the table may send it on to others. A replacement that is
+// a text is gone through at each place, also where all its captures are empty.
+int checkedReplacement(lua_State* lua) {
     if (lua_istable(lua, 3)) {
         lua_pushvalue(lua, 3);
         lua_pushcclosure(lua, lookUp, 1);
         lua_replace(lua, 3);
+    } else if (lua_isstring(lua, 3)) {
+        constexpr double TRIALS_FOR_A_CAPTURE = 10;
+        luaL_checkstring(lua, 1);
+        if (double(lua_objlen(lua, 1) + 1) * double(lua_objlen(lua, 3)) * TRIALS_FOR_A_CAPTURE > MOST_TRIALS)
+            return luaL_error(lua, "the replacement is too long for so long a text");
     }
     return checkedPattern<true>(lua);
 }
@@ -237,7 +243,7 @@ constexpr Change changes[] = {
     {"_G", "collectgarbage", onlyCountMemory},
     {"string", "find", checkedPattern<true>},
     {"string", "match", checkedPattern<true>},
-    {"string", "gsub", replaceByCalls},
+    {"string", "gsub", checkedReplacement},
     {"string", "gmatch", checkedPattern<false>},
     {"string", "gfind", checkedPattern<false>},
     {"string", "rep", checkedRepeat},

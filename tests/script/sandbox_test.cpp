@@ -70,6 +70,7 @@ TEST(Sandbox, AMistakeEndsTheScriptAlone) {
         {"('^'):rep(200):gmatch('^.-.-.-.-x')", "too much"},
         {"('b[' .. ('a'):rep(300)):find('[]%b]%[' .. ('.-'):rep(20) .. 'x')", "too much"},
         {"('a'):rep(300):find('[^]%]]' .. ('.-'):rep(20) .. 'x')", "too much"},
+        {"('a'):rep(1e4):gsub('(b?)', ('%1'):rep(1e6))", "too long for so long a text"},
         {"Effects.setOverrideDay(('x'):rep(65537))",
          "setOverrideDay: argument 1 must be a name or a text of at most 64 KB"},
         {"Effects.setFlag(1)", "case_script:1: setFlag: argument 2 is missing"},

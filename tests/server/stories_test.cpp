@@ -89,6 +89,7 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
                  {"local t = {} for i = 1, 40 do t = {t, t} end return t", "holds too much"},
                  {DOUBLED + "for i = 1, 100 do t[i] = s end return t", "holds too much"},
                  {changed("city", std::string(30'000, 'x')), "there is no key"},
+                 {changed("Two", std::string(30'000, 'x')), "story.lua:7: the store tells at most"},
                  {changed("city", "['\\27[2J']"), "there is no key"}};
     int number = 0;
     for (const auto& c : cases) write("story" + std::to_string(++number), c.text);
@@ -113,19 +114,31 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
     }
 }
 
-TEST_F(StoriesTest, CalculateNoLongerThanTheyMay) {
+TEST_F(StoriesTest, AreReadNoLongerThanTheyMay) {
+    auto repeated = [](const std::string& words) {
+        std::string all;
+        for (int i = 0; i < 100'000; ++i) all += words;
+        return all;
+    };
+    const std::string breaks = "while true do " + repeated("do break end ") + "end",
+                      talk = "person 'Ada' talk 'Ada' [[\n";
     StoryTime::most = 0.1;
-    std::string breaks = "while true do ";
-    for (int i = 0; i < 100'000; ++i) breaks += "do break end ";
-    breaks += "end";
     for (const std::string& text :
-         {breaks, changed("city =", "onStart = '" + breaks + "', city ="),
+         {breaks, "item 'Key' { onUse = '" + breaks + "' }",
           std::string("local s = 'x' for i = 1, 22 do s = s .. s end local other = s .. 'y' s = s .. 'x' "
-                      "while s < other do end")}) {
-        write("tram", text);
+                      "while s < other do end"),
+          // Where it is more than Lua that takes so long.
+          "item 'Key' { onUse = '" + repeated("f( Effects.getFlag (") + "' }",
+          "person 'Ada' clue 'A' { text = 'ж " + repeated("{Ada}") + "' }",
+          talk + "ADA: Yes?\n" + repeated(" YOU: Who?\n ADA: Me.\n") + "]]",
+          talk + repeated("# Again\nADA: Yes?\n") + "]]",
+          std::string("for i = 1, 2e4 do note(i .. '') { under = i - 1 .. '' } end")}) {
+        write("tram", GOOD);
+        std::ofstream(folder.path + "stories/tram/x.lua") << text;
         const auto mistakes = read().mistakes;
-        ASSERT_EQ(mistakes.size(), 1u);
-        EXPECT_PRED_FORMAT2(testing::IsSubstring, "the story takes too long to read", mistakes[0]);
+        ASSERT_FALSE(mistakes.empty()) << text.substr(0, 99);
+        EXPECT_PRED_FORMAT2(testing::IsSubstring, "the story takes too long to read", mistakes.back())
+            << text.substr(0, 99);
     }
 }
 
@@ -139,6 +152,24 @@ TEST_F(StoriesTest, WhatTookTooLongIsNotReadAgainUntilItChanges) {
     const std::filesystem::path file = folder.path + "stories/tram/story.lua";
     last_write_time(file, last_write_time(file) + std::chrono::seconds(1));
     EXPECT_EQ(read().mistakes, std::vector<std::string>());
+}
+
+// An address can't have them, and what is no UTF-8 would make the whole catalogue unreadable.
+TEST_F(StoriesTest, HaveFoldersAndFilesThatCanBeNamed) {
+    for (const char* name : {"who?", "no#1", "a%20b", "new\nline",
+                             "stra\xDF"
+                             "e"})
+        write(name, GOOD);
+    write("die straße", GOOD);
+    write("tram", changed("price", "draft = true, price"));
+    std::ofstream(folder.path + "stories/tram/stra\xDF"
+                                "e.lua")
+        << "";
+    const Stories read = this->read();
+    EXPECT_EQ(read.mistakes.size(), 6u);
+    ASSERT_EQ(read.stories.size(), 2u);
+    EXPECT_EQ(read.stories[0].folder, "die straße");
+    EXPECT_EQ(read.stories[1].description, "stra\uFFFDe.lua: the name of this file is no UTF-8");
 }
 
 TEST_F(StoriesTest, IdsStayWhatTheyWere) {

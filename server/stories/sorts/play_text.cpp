@@ -25,7 +25,8 @@ void addDirections(Speech& speech, std::string_view directions) {
 std::optional<Speech> speechIn(std::string_view line, const Entry& where) {
     const size_t end = line.find_first_of("([:");
     const std::string_view label = trimmed(line.substr(0, end));
-    if (end != NOWHERE && label == "You" && (line[end] == ':' || line.find("):", end) != NOWHERE))
+    if (end != NOWHERE && (label == "You" || label == "you") &&
+        (line[end] == ':' || line.find("):", end) != NOWHERE))
         where.fail("YOU is written in capitals");
     if (end == NOWHERE || !isSpeaker(label)) return std::nullopt;
     if (line[end] == '[') {

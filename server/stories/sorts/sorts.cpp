@@ -42,9 +42,19 @@ void addPictured(Manuscript& story, const Thing& thing, std::string_view section
                  const std::string& picture) {
     row["nameID"] = story.nameOf(thing);
     row["attribution"] = thing["credit"].text("");
-    row["attributionurl"] = thing["creditLink"].text("");
+    row["attributionurl"] = addressIn(thing["creditLink"]);
     story.add(section, std::move(row));
     addLooks(story, thing, picture);
+}
+
+std::string addressIn(const Entry& link) {
+    const std::string address = link.text("");
+    std::string start = address.substr(0, address.find(':') + 1);
+    for (char& letter : start) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+    const bool isMail = start == "mailto:" && address.find_first_of("?&%") == address.npos;
+    if (!address.empty() && start != "https:" && start != "http:" && !isMail)
+        link.mustBe("a web address such as \"https://ann.example\", or \"mailto:\" and a mail address");
+    return address;
 }
 
 void addLooks(Manuscript& story, const Thing& thing, const std::string& picture) {

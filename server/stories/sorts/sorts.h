@@ -15,6 +15,8 @@ constexpr const char* KNOWABLE = "person location item topic event clue relation
 // Adds the thing's row, with whom to thank for its picture, and its looks.
 void addPictured(Manuscript& story, const Thing& thing, std::string_view section, Record row,
                  const std::string& picture);
+// Of whom to thank: what the game opens.
+std::string addressIn(const Entry& link);
 void addLooks(Manuscript& story, const Thing& thing, const std::string& picture);
 // For doors, hover spots, neighbourhoods and clues, which have no other place for the state of their script.
 void addState(Manuscript& story, const Thing& thing, const std::string& state);

@@ -57,7 +57,7 @@ void readMedia(Manuscript& story, const Thing& media) {
                                       {"seenCount", "0"},
                                       {"currentstate", story.hook(media, "onEnd")},
                                       {"attributionText", media["credit"].text("")},
-                                      {"attributionURL", media["creditLink"].text("")},
+                                      {"attributionURL", addressIn(media["creditLink"])},
                                       {"width", digitsOf(width)},
                                       {"height", digitsOf(height)}});
 }
