@@ -92,6 +92,7 @@ void UserCartScreen::addLines(const Rect& box) {
 }
 
 void UserCartScreen::removeClicked(const Ref<CartItem>& line) {
+    if (stage->isSecondClick()) return; // of a double click: the next line has moved up
     Errand::run(make<UserDelCartItem>(line->cartID, line->article()), {this, &UserCartScreen::changed});
 }
 

@@ -25,6 +25,7 @@ public:
     };
 
     // What the buttons of a row do.
+    using Action = void (FriendsInterface::*)(const Text& id);
     void removeFriend(const Text& userID);
     void blockFriend(const Text& userID);
     void makeFriend(const Text& userID); // accepts, or unblocks
@@ -41,6 +42,7 @@ private:
     void addLabels(const Rect& line);
     double addList(const Rect& top);
     Ref<Display> createDisplay(const Entry& entry, double width);
+    void actOn(Action action, const Text& id);
     void select(List list);
     void enterPressed();
     void searchClick();

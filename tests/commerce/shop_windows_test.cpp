@@ -118,13 +118,15 @@ TEST(CartWindow, GoesOnWithWhatIsLeftOnTheServer) {
     for (const Article& tip : {first, second, third}) EXPECT_TRUE(isInCart(tip));
     game.choose("cart_");
     for (size_t left : {2u, 1u}) {
-        game.choose("removeClicked");
+        game.pass(600);
+        for (int clicks = 0; clicks < 2; ++clicks) game.choose("removeClicked"); // a double click removes one
         EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), left);
         EXPECT_FALSE(game.dismiss());
     }
     EXPECT_EQ(totalOfCart(), 5);
 
     takeOnServer(game, "user/delCart.php", "deleteCartRecord");
+    game.pass(600);
     game.choose("removeClicked");
     EXPECT_TRUE(game.dismiss());
     EXPECT_TRUE(rowsOf<UserCartScreen>(game).empty());
