@@ -166,7 +166,10 @@ bool Customer::choosesTile() {
 }
 
 bool Customer::writes(const Text& field, const std::string& text) {
-    if (!goes(field)) return false;
+    if (!Global::isMobile && below(2)) press(Key::TAB);
+    const auto focus = stage->focus();
+    if (focus && !stage->hasKeys(*focus)) complain("The keys have gone behind the window.");
+    if ((!focus || focus->name != field) && !goes(field)) return false;
     const auto input = as<Input>(topmostNamed(stage, field));
     if (!input) return complain("The field " + field.str() + " has gone."), false;
     input->clear();
@@ -400,6 +403,7 @@ void Customer::goesThroughTheCheckout() {
     if (below(4) == 0) return; // it only looks
     const bool signsUp = LocalStorage::getIsTemp() && !Order::isRegistered();
     if (signsUp && !fillsInTheSignUp()) return;
+    press(Key::ENTER); // no form behind the window hears it
     const size_t before = pages.size();
     const int boxesBefore = boxesRead;
     // It closes when the order turns out to be paid by now, also if the receipt is lost on its way.
