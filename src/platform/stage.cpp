@@ -257,7 +257,7 @@ void Stage::pointerReleased(Point place) {
         const bool isSoon = Clock::now() - lastClickTime <= DOUBLE_CLICK_TIME;
         const double span = Fingertip::isPointer ? Fingertip::SIZE / 2 : 10; // a finger is less exact
         clicksInPlace = isSoon && std::hypot(place.x - lastClickPlace.x, place.y - lastClickPlace.y) < span
-                            ? clicksInPlace + 1
+                            ? clicksInPlace % 2 + 1
                             : 1;
         lastClickPlace = place;
         const bool isSecond = target->doubleClickEnabled && lastClicked == target.get() && isSoon;

@@ -2,6 +2,7 @@
 
 #include "case/model/chapter.h"
 #include "case/state/chapter_instance.h"
+#include "platform/stage.h"
 #include "play/chapters/chapter_text.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
@@ -82,6 +83,7 @@ void startingChapterScreen::nextChapterGraphic() {
 }
 
 void startingChapterScreen::continueButton() {
+    if (stage->isSecondClick()) return; // of one that has closed the last chapter's end
     AudioController::StopSound("voice");
     showChapterIntroScreen();
 }

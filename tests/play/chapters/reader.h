@@ -39,7 +39,10 @@ public:
         pass(300);
     }
     void solve() { pressInMenu("sub_solve"); }
-    void close() { press("closeButton"); }
+    void close() {
+        pass(600); // one who has read it
+        press("closeButton");
+    }
     void answer(const std::string& words) {
         pressWords(words);
         press("nextButton");

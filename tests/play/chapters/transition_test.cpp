@@ -67,12 +67,16 @@ TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
         onIntro = "Effects.incrementFlag(Flag.Runs, 10) Effects.setChapterDateTimeOverride(5, 5, 1926, 21, 30, 4)")lua"));
     play.run(GO_TO_TWO);
     play.close();
+    play.press("closeButton");
+    EXPECT_EQ(play.read(), "Two") << "a double click leaves the card";
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "Two");
     play.resize(900, 500);
     EXPECT_EQ(play.flag("Runs"), 1);
     EXPECT_LT(play.find("closeButton")->toStage({32, 0}).x, 900);
     play.close();
+    play.press("closeButton");
+    EXPECT_EQ(play.read(), "Two begins.");
     play.resize(1280, 800);
     EXPECT_EQ(play.read(), "Two begins.");
     play.lookAtSettings();

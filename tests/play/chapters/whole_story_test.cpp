@@ -37,6 +37,7 @@ void playThrough(Reader& play, const std::string& size) {
     play.close();
     EXPECT_TRUE(play.find("locationDisplay"));
     play.run("Effects.makeClueKnown(Clue.Bell_in_the_Crate) Effects.makePersonKnown(People.Tom_Reed)");
+    play.pass(9000); // the notifications name him, too
     play.solve();
     EXPECT_TRUE(play.reads("Ready to solve this chapter?|The Search"));
     picture("quiz-intro");
