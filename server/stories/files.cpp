@@ -111,8 +111,12 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
     const std::string stem = std::string(inside) + "/" + fileNameOf(name);
     for (std::string_view ending : endings)
         if (files.contains(stem + std::string(ending))) return stem + std::string(ending);
+    // Unless it is something else's, which names it.
     for (std::string_view ending : endings)
-        if (const auto other = almostNamed.find(stem + std::string(ending)); other != almostNamed.end())
+        if (const auto other = almostNamed.find(stem + std::string(ending));
+            other != almostNamed.end() && std::ranges::none_of(sources, [&](const Source& source) {
+                return source.text.find(other->second) != source.text.npos;
+            }))
             throw Mistake(story.folder + "/" + other->second + ": the file of " + inQuotes(name) +
                           " is called " + other->first);
     return "";

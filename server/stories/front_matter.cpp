@@ -152,7 +152,11 @@ void readSettings(Manuscript& story, const Thing& front) {
     for (const Entry& name : front["hide"].items()) {
         auto flag = std::find_if(hideFlags.begin(), hideFlags.end(),
                                  [&](auto& known) { return known.name == name.text(); });
-        if (flag == hideFlags.end()) name.fail("there is no button " + inQuotes(name.text()));
+        if (flag == hideFlags.end()) {
+            std::string all;
+            for (const HideFlag& known : hideFlags) join(all, ", ", inQuotes(known.name));
+            name.fail("there is no button " + inQuotes(name.text()) + ". These are: " + all);
+        }
         settings[std::string(flag->key)] = "1";
     }
     // The game starts no play without one.

@@ -194,7 +194,7 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
         if (!parameters) where.fail("there is no command " + command);
         return checkArguments({story, where, command, script}, *parameters, rest.substr(rest.find('(') + 1));
     }
-    if (word != "Effects" && parameters && isCalled(rest) && !isDefined(script, word))
+    if (word != "Effects" && withSmallLetter(word).starts_with("ef") && parameters)
         where.fail(std::string(word) + "." + std::string(member) + " is written " + command);
     const size_t next = rest.find_first_not_of(' ');
     if (word == "Flag" && next != rest.npos && next > 0 &&

@@ -330,7 +330,8 @@ TEST_F(StoryFormat, TellsEveryWrongLineOfAScriptAndATalkOnce) {
 }
 
 TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
-    read({{"x.lua", R"lua(item 'Key' { onUse = [[
+    read({{"pictures/Key.svg", SVG}, // the media's, not the item's
+          {"x.lua", R"lua(media 'Lock' { file = 'pictures/Key.svg' } item 'Key' { onUse = [[
         local function addScore(clue) Effects.displayTutorial(clue, "small") end
         addScore(Clue.A)
         Effects.makeTopicKnown(Item.Key)
@@ -339,6 +340,7 @@ TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
         Effects.moveItem(Item.Key, Effects.getItemLocation(Item.Key))
         Effects.setTopicTalk(0)
         local A = Clue.A Effects.displayClue(A)
+        for _, t in pairs(some) do t.addScore() end
         Effects.displayTutorialNonCenter(Clue.A, "top" .. some, '')
         if 1 == Effects.isItemKnown(Item.Key) and some then some = some and Effects.getFlag(Flag.Where) or 0 end
     ]] } clue 'A' flag 'Where' { onChange = { start = 'Effects.continueToState(State.More)', More = 'f()' } }
