@@ -47,6 +47,7 @@ TEST(ChoiceRequirement, WhatThePlayedSleuthBringsDecides) {
         bool isReported = false;
     } cases[] = {
         {Requirement::ATTRIBUTE, "4", 5, NAN, true},
+        {Requirement::ATTRIBUTE, "4", 4, NAN, true},
         {Requirement::ATTRIBUTE, "4", 6, NAN, false},
         {Requirement::ATTRIBUTE, "4", sentAsMinusOne, NAN, false},
         {Requirement::ATTRIBUTE, "5", 0, NAN, false, true},
@@ -58,9 +59,11 @@ TEST(ChoiceRequirement, WhatThePlayedSleuthBringsDecides) {
         {Requirement::ITEM, "7", 0, NAN, false, true},
         {Requirement::RAPPORT, "0", 5, 4.9, false},
         {Requirement::RAPPORT, "0", 5, 5, true},
+        {Requirement::RAPPORT, "0", 5, 6, true},
         {Requirement::RAPPORT, "0", 0, -0.5, true},
         {Requirement::RAPPORT, {}, 0, 5, false},
         {Requirement::FLAG, "3", 2, 2, true},
+        {Requirement::FLAG, "3", 2, 3, true},
         {Requirement::FLAG, "3", 0, -1, false},
         {Requirement::WEAPON, "1", 0, 1, false},
         {0, "1", 0, 1, false},

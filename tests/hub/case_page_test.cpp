@@ -166,7 +166,8 @@ TEST(CasePage, EveryViewFitsEverySize) {
             for (const auto& half : {book.page->leftHalf, book.page->rightHalf})
                 for (const auto& thing : half->children())
                     EXPECT_TRUE(thing->name == "cover" ||
-                                thing->measuredInParent().bottom() <= half->box.height + 1)
+                                (thing->measuredInParent().bottom() <= half->box.height + 1 &&
+                                 thing->measuredInParent().right() <= half->box.width + 1))
                         << view << thing->name;
         };
         for (int id = 1; id <= 7; ++id) book.addSleuth(id)->sleuthDescription = book.shown->Description;
@@ -177,9 +178,9 @@ TEST(CasePage, EveryViewFitsEverySize) {
         book.tap("X");
         book.tap("play");
         show("sleuths");
-        book.shown->numOfPlayerSleuths = 3;
+        book.shown->numOfPlayerSleuths = 6;
         book.open(true);
-        for (const char* member : {"Ada 2", "Ada 4", "Ada 6"}) book.tap(member);
+        for (int member = 1; member <= 6; ++member) book.tap("Ada " + textOf(member));
         show("party");
         for (int row = 1; row <= 7; ++row) book.addRow(row, row, row, "25");
         book.open(true);

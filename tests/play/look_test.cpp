@@ -1,3 +1,4 @@
+#include "platform/picture.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
 #include "play/look/hover_card.h"
@@ -54,13 +55,16 @@ TEST(ScrolledList, ScrollsItsRowsAndWrapsItsTiles) {
 
 TEST(ServerPicture, KeepsItsBoxAndShowsWhatWasAskedForLast) {
     BarePlay play;
+    const auto atHand = make<ServerPicture>(theme().peopleImage, 200, 50);
+    play.pass(0);
     auto shown = put(*play.stage, make<ServerPicture>(FewEntities::PORTRAIT, 200, 50), 0, 0);
     EXPECT_EQ(shown->measured(), (Rect{0, 0, 200, 50}));
     shown->show(theme().peopleImage);
     play.pass(0);
     ASSERT_EQ(shown->children().size(), 1u);
     EXPECT_EQ(shown->picture->measuredInParent(), (Rect{75, 0, 50, 50}));
-    EXPECT_EQ(shown->path, theme().peopleImage);
+    EXPECT_EQ(as<Picture>(shown->picture)->bitmap, as<Picture>(atHand->picture)->bitmap)
+        << "the other one has come later";
 }
 
 TEST(HoverCard, ShowsEachKind) {

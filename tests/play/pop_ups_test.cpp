@@ -111,19 +111,27 @@ TEST(PicturePopUp, RevealsASecondPictureThatCannotBeClosedAtOnce) {
 }
 
 TEST(TeamSelect, LocksThoseWhoAreNotPicked) {
-    Play play(
-        {.story = "two-on-the-stairs", .sleuths = {"Ida Brandt", "Ben Okoro"}, .width = 900, .height = 500});
-    ASSERT_EQ(party(), "Ben* Ida Lena- Pim ");
-    for (const char* impossible : {"0", "5"}) run(play, std::string("chooseAvatarTeam(") + impossible + ")");
+    Play play({.story = "two-on-the-stairs",
+               .additions = {{"house.lua", R"lua(sleuth "Tom" { text = "Late.", gender = "Man" }
+                                                 sleuth "Uma" { text = "Later.", gender = "Woman" })lua"}},
+               .sleuths = {"Ida Brandt", "Ben Okoro"},
+               .width = 900,
+               .height = 500});
+    ASSERT_EQ(party(), "Ben* Ida Lena- Pim Tom Uma ");
+    for (const char* impossible : {"0", "7"}) run(play, std::string("chooseAvatarTeam(") + impossible + ")");
     EXPECT_TRUE(all<CharacterTeamSelect>(play.stage).empty());
 
     run(play, "chooseAvatarTeam(2)");
+    const auto tileOf = [&](size_t member) {
+        return play.find(Global::getGameSleuths()[member]->sleuthName)->parent;
+    };
+    EXPECT_EQ(tileOf(4)->x(), tileOf(0)->x()) << "in a row of their own";
     auto click = [&](const Text& firstName) {
         play.click(SleuthInstance::party.first(&SleuthInstance::sleuthFirstName, firstName)->sleuthName);
     };
     for (const char* member : {"Ben", "Lena", "Pim", "Ben"}) click(member); // the third is one too many
     play.click("chooseButton");
-    EXPECT_EQ(party(), "Ben* Ida Lena- Pim ");
+    EXPECT_EQ(party(), "Ben* Ida Lena- Pim Tom Uma ");
     play.resize(1600, 1000);
     click("Ida");
     play.resize(900, 500);
@@ -131,8 +139,8 @@ TEST(TeamSelect, LocksThoseWhoAreNotPicked) {
     play.savePicture("team-select");
     play.click("chooseButton");
     EXPECT_TRUE(all<CharacterTeamSelect>(play.stage).empty());
-    EXPECT_EQ(party(), "Ben- Ida* Lena- Pim- ");
+    EXPECT_EQ(party(), "Ben- Ida* Lena- Pim- Tom- Uma- ");
     play.settle();
     play.restart();
-    EXPECT_EQ(party(), "Ben- Ida* Lena- Pim- ");
+    EXPECT_EQ(party(), "Ben- Ida* Lena- Pim- Tom- Uma- ");
 }

@@ -194,7 +194,9 @@ TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
     // Each has a row, and the last one has come into view.
     const auto bar = all<Scrollbar>(band).front();
     const double scrolled = bar->rect().y;
-    play.stage->pointerMoved(on(markOf(play, "16")));
+    const auto last = markOf(play, "16"), hour = Ref<Display>(all<PrintedText>(band).front());
+    EXPECT_LE(last->toStage({0, last->measured().bottom()}).y, hour->toStage({}).y);
+    play.stage->pointerMoved(on(last));
     EXPECT_TRUE(wordsOn(play.find("eventTooltip")).starts_with("Event 16"));
     play.stage->wheelTurned(band->toStage({5, 100}), 1);
     EXPECT_EQ(bar->rect().y, scrolled - 20);
@@ -227,7 +229,8 @@ TEST(Timeline, NoDaysNameLiesUnderTheCloseButton) {
 
 TEST(Timeline, SaysSoWhenNoEventIsKnown) {
     BarePlay play;
-    const Events events({});
+    const Events events(THREE_DAYS);
+    for (const auto& event : EventInstances::InstanceEventsDict) event->knownToSleuths = false;
     EXPECT_EQ(wordsOn(openEvents(play)), "No events found yet");
     EXPECT_EQ(wordsOn(play.find("eventDetails")), "");
     play.click("closeButton");

@@ -147,19 +147,18 @@ TEST(Commands, PeopleRelationsAndNotes) {
             {"?noteUnhide(Note.Find_the_Bell) ?noteSetTextState(Note.Name_the_Thief, 1)",
              "?isNoteHidden(Note.Find_the_Bell), ?getNoteState(Note.Name_the_Thief)", "0 0"},
         });
-    EXPECT_TRUE(play.find("talkButton"));
-    EXPECT_EQ(run(spelled("?movePerson(People.Ada_Quill, Location.Market)")), "");
-    EXPECT_FALSE(play.find("talkButton")) << "nobody is left here";
-    play.settle();
     const std::string saving = PersonInstance::kind.systemCall;
     EXPECT_EQ(sent(play, "?unmeetPerson(People.Tom_Reed)", saving), 0u);
     for (auto [command, status] : {std::pair{"hidePerson", "1"},
                                    {"personStatusMissing", "2"},
                                    {"personStatusDead", "3"},
                                    {"unhidePerson", "0"}}) {
-        EXPECT_EQ(sent(play, ("?" + Text(command) + "(People.Tom_Reed)").c_str(), saving), 1u);
+        EXPECT_EQ(sent(play, ("?" + Text(command) + "(People.Ada_Quill)").c_str(), saving), 1u);
         EXPECT_EQ(play.server.requests(saving).back()["isHidden"], status) << command;
+        EXPECT_EQ(bool(play.find("talkButton")), status == std::string("0")) << command;
     }
+    EXPECT_EQ(run(spelled("?movePerson(People.Ada_Quill, Location.Market)")), "");
+    EXPECT_FALSE(play.find("talkButton")) << "nobody is left here";
 }
 
 TEST(Commands, Items) {

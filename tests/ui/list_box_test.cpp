@@ -3,6 +3,7 @@
 
 #include "core/control_event.h"
 #include "tests/support/theme.h"
+#include "tests/support/words_on.h"
 #include "ui/controls/combo_box.h"
 
 namespace {
@@ -29,6 +30,16 @@ struct Choices : Themed {
 
 // A row of one line is 30 high.
 Point onRow(int row) { return {110, 100 + 2 + 30.0 * row + 15}; }
+
+// The one of three that is painted unlike the two others; -1 for none.
+int rowThatStandsOut(Game& game) {
+    game.stage->pointerLeft();
+    game.stage->paintFrame();
+    const auto colourOf = [&](int row) { return game.stage->picture().pixel(250, int(onRow(row % 3).y)); };
+    for (int row = 0; row < 3; ++row)
+        if (colourOf(row) != colourOf(row + 1) && colourOf(row) != colourOf(row + 2)) return row;
+    return -1;
+}
 
 } // namespace
 
@@ -61,6 +72,7 @@ TEST(ListBox, TellsWhatThePlayerChooses) {
     game.press(DOWN);
     game.press(DOWN);
     EXPECT_EQ(game.heard(), "(a) (b) (b) ");
+    EXPECT_EQ(rowThatStandsOut(game), 2);
     list->setSelectedByValue("(a)");
     list->setSelectedByValue("(A)");
     list->setSelectedByIndex(7);
@@ -84,6 +96,9 @@ TEST(ListBox, ScrollsUnderThePointer) {
     game.stage->wheelTurned(onRow(0), -2);
     game.click(onRow(0));
     EXPECT_EQ(game.heard(), "(c) ");
+    game.press(DOWN);
+    game.click(onRow(0));
+    EXPECT_EQ(game.heard(), "(d) (d) ") << "the row that the keys reach comes to where the last one was";
     list->clearOptions();
     list->addOption("f", "f");
     game.click(onRow(0));
@@ -116,11 +131,11 @@ TEST(ComboBox, AClickOpensTheListAndAnotherClosesIt) {
     game.click({110, 80});
     game.press(UP);
     EXPECT_FALSE(isOpen());
-    EXPECT_EQ(game.heard(), "(b) ");
+    EXPECT_EQ(game.heard() + wordsOn(box), "(b) b");
 
     box->setSelectedByValue("(f)");
     box->setSelectedByValue("(g)");
-    EXPECT_EQ(box->selected(), "(f)");
+    EXPECT_EQ(wordsOn(box), "f");
     EXPECT_EQ(game.heard(), "");
 }
 

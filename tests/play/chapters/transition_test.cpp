@@ -26,8 +26,8 @@ PlayOptions chapters(const std::string& ofFirst = "", const std::string& ofSecon
         chapter "One" { intro = "One begins.", outro = "One ends.", )lua") +
                     ofFirst + R"lua( }
         chapter "Two" { intro = "Two begins.", outro = "Two ends.", changes = { { "Entered", value = 2 }, { "Minute", value = 99 } },
-            onMayEnd = [[ Effects.chapterRequiresQuiz()
-                          if Effects.getFlag(Flag.Runs) == 9 then Effects.conditionsHaveBeenMet() end ]], )lua" +
+            onMayEnd = [[ if Effects.getFlag(Flag.Runs) == 9 then Effects.conditionsHaveBeenMet()
+                          else Effects.chapterRequiresQuiz() end ]], )lua" +
                     ofSecond + R"lua( }
         chapter "Three" { intro = "Three begins.", outro = "Three ends." })lua");
 }
@@ -59,7 +59,13 @@ TEST(ChapterTransition, TheSolveButtonLeadsOnAndTheNextChapterNeedsItsOwnVerdict
         play.close();
         EXPECT_TRUE(play.hasMenus());
     }
-    EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 2u);
+    play.run("Effects.setFlag(Flag.Runs, 9)");
+    play.solve();
+    EXPECT_EQ(play.read(), "Two ends.");
+    play.close();
+    EXPECT_EQ(play.read(), "Three");
+    EXPECT_TRUE(play.isIn("Three"));
+    EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 3u);
 }
 
 TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {

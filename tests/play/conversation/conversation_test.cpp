@@ -91,10 +91,9 @@ TEST(Conversation, SmallTalkLeavesItsTracesInThePlay) {
     EXPECT_NE(face().find("glad"), std::string::npos);
     play.answer("Goodbye");
     EXPECT_TRUE(play.areMenusOn() && play.find("talkButton") && !play.find("responses"));
-    EXPECT_EQ(timesTalked(), 1);
-
     play.talkTo("Ada_Quill");
     EXPECT_TRUE(play.line().starts_with("Oh, Jo!")) << "it goes on where it was left";
+    EXPECT_EQ(timesTalked(), 2);
     play.run("Effects.addConversationArrow('close')");
     play.restart();
     play.talkTo("Ada_Quill");
@@ -264,11 +263,15 @@ TEST(Conversation, TopicsAreWhatBothKnowOf) {
     play.click("closeButton");
     EXPECT_EQ(play.hooks(), 2324);
     EXPECT_EQ(Switches::conversation.TopicTalk_TalkID, "0");
+    EXPECT_EQ(play.value("Effects.isPersonCurrentTopic(People.Mute)"), 0);
 
     play.run("Effects.haveConversation(People.Bob, nil, TopicTalk.Bob_about_Feud)");
     EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She began it.Rapport: 2")
         << "shown, not entered";
     EXPECT_TRUE(play.find("topicButton"));
+    play.click("closeButton");
+    play.talkTo("Bob");
+    EXPECT_EQ(play.line(), "Yes?") << "the next talk begins with a greeting";
 }
 
 TEST(Conversation, AStoryDecidesHowMuchOfItShows) {

@@ -1,5 +1,6 @@
 #include "case/model/person.h"
 #include "case/state/journal_entry.h"
+#include "case/state/relation_instances.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "play/conversation/character_bio.h"
@@ -16,6 +17,7 @@
 #include "ui/services/message_box.h"
 
 #include <gtest/gtest.h>
+#include <set>
 
 namespace {
 
@@ -168,6 +170,14 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
     EXPECT_EQ(play.hooks(), 56);
     Global::mainScreenDynamic->removeEntityDisplay();
 
+    for (int guests = 8; guests > 2; --guests) {
+        RelationInstances::getRelationById(play.id("Tie " + std::to_string(guests + 1)))->knownToSleuths =
+            false;
+        RelationWheel::open(play.id("Ann"));
+        EXPECT_EQ(8 - std::ranges::count(seats(play), '-'), guests);
+        EXPECT_FALSE(play.find("pageRight")) << guests;
+    }
+
     // The two that no button leads to.
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<RelationWheel>("0", true));
     play.click("closeButton");
@@ -220,6 +230,8 @@ relation "Kin" { text = "Sisters.", from = "Eve", fromIs = "Sister", to = "Ann",
 
 TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     PlayOptions options = stairsWith(R"(clue 'Letter' { text = 'For {FIRSTNAME}.' }
+        sleuth 'Tom' { text = 'Late.', gender = 'Man' } sleuth 'Uma' { text = 'Later.', gender = 'Woman' }
+        sleuth 'Vic' { text = 'Last.', gender = 'Man' }
         event 'Post' { text = 'For {FIRSTNAME}.', time = '1950-05-04 06:00', known = true }
         item 'Latch' { at = 'Gate', known = true } map 'Yard' {} location 'Gate' { map = 'Yard', at = { 300, 300 } }
         location 'Pump' { map = 'Yard', at = { 1300, 700 } })");
@@ -270,6 +282,10 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ida Brandt") << "she is locked";
     play.settle();
     play.savePicture("character-party-phone");
+    std::set<double> columns;
+    for (const auto& display : all<Display>(play.find("charBio")))
+        if (display->name.str().starts_with("sleuth_")) columns.insert(display->x());
+    EXPECT_EQ(columns.size(), 4u) << "the fifth stands below the first";
     play.click(tileOf("Ben Okoro"));
     EXPECT_FALSE(play.find("locationDisplay")) << "it would peep out below";
     play.openAndCloseSettings();

@@ -161,6 +161,8 @@ TEST_F(Move, WhereTheSleuthStandsIsSeenAndCanBeLeft) {
     click(onMarker(INN));
     EXPECT_TRUE(Moves::isLit("12"));
     EXPECT_EQ(stateOf("12").sleuthVisited, 0);
+    click(onMarker(QUAY));
+    EXPECT_EQ(sleuth->locationId, "11") << "a veto is for one move";
 }
 
 TEST(Moves, AScriptMovesTheSleuthToAnyPlace) {
