@@ -162,6 +162,7 @@ TEST(AuthorTools, AChaptersOwnChangesDoNotUndoTheStateScript) {
         for (int view = 0; view < 3; ++view) { // the outro, the card, the introduction
             play.click("closeButton");
             play.settle();
+            play.pass(600); // each is read
         }
         for (const auto& left : MainScreenDynamic::shown()->subDisplays()) EXPECT_EQ(wordsOn(left), "");
     };
