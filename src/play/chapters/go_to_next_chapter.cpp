@@ -57,7 +57,7 @@ void GoToNextChapter::entered() {
         if (!current) return removeFromParent();
         if (transition.isQuizPassed) {
             // Which has run the outro's script.
-            transition.isQuizPassed = Switches::quiz.chapterQuiz = false;
+            transition.isQuizPassed = false;
             Switches::quiz.conditionMet = true;
             outroScreen(current->chapterID, true);
             return closeEmptyOutro();
@@ -98,6 +98,7 @@ void GoToNextChapter::outroScreen(const Text& chapterID, bool leadsOn) {
         if (other != this && (as<startingChapterScreen>(other) || as<GoToNextChapter>(other)))
             other->removeFromParent();
     if (transition.owed() != ChapterTransition::changesAndCard) transition.owe(ChapterTransition::nothing);
+    Switches::quiz.chapterQuiz = false; // also one that was closed before a script ends the chapter
     outroChapterID = chapterID;
     ifContinueAfterScript = leadsOn;
     LuaScriptUtility::revealLinks(chapter->textEntityIntroDescription(false));

@@ -335,6 +335,18 @@ TEST(ChapterQuiz, ItIsPassedOnceAndTryingAgainLeadsToATry) {
     EXPECT_EQ(play.read(), "Two");
 }
 
+TEST(ChapterQuiz, OneThatWasClosedIsNotAskedInTheNextChapter) {
+    Reader play(chapters(
+        "quiz = 'Early' } question 'Early' { text = 'So soon?', oneOf = { 'Yes', 'No' }, last = true"));
+    play.solve();
+    EXPECT_TRUE(play.reads("Ready to solve this chapter?|One"));
+    play.close();
+    play.run(GO_TO_TWO);
+    for (int view = 0; view < 3; ++view) play.close();
+    play.solve();
+    EXPECT_TRUE(play.reads("there is more to do"));
+}
+
 TEST(ChapterQuiz, ItsEndButtonWaitsForTheServerAndAsksAgain) {
     Reader play(chapters(R"lua(quiz = "Early", onOutro = [[
         Effects.incrementFlag(Flag.Runs, 1)
