@@ -60,6 +60,14 @@ fs::path fileInside(const fs::path& folder, const fs::path& path) {
     return isInside ? file : fs::path();
 }
 
+// That a drawing is too slow is kept like a picture, or each start would try it again.
+std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
+    return painters.draw(svg);
+} catch (const std::runtime_error& mistake) {
+    if (mistake.what() != Painters::TOO_SLOW) throw;
+    return mistake.what();
+}
+
 // What a file of a story may be made from.
 constexpr struct { std::string_view ending, source; } MADE[] = {{".png", ".svg"}, {".mp3", ".mp3.txt"}};
 
@@ -100,10 +108,13 @@ std::vector<std::string> Assets::own(std::string_view beginning) {
 // The name comes from the source's content, so that from a changed one the file is made anew.
 std::string Assets::made(const std::string& source, std::string_view ending) const {
     const std::string kept = keptFolder + "/" + sha1(source) + std::string(ending);
-    if (auto bytes = wholeContentOf(kept)) return std::move(*bytes);
-    std::string bytes = ending == ".png" ? painters.draw(source) : soundOf(source);
-    if (const int why = writeWhole(kept, bytes + sha1(bytes)))
-        logLine(kept + " can't be written: " + std::strerror(why) + ".");
+    std::string bytes = wholeContentOf(kept).value_or("");
+    if (bytes.empty()) {
+        bytes = ending == ".png" ? pictureOrTooSlow(painters, source) : soundOf(source);
+        if (const int why = writeWhole(kept, bytes + sha1(bytes)))
+            logLine(kept + " can't be written: " + std::strerror(why) + ".");
+    }
+    if (bytes == Painters::TOO_SLOW) throw std::runtime_error(bytes);
     return bytes;
 }
 

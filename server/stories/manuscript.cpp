@@ -15,8 +15,10 @@ namespace fs = std::filesystem;
 
 const std::string FRONT_MATTER = "story.lua";
 
-// What has taken too long isn't read again until one of its files changes, or it would delay each start.
+// A story that is refused, and has taken long, isn't read again until one of its files changes, or it would
+// delay each start.
 constexpr const char* SLOW_STORY = "slow story";
+constexpr const char* FILES = "files"; // the state of its files; the other fields are its mistakes
 
 // Every list is in the document, also when the story has nothing for it.
 constexpr const char* LISTS =
@@ -94,9 +96,13 @@ Manuscript::Manuscript(const fs::path& folder, Store& store, std::vector<std::st
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
     for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.starts[list];
     readAll();
-    if (!StoryTime::isOver()) return;
-    if (mistakes.size() == firstMistake) note(story.folder + ": " + StoryTime::TOO_LONG);
-    store.save(SLOW_STORY, story.folder, "", {{"files", stateOfFiles()}, {"mistake", mistakes.back()}});
+    if (StoryTime::isOver() && mistakes.size() == firstMistake)
+        note(story.folder + ": " + StoryTime::TOO_LONG);
+    if (mistakes.size() == firstMistake || processorSeconds() - time.since < StoryTime::most / 5) return;
+    Record slow = {{FILES, stateOfFiles()}};
+    for (size_t i = firstMistake; i < mistakes.size(); ++i)
+        slow[std::to_string(1000 + i - firstMistake)] = mistakes[i];
+    store.save(SLOW_STORY, story.folder, "", slow);
 }
 
 void Manuscript::readAll() {
@@ -148,8 +154,11 @@ void Manuscript::readFolder() {
 
     if (!files.contains(FRONT_MATTER)) throw Mistake(story.folder + ": a story begins with a file story.lua");
     const Source& front = source(FRONT_MATTER);
-    if (auto slow = store.find(SLOW_STORY, story.folder); slow && (*slow)["files"] == stateOfFiles())
-        throw Mistake((*slow)["mistake"]);
+    if (auto slow = store.find(SLOW_STORY, story.folder); slow && (*slow)[FILES] == stateOfFiles()) {
+        slow->erase(FILES);
+        for (const auto& [number, mistake] : *slow) mistakes.push_back(mistake);
+        return;
+    }
     const LuaValue& table = luaFiles.emplace_back(front).table;
     if (table.kind != LuaValue::table) front.fail(1, "the file must return a table: return { title = ... }");
     things.push_back({&storySort, "", "", Entry(front, table, "")});
@@ -249,12 +258,14 @@ std::string Manuscript::lookID(const Thing& thing, const Entry& where, const std
     where.near(look).fail(inQuotes(thing.name) + " has no look " + inQuotes(look));
 }
 
-// Another one after each change.
+// Another one after each change, also of the game, which may read more than before.
 std::string Manuscript::stateOfFiles() const {
-    std::string all;
     std::error_code isGone;
-    for (const std::string& file : files)
-        all += file + "/" + std::to_string(last_write_time(folder / file, isGone).time_since_epoch().count());
+    auto timeOf = [&](const fs::path& file) {
+        return std::to_string(last_write_time(file, isGone).time_since_epoch().count());
+    };
+    std::string all = timeOf("/proc/self/exe");
+    for (const std::string& file : files) all += file + "/" + timeOf(folder / file);
     return sha1(all);
 }
 

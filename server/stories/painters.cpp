@@ -33,7 +33,7 @@ bool sendAll(int socket, const void* bytes, size_t size) {
     return send(socket, bytes, size, MSG_NOSIGNAL) == ssize_t(size);
 }
 
-bool sendMessage(int socket, const std::string& bytes) {
+bool sendMessage(int socket, std::string_view bytes) {
     const size_t size = bytes.size();
     return sendAll(socket, &size, sizeof size) && sendAll(socket, bytes.data(), size);
 }
@@ -73,6 +73,10 @@ void limitMemory() {
 // The first timer counts the processor's time, so that a busy machine refuses no honest drawing; the second
 // ends whoever only waits.
 void limitTime(int seconds) {
+    std::signal(SIGPROF, [](int) {
+        sendMessage(STDIN_FILENO, Painters::TOO_SLOW);
+        _exit(0);
+    });
     const itimerval time{{}, {seconds, 0}};
     setitimer(ITIMER_PROF, &time, nullptr);
     alarm(unsigned(seconds) * 10);
@@ -141,35 +145,34 @@ std::list<Painters::Painter>::iterator Painters::nextPainter(bool isSlow) {
     return idle;
 }
 
-std::optional<std::string> Painters::pictureOrMistake(const std::string& svg, int mostSeconds, bool isSlow) {
+std::string Painters::pictureOrMistake(const std::string& svg, bool isSlow) {
+    const int seconds = isSlow ? mostSeconds : std::max(1, mostSeconds / 10);
     const auto painter = nextPainter(isSlow);
     std::optional<std::string> answer;
-    if (sendAll(painter->socket.number, &mostSeconds, sizeof mostSeconds) &&
-        sendMessage(painter->socket.number, svg))
+    if (sendAll(painter->socket.number, &seconds, sizeof seconds) && sendMessage(painter->socket.number, svg))
         answer = receiveMessage(painter->socket.number);
 
     std::list<Painter> broken; // ends after the lock
     std::lock_guard lock(mutex);
     painter->isBusy = false;
     slowOnes -= isSlow;
-    if (!answer) broken.splice(broken.end(), painters, painter);
+    if (!answer || answer == TOO_SLOW) broken.splice(broken.end(), painters, painter);
     changed.notify_all();
-    return answer;
+    return answer.value_or(hasEnded ? NOBODY_WAITS : "it takes too much memory, or can't be drawn at all");
 }
 
-std::string Painters::draw(const std::string& svg, int mostSeconds) {
+std::string Painters::draw(const std::string& svg) {
     const std::string digest = sha1(svg);
     {
         std::lock_guard lock(mutex);
         const auto known = refused.find(digest);
         if (known != refused.end()) throw std::runtime_error(known->second);
     }
-    auto answer = pictureOrMistake(svg, std::max(1, mostSeconds / 10), false);
-    if (!answer) answer = pictureOrMistake(svg, mostSeconds, true);
-    if (answer && answer->starts_with(PNG)) return std::move(*answer);
+    std::string answer = pictureOrMistake(svg, false);
+    if (answer == TOO_SLOW) answer = pictureOrMistake(svg, true);
+    if (answer.starts_with(PNG)) return answer;
     std::lock_guard lock(mutex);
-    if (hasEnded) throw std::runtime_error(NOBODY_WAITS);
-    throw std::runtime_error(refused[digest] = answer.value_or("it takes too much time or memory to draw"));
+    throw std::runtime_error(refused[digest] = answer);
 }
 
 void Painters::end() {

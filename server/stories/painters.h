@@ -9,8 +9,8 @@
 #include <list>
 #include <map>
 #include <mutex>
-#include <optional>
 #include <string>
+#include <string_view>
 
 namespace server {
 
@@ -19,20 +19,23 @@ void paintIfAsked(int argumentCount, char** arguments);
 
 class Painters {
 public:
+    // What is wrong with a drawing that would take too much time again.
+    static constexpr std::string_view TOO_SLOW = "it takes too much time to draw";
+    static inline int mostSeconds = Limits::DRAWING_SECONDS; // tests set less
+
     Painters();
     ~Painters();
     // The picture as a PNG file. Raises std::runtime_error with what is wrong with the drawing. Called on any
     // thread; as many are drawn at once as there are processors. One that takes long is begun anew, and waits
     // for others like it: however many there are, the rest is soon drawn.
-    std::string draw(const std::string& svg, int mostSeconds = Limits::DRAWING_SECONDS);
+    std::string draw(const std::string& svg);
     // Also in the midst of drawings, which fail then, as all further ones do.
     void end();
 
 private:
     struct Painter;
     std::list<Painter>::iterator nextPainter(bool isSlow);
-    // Nothing when it has ended its painter.
-    std::optional<std::string> pictureOrMistake(const std::string& svg, int mostSeconds, bool isSlow);
+    std::string pictureOrMistake(const std::string& svg, bool isSlow);
 
     std::mutex mutex;
     std::condition_variable changed;

@@ -32,7 +32,7 @@ constexpr size_t SOUND_SAMPLES = 15 * 60 * 48'000 * 2; // of all channels togeth
 // SVG files.
 constexpr long DRAWING_PIXELS = 16'000'000;
 #ifdef __SANITIZE_ADDRESS__ // large maps then take thirty times as long, and freed memory is not used again
-constexpr int DRAWING_SECONDS = 100;
+constexpr int DRAWING_SECONDS = 60;
 constexpr size_t DRAWING_MEGABYTES = 1024;
 #else
 constexpr int DRAWING_SECONDS = 10; // of a processor

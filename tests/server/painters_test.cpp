@@ -3,6 +3,7 @@
 #include "platform/process.h"
 #include "platform/whole_file.h"
 #include "tests/platform/folder.h"
+#include "tests/support/for_now.h"
 
 #include <fcntl.h>
 #include <filesystem>
@@ -35,7 +36,7 @@ const std::string GOOD = svg("width='30' height='20'", "<circle r='9'/>"),
                   ENDLESS = filtered("<feTurbulence baseFrequency='0.05' numOctaves='100000'/>");
 
 std::string answer(Painters& painters, const std::string& drawing) try {
-    return painters.draw(drawing, 3).substr(1, 3);
+    return painters.draw(drawing).substr(1, 3);
 } catch (const std::runtime_error& mistake) {
     return mistake.what();
 }
@@ -43,7 +44,8 @@ std::string answer(Painters& painters, const std::string& drawing) try {
 } // namespace
 
 TEST(Painters, ABadDrawingCostsOnlyItself) {
-    const std::string tooMuch = "it takes too much time or memory to draw";
+    const std::string tooMuch = "it takes too much memory, or can't be drawn at all",
+                      tooSlow(Painters::TOO_SLOW);
     const struct {
         std::string drawing, answer;
     } cases[] = {
@@ -55,8 +57,9 @@ TEST(Painters, ABadDrawingCostsOnlyItself) {
         {svg("width='4000' height='4000'",
              times(60, "<g opacity='0.9'>") + "<rect width='4000' height='4000'/>" + times(60, "</g>")),
          tooMuch},
-        {ENDLESS, tooMuch},
+        {ENDLESS, tooSlow},
     };
+    const ForNow time(Painters::mostSeconds, 3);
     Painters painters;
     std::vector<std::future<std::string>> answers;
     for (const auto& row : cases)
@@ -64,15 +67,16 @@ TEST(Painters, ABadDrawingCostsOnlyItself) {
     for (int i = 0; i < 20; ++i) EXPECT_EQ(answer(painters, GOOD), "PNG");
     for (size_t i = 0; i < answers.size(); ++i)
         EXPECT_EQ(answers[i].get(), cases[i].answer) << cases[i].drawing.substr(0, 200);
-    EXPECT_EQ(answer(painters, ENDLESS), tooMuch) << "and isn't tried again";
+    EXPECT_EQ(answer(painters, ENDLESS), tooSlow) << "and isn't tried again";
 }
 
 TEST(Painters, EndlessDrawingsHoldUpNoOther) {
+    const ForNow time(Painters::mostSeconds, 10);
     Painters painters;
     std::vector<std::future<void>> endless;
     for (unsigned i = 0; i < std::thread::hardware_concurrency() + 4; ++i)
         endless.push_back(std::async(std::launch::async, [&, i] {
-            EXPECT_THROW(painters.draw(ENDLESS + "<!--" + std::to_string(i) + "-->", 10), std::runtime_error);
+            EXPECT_THROW(painters.draw(ENDLESS + "<!--" + std::to_string(i) + "-->"), std::runtime_error);
         }));
     for (int i = 0; i < 20; ++i) EXPECT_EQ(answer(painters, GOOD), "PNG");
     for (const auto& one : endless)

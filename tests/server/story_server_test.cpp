@@ -1,8 +1,10 @@
 #include "server/accounts.h"
 #include "server/calls/calls.h"
+#include "server/stories/painters.h"
 #include "tests/platform/folder.h"
 #include "tests/support/caller.h"
 #include "tests/support/exchange.h"
+#include "tests/support/for_now.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/project.h"
 
@@ -287,6 +289,22 @@ TEST_F(StoryServerTest, ServesPicturesAndSounds) {
         EXPECT_EQ(caller.get(path).status, 404) << path;
     EXPECT_EQ(caller.get("/assets/stories/" + folder.path + "secret.png").status, 404);
     EXPECT_EQ(caller.get("/assets/" + std::string(7000, 'a')).status, 404);
+}
+
+TEST_F(StoryServerTest, KeepsThatADrawingIsTooSlow) {
+    const ForNow time(Painters::mostSeconds, 1);
+    fs::create_directories(folder.path + "stories/rain");
+    std::ofstream(folder.path + "stories/rain/cover.svg")
+        << "<svg xmlns='http://www.w3.org/2000/svg' width='999' height='999'><filter id='f'><feTurbulence "
+           "baseFrequency='0.05' numOctaves='100000'/></filter><rect width='999' height='999' "
+           "filter='url(#f)'/></svg>";
+    options.storiesFolder = folder.path + "stories";
+    for (int start = 0; start < 2; ++start) {
+        StoryServer server(options);
+        EXPECT_EQ(Caller(server).get("/assets/stories/rain/cover.png").status, 500);
+        const fs::directory_iterator kept(options.dataFolder + "/pictures");
+        EXPECT_EQ(std::distance(begin(kept), end(kept)), 1);
+    }
 }
 
 TEST(Calls, NeedTheSessionThatTheyAskFor) {
