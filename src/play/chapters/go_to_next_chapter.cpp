@@ -58,7 +58,8 @@ void GoToNextChapter::entered() {
         if (transition.isQuizPassed) {
             // Which has run the outro's script.
             transition.isQuizPassed = false;
-            Switches::quiz.conditionMet = true;
+            // Enough for the story's quiz, too, unless the story has a say in that.
+            if (!InGameScript::ofStory(CASE_SOLVE_CONDTIONALS)) Switches::quiz.conditionMet = true;
             outroScreen(current->chapterID, true);
             return closeEmptyOutro();
         }

@@ -347,6 +347,23 @@ TEST(ChapterQuiz, OneThatWasClosedIsNotAskedInTheNextChapter) {
     EXPECT_TRUE(play.reads("there is more to do"));
 }
 
+TEST(ChapterQuiz, WhoHasPassedItStillNeedsTheStorysVerdict) {
+    Reader play(withPlot(ONE_QUESTION + std::string(R"lua(
+        chapter "One" { quiz = "First", onOutro = "Effects.chapterSetNext(Chapter.Two)" } chapter "Two" {})lua"),
+                         "onMaySolve = 'Effects.incrementFlag(Flag.Runs, 1)'"));
+    play.solve();
+    play.press("solveButton");
+    play.answer("Yes");
+    play.press("finalAnswerButton");
+    play.pass(1000); // else the second of a double click
+    play.press("endButton");
+    EXPECT_EQ(play.read(), "Two");
+    play.close();
+    play.solve();
+    EXPECT_TRUE(play.reads("know enough yet"));
+    EXPECT_EQ(play.flag("Runs"), 1);
+}
+
 TEST(ChapterQuiz, ItsEndButtonWaitsForTheServerAndAsksAgain) {
     Reader play(chapters(R"lua(quiz = "Early", onOutro = [[
         Effects.incrementFlag(Flag.Runs, 1)
