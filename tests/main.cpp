@@ -3,6 +3,7 @@
 // than most of them do.
 #include "core/lifetime.h"
 #include "server/stories/painters.h"
+#include "tests/support/left_behind.h"
 
 #include <gtest/gtest.h>
 
@@ -23,9 +24,11 @@ std::string testsOf(const std::string& file) {
 
 // What one test leaves behind of a play or a session, the next must not find.
 class Endings : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override { rememberSharedState(Life::session); }
     void OnTestEnd(const testing::TestInfo&) override {
         endLife(Life::play);
         endLife(Life::session);
+        expectNothingLeftBehind(Life::session);
     }
 };
 

@@ -8,7 +8,7 @@
 class InitMarketPlaceDynamic {
 public:
     // The source id of a story that was just finished: the hub opens its page.
-    static inline OfRun<Text> storyIDCompleted = "";
+    static inline OfSession<Text> storyIDCompleted = "";
 
     // On a cleared stage. Back from a story the texts can stay as they are.
     static void initData(bool reloadTexts = true);

@@ -13,10 +13,10 @@ public:
     // 0 without one.
     static unsigned getColour(const Text& key);
 
-    static inline OfSession<int> theMaxNumberOfEntriesInGameLog = 0;
+    static inline OfPlay<int> theMaxNumberOfEntriesInGameLog = 0;
 
     static void clearGameSettings();
 
 private:
-    static inline OfSession<std::unordered_map<Text, unsigned>> colours;
+    static inline OfPlay<std::unordered_map<Text, unsigned>> colours;
 };

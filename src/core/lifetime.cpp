@@ -1,5 +1,7 @@
 #include "core/lifetime.h"
 
+#include "core/life_of.h"
+
 #include <algorithm>
 #include <vector>
 
@@ -28,6 +30,12 @@ void lifetimes::remove(void* state) {
     auto& all = states();
     auto found = std::find_if(all.rbegin(), all.rend(), [&](const State& one) { return one.state == state; });
     if (found != all.rend()) all.erase(std::next(found).base());
+}
+
+std::optional<Life> lifeOf(const void* state) {
+    for (const State& one : states())
+        if (one.state == state) return one.life;
+    return {};
 }
 
 void endLife(Life life) {

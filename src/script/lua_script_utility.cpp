@@ -19,8 +19,8 @@ constexpr const char* CLASS = "LuaScriptUtility";
 
 OfPlay<std::deque<Ref<StateMachine>>> stateMachineQueue; // the first stays in it while it runs
 bool boolRunningScript = false;
-bool showScripts = false;
-Text displayText = "";
+OfPlay<bool> showScripts = false;
+OfPlay<Text> displayText = "";
 
 // Mistakes that authors often make: how Lua complains, and what they are told.
 constexpr std::pair<const char*, const char*> commonMistakes[] = {

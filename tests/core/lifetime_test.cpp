@@ -1,6 +1,10 @@
 #include "core/lifetime.h"
+#include "tests/support/left_behind.h"
 
-#include <gtest/gtest.h>
+#include <gtest/gtest-spi.h>
+
+inline OfRun<int> keptTooLong = 0;
+inline OfPlay<int> keptForThePlay = 0;
 
 TEST(Lifetime, AnEndSetsBackItsOwnStateAndNoCopy) {
     OfPlay<Text> place = "inn";
@@ -15,4 +19,12 @@ TEST(Lifetime, AnEndSetsBackItsOwnStateAndNoCopy) {
     EXPECT_EQ(score, 3);
     EXPECT_EQ(left, "mill");
     EXPECT_EQ(user, "ben");
+}
+
+TEST(Lifetime, WhatAnEndShouldHaveSetBackIsFound) {
+    rememberSharedState(Life::play);
+    keptTooLong = keptForThePlay = 1;
+    endLife(Life::play);
+    EXPECT_NONFATAL_FAILURE(expectNothingLeftBehind(Life::play), "keptTooLong has changed");
+    keptTooLong = 0;
 }

@@ -132,12 +132,6 @@ TEST_F(Clock, AStoryUsesOnlyTheUnitsThatItHasFlagsFor) {
            "Effects.getCurrentDay(), Effects.getCurrentMonth(), Effects.getCurrentYear()", "31 1 1925"}});
     play.expectError("setCurrentYear");
     walk({{"Effects.setCurrentYear(3)", "Effects.getCurrentYear()", "3"}});
-
-    endLife(Life::play);
-    begin();
-    play.story->yearFlagID = nullptr;
-    LuaScriptUtility::startPlay();
-    walk({{"", "Effects.getCurrentYear()", "0"}}); // not what another play has left
 }
 
 TEST_F(Clock, TheFirstScriptOfAPlayFindsAllOfItRestored) {

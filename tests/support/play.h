@@ -5,8 +5,8 @@
 //     auto ada = PersonInstance::getPersonInstanceById(play.id("Ada Quill"));
 //     play.restart(); // game and server end, start again on the same data, and the play is continued
 //
-// Whenever a play is left and continued, all of it must be as it was, and whenever it is left or the test
-// ends, the map must show what a new one would.
+// Whenever a play is left or the test ends, the map must show what a new one would, and no state may be left
+// that the next play would meet. Whenever it is continued, all of it must be as it was.
 //
 // A start takes a while: let one test walk through several things.
 #pragma once

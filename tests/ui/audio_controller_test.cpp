@@ -38,9 +38,7 @@ struct Sounds : Themed {
     }
     ~Sounds() {
         AudioController::StopSound("all");
-        AudioController::forgetVoice();
-        AudioController::setVoiceControls({}, {}, {}, {});
-        MediaLibraryFile::mediaDictionary.clear();
+        endLife(Life::play);
     }
     std::vector<double> playing() {
         pass(0);

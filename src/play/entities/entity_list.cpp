@@ -28,7 +28,7 @@ namespace {
 constexpr double CORNER = 1.5, CHOICE_LINE = 25;
 double choiceHeight() { return Fingertip::widened(CHOICE_LINE); }
 
-Weak<EntityList> madeLast;
+OfPlay<Weak<EntityList>> madeLast;
 
 double inset() { return Global::mainScreenDynamic->getBorderPlusMainButtonWidth(); }
 

@@ -29,7 +29,6 @@ Channel channels[CHANNELS] = {{&UserDellbrineSettings::musicVolume},
                               {&UserDellbrineSettings::voVolume},
                               {&UserDellbrineSettings::voConvoVolume}};
 
-// The voice that was last asked for.
 struct VoiceOver {
     Text mediaID;
     ChannelName channel = VOICE;
@@ -40,7 +39,8 @@ struct VoiceOver {
     Ref<Button> play, pause, replay;
     Ref<HorizontalSlider> bar;
     Ref<Timer> steps;
-} voice;
+};
+OfPlay<VoiceOver> voice; // that was last asked for
 
 bool isSpeaking() { return bool(channels[voice.channel].playing); }
 
@@ -192,7 +192,10 @@ void AudioController::soundRequest(const Text& mediaID, bool loop, bool isConver
 }
 
 void AudioController::playSound(const Text& mediaID, bool loop) {
-    if (mediaID == voice.mediaID) forgetVoice();
+    if (mediaID == voice.mediaID) {
+        stopVoice();
+        voice.sound = nullptr;
+    }
     soundRequest(mediaID, loop);
 }
 
@@ -202,12 +205,6 @@ void AudioController::StopSound(const Text& name) {
     if (isAll || name == "sfx") stop(EFFECT);
     if (isAll) moveBar();
     if (isAll || name == "voice") stopVoice();
-}
-
-void AudioController::forgetVoice() {
-    stopVoice();
-    voice.mediaID = {};
-    voice.sound = nullptr;
 }
 
 void AudioController::AudioSettingsChanged() {

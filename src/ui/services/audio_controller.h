@@ -25,8 +25,6 @@ public:
     static void playSound(const Text& mediaID, bool loop);
     // "music", "sfx", "voice" or "all". What is still loading will not play.
     static void StopSound(const Text& name);
-    // As at the start of the program, when no voice has been asked for.
-    static void forgetVoice();
     // After a change of the volumes.
     static void AudioSettingsChanged();
     // Where a media's file lies.

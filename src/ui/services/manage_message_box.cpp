@@ -8,10 +8,10 @@
 
 namespace {
 
-Ref<MessageBox> theMsgBox; // on the stage, unless something has cleared that
-std::deque<Ref<MessageBox>> messageBoxQueue;
-Text textOfClosed;
-Weak<Display> focusBehind; // hears no keys as long as a box is shown
+OfPlay<Ref<MessageBox>> theMsgBox; // on the stage, unless something has cleared that
+OfPlay<std::deque<Ref<MessageBox>>> messageBoxQueue;
+OfPlay<Text> textOfClosed;
+OfPlay<Weak<Display>> focusBehind; // hears no keys as long as a box is shown
 
 bool isOneShown() { return theMsgBox && theMsgBox->stage; }
 
@@ -60,7 +60,8 @@ void ManageMessageBox::addMsgBoxToStage(const Ref<MessageBox>& box) {
 void ManageMessageBox::removeMessageBoxFromStage() {
     if (!theMsgBox) return;
     // Gone before its close function runs: that may show the next box, or close this one again.
-    auto closed = std::exchange(theMsgBox, {});
+    const Ref<MessageBox> closed = theMsgBox;
+    theMsgBox = nullptr;
     textOfClosed = closed->getText();
     closed->removeFromParent();
     if (Ref<Display> behind = focusBehind) Global::stage->setFocus(behind);

@@ -132,7 +132,7 @@ struct Left {
     size_t place;
     int page;
 };
-std::map<Text, Left> leftAt; // by the text without names
+OfPlay<std::map<Text, Left>> leftAt; // by the text without names
 void forgetPlaces() { leftAt.clear(); }
 
 } // namespace

@@ -243,15 +243,3 @@ TEST(Quiz, AnEndingThatIsForcedOnTheWayIntoTheStoryStays) {
         EXPECT_TRUE(play.find(CaseRewardScreen::NAME));
     }
 }
-
-TEST(Quiz, OfOnePlayLeavesNothingToTheNext) {
-    Reader play;
-    play.run("Effects.makeClueKnown(Clue.Bell_in_the_Crate) Effects.resetQuiz()");
-    startQuiz(play); // the chapter's
-    play.leave();
-    play.begin();
-    play.solve();
-    EXPECT_TRUE(play.reads("there is more to do"));
-    play.run("Effects.setCaseResult(Solution.The_Bell_Rings)");
-    EXPECT_EQ(play.server.requests(CASE_END).size(), 1u);
-}

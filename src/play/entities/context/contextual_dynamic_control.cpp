@@ -20,7 +20,7 @@ namespace {
 constexpr auto EXIT = "exitButton";
 
 // The case screen keeps it, also when it is closed.
-Weak<ContextualDynamicControl> m_currentInstance;
+OfPlay<Weak<ContextualDynamicControl>> m_currentInstance;
 
 bool isFullBySetting(bool isLocationCard, const Text& id) {
     constexpr int ALWAYS = 1, UNTIL_VISITED = 2;

@@ -1,0 +1,169 @@
+#include "tests/support/left_behind.h"
+
+#include "core/life_of.h"
+#include "tests/support/project.h"
+
+#include <cxxabi.h>
+#include <elf.h>
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <link.h>
+#include <map>
+#include <set>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// What serves one play, or one session, after the other: by name, or all of a class or namespace.
+const std::set<std::string> MAY_STAY = {
+    "server", "testing",
+    // the program's own
+    "lifetimes::ended", "errorListener", "onLastScreen", "onFatalError", "System::addressListener",
+    "Global::stage", "Global::resizeTimer", "Global::errorString", "Global::currentLoadDisplay",
+    "Global::BLOWFISH_KEY", "EncryptionUtility", "BaseServer", "AnalyticNode", "InitLoadMainGameGraphics",
+    "JavaScriptWrapper", "Global::caseToLoad", "ServerMessageDisplay",
+    // the language, and what is read before anybody has logged in
+    "Global::switchLanguageID", "Global::currentLanguageID", "LanguageTranslatedText", "Language",
+    "TalvenorVersion",
+    // controls, and what points to them for as long as they are there
+    "Button", "ScrollTrack", "ControlManager", "CursorControl", "ImageHover", "MainBorderDisplayDynamic",
+    "CharactersRow", "Global::currentInput", "loginScreen in init_login.cpp", "Order::underWay",
+    "StoreCaseList",
+    // of authors: what the whole run is told once, and a log that nobody writes yet
+    "LuaScriptUtility::isDebugUser", "GameActionHistory",
+    // numbers for whatever comes next
+    "SvrCaseSleuthInit", "channels in audio_controller.cpp", "lastCall in chapter_transition.cpp",
+    // a play's own in the session: for its return, and until another story's sleuths and themes come
+    "Switches::lasting", "Sleuth::SleuthDictionary", "UIThemes", "UIElementProperties", "UIElementMedia"};
+
+struct State {
+    std::string name; // as the code calls it, and of what is a file's own the file
+    const char* place;
+    size_t size;
+    const char* isMade; // of what a function makes when it runs for the first time
+    bool isThere() const { return !isMade || *isMade; }
+    std::string bytes() const { return isThere() ? std::string(place, size) : ""; }
+};
+
+// Without the lowest rooms, which know of no play and no session.
+std::set<std::string> filesOfTheGame() {
+    std::set<std::string> files;
+    for (const auto& room : fs::directory_iterator(inProject("/src")))
+        if (const auto name = room.path().filename(); name != "platform" && name != "core" && name != "text")
+            for (const auto& file : fs::recursive_directory_iterator(room))
+                files.insert(file.path().filename());
+    return files;
+}
+
+// As the code calls it.
+std::string readable(const char* symbol) {
+    char* letters = abi::__cxa_demangle(symbol, nullptr, nullptr, nullptr);
+    std::string words = letters ? letters : symbol;
+    std::free(letters);
+    const std::string ofFile = "(anonymous namespace)::";
+    if (words.starts_with(ofFile)) words.erase(0, ofFile.size());
+    return words.substr(0, words.find("[abi:"));
+}
+
+bool mayStay(const std::string& name) {
+    return MAY_STAY.contains(name) || MAY_STAY.contains(name.substr(0, name.find("::")));
+}
+
+// The program's file, as far as its table of symbols goes.
+class SymbolTable {
+public:
+    SymbolTable() {
+        const auto header = read<Elf64_Ehdr>(0, 1)[0];
+        sections = read<Elf64_Shdr>(header.e_shoff, header.e_shnum);
+        for (const auto& section : sections)
+            if (section.sh_type == SHT_SYMTAB) {
+                symbols = read<Elf64_Sym>(section.sh_offset, section.sh_size / sizeof(Elf64_Sym));
+                names = read<char>(sections[section.sh_link].sh_offset, sections[section.sh_link].sh_size);
+            }
+        dl_iterate_phdr(&findStart, &start);
+    }
+
+    bool isState(const Elf64_Sym& symbol) const {
+        return ELF64_ST_TYPE(symbol.st_info) == STT_OBJECT && symbol.st_shndx < sections.size() &&
+               (sections[symbol.st_shndx].sh_flags & (SHF_WRITE | SHF_TLS)) == SHF_WRITE;
+    }
+    const char* nameOf(const Elf64_Sym& symbol) const { return &names[symbol.st_name]; }
+    const char* placeOf(const Elf64_Sym& symbol) const {
+        return reinterpret_cast<const char*>(start + symbol.st_value);
+    }
+
+    std::vector<Elf64_Sym> symbols;
+
+private:
+    template <class T> std::vector<T> read(size_t at, size_t count) {
+        std::vector<T> rows(count);
+        file.seekg(std::streamoff(at));
+        file.read(reinterpret_cast<char*>(rows.data()), std::streamsize(count * sizeof(T)));
+        return rows;
+    }
+    static int findStart(dl_phdr_info* program, size_t, void* start) {
+        *static_cast<uintptr_t*>(start) = program->dlpi_addr;
+        return 1; // the program comes before its libraries
+    }
+
+    std::ifstream file{"/proc/self/exe", std::ios::binary};
+    std::vector<Elf64_Shdr> sections;
+    std::vector<char> names;
+    uintptr_t start = 0;
+};
+
+std::vector<State> findAll() {
+    const SymbolTable table;
+    const auto files = filesOfTheGame();
+    std::map<std::string, const char*> marks; // by the symbol of what is made
+    std::vector<State> all;
+    std::string file;
+    for (const auto& symbol : table.symbols)
+        if (const std::string name = table.nameOf(symbol); name.starts_with("_ZGV"))
+            marks["_Z" + name.substr(4)] = table.placeOf(symbol);
+    for (const auto& symbol : table.symbols) {
+        const std::string name = table.nameOf(symbol);
+        if (ELF64_ST_TYPE(symbol.st_info) == STT_FILE) file = name; // its own symbols follow
+        const bool isOfLibrary = name.find('@') != name.npos || (name[0] == '_' && name[1] != 'Z');
+        if (!table.isState(symbol) || isOfLibrary || name.starts_with("_ZGV")) continue;
+        const bool isOfFile = ELF64_ST_BIND(symbol.st_info) == STB_LOCAL;
+        if (isOfFile && !files.contains(file)) continue;
+        const std::string words = readable(name.c_str()) + (isOfFile ? " in " + file : "");
+        if (!mayStay(words)) all.push_back({words, table.placeOf(symbol), symbol.st_size, marks[name]});
+    }
+    return all;
+}
+
+const std::vector<State>& allState() {
+    static const auto all = findAll();
+    return all;
+}
+
+struct Remembered {
+    std::vector<std::string> bytes;
+    uint32_t playsEnded = 0;
+};
+Remembered before[2]; // by life
+
+} // namespace
+
+void rememberSharedState(Life life) {
+    before[int(life)] = {{}, lifetimes::ended[int(Life::play)]};
+    for (const State& state : allState()) before[int(life)].bytes.push_back(state.bytes());
+}
+
+void expectNothingLeftBehind(Life life) {
+    const auto [bytes, playsEnded] = std::exchange(before[int(life)], {});
+    // Between two plays the hub reads much of the session's state anew.
+    if (life == Life::play && lifetimes::ended[int(life)] != playsEnded + 1) return;
+    for (size_t i = 0; i < bytes.size(); ++i) {
+        const State& state = allState()[i];
+        if (bytes[i].empty() || bytes[i] == state.bytes()) continue;
+        const auto owner = lifeOf(state.place);
+        if (owner == Life::play || owner == life) continue;
+        ADD_FAILURE() << state.name << " has changed, and the end of the "
+                      << (life == Life::play ? "play" : "session") << " doesn't set it back.";
+    }
+}
