@@ -129,11 +129,22 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
         game.wheel(5);
         EXPECT_EQ(game.find("link")->toStage({0, 0}).y, y) << "a picker has the focus";
 
-        country->setSelectedByValue(Countries::CountryDictionary.all().back()->CountryID);
-        all<CheckBox>(game.stage).back()->toggle(); // the last one makes the rest public
+        const Provinces& place = *Provinces::ProvinceDictionary.all().back();
+        country->choose(place.CountryID);
+        const auto boxes = all<CheckBox>(game.stage); // show only the alias; newsletters; show the rest
+        for (const auto& box : {boxes.front(), boxes.back()}) box->toggle();
         game.tap("save");
-        EXPECT_EQ(Global::currentUser->CountryID, country->selected());
-        EXPECT_TRUE(Global::currentUser->InfoPublic && !Global::currentUser->EmailSubscription);
+        EXPECT_FALSE(Global::currentUser->EmailSubscription);
+        all<ComboBox>(game.stage).at(1)->choose(place.ProvinceID);
+        game.set(UserAccount::LAST_NAME, {"Berg"});
+        for (const Text& mark : {game.words(TextIDs::Updated), Text("")}) {
+            game.tap("save");
+            EXPECT_EQ(game.markOf(UserAccount::LAST_NAME), mark);
+            const User& user = *Global::currentUser;
+            EXPECT_EQ(listed({user.CountryID, user.StateProvinceID}),
+                      listed({place.CountryID, place.ProvinceID}));
+            EXPECT_TRUE(user.ShowAsAlias && user.InfoPublic) << "as they were saved before";
+        }
         game.tap("X");
         EXPECT_FALSE(game.find("UserAccount"));
     }

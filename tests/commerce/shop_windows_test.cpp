@@ -91,18 +91,20 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
     }
 }
 
-TEST(CartWindow, OnAPhoneTheLastStorysFifthCopyIsWithinReach) {
+TEST(CartWindow, OnAPhoneTheLastStorysFifthCopyIsWithinReachAndTheListStays) {
     Shopper game(900, 500, "2", true);
     for (const char* story : {"1", "2", "3"}) game.put(Article::story(story));
     game.choose("cart_");
     for (int swipes = 0; swipes < 3; ++swipes) game.drag({200, 380}, {200, 180});
     const auto row = rowsOf<UserCartScreen>(game).back();
+    const double y = row->toStage({}).y;
     const auto chooser = all<ComboBox>(row).at(0);
     clickAt(game, chooser);
     for (const auto& part : all<Display>(chooser))
         if (part->name == "5") game.click(middleOnStage(part));
     game.pass(10);
     EXPECT_EQ(linesInCart().back()->quantity, 5);
+    EXPECT_EQ(rowsOf<UserCartScreen>(game).back()->toStage({}).y, y);
 }
 
 // A lost answer, or an order that is paid while nobody looks, leaves less on the server than the game knows

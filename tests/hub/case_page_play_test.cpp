@@ -137,9 +137,12 @@ TEST(CasePagePlay, APartyIsMadeResumedAndDeleted) {
     EXPECT_EQ(all<SleuthSelect>(play.stage).size(), 2u);
     EXPECT_TRUE(CaseLibraryInfo::libraryInfoDict.empty());
 
+    play.replaceInFile("story.lua", "companions = true", "companions = false");
     play.restart(false);
     EXPECT_TRUE(CaseLibraryInfo::libraryInfoDict.empty());
     EXPECT_LT(play.story()->CaseClass->lastPlayed, Text("2000"));
     pressPlay(play);
     EXPECT_FALSE(play.find("continue"));
+    clicks(play, {"Ben Okoro", "Ida Brandt", "play"});
+    EXPECT_EQ(Global::getGameSleuths().size(), 2u) << "the story's others stay away now";
 }

@@ -26,6 +26,15 @@ std::string rowsOf(const Game& game) {
     return rows;
 }
 
+// Rated, in a way that this client doesn't offer.
+void hide(const Text& story) {
+    auto certification = make<StoryCertifications>();
+    certification->storyCertificationID = "c" + story;
+    certification->caseID = story;
+    certification->currentRating = true;
+    StoryCertifications::setStoryCertification(certification);
+}
+
 // A stage with a theme, and a catalogue that the test fills.
 class Shop : public Themed {
 public:
@@ -51,14 +60,6 @@ public:
         row->caseID = story;
         row->tagID = tagID;
         TaggedCase::taggedCaseDict.add(story + "_" + tagID, row);
-    }
-    // Rated, in a way that this client doesn't offer.
-    void hide(const Text& story) {
-        auto certification = make<StoryCertifications>();
-        certification->storyCertificationID = "c" + story;
-        certification->caseID = story;
-        certification->currentRating = true;
-        StoryCertifications::setStoryCertification(certification);
     }
     template <class T> Ref<T> show(const Ref<T>& display) {
         stage->removeChildren();
@@ -106,7 +107,7 @@ TEST(Carousel, ShowsOneStoryAfterTheOther) {
         shop.addStory(id, id);
         shop.tag(id, CaseTag::FEATURED);
     }
-    shop.hide("103");
+    hide("103");
     shop.show(make<StoreFeaturedCases>(400, 330));
     auto inView = [&] { return all<CaseControl>(shop.stage).back()->caseID; };
     EXPECT_EQ(inView(), "100");
@@ -147,7 +148,7 @@ TEST(Store, PutsTheNewestRevisionInTheSpotlight) {
         for (size_t i = 0; i < each.revisions.size(); ++i)
             shop.addStory(textOf(200 + int(i)), "200", each.revisions[i]);
         shop.tag("200", each.tag);
-        if (each.isHidden) shop.hide("200");
+        if (each.isHidden) hide("200");
         BaseServer::debugMode = each.isDebugServer;
         shop.show(make<StoreInterface>(1000, 700));
         BaseServer::debugMode = false;
@@ -290,7 +291,7 @@ TEST(Library, HoldsWhatIsOwnedOrFree) {
     own("2", CasePermissions::IS_CASE);
     own("5", CasePermissions::IS_CITY);
     shop.addStory("6", "6")->Cost = "0.00";
-    shop.hide("6");
+    hide("6");
     own("6", CasePermissions::IS_CASE);
     int plays = 0;
     auto play = [&](const Text& revision, int result) {
@@ -359,11 +360,14 @@ TEST(Search, FindsByTitleAuthorAndTime) {
     EXPECT_TRUE(wordsOn(store()).find("Keine Geschichten gefunden.") != std::string::npos);
     game.click("X");
     EXPECT_EQ(store()->caseArray.size(), all);
+    hide(stories[1]->sourceCaseID);
+    search("dellbrine");
+    EXPECT_EQ(store()->caseArray.size(), all - 1) << "one is not for the player's age";
 
     game.click(MainInterface::LIBRARY);
     search("clockmaker");
     EXPECT_EQ(::all<StoreCaseListItem>(game.stage).size(), 1u);
-    EXPECT_EQ(game.server.requests("newAnalyticData").size(), std::size(cases) + 1);
+    EXPECT_EQ(game.server.requests("newAnalyticData").size(), std::size(cases) + 2);
 }
 
 // Letter by letter from its end, a long one would never get ready.

@@ -49,7 +49,6 @@ TEST(Profile, AnEditIsThereAfterARestart) {
                                           : "I read <12,1>the last page</> first, and am wrong all the same.";
         game.input(game.words(TextIDs::Bio))->setText(biography);
         for (const SocialSite& site : socialSites) game.input(site.label())->setText(site.name);
-        all<CheckBox>(game.stage).at(0)->toggle();
         apply(game);
         EXPECT_EQ(game.takeMessage(), "");
         game.picture("profile");
@@ -60,14 +59,13 @@ TEST(Profile, AnEditIsThereAfterARestart) {
         EXPECT_EQ(Global::currentUserProfile->Description, Text(biography));
         for (const SocialSite& site : socialSites)
             EXPECT_EQ(*Global::currentUserProfile.*site.handle, site.name);
-        EXPECT_EQ(Global::currentUser->Alias, "The Owl");
-        EXPECT_EQ(Global::currentUser->ShowBirthday, 1);
 
         game.tap(MainInterface::PROFILE);
         game.tapButton(TextIDs::EditProfile);
         game.input(game.words(TextIDs::Alias))->clear();
+        all<CheckBox>(game.stage).at(0)->toggle();
         apply(game);
-        EXPECT_EQ(game.server.requests("accountUpdate").size(), 1u) << "an emptied alias stays";
+        EXPECT_EQ(Global::currentUser->Alias, "The Owl") << "an emptied one stays";
         game.tapButton(TextIDs::AccountSettings);
         game.tap("save");
         EXPECT_EQ(Global::currentUser->ShowBirthday, 1);

@@ -157,7 +157,11 @@ TEST(SleuthCreation, TheWizardAsksForOneThingAfterTheOtherAndKeepsThemAtAResize)
     EXPECT_EQ(forward(), "2 left to spend");
     game.toSecondStep();
     EXPECT_EQ(forward(), "Please choose a gender!");
-    game.tapOn(game.tile(1));
+    const auto genders = all<TileRow>(game.stage).back();
+    game.tapOn(genders->tiles.at(0));
+    game.tapOn(game.tile(0));
+    game.tapOn(genders->tiles.at(1));
+    EXPECT_FALSE(game.find("title"));
     EXPECT_EQ(forward(), "Please choose a portrait!");
     game.tapOn(game.tile(0));
     game.fillNames("Ann", "Reed");
@@ -178,6 +182,10 @@ TEST(SleuthCreation, TheWizardAsksForOneThingAfterTheOtherAndKeepsThemAtAResize)
 
     game.begin(TextIDs::CreateFromScratch);
     EXPECT_EQ(forward(), "Choose a profession.");
+    EXPECT_TRUE(game.find("Telephonist"));
+    game.tapLast("<");
+    game.tapOn(game.tile(1));
+    EXPECT_TRUE(game.find("Codebreaker") && !game.find("Telephonist")) << "of the other time";
     for (int i = 0; i < 3; ++i) game.tapLast("<");
     EXPECT_TRUE(all<CreateTemplateSleuth>(game.stage).empty());
 }
