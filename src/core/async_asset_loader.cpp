@@ -25,7 +25,7 @@ std::unordered_map<Text, UnderWay> waiting;
 // opens again has them at once.
 std::unordered_map<Text, Weak<Bitmap>> known;
 std::deque<Ref<Bitmap>> recent;
-constexpr size_t MOST_RECENT_PIXELS = 16 << 20, HUGE_PICTURE = 2 << 20;
+constexpr size_t MOST_RECENT_PIXELS = 16 << 20, HUGE_PICTURE = 4 << 20;
 
 void keepRecent(const Ref<Bitmap>& picture) {
     std::erase(recent, picture);
