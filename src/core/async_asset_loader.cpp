@@ -14,10 +14,16 @@ namespace {
 
 // --- one picture by its address ---
 
+struct Caller {
+    Call whenFetched;
+    Call inTheEnd; // silent when nobody waits any more
+};
+
 // What is under way, and who waits for it. However many ask for a picture, it is fetched once.
 struct UnderWay {
     double since = Clock::now();
-    std::vector<Call> callers;
+    std::vector<Caller> callers;
+    Ref<Transfer> transfer; // until it has ended
 };
 std::unordered_map<Text, UnderWay> waiting;
 
@@ -44,10 +50,11 @@ void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
     }
     auto callers = std::move(waiting[address].callers);
     waiting.erase(address);
-    for (const Call& caller : callers) caller(bitmap);
+    for (const Caller& caller : callers) caller.whenFetched(bitmap);
 }
 
 void answered(Transfer& transfer) {
+    waiting[transfer.address].transfer = nullptr;
     Ref<Bitmap> bitmap;
     try {
         bitmap = Bitmap::decode(std::move(transfer.bytes));
@@ -62,16 +69,29 @@ void answered(Transfer& transfer) {
 
 void failed(Transfer& transfer) { fetched(transfer.address, {}); }
 
+// Some drawings take a minute. Those of a play that was left would hold up the next one's.
+void giveUpUnwanted() {
+    std::erase_if(waiting, [](const auto& underWay) {
+        const auto& [address, picture] = underWay;
+        const bool isWanted = std::ranges::any_of(
+            picture.callers, [](const Caller& caller) { return !caller.inTheEnd.isSilent(); });
+        if (isWanted || !picture.transfer) return false;
+        picture.transfer->giveUp();
+        return true;
+    });
+}
+
 // Calls with the Bitmap, or with nothing, always as a later event.
-void fetch(const Text& address, const Call& caller) {
-    auto& callers = waiting[address].callers;
-    callers.push_back(caller);
-    if (callers.size() > 1) return;
+void fetch(const Text& address, const Call& whenFetched, const Call& inTheEnd) {
+    UnderWay& picture = waiting[address];
+    picture.callers.push_back({whenFetched, inTheEnd});
+    if (picture.callers.size() > 1) return;
     if (Ref<Bitmap> bitmap = known[address]) {
         after(0, {&fetched, address, bitmap});
         return;
     }
-    auto transfer = make<Transfer>();
+    if (waiting.size() > Transfer::MOST_FILES) giveUpUnwanted();
+    const auto transfer = picture.transfer = make<Transfer>();
     transfer->address = address;
     transfer->answered = {&answered};
     transfer->failed = {&failed};
@@ -82,7 +102,7 @@ void fetch(const Text& address, const Call& caller) {
 
 void pictureFetched(const Call& whenLoaded, bool isStandIn, const Ref<Bitmap>& bitmap) {
     if (!bitmap && !isStandIn)
-        return fetch(AsyncAssetLoader::fileNotFoundURL(), {&pictureFetched, whenLoaded, true});
+        return fetch(AsyncAssetLoader::fileNotFoundURL(), {&pictureFetched, whenLoaded, true}, whenLoaded);
     // Whoever waits goes on in any case: the start of play waits for a portrait.
     auto picture = make<LoadedPicture>(bitmap ? bitmap : make<Bitmap>(1, 1));
     picture->isStandIn = isStandIn;
@@ -119,7 +139,8 @@ void Queue::loadNextAsset() {
     while (unasked > 0 && files.size() - unasked < Transfer::MOST_FILES) {
         --unasked;
         const Text address = addressAt(unasked);
-        fetch(address, {this, &Queue::arrived, unasked, waiting[address].since, bool(known[address])});
+        const Call call{this, &Queue::arrived, unasked, waiting[address].since, bool(known[address])};
+        fetch(address, call, call);
     }
 }
 
@@ -168,7 +189,7 @@ Ref<LoaderSpinner> AsyncAssetLoader::fastLoadAsset(const Text& filePath, double 
     if (whenLoadedDoThis) {
         bool isAbsent = filePath.empty();
         fetch(isAbsent ? fileNotFoundURL() : BaseServer::theFileBase + filePath,
-              {&pictureFetched, whenLoadedDoThis, isAbsent});
+              {&pictureFetched, whenLoadedDoThis, isAbsent}, whenLoadedDoThis);
     }
     auto spinner = make<LoaderSpinner>(width, height);
     spinner->name = "loadSpinner";

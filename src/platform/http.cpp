@@ -3,7 +3,6 @@
 #include "platform/codecs.h"
 #include "platform/loop.h"
 
-#include <atomic>
 #include <csignal>
 #include <curl/curl.h>
 #include <deque>
@@ -25,7 +24,7 @@ struct Lane {
 };
 
 // One start of a transfer. The network's thread has it until the end is delivered, but for the Transfer,
-// which only the main thread may touch.
+// which only the main thread may touch, and of which it asks no more than whether it is given up.
 struct Exchange {
     Ref<Transfer> transfer;
     Lane& lane;
@@ -39,6 +38,7 @@ class Network {
 public:
     Network();
     void start(Exchange* exchange);
+    void lookAgain() { curl_multi_wakeup(transfers); }
     void stop();
 
     Lane forms{Transfer::MOST_FORMS}, files{Transfer::MOST_FILES};
@@ -65,12 +65,12 @@ void Network::start(Exchange* exchange) {
         std::lock_guard lock(gate);
         exchange->lane.started.push_back(exchange);
     }
-    curl_multi_wakeup(transfers);
+    lookAgain();
 }
 
 void Network::stop() {
     stopping = true;
-    curl_multi_wakeup(transfers);
+    lookAgain();
     thread.join();
 }
 
@@ -126,7 +126,7 @@ void handleEnd(Exchange* ended) {
     bool answered = exchange->failure.empty();
     if (answered)
         transfer.bytes = std::move(exchange->bytes);
-    else
+    else if (!transfer.isGivenUp)
         logLine("No answer from " + transfer.place() + ": " + exchange->failure);
     transfer.end(answered);
     Loop::workEnded();
@@ -182,6 +182,10 @@ size_t keep(const char* bytes, size_t, size_t count, std::string* answer) {
     return count;
 }
 
+int isGivenUp(void* exchange, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
+    return static_cast<Exchange*>(exchange)->transfer->isGivenUp;
+}
+
 CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     CURL* request = curl_easy_init();
     auto set = [request](CURLoption option, auto value) { curl_easy_setopt(request, option, value); };
@@ -197,6 +201,9 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     set(CURLOPT_PRIVATE, exchange);
     set(CURLOPT_WRITEFUNCTION, keep);
     set(CURLOPT_WRITEDATA, &exchange->bytes);
+    set(CURLOPT_XFERINFOFUNCTION, isGivenUp);
+    set(CURLOPT_XFERINFODATA, exchange);
+    set(CURLOPT_NOPROGRESS, 0L);
 
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
@@ -229,6 +236,12 @@ void Transfer::end(bool isAnswered) {
     Call call = isAnswered ? answered : failed;
     answered = failed = {};
     runGuarded(call, this);
+}
+
+void Transfer::giveUp() {
+    answered = failed = {};
+    isGivenUp = true;
+    if (!carrier) network().lookAgain();
 }
 
 void Transfer::start() {

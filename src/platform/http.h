@@ -5,6 +5,8 @@
 #include "platform/call.h"
 #include "platform/text.h"
 
+#include <atomic>
+
 // One request and its answer. Once started it lives, with all that its Calls hold, until its end has been
 // handled. Then it lets go of both Calls, one of which has been called with the Transfer:
 //
@@ -17,6 +19,8 @@
 class Transfer : public Object {
 public:
     void start();
+    // Nobody waits for it any more. It ends unheard, and at once, so that others get their turn.
+    void giveUp();
     // The address as a log may hold it: the query, and a login before the host, may be secret.
     std::string place() const;
 
@@ -26,6 +30,7 @@ public:
     bool goesOutOnce = false;
     Call answered, failed;
     std::string bytes; // of the answer
+    std::atomic<bool> isGivenUp = false;
 
     // So many run at a time, the others wait for their turn. What posts a form never waits for a file: the
     // player sits through calls, and a theme has two hundred small pictures.

@@ -111,6 +111,24 @@ TEST_F(AsyncAssetLoaderTest, APictureIsFetchedOnceForAllWhoShowIt) {
     EXPECT_EQ(screen->pictures[0]->bitmap, screen->pictures[2]->bitmap);
 }
 
+// Drawings of a play that was left can take a minute.
+TEST_F(AsyncAssetLoaderTest, WhatNobodyWaitsForAnyMoreHoldsUpNothing) {
+    auto left = make<Screen>(), next = make<Screen>();
+    auto load = [](const Text& path, const Ref<Screen>& screen) {
+        AsyncAssetLoader::fastLoadAsset(path, 0, 0, {screen, &Screen::pictureLoaded, path});
+    };
+    game.stage->addChild(left);
+    isHeld = true;
+    for (int i = 0; i < Transfer::MOST_FILES; ++i) load("/" + textOf(i) + "slow.png", left);
+    left->removeFromParent();
+    load("/face.png", next);
+    game.waitUntil([&] { return !next->pictures.empty(); });
+    isHeld = false;
+    load("/0slow.png", next);
+    game.waitUntil([&] { return next->pictures.size() == 2; });
+    EXPECT_EQ(next->pictures[1]->bitmap->width, 10) << "it can be asked for again";
+}
+
 // A stranger's cover must not hold up the hub.
 TEST_F(AsyncAssetLoaderTest, AHugePictureComesWithItsPixelsMade) {
     auto screen = make<Screen>();
