@@ -126,6 +126,7 @@ void showSleuth() {
     if (!screen) return;
     // They may tell what is there, or name whoever is played.
     screen->layOutOpenScreens();
+    screen->mainOverlay->layOutCharBio();
     auto map = screen->currentGameMap();
     if (!map || map->currentMapID != Moves::mapOf(Moves::here())) return screen->displayGameMap();
     map->clearAllTooltips(); // what was clicked glides away from under the pointer

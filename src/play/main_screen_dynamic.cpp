@@ -75,6 +75,8 @@ void MainScreenDynamic::layOutOpenScreens() {
             drawAnew(*screen, [&] { screen->bounds(sizeWidth, slotHeight()); });
         if (auto window = EntityDisplay::shown())
             drawAnew(*window, [&] { window->bounds(sizeWidth, sizeHeight); });
+        for (const char* panelName : {PANEL, LOCKED_PANEL})
+            if (auto panel = as<ContextPanel>(mainOverlay->childNamed(panelName))) placeContextPanel(panel);
     });
 }
 
@@ -87,8 +89,6 @@ void MainScreenDynamic::layOutLayers() {
     mapHolder->setY(navBarHeight());
     mainOverlay->setY(navBarHeight());
     mainOverlay->bounds(sizeWidth, slotHeight());
-    for (const char* panelName : {PANEL, LOCKED_PANEL})
-        if (auto panel = as<ContextPanel>(mainOverlay->childNamed(panelName))) placeContextPanel(panel);
 }
 
 double MainScreenDynamic::navBarHeight() const { return MainNavigationDynamic::HEIGHT; }
@@ -177,6 +177,8 @@ void MainScreenDynamic::takeOver(const MainScreenDynamic& former) {
         screen->switchMenusOff();
         screen->bounds(sizeWidth, slotHeight());
     }
+    mainOverlay->arrowTargets = former.mainOverlay->arrowTargets;
+    mainOverlay->drawArrows();
 }
 
 void MainScreenDynamic::backToMap() {

@@ -125,8 +125,9 @@ TEST(CornerMenus, FollowTheHideFlagsAndTheSwitch) {
 TEST(CornerArrows, FollowTheirButtonInAndOutOfItsMenu) {
     const std::string atNotebook = "138,598,-90 ", atTimeline = "209,526,-90 ";
     BarePlay play;
-    play.overlay->pointArrowAt("sub_timeline");
-    play.overlay->pointArrowAt("sub_timeline");
+    for (const char* target : {"sub_timeline", "sub_timeline", "sub_time"})
+        play.overlay->pointArrowAt(target);
+    EXPECT_EQ(play.overlay->arrowTargets.size(), 1u) << "endless names would fill the memory";
     EXPECT_EQ(arrows(play), atNotebook);
     clickAndWait(play, "main_notebook");
     EXPECT_EQ(arrows(play), atTimeline);

@@ -168,6 +168,11 @@ TEST(Inventory, SaysWhyItRefuses) {
     EXPECT_EQ(play.shown(), "Notebook* / Coins / Font Brass Key ");
     EXPECT_TRUE(play.server.requests("updateItemInstance").empty());
     EXPECT_TRUE(play.button("sub_groundBin").starts_with("This is what lies around"));
+    play.screen()->closeScreen();
+    LuaScriptUtility::executeScript(
+        "Effects.dropItem(Item.Notebook) Effects.putItemInInventory(Item.Notebook)");
+    play.open();
+    EXPECT_EQ(play.shown(), "/ Coins Notebook* / Font Brass Key ") << "what was lost and found is in the bag";
 }
 
 TEST(Inventory, CarriesUpToTheLimitAndTheBinWeighsNothing) {

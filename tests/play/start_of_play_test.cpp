@@ -125,9 +125,11 @@ TEST(StartOfPlay, GoesOnWithWhatWasKnownAndWorn) {
     play.restart();
     EXPECT_TRUE(knowsAda()) << "the introduction's save was lost";
 
-    run("Effects.makePersonUnknown(People.Ada_Quill) Effects.changeGUITheme(Theme.Night)");
+    run("Effects.makePersonUnknown(People.Ada_Quill) Effects.changeGUITheme(Theme.Night) "
+        "Effects.addButtonArrow('sub_clues')");
     waitForNewScreen(play);
     play.settle();
+    EXPECT_TRUE(play.find("arrowAt_main_notebook"));
     EXPECT_FALSE(knowsAda());
     play.restart();
     EXPECT_FALSE(knowsAda());

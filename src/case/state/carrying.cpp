@@ -42,6 +42,7 @@ double carryCapacity() {
 }
 
 void take(ItemInstance& item) {
+    std::erase(combineArray, item.itemid); // where it may have lain before it was lost
     item.knownToSleuths = true;
     item.foundlocationid = std::exchange(item.currentlocationid, "0");
     item.ininventory = true;

@@ -143,6 +143,9 @@ void EntityList::addChoice(const TextID& label, const std::vector<std::pair<Text
 }
 
 void EntityList::addTimeline() {
+    sendAnalytics(
+        AnalyticsConstants::Dellbrine_Case_Map_Screen_Entity_List_Event_Entity_List_View_Event_Screen,
+        currentEntityID, "EVENTgoto");
     auto area = put(*this, make<Display>(), panelBox.right(), panelBox.y);
     area->name = "timelineArea";
     const Rect size{0, 0, parentSizeWidth - panelBox.width - 2.25 * inset(), panelBox.height};
@@ -158,9 +161,6 @@ void EntityList::highlightCurrentEvent() {
 
 void EntityList::entered() {
     if (CurrentEntityType != TextEntity::EVENT) return;
-    sendAnalytics(
-        AnalyticsConstants::Dellbrine_Case_Map_Screen_Entity_List_Event_Entity_List_View_Event_Screen,
-        currentEntityID, "EVENTgoto");
     Global::mainScreenDynamic->clearControlsFromOverlay();
     keepLocationPanelAway();
     EventsScreen::reveal(EventTimeline::currentEvent);

@@ -26,6 +26,12 @@ const CornerButton* buttonNamed(const Text& name) {
     return named(cornerButtons, name == OFFICE ? INVENTORY : name);
 }
 
+// Empty for a name without a button.
+const CornerMenu* menuOf(const Text& target) {
+    const auto button = buttonNamed(target == RELATIONS ? DIRECTORY : target);
+    return named(cornerMenus, button ? Text(button->menu) : target);
+}
+
 // The arrows of the sleuth's menu are measured from the corner of the screen, not from that of its button.
 Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner) {
     const Point origin = menu.isRight || menu.isBottom ? mainCorner : Point{};
@@ -37,6 +43,7 @@ Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner)
 } // namespace
 
 void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
+    if (!menuOf(buttonName)) return; // such names would only pile up
     arrowTargets.insert(buttonName);
     drawArrows();
 }
@@ -71,14 +78,11 @@ void MainOverlayDynamic::drawArrows() {
 
 // Also at a hidden button.
 void MainOverlayDynamic::drawArrowAt(const Text& target) {
-    if (target == RELATIONS) {
-        const CornerMenu& menu = *named(cornerMenus, buttonNamed(DIRECTORY)->menu);
-        return placeArrow(DIRECTORY, placeOf(RELATIONS_ARROW, menu, cornerOf(menu)), RELATIONS_ARROW.angle);
-    }
-    const auto button = buttonNamed(target);
-    const auto menu = named(cornerMenus, button ? Text(button->menu) : target);
-    if (!menu) return;
+    const auto menu = menuOf(target);
     const Point corner = cornerOf(*menu);
+    if (target == RELATIONS)
+        return placeArrow(DIRECTORY, placeOf(RELATIONS_ARROW, *menu, corner), RELATIONS_ARROW.angle);
+    const auto button = buttonNamed(target);
     if (!button || openMenu != menu)
         return placeArrow(menu->name,
                           {corner.x + MAIN * menu->arrowPlace.x, corner.y + MAIN * menu->arrowPlace.y},

@@ -170,14 +170,18 @@ void MainOverlayDynamic::loadCharBio() {
     removeChildNamed(CHARACTER_PANEL);
     auto panel = make<CharacterBio>();
     panel->name = CHARACTER_PANEL;
-    placeCharBio(*panel);
+    addChild(panel);
+    layOutCharBio();
 }
 
 // Above the buttons, which may have been built anew.
-void MainOverlayDynamic::placeCharBio(CharacterBio& panel) {
-    panel.bounds(0.6 * screen().sizeWidth, 0.6 * screen().sizeHeight);
-    panel.moveTo(std::round((sizeWidth - panel.width()) / 2), std::round((sizeHeight - panel.height()) / 2));
-    panel.parent ? panel.moveToTop() : addChild(Ref<Display>(&panel));
+void MainOverlayDynamic::layOutCharBio() {
+    const auto panel = as<CharacterBio>(childNamed(CHARACTER_PANEL));
+    if (!panel) return;
+    panel->bounds(0.6 * screen().sizeWidth, 0.6 * screen().sizeHeight);
+    panel->moveTo(std::round((sizeWidth - panel->width()) / 2),
+                  std::round((sizeHeight - panel->height()) / 2));
+    panel->moveToTop();
 }
 
 void MainOverlayDynamic::showJournal() {

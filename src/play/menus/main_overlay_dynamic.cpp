@@ -89,7 +89,7 @@ void MainOverlayDynamic::bounds(double width, double height) {
         if (!btnsDisabled) createMainButtons();
         drawArrows();
         positionEndGameOverlay();
-        if (auto panel = as<CharacterBio>(childNamed(CHARACTER_PANEL))) placeCharBio(*panel);
+        layOutCharBio();
     });
 }
 

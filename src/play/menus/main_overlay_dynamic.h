@@ -37,6 +37,7 @@ public:
 
     // What three of the buttons open; closing the settings opens these again.
     void loadCharBio();
+    void layOutCharBio(); // if it is open
     void showJournal();
     void showSolutionScreen();
 
@@ -44,7 +45,8 @@ public:
     // and while the menus are off there is none.
     void pointArrowAt(const Text& buttonName);
     void takeArrowFrom(const Text& buttonName);
-    void drawArrows(); // also above a tutorial that has come
+    void drawArrows();           // also above a tutorial that has come
+    std::set<Text> arrowTargets; // as scripts name them
 
 private:
     // --- menus ---
@@ -59,7 +61,6 @@ private:
     void positionEndGameOverlay();
     Point cornerOf(const CornerMenu& menu) const;
     Rect boxOfName(const CornerButton& row) const;
-    void placeCharBio(CharacterBio& panel);
 
     double sizeWidth = 0, sizeHeight = 0;
     bool btnsDisabled = false;
@@ -71,6 +72,5 @@ private:
     void drawArrowAt(const Text& target);
     void placeArrow(const Text& slot, Point place, int angle);
 
-    std::set<Text> arrowTargets; // as scripts name them
-    Ref<Display> arrows;         // holds those that are seen
+    Ref<Display> arrows; // holds those that are seen
 };

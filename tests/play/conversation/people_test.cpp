@@ -261,6 +261,10 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     EXPECT_TRUE(MainScreenDynamic::opened<PeopleScreen>()->selectedPerson.empty());
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
     Global::mainScreenDynamic->mainOverlay->loadCharBio();
+    for (const char* sleuth : {"Ida Brandt", "Ben Okoro"}) {
+        play.run("Effects.makeActiveAvatar(" + play.id(sleuth) + ")");
+        EXPECT_TRUE(wordsOn(play.find("charBio")).starts_with(sleuth));
+    }
     play.click(tileOf("Ida Brandt"));
     play.pass(1000);
     EXPECT_NEAR(middleOnStage(play.find("playerSprite")).x, play.stage->stageWidth / 2, 100) << "at the gate";
