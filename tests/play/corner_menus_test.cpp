@@ -165,8 +165,10 @@ TEST(CornerArrows, CoverNoNameOnAPhoneAndLieAboveATutorial) {
         clickAndWait(play, row.menu);
         const auto arrow = play.find(Text("arrowAt_") + row.name);
         ASSERT_TRUE(arrow) << row.name;
+        const Rect nameOfPlace{250, 440, 400, 60}; // where most stories' begin, or further right
         for (const Point corner : {Point{9, 9}, {40, 9}, {9, 40}, {62, 51}, {51, 62}}) {
             const Point on = arrow->children().front()->toStage(corner);
+            EXPECT_FALSE(nameOfPlace.contains(on)) << row.name;
             for (const CornerButton& other : cornerButtons) {
                 const auto name = play.find(Text("sub_nameOf_") + other.name);
                 EXPECT_FALSE(name && name->measuredInParent().contains(play.overlay->fromStage(on)))

@@ -57,7 +57,10 @@ TEST(PicturePopUp, CountsEachShowingAndRunsItsScriptAtTheClose) {
     Play play({.width = 1000, .height = 600});
     const auto record = MediaInstance::getMediaInstanceByID(play.id("Ledger", "media"));
     record->width = record->height = 800;
+    run(play, "makePersonKnown(People.Ada_Quill)");
+    play.pass(4000);
     run(play, "showMedia(Media.Ledger)");
+    EXPECT_EQ(play.stage->children().back()->name, "notificationAlert") << "the dark layer would cut it off";
     EXPECT_EQ(panel(play)->measuredInParent(), (Rect{290, 90, 420, 420}));
     run(play, "refreshMap()");
     EXPECT_FALSE(hasLocationPanel());

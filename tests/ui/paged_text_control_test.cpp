@@ -2,10 +2,12 @@
 
 #include "case/state/media_library_file.h"
 #include "core/user_dellbrine_settings.h"
+#include "platform/fingertip.h"
 #include "platform/sound.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/platform/local_server.h"
 #include "tests/support/theme.h"
+#include "tests/support/touch_areas.h"
 #include "tests/support/wav.h"
 #include "text/language_translated_text.h"
 #include "text/printed_text.h"
@@ -119,6 +121,17 @@ TEST(PagedText, TurnsByPointerAndKeys) {
     game.click({120, 100 + 1.5 * lineHeight()});
     game.click({300, 200});
     EXPECT_EQ(game.view->currentPageNum, 1) << "neither a link nor the middle turns the page";
+}
+
+TEST(PagedText, ItsFoldedCornerFitsAFingerBelowACloseButton) {
+    Pages game;
+    Fingertip::isPointer = true;
+    game.show(lines(18), 10);
+    auto close = make<Display>();
+    close->drawRect({475, 63, 32, 32}, {.fill = 0});
+    close->on("click", {game.reader, &Display::moveToTop});
+    game.stage->addChild(close);
+    TouchAreas().check(game);
 }
 
 TEST(PagedText, OpensOnAPageThatThereIs) {

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr double MAIN = MainOverlayDynamic::mainButtonSize;
+constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDynamic::subButtonSize;
 
 // Scripts know more names than there are buttons. The office has the inventory's place; the relations are no
 // part of a menu, but stand near the directory.
@@ -68,9 +68,9 @@ void MainOverlayDynamic::drawArrows() {
     if (!btnsDisabled)
         for (const Text& target : arrowTargets) drawArrowAt(target);
     if (arrows->children().empty()) return;
-    // Below the buttons, but not below a tutorial that tells of them.
+    // Not below a tutorial that tells of the buttons.
     const auto& layers = children();
-    size_t place = size_t(std::ranges::find(layers, mainSprite) - layers.begin());
+    size_t place = size_t(std::ranges::find(layers, mainSprite) - layers.begin()) + 1;
     for (size_t i = place; i < layers.size(); ++i)
         if (as<TutorialMessageBox>(layers[i])) place = i + 1;
     addChildAt(arrows, place);
@@ -91,8 +91,11 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
         return placeArrow(button->name, placeOf(button->arrow, *menu, corner), button->arrow.angle);
 
     // Beside the button's name, or beyond it at the edge of the screen, where it reaches below the next one.
+    // What is level with the place's name, which it would cover, has it on the other side.
     const Rect box = boxOfName(*button);
     const double middle = box.y + box.height / 2;
+    if (menu->isBottom && middle > corner.y + MAIN / 2)
+        return placeArrow(button->name, {box.x - SUB, middle}, Arrow::LEFT_OF);
     if (menu->isRight) return placeArrow(button->name, {box.x, middle}, Arrow::LEFT_OF);
     if (box.x > corner.x + MAIN / 2) return placeArrow(button->name, {box.right(), middle}, Arrow::RIGHT_OF);
     placeArrow(button->name, {box.right(), menu->isBottom ? box.y : box.bottom()},

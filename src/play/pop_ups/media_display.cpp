@@ -9,6 +9,7 @@
 #include "play/look/server_picture.h"
 #include "play/main_navigation_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/notices/notification_display.h"
 #include "script/commands.h"
 
 using namespace PlayLook;
@@ -62,6 +63,7 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose) {
         put(*panel, PlayLook::closeButton({}), inside.right() - UIThemeController::CloseButtonSize, inside.y);
     panel->setShadows({PANEL_SHADOW});
     Global::stage->addChild(this);
+    if (auto alert = stage->childNamed(NotificationAlert::NAME)) alert->moveToTop(); // it ends below the bar
     Global::stage->on("resize", {this, &MediaDisplay::fitStage});
     fitStage();
     framed->countShowing();

@@ -1,6 +1,7 @@
 #include "ui/services/paged_text_control.h"
 
 #include "case/state/media_library_file.h"
+#include "platform/fingertip.h"
 #include "platform/timer.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
@@ -18,7 +19,10 @@
 
 namespace {
 
-constexpr double FLAP_SIZE_CONST = 20, BUTTON_SIZE = 32;
+constexpr double BUTTON_SIZE = 32;
+
+// Under a finger it ends where the first line begins.
+double flapSize() { return Fingertip::isPointer ? 24 : 20; }
 
 Ref<TextFont> printFont(unsigned size) {
     return TextLibrary::request(TextLibrary::MAINFONT, size, 0, 0, 0, 220);
@@ -255,13 +259,13 @@ void PagedTextControl::addPaging() {
 
 // A folded corner at the top, and the button at the bottom of the same side.
 Ref<Display> PagedTextControl::pagingCorner(bool isRight, const Ref<Button>& button) {
+    const double size = flapSize();
     auto flap = make<Display>();
     Paint underside = pagePaint();
     underside.line = 0x000000;
-    flap->drawRect({0, 0, FLAP_SIZE_CONST, FLAP_SIZE_CONST}, underside);
-    flap->drawPolygon({{0, 0}, {0, FLAP_SIZE_CONST}, {FLAP_SIZE_CONST, 0}},
-                      {.fill = int(Global::UIController->pageSpriteColour),
-                       .opacity = Global::UIController->pageSpriteOpacity});
+    flap->drawRect({0, 0, size, size}, underside);
+    flap->drawPolygon({{0, 0}, {0, size}, {size, 0}}, {.fill = int(Global::UIController->pageSpriteColour),
+                                                       .opacity = Global::UIController->pageSpriteOpacity});
     flap->setScale(isRight ? -1 : 1, 1);
     flap->moveTo(isRight ? controlWidth : 0, 0);
     flap->on("click",
