@@ -82,7 +82,6 @@ TEST(HoverCard, ShowsEachKind) {
     };
     for (const auto& [shown, expected] : cards) EXPECT_EQ(shown, expected);
 
-    few.relation->targetPersonUnknown = few.relation->relationUnknown = true; // at first
     few.knowledge->sourceKnown = false;
     EXPECT_EQ(cardOf(TextEntity::PERSONRELATION, "1"), "?????? and Tom Reed|She raised him.");
     few.knowledge->relationKnown = false;

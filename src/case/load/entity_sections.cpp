@@ -42,10 +42,7 @@ constexpr Column<CaseRelations> relationColumns[] = {
     {"sourceTextID", &CaseRelations::sourcetextID},
     {"targetTextID", &CaseRelations::targettextID},
     {"scriptCode", &CaseRelations::ScriptCode},
-    {"relationUnknown", &CaseRelations::relationUnknown},
     {"redHerring", &CaseRelations::redHerring},
-    {"sourceUnknown", &CaseRelations::sourcePersonUnknown},
-    {"targetUnknown", &CaseRelations::targetPersonUnknown},
     {"descriptionID", &CaseRelations::descriptionID},
 };
 

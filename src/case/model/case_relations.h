@@ -14,8 +14,6 @@ public:
     Text descriptionID;
     Text ScriptCode; // what scripts call it
 
-    // What the hover card keeps from the player.
-    bool relationUnknown = false, sourcePersonUnknown = false, targetPersonUnknown = false;
     bool redHerring = false; // a false lead, until the play says otherwise
 
     static inline OfPlay<Registry<CaseRelations, Repeated::earlierListed>> PeopleRelationsDict;

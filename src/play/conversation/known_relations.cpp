@@ -45,7 +45,7 @@ Circle KnownRelations::circleOf(const Text& hostID, const Text& previousHostID) 
         if (!known || !joined.insert(other).second) continue;
         if ((isSource && !known->sourceKnown) || (isTarget && !known->targetKnown))
             circle.isHostKnown = false;
-        if (!isSource && relation->targetPersonUnknown) continue;
+        if (!isSource && !known->targetKnown) continue;
         const Seat seat = !known->targetKnown ? Seat{relation->targetPersonID, false}
                                               : Seat{other, !isTarget || known->sourceKnown};
         touches(*relation, previousHostID) ? seats.push_front(seat) : seats.push_back(seat);

@@ -6,8 +6,8 @@
 class Arrow : public Display {
 public:
     // The angles of an arrow that stands on this side of what its tip touches.
-    static constexpr int RIGHT_OF = -45, BELOW_RIGHT = 0, BELOW = 45, BELOW_LEFT = 90, LEFT_OF = 135,
-                         ABOVE_LEFT = 180, ABOVE = -135, ABOVE_RIGHT = -90;
+    static constexpr int RIGHT_OF = -45, BELOW_RIGHT = 0, LEFT_OF = 135, ABOVE_LEFT = 180, ABOVE = -135,
+                         ABOVE_RIGHT = -90;
 
     // The picture's top-left corner, about which it is turned clockwise. All in whole units and degrees.
     void build(int x, int y, int angle);

@@ -191,6 +191,12 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
     play.savePicture("person-grid");
     play.click("closeButton");
     EXPECT_FALSE(play.find("person_" + play.id("Ann")));
+
+    RelationWheel::open(play.id("Guest 3", "person"));
+    EXPECT_EQ(seats(play), "--------");
+    play.run("Effects.makeTargetKnown(Relation.Tie_3)");
+    RelationWheel::open(play.id("Guest 3", "person"));
+    EXPECT_EQ(seats(play), "A-------") << "it was a secret only at first";
 }
 
 TEST(RelationWheel, StandsAboveWhatLedToItAndNamesNobodyWhoIsSecret) {
