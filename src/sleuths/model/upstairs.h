@@ -7,7 +7,7 @@ namespace Upstairs {
 void refreshButtons();
 // The map shows what the play has changed.
 void refreshMap();
-// The map that the played sleuth stands on, drawn anew with them in the middle.
+// The map that the played sleuth stands on, drawn anew with them in the middle, and all that is open over it.
 void showSleuth();
 
 } // namespace Upstairs
