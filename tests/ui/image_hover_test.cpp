@@ -49,6 +49,8 @@ TEST(ImageHover, TheWholePictureFitsTheStageAndIsClosedByItsX) {
     EXPECT_GT(whole->x(), 0) << "or its width, in an upright window";
     game.resize(1280, 800);
     ImageHover::resizeWholePictures();
+    game.show("Plate 7", SOURCE); // as its page does at a new size
+    EXPECT_FALSE(game.hover->childNamed("imageHover")->isVisible());
 
     Point close = whole->toStage({whole->measured().right() - 20, 20});
     game.click(close);

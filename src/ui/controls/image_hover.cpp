@@ -142,6 +142,13 @@ private:
     bool isInCase = false;
 };
 
+std::vector<Ref<FullSizeImage>> wholePicturesOf(const Text& path) {
+    std::vector<Ref<FullSizeImage>> open;
+    for (const auto& child : Global::stage->children())
+        if (auto whole = as<FullSizeImage>(child); whole && whole->path == path) open.push_back(whole);
+    return open;
+}
+
 } // namespace
 
 void ImageHover::keep(const Text& imagePath, const Text& attribText, const Text& attribURLText,
@@ -150,9 +157,7 @@ void ImageHover::keep(const Text& imagePath, const Text& attribText, const Text&
     attributionText = attribText;
     attributionURL = attribURLText;
     isInCase = contextDisplay;
-    for (const auto& child : Global::stage->children())
-        if (auto whole = as<FullSizeImage>(child); whole && whole->path == path)
-            whole->belongTo(Ref<Display>(this));
+    for (const auto& whole : wholePicturesOf(path)) whole->belongTo(Ref<Display>(this));
 }
 
 void ImageHover::createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText,
@@ -183,6 +188,7 @@ void ImageHover::createImageHoverForAttribution(const Text& imagePath, const Tex
 Ref<Button> ImageHover::place(const Text& buttonName, const Ref<Button>& button, double x, double y) {
     button->name = buttonName;
     button->moveTo(x, y);
+    button->setVisible(isInCase || wholePicturesOf(path).empty());
     addChild(button);
     return button;
 }
