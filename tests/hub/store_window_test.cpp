@@ -62,4 +62,11 @@ TEST(StoreWindow, HoldsRowsAndTilesThatScrollAndAreChosen) {
     EXPECT_FALSE(row->tiles[0]->selected);
     EXPECT_TRUE(row->tiles[1]->selected);
     game.savePicture("store_window");
+
+    list->clear();
+    list->content->drawRect({0, 0, 480, 300}, {.fill = 0xFFCC00}); // as pages with plates of their own
+    list->setTotal(300);
+    game.stage->paintFrame();
+    const Point place = list->toStage({100, 100});
+    EXPECT_EQ(game.stage->picture().pixel(int(place.x), int(place.y)) & 0xFFFFFF, 0xFFCC00u);
 }

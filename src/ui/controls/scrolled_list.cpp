@@ -48,12 +48,12 @@ double ScrolledList::offset() const { return isAcross ? bar->rect().x : bar->rec
 
 void ScrolledList::setLength(double newLength) {
     length = newLength;
+    content->clearDrawing();
     setTotal(length + endMargin);
 }
 
-// The ground is there for the wheel and the drag, also between the rows.
+// The ground is there for the wheel and the drag, also between the rows. What a page has drawn there stays.
 void ScrolledList::setTotal(double total) {
-    content->clearDrawing();
     content->drawRect(
         {0, 0, std::max(areaWidth, isAcross ? total : 0), std::max(areaHeight, isAcross ? 0 : total)},
         {.fill = 0, .opacity = 0});
