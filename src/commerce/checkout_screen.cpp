@@ -8,6 +8,7 @@
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "core/report.h"
+#include "platform/fingertip.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/store_look.h"
 
@@ -18,6 +19,7 @@ namespace {
 
 // A text that only a server which takes no money has: that nothing is charged.
 constexpr auto NOTHING_CHARGED = "700170";
+constexpr double SIGN_UP_TITLE = 42;
 
 } // namespace
 
@@ -39,12 +41,14 @@ void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeig
     if (Global::currentUserCartID != cartID || linesInCart().empty()) return removeFromParent();
     guarded("UI.CheckoutScreen", "createInterface", [&] {
         constexpr double BESIDE = 20, HIGHEST_SIGN_UP = 275;
+        const double lowestSignUp = SIGN_UP_TITLE + 5 * Fingertip::widened(0); // of five rows
         const double width = 0.8 * stageWidth, height = 0.8 * stageHeight;
         draw({.width = width, .height = height, .title = TextIDs::getText(TextIDs::Checkout)});
         const Rect space{EDGE, inside.y + EDGE, 0.6 * width, inside.height - 2 * EDGE};
         signUp = nullptr;
         const bool isGuest = LocalStorage::getIsTemp();
-        const double signUpHeight = isGuest ? std::min(HIGHEST_SIGN_UP, 0.6 * space.height) : 0;
+        const double signUpHeight =
+            isGuest ? std::clamp(0.6 * space.height, lowestSignUp, HIGHEST_SIGN_UP) : 0;
         addLines({space.x, space.y, space.width, space.height - signUpHeight}, space.height);
 
         const Rect subtotal{space.right() + BESIDE, space.y, width - space.right() - 2 * BESIDE,
@@ -77,10 +81,9 @@ void CheckoutScreen::addLines(const Rect& box, double heightOfFive) {
 }
 
 void CheckoutScreen::addSignUp(const Rect& box) {
-    constexpr double TITLE = 42;
-    printLine(panel, TextIDs::getText(TextIDs::NewAccountSignUp), {box.x, box.y, box.width, TITLE});
-    signUp = make<SignUpBlock>(box.width - 2 * EDGE, box.height - TITLE);
-    signUp->moveTo(box.x + EDGE, box.y + TITLE);
+    printLine(panel, TextIDs::getText(TextIDs::NewAccountSignUp), {box.x, box.y, box.width, SIGN_UP_TITLE});
+    signUp = make<SignUpBlock>(box.width - 2 * EDGE, box.height - SIGN_UP_TITLE);
+    signUp->moveTo(box.x + EDGE, box.y + SIGN_UP_TITLE);
     panel->addChild(signUp);
     if (!Order::isRegistered()) return;
     signUp->registerUsernameInput->setText(Order::acceptedName);

@@ -5,6 +5,7 @@
 #include "case/model/case.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
+#include "platform/fingertip.h"
 #include "platform/tween.h"
 #include "text/common_texts.h"
 #include "ui/controls/store_look.h"
@@ -14,7 +15,7 @@ using namespace StoreLook;
 namespace {
 
 constexpr double INTERVAL = 4000, SLIDE_SECONDS = 0.5;
-constexpr double DOT_RADIUS = 7, DOT_DISTANCE = 26, DOTS_HEIGHT = 36;
+constexpr double DOT_RADIUS = 7, DOT_DISTANCE = 26, DOTS_HEIGHT = 40;
 
 Ref<Display> makeDot(int colour, double room) {
     auto dot = make<Display>();
@@ -76,7 +77,7 @@ void StoreFeaturedCases::generatePlaceholdersAndContent() {
 void StoreFeaturedCases::addDots() {
     auto dots = make<Display>();
     const int count = int(featuredCases.size());
-    dotDistance = std::min(DOT_DISTANCE, frameWidth / count);
+    dotDistance = std::min(Fingertip::widened(DOT_DISTANCE), frameWidth / count);
     for (int i = 0; i < count; ++i) {
         auto dot = makeDot(BACKDROP, dotDistance);
         dot->name = textOf(i);

@@ -135,6 +135,13 @@ person "Lena Marsh" {
             Effects.setSmallTalk(SmallTalk.Lena_Marsh_Greeting)
         end
     ]],
+    -- How the clock was opened she tells only to whom she trusts.
+    onTopic = [[
+        Effects.setTopicTalk(0)
+        if Effects.getFlag(Flag.Wheel_Found) == 0 and Effects.isItemCurrentTopic(Item.Cufflink) == 1 then
+            Effects.setTopicTalk(TopicTalk.Lena_Marsh_Half_a_Pair)
+        end
+    ]],
 }
 person "Casper Brook" {
     text = "Brook's nephew and heir. He has expectations, and people to whom he owes them.",

@@ -213,7 +213,7 @@ question "The Minute" {
     text = "Why to eighteen minutes to ten?",
     oneOf = {
         "Ansel Brook was struck then",
-        "Lena Marsh was in the shop then",
+        "Lena was in the shop then",
         "Two hundred people were looking at him then",
         "The first clock had stopped there by itself",
     },

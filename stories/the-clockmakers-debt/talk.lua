@@ -148,7 +148,7 @@ BROOK: They tell me that my clocks have stopped. Forty years I kept them going. 
     YOU (once): What did you owe Matthias Roe?
     BROOK (reveals The Deed Is Signed): Everything. It was his wheel and my name. Last night I signed the patent over to his daughter, and left the deed on the bench for the morning.
 
-    YOU (once): Who would lose by that?
+    YOU (once): Who loses when Roe is paid?
     BROOK (reveals Agent): Only I. And my agent, I suppose, {Gerrit Sloane}. I sent him a note, to call when he could.
     ! Effects.makeConnectionKnown(Relation.Agent)
 
@@ -246,7 +246,7 @@ POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to 
     YOU (once): A quarter of humbugs, please.
     POTTLE (rapport +1): There's a dear. I do like a person who buys something before they ask.
 
-    YOU (once): And a stick of liquorice.
+    YOU (once): A stick of liquorice, too.
     POTTLE (rapport +1): For your chest? You want to keep that scarf on.
 
     YOU (once; needs Charm 6): That hat is wasted on a Sunday.
@@ -403,7 +403,7 @@ LENA: I know why you're here. I left before ten, and he was well. That is all I 
     YOU (once; needs Accused Lena): I was wrong to say that.
     LENA (rapport +1): Yes. You were.
 
-    YOU (once): The clocks had struck eleven before they were stopped. You were at home.
+    YOU (once): The clocks had struck eleven before they were stopped. You had gone by then.
     LENA (rapport +1): Eleven? Then somebody set those hands to point at me.
 
     YOU (once; needs Blotter Read): He wrote that he owed a debt to M. Roe.
@@ -465,6 +465,9 @@ LENA: She told the police that it wasn't me. I can't think why. She has never li
 
 # about Minna Hale
 LENA: My father had a song about a Minna. My mother used to leave the room.
+
+## Half a Pair
+LENA: Scales? Not mine. I couldn't afford the pair. I couldn't even afford the one.
 ]]
 
 talk "Casper Brook" [[

@@ -11,6 +11,7 @@
 #include "hub/open_case_page.h"
 #include "hub/upstairs.h"
 #include "tests/commerce/shopper.h"
+#include "tests/support/touch_areas.h"
 #include "tests/support/words_on.h"
 #include "ui/store/store_case_list_item.h"
 
@@ -90,6 +91,18 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         game.click(receipts->panel->childNamed("<")->toStage({5, 5}));
         EXPECT_TRUE(game.find("order 1"));
         EXPECT_EQ(game.sent("getUserTransactions"), 1u);
+    }
+}
+
+TEST(Checkout, TheWayThereFitsAFinger) {
+    for (const char* language : {"1", "2"}) {
+        Shopper game(900, 500, language, true);
+        game.pass(1000);
+        TouchAreas touchAreas;
+        touchAreas.check(game); // with several stories in the spotlight
+        goToCheckout(game);
+        touchAreas.check(game);
+        game.savePicture(std::string("shop_checkout-phone") + language);
     }
 }
 

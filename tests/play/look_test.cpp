@@ -82,6 +82,11 @@ TEST(HoverCard, ShowsEachKind) {
     };
     for (const auto& [shown, expected] : cards) EXPECT_EQ(shown, expected);
 
+    const auto ada = Person::GetPersonbyPersonID("1");
+    ada->lookName = "Ada Reed";
+    EXPECT_EQ(cardOf(TextEntity::PERSONRELATION, "1"), "Ada Reed and Tom Reed|She raised him.");
+    ada->lookName = "0";
+
     few.knowledge->sourceKnown = false;
     EXPECT_EQ(cardOf(TextEntity::PERSONRELATION, "1"), "?????? and Tom Reed|She raised him.");
     few.knowledge->relationKnown = false;

@@ -213,7 +213,7 @@ void aQuarterPastEleven(Player& you) {
 
     answerAll(you, {{"Casper Brook"}, {"Two hundred"}, {"The umbrella", "The cufflink"}});
     seeWhatComesOfIt(you, "a better party");
-    answerAll(you, {{"Gerrit Sloane"}, {"Lena Marsh"}, {"The umbrella", "The cufflink"}});
+    answerAll(you, {{"Gerrit Sloane"}, {"Lena was"}, {"The umbrella", "The cufflink"}});
     seeWhatComesOfIt(you, "But why that minute?");
     answerAll(you, {{"Gerrit Sloane"}, {"Two hundred"}, {"The umbrella"}});
     seeWhatComesOfIt(you, "Not all of this is his");

@@ -161,7 +161,7 @@ Ref<Display> RelationWheel::drawPortrait(const Seat& seat, Point middle, const T
 
     // On a plate, since spokes and the circle run behind it.
     auto words = printedLine(label, font(TextLibrary::SMALL, WHITE, 200.0 / 255), labelWidth);
-    words->drawRoundRect({-4, 0, words->width() + 8, words->height()}, 6, {.fill = 0, .opacity = 0.75});
+    words->drawRoundRect({-4, 0, words->width() + 8, words->height()}, 6, {.fill = NIGHT});
     const double x =
         std::min(std::max(middle.x - words->width() / 2, columnWidth()), descriptionBox().x - words->width());
     put(*portrait, words, std::round(x - portrait->x()) + 4, side + 1);

@@ -14,6 +14,7 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
+#include "play/map/location_display_module.h"
 #include "script/switches.h"
 #include "text/common_texts.h"
 #include "ui/controls/arrow.h"
@@ -79,6 +80,10 @@ void EntityList::showInformation(double width, double height) {
         panelBox.height = std::round(height > 0 ? height : HEIGHT_SHARE * parentSizeHeight);
         panelBox.x = X == -1 ? inset() : X;
         panelBox.y = Y == -1 ? std::round((parentSizeHeight - panelBox.height) / 2) : Y;
+        // A low stage has the place's name right below it.
+        if (LocationDisplayModule::isFlat() && height <= 0 && CurrentEntityType != TextEntity::EVENT)
+            panelBox.height = std::min(panelBox.height, parentSizeHeight - panelBox.y - 8 -
+                                                            LocationDisplayModule::FLAT_HEIGHT);
         panel = put(*this, make<Display>(), panelBox.x, panelBox.y);
         panel->name = "entityList";
         panel->drawRoundRect({0, 0, panelBox.width, panelBox.height}, CORNER,

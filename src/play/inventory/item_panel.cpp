@@ -15,6 +15,16 @@ namespace {
 // An item without a picture must still be seen, to be taken or dragged.
 Text iconOf(const Text& itemID) { return EntityKinds::pictureOrStandInOf(TextEntity::ITEM, itemID); }
 
+// Its clip leaves the glow of the selected item whole.
+class Icons : public ScrolledList {
+public:
+    static constexpr double GLOW = 3;
+    void build(double width, double height, Direction direction) {
+        sideMargin = endMargin = GLOW;
+        ScrolledList::build(width + GLOW, height + GLOW, direction, ItemPanel::itemSpacer);
+    }
+};
+
 } // namespace
 
 ItemIcon::ItemIcon() = default;
@@ -56,7 +66,7 @@ void ItemPanel::build(const Rect& itsBand, const Look& look) {
     const double line = frameLine();
     const auto direction = look.isGrid ? ScrolledList::Direction::down : ScrolledList::Direction::across;
     const double height = band.height - line - (look.isGrid ? itemSpacer / 2 : 0); // clear of the next band
-    list = put(*this, make<ScrolledList>(band.width, height, direction, itemSpacer), 0, line);
+    list = put(*this, make<Icons>(band.width, height, direction), -Icons::GLOW, line - Icons::GLOW);
 
     const Rect inside{0, line, band.width, band.height - 2 * line};
     const int colour = int(look.highlightColour);

@@ -5,6 +5,7 @@
 #include "case/model/current_case.h"
 #include "case/model/help_topic.h"
 #include "case/model/item.h"
+#include "case/model/person.h"
 #include "case/state/in_game_script.h"
 #include "case/state/relation_instances.h"
 #include "core/text_utility.h"
@@ -46,8 +47,7 @@ Text EntityKinds::peopleOfRelation(const Text& relationID, const Text& between, 
     const auto relation = CaseRelations::getRelationById(relationID);
     if (!relation) return {};
     auto nameOf = [&](const Text& personID, bool isKnown) {
-        const auto person = TextEntity::getEntity(TextEntity::PERSON, personID);
-        return !isKnown ? unknown : person ? person->name() : "";
+        return isKnown ? Person::GetNameByPersonID(personID) : unknown;
     };
     const auto known = RelationInstances::getRelationById(relationID);
     return nameOf(relation->sourcePersonID, known && known->sourceKnown) + between +

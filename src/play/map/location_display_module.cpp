@@ -24,7 +24,7 @@ using namespace PlayLook;
 namespace {
 
 constexpr auto REPORTER = "UI.LocationDisplayModule";
-constexpr double MARGIN = 10, BUTTON_SIZE = 32, FLAT_BUTTON_SIZE = 44, FLAT_HEIGHT = 56;
+constexpr double MARGIN = 10, BUTTON_SIZE = 32, FLAT_BUTTON_SIZE = 44;
 constexpr Shadow NAME_SHADOW{.distance = 1, .angle = 45, .blurX = 2, .blurY = 2};
 
 Ref<Display> nameLine(const Text& text, const Ref<TextFont>& textFont, double mostWidth) {

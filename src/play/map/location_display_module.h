@@ -14,6 +14,7 @@ public:
     // On a low stage, such as a phone's, it is flatter, to hide less of the map, and its buttons fill it, to
     // be hit with a finger.
     static bool isFlat();
+    static constexpr double FLAT_HEIGHT = 56;
 
 private:
     Ref<Display> buttonRow();

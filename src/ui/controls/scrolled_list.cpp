@@ -31,7 +31,9 @@ void ScrolledList::addRow(const Ref<Display>& row, std::optional<double> rowLeng
 
 void ScrolledList::addTile(const Ref<Display>& tile, double tileWidth, double tileHeight) {
     const int columns = isAcross ? tileCount + 1 : std::max(1, int((rowWidth() + gap) / (tileWidth + gap)));
-    tile->moveTo(tileCount % columns * (tileWidth + gap), tileCount / columns * (tileHeight + gap));
+    const double across = tileCount % columns * (tileWidth + gap),
+                 down = tileCount / columns * (tileHeight + gap);
+    tile->moveTo(across + (isAcross ? endMargin : sideMargin), down + (isAcross ? sideMargin : endMargin));
     ++tileCount;
     content->addChild(tile);
     setLength(isAcross ? tile->x() + tileWidth : tile->y() + tileHeight);

@@ -144,6 +144,16 @@ TEST(EntityList, StaysWithItsWindowBelowTheSettings) {
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Ada Quill"));
 }
 
+TEST(EntityList, LeavesTheNameOfThePlaceFreeOnALowStage) {
+    Inquiry play;
+    play.resize(900, 500);
+    play.openMenu("main_notebook", "sub_people");
+    const auto edge = [&](const char* name, double height) {
+        return play.find(name)->toStage({0, height}).y;
+    };
+    EXPECT_LE(edge("entityList", play.find("entityList")->height()), edge("locationDisplay", 0));
+}
+
 TEST(EntityList, TheBriefingsListKeepsItsSizeWhenAnArrowComes) {
     Inquiry play;
     auto list = make<EntityList>(Kind::INTRODUCTION);
