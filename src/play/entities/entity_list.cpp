@@ -38,6 +38,11 @@ bool isLight(int colour) {
     return 0.3 * (colour >> 16 & 0xFF) + 0.59 * (colour >> 8 & 0xFF) + 0.11 * (colour & 0xFF) > 0xA0;
 }
 
+// Which keeps the name of the place away.
+bool hasScreenBeside(int kind) {
+    return kind == TextEntity::EVENT || kind == TextEntity::ITEM || kind == TextEntity::PEOPLEINLOCATION;
+}
+
 void sendRecord(const ListKind::Record& record, AnalyticValue value) {
     if (record.node) sendAnalytics(*record.node, value, record.text);
 }
@@ -81,7 +86,7 @@ void EntityList::showInformation(double width, double height) {
         panelBox.x = X == -1 ? inset() : X;
         panelBox.y = Y == -1 ? std::round((parentSizeHeight - panelBox.height) / 2) : Y;
         // A low stage has the place's name right below it.
-        if (LocationDisplayModule::isFlat() && height <= 0 && CurrentEntityType != TextEntity::EVENT)
+        if (LocationDisplayModule::isFlat() && height <= 0 && !hasScreenBeside(CurrentEntityType))
             panelBox.height = std::min(panelBox.height, parentSizeHeight - panelBox.y - 8 -
                                                             LocationDisplayModule::FLAT_HEIGHT);
         panel = put(*this, make<Display>(), panelBox.x, panelBox.y);
