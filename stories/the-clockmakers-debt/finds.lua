@@ -192,7 +192,7 @@ clue "Number Seventeen" {
     text = "The book in the {Cloakroom} says: \"17, umbrella, Mr Sloane. Out 10.30. In 11.50, without.\"",
     repeats = true,
 }
-clue "In the Ash Can" { text = "Behind {Sloane's office|Agency}, under this morning's ash, lies a {deed|Torn Deed} that would not burn." }
+clue "In the Ash Can" { text = "Behind {Sloane's office|Agency}, under this morning's ash, lay a {deed|Torn Deed} that would not burn." }
 clue "A Man with a Candle" { text = "When the Guildhall struck eleven, {Tobias} saw a man with white cuffs go from clock to clock. The clocks were already silent." }
 clue "At the Guildhall" { text = "{Mrs Pottle} was at the {Guildhall} from a quarter to eleven until half past, before two hundred people." }
 
@@ -233,7 +233,7 @@ clue "Three in the Picture" {
     onShow = "Effects.makeRelationKnown(Relation.Engaged)",
 }
 clue "Not for Sale" {
-    text = "In the top jar, among the humbugs, lies a {letter|Letter}. It has been folded for thirty years, and unfolded many times since last night.",
+    text = "In the top jar, among the humbugs, lay a {letter|Letter}. It has been folded for thirty years, and unfolded many times since last night.",
     repeats = true,
 }
 clue "A Cake" { text = "{Mrs Pottle} was at {St. Anne's|Infirmary} at seven in the morning, with red eyes, and asked three times whether he was breathing." }

@@ -246,7 +246,7 @@ POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to 
     YOU (once): A quarter of humbugs, please.
     POTTLE (rapport +1): There's a dear. I do like a person who buys something before they ask.
 
-    YOU (once): A stick of liquorice, too.
+    YOU (once): A stick of liquorice, please.
     POTTLE (rapport +1): For your chest? You want to keep that scarf on.
 
     YOU (once; needs Charm 6): That hat is wasted on a Sunday.

@@ -15,14 +15,24 @@ namespace {
 // An item without a picture must still be seen, to be taken or dragged.
 Text iconOf(const Text& itemID) { return EntityKinds::pictureOrStandInOf(TextEntity::ITEM, itemID); }
 
-// Its clip leaves the glow of the selected item whole.
+// The selected item is seen whole, its glow included.
 class Icons : public ScrolledList {
 public:
     static constexpr double GLOW = 3;
     void build(double width, double height, Direction direction) {
         sideMargin = endMargin = GLOW;
+        isAcross = direction == Direction::across;
+        visible = GLOW + (isAcross ? width : height);
         ScrolledList::build(width + GLOW, height + GLOW, direction, ItemPanel::itemSpacer);
     }
+    void reveal(const ItemIcon& icon) {
+        const double start = (isAcross ? icon.x() : icon.y()) - GLOW, length = icon.side + 2 * GLOW;
+        setOffset(std::min(start, std::max(offset(), start + length - visible)));
+    }
+
+private:
+    bool isAcross = false;
+    double visible = 0;
 };
 
 } // namespace
@@ -85,7 +95,7 @@ void ItemPanel::build(const Rect& itsBand, const Look& look) {
 
 bool ItemPanel::isSwiped() const { return Fingertip::isPointer && isAcross && list->bar->isActive(); }
 void ItemPanel::swipe(double way) { list->bar->scroll(way); }
-void ItemPanel::reveal(const ItemIcon& icon) { list->bar->reveal(icon); }
+void ItemPanel::reveal(const ItemIcon& icon) { as<Icons>(list)->reveal(icon); }
 
 void ItemPanel::show(const std::vector<Ref<ItemIcon>>& icons, bool saysItIsEmpty) {
     const double offset = list->offset();
