@@ -121,6 +121,7 @@ void MainScreenDynamic::displayGameMap(const Text& mapID, double startingXScale,
 void MainScreenDynamic::addNewGameMap(const Ref<GameMap>& gameMap) {
     if (isGone()) return;
     guarded(REPORTER, "addNewGameMap", [&] {
+        if (auto before = currentGameMap()) gameMap->takeOverLocationType(*before);
         removeGameMap();
         gameMap->name = MAP;
         mapHolder->addChild(gameMap);

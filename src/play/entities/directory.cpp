@@ -74,7 +74,6 @@ void EntityList::selectLocationID(const Text& locationID) {
                 TextIDs::getText(TextIDs::CantGoToParentMap),
                 TextIDs::getText(TextIDs::ItAppearsYouCantLeaveThisArea));
         Global::mainScreenDynamic->displayGameMap(location->parentMapID);
-        GameMap::shown()->takeOverLocationType(*before);
     }
     const auto map = GameMap::shown();
     map->centerMapOnPoint({double(location->x), double(location->y)});

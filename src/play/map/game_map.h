@@ -40,7 +40,7 @@ public:
     bool displayByLocationType = false;
     Text locationsTypeID = "all";
     Ref<Bitmap> locationTypeImage;
-    // Goes on with the choice that was made on the map shown before, if there was one.
+    // From the map that it takes the place of. Draws nothing.
     void takeOverLocationType(const GameMap& before);
 
     // --- drawing, from the most to the least ---
@@ -129,7 +129,7 @@ private:
     void childMapHovered(Display* rectangle);
     void childMapOffHovered(Display* rectangle);
     void childMapClicked(const Text& mapID);
-    void postChildMapClick();
+    static void postChildMapClick();
 
     // --- markers ---
     void makeMarkers();

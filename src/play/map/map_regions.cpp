@@ -158,15 +158,11 @@ void GameMap::childMapOffHovered(Display* rectangle) {
 void GameMap::childMapClicked(const Text& mapID) {
     Global::mainScreenDynamic->displayGameMap(mapID);
     auto instance = MapInstance::getMapInstance(mapID);
-    // This map has left by now, and is held for its choice of a location type.
     InGameScript::trigger(TextEntity::MAP, mapID, InGameScript::MAP_OPEN,
-                          instance ? instance->currentOpenState : "0",
-                          {hold(this), &GameMap::postChildMapClick});
+                          instance ? instance->currentOpenState : "0", {&GameMap::postChildMapClick});
 }
 
 void GameMap::postChildMapClick() {
-    auto opened = shown();
-    if (!opened) return;
-    opened->takeOverLocationType(*this);
-    if (Moves::mapOf(Moves::here()) != opened->currentMapID) opened->centerOnMap(false);
+    const auto opened = shown();
+    if (opened && Moves::mapOf(Moves::here()) != opened->currentMapID) opened->centerOnMap(false);
 }

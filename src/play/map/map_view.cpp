@@ -67,11 +67,9 @@ void GameMap::letGo() {
 }
 
 void GameMap::takeOverLocationType(const GameMap& before) {
-    if (!before.displayByLocationType) return;
-    displayByLocationType = true;
+    displayByLocationType = before.displayByLocationType;
     locationsTypeID = before.locationsTypeID;
     locationTypeImage = before.locationTypeImage;
-    draw(Level::markers);
 }
 
 bool GameMap::isFree() const { return currentMapData && currentMapData->isPointOfView == "0"; }

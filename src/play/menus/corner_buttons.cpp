@@ -77,7 +77,6 @@ void goToParentMap(const MapAtClick&) {
                   record->parentMapID, "PMAPgoto");
     screen().displayGameMap(record->parentMapID);
     const auto parent = screen().currentGameMap();
-    parent->takeOverLocationType(*left);
     if (Moves::mapOf(Moves::here()) == record->parentMapID)
         parent->centerOnSleuth(false);
     else

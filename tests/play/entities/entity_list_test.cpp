@@ -217,6 +217,9 @@ TEST(Directory, APickChangesTheMapUnlessItCannotBeLeft) {
     play.click("Mole");
     EXPECT_EQ(GameMap::shown()->currentMapID, play.id("Harbour"));
     EXPECT_TRUE(GameMap::shown()->displayByLocationType);
+    play.openMenu("main_map", "sub_centerOnSleuth");
+    EXPECT_EQ(GameMap::shown()->currentMapID, play.id("Town"));
+    EXPECT_TRUE(GameMap::shown()->displayByLocationType) << "like the list beside it";
 
     play.screen().displayGameMap(play.id("House"));
     play.click("Market");
