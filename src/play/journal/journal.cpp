@@ -1,8 +1,6 @@
 #include "play/journal/journal.h"
 
-#include "case/model/case_relations.h"
 #include "case/model/texts.h"
-#include "case/state/relation_instances.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
@@ -59,16 +57,9 @@ bool isListed(int kind, int selected) {
 }
 
 Text nameOf(const JournalEntry& entry) {
-    if (entry.entityType != Kind::PERSONRELATION)
-        return EntityWithLooks::shownNameOf(TextEntity::getEntity(entry.entityType, entry.entityID));
-    const auto relation = CaseRelations::getRelationById(entry.entityID);
-    if (!relation) return "";
-    const auto known = RelationInstances::getRelationById(entry.entityID);
-    auto side = [](const Text& personID, bool isKnown) {
-        return isKnown ? EntityKinds::nameOf(Kind::PERSON, personID) : "?????";
-    };
-    return side(relation->sourcePersonID, known && known->sourceKnown) + " & " +
-           side(relation->targetPersonID, known && known->targetKnown);
+    if (entry.entityType == Kind::PERSONRELATION)
+        return EntityKinds::peopleOfRelation(entry.entityID, " & ");
+    return EntityWithLooks::shownNameOf(TextEntity::getEntity(entry.entityType, entry.entityID));
 }
 
 Ref<TextFont> nameFont(int kind) {
