@@ -176,6 +176,11 @@ TEST(Timeline, PansGlidesAndThenRests) {
     EXPECT_EQ(pan("rightScroll"), width - length);
     play.click(overview->toStage({overview->width() * 700 / length, 5}));
     EXPECT_EQ(pan("leftScroll"), 0);
+
+    play.Game::resize(1000, 600);
+    const auto smaller = as<Timeline>(play.find("timeline"));
+    EXPECT_NEAR(smaller->position(), smaller->width() / 2 - width / 2, 1)
+        << "still far from the current event";
 }
 
 TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {

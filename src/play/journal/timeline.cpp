@@ -239,9 +239,12 @@ void Timeline::setCurrentEvent(const Ref<CaseEvents>& event) {
         currentEventID = event->eventId;
         drawn = {};
         drawOverviewMarks();
-        focusOn(size_t(std::ranges::find(times.spans, currentEventID, &KnownTimes::Span::eventID) -
-                       times.spans.begin()));
+        focusOn(placeOf(currentEventID));
     });
+}
+
+size_t Timeline::placeOf(const Text& eventID) const {
+    return size_t(std::ranges::find(times.spans, eventID, &KnownTimes::Span::eventID) - times.spans.begin());
 }
 
 // --- what the player does ---
@@ -279,6 +282,7 @@ void Timeline::removeTooltip() {
 
 void Timeline::leave() {
     removeTooltip();
+    rememberMove();
     Global::stage->off("release", {this, &Timeline::released});
 }
 

@@ -42,6 +42,7 @@ private:
     double markHeight() const { return 0.05 * stripHeight(); }
     double rowHeight() const { return Fingertip::widened(std::floor(0.075 * stripHeight())); }
     double rowTop(size_t place) const;
+    size_t placeOf(const Text& eventID) const; // beyond the last one without a mark
 
     void spriteClick(const Text& eventID);
     void tooltipDisplay(const Text& eventID);
@@ -61,6 +62,8 @@ private:
     // --- moving ---
     void moveBand(double wanted);
     void focusOn(size_t place);
+    double middleOn(size_t place) const;
+    void rememberMove();
     void shiftTimeline(int direction);
     void endPan();
     void dragTimeline(PointerEvent& event);

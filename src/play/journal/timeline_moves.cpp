@@ -3,6 +3,7 @@
 #include "play/journal/timeline.h"
 
 #include "core/global.h"
+#include "core/lifetime.h"
 #include "platform/tween.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrollbar.h"
@@ -12,6 +13,15 @@ namespace {
 constexpr double FRAME = 1000 / 60.0, TWEEN_TIME = 0.75;
 // In a frame the band moves by the pointer's way from its press, divided by a number that grows in the glide.
 constexpr double INITIAL_DRAG_SPEED = 10, SLOWING = 0.5, SLOWEST = 30;
+
+// The minute that was in the middle of a band that has just been taken away, if the player had moved it from
+// the current event.
+OfPlay<std::optional<double>> movedTo;
+void forgetMove() { movedTo = {}; }
+
+double minuteOf(std::chrono::local_days day) {
+    return double(std::chrono::minutes(day.time_since_epoch()).count());
+}
 
 } // namespace
 
@@ -29,11 +39,25 @@ void Timeline::focusOn(size_t place) {
     endPan();
     if (rowsBar) rowsBar->scrollToTop();
     if (place >= times.spans.size()) return moveBand(0);
-    const auto& span = times.spans[place];
-    const double target = -std::round(span.x + span.width / 2 - area.width / 2);
+    const double target = middleOn(place);
     moveBand(position() == 0 || std::abs(target - position()) >= area.width / 2 ? target : position());
+    if (movedTo) moveBand(area.width / 2 - *movedTo + minuteOf(times.firstDay));
     // Its row comes up over the hours.
     if (rowsBar) rowsBar->scroll(std::min(0.0, 0.83 * area.height - rowTop(place + 1)));
+}
+
+// The position with a mark in the middle.
+double Timeline::middleOn(size_t place) const {
+    const auto& span = times.spans[place];
+    return -std::round(span.x + span.width / 2 - area.width / 2);
+}
+
+// Where it is only drawn anew, the next band goes on there.
+void Timeline::rememberMove() {
+    const size_t place = placeOf(currentEventID);
+    if (place >= times.spans.size() || std::abs(middleOn(place) - position()) < area.width / 2) return;
+    movedTo = area.width / 2 - position() + minuteOf(times.firstDay);
+    after(0, {&forgetMove});
 }
 
 // --- the pan buttons ---
