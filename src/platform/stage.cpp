@@ -18,49 +18,10 @@ PixelRect both(const PixelRect& a, const PixelRect& b) {
 
 double area(const PixelRect& r) { return double(r.width) * r.height; }
 
-// --- a mouse asks by moving ---
-
-using Displays = std::vector<Weak<Display>>;
-
-bool isAmong(const Weak<Display>& display, const Displays& displays) {
-    return std::ranges::find(displays, display) != displays.end();
-}
-
-Displays asked; // since the pointer came to them, or the last click took their cards away
-
-void askFor(const Displays pointedAt) {
-    for (const auto& display : pointedAt) {
-        if (!display || !display->stage || isAmong(display, asked)) continue;
-        auto event = make<PointerEvent>(Fingertip::asking());
-        event->stagePoint = display->stage->pointerPlace();
-        display->send(event);
-    }
-    asked = pointedAt;
-}
-
-// --- one finger on a phone, which points at something only while it lies there ---
-
 constexpr double HOLD_TIME = 500, SLIP = 10;
 
-struct Touch {
-    bool isDown = false;
-    Point pressedAt;
-    Ref<Timer> holding; // until it has rested long enough
-    bool isAnswered = false;
-} touch;
-
-void endHold() {
-    if (touch.holding) std::exchange(touch.holding, {})->stop();
-}
-
-void held(const Ref<Display>& target) {
-    if (!target->stage) return;
-    for (Ref<Display> at = target; at; at = at->parent) touch.isAnswered |= at->hears("hold");
-    if (!touch.isAnswered) return;
-    target->stage->cancelClick();
-    auto event = make<PointerEvent>("hold", true);
-    event->stagePoint = target->stage->pointerPlace();
-    target->send(event);
+bool isAmong(const Weak<Display>& display, const std::vector<Weak<Display>>& displays) {
+    return std::ranges::find(displays, display) != displays.end();
 }
 
 // What does nothing at a click answers a tap as well, until the next touch, and a mouse may click it without
@@ -71,11 +32,6 @@ bool canOnlyBeAsked(const Display& target) {
         if (at->hears(Fingertip::asking())) return true;
     }
     return false;
-}
-
-void touched(Point place, const Ref<Display>& target) {
-    endHold();
-    touch = {true, place, after(HOLD_TIME, {&held, target})};
 }
 
 } // namespace
@@ -208,6 +164,27 @@ void Stage::hover(const Ref<Display>& target) {
         if (display && display->stage && !isAmong(display, old)) point("enter", display, 0, before, false);
 }
 
+void Stage::askByMoving() {
+    const auto now = entered; // a handler may move the pointer's world on
+    for (const auto& display : now)
+        if (display && display->stage && !isAmong(display, asked))
+            point(Fingertip::asking(), display, 0, {}, false);
+    asked = now;
+}
+
+void Stage::endHold() {
+    if (touch.holding) touch.holding->stop();
+    touch.holding = nullptr;
+}
+
+void Stage::held(const Ref<Display>& target) {
+    if (!target->stage) return;
+    for (Ref<Display> at = target; at; at = at->parent) touch.isAnswered |= at->hears("hold");
+    if (!touch.isAnswered) return;
+    cancelClick();
+    point("hold", target);
+}
+
 void Stage::pointerMoved(Point place) {
     pointerAt = place;
     if (Fingertip::isPointer) {
@@ -218,7 +195,7 @@ void Stage::pointerMoved(Point place) {
         }
     }
     hover(targetAt(place));
-    if (!Fingertip::isPointer) askFor(entered);
+    if (!Fingertip::isPointer) askByMoving();
     point("move", hovered ? Ref<Display>(hovered) : Ref<Display>(this));
 }
 
@@ -235,7 +212,10 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     if (rightButton) return point("rightPress", target);
     pressed = target;
     isClickCancelled = fingers.size() == 2;
-    if (Fingertip::isPointer) touched(place, target);
+    if (Fingertip::isPointer) {
+        endHold();
+        touch = {true, place, after(HOLD_TIME, {this, &Stage::held, target})};
+    }
     if (!focused || !focused->contains(target.get())) {
         Ref<Display> takes = target;
         while (takes && !takes->tabEnabled) takes = takes->parent;
@@ -282,7 +262,7 @@ void Stage::wheelTurned(Point place, int delta) {
     pointerAt = place;
     point("wheel", targetAt(place), delta);
     hover(targetAt(place));
-    if (!Fingertip::isPointer) askFor(entered);
+    if (!Fingertip::isPointer) askByMoving();
 }
 
 // --- fingers ---

@@ -7,6 +7,8 @@
 
 #include "platform/display.h"
 
+class Timer;
+
 struct PixelRect {
     int x = 0, y = 0, width = 0, height = 0;
 };
@@ -83,6 +85,9 @@ private:
     void point(const std::string& type, const Ref<Display>& target, int delta = 0,
                const Ref<Display>& related = {}, bool bubbles = true);
     void hover(const Ref<Display>& target);
+    void askByMoving();
+    void held(const Ref<Display>& target);
+    void endHold();
     double fingerSpan() const;
     void pinch(PinchEvent::Phase phase, double factor = 1);
     Ref<Display> keyHolder();
@@ -98,11 +103,19 @@ private:
     Point pointerAt;
     Weak<Display> hovered, pressed, lastClicked;
     std::vector<Weak<Display>> entered; // everything the pointer is in, from the stage to the hovered object
+    std::vector<Weak<Display>> asked; // by a mouse, since it came to them or the last click took their cards
     double lastClickTime = 0;
     Point lastClickPlace;
     int clicksInPlace = 0;
     bool isClickCancelled = false;
 
+    // One finger on a phone, which points at something only while it lies there.
+    struct Touch {
+        bool isDown = false;
+        Point pressedAt;
+        Weak<Timer> holding; // until it has rested long enough
+        bool isAnswered = false;
+    } touch;
     struct Finger {
         int64_t id;
         Point place;
