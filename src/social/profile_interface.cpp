@@ -199,6 +199,7 @@ void ProfileInterface::showWrittenStories(double x, double y, double width) {
         if (auto story = Case::CaseDictionary.find(caseID)) stories.push_back(story);
     auto list = put(*background, make<StoreCaseList>(width, stories), x, y);
     list->name = "stories";
+    page->setTotal(bottomOf(list) + MARGIN); // a finger drags it also beside the list
     list->scrollWith(page->bar);
 }
 

@@ -1,5 +1,5 @@
 #include "tests/support/theme.h"
-#include "ui/controls/scrollbar.h"
+#include "ui/controls/scrolled_list.h"
 
 namespace {
 
@@ -173,4 +173,14 @@ TEST(Scrollbar, ARowIsSwiped) {
     scrollbar->setTotal(1200);
     game.drag({250, 20}, {100, 20});
     EXPECT_EQ(scrollbar->rect().x, 150);
+}
+
+TEST(Scrollbar, AListKeepsWhatIsDrawnOnItByHand) {
+    Themed game;
+    auto list = make<ScrolledList>(200.0, 100.0);
+    game.stage->addChild(list);
+    list->content->drawRect({0, 0, 100, 400}, {.fill = 0x336699});
+    list->setTotal(400);
+    game.stage->paintFrame();
+    EXPECT_EQ(game.stage->picture().pixel(50, 50), 0xFF336699);
 }
