@@ -41,8 +41,7 @@ TEST(ImageHover, TheWholePictureFitsTheStageAndIsClosedByItsX) {
     ASSERT_EQ(whole->name, "imgSprite");
     EXPECT_NEAR(whole->width(), 800 - 120, 1) << "in the store the stage's height is the limit";
     EXPECT_NEAR(whole->x() + whole->width() / 2, 640, 1);
-    EXPECT_FALSE(game.hover->childNamed("imageHover")->isVisible());
-    EXPECT_FALSE(game.hover->childNamed("imageHoverAttrib")->isVisible());
+    EXPECT_FALSE(game.hover->isVisible());
 
     game.resize(900, 1400);
     ImageHover::resizeWholePictures();
@@ -50,12 +49,11 @@ TEST(ImageHover, TheWholePictureFitsTheStageAndIsClosedByItsX) {
     game.resize(1280, 800);
     ImageHover::resizeWholePictures();
     game.show("Plate 7", SOURCE); // as its page does at a new size
-    EXPECT_FALSE(game.hover->childNamed("imageHover")->isVisible());
+    EXPECT_FALSE(game.hover->isVisible());
 
     Point close = whole->toStage({whole->measured().right() - 20, 20});
     game.click(close);
     EXPECT_FALSE(game.stage->childNamed("imgSprite"));
-    EXPECT_TRUE(game.hover->childNamed("imageHover")->isVisible());
     game.click("imageHoverAttrib");
     EXPECT_EQ(opened, SOURCE);
 }

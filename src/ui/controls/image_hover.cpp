@@ -65,8 +65,9 @@ public:
 
     void resize() { bitmap ? drawPicture() : moveToMiddle({SPINNER, SPINNER}); }
 
-    void belongTo(const Ref<Display>& newOpener) {
+    void belongTo(const Ref<ImageHover>& newOpener) {
         opener = newOpener;
+        if (!isInCase) opener->setVisible(false);
         opener->on("removedFromStage", {this, &FullSizeImage::openerLeft});
     }
 
@@ -132,22 +133,15 @@ private:
     }
 
     void close() {
-        if (!isInCase) ImageHover::returnCaseInfoButtons();
+        if (opener) opener->returnCaseInfoButtons();
         removeFromParent();
     }
 
-    Weak<Display> opener;
+    Weak<ImageHover> opener;
     Ref<Bitmap> bitmap; // once it has come
     Text attributionText, attributionURL;
     bool isInCase = false;
 };
-
-std::vector<Ref<FullSizeImage>> wholePicturesOf(const Text& path) {
-    std::vector<Ref<FullSizeImage>> open;
-    for (const auto& child : Global::stage->children())
-        if (auto whole = as<FullSizeImage>(child); whole && whole->path == path) open.push_back(whole);
-    return open;
-}
 
 } // namespace
 
@@ -157,7 +151,9 @@ void ImageHover::keep(const Text& imagePath, const Text& attribText, const Text&
     attributionText = attribText;
     attributionURL = attribURLText;
     isInCase = contextDisplay;
-    for (const auto& whole : wholePicturesOf(path)) whole->belongTo(Ref<Display>(this));
+    for (const auto& child : Global::stage->children())
+        if (auto whole = as<FullSizeImage>(child); whole && whole->path == path)
+            whole->belongTo(Ref<ImageHover>(this));
 }
 
 void ImageHover::createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText,
@@ -165,11 +161,11 @@ void ImageHover::createImageHover(const Text& imagePath, const Text& attribText,
     keep(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHover");
     if (Upstairs::areCornerMenusOff()) return; // the player is to look at nothing else
-    currentImageHover = place("imageHover",
-                              plainButton(signButton("+", fingerSized(hoverButtonWidth),
-                                                     TextIDs::getText(TextIDs::Seefullsizeimage),
-                                                     {this, &ImageHover::openWholePicture})),
-                              x, y);
+    place("imageHover",
+          plainButton(signButton("+", fingerSized(hoverButtonWidth),
+                                 TextIDs::getText(TextIDs::Seefullsizeimage),
+                                 {this, &ImageHover::openWholePicture})),
+          x, y);
 }
 
 void ImageHover::createImageHoverForAttribution(const Text& imagePath, const Text& attribText,
@@ -179,23 +175,20 @@ void ImageHover::createImageHoverForAttribution(const Text& imagePath, const Tex
     removeChildNamed("imageHoverAttrib");
     if (attributionText.empty() || attributionURL.empty()) return;
     if (Upstairs::areCornerMenusOff()) return; // the player is to look at nothing else
-    currentAttribHover = place("imageHoverAttrib",
-                               plainButton(signButton("¶", hoverButtonWidth, inShortLines(attributionText),
-                                                      {this, &ImageHover::openSource})),
-                               x, y);
+    place("imageHoverAttrib",
+          plainButton(signButton("¶", hoverButtonWidth, inShortLines(attributionText),
+                                 {this, &ImageHover::openSource})),
+          x, y);
 }
 
-Ref<Button> ImageHover::place(const Text& buttonName, const Ref<Button>& button, double x, double y) {
+void ImageHover::place(const Text& buttonName, const Ref<Button>& button, double x, double y) {
     button->name = buttonName;
     button->moveTo(x, y);
-    button->setVisible(isInCase || wholePicturesOf(path).empty());
     addChild(button);
-    return button;
 }
 
 void ImageHover::openWholePicture() {
-    make<FullSizeImage>(path, attributionText, attributionURL, isInCase)->belongTo(Ref<Display>(this));
-    if (!isInCase) showCaseInfoButtons(false);
+    make<FullSizeImage>(path, attributionText, attributionURL, isInCase)->belongTo(Ref<ImageHover>(this));
 }
 
 void ImageHover::resizeWholePictures() {
@@ -204,8 +197,3 @@ void ImageHover::resizeWholePictures() {
 }
 
 void ImageHover::openSource() { openInBrowser(attributionURL); }
-
-void ImageHover::showCaseInfoButtons(bool areShown) {
-    for (const Weak<Button>& button : {currentImageHover, currentAttribHover})
-        if (button) button->setVisible(areShown);
-}

@@ -2,7 +2,6 @@
 // closed or the screen shows that picture no more, and "¶" names its source and opens it in the browser.
 #pragma once
 
-#include "core/lifetime.h"
 #include "ui/controls/button.h"
 
 class ImageHover : public Display {
@@ -17,19 +16,17 @@ public:
                                         const Text& attribURLText, double x, double y,
                                         bool contextDisplay = false);
 
-    // While a whole picture covers the story's page in the hub, the page's last two buttons are gone.
-    static void returnCaseInfoButtons() { showCaseInfoButtons(true); }
+    // While a whole picture covers the story's page in the hub, the page's buttons are gone.
+    void returnCaseInfoButtons() { setVisible(true); }
     // They follow the window, or their "X" could lie outside.
     static void resizeWholePictures();
 
 private:
     void keep(const Text& imagePath, const Text& attribText, const Text& attribURLText, bool contextDisplay);
-    Ref<Button> place(const Text& buttonName, const Ref<Button>& button, double x, double y);
+    void place(const Text& buttonName, const Ref<Button>& button, double x, double y);
     void openWholePicture();
     void openSource();
-    static void showCaseInfoButtons(bool areShown);
 
     Text path, attributionText, attributionURL;
     bool isInCase = false;
-    static inline OfRun<Weak<Button>> currentImageHover, currentAttribHover; // made last, anywhere
 };
