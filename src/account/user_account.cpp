@@ -132,6 +132,7 @@ void UserAccount::createInterface() {
         scrollbar->setTotal(total);
         scrollbar->scroll(-scrolled);
         createFooter();
+        showOutcome(complaint, FAILURE_COLOUR);
     });
 }
 
@@ -174,8 +175,12 @@ Ref<Display> UserAccount::addInputs(Field first, double extraHeight) {
         if (!placeholder)
             input->on(ControlEvent::INPUT_KEYDOWN, {this, &UserAccount::keyTyped, Field(field)});
         if (!isAbsent) section->addChild(input);
-        rows[field] = {input, put(*section, make<Display>(), x + width + EDGE, y),
-                       put(*section, make<Display>(), x, y + INPUT + 1)};
+        const Row before =
+            std::exchange(rows[field], {input, put(*section, make<Display>(), x + width + EDGE, y),
+                                        put(*section, make<Display>(), x, y + INPUT + 1)});
+        if (!before.input) continue;
+        showSign(field, before.sign->name);
+        showMark(Field(field), before.mark, before.isSuccess);
     }
     return section;
 }
@@ -233,11 +238,11 @@ void UserAccount::keyTyped(Field field) {
     showSign(again, !isSound ? nullptr : typed(again) == typed(first) ? CHECK : CROSS);
 }
 
-void UserAccount::showSign(int field, const char* picture) {
+void UserAccount::showSign(int field, const Text& picture) {
     const auto& sign = rows[field].sign;
     sign->removeChildren();
     sign->name = picture;
-    if (picture) sign->addChild(packaged(picture, INPUT, INPUT));
+    if (picture.isSet()) sign->addChild(packaged(picture, INPUT, INPUT));
 }
 
 // --- saving ---
@@ -280,9 +285,11 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
     auto says = [&](const char* key) { return message.find(key) != message.npos; };
     // The new names stand pale in their inputs.
     if (std::ranges::any_of(answerKeys,
-                            [&](auto& each) { return each.field >= FIRST_NAME && says(each.key); }))
+                            [&](auto& each) { return each.field >= FIRST_NAME && says(each.key); })) {
+        rows = {};
         createInterface();
-    panel->removeChildNamed(OUTCOME_BOX);
+    }
+    showOutcome("", FAILURE_COLOUR);
     for (int field = 0; field < FIELDS; ++field) showMark(Field(field), "", false);
 
     // A row has one mark: the server's takes the place of the screen's own.
@@ -304,13 +311,17 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
 void UserAccount::showMark(Field field, const Text& mark, bool isSuccess) {
     Row& row = rows[field];
     row.mark = mark;
+    row.isSuccess = isSuccess;
     row.status->removeChildren();
     auto line = printed(mark, font(TextLibrary::SMALL, isSuccess ? SUCCESS_COLOUR : FAILURE_COLOUR));
     put(*row.status, line, std::min(0.0, sectionWidth - EDGE - row.status->x() - line->width()), 0);
 }
 
-// Above the footer, and as large as the message needs.
+// Above the footer, and as large as the message needs. Only a complaint stays.
 void UserAccount::showOutcome(const Text& message, int colour) {
+    panel->removeChildNamed(OUTCOME_BOX);
+    complaint = colour == FAILURE_COLOUR ? message : "";
+    if (message.empty()) return;
     auto box = make<Display>();
     box->name = OUTCOME_BOX;
     box->mouseEnabled = box->mouseChildren = false;

@@ -34,6 +34,7 @@ public:
         Ref<Display> sign;   // beside the input, while the player types
         Ref<Display> status; // under it, after a save
         Text mark;           // what that says
+        bool isSuccess = false;
     };
     std::array<Row, FIELDS> rows;
 
@@ -49,7 +50,7 @@ private:
 
     Text typed(int field) const { return rows[field].input->text(); }
     void keyTyped(Field field);
-    void showSign(int field, const char* picture);
+    void showSign(int field, const Text& picture);
 
     // What the screen itself has against the inputs of a group; empty for nothing.
     Text badEmail() const;
@@ -61,6 +62,7 @@ private:
 
     Point tabSize;
     double panelWidth = 0, panelHeight = 0, sectionWidth = 0, bottom = 0;
+    Text complaint; // in the box of the last save
     Ref<Display> content, placeSection;
     Ref<Scrollbar> scrollbar;
     Ref<ComboBox> countryComboBox, stateProvinceComboBox;

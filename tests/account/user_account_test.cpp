@@ -97,7 +97,11 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
                   isPhone ? "Das bisherige Passwort ist falsch." : "The current password is wrong.");
         game.server.answerWith("accountUpdate", {{"result", "0"}, {"message", "EmailFail: 9 tries left"}});
         game.tap("save");
+        game.resize(1000, 640);
+        game.resize(isPhone ? 900 : 1280, isPhone ? 500 : 800);
         EXPECT_EQ(wordsOn(game.find("outcome")), "EmailFail: 9 tries left") << "of another server";
+        EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::Failed));
+        EXPECT_EQ(wordsOn(game.screen().rows[UserAccount::NEW_EMAIL].status), game.words(TextIDs::Failed));
         game.server.release("accountUpdate");
 
         game.set(UserAccount::EMAIL_AGAIN, {"berg@example.com", "anna"});
