@@ -5,6 +5,7 @@
 #include "core/columns.h"
 #include "core/text_utility.h"
 #include "core/utility_functions.h"
+#include "text/language_translated_text.h"
 
 #include <strings.h>
 
@@ -95,7 +96,10 @@ void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
     constexpr int PENDING = 0, DONE = 1, CANCELLED = 2;
     if (!ended) return; // an earlier ask has come late
     const int result = answer.integer("result");
-    reason = answer["message"].str();
+    // Another server may say anything there, also of a payment that is done.
+    if (const Text why = answer["message"];
+        result == CANCELLED && LanguageTranslatedText::translatedTextDictionary.has(why))
+        reason = why;
     isCancelledByPayer = result == CANCELLED && !transactionCancelled;
     if (result == CANCELLED || (result == PENDING && ++count > maxCount)) transactionCancelled = true;
     if (result == PENDING && !transactionCancelled) return askAfter(PAUSE);

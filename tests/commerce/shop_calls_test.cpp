@@ -30,7 +30,7 @@ struct ShopCalls : testing::Test {
 
 struct Outcome : Object {
     void ended(SvrTransactionCheckAndVerification& check) {
-        words += check.transactionCancelled ? "no" : "done";
+        words += (check.transactionCancelled ? "no" : "done") + check.reason.str();
     }
     std::string words;
 };
@@ -102,7 +102,7 @@ TEST_F(ShopCalls, ACheckAsksUntilThereIsAnOutcome) {
         make<SvrTransactionCheckAndVerification>("1")->poll({heard, &Outcome::ended});
         game.pass(4999);
         EXPECT_EQ(game.server.requests(CHECK).size(), before + 1);
-        game.server.answerWith(CHECK, {{"result", second}});
+        game.server.answerWith(CHECK, {{"result", second}, {"message", "in another server's words"}});
         game.pass(600'000);
         EXPECT_EQ(game.server.requests(CHECK).size(), before + asks);
         EXPECT_EQ(heard->words, outcome);
