@@ -76,5 +76,6 @@ void UserGameSettingsUpdate::build(const UserDellbrineSettings& settings) {
 }
 
 void UserGameSettingsUpdate::takeEcho(Answer& answer) {
+    if (!answer["userSettings"].isSet()) return; // a refusal may bring none
     for (const Json& row : rowsOf(answer.json("userSettings"))) takeSettings(row, true);
 }

@@ -8,12 +8,12 @@ class CallForUser : public BaseServer {
 protected:
     using BaseServer::BaseServer;
     virtual void takeRows(Answer&) {}
-    // For a save, in place of `echoed`; a refused one brings nothing back.
+    // For a save, in place of `echoed`.
     virtual void takeEcho(Answer&) {}
 
 private:
     void echoed(Answer& answer) final {
-        if (isStillWanted() && answer.result() == 1) takeEcho(answer);
+        if (isStillWanted()) takeEcho(answer);
     }
     void serverResponse(Answer& answer) final {
         if (isStillWanted()) takeRows(answer);

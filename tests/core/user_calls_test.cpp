@@ -135,7 +135,8 @@ TEST(UserCalls, AProfileComesBeforeTheAnswer) {
 TEST(UserCalls, AnEchoCountsOnlyForTheUserWhoSaved) {
     Game game;
     game.server.answerWith("profileEdit", {{"result", "1"}, {"userProfile", R"({"gender": "f"})"}});
-    game.server.answerWith("gameSettingsUpdate", {{"result", "1"}, {"userSettings", R"([{"keys": 3}])"}});
+    // A refusal of these tells what is set.
+    game.server.answerWith("gameSettingsUpdate", {{"result", "0"}, {"userSettings", R"([{"keys": 3}])"}});
     for (const bool hasLoggedOut : {false, true}) {
         Global::currentUserID = "1";
         Global::currentUserProfile = make<UserProfile>();
