@@ -132,9 +132,7 @@ void ListBox::setSelectedByIndex(size_t index) {
 }
 
 void ListBox::revealSelection() {
-    if (!selected) return;
-    const double endInView = selected->y() + selected->rowHeight - scrollbar->rect().height;
-    setOffset(std::min(selected->y(), std::max(offset(), endInView)));
+    if (selected) scrollbar->reveal(*selected);
 }
 
 void ListBox::tellChoice() {
@@ -165,6 +163,7 @@ void ListBox::onKeyDown(KeyEvent& event) {
     if (options.empty() || (event.keyCode != Key::UP && event.keyCode != Key::DOWN)) return;
     if (!selected) {
         select(options.front());
+        revealSelection();
         return tellChoice();
     }
     const bool isUp = event.keyCode == Key::UP;

@@ -149,7 +149,6 @@ void CreateTemplateSleuth::askForNames() {
     auto dialog = make<StoreWindow>(StoreWindow::Look{.width = width,
                                                       .height = height,
                                                       .title = TextIDs::getText(TextIDs::EnterSleuthName),
-                                                      .layerCloses = false,
                                                       .over = Point{screenWidth, screenHeight},
                                                       .top = 0.05 * screenHeight});
     dialog->name = "nameDialog";
