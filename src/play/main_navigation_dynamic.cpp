@@ -239,6 +239,7 @@ void MainNavigationDynamic::showNotificationsAlerts() {
     glowForNews();
     if (!Global::currentUserSettings->notificationAlertsOn || Notification::notificationsArray.empty())
         return;
+    Global::stage->removeChildNamed(NotificationAlert::NAME); // one that fades would shine through
     auto alert = make<NotificationAlert>();
     placeAlert(*alert);
     Global::stage->addChild(alert);

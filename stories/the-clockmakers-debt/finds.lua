@@ -122,6 +122,11 @@ topic "Minna Hale" { text = "A name on an envelope. Ansel Brook owed her a lette
 
 flag "Part" { value = 1, max = 5 }
 flag "Last Stroke" { max = 1 }
+-- As long as these hold, what was said still goes.
+flag "Debtor Wanted" { value = 1, max = 1 }
+flag "Sloane at Large" { value = 1, max = 1 }
+flag "Deep Sleep" { value = 1, max = 1 }
+flag "At the Pictures" { value = 1, max = 1 }
 flag "Room Open" { max = 1 }
 flag "Yard Open" { max = 1 }
 flag "Boy Seen" { max = 1 }
@@ -157,7 +162,7 @@ clue "The Next Stroke" {
     repeats = true,
 }
 clue "A Puddle" {
-    text = "In the {Workshop} an {umbrella|Umbrella} leans in a puddle of its own. Whoever left it came in out of the rain.",
+    text = "In the {Workshop} stood an {umbrella|Umbrella}, in a puddle of its own. Whoever left it came in out of the rain.",
 }
 clue "Seven Hours" { text = "{Ansel Brook} was found at six. By then the wound was not quite seven hours old." }
 clue "The Almanac" {
@@ -165,7 +170,7 @@ clue "The Almanac" {
     repeats = true,
 }
 clue "Bolted" {
-    text = "The yard door of the {Workshop} is bolted, on the other side. That is where {Mrs Pottle} has her kitchen.",
+    text = "Somebody has bolted the yard door of the {Workshop}, on the other side. That is where {Mrs Pottle} has her kitchen.",
     repeats = true,
 }
 

@@ -74,7 +74,13 @@ person "Sister Agnes" {
             Effects.setSmallTalk(SmallTalk.Sister_Agnes_Greeting)
             Effects.gotoState(State.Met)
         ]],
-        Met = "Effects.setSmallTalk(SmallTalk.Sister_Agnes_Again)",
+        Met = [[
+            if Effects.getFlag(Flag.Part) < 3 then
+                Effects.setSmallTalk(SmallTalk.Sister_Agnes_Fast_Asleep)
+            else
+                Effects.setSmallTalk(SmallTalk.Sister_Agnes_Again)
+            end
+        ]],
     },
     -- She doesn't discuss visitors while he can't be asked.
     onTopic = [[

@@ -55,7 +55,7 @@ location "Bridge" {
 }
 location "Lock" {
     name = "The Lock",
-    text = "The keeper has gone to breakfast. His book lies on the sill.",
+    text = "The keeper has gone to breakfast. He writes down whatever passes.",
     at = { 630, 810 }, neighbourhood = "North Bank",
     onArrive = "Effects.playSound(Media.Rain)",
 }

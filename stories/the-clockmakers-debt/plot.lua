@@ -87,6 +87,7 @@ chapter "A Quarter Past Eleven" {
     picture = "pictures/past-eleven.svg",
     changes = {
         { "Part", value = 3 },
+        { "Debtor Wanted", value = 0 },
         { "Ansel Brook", at = "Infirmary", look = "awake" },
         { "Gerrit Sloane", at = "Agency", known = true },
         { "Wheel", status = "carried", known = true, look = "found" },
@@ -139,6 +140,7 @@ chapter "A Quarter to Eleven" {
     picture = "pictures/to-eleven.svg",
     changes = {
         { "Part", value = 4 },
+        { "Sloane at Large", value = 0 },
         { "Watch House" },
         { "Gerrit Sloane", at = "Watch House", look = "afraid", known = true },
         { "Sergeant Ruys", at = "Watch House" },

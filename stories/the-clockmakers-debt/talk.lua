@@ -9,7 +9,7 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
         YOU: Why would a blow stop forty clocks?
         RUYS: Sympathy? I only write it down.
 
-    YOU (once): Whom do you suspect?
+    YOU (once; needs Debtor Wanted): Whom do you suspect?
     RUYS (reveals The Loan): One line of the {ledger|Ledger} is struck out. So it's a debtor, and {Dirk Holt} owes the most. He's on his barge, not answering questions. Simple.
 
     YOU (once): What was the weather last night?
@@ -24,7 +24,7 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
     YOU (once; needs Part 2): Could Lena Marsh have come back later?
     RUYS (reveals Bolted at Ten): Her landlady bolted the gate behind her when the Guildhall struck ten, and sleeps on the key. I tried to borrow it. She sleeps lightly.
 
-    YOU (once; needs Part 3): Who can't account for a quarter past eleven?
+    YOU (once; needs Part 3; needs Sloane at Large): Who can't account for a quarter past eleven?
     RUYS (reveals At the Guildhall): Holt was on the river, and the girl was bolted in. Mrs Pottle was at the Guildhall, with a tray, in front of everybody. Young Casper was out walking in the rain, he says. And your Mr Sloane hasn't been asked. One doesn't.
     ! Effects.setFlag(Flag.Seen_at_Eleven, 1)
 
@@ -83,7 +83,7 @@ talk "Tobias" [[
 # Greeting
 TOBIAS: I'm not hiding. It's where I live.
 
-    YOU (once): Where were you last night?
+    YOU (once; needs Deep Sleep): Where were you last night?
     TOBIAS: In bed. Under there. I sleep very deep. I sleep so deep that you wouldn't know I was in.
 
     YOU (once): Do these clocks always agree?
@@ -97,6 +97,7 @@ TOBIAS: I'm not hiding. It's where I live.
 
     YOU (once; needs Boy Seen): The lamplighter saw you on the bridge at eleven.
     TOBIAS (reveals A Man with a Candle): All right! He'd sent me up to the Guildhall with a note, when the rain began. I stayed to look at the carriages. It was just striking eleven up there when I got back, and there was a man in the shop with a candle, going from clock to clock. White cuffs. And they were quiet. They're never quiet. So I slept in the coal hole.
+    ! Effects.setFlag(Flag.Deep_Sleep, 0)
         YOU: Whom was the note for?
         TOBIAS: Mr Sloane. "Call when you can." He gave me nothing. He never does.
 
@@ -218,6 +219,9 @@ AGNES: You may have ten minutes. Nine, if you ask me how he is.
     AGNES (reveals Cold Hands): His hands? On a stone floor, with no coat, half an hour. Not in a minute, and certainly not beforehand.
 
     YOU (end): Thank you, Sister.
+
+## Fast Asleep
+AGNES (choices of Greeting): Wipe your feet, and lower your voice. He is asleep, and I should like to keep him at it.
 
 ## Again
 AGNES (choices of Greeting): Wipe your feet. He is asking whether it's still raining. I've told him no, and he looked disappointed.
@@ -474,7 +478,7 @@ talk "Casper Brook" [[
 # Greeting
 CASPER (reveals The Heir): If it's about the bill, my uncle is unwell. If it's about my uncle, I'm unwell.
 
-    YOU (once): Where were you last night?
+    YOU (once; needs At the Pictures): Where were you last night?
     CASPER: At the pictures. There was a woman tied to something, and then there was a train. You know the kind of thing.
 
     YOU (once): You stand to inherit.
@@ -482,6 +486,7 @@ CASPER (reveals The Heir): If it's about the bill, my uncle is unwell. If it's a
 
     YOU (once; needs Pawn Ticket): This was stamped here, at ten past ten at night.
     CASPER (reveals At Cards): Ah. Well. It's a ship's chronometer, and he hasn't got a ship. I was at that table from nine until they threw us out at eleven, losing it. He knew, too. Yesterday he gave me back my notes of hand, all of them, torn across. "Paid," he said. I have never felt so cheap.
+    ! Effects.setFlag(Flag.At_the_Pictures, 0)
 
     YOU (once; needs Part 3): And after eleven?
     CASPER: I walked about in the rain, and thought of becoming a better man. It was very wet.

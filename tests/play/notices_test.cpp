@@ -46,7 +46,10 @@ TEST_F(Notices, UnlocksWithinThreeSecondsGiveOneAlert) {
     play.pass(1100);
     EXPECT_EQ(wordsOn(play.find("notificationAlert")), "New in your notebook:|Ada Finch|+ 2");
     play.savePicture("notification-alert");
-    play.pass(4000);
+    learnOf(TextEntity::CLUE, "1");
+    play.pass(3100);
+    EXPECT_EQ(all<NotificationAlert>(play.stage).size(), 1u) << "the next one takes its place";
+    play.pass(5000);
     EXPECT_FALSE(play.find("notificationAlert"));
 
     learnOf(TextEntity::CLUE, "1");

@@ -98,7 +98,7 @@ void fortyClocks(Player& you) {
     you.lookAt("Almanac");
     you.read("All forty on");
     you.goThrough("Yard Door");
-    you.read("is bolted");
+    you.read("has bolted the yard door");
     you.talk();
     you.say("Which of them should I ask?");
     you.leaveTalk();

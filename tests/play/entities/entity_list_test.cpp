@@ -33,7 +33,7 @@ TEST(EntityList, EachKindListsWhatThePlayKnows) {
         {Kind::EVENT, "Event", "Evening Service", false},
         {Kind::CLUE, "Clue", "Nothing here yet", true},
         {Kind::NOTES, "Notes", "The Case", true},
-        {Kind::INTRODUCTION, "What is known so far", "Ada Quill|Bell|Evening Service", false},
+        {Kind::INTRODUCTION, "Known from the start", "Ada Quill|Bell|Evening Service", false},
         {Kind::PERSONRELATION, nullptr, "Aunt is related to Nephew", false},
         {Kind::HELP, nullptr, "Getting About|Third|Second", true},
     };
