@@ -167,7 +167,6 @@ constinit const std::span<const CornerButton> cornerButtons = buttons;
 
 void MainOverlayDynamic::loadCharBio() {
     removeChildNamed(CHARACTER_PANEL);
-    screen().removeEntityDisplay(); // it would cover the panel
     auto panel = make<CharacterBio>();
     panel->name = CHARACTER_PANEL;
     addChild(panel);

@@ -224,7 +224,8 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
     if (auto map = GameMap::shown())
         before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
     if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::afterHook(row->hook)) return;
-    // A phone has no room beside them for what opens below.
-    if (Fingertip::isPointer) Global::mainScreenDynamic->clearAboveSlot();
+    // They would cover what opens in the middle. Beside them is room for a list, but not on a phone.
+    const bool opensInTheMiddle = Text(row->menu) == "main_sleuth" || Text(row->name) == "sub_timeline";
+    if (Fingertip::isPointer || opensInTheMiddle) Global::mainScreenDynamic->clearAboveSlot();
     row->action(before);
 }

@@ -278,9 +278,7 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     play.run("Effects.movePlayer(Location.Landing) Effects.lockAvatar(Avatar.Lena_Marsh)");
     play.click("main_sleuth");
     play.pass(500);
-    Global::mainScreenDynamic->addEntityDisplay(play.id("Pump"), TextEntity::LOCATION);
     play.click("sub_information");
-    EXPECT_FALSE(play.find("entityWindow")) << "it would cover the panel";
     play.settle();
     play.savePicture("character");
     EXPECT_NE(wordsOn(play.find("charBio")).find("Ida Brandt|Profile|Profession: Reporter|"),

@@ -173,6 +173,21 @@ TEST(EntityDisplay, ItsButtonsLeadOnWhileTheMenusAreOn) {
     EXPECT_EQ(play.heard(), 1);
 }
 
+TEST(EntityDisplay, CoversNothingThatACornerButtonOpens) {
+    Inquiry play;
+    for (const auto& [menu, button] : {std::pair("main_sleuth", "sub_information"),
+                                       {"main_sleuth", "sub_inventory"},
+                                       {"main_notebook", "sub_timeline"}}) {
+        play.openWindow(Kind::PERSON, "Ada Quill");
+        play.openMenu(menu, button);
+        EXPECT_FALSE(EntityDisplay::shown()) << button;
+    }
+    EXPECT_FALSE(play.find("charBio")) << "it would cover the timeline";
+    play.openWindow(Kind::PERSON, "Ada Quill");
+    play.openMenu("main_notebook", "sub_people");
+    EXPECT_TRUE(EntityDisplay::shown()) << "beside the list";
+}
+
 TEST(EntityDisplay, ASlipOfTheAuthorLeavesTheWayOut) {
     Inquiry play;
     NoteInstance::noteDictionary.remove(play.id("Find the Bell"));
