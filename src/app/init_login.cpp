@@ -19,7 +19,6 @@
 #include "text/text_ids.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/loading/splash_game_load_display.h"
-#include "ui/theme/ui_theme_controller.h"
 #include "ui/theme/upstairs.h"
 
 namespace {

@@ -1,7 +1,6 @@
 // The settings over a play: what is open goes on below them, and their late answers leave it alone.
 #include "account/game_settings_screen.h"
 #include "account/texts.h"
-#include "app/clear_game_data.h"
 #include "core/global.h"
 #include "core/user_dellbrine_settings.h"
 #include "play/chapters/briefing_screen.h"

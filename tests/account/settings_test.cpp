@@ -8,7 +8,6 @@
 #include "case/model/text_entity.h"
 #include "case/state/entity_unlock.h"
 #include "core/current_play.h"
-#include "core/user_calls.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/notices/tutorial_message_box.h"

@@ -6,7 +6,6 @@
 #include "case/catalogue/countries.h"
 #include "core/facebook_user.h"
 #include "core/user.h"
-#include "core/user_calls.h"
 #include "hub/upstairs.h"
 #include "sleuths/screens/texts.h"
 #include "social/texts.h"

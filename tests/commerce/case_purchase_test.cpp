@@ -3,7 +3,6 @@
 #include "commerce/processing_transaction.h"
 #include "commerce/story_purchase_invoice.h"
 #include "commerce/texts.h"
-#include "commerce/user_cart_screen.h"
 #include "core/local_storage.h"
 #include "hub/case_page/case_info.h"
 #include "hub/open_case_page.h"

@@ -1,4 +1,3 @@
-#include "case/load/catalogue.h"
 
 #include "case/catalogue/case_library_info.h"
 #include "case/catalogue/case_tag.h"

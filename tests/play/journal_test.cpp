@@ -1,6 +1,5 @@
 #include "case/state/journal_entry.h"
 #include "case/state/relation_instances.h"
-#include "core/current_play.h"
 #include "play/entities/entity_display.h"
 #include "play/look/server_picture.h"
 #include "tests/play/few_entities.h"

@@ -1,5 +1,4 @@
 #include "case/state/media_instance.h"
-#include "core/current_play.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/map/game_map.h"

@@ -3,7 +3,6 @@
 #include "case/model/chapter.h"
 #include "case/model/text_entity.h"
 #include "case/state/script_flag.h"
-#include "core/global.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/rough/tour.h"
 #include "tests/support/project.h"

@@ -2,7 +2,6 @@
 #include "case/state/event_instances.h"
 #include "case/state/script_flag.h"
 #include "core/current_play.h"
-#include "script/game_score.h"
 #include "script/game_time.h"
 #include "script/switches.h"
 #include "tests/script/scripts.h"

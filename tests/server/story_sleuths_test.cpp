@@ -1,7 +1,6 @@
 // A story's own sleuths, and the rows with which sleuths join a play.
 #include "case/state/arrival.h"
 #include "case/state/case_instance_calls.h"
-#include "core/current_play.h"
 
 #include "case/model/case_sleuth.h"
 #include "sleuths/model/sleuth.h"

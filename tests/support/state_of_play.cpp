@@ -15,7 +15,6 @@
 #include "case/state/rapport.h"
 #include "case/state/relation_instances.h"
 #include "case/state/script_flag.h"
-#include "core/current_play.h"
 #include "sleuths/model/sleuth_instance.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "ui/controls/image_hover.h"
 
-#include "platform/picture.h"
 #include "platform/system.h"
 #include "tests/support/theme.h"
 

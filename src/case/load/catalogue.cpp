@@ -10,7 +10,6 @@
 #include "case/model/case_permissions.h"
 #include "case/model/city.h"
 #include "commerce/model/shop_tables.h"
-#include "core/global.h"
 #include "core/talvenor_version.h"
 #include "core/user_calls.h"
 #include "core/utility_functions.h"

@@ -1,7 +1,6 @@
 #include "case/state/journal_entry.h"
 
 #include "core/columns.h"
-#include "core/current_play.h"
 #include "sleuths/model/sleuth_instance.h"
 
 namespace {

@@ -10,7 +10,6 @@
 #include "script/commands.h"
 #include "script/game_time.h"
 #include "script/lua_script_utility.h"
-#include "script/upstairs.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayLook;

@@ -2,7 +2,6 @@
 #include "case/model/chapter.h"
 #include "case/model/current_case.h"
 #include "case/state/chapter_instance.h"
-#include "core/global.h"
 #include "play/look/framed_panel.h"
 #include "play/look/story_pages.h"
 #include "play/main_screen_dynamic.h"

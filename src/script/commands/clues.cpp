@@ -8,7 +8,6 @@
 #include "case/state/journal_entry.h"
 #include "case/state/notification.h"
 #include "case/state/upstairs.h"
-#include "core/current_play.h"
 #include "script/allowance.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
