@@ -1,5 +1,5 @@
 item "Ledger" {
-    text = "Half of Canal Street is in it. One line, of 1896, has been added to in red, and then struck out past reading. It is on the wrong side of the page.",
+    text = "Half of Canal Street is in it. The entry of 1896 has been added to in red, and then struck out past reading. It is on the wrong side of the page.",
     at = "Clock Shop", known = true,
     onTake = "Effects.makeClueKnown(Clue.The_Wrong_Side)",
 }

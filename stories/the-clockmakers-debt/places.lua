@@ -132,7 +132,7 @@ door "Shop Door" {
 }
 door "Workshop Door" { text = "It sticks.", from = "Clock Shop", to = "Workshop", box = { 650, 890, 100, 200 }, picture = "pictures/workshop.svg" }
 door "Stairs" {
-    text = "To Brook's room. He keeps the key on his watch chain.",
+    text = "To Brook's room. It has a lock that he made himself.",
     from = "Workshop", to = "Brooks Room", box = { 1010, 440, 100, 570 }, cursor = "up",
     picture = "pictures/room-key.svg", usableIf = "Room Open",
     onPass = [[
