@@ -63,6 +63,7 @@ Store::~Store() {
 }
 
 std::vector<Store::Columns> Store::run(const char* sql, std::initializer_list<std::string_view> values) {
+    std::lock_guard lock(gate);
     sqlite3_stmt*& statement = statements[sql];
     if (!statement) sqlite3_prepare_v2(database, sql, -1, &statement, nullptr);
     int position = 0;
@@ -106,6 +107,7 @@ Rows Store::records(const char* sql, std::initializer_list<std::string_view> val
             found.push_back(recordOf(row[0]));
         } catch (const std::invalid_argument&) {
             const std::string which = row[1] + " \"" + row[2] + "\" \"" + row[3] + "\"";
+            std::lock_guard lock(gate);
             if (damaged.insert(which).second)
                 logLine(file + ": the record " + which + " is damaged and left out.");
         }
@@ -156,6 +158,7 @@ std::string Store::idOf(std::string_view story, std::string_view kind, std::stri
     auto known = run("SELECT id FROM ids WHERE story = ? AND kind = ? AND name = ?", {story, kind, name});
     if (!known.empty()) return known[0][0];
 
+    if (beforeNewID) beforeNewID();
     std::string_view series = kind == "text" ? "text" : "thing";
     std::string id = newNumber(series);
     if (id == "5512") id = newNumber(series); // the game never reveals the door of that id on a dark map

@@ -3,8 +3,10 @@
 // call that keeps something new needs no change here, and older files go on.
 #pragma once
 
+#include <functional>
 #include <initializer_list>
 #include <map>
+#include <mutex>
 #include <optional>
 #include <set>
 #include <stdexcept>
@@ -25,7 +27,8 @@ class NotKept : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// A record that is damaged is told in the terminal, and counts as missing.
+// A record that is damaged is told in the terminal, and counts as missing. Several threads may use it at
+// once, but changes that belong together are one thread's.
 class Store {
 public:
     // Without a file it is gone at its end.
@@ -53,6 +56,8 @@ public:
     // The id of a thing of a story, by the name that the story gives it. It stays the same for ever, whatever
     // the story's author adds or takes away.
     std::string idOf(std::string_view story, std::string_view kind, std::string_view name);
+    // Called on a thread that asks for the id of a new thing. Unset, it gets one at once.
+    static inline thread_local std::function<void()> beforeNewID;
 
 private:
     friend class Changes;
@@ -62,6 +67,7 @@ private:
     Rows records(const char* sql, std::initializer_list<std::string_view> values);
     [[noreturn]] void raise() const;
 
+    std::mutex gate;
     std::string file;
     sqlite3* database = nullptr;
     std::map<const char*, sqlite3_stmt*> statements; // by the literals that run() is called with

@@ -189,7 +189,7 @@ bool saysDraft(std::string_view text) {
 
 } // namespace
 
-std::optional<Story> Manuscript::brokenDraft(std::span<const std::string> mistakes) const {
+std::optional<Story> Manuscript::brokenDraft() const {
     if (sources.empty() || !saysDraft(sources.front().text)) return std::nullopt;
 
     static const LuaValue nothing;

@@ -84,36 +84,32 @@ const std::vector<const Sort*>& allSorts() {
     return all;
 }
 
-Manuscript::Manuscript(const fs::path& folder, Store& store, std::vector<std::string>& mistakes,
-                       bool decodesFiles)
+Manuscript::Manuscript(const fs::path& folder, Store& store, bool decodesFiles)
     : store(store),
       folder(folder),
       time(folder.filename()),
-      mistakes(mistakes),
       decodesFiles(decodesFiles) {
     story.folder = folder.filename();
     story.id = keptID("story", "");
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
     for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.starts[list];
     readAll();
-    if (StoryTime::isOver() && mistakes.size() == firstMistake)
-        note(story.folder + ": " + StoryTime::TOO_LONG);
-    if (mistakes.size() == firstMistake || processorSeconds() - time.since < StoryTime::most / 5) return;
+    if (StoryTime::isOver() && mistakes.empty()) note(story.folder + ": " + StoryTime::TOO_LONG);
+    if (mistakes.empty() || processorSeconds() - time.since < StoryTime::most / 5) return;
     Record slow = {{FILES, stateOfFiles()}};
-    for (size_t i = firstMistake; i < mistakes.size(); ++i)
-        slow[std::to_string(1000 + i - firstMistake)] = mistakes[i];
+    for (size_t i = 0; i < mistakes.size(); ++i) slow[std::to_string(1000 + i)] = mistakes[i];
     store.save(SLOW_STORY, story.folder, "", slow);
 }
 
 void Manuscript::readAll() {
     // What a broken step would have brought is missed everywhere in the next: that would be no help.
     attempt([&] { readFolder(); });
-    if (mistakes.size() > firstMistake) return;
+    if (!mistakes.empty()) return;
     for (size_t i = 0; i < things.size(); ++i) // which may grow
         if (things[i].sort->announce) attempt([&] { things[i].sort->announce(*this, things[i]); });
-    if (mistakes.size() > firstMistake) return;
+    if (!mistakes.empty()) return;
     for (const Thing& thing : things) attempt([&] { thing.sort->read(*this, thing); });
-    if (mistakes.size() == firstMistake) refuseUnusedTranslations();
+    if (mistakes.empty()) refuseUnusedTranslations();
 }
 
 void Manuscript::note(std::string_view mistake) {
@@ -165,13 +161,16 @@ void Manuscript::readFolder() {
 
     std::vector<std::string_view> words;
     for (const Sort* sort : allSorts()) words.push_back(sort->word);
+    std::vector<std::pair<const Source&, const LuaFile&>> declaring;
     for (const std::string& name : files)
         if (name.ends_with(".lua") && name != FRONT_MATTER && name.find('/') == name.npos)
             attempt([&] {
                 const Source& file = source(name);
-                const LuaFile& lua = luaFiles.emplace_back(file, words);
-                for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
+                declaring.emplace_back(file, luaFiles.emplace_back(file, words));
             });
+    // Now ids are needed, for which a new story waits.
+    for (const auto& [file, lua] : declaring)
+        for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
     for (const Thing& thing : things)
         if (!thing.sort->keys.empty())
             attempt([&] {

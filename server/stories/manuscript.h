@@ -63,16 +63,15 @@ struct Translation {
 
 class Manuscript {
 public:
-    // Whatever is wrong goes to `mistakes`; the story is whole only when nothing has. Of pictures and sounds
-    // only the headers are read, unless all of them is wanted.
-    Manuscript(const std::filesystem::path& folder, Store& store, std::vector<std::string>& mistakes,
-               bool decodesFiles = false);
+    // Of pictures and sounds only the headers are read, unless all of them is wanted.
+    Manuscript(const std::filesystem::path& folder, Store& store, bool decodesFiles);
 
-    Story story;
+    Story story; // whole only without mistakes
+    std::vector<std::string> mistakes;
     Store& store;
 
-    // What the store shows in place of a draft with these mistakes. Nothing in place of a published story.
-    std::optional<Story> brokenDraft(std::span<const std::string> mistakes) const;
+    // What the store shows in place of a draft with mistakes. Nothing in place of a published story.
+    std::optional<Story> brokenDraft() const;
 
     // Things by their names. A word is that of a sort; several have blanks between them.
 
@@ -151,8 +150,8 @@ public:
     // Runs a step. Its mistake is noted, once also where two things share a file, and the next step goes on.
     template <class Step> bool attempt(Step step) try {
         constexpr size_t MOST_MISTAKES = 200; // nobody reads more at once, and each takes a while to place
-        if (mistakes.size() >= firstMistake + MOST_MISTAKES) return false;
-        if (mistakes.size() > firstMistake && StoryTime::isOver()) return false;
+        if (mistakes.size() >= MOST_MISTAKES) return false;
+        if (!mistakes.empty() && StoryTime::isOver()) return false;
         step();
         return true;
     } catch (const Mistake& mistake) {
@@ -174,8 +173,6 @@ private:
                             const std::set<std::string>& states);
     std::filesystem::path folder;
     mutable StoryTime time;
-    std::vector<std::string>& mistakes; // of all stories: this one's begin where its reading began
-    const size_t firstMistake = mistakes.size();
     bool decodesFiles;
     std::set<std::string, std::less<>> files; // all of the folder: "pictures/bell.svg"
     std::map<std::string, std::string, std::less<>>

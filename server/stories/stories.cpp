@@ -4,7 +4,9 @@
 #include "server/stories/manuscript.h"
 
 #include <algorithm>
+#include <atomic>
 #include <filesystem>
+#include <future>
 
 namespace server {
 
@@ -93,20 +95,47 @@ Stories readStories(const std::string& folder, Store& store, bool decodesFiles) 
             folders.push_back(entry.path());
     std::sort(folders.begin(), folders.end());
 
-    Stories read;
     Changes changes(store);
     // The stories get the lowest ids, which is what people see in the address of a story's page.
     for (const fs::path& path : folders) store.idOf(path.filename().string(), "story", "");
-    for (const fs::path& path : folders) {
-        const size_t before = read.mistakes.size();
-        Manuscript manuscript(path, store, read.mistakes, decodesFiles);
-        if (read.mistakes.size() == before)
-            read.stories.push_back(std::move(manuscript.story));
-        else if (auto draft = manuscript.brokenDraft(std::span(read.mistakes).subspan(before)))
-            read.stories.push_back(std::move(*draft));
-    }
+
+    // Several at once, so that one that takes long delays the others little. New things get their ids in the
+    // order of the stories: so they are the same wherever these stories are.
+    constexpr int READERS = 4;
+    std::vector<std::pair<std::optional<Story>, std::vector<std::string>>> results(folders.size());
+    std::vector<std::atomic<bool>> areRead(folders.size());
+    std::atomic<size_t> next = 0;
+    std::vector<std::future<void>> readers;
+    for (int i = 0; i < READERS; ++i)
+        readers.push_back(std::async(std::launch::async, [&] {
+            for (size_t at; (at = next++) < folders.size();) {
+                const struct AtTheEnd {
+                    std::atomic<bool>& isRead;
+                    ~AtTheEnd() {
+                        isRead = true;
+                        isRead.notify_all();
+                    }
+                } atTheEnd{areRead[at]};
+                Store::beforeNewID = [&, at] {
+                    for (size_t earlier = 0; earlier < at; ++earlier) areRead[earlier].wait(false);
+                };
+                Manuscript manuscript(folders[at], store, decodesFiles);
+                auto& [story, mistakes] = results[at];
+                story = manuscript.mistakes.empty() ? std::move(manuscript.story) : manuscript.brokenDraft();
+                mistakes = std::move(manuscript.mistakes);
+            }
+        }));
+    for (auto& reader : readers) reader.get();
     changes.keep();
-    for (const std::string& mistake : read.mistakes) logLine(mistake);
+
+    Stories read;
+    for (auto& [story, mistakes] : results) {
+        if (story) read.stories.push_back(std::move(*story));
+        for (std::string& mistake : mistakes) {
+            logLine(mistake);
+            read.mistakes.push_back(std::move(mistake));
+        }
+    }
     return read;
 }
 

@@ -12,22 +12,21 @@
 #include "server/story_server.h"
 
 #include <cstring>
+#include <future>
 
 namespace {
 
-// The project's own server runs inside the game, unless the settings name another.
-std::unique_ptr<server::StoryServer> openServer() {
-    if (!Settings::text("server").empty()) {
-        connectToNamedServer();
-        return {};
-    }
+// The project's own server runs inside the game, unless the settings name another. It reads its stories while
+// the window opens.
+std::future<std::unique_ptr<server::StoryServer>> openServer() {
+    if (!Settings::text("server").empty()) return {};
     Text stories = Settings::text("stories");
-    auto server = std::make_unique<server::StoryServer>(
+    return std::async(
+        std::launch::async,
+        [](const server::Options& options) { return std::make_unique<server::StoryServer>(options); },
         server::Options{.dataFolder = Files::dataFolder() + "server",
                         .storiesFolder = stories.empty() ? Files::programFolder() + "stories" : stories.str(),
                         .requestLog = Settings::text("requestLog").str()});
-    connectTo(*server);
-    return server;
 }
 
 // What a phone's screen holds.
@@ -73,9 +72,11 @@ int play(int argumentCount, char** arguments) {
         return 0;
     }
     Settings::load(argumentCount, arguments);
+    auto opening = openServer();
     Ref<Stage> stage =
         Settings::isOn("offscreen") ? openInMemory(windowSize()) : openWindow("Dellbrine", windowSize());
-    auto server = openServer();
+    const auto server = opening.valid() ? opening.get() : nullptr;
+    server ? connectTo(*server) : connectToNamedServer();
     if (Settings::isOn("until-last-screen")) endAtLastScreen(stage);
     index::start(stage, Settings::isOn("phone"));
     Loop::run();

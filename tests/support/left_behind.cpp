@@ -18,7 +18,7 @@ namespace {
 
 // What serves one play, or one session, after the other: by name, or all of a class or namespace.
 const std::set<std::string> MAY_STAY = {
-    "server", "testing",
+    "server", "testing", "std",
     // the program's own
     "lifetimes::ended", "errorListener", "onLastScreen", "onFatalError", "System::addressListener",
     "Global::stage", "Global::resizeTimer", "Global::errorString", "Global::currentLoadDisplay",
