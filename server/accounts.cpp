@@ -15,10 +15,10 @@ namespace server {
 
 namespace {
 
-// Argon2id with what is advised for logins: 19 MB and two rounds, about 40 ms.
+// Argon2id with the smallest memory that is advised for logins: fresh memory takes longer than the rounds.
 std::string hashed(const std::string& password) {
     Botan::AutoSeeded_RNG random;
-    return Botan::argon2_generate_pwhash(password.data(), password.size(), random, 1, 19456, 2);
+    return Botan::argon2_generate_pwhash(password.data(), password.size(), random, 1, 7168, 5);
 }
 
 // A token is long and random, so a plain digest hides it.

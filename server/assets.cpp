@@ -77,7 +77,8 @@ Assets::Assets(std::string storiesFolder, std::string keptFolder)
     : storiesFolder(std::move(storiesFolder)),
       keptFolder(std::move(keptFolder)) {
     std::error_code unkept; // without the folder each picture is drawn anew
-    fs::create_directories(this->keptFolder, unkept);
+    // At the first start there is none, and the hub will ask for all covers at once.
+    if (fs::create_directories(this->keptFolder, unkept)) painters.getReady();
 }
 
 std::optional<Asset> Assets::find(const std::string& path) const {

@@ -129,6 +129,12 @@ struct Painters::Painter {
 Painters::Painters() = default;
 Painters::~Painters() = default;
 
+void Painters::getReady() {
+    constexpr size_t USUAL = 3;
+    std::lock_guard lock(mutex);
+    while (painters.size() < USUAL) painters.emplace_back();
+}
+
 std::list<Painters::Painter>::iterator Painters::nextPainter(bool isSlow) {
     static const size_t most = std::max(2u, std::thread::hardware_concurrency());
     std::unique_lock lock(mutex);

@@ -25,6 +25,8 @@ public:
 
     Painters();
     ~Painters();
+    // For who will soon want several drawings: a start takes as long as most of these.
+    void getReady();
     // The picture as a PNG file. Raises std::runtime_error with what is wrong with the drawing. Called on any
     // thread; as many are drawn at once as there are processors. One that takes long is begun anew, and waits
     // for others like it: however many there are, the rest is soon drawn.

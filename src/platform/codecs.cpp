@@ -208,7 +208,7 @@ std::string pngOf(const uint32_t* pixels, int width, int height, size_t rowLengt
     png_set_IHDR(png, info, png_uint_32(width), png_uint_32(height), 8, PNG_COLOR_TYPE_RGB_ALPHA,
                  PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
     png_set_filter(png, PNG_FILTER_TYPE_BASE, PNG_FILTER_NONE);
-    png_set_compression_level(png, 3);
+    png_set_compression_level(png, 2);
     png_write_info(png, info);
     png_set_bgr(png);
     std::vector<uint32_t> row(static_cast<size_t>(width));

@@ -36,7 +36,9 @@ template <class See> bool eachPart(std::string_view png, See see) {
 // The library gets only what makes the pixels. Texts and colour profiles can unpack to gigabytes. Its simple
 // reader is used, for with the other one some damaged files never end.
 void decodePng(const PictureFile& file, uint32_t* pixels, size_t rowLength) {
-    std::string needed(file.bytes.substr(0, 8));
+    std::string needed;
+    needed.reserve(file.bytes.size());
+    needed = file.bytes.substr(0, 8);
     eachPart(file.bytes, [&](std::string_view name, std::string_view part) {
         for (const char* one : {"IHDR", "PLTE", "tRNS", "IDAT", "IEND"})
             if (name == one) needed += part;

@@ -10,6 +10,7 @@
 #include <climits>
 #include <cmath>
 #include <condition_variable>
+#include <cstring>
 #include <deque>
 #include <mutex>
 #include <thread>
@@ -69,9 +70,10 @@ bool isDeviceThere = false;
 double milliseconds(double frames) { return frames * 1000 / Mixer::FRAMES_PER_SECOND; }
 int64_t frames(double milliseconds) { return std::llround(milliseconds * Mixer::FRAMES_PER_SECOND / 1000); }
 
-// In the mixer's form. The file is converted as a whole: in pieces it would lose its end.
+// In the mixer's form. The file is converted as a whole, in pieces it would lose its end; and in the place
+// where it stays, for copies of minutes of music take longer than the reading.
 Mixer::Recording recordingOf(const std::string& bytes) {
-    SoundFile file(bytes);
+    const SoundFile file(bytes);
     const size_t size = file.samples.size() * sizeof file.samples[0];
     SDL_AudioCVT converter;
     if (SDL_BuildAudioCVT(&converter, AUDIO_S16SYS, Uint8(file.channels), file.rate, AUDIO_S16SYS, 2,
@@ -80,13 +82,15 @@ Mixer::Recording recordingOf(const std::string& bytes) {
     // The library reckons in 32 bits.
     const size_t needed = size * size_t(converter.len_mult);
     if (needed > INT_MAX) throw Error("the sound is too large");
-    file.samples.resize(needed / sizeof file.samples[0]);
-    converter.buf = reinterpret_cast<Uint8*>(file.samples.data());
+    Mixer::Recording recording((needed + sizeof(Mixer::Frame) - 1) / sizeof(Mixer::Frame));
+    std::memcpy(recording.data(), file.samples.data(), size);
+    converter.buf = reinterpret_cast<Uint8*>(recording.data());
     converter.len = int(size);
     if (SDL_ConvertAudio(&converter) < 0) throw Error(SDL_GetError());
-    if (converter.len_cvt < int(sizeof(Mixer::Frame))) throw Error("nothing is in the sound");
-    const auto* first = reinterpret_cast<const Mixer::Frame*>(file.samples.data());
-    return {first, first + converter.len_cvt / sizeof *first};
+    recording.resize(size_t(converter.len_cvt) / sizeof(Mixer::Frame));
+    recording.shrink_to_fit();
+    if (recording.empty()) throw Error("nothing is in the sound");
+    return recording;
 }
 
 } // namespace
