@@ -41,7 +41,7 @@ void LocationDisplayModule::build(const Text& shownLocationID, double width) {
     displayNewLocation(shownLocationID);
 }
 
-bool LocationDisplayModule::isFlat() { return Global::stage->stageHeight < 600; }
+bool LocationDisplayModule::isFlat() { return Global::stage->stageHeight <= 600; }
 
 void LocationDisplayModule::displayNewLocation(const Text& shownLocationID) {
     locationID = shownLocationID;
