@@ -28,7 +28,7 @@ TEST(ByTaps, TheRoomBetweenFloors) {
 }
 
 TEST(ByTaps, TheClockmakersDebt) {
-    Player you(onAPhone("the-clockmakers-debt", 1110, 500));
+    Player you(onAPhone("the-clockmakers-debt", 900, 500));
     walkThroughTheClockmakersDebt(you);
 }
 
