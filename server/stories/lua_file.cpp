@@ -11,7 +11,7 @@ namespace server {
 namespace {
 
 constexpr int MOST_STEPS = 1'000'000, MOST_DEPTH = 50;
-constexpr size_t MOST_MEMORY = 128 << 20;
+constexpr size_t MOST_MEMORY = 64 << 20; // of each file, and several are read at once
 
 thread_local StoryTime* timeOfStory = nullptr;
 
