@@ -93,6 +93,7 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
 
 TEST(CartWindow, OnAPhoneTheLastStorysFifthCopyIsWithinReachAndTheListStays) {
     Shopper game(900, 500, "2", true);
+    for (const char* tip : {"1", "2", "5"}) game.put(Article::tip(tip, game.free));
     for (const char* story : {"1", "2", "3"}) game.put(Article::story(story));
     game.choose("cart_");
     for (int swipes = 0; swipes < 3; ++swipes) game.drag({200, 380}, {200, 180});

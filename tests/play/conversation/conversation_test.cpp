@@ -129,8 +129,8 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
     play.click("leaveConversation");
     EXPECT_EQ(std::pair(play.runs(), play.hooks()), std::pair(111, 4));
 
-    play.run("Effects.haveConversation(People.Ann, 999999)");
-    EXPECT_EQ(play.line(), "Hello.") << "an id that names no line";
+    play.talkTo("Ann");
+    EXPECT_EQ(play.line(), "Hello.") << "after the goodbye she greets again";
     play.answer("Again");
     play.answer("Fetch Bob");
     EXPECT_EQ(play.line(), "Yes?") << "the old click leads nowhere";
