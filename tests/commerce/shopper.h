@@ -58,7 +58,6 @@ public:
         // A check that still asks would go on in the next test.
         server.answerWith("transACTIONcheckz", {{"result", "-1"}});
         pass(5000);
-        SvrPaypalTransactionInitNonKey::forget();
         System::addressListener = {};
     }
 

@@ -14,7 +14,9 @@
 #include "platform/loop.h"
 #include "platform/system.h"
 #include "platform/timer.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "tests/support/german.h"
+#include "tests/support/left_behind.h"
 #include "text/language_calls.h"
 #include "text/text_library.h"
 
@@ -58,6 +60,8 @@ Game::Game(int width, int height, const std::string& storiesFolder, const std::s
             if (line.find(expected.words) != line.npos) isWanted = expected.isSeen = true;
         if (!isWanted) ADD_FAILURE() << "An error that nobody expected: " << line;
     };
+    // Behind all that the end of a play sets back.
+    lifetimes::add(Life::play, this, [](void*) { expectNothingLeftBehind(Life::play); });
     Clock::stopForTests();
     Random::seed(1);
     connectTo(server);
@@ -72,6 +76,7 @@ Game::Game(int width, int height, const std::string& storiesFolder, const std::s
 Game::~Game() {
     for (const auto& expected : expectedErrors)
         if (!expected.isSeen) ADD_FAILURE() << "An expected error did not come: " << expected.words;
+    lifetimes::remove(this);
     stage->removeChildren();
     Global::setToRepositionOnResize(false);
     Global::isMobile = Fingertip::isPointer = false;
@@ -111,6 +116,11 @@ void Game::waitUntil(const std::function<bool()>& condition) {
     using namespace std::chrono;
     auto end = steady_clock::now() + 120s; // however busy the machine is
     while (!condition()) {
+        // A click or the test itself has begun a play. Its end is compared with this.
+        if (!Global::sleuthToPlayAs)
+            isPlayKnown = false;
+        else if (!std::exchange(isPlayKnown, true))
+            rememberSharedState(Life::play);
         if (steady_clock::now() > end) throw Error("What the test waits for takes too long.");
         if (Loop::turn()) continue;
         if (Loop::isWorkAwaited()) {

@@ -65,6 +65,7 @@ private:
         bool isSeen;
     };
     std::vector<Expected> expectedErrors;
+    bool isPlayKnown = false;
 
 public:
     server::StoryServer server;

@@ -23,20 +23,24 @@ const std::set<std::string> MAY_STAY = {
     "lifetimes::ended", "errorListener", "onLastScreen", "onFatalError", "System::addressListener",
     "Global::stage", "Global::resizeTimer", "Global::errorString", "Global::currentLoadDisplay",
     "Global::BLOWFISH_KEY", "EncryptionUtility", "BaseServer", "AnalyticNode", "InitLoadMainGameGraphics",
-    "JavaScriptWrapper", "Global::caseToLoad", "ServerMessageDisplay",
+    "JavaScriptWrapper", "Global::caseToLoad", "ServerMessageDisplay", "Fingertip", "Global::isMobile",
+    "Global::platformType",
     // the language, and what is read before anybody has logged in
     "Global::switchLanguageID", "Global::currentLanguageID", "LanguageTranslatedText", "Language",
     "TalvenorVersion",
     // controls, and what points to them for as long as they are there
     "Button", "ScrollTrack", "ControlManager", "CursorControl", "ImageHover", "MainBorderDisplayDynamic",
-    "CharactersRow", "Global::currentInput", "loginScreen in init_login.cpp", "Order::underWay",
-    "StoreCaseList",
+    "CharactersRow", "Global::currentInput", "isEnterHeld in button.cpp", "loginScreen in init_login.cpp",
+    "Order::underWay", "StoreCaseList",
     // of authors: what the whole run is told once, and a log that nobody writes yet
     "LuaScriptUtility::isDebugUser", "GameActionHistory",
     // numbers for whatever comes next
     "SvrCaseSleuthInit", "channels in audio_controller.cpp", "lastCall in chapter_transition.cpp",
-    // a play's own in the session: for its return, and until another story's sleuths and themes come
-    "Switches::lasting", "Sleuth::SleuthDictionary", "UIThemes", "UIElementProperties", "UIElementMedia"};
+    // the player's settings, which open in a play, too
+    "Global::DisplayNeighbourhoods",
+    // what a play leaves to the hub, to its own return, and until another story's sleuths and themes come
+    "InitMarketPlaceDynamic::storyIDCompleted", "Switches::lasting", "Sleuth::SleuthDictionary", "UIThemes",
+    "UIElementProperties", "UIElementMedia"};
 
 struct State {
     std::string name; // as the code calls it, and of what is a file's own the file

@@ -22,7 +22,6 @@
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "tests/support/fresh_map.h"
-#include "tests/support/left_behind.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
@@ -96,7 +95,6 @@ Play::Play(const PlayOptions& wanted)
     isEdited = false;
     load();
     index::prepare(stage, options.isPhone);
-    rememberSharedState(Life::play); // what a play in the same test has left is not compared with this start
     forgetAll();
     openHub();
     if (options.begins) begin();
@@ -112,7 +110,6 @@ void Play::forgetAll() {
     AudioController::StopSound("all");
     Global::clearStage();
     endLife(Life::play);
-    expectNothingLeftBehind(Life::play);
     endLife(Life::session);
     LocalStorage::close();
 }
@@ -152,7 +149,6 @@ void Play::begin(bool settles) {
     make<SvrSleuthInstanceUpdate>(*Global::sleuthToPlayAs, true)->runServerCall();
     Global::isNewCase = true;
     Global::playedSessionScript = false;
-    rememberSharedState(Life::play);
     StoreInterface::goToMainGame(Global::caseInPlay = chosen);
     if (settles) settle();
 }
@@ -167,7 +163,6 @@ void Play::resume() {
         if (party.empty() || row->caseInstanceId == party[0]->caseInstanceId) party.push_back(row);
     }
     if (party.empty()) throw Error("There is no play to continue.");
-    rememberSharedState(Life::play);
     Global::playedSessionScript = false;
     ManageSleuthInstance::continuePlay(story(), party, party[0]->currentCaseInstanceSleuth);
     if (!Global::sleuthToPlayAs) Global::sleuthToPlayAs = party[0];
@@ -214,7 +209,6 @@ void Play::leave() {
     pass(0);
     rememberAsLeft();
     Upstairs::quitToStore();
-    expectNothingLeftBehind(Life::play);
     waitUntil([&] { return bool(stage->childNamed("mainInterface")); });
 }
 
