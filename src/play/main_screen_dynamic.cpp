@@ -206,6 +206,7 @@ bool MainScreenDynamic::areMenusHeldOff() const {
 bool MainScreenDynamic::isLocationPanelHeldAway() const {
     return isInSolveResultMode() || isHeldByAScreen(&PlayScreen::holdsPanelAway) ||
            mainOverlay->childNamed(MainOverlayDynamic::CHARACTER_PANEL) ||
+           mainOverlay->childNamed(MainOverlayDynamic::JOURNAL) ||
            std::ranges::any_of(Global::stage->children(),
                                [](auto& shown) { return bool(as<MediaDisplay>(shown)); });
 }

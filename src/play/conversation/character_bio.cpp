@@ -3,7 +3,6 @@
 #include "case/model/person.h"
 #include "core/report.h"
 #include "platform/fingertip.h"
-#include "platform/timer.h"
 #include "play/conversation/texts.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
@@ -38,20 +37,11 @@ std::vector<Ref<SleuthInstance>> otherMembers() {
     return members;
 }
 
-void showLocationPanel() {
-    if (auto map = GameMap::shown()) map->showLocationModule();
-}
-
-// Not at once: the character panel is still on the overlay while it hears that it leaves.
-void giveLocationPanelBack() { after(0, {&showLocationPanel}); }
-
 } // namespace
 
 void CharacterBio::build(const Text& shownPersonID) {
     personID = shownPersonID;
-    // It would peep out below.
-    if (auto map = GameMap::shown()) map->hideLocationModule();
-    on("removedFromStage", {&giveLocationPanelBack});
+    GameMap::hideLocationModuleUnder(*this);
     if (auto person = Person::GetPersonbyPersonID(personID))
         LuaScriptUtility::revealLinks(person->textEntityDescription);
 }
@@ -121,8 +111,9 @@ void CharacterBio::drawProfile() {
     const double top = bottomOf(put(*this, profession, contentBox.x + SPACE, contentBox.y + SPACE)) + SPACE;
 
     // Rows that stay readable; what one column can't hold goes into more.
-    AttributeGridLook look{.width = std::max(contentBox.width / 3, 150.0),
-                           .height = std::max(std::round(contentBox.height / 10), 24.0),
+    const double rowWidth = std::max(contentBox.width / 3, 150.0);
+    AttributeGridLook look{.width = rowWidth,
+                           .height = std::round(std::clamp(contentBox.height / 10, 24.0, rowWidth / 4)),
                            .gapX = SPACE,
                            .gapY = 2};
     const auto values = sortedByID(played.attributeDictionary.all());

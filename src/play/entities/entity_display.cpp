@@ -193,7 +193,9 @@ void EntityDisplay::addTitle() {
 double EntityDisplay::addPicture() {
     const Text path = EntityKinds::largePictureOf(EntityType, EntityID);
     if (!path.isSet()) return 0;
-    const double side = std::round((EntityType == TextEntity::EVENT ? 0.55 : 0.6) * frameHeight);
+    // An upright window leaves the words as much room.
+    const double side =
+        std::round(std::min((EntityType == TextEntity::EVENT ? 0.55 : 0.6) * frameHeight, 0.45 * frameWidth));
     auto picture =
         put(*frame, make<ServerPicture>(path, side, side), edge(), titleBox.bottom() + BELOW_TITLE);
     picture->name = "picture";

@@ -9,6 +9,7 @@
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/look/texts.h"
+#include "play/map/game_map.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "script/game_time.h"
 #include "text/common_texts.h"
@@ -57,8 +58,7 @@ bool isListed(int kind, int selected) {
 }
 
 Text nameOf(const JournalEntry& entry) {
-    if (entry.entityType == Kind::PERSONRELATION)
-        return EntityKinds::peopleOfRelation(entry.entityID, " & ");
+    if (entry.entityType == Kind::PERSONRELATION) return EntityKinds::peopleOfRelation(entry.entityID, " & ");
     return EntityWithLooks::shownNameOf(TextEntity::getEntity(entry.entityType, entry.entityID));
 }
 
@@ -92,6 +92,7 @@ void makeClickable(const Ref<Display>& display, const Text& name, const Call& on
 
 void Journal::build() {
     name = MainOverlayDynamic::JOURNAL;
+    GameMap::hideLocationModuleUnder(*this);
     Global::stage->on("resize", {this, &Journal::resized});
     createInterface();
 }

@@ -59,6 +59,7 @@ public:
     // Not while the story hides the panel, nor while a screen or a picture keeps it away.
     void showLocationModule();
     void hideLocationModule();
+    static void hideLocationModuleUnder(Display& window); // until that has left
 
     // --- markers ---
     void clearPlayerMarker(); // until the markers are drawn again

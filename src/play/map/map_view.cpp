@@ -8,6 +8,7 @@
 #include "platform/await_pixels.h"
 #include "platform/picture.h"
 #include "platform/system.h"
+#include "platform/timer.h"
 #include "platform/tween.h"
 #include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
@@ -40,6 +41,13 @@ void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
     row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden;
 }
+
+void showLocationModuleAgain() {
+    if (auto map = GameMap::shown()) map->showLocationModule();
+}
+
+// Not at once: the window is still on the overlay while it hears that it leaves.
+void giveLocationModuleBack() { after(0, {&showLocationModuleAgain}); }
 
 // A click may have opened a screen over what was clicked. Its card would lie on that until the mouse moved.
 void lookUnderPointer() { Global::stage->pointerMoved(Global::stage->pointerPlace()); }
@@ -276,3 +284,9 @@ void GameMap::showLocationModule() {
 }
 
 void GameMap::hideLocationModule() { removeChildNamed(PANEL); }
+
+// It would peep out below.
+void GameMap::hideLocationModuleUnder(Display& window) {
+    if (auto map = shown()) map->hideLocationModule();
+    window.on("removedFromStage", {&giveLocationModuleBack});
+}

@@ -283,6 +283,9 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     play.savePicture("character");
     EXPECT_NE(wordsOn(play.find("charBio")).find("Ida Brandt|Profile|Profession: Reporter|"),
               std::string::npos);
+    play.resize(600, 1000);
+    EXPECT_NE(wordsOn(play.find("charBio")).find("|Knowledge:"), std::string::npos) << "broken in two";
+    play.resize(1280, 800);
     EXPECT_FALSE(play.find(tileOf("Pim")) || play.find(tileOf("Ida Brandt")));
 
     play.click("switchPartyButton");

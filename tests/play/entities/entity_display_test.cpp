@@ -298,6 +298,10 @@ TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
     EXPECT_LE(play.find("status")->measuredInParent().right(),
               play.find("frame")->childNamed("closeButton")->x());
     play.savePicture("entity-window-phone");
+    play.resize(500, 900);
+    EXPECT_GT(play.find("description")->width(), 0.4 * play.find("frame")->width()) << "upright";
+    play.savePicture("entity-window-upright");
+    play.resize(900, 500);
     auto isBesideList = [&] {
         return EntityDisplay::shown()->x() >= play.find("entityList")->measuredInParent().right();
     };
@@ -316,8 +320,12 @@ TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
     EXPECT_TRUE(isBesideList());
 
     play.screen().mainOverlay->showJournal();
+    play.pass(0);
+    EXPECT_FALSE(play.find("locationDisplay")) << "it would peep out below";
     play.click("main_notebook");
     play.pass(300);
     play.click("sub_people");
     EXPECT_FALSE(EntityDisplay::shown() || play.find("journal")) << "they would lie on the list";
+    play.pass(0);
+    EXPECT_TRUE(play.find("locationDisplay"));
 }
