@@ -489,6 +489,8 @@ TEST(Commands, TheQuiz) {
 
 TEST(Commands, SetTheSwitchesOfScreens) {
     using namespace Switches;
+    Play play;
+    play.mustComeBackTheSame = false;
     const std::pair<const char*, bool*> cases[] = {
         {"stopSleuthMovement", &move.stopSleuthMovement},
         {"stopAvatarMovement", &move.stopSleuthMovement},
@@ -512,6 +514,8 @@ TEST(Commands, SetTheSwitchesOfScreens) {
                 "?deleteConversationArrow('back')"));
     EXPECT_EQ(arrows.conversation, std::set<Text>{"talk"});
     EXPECT_EQ(arrows.contextPanel, std::set<Text>{"take"});
+    for (const auto& [command, target] : cases)
+        run("Effects." + Text(command) + "()"); // which the play's end forgets
 }
 
 TEST(Commands, ConversationsAndMedia) {
