@@ -50,6 +50,10 @@ void StoryPurchaseInvoice::build(const Text& transactionID) {
         showList();
 }
 
+void StoryPurchaseInvoice::MarketPlaceModuleResize(double, double) {
+    shownOrder.isSet() ? showLines(Text(shownOrder), hasWayBack) : showList();
+}
+
 // Gives the place of the rows.
 Rect StoryPurchaseInvoice::drawFrame() {
     draw({.width = 0.5 * Global::stage->stageWidth,
@@ -59,6 +63,7 @@ Rect StoryPurchaseInvoice::drawFrame() {
 }
 
 void StoryPurchaseInvoice::showList() {
+    shownOrder = {};
     const Rect box = drawFrame();
     auto list = make<ScrolledArea>(box);
     for (const auto& transaction : Transaction::transactionDict)
@@ -100,6 +105,8 @@ void StoryPurchaseInvoice::rowClicked(const Text& transactionID) {
 
 void StoryPurchaseInvoice::showLines(const Text& transactionID, bool leadsBack) {
     constexpr double BUTTON_WIDTH = 260, BUTTON_HEIGHT = 42;
+    shownOrder = transactionID;
+    hasWayBack = leadsBack;
     Rect box = drawFrame();
     // One that still waits leads back to its page.
     const auto order = Transaction::transactionDict.find(transactionID);

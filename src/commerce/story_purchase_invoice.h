@@ -11,6 +11,7 @@ public:
 
     // With the id of an order whose lines have just been read: that receipt alone, without a way to the list.
     void build(const Text& transactionID = {});
+    void MarketPlaceModuleResize(double, double) override;
 
 private:
     Rect drawFrame();
@@ -20,4 +21,7 @@ private:
     void showLines(const Text& transactionID, bool leadsBack);
     void openPageAgain(const Text& transactionID);
     void closed() override;
+
+    Text shownOrder; // unset: the list is shown
+    bool hasWayBack = false;
 };

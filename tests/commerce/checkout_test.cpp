@@ -78,6 +78,11 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         EXPECT_EQ(rows[1]->tipPrice, 5);
         EXPECT_FALSE(all<StoryPurchaseInvoice>(game.stage)[0]->panel->childNamed("<"));
         game.savePicture("shop_receipt" + size);
+        game.resize(900, 500);
+        const auto receipt = all<StoryPurchaseInvoice>(game.stage).at(0);
+        EXPECT_EQ(all<StoreCaseListItem>(receipt).size(), 2u);
+        EXPECT_EQ(receipt->panel->scaleX(), 1) << "its words would be small";
+        game.resize(width, height);
         game.choose("X");
 
         StoryPurchaseInvoice::open();

@@ -28,6 +28,7 @@ public:
 private:
     static constexpr auto REPORTER = "UI.RelationWheel";
 
+    void entered() override { keepLocationPanelAway(); }
     void draw();
     void newPanel(const Ground& ground);
     void createWheelUI();
@@ -40,7 +41,7 @@ private:
     void drawDescriptionPanel();
     void drawPageArrow(int direction);
     double columnWidth() const { return std::round(area.width / 5); }
-    double portraitSide() const { return std::round(0.15 * area.height); }
+    double portraitSide() const { return std::round(std::min(0.15 * area.height, 0.1 * area.width)); }
 
     void seatEntered(const Text& personID, Display* spoke);
     void swapSpots(const Text& personID);

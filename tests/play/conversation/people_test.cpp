@@ -133,6 +133,11 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
     play.run("Effects.discoverRedHerring(Relation.Rumour)");
     EXPECT_NE(told("seat1").find("Falselead|Therelationship"), std::string::npos);
     play.savePicture("wheel");
+    EXPECT_FALSE(play.find("locationDisplay")) << "it would peep out below";
+    play.resize(500, 900);
+    play.savePicture("wheel-upright");
+    EXPECT_GT(play.find("host")->y(), play.find("seat1")->measuredInParent().bottom());
+    play.resize(1280, 800);
     play.click("seat3");
     play.click("pageRight");
     EXPECT_EQ(seats(play), "9-------");
