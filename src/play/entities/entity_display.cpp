@@ -103,6 +103,13 @@ void EntityDisplay::bounds(double width, double height) {
     if (hints) addHints(hints->noteID);
 }
 
+void EntityDisplay::standBesideList() {
+    const auto hints = as<HintPanel>(childNamed(HINTS));
+    removeChildNamed(HINTS);
+    setX(leftEdgeFor(frameWidth));
+    if (hints) addHints(hints->noteID);
+}
+
 void EntityDisplay::read(int kind, const Text& id) {
     EntityType = kind;
     EntityID = id;

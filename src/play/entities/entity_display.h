@@ -29,6 +29,9 @@ public:
     // Draws it anew from the records. An open panel of hints stays.
     void createInterface();
 
+    // For a list that has opened, which it may cover in the middle.
+    void standBesideList();
+
     // For a conversation, which it would cover. One that the same click has opened is still to be read.
     void closeIfSeen();
 

@@ -8,6 +8,7 @@
 #include "platform/fingertip.h"
 #include "platform/tween.h"
 #include "play/entities/context/contextual_dynamic_control.h"
+#include "play/entities/entity_display.h"
 #include "play/entities/texts.h"
 #include "play/journal/event_timeline.h"
 #include "play/journal/events_screen.h"
@@ -170,6 +171,7 @@ void EntityList::highlightCurrentEvent() {
 }
 
 void EntityList::entered() {
+    if (auto window = EntityDisplay::shown()) window->standBesideList();
     if (CurrentEntityType != TextEntity::EVENT) return;
     Global::mainScreenDynamic->clearControlsFromOverlay();
     keepLocationPanelAway();

@@ -185,7 +185,8 @@ TEST(EntityDisplay, CoversNothingThatACornerButtonOpens) {
     EXPECT_FALSE(play.find("charBio")) << "it would cover the timeline";
     play.openWindow(Kind::PERSON, "Ada Quill");
     play.openMenu("main_notebook", "sub_people");
-    EXPECT_TRUE(EntityDisplay::shown()) << "beside the list";
+    ASSERT_TRUE(EntityDisplay::shown());
+    EXPECT_GE(EntityDisplay::shown()->x(), play.find("entityList")->measuredInParent().right());
 }
 
 TEST(EntityDisplay, ASlipOfTheAuthorLeavesTheWayOut) {
