@@ -156,10 +156,16 @@ TEST(ChapterTransition, ACardOrIntroThatIsPushedAsideComesBackWithoutItsScript) 
 
 TEST(ChapterTransition, AnOutroThatIsClosedEarlyWaitsForTheServer) {
     Reader play(chapters());
-    play.server.hold(CREATE);
+    for (const char* call : {NAME_NEXT, CREATE}) play.server.hold(call);
+    LuaScriptUtility::executeScript("Effects.chapterSetNext(Chapter.Three)");
     LuaScriptUtility::executeScript(GO_TO_TWO);
     play.click("closeButton");
-    EXPECT_EQ(play.read(), "");
+    // The second names the next chapter once more, after the answer to the first.
+    for (const size_t count : {1, 2}) {
+        play.waitUntil([&] { return play.server.requests(NAME_NEXT).size() == count; });
+        play.server.release(NAME_NEXT);
+    }
+    EXPECT_EQ(play.read(), "") << "only an earlier call was answered";
     EXPECT_FALSE(play.hasMenus());
     play.click("setting");
     play.server.release(CREATE);
