@@ -3,14 +3,18 @@
 #include "core/report.h"
 #include "platform/guarded_lua.h"
 
+#include <chrono>
 #include <set>
 
 namespace {
 
+using Watch = std::chrono::steady_clock;
+
 constexpr int STEPS_BETWEEN_LOOKS_AT_THE_TIME = 1000;
 
 struct Used {
-    double since = 0;
+    Watch::time_point began;
+    double since = 0; // the same in the processor's time, which is slow to ask for
     int64_t steps = 0, stepsAtLastLook = 0;
     int acts = 0;
     std::set<Text> windows;
@@ -28,7 +32,10 @@ bool holds(bool isWithin, const char* otherwise) {
 } // namespace
 
 Allowance::Run::Run() {
-    if (depth == 0) used.since = processorSeconds();
+    if (depth == 0) {
+        used.began = Watch::now();
+        used.since = processorSeconds();
+    }
     holds(++depth <= MOST_DEPTH, "too many of them run inside each other.");
 }
 
@@ -49,7 +56,9 @@ bool Allowance::act() {
 
 bool Allowance::isInTime() {
     used.stepsAtLastLook = used.steps;
-    return depth == 0 || holds(processorSeconds() - used.since <= mostSeconds, "they take too long.");
+    const bool mayBeOver = std::chrono::duration<double>(Watch::now() - used.began).count() > mostSeconds;
+    return depth == 0 ||
+           holds(!mayBeOver || processorSeconds() - used.since <= mostSeconds, "they take too long.");
 }
 
 bool Allowance::window(const Text& name) {
