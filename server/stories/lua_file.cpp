@@ -22,10 +22,13 @@ public:
 private:
     const char* whyNoFurther(int count) {
         if ((steps += count) > MOST_STEPS) return "the file takes too many steps";
+        // The longest files of stories take a millisecond.
+        if (processorSeconds() - since > StoryTime::most / 5) StoryTime::end();
         return StoryTime::isOver() ? StoryTime::TOO_LONG : nullptr;
     }
 
     int steps = 0;
+    const double since = processorSeconds();
 };
 
 // Takes the value on top of the Lua stack. A table may hold itself, or others many times over: hence the
@@ -196,6 +199,10 @@ void Source::fail(int line, const std::string& mistake) const {
 
 StoryTime::StoryTime(const std::string& story) : story(story) { timeOfStory = this; }
 StoryTime::~StoryTime() { timeOfStory = nullptr; }
+
+void StoryTime::end() {
+    if (timeOfStory) timeOfStory->since -= most;
+}
 
 bool StoryTime::isOver() { return timeOfStory && processorSeconds() - timeOfStory->since > most; }
 

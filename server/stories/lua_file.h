@@ -46,6 +46,7 @@ public:
     // Raises a Mistake when it is over.
     static void goOn();
     static bool isOver();
+    static void end(); // for a file that takes far longer than others
 
     static inline double most = Limits::STORY_SECONDS; // tests set another
     static constexpr const char* TOO_LONG = "the story takes too long to read";
