@@ -36,8 +36,9 @@ const std::set<std::string> MAY_STAY = {
     "LuaScriptUtility::isDebugUser", "GameActionHistory",
     // numbers for whatever comes next
     "SvrCaseSleuthInit", "channels in audio_controller.cpp", "lastCall in chapter_transition.cpp",
-    // the player's settings, which open in a play, too
-    "Global::DisplayNeighbourhoods",
+    // the player's settings and the sleuths' offices, which open in a play, too
+    "Global::DisplayNeighbourhoods", "Office", "OfficeRoom", "Container", "Slot", "Furnishing",
+    "FurnishingPlacement", "SleuthFurnishing",
     // what a play leaves to the hub, to its own return, and until another story's sleuths and themes come
     "InitMarketPlaceDynamic::storyIDCompleted", "Switches::lasting", "Sleuth::SleuthDictionary", "UIThemes",
     "UIElementProperties", "UIElementMedia"};
