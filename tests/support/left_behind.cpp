@@ -36,9 +36,9 @@ const std::set<std::string> MAY_STAY = {
     "LuaScriptUtility::isDebugUser", "GameActionHistory",
     // numbers for whatever comes next
     "SvrCaseSleuthInit", "channels in audio_controller.cpp", "lastCall in chapter_transition.cpp",
-    // the player's settings and the sleuths' offices, which open in a play, too
+    // the session's own that may be read in a play: settings, orders, and the sleuths' offices
     "Global::DisplayNeighbourhoods", "Office", "OfficeRoom", "Container", "Slot", "Furnishing",
-    "FurnishingPlacement", "SleuthFurnishing",
+    "FurnishingPlacement", "SleuthFurnishing", "areOrdersKnown in belongings.cpp",
     // what a play leaves to the hub, to its own return, and until another story's sleuths and themes come
     "InitMarketPlaceDynamic::storyIDCompleted", "Switches::lasting", "Sleuth::SleuthDictionary", "UIThemes",
     "UIElementProperties", "UIElementMedia"};
