@@ -101,12 +101,12 @@ Stories readStories(const std::string& folder, Store& store, bool decodesFiles) 
 
     // Several at once, so that one that takes long delays the others little. New things get their ids in the
     // order of the stories: so they are the same wherever these stories are.
-    constexpr int READERS = 4;
+    const int mostAtOnce = decodesFiles ? 1 : 4; // decoding keeps all processors busy with one
     std::vector<std::pair<std::optional<Story>, std::vector<std::string>>> results(folders.size());
     std::vector<std::atomic<bool>> areRead(folders.size());
     std::atomic<size_t> next = 0;
     std::vector<std::future<void>> readers;
-    for (int i = 0; i < READERS; ++i)
+    for (int i = 0; i < mostAtOnce; ++i)
         readers.push_back(std::async(std::launch::async, [&] {
             for (size_t at; (at = next++) < folders.size();) {
                 const struct AtTheEnd {
