@@ -172,6 +172,7 @@ bool Customer::writes(const Text& field, const std::string& text) {
     if ((!focus || focus->name != field) && !goes(field)) return false;
     const auto input = as<Input>(topmostNamed(stage, field));
     if (!input) return complain("The field " + field.str() + " has gone."), false;
+    if (!stage->hasKeys(*input)) return false; // a message has come over it
     input->clear();
     input->setActive(true);
     type(text);
