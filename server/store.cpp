@@ -155,10 +155,16 @@ std::string Store::newNumber(std::string_view series) {
 }
 
 std::string Store::idOf(std::string_view story, std::string_view kind, std::string_view name) {
-    auto known = run("SELECT id FROM ids WHERE story = ? AND kind = ? AND name = ?", {story, kind, name});
+    auto find = [&] {
+        return run("SELECT id FROM ids WHERE story = ? AND kind = ? AND name = ?", {story, kind, name});
+    };
+    auto known = find();
+    if (known.empty() && beforeNewID) {
+        beforeNewID();
+        known = find(); // another story may have brought it meanwhile
+    }
     if (!known.empty()) return known[0][0];
 
-    if (beforeNewID) beforeNewID();
     std::string_view series = kind == "text" ? "text" : "thing";
     std::string id = newNumber(series);
     if (id == "5512") id = newNumber(series); // the game never reveals the door of that id on a dark map

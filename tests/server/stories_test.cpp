@@ -188,6 +188,15 @@ TEST_F(StoriesTest, IdsStayWhatTheyWere) {
     for (int i = 0; i < 5600; ++i) EXPECT_NE(store.idOf("tram", "door", std::to_string(i)), "5512");
 }
 
+TEST_F(StoriesTest, ANameThatTwoGetAtOnceHasOneId) {
+    std::string first;
+    Store::beforeNewID = [&, isFirst = true]() mutable {
+        if (std::exchange(isFirst, false)) first = store.idOf("", "time period", "Today");
+    };
+    EXPECT_EQ(store.idOf("", "time period", "Today"), first);
+    Store::beforeNewID = {};
+}
+
 TEST_F(StoriesTest, TheProjectsOwnHaveNoMistakes) {
     for (const std::string& stories : {inProject("/stories"), inProject("/tests/stories")})
         EXPECT_EQ(readStories(stories, store).mistakes, std::vector<std::string>());
