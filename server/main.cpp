@@ -1,11 +1,9 @@
 // The story server alone, for a game that is started with its address.
 #include "platform/log.h"
-#include "server/stories/manuscript.h"
 #include "server/stories/painters.h"
 #include "server/stories/stories.h"
 #include "server/story_server.h"
 
-#include <algorithm>
 #include <csignal>
 #include <cstdlib>
 #include <iostream>
@@ -35,30 +33,12 @@ server::Options readArguments(int count, char** arguments) {
     return options;
 }
 
-// Whether it is a story's own folder, and not one of stories. Its story.lua may be missing.
-bool isStory(const std::filesystem::path& folder) {
-    const std::filesystem::directory_iterator files(folder);
-    return std::any_of(begin(files), end(files),
-                       [](auto& file) { return file.path().extension() == ".lua"; });
-}
-
-// For authors: tells the mistakes of one story, or of all in a folder of stories, and keeps nothing.
-int check(const std::filesystem::path& folder) {
-    if (!is_directory(folder)) throw std::invalid_argument("There is no folder " + folder.string());
-    server::Store passing("");
-    server::Stories read;
-    if (isStory(folder)) {
-        server::Manuscript manuscript(canonical(folder), passing, read.mistakes, true);
-        if (read.mistakes.empty()) read.stories.push_back(std::move(manuscript.story));
-        for (const std::string& mistake : read.mistakes) logLine(mistake);
-    } else {
-        read = server::readStories(folder, passing, true);
-    }
-    if (read.stories.empty() && read.mistakes.empty())
-        throw std::invalid_argument("There is no story in " + folder.string());
-    for (const server::Story& story : read.stories)
+// The mistakes are told while the stories are read.
+int check(const std::string& folder) {
+    const server::Stories checked = server::checkStories(folder);
+    for (const server::Story& story : checked.stories)
         if (!story.isBroken) std::cout << printable(story.folder) << ": no mistakes" << std::endl;
-    return read.mistakes.empty() ? 0 : 1;
+    return checked.mistakes.empty() ? 0 : 1;
 }
 
 } // namespace

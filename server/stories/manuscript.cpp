@@ -105,6 +105,7 @@ void Manuscript::readAll() {
     // What a broken step would have brought is missed everywhere in the next: that would be no help.
     attempt([&] { readFolder(); });
     if (!mistakes.empty()) return;
+    if (decodesFiles) beginDrawings();
     for (size_t i = 0; i < things.size(); ++i) // which may grow
         if (things[i].sort->announce) attempt([&] { things[i].sort->announce(*this, things[i]); });
     if (!mistakes.empty()) return;
@@ -135,8 +136,6 @@ void Manuscript::readFolder() {
             files.insert(name.substr(1));
         });
     }
-    if (decodesFiles) beginDrawings();
-
     // "rope.svg" is asked for as "rope.png", where the other file would be found.
     std::map<std::string, std::string> known;
     for (const std::string& file : files) {

@@ -191,9 +191,6 @@ private:
     int lastID = 100'000'000;                               // far above all kept ids
 };
 
-// All stories of a folder, for the author who wants to know every mistake, or for a start.
-Stories readStories(const std::string& folder, Store& store, bool decodesFiles);
-
 // "ada-quill" for "Ada Quill", without an ending.
 std::string fileNameOf(const std::string& name);
 // How a file is called that is found by its name: "pictures/wet-crumbs.jpg" for "pictures/Wet Crumbs.JPEG".

@@ -86,15 +86,9 @@ const Story* Stories::find(const std::string& caseID) const {
     return nullptr;
 }
 
-Stories readStories(const std::string& folder, Store& store) { return readStories(folder, store, false); }
+namespace {
 
-Stories readStories(const std::string& folder, Store& store, bool decodesFiles) {
-    std::vector<fs::path> folders;
-    for (const auto& entry : fs::directory_iterator(folder))
-        if (entry.is_directory() && !entry.path().filename().string().starts_with('.'))
-            folders.push_back(entry.path());
-    std::sort(folders.begin(), folders.end());
-
+Stories read(const std::vector<fs::path>& folders, Store& store, bool decodesFiles) {
     Changes changes(store);
     // The stories get the lowest ids, which is what people see in the address of a story's page.
     for (const fs::path& path : folders) store.idOf(path.filename().string(), "story", "");
@@ -137,6 +131,36 @@ Stories readStories(const std::string& folder, Store& store, bool decodesFiles) 
         }
     }
     return read;
+}
+
+std::vector<fs::path> foldersIn(const fs::path& folder) {
+    std::vector<fs::path> folders;
+    for (const auto& entry : fs::directory_iterator(folder))
+        if (entry.is_directory() && !entry.path().filename().string().starts_with('.'))
+            folders.push_back(entry.path());
+    std::sort(folders.begin(), folders.end());
+    return folders;
+}
+
+// Whether it is a story's own folder, and not one of stories. Its story.lua may be missing.
+bool isStory(const fs::path& folder) {
+    const fs::directory_iterator files(folder);
+    return std::any_of(begin(files), end(files),
+                       [](auto& file) { return file.path().extension() == ".lua"; });
+}
+
+} // namespace
+
+Stories readStories(const std::string& folder, Store& store) { return read(foldersIn(folder), store, false); }
+
+Stories checkStories(const std::string& folder) {
+    if (!fs::is_directory(folder)) throw std::invalid_argument("There is no folder " + folder);
+    const fs::path whole = fs::canonical(folder); // "." has no name of its own
+    Store passing("");
+    Stories checked = read(isStory(whole) ? std::vector{whole} : foldersIn(whole), passing, true);
+    if (checked.stories.empty() && checked.mistakes.empty())
+        throw std::invalid_argument("There is no story in " + folder);
+    return checked;
 }
 
 } // namespace server

@@ -67,4 +67,8 @@ struct Stories {
 
 Stories readStories(const std::string& folder, Store& store);
 
+// For authors: reads and draws all that one story has, or each in a folder of stories, and keeps nothing.
+// Raises std::invalid_argument where there is none.
+Stories checkStories(const std::string& folder);
+
 } // namespace server

@@ -201,3 +201,31 @@ TEST_F(StoriesTest, TheProjectsOwnHaveNoMistakes) {
     for (const std::string& stories : {inProject("/stories"), inProject("/tests/stories")})
         EXPECT_EQ(readStories(stories, store).mistakes, std::vector<std::string>());
 }
+
+TEST_F(StoriesTest, ACheckTakesOneStoryOrAFolderOfThem) {
+    write("good", GOOD);
+    write("bad", changed("\"Lindhaven\",", "\"Lindhaven\""));
+    std::filesystem::create_directories(folder.path + "none");
+    const std::string bad = "bad/story.lua:7: ";
+    struct {
+        std::string checked, folders, mistake;
+    } cases[] = {{"stories", "good ", bad},
+                 {"stories/good", "good ", ""},
+                 {"stories/good/", "good ", ""},
+                 {"stories/bad", "", bad},
+                 {"none", "", "There is no story in "},
+                 {"nowhere", "", "There is no folder "}};
+    for (const auto& row : cases) {
+        std::string folders, mistake;
+        try {
+            const Stories checked = checkStories(folder.path + row.checked);
+            for (const Story& story : checked.stories) folders += story.folder + " ";
+            for (const std::string& told : checked.mistakes) mistake += told;
+        } catch (const std::invalid_argument& refusal) {
+            mistake = refusal.what();
+        }
+        EXPECT_EQ(folders, row.folders) << row.checked;
+        EXPECT_EQ(mistake.substr(0, row.mistake.size()), row.mistake) << row.checked;
+        EXPECT_EQ(mistake.empty(), row.mistake.empty()) << row.checked << ": " << mistake;
+    }
+}

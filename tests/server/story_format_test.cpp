@@ -372,7 +372,7 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
                          {"sounds/rain.wav", wav(0)},
                          {"sounds/wind.mp3.txt", "sine X4 0 1 2 0.5"}};
     EXPECT_EQ(readWith(files).mistakes, std::vector<std::string>()) << "a start needs only their headers";
-    EXPECT_EQ(readStories(folder.path + "stories", store, true).mistakes,
+    EXPECT_EQ(checkStories(folder.path + "stories").mistakes,
               (std::vector<std::string>{
                   "tale/cover.png: it was cut off", "tale/pictures/rope.png: it was cut off",
                   "tale/pictures/cup.svg: line 2: & is written &amp; in a drawing",
