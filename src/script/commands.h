@@ -17,6 +17,7 @@ void revealLinks(const Text& text);
 
 inline void movePlayer(const Text& locationID) { runCommand(__func__, {locationID}); }
 inline void setFlag(const Text& flagID, int value) { runCommand(__func__, {flagID, value}); }
+inline void setScore(int value) { runCommand(__func__, {value}); }
 inline void switchPersonLook(const Text& lookID) { runCommand(__func__, {lookID}); }
 inline void switchPersonEmotion(const Text& personID, const Text& emotionID) {
     runCommand(__func__, {personID, emotionID});

@@ -2,6 +2,7 @@
 
 #include "case/model/case_entity_looks.h"
 #include "case/model/chapter_entities.h"
+#include "case/model/current_case.h"
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/state/carrying.h"
@@ -10,6 +11,7 @@
 #include "case/state/map_instance.h"
 #include "case/state/person_instance.h"
 #include "case/state/script_flag.h"
+#include "core/current_play.h"
 #include "core/report.h"
 #include "script/commands.h"
 #include "script/game_time.h"
@@ -84,6 +86,8 @@ bool updateTopic(const Row& row) { return isItemOrTopic(row.entityID, 1) && upda
 
 bool updateFlag(const Row& row) {
     if (!ScriptFlagInstance::getFlagInstanceByID(row.entityID)) return false;
+    if (row.entityID == Global::caseInPlay->CaseClass->scoreFlagID)
+        return LuaScriptUtility::setScore(row.worldState), true;
     const auto& flag = *ScriptFlag::getScriptFlagByID(row.entityID);
     for (GameTime::Unit unit : GameTime::UNITS)
         if (Global::currentGameTime && GameTime::flagOf(unit) == row.entityID) {

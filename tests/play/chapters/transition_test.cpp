@@ -23,9 +23,10 @@ constexpr auto GO_TO_TWO = "Effects.chapterSetNextAndGoto(Chapter.Two)";
 PlayOptions chapters(const std::string& ofFirst = "", const std::string& ofSecond = "") {
     return withPlot(ONE_QUESTION + std::string(R"lua(
         flag "Minute" { max = 41 }
+        flag "Score" { max = 40 }
         chapter "One" { intro = "One begins.", outro = "One ends.", )lua") +
                     ofFirst + R"lua( }
-        chapter "Two" { intro = "Two begins.", outro = "Two ends.", changes = { { "Entered", value = 2 }, { "Minute", value = 99 } },
+        chapter "Two" { intro = "Two begins.", outro = "Two ends.", changes = { { "Entered", value = 2 }, { "Minute", value = 99 }, { "Score", value = 99 } },
             onMayEnd = [[ if Effects.getFlag(Flag.Runs) == 9 then Effects.conditionsHaveBeenMet()
                           else Effects.chapterRequiresQuiz() end ]], )lua" +
                     ofSecond + R"lua( }
@@ -51,6 +52,7 @@ TEST(ChapterTransition, TheSolveButtonLeadsOnAndTheNextChapterNeedsItsOwnVerdict
     EXPECT_TRUE(play.isIn("Two"));
     EXPECT_EQ(play.flag("Entered"), 2);
     EXPECT_EQ(GameTime::getCurrentDate(GameTime::MINUTE), 41);
+    EXPECT_EQ(wordsOn(play.find("scoreIncrement")), "+ 40");
     play.close();
     play.close();
     for (int attempt = 0; attempt < 2; ++attempt) {
