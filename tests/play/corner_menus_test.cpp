@@ -123,7 +123,7 @@ TEST(CornerMenus, FollowTheHideFlagsAndTheSwitch) {
 }
 
 TEST(CornerArrows, FollowTheirButtonInAndOutOfItsMenu) {
-    const std::string atNotebook = "138,598,-90 ", atTimeline = "209,526,-90 ";
+    const std::string atNotebook = "74,598,-135 ", atTimeline = "209,526,-90 ";
     BarePlay play;
     for (const char* target : {"sub_timeline", "sub_timeline", "sub_time"})
         play.overlay->pointArrowAt(target);
@@ -141,7 +141,7 @@ TEST(CornerArrows, FollowTheirButtonInAndOutOfItsMenu) {
     EXPECT_EQ(arrows(play), atTimeline);
     clickAndWait(play, "main_notebook");
     play.resize(1280, 700);
-    EXPECT_EQ(arrows(play), "138,498,-90 ");
+    EXPECT_EQ(arrows(play), "74,498,-135 ");
     play.overlay->takeArrowFrom("sub_timeline");
     clickAndWait(play, "main_notebook");
     EXPECT_EQ(arrows(play), "");

@@ -102,7 +102,7 @@ constexpr CornerMenu menus[] = {
     {"main_sleuth", false, false, &Theme::sleuthFrameImage, TextIDs::Sleuth,
      &Node::Dellbrine_Case_Map_Screen_Sleuth_Button, "SLEUTHclick", {1, 1}, 0},
     {"main_notebook", false, true, &Theme::notebookImage, TextIDs::Notebook,
-     &Node::Dellbrine_Case_Map_Screen_Notebook_Button, "NOTEclick", {1, 0}, -90},
+     &Node::Dellbrine_Case_Map_Screen_Notebook_Button, "NOTEclick", {0.5, 0}, -135},
     {"main_map", true, false, &Theme::mapButtonImage, TextIDs::MapTools,
      &Node::Dellbrine_Case_Map_Screen_Map_Button, "MAPclick", {-0.5, 1}, 90},
 };

@@ -54,9 +54,12 @@ TEST(EntityList, APickOpensTheWindowAndOnlyTheCloseButtonFiresTheHook) {
     Inquiry play(storyWith(R"lua(onPeopleClosed = "Effects.setFlag(Flag.Heard, 1)",
                               onTopicsClosed = "Effects.setFlag(Flag.Heard, 2)",)lua"));
     play.openMenu("main_notebook", "sub_people");
-    play.run("Effects.makePersonKnown(People.Tom_Reed) Effects.addEntityListArrow()");
+    play.run("Effects.makePersonKnown(People.Tom_Reed) Effects.addEntityListArrow() "
+             "Effects.addButtonArrow('sub_clues')");
     EXPECT_EQ(play.listed(), "Ada Quill|Tom Reed");
     ASSERT_TRUE(EntityList::currentInstance()->childNamed("arrow"));
+    EXPECT_LE(play.find("arrowAt_main_notebook")->measuredInParent().right(),
+              play.find("entityList")->measuredInParent().x);
     play.savePicture("entity-list");
     play.click("Tom Reed");
     EXPECT_FALSE(EntityList::currentInstance()->childNamed("arrow"));
