@@ -123,10 +123,12 @@ topic "Minna Hale" { text = "A name on an envelope. Ansel Brook owed her a lette
 flag "Part" { value = 1, max = 5 }
 flag "Last Stroke" { max = 1 }
 -- As long as these hold, what was said still goes.
+flag "Clocks Trusted" { value = 1, max = 1 }
 flag "Debtor Wanted" { value = 1, max = 1 }
 flag "Sloane at Large" { value = 1, max = 1 }
 flag "Deep Sleep" { value = 1, max = 1 }
 flag "At the Pictures" { value = 1, max = 1 }
+flag "Idle Talk" { value = 1, max = 1 }
 flag "Room Open" { max = 1 }
 flag "Yard Open" { max = 1 }
 flag "Boy Seen" { max = 1 }

@@ -14,7 +14,7 @@ person "Sergeant Ruys" {
             Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_New_Pencil)
         elseif part == 4 then
             Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_It_Fits)
-        elseif Effects.haveYouMetThePerson(People.Sergeant_Ruys) == 1 then
+        elseif part > 1 or Effects.haveYouMetThePerson(People.Sergeant_Ruys) == 1 then
             Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Again)
         else
             Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Greeting)
@@ -94,10 +94,30 @@ person "Mrs Pottle" {
     text = "Keeps the sweet shop next door. She hears everything, and some of it correctly.",
     at = "Sweet Shop",
     looks = { calm = {}, grave = {} },
+    onTalk = [[
+        local part = Effects.getFlag(Flag.Part)
+        if Effects.getFlag(Flag.Idle_Talk) == 0 then
+            Effects.setSmallTalk(SmallTalk.Mrs_Pottle_The_Kettle)
+        elseif part == 5 then
+            Effects.setSmallTalk(SmallTalk.Mrs_Pottle_Open_Doors)
+        elseif Effects.haveYouMetThePerson(People.Mrs_Pottle) == 0 then
+            Effects.setSmallTalk(SmallTalk.Mrs_Pottle_Greeting)
+            Effects.meetPerson(People.Mrs_Pottle)
+        elseif part >= 3 then
+            Effects.setSmallTalk(SmallTalk.Mrs_Pottle_Over_the_Jars)
+        else
+            Effects.setSmallTalk(SmallTalk.Mrs_Pottle_At_the_Scales)
+        end
+    ]],
     onTopic = [[
         local part = Effects.getFlag(Flag.Part)
+        local hasTold = Effects.getFlag(Flag.Idle_Talk) == 0
         Effects.setTopicTalk(0)
-        if part >= 3 and Effects.isPersonCurrentTopic(People.Ansel_Brook) == 1 then
+        if hasTold and Effects.isPersonCurrentTopic(People.Matthias_Roe) == 1 then
+            Effects.setTopicTalk(TopicTalk.Mrs_Pottle_He_Did_Say_a_Word)
+        elseif hasTold and Effects.isTopicCurrentTopic(Topic.Minna_Hale) == 1 then
+            Effects.setTopicTalk(TopicTalk.Mrs_Pottle_Her_Bag_Was_Packed)
+        elseif part >= 3 and Effects.isPersonCurrentTopic(People.Ansel_Brook) == 1 then
             Effects.setTopicTalk(TopicTalk.Mrs_Pottle_He_Is_Awake)
         elseif part == 5 and Effects.isClueCurrentTopic(Clue.Bolted) == 1 then
             Effects.setTopicTalk(TopicTalk.Mrs_Pottle_Unbolted)
@@ -127,7 +147,7 @@ person "Dirk Holt" {
     },
 }
 person "Lena Marsh" {
-    text = "Brook's assistant for the past year. She did not come to work today.",
+    text = "Brook's assistant for the past year. She has not been seen in Canal Street since last night.",
     looks = { sad = {}, glad = { name = "Lena Roe", text = "Daughter of {Matthias Roe}. She has his hands." } },
     onTalk = [[
         if Effects.haveYouMetThePerson(People.Lena_Marsh) == 1 then

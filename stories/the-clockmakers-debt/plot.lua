@@ -58,6 +58,7 @@ chapter "The Red Line" {
     picture = "pictures/red-line.svg",
     changes = {
         { "Part", value = 2 },
+        { "Clocks Trusted", value = 0 },
         { "Lena Marsh", at = "Attic", known = true },
         { "Attic" },
         { "Pendulum" },

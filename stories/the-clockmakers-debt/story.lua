@@ -41,6 +41,16 @@ This morning all forty clocks in his shop stand at eighteen to ten. One is broke
             Effects.unhideLocation(Location.Pendulum)
             Effects.refreshMap()
         end
+        -- An older play has these flags as they are at the start.
+        local part = Effects.getFlag(Flag.Part)
+        local function endIf(isOver, flag)
+            if isOver and Effects.getFlag(flag) == 1 then Effects.setFlag(flag, 0) end
+        end
+        endIf(part >= 2, Flag.Clocks_Trusted)
+        endIf(part >= 3, Flag.Debtor_Wanted)
+        endIf(part >= 4, Flag.Sloane_at_Large)
+        endIf(Effects.isClueKnown(Clue.A_Man_with_a_Candle) == 1, Flag.Deep_Sleep)
+        endIf(Effects.isClueKnown(Clue.At_Cards) == 1, Flag.At_the_Pictures)
     ]],
     onSolve = "scripts/verdict.lua",
 }

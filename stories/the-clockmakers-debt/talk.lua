@@ -4,7 +4,7 @@ talk "Sergeant Ruys" [[
 # Greeting
 RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses, and all with the same face.
 
-    YOU (once): What happened?
+    YOU (once; needs Clocks Trusted): What happened?
     RUYS (reveals The Clocks Stop, Found at Six): The milkman found him at six, in the {Workshop}. Hit with his own prize clock. And every clock in the shop stopped at eighteen to ten.
         YOU: Why would a blow stop forty clocks?
         RUYS: Sympathy? I only write it down.
@@ -18,7 +18,7 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
     YOU (once): You look tired, Sergeant.
     RUYS (reveals Summer Time): Bed at one, up at six, and not five hours between them. Summer time. They put the clocks on in the night, {TITLE}. It's the one theft this year that I can date to the minute, and I'm not allowed to arrest anybody.
 
-    YOU (once; needs Part 2): Could it still be Holt?
+    YOU (once; needs Part 2; needs Debtor Wanted): Could it still be Holt?
     RUYS: If his barge was here. They'd know at the {lock|Lock}.
 
     YOU (once; needs Part 2): Could Lena Marsh have come back later?
@@ -58,7 +58,7 @@ RUYS: Funny thing. It's Brook's own red ink. He always struck a debt in red when
 RUYS: Won the Guild medal in '96. Something rattles in it. Have a fiddle, if you like.
 
 # about Lena Marsh
-RUYS: Seen leaving at about twenty to ten, and not at work today. I've underlined her twice.
+RUYS: Seen leaving at about twenty to ten, and hasn't come to ask how he is. I've underlined her twice.
 
 # about Watch
 RUYS: Seventeen minutes past eleven, and the glass in his waistcoat. Now that's a clock I can arrest somebody with.
@@ -70,7 +70,7 @@ RUYS: That one's a godsend. I've set my watch by it. Right to the minute, and me
 RUYS: Won the Guild medal in '96. It has stopped rattling. So have I, nearly.
 
 ## Umbrella Explained
-RUYS: Mr Sloane's. I've hung it up. It has stopped dripping, and he hasn't.
+RUYS: Mr Sloane's. It has stopped dripping, and he hasn't.
 
 ## Lena Cleared
 RUYS: I've rubbed her out. Twice, because I'd underlined her twice.
@@ -251,12 +251,12 @@ POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to 
     POTTLE (rapport +1): There's a dear. I do like a person who buys something before they ask.
 
     YOU (once): A stick of liquorice, please.
-    POTTLE (rapport +1): For your chest? You want to keep that scarf on.
+    POTTLE (rapport +1): For your chest? That's last night's rain, dear. It gets into people.
 
-    YOU (once; needs Charm 6): That hat is wasted on a Sunday.
+    YOU (once; needs Charm 6; needs Idle Talk): That hat is wasted on a Sunday.
     POTTLE (rapport +2): Oh, go on! No, do go on.
 
-    YOU (once): You were spying on him, weren't you?
+    YOU (once; needs Idle Talk): You were spying on him, weren't you?
     POTTLE (rapport -1): Spying! I was airing the sill.
 
     YOU (once; needs rapport 1): Whom did you see last night?
@@ -266,7 +266,7 @@ POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to 
     POTTLE (reveals The Clocks Strike): Only those wretched clocks. I'd put my feet up for five minutes, and off they went, all forty, through my bedroom wall. Eleven. And it came on to rain. So it wasn't the girl, dear, whatever their hands say. You will tell the sergeant that it wasn't the girl?
     ! Effects.setFlag(Flag.Heard_Eleven, 1)
 
-    YOU (once; needs Part 3): Where were you at a quarter past eleven?
+    YOU (once; needs Part 3; needs Idle Talk): Where were you at a quarter past eleven?
     POTTLE (reveals At the Guildhall): Bless you, are you doing everybody? At the Guildhall, with forty marzipan clocks. From a quarter to eleven until gone half past. I stayed to see them eaten. One likes to.
     ! Effects.setFlag(Flag.Seen_at_Eleven, 1)
 
@@ -275,19 +275,31 @@ POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to 
 
     YOU (once; needs Letter): I have been at your top jar.
     POTTLE (grave): Then you'll have read it. I know it by heart, and I've only had it since last night. Thirty years it lay in his drawer. And he was so happy, dear. He said that he'd paid everybody now. He was humming.
-        YOU: And then?
-        POTTLE (grave): And then I had my clocks to take up the hill. There was a light in his shop when I went out with the tray, so I thought that he was up and about. I was so glad, dear. You must write down whatever you think is right. Mind the step.
+    ! Effects.setFlag(Flag.Idle_Talk, 0)
+        YOU (once as The Tray; go to The Tray): And then?
 
     YOU (end): Good morning.
 
-# Over the Jars
+## Over the Jars
 POTTLE (calm; choices of Greeting): Don't mind me, I'm only dusting the jars. One hears so much better from this end.
 
-# At the Scales
+## At the Scales
 POTTLE (calm; choices of Greeting): Police all morning, and not one of them has bought so much as a toffee.
+
+## Open Doors
+POTTLE (grave; choices of Greeting): Come in, dear. I've left everything open today, front and back.
+
+## The Tray
+POTTLE (grave; choices of Greeting): And then I had my clocks to take up the hill. There was a light in his shop when I went out with the tray, so I thought that he was up and about. I was so glad, dear. You must write down whatever you think is right. Mind the step.
+
+## The Kettle
+POTTLE (grave; choices of Greeting): I've put the kettle on, dear. Is it for two, or have you brought the sergeant?
+
+    YOU (once as The Tray; go to The Tray): He was humming. What did you do then?
 
 # about Lena Marsh
 POTTLE (reveals Secret Child): I always said that she was his daughter. Wrong side of the blanket. I've seen how he looks at her. Like a bill. But I may have been wrong about that, dear. I've been wrong about such a lot.
+! if Effects.getFlag(Flag.Roes_Daughter) == 1 then Effects.discoverRedHerring(Relation.Secret_Child) end
 
 # about Dirk Holt
 POTTLE: A beard like that has something behind it.
@@ -296,7 +308,7 @@ POTTLE: A beard like that has something behind it.
 POTTLE (grave): He was the clever one. He went off over the canal one Sunday and never said a word to anybody. And came back with a wife. A Miss Marsh. I sent them a cake.
 
 # about Gerrit Sloane
-POTTLE: Takes a cab to go three hundred yards. Now you mention it, that was his cab.
+POTTLE: Takes a cab to go three hundred yards. Now you mention it, it was his that went by last night, ever so slowly.
 
 # about Ansel Brook
 POTTLE: Is he breathing? They'd tell me, wouldn't they, if he wasn't?
@@ -308,10 +320,16 @@ POTTLE (grave): A girl who sold toffee apples off a tray. Nobody that you'd know
 POTTLE (grave): It gets everywhere, doesn't it?
 
 # about Bolted
-POTTLE: With a murderer about? I should think it is bolted.
+POTTLE: After a night like that? I should think it is bolted.
 
 ## Unbolted
 POTTLE: It's open again, dear. It only ever kept the soup out.
+
+## He Did Say a Word
+POTTLE (grave): He was the clever one. And he did say a word. It only took thirty years to come next door.
+
+## Her Bag Was Packed
+POTTLE (grave): She'd have gone, dear. She had her bag packed, and she'd sold the tray.
 
 ## He Is Awake
 POTTLE (grave): Sitting up, they tell me, and asking about the rain. I'd take him another cake, if I thought that he could look at it.

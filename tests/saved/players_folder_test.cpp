@@ -89,6 +89,7 @@ const SavedPlay CLOCKMAKERS_DEBT = {
         {"getNoteState(Note.%)", {"Find_the_Hour", "Read_the_Red_Line"}, {"Find_the_Wheel"}},
         {"getFlag(Flag.%)", {"Accused_Lena", "Blotter_Read"}, {"Wheel_Found"}},
         {"getFlag(Flag.%) == 2", {"Part"}},
+        {"getFlag(Flag.%) == 0", {"Clocks_Trusted"}, {"Debtor_Wanted"}},
     },
     "A Puddle",
 };

@@ -236,12 +236,13 @@ void aQuarterToEleven(Player& you) {
     you.leaveTalk();
     talkTo(you, "Sergeant Ruys");
     you.askAbout("Umbrella");
-    you.expect("hung it up");
+    you.expect("stopped dripping");
     you.askAbout("Ledger");
     you.expect("own red ink");
     you.leaveTalk();
     you.goTo("Sweet Shop");
     you.talk();
+    you.expect("only dusting the jars");
     you.say("You have told me two things");
     you.picture("talk");
     you.leaveTalk();
