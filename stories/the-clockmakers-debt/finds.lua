@@ -219,7 +219,7 @@ clue "Twice a Year" { text = "After supper {Ansel Brook} went round all his cloc
 clue "Already Lying There" { text = "{Gerrit Sloane} says that he found {Ansel Brook} at twenty to eleven, and that his hand was cold." }
 clue "Cold Hands" { text = "A man's hands don't grow cold before he is struck. {Sister Agnes} is sure of that." }
 clue "On the Ladder" { text = "{Gerrit Sloane} says that he was still setting clocks at a quarter past eleven." }
-clue "Two Things" { text = "{Mrs Pottle} has told you where she was at eleven, and what she heard at eleven. She stands by both." }
+clue "Two Things" { text = "At eleven {Mrs Pottle} was at the {Guildhall}. And at eleven she heard forty clocks through her bedroom wall. She stands by both." }
 
 -- Who was there?
 
@@ -332,7 +332,7 @@ note "Read the Red Line" {
     hints = { "The ink was blotted.", "There is a blotter in the shop, and a mirror in the workshop. Combine them." },
 }
 note "Find the Wheel" {
-    text = "Somebody left the shop with something in it.", under = "What to Do",
+    text = "Somebody left the shop with one hand shut.", under = "What to Do",
     hints = {
         "Lena Marsh trusts nobody who knows less than she does. Ask her why.",
         "Bring her three things: the last hour that was struck, the red line, and her father's name.",

@@ -284,8 +284,8 @@ ending "On the River" {
     text = [[
         Dirk Holt says "No", and after that he says nothing. They hold his barge, and find the coal.
 
-        But nobody can be in a lock and in a workshop. It stands in the keeper's book: out at ten past ten, and no way back
-        before morning. You had it in your hand.
+        But nobody can be in a lock and in a workshop. It stands in the keeper's book, for anybody to
+        read: out at ten past ten, and no way back before morning.
 
         He still owes nine hundred crowns, and now he has no boat.
     ]],
@@ -330,7 +330,7 @@ ending "No Reason" {
         Mrs Pottle gives the sergeant a humbug. "Why should I, dear? I've lived next to him for thirty years."
 
         And you can't say why. There was a second line in the ledger, in red. It was not for a wheel, and not for a patent.
-        Somebody got what was theirs that night, thirty years late, and you have not found out what it was.
+        Somebody got what was theirs that night, thirty years late, and you have not said what it was.
     ]],
     level = 1,
 }
@@ -339,8 +339,8 @@ ending "No Time" {
     text = [[
         "But she was at the Guildhall at eleven," says the sergeant. "Everybody saw her."
 
-        "By the Guildhall's eleven," you say. "And by his?" There you stop. She has told you herself what she heard, and
-        through which wall, and you have forgotten it.
+        "By the Guildhall's eleven," you say. "And by his?" There you stop. She tells everybody what she heard, and
+        through which wall, and you have not put the two together.
 
         The sweet shop opens on Monday, as always. There is a light upstairs all night.
     ]],
@@ -349,8 +349,8 @@ ending "No Time" {
 ending "No Trace" {
     name = "On Account: the Proof",
     text = [[
-        It is all true, and her lawyer takes it to pieces in an afternoon. What you have laid on the table belongs to Gerrit
-        Sloane, or to nobody.
+        It is all true, and her lawyer takes it to pieces in an afternoon. There is too much of Gerrit Sloane's on
+        your table, or too little of hers.
 
         What did she have on her hands that evening, and on her shoulders? And what did she tear open, before she read it?
 
@@ -393,7 +393,7 @@ ending "Running Slow" { text = "The sergeant sucks his pencil. \"That doesn't go
 ending "Half Right" { text = "\"Eleven, I grant you,\" says the sergeant. \"But then which of my witnesses is lying?\"" }
 ending "After Eleven" { text = "\"Clocks that stopped at eighteen to ten,\" says the sergeant slowly, \"don't strike eleven. Oh, bother.\"" }
 
-ending "Clean Cuffs" { text = "The sergeant goes and looks. \"Dry umbrella, {TITLE},\" he reports. \"And two cuffs with two links in them. Whoever it was, he'd been to a better party.\"" }
+ending "Clean Cuffs" { text = "The sergeant goes and looks. \"No umbrella gone, {TITLE},\" he reports, \"and no cufflink. Whoever it was, he'd been to a better party.\"" }
 ending "Why That Minute" { text = "\"It's him,\" says the sergeant. \"But why that minute? A man who can choose from the whole evening doesn't take the first that comes. He takes one that he can use.\"" }
 ending "Loose Ends" { text = "\"Not all of this is his,\" says the sergeant, and lays it on the counter, one thing beside the other. \"Or you've left something out. He'll have a lawyer with better eyes than mine.\"" }
 ending "Caught" { text = "\"He made himself an alibi out of forty clocks,\" says the sergeant, \"and left his umbrella in the stand...\" He stops. \"In the puddle. Let's go and ask him for the time.\"" }

@@ -263,15 +263,15 @@ POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to 
     POTTLE (reveals A Woman Leaves): That {Lena Marsh}, about twenty to ten, with her hand shut tight on something. And a cab went by just then, ever so slowly.
 
     YOU (once; needs rapport 1): What did you hear, later on?
-    POTTLE (reveals The Clocks Strike): Only those wretched clocks. I'd put my feet up for five minutes, and off they went, all forty, through my bedroom wall. Eleven. And it came on to rain. So it wasn't the girl, dear, whatever their hands say. You will tell the sergeant that it wasn't the girl?
+    POTTLE (reveals The Clocks Strike): Only those wretched clocks. I'd put my feet up for five minutes, and off they went, all forty, through my bedroom wall. Eleven. And it came on to rain. So it wasn't the girl, dear, whatever their hands say. It mustn't be the girl.
     ! Effects.setFlag(Flag.Heard_Eleven, 1)
 
     YOU (once; needs Part 3; needs Idle Talk): Where were you at a quarter past eleven?
     POTTLE (reveals At the Guildhall): Bless you, are you doing everybody? At the Guildhall, with forty marzipan clocks. From a quarter to eleven until gone half past. I stayed to see them eaten. One likes to.
     ! Effects.setFlag(Flag.Seen_at_Eleven, 1)
 
-    YOU (once; needs Part 4; needs Heard Eleven; needs Seen at Eleven): You have told me two things about eleven o'clock.
-    POTTLE (grave; reveals Two Things): Have I? So I have. Then one of us is wrong, dear, me or the clocks. And I can count.
+    YOU (once; needs Part 4; needs Heard Eleven; needs Seen at Eleven): At eleven you were at the Guildhall. And at home, with your feet up.
+    POTTLE (grave; reveals Two Things): Was I? So I was. Then one of us is wrong, dear, me or the clocks. And I can count.
 
     YOU (once; needs Letter): I have been at your top jar.
     POTTLE (grave): Then you'll have read it. I know it by heart, and I've only had it since last night. Thirty years it lay in his drawer. And he was so happy, dear. He said that he'd paid everybody now. He was humming.

@@ -243,7 +243,7 @@ void aQuarterToEleven(Player& you) {
     you.goTo("Sweet Shop");
     you.talk();
     you.expect("only dusting the jars");
-    you.say("You have told me two things");
+    you.say("At eleven you were at the Guildhall");
     you.picture("talk");
     you.leaveTalk();
     you.goTo("Brooks Clocks");
