@@ -79,8 +79,12 @@ flag "Pia Spoke" {
     onChange = [[
         if Effects.getNoteState(Note.Find_Who_Drove) == 0 then Effects.addScore(15) end
         Effects.noteSetTextState(Note.Find_Who_Drove, 1)
+        Effects.setFlag(Flag.Pia_Silent, 0)
     ]],
 }
+-- As long as these hold, what was said still goes.
+flag "Pia Silent" { value = 1, max = 1 }
+flag "Secret Kept" { value = 1, max = 1 }
 
 clue "Violet Thumb" {
     text = "On the handle of {the tram|Tram Nine} is the print of a small thumb, in violet ink. It lies on top of all the others.",
@@ -91,7 +95,7 @@ clue "A Step Up" {
     repeats = true,
 }
 clue "Driving Lessons" {
-    text = "In the coat's pocket is a {lesson book|Lesson Book}. The driver has been teaching somebody called P., who by now \"stops on the mark\".",
+    text = "In the coat's pocket was a {lesson book|Lesson Book}. The driver has been teaching somebody called P., who by now \"stops on the mark\".",
     repeats = true,
 }
 clue "Two Punches" {
@@ -102,9 +106,9 @@ clue "Small Footprints" {
     text = "In the gravel at the gate of the {Tram Depot} somebody landed, fell on one knee, and ran off towards the canal. The shoes were small.",
 }
 clue "On the Steps" {
-    text = "A {driver's cap|Drivers Cap} lies on the steps of {Swan Bridge}, beside a long skid. Under the bridge something green and square shows through the water, too deep to reach.",
+    text = "A {driver's cap|Drivers Cap} lay on the steps of {Swan Bridge}, beside a long skid. Under the bridge something green and square showed through the water, too deep to reach.",
 }
-clue "In the Gutter" { text = "Under the window of the {Tramway Office} lies {half a key|Half Key}. It has not had time to rust." }
+clue "In the Gutter" { text = "Under the window of the {Tramway Office} lay {half a key|Half Key}. It had not had time to rust." }
 clue "A Bare Hook" { text = "In the {Tramway Office} each inspector has a hook for his key. Keys 1 and 2 hang there. Hook 3 is bare." }
 clue "Out of the Canal" {
     text = "Up comes the {cash box|Cash Box}, open and empty. The tip of a key is stuck in its lock, snapped clean off.",

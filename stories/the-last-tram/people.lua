@@ -33,6 +33,12 @@ person "Osk Marrow" {
         Effects.meetPerson(People.Osk_Marrow)
         Effects.setFlag(Flag.Driver_Found, 1)
     ]],
+    onTopic = [[
+        Effects.setTopicTalk(0)
+        if Effects.getFlag(Flag.Secret_Kept) == 0 and Effects.isPersonCurrentTopic(People.Pia_Lund) == 1 then
+            Effects.setTopicTalk(TopicTalk.Osk_Marrow_His_Pupil)
+        end
+    ]],
 }
 person "Pia Lund" {
     text = "The printer's apprentice. Seventeen, five feet nothing, and violet to the elbows.",
@@ -81,6 +87,12 @@ person "Inspector Crane" {
         end
         Effects.meetPerson(People.Inspector_Crane)
     ]],
+    onTopic = [[
+        Effects.setTopicTalk(0)
+        if Effects.isClueKnown(Clue.Out_of_the_Canal) == 1 and Effects.isItemCurrentTopic(Item.Cash_Box) == 1 then
+            Effects.setTopicTalk(TopicTalk.Inspector_Crane_Lost_Property)
+        end
+    ]],
 }
 person "Sam Okoro" {
     text = "The baker at {Swan Bridge}. He sees the whole night go by his window.",
@@ -92,6 +104,12 @@ person "Sam Okoro" {
             Effects.setSmallTalk(SmallTalk.Sam_Okoro_Greeting)
         end
         Effects.meetPerson(People.Sam_Okoro)
+    ]],
+    onTopic = [[
+        Effects.setTopicTalk(0)
+        if Effects.isClueKnown(Clue.Out_of_the_Canal) == 1 and Effects.isItemCurrentTopic(Item.Cash_Box) == 1 then
+            Effects.setTopicTalk(TopicTalk.Sam_Okoro_Out_of_the_Water)
+        end
     ]],
 }
 person "Jory Teague" {

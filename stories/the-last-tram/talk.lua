@@ -9,7 +9,7 @@ BRANDT: {TITLE}. Good. I have one tram, no driver and no {cash box|Cash Box}, an
         BRANDT: Over a hump and round two corners? Somebody drove it to the gate. And drove it well.
 
     YOU (once): Who should have been driving?
-    BRANDT: {Osk Marrow}. If he walked off with the takings, he can whistle for his pension. I don't want to believe it.
+    BRANDT: {Osk Marrow}. If he has taken the fares, he can whistle for his pension. I don't want to believe it.
 
     YOU (once): Who else can drive a tram?
     BRANDT (reveals Teague's Threat): {Jory Teague}. I sacked him. He swore he'd have the 9 again if he had to steal it.
@@ -39,7 +39,7 @@ BRANDT: Green steel, two hundred crowns. Only an inspector's key fits, and in th
 BRANDT: That is an inspector's key. Each has his number. They are not meant to come in halves.
 
 # about Magnet
-BRANDT: For picking screws out of the rails. Take it. Bring it back.
+BRANDT: For picking screws out of the rails. Whoever borrows it brings it back.
 
 # about Lesson Book
 BRANDT: Lessons? On my tram? Hm. "Stops on the mark." I have men who can't.
@@ -105,7 +105,10 @@ OKORO (reveals The Fall; choices of Greeting): {Osk Marrow}, in his shirtsleeves
 ! Effects.unhidePerson(People.Osk_Marrow)
 
 # about Cash Box
-OKORO: If that was the splash, it lies right under the bridge. It's steel, you say? Then I would try a {magnet|Magnet} on a string.
+OKORO: Then that was the splash I heard, right under the bridge! It's steel, you say? Then I would try a {magnet|Magnet} on a string.
+
+## Out of the Water
+OKORO: And that made such a splash? I thought it was a piano, at the least.
 
 # about Osk Marrow
 OKORO: He kept shouting, "Take her home! Mind the corner!" I thought it was the pain.
@@ -120,10 +123,10 @@ MARROW: It's only the ankle, miss. Did she get home all right? The tram, I mean.
         YOU (once): Without your coat? From a moving tram?
         MARROW: It was a very stuffy tram.
 
-    YOU (once): Who was on board?
+    YOU (once; needs Secret Kept): Who was on board?
     MARROW: Nobody. Not a soul. And you can tell Mrs Brandt that nobody is not to blame.
 
-    YOU (once; needs Lesson Book): Who is P.?
+    YOU (once; needs Lesson Book; needs Secret Kept): Who is P.?
     MARROW: That's, ah. That's Practice. I mark myself. One is never too old.
 
     YOU (once; needs Drivers Cap): I found your cap.
@@ -132,6 +135,7 @@ MARROW: It's only the ankle, miss. Did she get home all right? The tram, I mean.
 
     YOU (once; needs Pia Spoke): Pia has told me about the lessons.
     MARROW (glad): On the mark, was it? First time alone! Well. As to the rest, I gave my word. But I have no key to that box, miss. Ask who has.
+    ! Effects.setFlag(Flag.Secret_Kept, 0)
 
     YOU (end): Get some sleep.
 
@@ -146,16 +150,19 @@ MARROW: A man who knows the rule book. Knows just where it hurts.
 
 # about Pia Lund
 MARROW: Never heard of her. Is she all right?
+
+## His Pupil
+MARROW (glad): Best hands that I ever sat behind. Don't tell her, miss. She'd only go faster.
 ]]
 
 talk "Pia Lund" [[
 # Greeting
 PIA: We're shut. I mean, I'm only cleaning the rollers. I've been here all night.
 
-    YOU (once): Who takes the tickets to the depot?
+    YOU (once; needs Pia Silent): Who takes the tickets to the depot?
     PIA: I put the parcel on the tram, that's all. I don't get on. Why would I get on?
 
-    YOU (once): You have torn your stocking.
+    YOU (once; needs Pia Silent): You have torn your stocking.
     PIA: On the press. It's got gravel in it. The press.
 
     YOU (end): I'll come back.
@@ -240,4 +247,7 @@ CRANE: The board is a private matter between the company and its hooks.
 
 # about Cash Box
 CRANE (afraid): In the canal, I expect. Or anywhere. I merely say canal as an example.
+
+## Lost Property
+CRANE (afraid): Lost property is to be handed in at this office. At once. To me.
 ]]

@@ -94,7 +94,7 @@ spot "Dumbwaiter" {
 -- The cellar
 
 location "Laundry" { text = "Sheets hang in the dark like guests.", map = "Cellar", box = { 40, 240, 640, 480 } }
-location "Cellar" { text = "Wet steps, and barrels that nobody has moved since the builders left.", map = "Cellar", box = { 720, 240, 640, 480 } }
+location "Cellar" { text = "Wet steps, and barrels from the builders' time.", map = "Cellar", box = { 720, 240, 640, 480 } }
 location "Boiler Room" { text = "The heart of the house. It ticks.", map = "Cellar", box = { 1400, 240, 640, 480 } }
 door "Laundry Door" { text = "Swollen with damp.", from = "Cellar", to = "Laundry", box = { 650, 510, 100, 200 }, picture = "pictures/laundry.svg" }
 door "Iron Door" { text = "Warm to the touch.", from = "Cellar", to = "Boiler Room", box = { 1330, 510, 100, 200 }, picture = "pictures/boiler-room.svg" }

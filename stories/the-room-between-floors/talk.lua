@@ -27,7 +27,7 @@ FINCH: He has sold the silver, the pictures and the second palm. One asks onesel
 FINCH (reveals Patient): A saint. He took Madame her cocoa with his own hands, all last winter. And still she got worse.
 
 # about Lantern
-FINCH: For the cellar? Take it, do. Mrs Dunn has matches.
+FINCH: That is the one for the cellar. Mrs Dunn has the matches.
 ]]
 
 talk "Mrs Dunn" [[

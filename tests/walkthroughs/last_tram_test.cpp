@@ -89,7 +89,7 @@ void walkThroughTheLastTram(Player& you) {
     you.picture("topics");
     you.leaveTalk();
     you.search();
-    you.read("has not had time to rust");
+    you.read("had not had time to rust");
     you.combine("Cash Box", "Half Key");
     you.read();
     you.read("Key number 3 opened it");
