@@ -198,8 +198,10 @@ spot "Marzipan" {
 spot "Top Jar" {
     text = "\"Not for sale.\"",
     at = "Sugar Kitchen", box = { 344, 226, 66, 90 }, cursor = "getItem", picture = "pictures/top-jar.svg",
+    looks = { searched = {} },
     onClick = [[
         if Effects.isItemKnown(Item.Letter) == 0 then Effects.putItemInInventory(Item.Letter) end
+        Effects.switchHoverLook(Look.Hover#Top_Jar#searched)
         Effects.displayClue(Clue.Not_for_Sale)
     ]],
 }
