@@ -1,12 +1,14 @@
 item "Reading Glass" { text = "Your grandmother's. It has solved more cases than you.", status = "carried" }
 item "Ticket" {
     text = "Line 9, for the 15th of November. Today is the 14th. It has two small holes, and the violet ink still smears.",
+    looks = { magnified = {} },
     onCombine = [[
         local fits = Effects.isItemInCombineArray(Item.Reading_Glass) == 1
         Effects.setContinueAfterScript(fits)
         if fits then
             if Effects.isClueKnown(Clue.Two_Punches) == 0 then Effects.addScore(10) end
             Effects.noteSetTextState(Note.Read_the_Ticket, 1)
+            Effects.switchItemLook(Look.Item#Ticket#magnified)
             Effects.displayClue(Clue.Two_Punches)
         end
     ]],
@@ -37,6 +39,7 @@ item "Fishing Line" {
         if Effects.isCurrentLocation(Location.Swan_Bridge) == 1 and Effects.isClueKnown(Clue.Out_of_the_Canal) == 0 then
             Effects.playSound(Media.Splash)
             Effects.putItemInInventory(Item.Cash_Box)
+            Effects.switchItemLook(Look.Item#Cash_Box#fished)
             Effects.noteSetTextState(Note.Find_the_Box, 1)
             Effects.addScore(10)
             Effects.displayClue(Clue.Out_of_the_Canal)
@@ -49,6 +52,7 @@ item "Fishing Line" {
 item "Cash Box" {
     text = "Green steel, with a 9 on it. It held the day's fares.",
     status = "missing", weight = 3,
+    looks = { fished = {} },
     onCombine = [[
         local fits = Effects.isItemInCombineArray(Item.Half_Key) == 1
         Effects.setContinueAfterScript(fits)
