@@ -163,10 +163,19 @@ int checkedRepeat(lua_State* lua) {
     return 1;
 }
 
-// It moves all entries from that position on, whether they exist or not.
+// They move all entries from a position on, whether they exist or not. To Lua, a list with gaps can be far
+// longer than all that it holds.
+int checkedMove(lua_State* lua) {
+    constexpr size_t SMALLEST_ENTRY = 16;
+    if (lua_objlen(lua, 1) > MOST_MEMORY / SMALLEST_ENTRY)
+        return luaL_error(lua, "the list has gaps, and Lua can't tell its length");
+    GuardedLua::of(lua).ask();
+    return original(lua);
+}
+
 int checkedInsert(lua_State* lua) {
     bool isOutside = lua_gettop(lua) == 3 && luaL_checkint(lua, 2) < 0;
-    return isOutside ? luaL_error(lua, "the position is out of bounds") : original(lua);
+    return isOutside ? luaL_error(lua, "the position is out of bounds") : checkedMove(lua);
 }
 
 int isLess(lua_State* lua) {
@@ -248,6 +257,7 @@ constexpr Change changes[] = {
     {"string", "gfind", checkedPattern<false>},
     {"string", "rep", checkedRepeat},
     {"table", "insert", checkedInsert},
+    {"table", "remove", checkedMove},
     {"table", "sort", sortByCalls},
     {"os", "date", checkedFormat},
 };

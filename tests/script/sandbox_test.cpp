@@ -21,6 +21,9 @@ struct InAHurry {
 
 const std::string LONG = "local long, many = ('a'):rep(1e6), {} for i = 1, 1e5 do many[i] = '' end ";
 
+const std::string GAPS = "local list = 'return {' for i = 0, 29 do list = list .. '[2^' .. i .. ']=1,' end "
+                         "list = loadstring(list .. '}')() ";
+
 std::string repeated(const std::string& words, int times) {
     std::string all;
     while (times-- > 0) all += words;
@@ -43,8 +46,8 @@ TEST(Sandbox, HasNoWayOut) {
         {"", "('a b'):gsub('%s', '-')", "a-b 1"},
         {"", "(''):rep(2^31 - 1), ('ab'):rep(2), ('ab'):rep(-1)", "abab "},
         {"", "('  a[b-c]  d '):match('^%s*(.-)%s*$')", "a[b-c]  d"},
-        {"local t = {3, 1, 2} table.sort(t) table.insert(t, 2, 9) table.insert(t, 0)", "unpack(t)",
-         "1 9 2 3 0"},
+        {"local t = {3, 1, 2} table.sort(t) table.insert(t, 2, 9) table.insert(t, 0)",
+         "table.remove(t, 1), table.remove(t), unpack(t)", "1 0 9 2 3"},
         {"local t = {3, 1, 2} table.sort(t, function(a, b) return a > b end)", "unpack(t)", "3 2 1"},
         {"", "collectgarbage(), collectgarbage('setpause', 0), collectgarbage('count') > 10", "0 0 true"},
         {"kept = 3", "", ""},
@@ -54,7 +57,7 @@ TEST(Sandbox, HasNoWayOut) {
 }
 
 TEST(Sandbox, AMistakeEndsTheScriptAlone) {
-    const std::pair<const char*, const char*> cases[] = {
+    const std::pair<std::string, const char*> cases[] = {
         {"\n\nerror('here')", "case_script:3: here"},
         {"error({})", "the error has no text"},
         {"Effects.noSuchCommand()", "noSuchCommand"},
@@ -65,6 +68,8 @@ TEST(Sandbox, AMistakeEndsTheScriptAlone) {
         {"('a'):gmatch(('a?'):rep(501))", "too long"},
         {"local function f() return 1 + f() end f()", "stack overflow"},
         {"table.insert({}, -2^27, 0)", "out of bounds"},
+        {GAPS + "table.insert(list, 1, 0)", "the list has gaps"},
+        {GAPS + "table.remove(list, 1)", "the list has gaps"},
         {"os.date(('%c'):rep(501))", "too long"},
         {"('a'):rep(200):find(('a*'):rep(9) .. 'b')", "too much"},
         {"('^'):rep(200):gmatch('^.-.-.-.-x')", "too much"},
@@ -82,7 +87,7 @@ TEST(Sandbox, AMistakeEndsTheScriptAlone) {
         // This one reports nothing itself, and there is no sleuth.
         {"Effects.isCurrentLocation(4)", "case_script:1: isCurrentLocation: "},
     };
-    for (auto [script, error] : cases) EXPECT_PRED_FORMAT2(IsSubstring, error, run(script)) << script;
+    for (const auto& [script, error] : cases) EXPECT_PRED_FORMAT2(IsSubstring, error, run(script)) << script;
     walk({{"", "(pcall( Effects.setFlag, 1)), 'goes on'", "false goes on"}});
 }
 
