@@ -27,26 +27,6 @@ std::string beginningOf(const std::filesystem::path& path, size_t size) {
     return bytes;
 }
 
-std::pair<int, int> sizeInHeader(const std::filesystem::path& path, size_t headerSize = 1 << 16) {
-    constexpr size_t LARGEST = 1 << 22; // a photo may begin with a copy of itself
-    try {
-        const std::string header = beginningOf(path, headerSize);
-        const PictureFile picture(header);
-        return {picture.width, picture.height};
-    } catch (const std::runtime_error&) {
-        if (headerSize == LARGEST) throw;
-        return sizeInHeader(path, LARGEST);
-    }
-}
-
-std::pair<int, int> sizeOfWhole(const std::string& bytes) {
-    const PictureFile picture(bytes);
-    if (!picture.isWhole) throw std::runtime_error("it was cut off");
-    std::vector<uint32_t> pixels(size_t(picture.width) * size_t(picture.height));
-    picture.decode(pixels.data(), size_t(picture.width));
-    return {picture.width, picture.height};
-}
-
 std::pair<int, int> sizeOfSvg(const std::string& svg) {
     const size_t start = std::min(svg.find("<svg"), svg.size());
     std::string tag = svg.substr(start, svg.find('>', start) - start);
@@ -61,6 +41,33 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
         return isInPixels && size >= 1 && size < 1e9 ? int(size) : 0;
     };
     return {valueOf("width"), valueOf("height")};
+}
+
+std::pair<int, int> sizeOfPicture(const std::string& header) {
+    const PictureFile picture(header);
+    return {picture.width, picture.height};
+}
+
+// Of a picture's beginning, whatever its kind. Most tell their size at once.
+std::pair<int, int> sizeInHeader(const std::filesystem::path& path, size_t headerSize = 1 << 16) {
+    constexpr size_t LARGEST = 1 << 22; // a photo may begin with a copy of itself, a drawing with remarks
+    const bool isLast = headerSize == LARGEST;
+    const std::string header = beginningOf(path, headerSize);
+    try {
+        const auto [width, height] = path.extension() == ".svg" ? sizeOfSvg(header) : sizeOfPicture(header);
+        if (isLast || (width && height)) return {width, height};
+    } catch (const std::runtime_error&) {
+        if (isLast) throw;
+    }
+    return sizeInHeader(path, LARGEST);
+}
+
+std::pair<int, int> sizeOfWhole(const std::string& bytes) {
+    const PictureFile picture(bytes);
+    if (!picture.isWhole) throw std::runtime_error("it was cut off");
+    std::vector<uint32_t> pixels(size_t(picture.width) * size_t(picture.height));
+    picture.decode(pixels.data(), size_t(picture.width));
+    return {picture.width, picture.height};
 }
 
 } // namespace
@@ -155,7 +162,7 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
     const std::filesystem::path path = folder / file;
     if (file.ends_with(".svg")) {
         if (decodesFiles) drawings.at(file).get();
-        const auto [width, height] = sizeOfSvg(contentOf(path));
+        const auto [width, height] = sizeInHeader(path);
         if (long(width) * height > Limits::DRAWING_PIXELS)
             throw std::runtime_error("a drawing has at most 16 million pixels");
         return {width, height};

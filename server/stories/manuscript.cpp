@@ -16,7 +16,8 @@ namespace fs = std::filesystem;
 const std::string FRONT_MATTER = "story.lua";
 
 // A story that is refused, and has taken long, isn't read again until one of its files changes, or it would
-// delay each start.
+// delay each start. Where nothing but the time was wrong, the machine may have been busy: then the record has
+// no mistakes yet, and the next start tries once more.
 constexpr const char* SLOW_STORY = "slow story";
 constexpr const char* FILES = "files"; // the state of its files; the other fields are its mistakes
 
@@ -95,9 +96,20 @@ Manuscript::Manuscript(const fs::path& folder, Store& store, bool decodesFiles)
     for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.starts[list];
     readAll();
     if (StoryTime::isOver() && mistakes.empty()) note(story.folder + ": " + StoryTime::TOO_LONG);
-    if (mistakes.empty() || processorSeconds() - time.since < StoryTime::most / 5) return;
+    if (mistakes.empty())
+        store.remove(SLOW_STORY, story.folder, "");
+    else if (processorSeconds() - time.since >= StoryTime::most / 5)
+        rememberMistakes();
+}
+
+void Manuscript::rememberMistakes() {
     Record slow = {{FILES, stateOfFiles()}};
-    for (size_t i = 0; i < mistakes.size(); ++i) slow[std::to_string(1000 + i)] = mistakes[i];
+    auto before = store.find(SLOW_STORY, story.folder);
+    const bool isSure = (before && (*before)[FILES] == slow[FILES]) ||
+                        !std::ranges::all_of(mistakes, [](const std::string& mistake) {
+                            return mistake.ends_with(StoryTime::TOO_LONG);
+                        });
+    for (size_t i = 0; isSure && i < mistakes.size(); ++i) slow[std::to_string(1000 + i)] = mistakes[i];
     store.save(SLOW_STORY, story.folder, "", slow);
 }
 
@@ -152,7 +164,7 @@ void Manuscript::readFolder() {
     if (auto slow = store.find(SLOW_STORY, story.folder); slow && (*slow)[FILES] == stateOfFiles()) {
         slow->erase(FILES);
         for (const auto& [number, mistake] : *slow) mistakes.push_back(mistake);
-        return;
+        if (!mistakes.empty()) return;
     }
     const LuaValue& table = luaFiles.emplace_back(front).table;
     if (table.kind != LuaValue::table) front.fail(1, "the file must return a table: return { title = ... }");

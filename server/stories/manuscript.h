@@ -162,6 +162,7 @@ public:
 private:
     void note(std::string_view mistake);
     void readAll();
+    void rememberMistakes();
     void readFolder();
     std::string stateOfFiles() const;
     void declare(const Source& file, const LuaFile& lua, size_t i);

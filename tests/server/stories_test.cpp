@@ -142,16 +142,20 @@ TEST_F(StoriesTest, AreReadNoLongerThanTheyMay) {
     }
 }
 
-TEST_F(StoriesTest, WhatTookTooLongIsNotReadAgainUntilItChanges) {
+TEST_F(StoriesTest, WhatTookTooLongTwiceIsNotReadAgainUntilItChanges) {
     write("tram", GOOD);
-    const std::vector<std::string> told = {"tram/story.lua:1: the story takes too long to read"};
-    StoryTime::most = 0;
-    EXPECT_EQ(read().mistakes, told);
-    StoryTime::most = 60;
-    EXPECT_EQ(read().mistakes, told);
+    const std::vector<std::string> none, told = {"tram/story.lua:1: the story takes too long to read"};
+    const struct {
+        double most;
+        std::vector<std::string> mistakes;
+    } starts[] = {{0, told}, {60, none}, {0, told}, {0, told}, {60, told}};
+    for (const auto& start : starts) {
+        StoryTime::most = start.most;
+        EXPECT_EQ(read().mistakes, start.mistakes) << "start " << &start - starts;
+    }
     const std::filesystem::path file = folder.path + "stories/tram/story.lua";
     last_write_time(file, last_write_time(file) + std::chrono::seconds(1));
-    EXPECT_EQ(read().mistakes, std::vector<std::string>());
+    EXPECT_EQ(read().mistakes, none);
 }
 
 // An address can't have them, and what is no UTF-8 would make the whole catalogue unreadable.

@@ -368,7 +368,7 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
                          {"pictures/rope.png", png.substr(0, png.size() - 9)},
                          {"pictures/key.png", png},
                          {"pictures/cup.svg", "<svg width='9' height='9'>\n<g id='A & B'/>\n</svg>"},
-                         {"pictures/lamp.svg", SVG},
+                         {"pictures/lamp.svg", std::string(100'000, ' ') + "<svg width='9' height='9'/>"},
                          {"sounds/rain.wav", wav(0)},
                          {"sounds/wind.mp3.txt", "sine X4 0 1 2 0.5"}};
     EXPECT_EQ(readWith(files).mistakes, std::vector<std::string>()) << "a start needs only their headers";
