@@ -151,20 +151,31 @@ std::list<Painters::Painter>::iterator Painters::nextPainter(bool isSlow) {
     return idle;
 }
 
-std::string Painters::pictureOrMistake(const std::string& svg, bool isSlow) {
-    const int seconds = isSlow ? mostSeconds : std::max(1, mostSeconds / 10);
-    const auto painter = nextPainter(isSlow);
-    std::optional<std::string> answer;
-    if (sendAll(painter->socket.number, &seconds, sizeof seconds) && sendMessage(painter->socket.number, svg))
-        answer = receiveMessage(painter->socket.number);
-
+void Painters::giveBack(std::list<Painter>::iterator painter, bool isSlow, bool isBroken) {
     std::list<Painter> broken; // ends after the lock
     std::lock_guard lock(mutex);
     painter->isBusy = false;
     slowOnes -= isSlow;
-    if (!answer || answer == TOO_SLOW) broken.splice(broken.end(), painters, painter);
+    if (isBroken) broken.splice(broken.end(), painters, painter);
     changed.notify_all();
-    return answer.value_or(hasEnded ? NOBODY_WAITS : "it takes too much memory, or can't be drawn at all");
+}
+
+// The system ends processes, too, when memory is short. Who takes no order was dead before, and the next one
+// gets it; who dies over a drawing may not have died of it, so another tries once more.
+std::string Painters::pictureOrMistake(const std::string& svg, bool isSlow) {
+    const int seconds = isSlow ? mostSeconds : std::max(1, mostSeconds / 10);
+    for (int tries = 0; tries < 2;) {
+        const auto painter = nextPainter(isSlow);
+        const int socket = painter->socket.number;
+        std::optional<std::string> answer;
+        if (sendAll(socket, &seconds, sizeof seconds)) {
+            ++tries;
+            if (sendMessage(socket, svg)) answer = receiveMessage(socket);
+        }
+        giveBack(painter, isSlow, !answer || answer == TOO_SLOW);
+        if (answer) return *answer;
+    }
+    return "it takes too much memory, or can't be drawn at all";
 }
 
 std::string Painters::draw(const std::string& svg) {

@@ -37,6 +37,7 @@ public:
 private:
     struct Painter;
     std::list<Painter>::iterator nextPainter(bool isSlow);
+    void giveBack(std::list<Painter>::iterator painter, bool isSlow, bool isBroken);
     std::string pictureOrMistake(const std::string& svg, bool isSlow);
 
     std::mutex mutex;

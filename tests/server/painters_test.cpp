@@ -5,10 +5,13 @@
 #include "tests/platform/folder.h"
 #include "tests/support/for_now.h"
 
+#include <csignal>
 #include <fcntl.h>
 #include <filesystem>
+#include <fstream>
 #include <future>
 #include <gtest/gtest.h>
+#include <iterator>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <thread>
@@ -39,6 +42,18 @@ std::string answer(Painters& painters, const std::string& drawing) try {
     return painters.draw(drawing).substr(1, 3);
 } catch (const std::runtime_error& mistake) {
     return mistake.what();
+}
+
+std::vector<pid_t> childrenOfThisThread() {
+    std::ifstream list("/proc/thread-self/children");
+    return {std::istream_iterator<pid_t>(list), {}};
+}
+
+// Whoever has started it still awaits its end.
+void endAtOnce(pid_t program) {
+    kill(program, SIGKILL);
+    siginfo_t end;
+    waitid(P_PID, id_t(program), &end, WEXITED | WNOWAIT);
 }
 
 } // namespace
@@ -82,6 +97,19 @@ TEST(Painters, EndlessDrawingsHoldUpNoOther) {
     for (const auto& one : endless)
         EXPECT_EQ(one.wait_for(std::chrono::seconds(0)), std::future_status::timeout);
     painters.end();
+}
+
+// As a system ends programs that needs their memory.
+TEST(Painters, OneThatWasKilledIsReplacedAndItsDrawingTriedAgain) {
+    Painters painters;
+    painters.getReady();
+    const std::vector<pid_t> all = childrenOfThisThread();
+    ASSERT_EQ(all.size(), 3u);
+    kill(all[0], SIGSTOP);
+    auto drawing = std::async(std::launch::async, [&] { return answer(painters, GOOD); });
+    EXPECT_EQ(drawing.wait_for(std::chrono::milliseconds(200)), std::future_status::timeout);
+    for (const pid_t painter : {all[1], all[2], all[0]}) endAtOnce(painter);
+    EXPECT_EQ(drawing.get(), "PNG");
 }
 
 TEST(Painters, EndInTheMidstOfADrawing) {
