@@ -3,6 +3,7 @@
 #include "platform/limits.h"
 #include "platform/picture_file.h"
 #include "platform/sound_file.h"
+#include "server/accounts.h"
 #include "server/stories/manuscript.h"
 #include "server/stories/sound_recipe.h"
 
@@ -79,12 +80,12 @@ std::string fileNameOf(const std::string& name) {
     return fileName;
 }
 
-std::string plainPathOf(const std::string& path) {
-    const std::filesystem::path file = path;
-    std::string ending = file.extension();
-    for (char& letter : ending) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    if (ending == ".jpeg") ending = ".jpg";
-    return (file.parent_path() / (fileNameOf(file.stem()) + ending)).string();
+std::string lettersOf(const std::string& path) {
+    const size_t name = path.rfind('/') + 1;
+    std::string letters = inSmallLetters(scriptNameOf(path.substr(name)));
+    for (std::string_view sign : {"_", "\"", "[", "]", "–", "—"}) leaveOut(letters, sign);
+    if (letters.ends_with("jpeg")) letters.replace(letters.size() - 4, 4, "jpg");
+    return inSmallLetters(path.substr(0, name)) + letters;
 }
 
 bool isPicture(std::string_view path) {
@@ -118,15 +119,31 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
     const std::string stem = std::string(inside) + "/" + fileNameOf(name);
     for (std::string_view ending : endings)
         if (files.contains(stem + std::string(ending))) return stem + std::string(ending);
-    // Unless it is something else's, which names it.
-    for (std::string_view ending : endings)
-        if (const auto other = almostNamed.find(stem + std::string(ending));
-            other != almostNamed.end() && std::ranges::none_of(sources, [&](const Source& source) {
-                return source.text.find(other->second) != source.text.npos;
-            }))
-            throw Mistake(story.folder + "/" + other->second + ": the file of " + inQuotes(name) +
-                          " is called " + other->first);
+    for (std::string_view ending : endings) {
+        const std::string wanted = stem + std::string(ending);
+        const auto [first, last] = filesByLetters.equal_range(lettersOf(wanted));
+        for (auto other = first; other != last; ++other)
+            if (!isOfAnother(other->second, name))
+                throw Mistake(story.folder + "/" + other->second + ": the file of " + inQuotes(name) +
+                              " is called " + wanted);
+    }
     return "";
+}
+
+// Whether another thing names the file, or is called like it.
+bool Manuscript::isOfAnother(const std::string& file, const std::string& name) const {
+    StoryTime::goOn();
+    auto isLike = [&](const std::string& other) {
+        const std::string fileName = fileNameOf(other);
+        return fileName != fileNameOf(name) && file.find("/" + fileName + ".") != file.npos;
+    };
+    auto isOf = [&](const Thing& thing) {
+        return isLike(thing.name) || std::ranges::any_of(thing["looks"].fields(), [&](const auto& look) {
+                   return isLike(thing.name + " " + look.first);
+               });
+    };
+    auto namesIt = [&](const Source& source) { return source.text.find(file) != file.npos; };
+    return std::ranges::any_of(sources, namesIt) || std::ranges::any_of(things, isOf);
 }
 
 std::string Manuscript::pictureOf(const Entry& named, const std::string& likeName,

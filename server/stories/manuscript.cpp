@@ -151,7 +151,7 @@ void Manuscript::readFolder() {
     // "rope.svg" is asked for as "rope.png", where the other file would be found.
     std::map<std::string, std::string> known;
     for (const std::string& file : files) {
-        if (const std::string plain = plainPathOf(file); plain != file) almostNamed.emplace(plain, file);
+        filesByLetters.emplace(lettersOf(file), file);
         if (const auto [other, isNew] = known.emplace(story.pathOf(file), file); !isNew)
             attempt([&] {
                 throw Mistake(story.folder + "/" + file + ": " + other->second +

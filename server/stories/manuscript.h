@@ -169,6 +169,7 @@ private:
     std::pair<int, int> readSize(const std::string& file) const;
     void beginDrawings();
     void readTranslations();
+    bool isOfAnother(const std::string& file, const std::string& name) const;
     void refuseUnusedTranslations();
     std::string constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                             const std::set<std::string>& states);
@@ -176,8 +177,7 @@ private:
     mutable StoryTime time;
     bool decodesFiles;
     std::set<std::string, std::less<>> files; // all of the folder: "pictures/bell.svg"
-    std::map<std::string, std::string, std::less<>>
-        almostNamed; // "pictures/Bell.jpeg", by "pictures/bell.jpg"
+    std::multimap<std::string, std::string> filesByLetters;
     struct ReadFile {
         std::pair<int, int> size;
         std::string mistake;
@@ -194,8 +194,9 @@ private:
 
 // "ada-quill" for "Ada Quill", without an ending.
 std::string fileNameOf(const std::string& name);
-// How a file is called that is found by its name: "pictures/wet-crumbs.jpg" for "pictures/Wet Crumbs.JPEG".
-std::string plainPathOf(const std::string& path);
+// What is the same for all names by which an author may have meant a file: "pictures/Wet_Crumbs.JPEG" and
+// "pictures/wet-crumbs.jpg".
+std::string lettersOf(const std::string& path);
 // By a file's ending, as players get it.
 bool isPicture(std::string_view path);
 bool isSound(std::string_view path);

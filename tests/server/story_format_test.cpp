@@ -152,8 +152,17 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          {{"pictures/rope.png", "GIF89a"}}},
         {"item 'Rope'", "tale/pictures/rope.jpg: the file is empty", {{"pictures/rope.jpg", ""}}},
         {"item 'Old Rope'",
-         "tale/pictures/Old Rope.JPEG: the file of \"Old Rope\" is called pictures/old-rope.jpg",
-         {{"pictures/Old Rope.JPEG", ""}}},
+         "tale/pictures/old-rope.JPEG: the file of \"Old Rope\" is called pictures/old-rope.jpg",
+         {{"pictures/old-rope.JPEG", ""}}},
+        {"person 'Tilda Stove'",
+         "tale/pictures/Tilda-Stove.svg: the file of \"Tilda Stove\" is called pictures/tilda-stove.svg",
+         {{"pictures/Tilda-Stove.svg", SVG}}},
+        {"item 'Ölkanne – alt'",
+         "tale/Pictures/ölkanne-alt.svg: the file of \"Ölkanne – alt\" is called pictures/Ölkanne-–-alt.svg",
+         {{"Pictures/ölkanne-alt.svg", SVG}}},
+        {"media 'Heavy Rain'",
+         "tale/sounds/HeavyRain.mp3.txt: the file of \"Heavy Rain\" is called sounds/heavy-rain.mp3.txt",
+         {{"sounds/HeavyRain.mp3.txt", ""}}},
         {"item 'Rope'",
          "tale/pictures/rope.svg: pictures/rope.png has the same name, and players would get only that",
          {{"pictures/rope.png", pngWith(9, 9)}, {"pictures/rope.svg", SVG}}},
@@ -343,7 +352,9 @@ TEST_F(StoryFormat, TellsEveryWrongLineOfAScriptAndATalkOnce) {
 
 TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
     read({{"pictures/Key.svg", SVG}, // the media's, not the item's
-          {"x.lua", R"lua(media 'Lock' { file = 'pictures/Key.svg' } item 'Key' { onUse = [[
+          {"pictures/photo-1-2.svg", SVG},
+          {"x.lua", R"lua(item 'Photo 1' { looks = { ['2'] = {} } } item 'Photo 12'
+          media 'Lock' { file = 'pictures/Key.svg' } item 'Key' { onUse = [[
         local function addScore(clue) Effects.displayTutorial(clue, "small") end
         addScore(Clue.A)
         Effects.makeTopicKnown(Item.Key)

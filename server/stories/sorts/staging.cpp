@@ -31,12 +31,11 @@ void readFlag(Manuscript& story, const Thing& flag) {
 
 void readMedia(Manuscript& story, const Thing& media) {
     const std::string pictures = "(.svg, .png, .jpg)", sounds = "(.mp3, .ogg, .wav, .mp3.txt)";
-    std::string file = story.fileLike("pictures", media.name, {".svg", ".png", ".jpg"});
+    std::string file = media["file"].text("");
+    if (media["file"]) story.fileOf(media["file"]);
+    if (file.empty()) file = story.fileLike("pictures", media.name, {".svg", ".png", ".jpg"});
     if (file.empty()) file = story.fileLike("sounds", media.name, {".mp3.txt", ".mp3", ".ogg", ".wav"});
-    if (media["file"]) {
-        story.fileOf(media["file"]);
-        file = media["file"].text();
-    } else if (file.empty()) {
+    if (file.empty()) {
         const std::string name = fileNameOf(media.name);
         media.entry.fail("there is no picture pictures/" + name + " " + pictures + " and no sound sounds/" +
                          name + " " + sounds);
