@@ -148,10 +148,12 @@ bool Manuscript::isOfAnother(const std::string& file, const std::string& name) c
 
 std::string Manuscript::pictureOf(const Entry& named, const std::string& likeName,
                                   const std::string& otherwise, std::string_view inside) const {
-    const std::string file = named ? named.text() : fileLike(inside, likeName, {".svg", ".png", ".jpg"});
+    // The last three only to tell the author.
+    const std::string file =
+        named ? named.text() : fileLike(inside, likeName, {".svg", ".png", ".jpg", ".webp", ".gif", ".bmp"});
     if (file.empty()) return otherwise;
     const std::string path = named ? fileOf(named) : story.pathOf(file);
-    if (!isPicture(path)) named.mustBe("a picture: an .svg, .png or .jpg file");
+    if (!isPicture(path)) named.fail(file + " is no .svg, .png or .jpg file");
     // Drawing programs often leave the size out, or write "100%".
     if (const auto [width, height] = sizeOf(file); !width || !height)
         named.fail(file + " needs a size in pixels: <svg width=\"800\" height=\"600\" ...");

@@ -158,6 +158,8 @@ constexpr std::pair<std::string_view, std::string_view> SLIPS[] = {
     {"'<name>' expected near '\"", "Between a key and its text stands ="},
     {"'end' expected (to close 'if'", "\"else if\" takes an \"end\" of its own, \"elseif\" doesn't"},
     {"unexpected symbol near '{'", "A table stands behind a name, or behind \"return\""},
+    {"unfinished string", "A text of several lines stands between [[ and ]]"},
+    {"'then' expected near '='", "\"Equal\" is written =="},
     {"near '!", "\"Not equal\" is written ~="},
     {"near '&", "It is written \"and\""},
     {"near '|", "It is written \"or\""},

@@ -194,7 +194,8 @@ void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
     const auto& [word, name, line, value] = lua.declared[i];
     const int nextLine = i + 1 < lua.declared.size() ? lua.declared[i + 1].line : 0;
     const Entry entry(file, value, titleOf(word, name), line, nextLine > line ? nextLine - 1 : 0);
-    if (scriptNameOf(name).empty() || trimmed(name) != name) entry.fail("this is no name");
+    if (scriptNameOf(name).empty()) entry.fail("this is no name");
+    if (trimmed(name) != name) entry.fail("a name has no blank at its ends");
     if (auto other = index.find(keyOf(word, name)); other != index.end())
         entry.fail(other->second->entry.owner() + " has this name already, in " +
                    other->second->entry.place());

@@ -16,6 +16,14 @@ bool isSpeaker(std::string_view label) {
            std::none_of(label.begin(), label.end(), isOtherThanCapitals);
 }
 
+// "Effects.addScore(5)", and not "It has strange Effects."
+bool isScript(std::string_view line) {
+    constexpr std::string_view COMMAND = "Effects.";
+    const size_t command = line.find(COMMAND);
+    return command != NOWHERE && command + COMMAND.size() < line.size() &&
+           std::islower(static_cast<unsigned char>(line[command + COMMAND.size()]));
+}
+
 void addDirections(Speech& speech, std::string_view directions) {
     for (std::string& direction : piecesOf(directions, ';'))
         if (!direction.empty()) speech.directions.push_back(std::move(direction));
@@ -71,6 +79,8 @@ public:
             speech.script.append(trimmed(line.substr(1))).append("\n");
         else if (line.starts_with('(') && line.ends_with(')'))
             addDirections(speech, line.substr(1, line.size() - 2));
+        else if (isScript(line))
+            where.fail("each line of a script begins with ! here");
         else
             speech.words.append("\n").append(line);
     }
