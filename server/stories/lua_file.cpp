@@ -105,6 +105,9 @@ int takeValue(lua_State* lua) {
 int declare(lua_State* lua) {
     if (lua_type(lua, 1) != LUA_TSTRING)
         return luaL_error(lua, "a name in quotes follows \"%s\"", lua_tostring(lua, lua_upvalueindex(1)));
+    if (lua_gettop(lua) > 1)
+        return luaL_error(lua, "neither brackets nor a comma stand there: %s \"%s\" { ... }",
+                          lua_tostring(lua, lua_upvalueindex(1)), lua_tostring(lua, 1));
     lua_Debug caller{};
     if (lua_getstack(lua, 1, &caller)) lua_getinfo(lua, "l", &caller);
 
@@ -157,6 +160,7 @@ constexpr std::pair<std::string_view, std::string_view> SLIPS[] = {
     {"'=' expected", "A name stands in quotes, and behind a command stand brackets"},
     {"'<name>' expected near '\"", "Between a key and its text stands ="},
     {"'end' expected (to close 'if'", "\"else if\" takes an \"end\" of its own, \"elseif\" doesn't"},
+    {"unexpected symbol near ','", "A comma stands only between the values of a table"},
     {"unexpected symbol near '{'", "A table stands behind a name, or behind \"return\""},
     {"unfinished string", "A text of several lines stands between [[ and ]]"},
     {"'then' expected near '='", "\"Equal\" is written =="},

@@ -125,6 +125,8 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {"\nperson 'Bo' { text = 'He\nis' }", "x.lua:2: unfinished string near ''He'. A text of several"},
         {"person 'Bo' {\n at = Inn }", "x.lua:2: there is no word \"Inn\""},
         {"\npersn 'Bo'", "x.lua:2: there is no word \"persn\""},
+        {"person('Bo', { at = 'Inn' })",
+         "x.lua:1: neither brackets nor a comma stand there: person \"Bo\" { ... }"},
         {"person 'Bo' 'tall'", "x.lua:1: the person \"Bo\": a table follows its name"},
         {"person 'Bo' {\n'tall' }", "x.lua:2: the person \"Bo\": a value has no key"},
         {"person 'Bo' {\n known = 1 }", "x.lua:2: the person \"Bo\": \"known\" is true or false"},
