@@ -28,20 +28,27 @@ std::string beginningOf(const std::filesystem::path& path, size_t size) {
     return bytes;
 }
 
+int pixelsOf(const std::string& length) {
+    char* unit = nullptr;
+    const double size = std::strtod(length.c_str(), &unit);
+    const bool isInPixels = !*unit || std::string_view(unit).starts_with("px");
+    return isInPixels && size >= 1 && size < 1e9 ? int(size) : 0;
+}
+
+// From the first tag, which ends at a > that stands in no value.
 std::pair<int, int> sizeOfSvg(const std::string& svg) {
-    const size_t start = std::min(svg.find("<svg"), svg.size());
-    std::string tag = svg.substr(start, svg.find('>', start) - start);
-    for (char& character : tag)
-        if (std::isspace(static_cast<unsigned char>(character))) character = ' ';
-    auto valueOf = [&](const std::string& name) {
-        const size_t at = tag.find(" " + name + "=");
-        if (at == tag.npos) return 0;
-        char* unit = nullptr;
-        const double size = std::strtod(tag.c_str() + std::min(at + name.size() + 3, tag.size()), &unit);
-        const bool isInPixels = *unit == '"' || *unit == '\'' || std::string_view(unit).starts_with("px");
-        return isInPixels && size >= 1 && size < 1e9 ? int(size) : 0;
-    };
-    return {valueOf("width"), valueOf("height")};
+    std::map<std::string, int> lengths;
+    size_t at = svg.find("<svg");
+    for (size_t sign; (sign = svg.find_first_of("=>", at)) != svg.npos && svg[sign] == '=';) {
+        const size_t start = svg.find_first_of("\"'", sign);
+        const size_t end = start == svg.npos ? start : svg.find(svg[start], start + 1);
+        if (end == svg.npos) break;
+        const std::string name(trimmed(std::string_view(svg).substr(at, sign - at)));
+        lengths[name.substr(name.find_last_of(" \t\r\n") + 1)] =
+            pixelsOf(svg.substr(start + 1, end - start - 1));
+        at = end + 1;
+    }
+    return {lengths["width"], lengths["height"]};
 }
 
 std::pair<int, int> sizeOfPicture(const std::string& header) {

@@ -19,8 +19,8 @@ namespace {
 
 using Texts = std::map<std::string, std::string>;
 
-const std::string SVG = R"(<?xml version="1.0"?><svg stroke-width="9" width="40"
-    height='30'/>)";
+const std::string SVG = R"(<?xml version="1.0"?><svg stroke-width="9" id='a>"b' width="40"
+    height = '30'/>)";
 
 std::string frontMatter(const std::string& more = "") {
     return "return { title = 'Tale', authors = 'Ann', timePeriod = 'Today', city = 'Here', rating = 'teen',\n"
