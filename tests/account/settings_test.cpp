@@ -8,6 +8,7 @@
 #include "case/model/text_entity.h"
 #include "case/state/entity_unlock.h"
 #include "core/current_play.h"
+#include "platform/sound.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/notices/tutorial_message_box.h"
@@ -126,10 +127,14 @@ TEST(SettingsScreen, InAPlayTheMapFollowsAndATutorialStays) {
     LuaScriptUtility::displayTutorial((*unknown)->id, "small");
     play.pass(500);
     ASSERT_EQ(all<TutorialMessageBox>(play.stage).size(), 1u);
+    LuaScriptUtility::executeScript("Effects.playSound(Media.Gulls, true)");
+    play.pass(0);
     play.click("setting");
     play.savePicture("settings-play");
     play.click(TextIDs::DisplayNeighbourhood);
     play.click(Text(TextIDs::PushPinSize) + ">");
+    play.click(TextIDs::MuteSoundEffects);
+    EXPECT_EQ(SoundChannel::playing().back()->volume(), 0);
     play.click(Point{5, 400}); // beside the settings
     EXPECT_EQ(all<TutorialMessageBox>(play.stage).size(), 1u);
     play.pass(0);
