@@ -75,7 +75,9 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
         EXPECT_TRUE(isInCart(Article::tip("2", game.free)));
         EXPECT_EQ(wordsOn(game.find("cart_")), "4") << "with the older cart's";
         game.choose(TextIDs::OtherCart);
-        EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), 1u);
+        Belongings::readAnew();
+        game.pass(10);
+        EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), 1u) << "the chosen cart stays open";
         game.choose(TextIDs::OtherCart);
         game.choose(TextIDs::EmptyCart);
         EXPECT_EQ(game.count<UserCartScreen>(), 0u);
@@ -159,6 +161,8 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
 
         game.choose("Ben");
         game.choose("Carla");
+        EXPECT_EQ(std::ranges::count(all<Display>(game.stage), Text("chosen"), &Display::name), 2)
+            << "a story and a friend";
         game.savePicture("shop_gifts" + std::to_string(width));
         for (const auto& [result, told] : {std::pair{"0", TextIDs::getText(TextIDs::GiftError)},
                                            {"4", ""},
