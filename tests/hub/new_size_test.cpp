@@ -80,7 +80,10 @@ TEST(NewSize, KeepsTheCheckoutTheTipAndWhatWasFound) {
     game.choose("X");
 
     game.click("searchWords");
-    game.type("bell");
+    game.type("be");
+    game.resize(900, 600);
+    game.type("ll");
+    EXPECT_TRUE(as<Input>(game.find("searchWords"))->text().str().ends_with("bell"));
     game.choose("search");
     const std::string found = wordsOn(game.find("store"));
     game.resize(1280, 800);
