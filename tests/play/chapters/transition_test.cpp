@@ -24,7 +24,7 @@ PlayOptions chapters(const std::string& ofFirst = "", const std::string& ofSecon
     return withPlot(ONE_QUESTION + std::string(R"lua(
         flag "Minute" { max = 41 }
         flag "Score" { max = 40 }
-        chapter "One" { intro = "One begins.", outro = "One ends.", )lua") +
+        chapter "One" { intro = "One begins.", outro = "{One ends.|Tom Reed}", )lua") +
                     ofFirst + R"lua( }
         chapter "Two" { intro = "Two begins.", outro = "Two ends.", changes = { { "Entered", value = 2 }, { "Minute", value = 99 }, { "Score", value = 99 } },
             onMayEnd = [[ if Effects.getFlag(Flag.Runs) == 9 then Effects.conditionsHaveBeenMet()
@@ -39,6 +39,7 @@ TEST(ChapterTransition, TheSolveButtonLeadsOnAndTheNextChapterNeedsItsOwnVerdict
     Reader play(chapters("onOutro = 'Effects.incrementFlag(Flag.Runs, 1)'"));
     play.solve();
     EXPECT_EQ(play.read(), "One ends.");
+    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Tom Reed"))) << "which it links to";
     EXPECT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1u) << "the quiz that handed over stays out";
     EXPECT_FALSE(play.hasMenus());
     play.resize(900, 500);
