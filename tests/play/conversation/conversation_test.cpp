@@ -33,7 +33,7 @@ person "Mute" { text = "Says nothing.", at = "Landing" }
 relation "Feud" { text = "Old.", from = "Ann", fromIs = "Foe", to = "Bob", toIs = "Foe", known = true }
 talk "Ann" [[
 # Hello
-ANN: Hello.
+ANN (rapport +9): Hello.
 ! Effects.incrementFlag(Flag.Runs, 1)
     YOU: Again.
     ANN (rapport -2): Again?
@@ -135,7 +135,8 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
     play.answer("Fetch Bob");
     EXPECT_EQ(play.line(), "Yes?") << "the old click leads nowhere";
     play.talkTo("Ann");
-    EXPECT_EQ(play.answers() + wordsOn(play.find("rapportBar")), "Again.|Go away.Rapport: -2");
+    EXPECT_EQ(play.answers() + wordsOn(play.find("rapportBar")), "Again.|Go away.Rapport: -2")
+        << "a greeting changes no rapport";
     play.answer("Go away");
     EXPECT_FALSE(MainScreenDynamic::opened<ConversationDynamic>());
     play.talkTo("Ann");
