@@ -270,7 +270,10 @@ TEST(Inventory, LeavesNothingSelectedThatIsGone) {
                                        "Effects.itemStatusDestroyed(Item.Match)'") +
                  item("Flint", CARRY + "onCombine = 'Effects.itemStatusDestroyed(Item.Flint) "
                                        "Effects.putItemInInventory(Item.Bell)'"));
-    EXPECT_EQ(play.doubleClick("Match"), "");
+    play.dragTo("Match", BIN);
+    play.click(play.at("Match"));
+    EXPECT_EQ(play.button("sub_use"), "");
+    EXPECT_EQ(play.shown(), "/ Coins Flint Notebook / Brass Key ");
     EXPECT_EQ(play.button("sub_use"), "Select an item first.");
     EXPECT_EQ(ask("getFlag(Flag.Walks)"), 1);
 
