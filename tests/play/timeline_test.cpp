@@ -181,6 +181,8 @@ TEST(Timeline, PansGlidesAndThenRests) {
     const auto smaller = as<Timeline>(play.find("timeline"));
     EXPECT_NEAR(smaller->position(), smaller->width() / 2 - width / 2, 1)
         << "still far from the current event";
+    play.click(all<ListBox>(play.stage).front()->toStage({20, 75}));
+    EXPECT_NEAR(smaller->position(), smaller->width() / 2 - 3630, 1) << "to the chosen one";
 }
 
 TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
