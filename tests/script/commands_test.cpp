@@ -180,6 +180,7 @@ TEST(Commands, Items) {
                    {"?hideItem(Item.Brass_Key)", key, "0 0 1 0"},
                    {"?putItemInInventory(Item.Brass_Key) ?dropItem(Item.Brass_Key, Location.Inn_Yard)",
                     "?isItemInLocation(Item.Brass_Key, Location.Anchor_Inn)", "1"},
+                   {"?moveItem(Item.Coins, Location.Market)", "?isItemInInventory(Item.Coins)", "0"},
                    {"?dropAllItems() ?putItemInInventory(Item.Lantern)", carried, "0 1"},
                    {"", "?isItemInLocation(Item.Notebook, Location.Chapel)", "1"},
                    {"?dropRandomInventoryItem() ?hideRandomInventoryItem()",
