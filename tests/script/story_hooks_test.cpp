@@ -161,7 +161,7 @@ TEST(StoryHooks, FireWhereTheGuideSays) {
 }
 
 // Those of people, items, chapters and the rest are tested with their screens.
-TEST(StoryHooks, ThoseOfMapsAndPicturesFireToo) {
+TEST(StoryHooks, ThoseOfMapsPicturesAndSoundsFireToo) {
     Player play(PlayOptions{.additions = {{"staging.lua", "flag 'Trail'"}}, .begins = false});
     auto leaves = [](const std::string& digit) {
         return "'Effects.setFlag(Flag.Trail, Effects.getFlag(Flag.Trail) * 10 + " + digit + ")'";
@@ -170,6 +170,7 @@ TEST(StoryHooks, ThoseOfMapsAndPicturesFireToo) {
     play.replaceInFile("places.lua", "onSearch", "onMove = " + leaves("2") + ", onSearch");
     play.replaceInFile("places.lua", "\"Effects.playSound(Media.Gulls)\"", leaves("3"));
     play.replaceInFile("staging.lua", "\"Effects.makeTopicKnown(Topic.Money)\"", leaves("4"));
+    play.replaceInFile("staging.lua", "media \"Gulls\"", "media 'Gulls' { onEnd = " + leaves("5") + " }");
     play.restart(false);
     LuaScriptUtility::lastMistake = {};
     play.begin();
@@ -179,7 +180,9 @@ TEST(StoryHooks, ThoseOfMapsAndPicturesFireToo) {
     LuaScriptUtility::runFromStringScript("Effects.showMedia(Media.Ledger)", TextEntity::STORY, "0");
     play.settle();
     play.read();
-    EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID(play.id("Trail"))->currentvalue, 1234);
+    LuaScriptUtility::runFromStringScript("Effects.playSound(Media.Gulls)", TextEntity::STORY, "0");
+    play.pass(1000);
+    EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID(play.id("Trail"))->currentvalue, 12345);
 }
 
 TEST(StoryHooks, OfPlacesThatSendThePlayerToEachOtherAreStoppedAndTold) {
