@@ -96,6 +96,7 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
         EXPECT_EQ(store.find("order", to, "2")->at("userID"), to);
         EXPECT_EQ(store.find("code", "digest")->at("userID"), to) << "or the order's page would be gone";
         EXPECT_EQ(store.find("gift", to, "5")->at("giftNumber"), "5") << "one of what both have bought";
+        EXPECT_EQ(store.all("gift", to).size(), 1u);
         for (const char* kind : others) EXPECT_TRUE(store.has(kind, to, "90")) << kind;
         EXPECT_EQ(store.all("placement", to).size(), 1u);
         EXPECT_EQ(store.all("cart", to).size(), 2u);
