@@ -132,7 +132,10 @@ TEST(CasePagePlay, APartyIsMadeResumedAndDeleted) {
     EXPECT_EQ(CaseLibraryInfo::libraryInfoDict.size(), 1u);
     EXPECT_GT(play.story()->CaseClass->lastPlayed, Text("2000"));
     pressPlay(play);
-    clicks(play, {"deleteAll", "Confirm"});
+    clicks(play, {"delete"});
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, "Ben Okoro, Ida Brandt", wordsOn(play.find("question")));
+    play.savePicture("case_page_delete_party");
+    clicks(play, {"Cancel", "deleteAll", "Confirm"});
     EXPECT_EQ(play.server.requests("deleteSavedGame").size(), 4u);
     EXPECT_EQ(all<SleuthSelect>(play.stage).size(), 2u);
     EXPECT_TRUE(CaseLibraryInfo::libraryInfoDict.empty());

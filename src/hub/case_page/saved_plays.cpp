@@ -202,8 +202,11 @@ void SavedPlays::confirmContinueGame(const Ref<SleuthInstance>& row) {
 // --- deleting ---
 
 void SavedPlays::deletePlayState(bool deletesAll) {
-    const Text words = deletesAll ? TextIDs::getText(TextIDs::DeleteAll)
-                                  : TextIDs::getText(TextIDs::SureDeleteSavedGameQ) + "?";
+    Text words = deletesAll ? TextIDs::getText(TextIDs::DeleteAll)
+                            : TextIDs::getText(TextIDs::SureDeleteSavedGameQ) + "?";
+    // The others of the party have a row each, and lose the play with this one.
+    if (const Text party = partyOf(*continueGameSleuth); !deletesAll && !party.empty())
+        words += "\n" + TextIDs::getText(TextIDs::Party) + ": " + party;
     page->addChild(make<Question>(
         words, Question::Answer{TextIDs::Confirm, {this, &SavedPlays::confirmDelete, deletesAll}},
         Question::Answer{TextIDs::Cancel}, false));
