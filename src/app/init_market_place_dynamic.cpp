@@ -12,7 +12,6 @@
 #include "social/model/social_calls.h"
 #include "text/common_texts.h"
 #include "text/language_calls.h"
-#include "ui/controls/button.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/theme/init_load_main_game_graphics.h"
 #include "ui/theme/ui_theme_controller.h"
@@ -25,7 +24,6 @@ void say(const TextID& text) { Global::loadingTextDisplay(TextIDs::getText(text)
 } // namespace
 
 void InitMarketPlaceDynamic::initData(bool reloadTexts) {
-    Button::clearEnterDefault();
     SplashGameLoadDisplay::showOnStage();
     if (reloadTexts)
         runNeeded(make<SvrLoginLanguageTranslatedTextInit>(), {&loadStoreTranslatedText});

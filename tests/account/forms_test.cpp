@@ -75,7 +75,7 @@ TEST(Forms, AGuestRegistersLogsInAndOutAndInAgain) {
     }
 }
 
-TEST(Forms, EnterSubmitsOnceAndClosesBoxes) {
+TEST(Forms, EnterSubmitsAndClosesBoxes) {
     Member game;
     game.tap("login");
     game.type("typed at once");
@@ -85,9 +85,8 @@ TEST(Forms, EnterSubmitsOnceAndClosesBoxes) {
     Global::marketPlaceDynamic->resize(1200, 800); // the new form lies under the box
     EXPECT_NE(game.takeMessage(), "");
     game.press(Key::ENTER);
-    EXPECT_EQ(game.takeMessage(), "");
+    EXPECT_NE(game.takeMessage(), "");
 
-    game.tap("login");
     game.tap("X");
     game.press(Key::ENTER);
     EXPECT_EQ(game.takeMessage(), "") << "a closed form answers no Enter";
@@ -105,6 +104,13 @@ TEST(Forms, ALoginThatFailsKeepsTheGuest) {
     fillLogin(game, "nobody", " ");
     pressLogin(game);
     EXPECT_EQ(game.takeMessage(), wrong);
+    for (size_t times = 2; times < 4; ++times) {
+        game.press(Key::ENTER);
+        game.press(Key::ENTER); // nobody logs in twice
+        game.pass(300);
+        EXPECT_EQ(game.takeMessage(), wrong);
+        EXPECT_EQ(game.server.requests("checkLogin").size(), times);
+    }
     const std::pair<FormVariables, Text> cases[] = {
         {{{"result", "1"}}, wrong},
         {{{"result", "-3"}}, game.message(TextIDs::LoginFailed, TextIDs::Usernameisnotvalid)},

@@ -65,11 +65,11 @@ TEST(Button, EnterRunsOnlyADialogThatStands) {
     game.press(13);
     game.press(13);
     EXPECT_EQ(first->counted, 0);
-    EXPECT_EQ(second->counted, 1);
-    Button::setEnterDefault(second, {second, &Window::count});
+    EXPECT_EQ(second->counted, 2);
     second->removeFromParent();
     game.press(13);
-    EXPECT_EQ(second->counted, 1);
+    EXPECT_EQ(first->counted, 1);
+    EXPECT_EQ(second->counted, 2);
 }
 
 TEST(Button, AMissingPictureBreaksNothing) {

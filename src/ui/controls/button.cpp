@@ -220,20 +220,23 @@ void Button::clicked(PointerEvent& event) {
 }
 
 void Button::setEnterDefault(const Ref<Display>& window, const Call& handler) {
-    clearEnterDefault();
-    windowOfDefault = window;
-    ButtonClickHandler = handler;
-    Global::stage->on("keyDown", {&keyDownHandler, enterDefault});
+    std::erase_if(enterDefaults, [&](const auto& each) {
+        return !each.window || each.window->hasLeft() || each.window == window.get();
+    });
+    enterDefaults.push_back({window, handler});
+    Global::stage->off("keyDown", {&keyDownHandler, numberOfDefault});
+    Global::stage->on("keyDown", {&keyDownHandler, ++numberOfDefault});
 }
 
-void Button::clearEnterDefault() { Global::stage->off("keyDown", {&keyDownHandler, enterDefault++}); }
-
-// The Enter that brings a dialog up, from an input, still comes here for the default before.
+// The Enter that brings a dialog up, from an input, still comes here for the defaults before.
 void Button::keyDownHandler(int number, KeyEvent& event) {
-    if (event.keyCode != Key::ENTER || number != enterDefault || isEnterHeld) return;
-    if (windowOfDefault && !Global::stage->hasKeys(*windowOfDefault)) return;
+    if (event.keyCode != Key::ENTER || number != numberOfDefault || isEnterHeld) return;
+    const auto inReach =
+        std::ranges::find_if(enterDefaults.rbegin(), enterDefaults.rend(), [](const auto& each) {
+            return each.window && Global::stage->hasKeys(*each.window);
+        });
+    if (inReach == enterDefaults.rend()) return;
     isEnterHeld = true;
     Global::stage->on("keyUp", {&keyReleased});
-    clearEnterDefault();
-    std::exchange(ButtonClickHandler, {})();
+    Call(inReach->handler)();
 }

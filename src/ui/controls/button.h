@@ -58,10 +58,9 @@ public:
     // Another tooltip, from the next hover on.
     void generateToolTip(const ToolTipData& data);
 
-    // Enter runs this once, as long as its window is on the stage, and under no other that holds the keys.
-    // The dialog that comes last has it.
+    // Enter runs this as long as its window is on the stage, and under no other that holds the keys. Of
+    // several such windows the one that came last has it.
     static void setEnterDefault(const Ref<Display>& window, const Call& handler);
-    static void clearEnterDefault();
 
 private:
     void drawBackground(const ButtonData& data);
@@ -75,7 +74,10 @@ private:
     Ref<Display> picture, hoverPicture; // both there from the start, one of them visible
     Ref<ToolTip> toolTip;
     Call onClick, onHover, onLeave;
-    static inline OfRun<Call> ButtonClickHandler;
-    static inline OfRun<int> enterDefault = 0; // its number
-    static inline OfRun<Weak<Display>> windowOfDefault;
+    struct EnterDefault {
+        Weak<Display> window;
+        Call handler;
+    };
+    static inline OfRun<std::vector<EnterDefault>> enterDefaults;
+    static inline OfRun<int> numberOfDefault = 0; // of the last one
 };

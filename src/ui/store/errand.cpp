@@ -9,12 +9,14 @@
 
 namespace {
 
+constexpr auto BUSY = "busy";
+
 // Takes the clicks at once. Most answers are there before it can be seen.
 class BusyLayer : public Display, public MarketPlaceModulesInterface {
 public:
     void build() {
         constexpr double UNNOTICED = 600;
-        name = "busy";
+        name = BUSY;
         MarketPlaceModuleResize(Global::stage->stageWidth, Global::stage->stageHeight);
         after(UNNOTICED, {this, &BusyLayer::show});
     }
@@ -40,6 +42,8 @@ void Errand::run(const Ref<BaseServer>& call, const Call& whenAnswered, const Ca
     errand->whenGivenUp = call->whenLost;
     errand->send(call);
 }
+
+bool Errand::isUnderWay() { return bool(Global::stage->childNamed(BUSY)); }
 
 void Errand::send(const Ref<BaseServer>& sent) {
     if (Global::UIController) Global::stage->addChild(layer = make<BusyLayer>());

@@ -15,6 +15,7 @@ public:
     // The call's own `whenLost` comes when the player gives it up. Only the answer may have been lost: what
     // must not be done twice looks first whether it is done, and so has its own way to be sent `again`.
     static void run(const Ref<BaseServer>& call, const Call& whenAnswered, const Call& again = {});
+    static bool isUnderWay();
 
 private:
     void send(const Ref<BaseServer>& sent);

@@ -2,6 +2,7 @@
 
 #include "platform/stage.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/errand.h"
 
 using namespace StoreLook;
 
@@ -47,6 +48,9 @@ void Form::addButtons(double width, double height) {
     room = {std::round(0.1 * width), roomTop, std::round(0.8 * width), top - edge - roomTop};
 }
 
-void Form::armEnter() {
-    if (stage->hasKeys(*this)) Button::setEnterDefault(Ref<Display>(this), {this, &Form::pressEnter});
+void Form::armEnter() { Button::setEnterDefault(Ref<Display>(this), {this, &Form::pressEnter}); }
+
+// As little as the button could be clicked while an answer is awaited.
+void Form::pressEnter() {
+    if (!Errand::isUnderWay()) actions.front().onClick();
 }

@@ -1,5 +1,5 @@
 // A titled form in the store's look: a panel with an "X", room for inputs, and buttons along its lower edge.
-// Enter presses the first button, once. It sends "screenExit" when it is done with; its parent takes it away.
+// Enter presses the first button. It sends "screenExit" when it is done with; its parent takes it away.
 #pragma once
 
 #include "ui/store/input_rows.h"
@@ -24,7 +24,7 @@ protected:
 private:
     void addButtons(double width, double height);
     void armEnter();
-    void pressEnter() { actions.front().onClick(); }
+    void pressEnter();
 
     TextID title{};
     std::vector<Action> actions; // Enter does the first

@@ -1,5 +1,5 @@
 // The short messages of the hub's forms and of the checkout: a box in the store's look, which its "X" or
-// Enter closes. Enter doesn't go back to the form afterwards.
+// Enter closes.
 #pragma once
 
 #include "core/base_server.h"
