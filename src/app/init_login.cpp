@@ -120,10 +120,7 @@ void LoginDynamic::getUserInformation() {
 
 void LoginDynamic::getUserProfile(Answer& answer) {
     constexpr int FORGOTTEN = -2; // the server doesn't know this session any more
-    if (answer.result() == FORGOTTEN) {
-        LocalStorage::clearAll();
-        return mainInit();
-    }
+    if (answer.result() == FORGOTTEN) return LocalStorage::clearAll() ? mainInit() : showNotConnected();
     Global::currentUserProfile = nullptr;
     runNeeded(make<SvrGetUserProfile>(Call{this, &LoginDynamic::setProfile}, Global::currentUserID),
               {this, &LoginDynamic::profileAnswered});

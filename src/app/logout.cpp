@@ -1,15 +1,17 @@
 // The end of a session.
 #include "app/clear_game_data.h"
 #include "app/init_login.h"
+#include "app/texts.h"
 #include "core/facebook_user.h"
 #include "core/lifetime.h"
 #include "core/local_storage.h"
 #include "hub/upstairs.h"
+#include "ui/store/form_message.h"
 
 void Global::logoutUser() {
+    if (!LocalStorage::clearAll()) return FormMessage::failed(TextIDs::getText(TextIDs::StillLoggedIn));
     FacebookUser::requestLogout();
     ClearGameData::clearStaticData();
     endLife(Life::session);
-    LocalStorage::clearAll();
     InitLogin::initFromLoaderUtility();
 }

@@ -6,6 +6,7 @@
 namespace TextIDs {
 
 inline constexpr TextID NothingIsSaved = newText("NothingIsSaved");
+inline constexpr TextID StillLoggedIn = newText("StillLoggedIn");
 
 inline constexpr TextID LoginTextsLoading = newText("LoginTextsLoading");
 inline constexpr TextID LanguagesLoading = newText("LanguagesLoading");

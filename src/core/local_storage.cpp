@@ -44,9 +44,10 @@ void LocalStorage::setIPAdress(const Text& address) { store().setText("ipAddress
 Text LocalStorage::getLanguageID() { return read("languageID"); }
 void LocalStorage::setLanguageID(const Text& id) { store().setText("languageID", id); }
 
-void LocalStorage::clearAll() {
+bool LocalStorage::clearAll() {
     const Text language = getLanguageID();
-    store().clear();
+    if (!store().clear()) return false;
     if (!language.empty()) setLanguageID(language);
+    return true;
 }
 void LocalStorage::close() { opened.reset(); }

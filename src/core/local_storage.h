@@ -26,8 +26,9 @@ public:
     static Text getLanguageID();
     static void setLanguageID(const Text& id);
 
-    // All but the language, which is the next user's too.
-    static void clearAll();
+    // All but the language, which is the next user's too. False, and all stays, when the device can't be
+    // written.
+    static bool clearAll();
 
     // The next use reads the device again, as a new launch does.
     static void close();

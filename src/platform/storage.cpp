@@ -48,13 +48,16 @@ void Storage::setText(const Text& key, const Text& text) {
     save();
 }
 
-void Storage::clear() {
+bool Storage::clear() {
+    const Storage before = *this;
     texts.merge(stored());
     for (const auto& [key, text] : std::exchange(texts, {})) changes[key] = Text();
-    save();
+    const bool isDone = save();
+    if (!isDone) *this = before;
+    return isDone;
 }
 
-void Storage::save() {
+bool Storage::save() {
     auto all = stored();
     for (const auto& [key, text] : changes) put(all, key, text);
     FormVariables variables;
@@ -63,8 +66,10 @@ void Storage::save() {
     try {
         Files::write(Files::dataFolder() + file.str(), sha1(form) + form);
         changes.clear();
+        return true;
     } catch (const Error& error) {
         logLine(error.message);
+        return false;
     }
 }
 

@@ -19,11 +19,12 @@ public:
     void setText(const Text& key, const Text& text);
     bool flag(const Text& key) const { return text(key) == "true"; }
     void setFlag(const Text& key, bool on) { setText(key, on ? "true" : "false"); }
-    void clear();
+    // False when the device doesn't take it. Then all stays: the next run would find it again.
+    bool clear();
 
 private:
     std::map<Text, Text> stored() const;
-    void save();
+    bool save();
 
     Text file;
     std::map<Text, Text> texts;

@@ -1,12 +1,14 @@
 #include "account/login_control.h"
 #include "account/registration_control.h"
 #include "account/texts.h"
+#include "app/texts.h"
 #include "core/facebook_user.h"
 #include "core/local_storage.h"
 #include "core/user.h"
 #include "hub/texts.h"
 #include "sleuths/screens/texts.h"
 #include "tests/account/member.h"
+#include "tests/support/full_disk.h"
 #include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/combo_box.h"
@@ -127,6 +129,23 @@ TEST(Forms, ALoginThatFailsKeepsTheGuest) {
     FacebookUser::requestLogout();
     EXPECT_EQ(LocalStorage::getAccessToken(), token);
     EXPECT_TRUE(LocalStorage::getIsTemp());
+}
+
+TEST(Forms, OnAFullDiskALogoutIsToldInPlaceOfDone) {
+    for (bool isPhone : {false, true}) {
+        Member game(isPhone);
+        game.signUp("anna");
+        {
+            const FullDisk full;
+            game.tapButton(TextIDs::Logout);
+        }
+        game.picture("logout-full-disk");
+        EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::StillLoggedIn));
+        game.start(isPhone);
+        EXPECT_FALSE(LocalStorage::getIsTemp());
+        game.tapButton(TextIDs::Logout);
+        EXPECT_TRUE(LocalStorage::getIsTemp());
+    }
 }
 
 TEST(Forms, AfterALoginALostCallIsFatal) {
