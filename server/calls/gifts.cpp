@@ -1,5 +1,6 @@
 // The other ways to a story, a gift and a key; and the stories that a user wishes for.
 #include "server/accounts.h"
+#include "server/calls/reasons.h"
 #include "server/calls/relations.h"
 #include "server/calls/shop.h"
 #include "server/rights.h"
@@ -19,12 +20,11 @@ FormVariables giftStory(const Request& request) {
                       friendID = request["inputFriendID"];
     const int copies = giftCopies(request.store, userID, storyID);
     const FormVariables unchanged = {{"newGiftNumber", std::to_string(copies)}};
-    if (!areFriends(request.store, userID, friendID))
-        throw Refused("Gifts go only to friends.", 0, unchanged);
+    if (!areFriends(request.store, userID, friendID)) throw Refused(reason::NO_FRIEND, 0, unchanged);
     // Told first, so that a second press after the last copy hears what the first one did.
     if (hasRight(request.store, friendID, storyID))
         throw Refused("Your friend has this story already.", FRIEND_HAS_IT, unchanged);
-    if (copies == 0) throw Refused("You have no copy of this story to give away.", 0, unchanged);
+    if (copies == 0) throw Refused(reason::NO_COPY, 0, unchanged);
     giveStory(request.store, friendID, storyID);
     addGiftCopies(request.store, userID, storyID, -1);
     return {{"newGiftNumber", std::to_string(copies - 1)}};

@@ -19,6 +19,6 @@ constexpr auto NO_NAME = "700120", NO_ROOM = "700121", NAME_TOO_LONG = "700122",
 
 // The shop.
 constexpr auto NO_CART = "700160", EMPTY_CART = "700161", NO_STORY = "700162", NO_ORDER = "700163",
-               NOTHING_TO_PAY = "700164";
+               NOTHING_TO_PAY = "700164", NO_COPY = "700165", NO_FRIEND = "700166";
 
 } // namespace server::reason

@@ -25,9 +25,8 @@ namespace {
 constexpr TextID OUTCOMES[] = {TextIDs::GiftError, TextIDs::GiftSent, TextIDs::FriendAlreadyOwnsStory,
                                TextIDs::FriendHasHigherQuillmark};
 
-void showMessage(TextID message) {
-    FormMessage::show("", TextIDs::getText(message), 0.35 * Global::stage->stageWidth,
-                      0.3 * Global::stage->stageHeight);
+void showMessage(const Text& message) {
+    FormMessage::show("", message, 0.35 * Global::stage->stageWidth, 0.3 * Global::stage->stageHeight);
 }
 
 } // namespace
@@ -82,13 +81,16 @@ void GiftScreen::friendChosen(const Text& userID, Event& event) {
 }
 
 void GiftScreen::giftClicked() {
-    if (storySelectedID.empty() || friendSelectedID.empty()) return showMessage(TextIDs::GiftInstructions);
+    if (storySelectedID.empty() || friendSelectedID.empty())
+        return showMessage(TextIDs::getText(TextIDs::GiftInstructions));
     Errand::run(make<UserGiftStory>(storySelectedID, friendSelectedID),
                 {hold(this), &GiftScreen::giftAnswered}, {hold(this), &GiftScreen::giftClicked});
 }
 
 void GiftScreen::giftAnswered(Answer& answer) {
     const int result = answer.result();
-    if (result >= 0 && result < int(std::size(OUTCOMES))) showMessage(OUTCOMES[result]);
+    if (result >= 0 && result < int(std::size(OUTCOMES)))
+        showMessage(result == 0 ? FormMessage::reasonOf(answer, OUTCOMES[0])
+                                : TextIDs::getText(OUTCOMES[result]));
     Belongings::readAnew();
 }

@@ -197,6 +197,13 @@ TEST(GiftWindow, SaysHowManyAreLeftBehindALostAnswer) {
     game.addCopies(game.free, -1);
     clickAt(game, all<Button>(all<MessageBox>(game.stage).at(0)).at(0)); // tries again
     EXPECT_EQ(rowsOf<GiftScreen>(game)[0]->storyQuantity, 2);
+
+    game.dismiss();
+    game.server.release("giftStory");
+    game.addCopies(game.free, -2);
+    game.choose(TextIDs::GiftStory);
+    EXPECT_EQ(all<MessageBox>(game.stage).at(0)->message,
+              "You have no copy of this story left to give away.");
 }
 
 TEST(WishlistWindow, MovesWishesIntoTheCartOrRemovesThem) {
