@@ -2,6 +2,7 @@
 
 #include "server/calls/shop.h"
 #include "server/rights.h"
+#include "server/tables/texts.h"
 
 namespace server {
 
@@ -85,19 +86,16 @@ void deliver(Store& store, const std::string& userID, const std::vector<Line>& l
                           line.quantity - giveStory(store, userID, line.storyID));
 }
 
-} // namespace
-
-// As of a token, only what proves the code is kept.
-std::string newOrderPage(Store& store, const Record& order) {
-    const std::string code = toHex(randomBytes(32));
-    store.save("code", sha1(code), "",
-               {{"userID", order.at("userID")},
-                {"orderID", order.at("transactionID")},
-                {"cartID", order.at("cartID")}});
-    return ORDER_PAGES + code;
+std::string refusalFor(const std::string& reasonID) {
+    const auto& english = languages().at(0).words;
+    const auto& german = languages().at(1).words;
+    return "<p>Nothing is ordered. " + english.at(reasonID) + "\n<span lang=\"de\">Es ist nichts bestellt. " +
+           german.at(reasonID) + "</span></p>\n";
 }
 
-std::optional<std::string> orderPage(Store& store, std::string_view code, std::string_view form) {
+// Does what the form asks for, and shows how the order stands then.
+std::optional<std::string> pageAfter(std::string_view form, Store& store, std::string_view code,
+                                     const std::string& refusal = {}) {
     Changes changes(store);
     const auto named = store.find("code", sha1(code));
     if (!named || !store.find("order", named->at("userID"), named->at("orderID"))) return {};
@@ -122,8 +120,30 @@ std::optional<std::string> orderPage(Store& store, std::string_view code, std::s
         changes.keep();
     }
     // The browser comes back at the page's top, so the outcome stands above the lines, which may be many.
-    const std::string outcome = status == ORDER_DONE ? DONE : status == ORDER_CANCELLED ? CANCELLED : "";
+    const std::string outcome =
+        status == ORDER_DONE ? DONE : refusal + (status == ORDER_CANCELLED ? CANCELLED : "");
     return TOP + outcome + tableOf(lines) + (status == ORDER_DONE ? "" : BUTTONS) + "</body>\n</html>\n";
+}
+
+} // namespace
+
+// As of a token, only what proves the code is kept.
+std::string newOrderPage(Store& store, const Record& order) {
+    const std::string code = toHex(randomBytes(32));
+    store.save("code", sha1(code), "",
+               {{"userID", order.at("userID")},
+                {"orderID", order.at("transactionID")},
+                {"cartID", order.at("cartID")}});
+    return ORDER_PAGES + code;
+}
+
+std::optional<std::string> orderPage(Store& store, std::string_view code, std::string_view form) {
+    try {
+        return pageAfter(form, store, code);
+    } catch (const std::exception& failure) {
+        if (form.empty()) throw;
+        return pageAfter("", store, code, refusalFor(toldOf(failure, "the page of an order")));
+    }
 }
 
 } // namespace server

@@ -72,10 +72,13 @@ FormVariables answerTo(const Request& request, std::span<const Operation> operat
     } catch (const Refused& refusal) {
         return withResult(refusal.variables, refusal.result, refusal.what());
     } catch (const std::exception& failure) {
-        logLine("Story server, " + request["systemCall"] + ": " + failure.what());
-        const bool isOfDisk = dynamic_cast<const NotKept*>(&failure);
-        return {{"result", "0"}, {"message", isOfDisk ? reason::NOT_KEPT : reason::SERVER_FAILED}};
+        return {{"result", "0"}, {"message", toldOf(failure, request["systemCall"])}};
     }
+}
+
+std::string toldOf(const std::exception& failure, const std::string& operation) {
+    logLine("Story server, " + operation + ": " + failure.what());
+    return dynamic_cast<const NotKept*>(&failure) ? reason::NOT_KEPT : reason::SERVER_FAILED;
 }
 
 } // namespace server

@@ -51,6 +51,9 @@ bool isDocument(const FormVariables& answer);
 // The answer to a request, with its result and message. Raises nothing.
 FormVariables answerTo(const Request& request, std::span<const Operation> operations);
 
+// What a player is told of a failure, by the id of a text. The terminal shows the whole of it.
+std::string toldOf(const std::exception& failure, const std::string& operation);
+
 // All calls of the server: the lists of the files that `lists.inc` names.
 std::span<const Operation> allOperations();
 

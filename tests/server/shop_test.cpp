@@ -4,6 +4,7 @@
 #include "tests/platform/folder.h"
 #include "tests/support/caller.h"
 #include "tests/support/exchange.h"
+#include "tests/support/full_disk.h"
 
 #include <regex>
 
@@ -184,6 +185,22 @@ TEST_F(ShopTest, OnlyAButtonOfItsPageDecidesAnOrder) {
     }
     EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "1 2 "); // the second story was hers before
     ann->ask("SvrPaypalTransactionInitNonKey");            // from a window that still calls it waiting
+    EXPECT_EQ(ann->outcome(), "1");
+}
+
+TEST_F(ShopTest, OnAFullDiskAnOrdersPageSaysWhyNothingIsOrdered) {
+    ann->askOfStory("UserNewCartItem", cheap);
+    const std::string path = ann->order();
+    Caller browser(*server);
+    {
+        const FullDisk full;
+        const std::string page = browser.postTo(path, "choice=get").body;
+        for (const char* words :
+             {"Nothing is ordered. The disk is full", "Der Datenträger ist voll", "$0.10", ">Get it free<"})
+            EXPECT_NE(page.find(words), page.npos) << words << " in " << page;
+    }
+    EXPECT_EQ(ann->outcome(), "0");
+    browser.postTo(path, "choice=get");
     EXPECT_EQ(ann->outcome(), "1");
 }
 
