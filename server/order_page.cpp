@@ -41,10 +41,9 @@ constexpr const char* DONE = R"(<p>Done. You can close this page and go back to 
 <span lang="de">Erledigt. Du kannst diese Seite schließen und zum Spiel zurückkehren.</span></p>
 )";
 
-// The game stops asking at a cancellation.
 constexpr const char* CANCELLED =
-    R"(<p>This order is cancelled. If you want it after all, get it here and then choose “Check again” in the game.
-<span lang="de">Diese Bestellung ist abgebrochen. Willst du sie doch, hole sie hier und wähle dann im Spiel „Noch einmal prüfen“.</span></p>
+    R"(<p>This order is cancelled. If you want it after all, you can still get it here.
+<span lang="de">Diese Bestellung ist abgebrochen. Willst du sie doch, kannst du sie hier immer noch holen.</span></p>
 )";
 
 constexpr const char* NEEDLESS = R"(<p>This order is over: you already have all of it. Go back to the game.

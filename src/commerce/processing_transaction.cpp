@@ -95,8 +95,9 @@ void ProcessingTransaction::checkStatus() {
     spinner->setVisible(true);
     checkButton->setVisible(false);
     say(TextIDs::getText(TextIDs::PageAddress));
-    auto asking = make<SvrTransactionCheckAndVerification>(transactionID);
-    check = asking;
+    Ref<SvrTransactionCheckAndVerification> asking = check;
+    if (!asking) check = asking = make<SvrTransactionCheckAndVerification>(transactionID);
+    asking->whenCancelledByPayer = {this, &ProcessingTransaction::cancelledByPayer};
     asking->poll({hold(this), &ProcessingTransaction::checkEnded});
 }
 
@@ -105,10 +106,18 @@ void ProcessingTransaction::stopWaiting() {
     removeFromParent();
 }
 
-void ProcessingTransaction::checkEnded(SvrTransactionCheckAndVerification& ended) {
+void ProcessingTransaction::offerCheck() {
     spinner->setVisible(false);
     checkButton->setVisible(true);
-    if (ended.isCancelledByPayer) say(TextIDs::getText(TextIDs::CancelledOnPage));
+}
+
+void ProcessingTransaction::cancelledByPayer() {
+    offerCheck();
+    say(TextIDs::getText(TextIDs::CancelledOnPage));
+}
+
+void ProcessingTransaction::checkEnded(SvrTransactionCheckAndVerification& ended) {
+    offerCheck();
     const bool isOver = !ended.reason.empty(); // there is nothing left to pay
     if ((ended.transactionCancelled && !isOver) || buyer.isOver()) return;
     Order::forget(transactionID);

@@ -1,6 +1,7 @@
 // Waits while the player approves a payment in the browser. It shows the page's address, since on some
-// machines no browser opens. When the payment is done it closes the checkout, reads the order and what the
-// player owns now, and shows the receipt; but not to the next user.
+// machines no browser opens. A player who has cancelled can still approve it there, so it waits on behind
+// that. When the payment is done it closes the checkout, reads the order and what the player owns now, and
+// shows the receipt; but not to the next user.
 #pragma once
 
 #include "commerce/transaction_calls.h"
@@ -19,6 +20,8 @@ private:
     void openPage();
     void checkStatus();
     void stopWaiting();
+    void cancelledByPayer();
+    void offerCheck();
     void checkEnded(SvrTransactionCheckAndVerification& ended);
     void orderRead(Answer& answer);
     void linesRead(Answer& answer);

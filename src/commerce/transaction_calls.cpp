@@ -79,6 +79,8 @@ void SvrTransactionCheckAndVerification::build(const Text& transactionID) {
 
 void SvrTransactionCheckAndVerification::poll(const Call& whenEnded) {
     ended = whenEnded;
+    count = 1;
+    transactionCancelled = isCancelledByPayer = false;
     ask();
 }
 
@@ -100,9 +102,13 @@ void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
     if (const Text why = answer["message"];
         result == CANCELLED && LanguageTranslatedText::translatedTextDictionary.has(why))
         reason = why;
-    isCancelledByPayer = result == CANCELLED && !transactionCancelled;
-    if (result == CANCELLED || (result == PENDING && ++count > maxCount)) transactionCancelled = true;
-    if (result == PENDING && !transactionCancelled) return askAfter(PAUSE);
+    const bool canBePaid = result == PENDING || (result == CANCELLED && reason.empty());
+    if (canBePaid ? ++count > maxCount : result == CANCELLED) transactionCancelled = true;
+    if (canBePaid && !transactionCancelled) {
+        askAfter(PAUSE);
+        if (result == CANCELLED && !std::exchange(isCancelledByPayer, true)) whenCancelledByPayer();
+        return;
+    }
     if (next) next->stop();
     const Call whenEnded = std::exchange(ended, {});
     if (transactionCancelled || result == DONE) whenEnded(this);

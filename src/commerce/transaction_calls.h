@@ -37,12 +37,14 @@ public:
     SvrTransactionCheckAndVerification()
         : Repeatable("transactions/paypalTransactionCheck.php", "transACTIONcheckz") {}
     void build(const Text& transactionID);
+    // Also once more, from the first ask on.
     void poll(const Call& whenEnded);
 
-    // False at the end: the payment is done. True: the payer has cancelled it, or it took too long. Who sets
-    // it ends the check at its next answer.
+    // What the payer has cancelled can still be paid, so the check goes on behind this.
+    Call whenCancelledByPayer;
+    // False at the end: the payment is done. True: it took too long, or the server has ended the order. Who
+    // sets it ends the check at its next answer.
     bool transactionCancelled = false;
-    bool isCancelledByPayer = false;
     // Why the server has ended the order, when it says so: a text's id.
     Text reason = "";
 
@@ -56,6 +58,7 @@ private:
     void serverResponse(Answer& answer) override;
 
     int count = 1; // the number of the ask
+    bool isCancelledByPayer = false;
     Weak<Timer> next;
     Call ended;
 };

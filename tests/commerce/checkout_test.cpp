@@ -177,21 +177,27 @@ TEST(Checkout, TheNextUserGetsNeitherTheStoryNorItsReceipt) {
     EXPECT_FALSE(owns(game.priced));
 }
 
-TEST(Checkout, ACancelledOrderSaysSoAndCanBePlacedAgain) {
-    Shopper game(900, 500, "1", true);
-    goToCheckoutAsUser(game);
-    game.choose(TextIDs::PlaceOrder);
-    EXPECT_FALSE(game.shows(TextIDs::CheckStatus));
-    game.answerInBrowser("cancel");
-    EXPECT_TRUE(game.shows(TextIDs::CheckStatus));
-    EXPECT_NE(wordsOn(game.stage).find("This order was cancelled on its page."), std::string::npos);
-    game.savePicture("shop_cancelled");
-    game.choose(TextIDs::CheckTransaction);
-    game.choose(TextIDs::PlaceOrder);
-    game.answerInBrowser("get");
-    EXPECT_TRUE(owns(game.priced));
-    EXPECT_EQ(game.server.requests(CHECK).back()["transactionID"], "1");
-    EXPECT_EQ(SvrPaypalTransactionInitNonKey::TransactionID, "0");
+TEST(Checkout, ACancelledOrderSaysSoAndCanStillBeHadOrPlacedAgain) {
+    for (bool isPlacedAgain : {false, true}) {
+        Shopper game(900, 500, "1", true);
+        goToCheckoutAsUser(game);
+        game.choose(TextIDs::PlaceOrder);
+        EXPECT_FALSE(game.shows(TextIDs::CheckStatus));
+        game.answerInBrowser("cancel");
+        game.pass(20'000);
+        EXPECT_TRUE(game.shows(TextIDs::CheckStatus));
+        EXPECT_NE(wordsOn(game.stage).find("This order was cancelled on its page."), std::string::npos);
+        game.savePicture("shop_cancelled");
+        if (isPlacedAgain) {
+            game.choose(TextIDs::CheckTransaction);
+            game.choose(TextIDs::PlaceOrder);
+        }
+        game.answerInBrowser("get");
+        EXPECT_TRUE(owns(game.priced));
+        EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
+        EXPECT_EQ(game.server.requests(CHECK).back()["transactionID"], "1");
+        EXPECT_EQ(SvrPaypalTransactionInitNonKey::TransactionID, "0");
+    }
 }
 
 TEST(Checkout, AnOrderIsPlacedOnceAndBringsOneReceipt) {

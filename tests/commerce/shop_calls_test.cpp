@@ -93,7 +93,7 @@ TEST_F(ShopCalls, ACheckAsksUntilThereIsAnOutcome) {
         const char* second; // the answers after a pending one
         size_t asks;
         const char* outcome;
-    } cases[] = {{"1", 2, "done"}, {"2", 2, "no"}, {"-2", 2, ""}, {"0", 100, "no"}, {"words", 100, "no"}};
+    } cases[] = {{"1", 2, "done"}, {"2", 100, "no"}, {"-2", 2, ""}, {"0", 100, "no"}, {"words", 100, "no"}};
     for (const auto& [second, asks, outcome] : cases) {
         SCOPED_TRACE(second);
         const size_t before = game.server.requests(CHECK).size();
