@@ -54,6 +54,7 @@ void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeig
         const Rect subtotal{space.right() + BESIDE, space.y, width - space.right() - 2 * BESIDE,
                             0.28 * space.height};
         drawSubtotal(panel, subtotal);
+        seen = contentOfCart();
         addPromise({subtotal.x, subtotal.bottom() + EDGE, subtotal.width, 0});
         if (isGuest) addSignUp({space.x, space.bottom() - signUpHeight, space.width, signUpHeight});
         const double buttonWidth = 0.22 * width, buttonHeight = 0.12 * height;
@@ -103,6 +104,6 @@ void CheckoutScreen::changeClicked() {
 
 void CheckoutScreen::placeOrder() {
     if (!signUp || !LocalStorage::getIsTemp() || Order::isRegistered())
-        return Order::place(Ref<Display>(this));
-    if (auto call = signUp->registration("1")) Order::place(Ref<Display>(this), call);
+        return Order::place(Ref<Display>(this), seen);
+    if (auto call = signUp->registration("1")) Order::place(Ref<Display>(this), seen, call);
 }

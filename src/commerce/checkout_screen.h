@@ -6,6 +6,8 @@
 #include "core/global.h"
 #include "ui/store/store_window.h"
 
+#include <set>
+
 class CheckoutScreen : public StoreWindow {
 public:
     void build();
@@ -23,5 +25,6 @@ private:
     void registered();
 
     const Text cartID = Global::currentUserCartID;
+    std::set<Text> seen; // the content of the cart, as it stands in the window
     Ref<SignUpBlock> signUp;
 };

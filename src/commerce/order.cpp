@@ -7,6 +7,7 @@
 #include "commerce/belongings.h"
 #include "commerce/cart_calls.h"
 #include "commerce/processing_transaction.h"
+#include "commerce/texts.h"
 #include "commerce/transaction_calls.h"
 #include "commerce/upstairs.h"
 #include "core/global.h"
@@ -26,11 +27,13 @@ void keepProfile(const Ref<UserProfile>& profile) { Global::currentUserProfile =
 
 } // namespace
 
-void Order::place(const Ref<Display>& checkout, const Ref<SvrNewUserAccount>& registration) {
+void Order::place(const Ref<Display>& checkout, const std::set<Text>& seen,
+                  const Ref<SvrNewUserAccount>& registration) {
     if (underWay) return;
     auto order = make<Order>();
     underWay = order;
     order->checkout = checkout;
+    order->seen = seen;
     if (!LocalStorage::getIsTemp()) return order->begin();
     if (isRegistered()) return order->logIn();
     order->runStep(registration,
@@ -114,8 +117,14 @@ void Order::profileRead(Answer& answer) {
 
 // --- the order and its payment ---
 
-void Order::begin() {
-    const Text cartID = Global::currentUserCartID;
+// The cart may have changed in another window, or by a call whose answer was lost.
+void Order::begin() { Belongings::readAnew({hold(this), &Order::cartRead, Text(Global::currentUserCartID)}); }
+
+void Order::cartRead(const Text& cartID) {
+    // Why one is gone the server says.
+    if (Cart::cartDict.has(cartID) && contentOfCart() != seen)
+        return void(FormMessage::show(TextIDs::getText(TextIDs::Checkout),
+                                      TextIDs::getText(TextIDs::CartHasChanged)));
     runStep(make<UserBeginTransaction>(cartID), {hold(this), &Order::begun, cartID});
 }
 
@@ -125,8 +134,7 @@ void Order::begun(const Text& cartID, Answer& answer) {
 
     // Without a new order it is the way back to the pending one, though never in place of another cart.
     if (Payment::TransactionID == "0" || cartID != Payment::CartID)
-        // The cart may be another one by now, or hold what a friend has given since.
-        return Belongings::readAnew({&FormMessage::failed, FormMessage::reasonOf(answer)});
+        return FormMessage::failed(FormMessage::reasonOf(answer));
     if (Payment::ApprovalURL.empty()) return startPayment(Payment::TransactionID, Payment::CartID);
     openPage();
 }

@@ -1,6 +1,7 @@
 // What becomes of Place Order:
 //
-//     (register, log in, read the account and the profile,) make the order, start its payment, open its page
+//     (register, log in, read the account and the profile,) read the cart anew, make the order, start its
+//     payment, open its page
 //
 // An order belongs to no window. What has been accepted on the way is not asked for again, from whichever
 // window the player goes on. Handed over to the browser, it waits in a ProcessingTransaction; the cart stays
@@ -10,11 +11,14 @@
 #include "account/account_calls.h"
 #include "core/lifetime.h"
 
+#include <set>
+
 class Order : public Object {
 public:
-    // Orders the open cart. A guest needs a registration, unless one has been accepted. The checkout closes
-    // when the order is done.
-    static void place(const Ref<Display>& checkout, const Ref<SvrNewUserAccount>& registration = {});
+    // Orders the open cart, unless it holds anything else than what was `seen`: its content of then. A guest
+    // needs a registration, unless one has been accepted. The checkout closes when the order is done.
+    static void place(const Ref<Display>& checkout, const std::set<Text>& seen,
+                      const Ref<SvrNewUserAccount>& registration = {});
     // For an order that was left waiting.
     static void openPageAgain(const Text& transactionID);
     // The orders that can be paid in the browser at any time, as far as this session knows of them.
@@ -36,6 +40,7 @@ private:
     void readProfile();
     void profileRead(Answer& answer);
     void begin();
+    void cartRead(const Text& cartID);
     void begun(const Text& cartID, Answer& answer);
     void startPayment(const Text& transactionID, const Text& cartID);
     void paymentStarted(const Text& transactionID, Answer& answer);
@@ -43,5 +48,6 @@ private:
 
     static inline OfSession<std::vector<Text>> unpaid;
     Weak<Display> checkout;
+    std::set<Text> seen;
     static inline OfRun<Weak<Order>> underWay; // gone as soon as no step is left
 };

@@ -49,5 +49,6 @@ inline constexpr TextID OpenPageAgain = newText("OpenPageAgain");
 inline constexpr TextID CancelledOnPage = newText("CancelledOnPage");
 inline constexpr TextID OrderWaits = newText("OrderWaits");
 inline constexpr TextID OtherCart = newText("OtherCart");
+inline constexpr TextID CartHasChanged = newText("CartHasChanged");
 
 } // namespace TextIDs

@@ -148,16 +148,19 @@ TEST(Checkout, ReceiptsThatComeAfterALogoutOpenNothing) {
 }
 
 TEST(Checkout, AnOrderThatIsAnsweredAfterALogoutGoesNoFurther) {
-    for (const char* order : {"0", "7"}) {
+    for (const std::string& step : {std::string("casePermissionsGrab"), BEGIN}) {
         Shopper game;
         goToCheckoutAsUser(game);
-        game.server.answerWith("cartToTransaction", {{"result", "1"}, {"newTransactionID", order}});
+        const size_t before = game.sent(step);
+        game.server.hold(step);
         game.click(TextIDs::getText(TextIDs::PlaceOrder));
+        game.waitUntil([&] { return game.sent(step) > before; });
         Global::logoutUser();
+        game.server.release(step);
         game.waitUntil([&] { return bool(game.find("mainInterface")); });
         game.pass(0);
-        EXPECT_EQ(game.sent("cartToTransaction"), 1u);
-        EXPECT_EQ(game.sent("transACTIONinit"), 0u);
+        EXPECT_EQ(game.sent(BEGIN), step == BEGIN ? 1u : 0u);
+        EXPECT_EQ(game.sent(START), 0u);
         EXPECT_FALSE(game.dismiss());
     }
 }
@@ -167,8 +170,9 @@ TEST(Checkout, TheNextUserGetsNeitherTheStoryNorItsReceipt) {
     goToCheckoutAsUser(game);
     game.choose(TextIDs::PlaceOrder);
     Caller(game.server).postTo(game.opened.at(0).substr(game.server.address().size()), "choice=get");
+    const size_t before = game.sent("casePermissionsGrab");
     game.server.hold("casePermissionsGrab");
-    game.waitUntil([&] { return game.sent("casePermissionsGrab") == 1; });
+    game.waitUntil([&] { return game.sent("casePermissionsGrab") > before; });
     Global::logoutUser();
     game.server.release("casePermissionsGrab");
     game.waitUntil([&] { return bool(game.find("mainInterface")); });
@@ -263,6 +267,8 @@ TEST(Checkout, WhatIsPaidWhenNobodyWaitsIsSeenAsSoonAsItIsLookedFor) {
         const Text cart = Global::currentUserCartID;
         make<UserEditCartItem>(cart, Article::story(game.priced), 0, 2)->runServerCall();
         game.choose(TextIDs::PlaceOrder);
+        EXPECT_TRUE(game.dismiss()) << "it has shown one copy";
+        game.choose(TextIDs::PlaceOrder);
         game.choose(TextIDs::CheckTransaction);
         game.choose("X");
         game.answerInBrowser("get");
@@ -310,6 +316,25 @@ TEST(Checkout, IsOverWhenAFriendHasGivenAllThatItHolds) {
     EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
     EXPECT_TRUE(owns(game.priced));
     EXPECT_TRUE(game.opened.empty());
+}
+
+TEST(Checkout, OrdersNothingThatItHasNotShown) {
+    for (bool isGuest : {false, true}) {
+        Shopper game(isGuest ? 900 : 1280, isGuest ? 500 : 800, isGuest ? "2" : "1", isGuest);
+        LocalStorage::setIsTemp(isGuest);
+        goToCheckout(game);
+        if (isGuest) fillInSignUp(game);
+        game.changeQuantityElsewhere(3);
+        game.choose(TextIDs::PlaceOrder);
+        EXPECT_EQ(game.sent(BEGIN), 0u);
+        game.savePicture(isGuest ? "shop_cart_changed-phone" : "shop_cart_changed");
+        EXPECT_TRUE(game.dismiss());
+        EXPECT_TRUE(game.find(TextIDs::getText(TextIDs::Subtotal) + "$5.97"));
+        game.choose(TextIDs::PlaceOrder);
+        ASSERT_EQ(game.opened.size(), 1u);
+        EXPECT_NE(game.answerInBrowser("get").find("$5.97"), std::string::npos);
+        EXPECT_TRUE(owns(game.priced));
+    }
 }
 
 // As from two windows of the game.

@@ -71,6 +71,7 @@ TEST(ShopPlay, AGuestBuysTwoCopiesPlaysOneAndGivesTheOtherAway) {
     game.tap({TextIDs::getText(TextIDs::ProceedToCheckout)});
     fillInSignUp(game);
     game.tap({TextIDs::getText(TextIDs::PlaceOrder)});
+    game.pass(100); // the cart is read from the catalogue, in sections
     ASSERT_FALSE(game.opened.empty());
     Caller(game.server).postTo(game.opened.substr(game.server.address().size()), "choice=get");
     game.pass(5010);

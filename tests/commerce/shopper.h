@@ -101,6 +101,13 @@ public:
         server::Store store(serverOptions.dataFolder + "/server.db");
         server::addGiftCopies(store, Global::currentUserID.str(), story.str(), copies);
     }
+    // As from another window of the game.
+    void changeQuantityElsewhere(int quantity) {
+        server::Store store(serverOptions.dataFolder + "/server.db");
+        auto lines = server::linesOf(store, Global::currentUserCartID.str());
+        for (auto& line : lines) line.quantity = quantity;
+        server::saveLines(store, Global::currentUserCartID.str(), lines);
+    }
     void getFromFriend(const Text& story) {
         server::Store store(serverOptions.dataFolder + "/server.db");
         server::giveStory(store, Global::currentUserID.str(), story.str());

@@ -78,6 +78,14 @@ double totalOfCart() {
     return cart ? cart->total : 0;
 }
 
+std::set<Text> contentOfCart() {
+    std::set<Text> content{textOf(totalOfCart())};
+    for (const auto& line : linesInCart())
+        content.insert(textOf(line->quantity) + " " + line->caseID + " " + line->authorTipID + " " +
+                       textOf(line->price));
+    return content;
+}
+
 void closeCart(const Text& cartID) {
     CartItem::cartItemDict.removeIf([&](const CartItem& line) { return line.cartID == cartID; });
     Cart::cartDict.remove(cartID);

@@ -4,6 +4,8 @@
 #include "core/lifetime.h"
 #include "core/registry.h"
 
+#include <set>
+
 class Cart : public Object {
 public:
     Text cartID;
@@ -66,6 +68,8 @@ bool isInCart(const Article& article);
 int placeInCart(const Text& cartID, const Article& article);
 // 0 without one.
 double totalOfCart();
+// What the open cart holds and what that costs, to tell whether either has changed since.
+std::set<Text> contentOfCart();
 
 // With its lines. The last one left is open.
 void closeCart(const Text& cartID);
