@@ -25,7 +25,7 @@ namespace {
 constexpr auto ERROR_SCREEN = "ErrorScreen", FATAL_ERROR = "FatalError";
 constexpr double EDGE = 18; // round the text; at the right the scrollbar lies in it
 
-OfPlay<bool> hasToldThatNothingIsKept = false;
+OfPlay<bool> hasToldThatNothingIsKept = false, hasToldThatSavesWait = false;
 
 Ref<Display> dimLayer(const Ref<Display>& window) {
     auto dim = make<Display>();
@@ -151,6 +151,12 @@ void Global::FatalServerErrorMessage(const Text& message) {
 void Upstairs::tellNothingIsKept(const Text& reasonID) {
     if (!MainScreenDynamic::shown() || std::exchange(hasToldThatNothingIsKept, true)) return;
     ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::NothingIsSaved), TextIDs::getText(reasonID));
+}
+
+void Upstairs::tellThatSavesWait() {
+    if (!MainScreenDynamic::shown() || std::exchange(hasToldThatSavesWait, true)) return;
+    ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::NotSavedYet),
+                                       TextIDs::getText(TextIDs::KeepGameOpen));
 }
 
 void ErrorHandler::build() { resize(); }

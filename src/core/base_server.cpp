@@ -10,8 +10,8 @@
 
 #include <algorithm>
 #include <deque>
+#include <map>
 #include <stdexcept>
-#include <unordered_map>
 
 namespace {
 
@@ -21,34 +21,81 @@ constexpr auto NOT_KEPT = "700132";
 
 constexpr int MOST_ALIKE = 8; // saves that wait to settle the same thing
 
+int callsAnswered = 0;
+
 struct Save {
     Text record;
     Text matter; // the operation and what it settles
     Ref<Transfer> transfer;
     Weak<BaseServer> call;
+
+    int seconds = 0;     // since it went out first
+    bool isLost = false; // without any answer; the transfer waits to go out again
+    int failures = 0;    // while other calls were answered
+    int answersBefore = callsAnswered;
+
+    void goOutAgain() {
+        if (std::exchange(isLost, false)) transfer->start();
+    }
 };
 
-// The saves on their way, by record or group: the first of each is under way, the others wait for its end.
-// Never deleted, as little as what is under way when the program ends.
-auto& savesByTurn = *new std::unordered_map<Text, std::deque<Save>>;
+// The saves on their way, by record or group: the first of each is under way or lost, the others wait for its
+// end. Never deleted, as little as what is under way when the program ends.
+auto& savesByTurn = *new std::map<Text, std::deque<Save>>;
 auto& behindAllSaves = *new std::vector<Ref<Transfer>>;
-auto& patienceWithSaves = *new Ref<Timer>;
 
+// Ticks every second while there are saves. Its ticks are the seconds since a call was answered, or since
+// something began to wait for all saves.
+void lookAfterSaves();
+auto& lookout = *new Ref<Timer>(make<Timer>(1000, 0, Call(&lookAfterSaves)));
+
+// Only one lost save at a time goes out by itself, to feel the line, or they would take the places of all
+// other calls. This is the tick for the next one.
+auto& feeler = *new Weak<Transfer>;
+int nextTry = 1;
+
+void sendLostSaves() {
+    lookout->ticks = 0;
+    nextTry = 1;
+    for (auto& [turn, saves] : savesByTurn) saves.front().goOutAgain();
+}
+
+// Whoever waits for a lost save is told, as if it had gone out itself. What may go out only once doesn't go
+// any more. The saves go on.
 void giveUpWaiting() {
+    std::vector<Ref<BaseServer>> waiting;
+    for (auto& [turn, saves] : savesByTurn) {
+        if (!saves.front().isLost) continue;
+        for (const Save& save : saves) waiting.emplace_back(save.call);
+        std::erase_if(saves, [](const Save& save) { return save.transfer->goesOutOnce; });
+    }
+    for (const auto& call : waiting) call->tellLoss();
     for (const auto& transfer : std::exchange(behindAllSaves, {})) transfer->end(false);
 }
 
-// A silent server takes a minute to fail each save, and the player would sit through all of them. What waits
-// behind them is lost after one such minute, as if it had gone out itself. The saves go on.
-void waitAnew() {
-    if (patienceWithSaves) patienceWithSaves->stop();
-    if (behindAllSaves.empty()) return;
-    patienceWithSaves = after(1000.0 * double(Transfer::patience), {&giveUpWaiting});
+void lookAfterSaves() {
+    constexpr int LATE = 10, LONGEST_PAUSE = 60;
+    const int silence = lookout->ticks;
+    Save* lost = nullptr;
+    bool isLate = false;
+    for (auto& [turn, saves] : savesByTurn) {
+        isLate |= ++saves.front().seconds >= LATE;
+        if (saves.front().isLost) lost = &saves.front();
+    }
+    const bool isCut = lost && !feeler && nextTry > 1;
+    if (lost && !feeler && silence >= nextTry) {
+        nextTry = silence + std::min(silence, LONGEST_PAUSE);
+        feeler = lost->transfer;
+        lost->goOutAgain();
+    }
+    // A silent server takes a minute to fail each save, and the player would sit through all of them.
+    if (isCut || silence >= Transfer::patience) giveUpWaiting();
+    if (isLate) Upstairs::tellThatSavesWait();
 }
 
 void startBehindAllSaves(const Ref<Transfer>& transfer) {
     behindAllSaves.push_back(transfer);
-    waitAnew();
+    sendLostSaves();
 }
 
 // Gives the call that will never go out, if one had to make room.
@@ -68,8 +115,9 @@ void startInTurn(const Text& turn, const Save& save) {
     auto& saves = savesByTurn[turn];
     const auto needless = makeRoomFor(save, saves);
     saves.push_back(save);
-    if (saves.size() == 1) save.transfer->start();
-    if (needless) runGuarded(needless->whenLost);
+    saves.size() == 1 ? save.transfer->start() : saves.front().goOutAgain();
+    lookout->start();
+    if (needless) needless->tellLoss();
 }
 
 // A save has ended, and the next one in its turn goes out.
@@ -86,8 +134,9 @@ void startNextSave(const Text& turn) {
 // Only once an answer has been handled, which may save something more.
 void startWhatWaitsForSaves() {
     if (!savesByTurn.empty()) return;
+    lookout->reset();
+    nextTry = 1;
     for (const auto& transfer : std::exchange(behindAllSaves, {})) transfer->start();
-    waitAnew();
 }
 
 } // namespace
@@ -120,19 +169,15 @@ Text BaseServer::requestBody() const {
 void BaseServer::runServerCall(const Call& callback) {
     ReturnCall = callback;
     session = {};
-    auto transfer = make<Transfer>();
+    Ref<Transfer> transfer;
     try {
-        transfer->body = requestBody();
+        transfer = transferOf(requestBody());
     } catch (const std::exception& error) {
         // Nothing leaves this device that is not enciphered as it should be.
         logError("\"" + systemCall.str() + "\" was not sent: " + error.what());
         ReturnCall = {};
         return whenLost();
     }
-    transfer->address = theFileBase + serverVersionFolder + phpFile;
-    transfer->goesOutOnce = !isRepeatable();
-    transfer->answered = {hold(this), &BaseServer::arrived};
-    transfer->failed = {hold(this), &BaseServer::failed};
     if (saves.isSet())
         startInTurn(turn(), {saves, settles.isSet() ? systemCall + " " + settles : Text(), transfer, this});
     else if (waitsForSaves && !savesByTurn.empty())
@@ -141,8 +186,23 @@ void BaseServer::runServerCall(const Call& callback) {
         transfer->start();
 }
 
+Ref<Transfer> BaseServer::transferOf(const Text& body) {
+    auto transfer = make<Transfer>();
+    transfer->address = theFileBase + serverVersionFolder + phpFile;
+    transfer->body = body;
+    transfer->goesOutOnce = !isRepeatable();
+    transfer->answered = {hold(this), &BaseServer::arrived};
+    transfer->failed = {hold(this), &BaseServer::failed};
+    return transfer;
+}
+
+bool BaseServer::isAllSaved() { return savesByTurn.empty(); }
+
 void BaseServer::finishSaves(double milliseconds) {
-    for (const double end = Clock::now() + milliseconds; !savesByTurn.empty() && Clock::now() < end;)
+    const auto isUnderWay = [](const auto& turn) { return !turn.second.front().isLost; };
+    sendLostSaves();
+    for (const double end = Clock::now() + milliseconds;
+         std::ranges::any_of(savesByTurn, isUnderWay) && Clock::now() < end;)
         if (!Loop::turn()) Loop::sleep(end - Clock::now());
 }
 
@@ -158,10 +218,11 @@ void BaseServer::arrived(Transfer& transfer) {
     try {
         readAnswer(transfer.bytes, *answer);
     } catch (const std::exception&) {
-        return failed(); // what can't be read counts as not received
+        return failed(transfer); // what can't be read counts as not received
     }
     startNextSave(turn());
-    waitAnew();
+    ++callsAnswered;
+    sendLostSaves();
     if (Text reason = (*answer)["message"]; reason == NOT_KEPT)
         runGuarded({&Upstairs::tellNothingIsKept, reason});
     try {
@@ -169,16 +230,32 @@ void BaseServer::arrived(Transfer& transfer) {
         serverResponse(*answer);
     } catch (const std::exception& error) {
         logError("The answer to \"" + systemCall.str() + "\" can't be handled: " + error.what());
-        runGuarded(whenLost);
+        tellLoss();
     }
     startWhatWaitsForSaves();
 }
 
-void BaseServer::failed() {
-    startNextSave(turn());
-    ReturnCall = {};
-    runGuarded(whenLost);
+void BaseServer::failed(Transfer& transfer) {
+    if (!goesOutAgain(transfer)) startNextSave(turn());
+    tellLoss();
     startWhatWaitsForSaves();
+}
+
+// With the same body, so it is the save of the user who made it. One that fails while other calls are
+// answered would hold up its turn for ever.
+bool BaseServer::goesOutAgain(const Transfer& lost) {
+    constexpr int MOST_FAILURES = 3;
+    if (!saves.isSet() || !isRepeatable() || lost.isHeard) return false;
+    Save& save = savesByTurn[turn()].front();
+    const bool isLineSound = std::exchange(save.answersBefore, callsAnswered) != callsAnswered;
+    if (isLineSound && ++save.failures == MOST_FAILURES) return false;
+    save.transfer = transferOf(lost.body);
+    return save.isLost = true;
+}
+
+void BaseServer::tellLoss() {
+    ReturnCall = {};
+    runGuarded(std::exchange(whenLost, {}));
 }
 
 void BaseServer::readAnswer(const std::string& bytes, Answer& answer) {

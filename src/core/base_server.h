@@ -4,7 +4,8 @@
 //     make<SvrLanguageInit>()->runServerCall({this, &Login::languagesLoaded});
 //
 // A call whose transfer fails never calls back. Calls run at once, side by side, but for those that save a
-// record, which name it in `saves`, and those that fetch what was saved.
+// record, which name it in `saves`, and those that fetch what was saved. A `Repeatable` save that gets no
+// answer at all goes out again until the program ends, while whoever waits for it is told of the loss.
 #pragma once
 
 #include "core/json.h"
@@ -49,12 +50,15 @@ public:
     void runServerCall(const Call& callback = {});
     // The same call comes when the answer is there and when it is lost.
     void runEitherWay(const Call& whenOver) { runServerCall(whenLost = whenOver); }
-    // For the end of the program: lets the saves that are on their way arrive, as long as there is time.
+    // For the end of the program: lets the saves that are on their way arrive, as long as there is time. A
+    // lost one goes out once more.
     static void finishSaves(double milliseconds);
+    static bool isAllSaved();
 
     // Comes once when the transfer fails or the answer can't be handled: for a chain that would wait for
     // ever.
     Call whenLost;
+    void tellLoss();
 
     // Of the last answer: -1 when it had no numeric result.
     int Result = -1;
@@ -102,15 +106,17 @@ private:
     virtual bool isRepeatable() const { return false; }
     Text requestBody() const;
     const Text& turn() const { return group.isSet() ? group : saves; }
+    Ref<Transfer> transferOf(const Text& body);
     void arrived(Transfer& transfer);
-    void failed();
+    void failed(Transfer& transfer);
+    bool goesOutAgain(const Transfer& lost);
 
     Text phpFile, systemCall;
     ThisSession session; // at its last run
 };
 
-// The family of calls that the network may send again by itself, when the line is cut before the answer: they
-// only ask, or tell how things stand in a play. All others create, give, pay or change an account. They go out
+// The family of calls that may go out again by themselves, when the line is cut before the answer: they only
+// ask, or tell how things stand in a play. All others create, give, pay or change an account. They go out
 // once, and a lost answer is a lost call.
 template <class Base = BaseServer> class Repeatable : public Base {
 protected:

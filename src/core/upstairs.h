@@ -17,5 +17,7 @@ namespace Upstairs {
 // The server could keep nothing of what was sent, for a reason that the player can do something about: its
 // text's id. In a play they are told, once.
 void tellNothingIsKept(const Text& reasonID);
+// A save has been without an answer for some time. In a play they are told, once.
+void tellThatSavesWait();
 
 } // namespace Upstairs

@@ -32,6 +32,7 @@ struct Exchange {
     int redirects = 0;
     std::string bytes;
     std::string failure; // empty: it has been answered
+    bool isHeard = false;
 };
 
 class Network {
@@ -124,6 +125,7 @@ void handleEnd(Exchange* ended) {
     std::unique_ptr<Exchange> exchange(ended);
     Transfer& transfer = *exchange->transfer;
     bool answered = exchange->failure.empty();
+    transfer.isHeard = exchange->isHeard;
     if (answered)
         transfer.bytes = std::move(exchange->bytes);
     else if (!transfer.isGivenUp)
@@ -160,6 +162,7 @@ void Network::deliverEnds() {
             continue;
         }
         exchange->failure = failureOf(request, result);
+        exchange->isHeard = result == CURLE_OK;
         curl_easy_cleanup(request);
         --exchange->lane.underWay;
         Loop::deliver([exchange] { handleEnd(exchange); });

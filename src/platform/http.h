@@ -29,7 +29,8 @@ public:
     // Otherwise a request whose connection is cut before the answer is sent again, and may arrive twice.
     bool goesOutOnce = false;
     Call answered, failed;
-    std::string bytes; // of the answer
+    std::string bytes;    // of the answer
+    bool isHeard = false; // at the end: the server has answered, if only with an HTTP error
     std::atomic<bool> isGivenUp = false;
 
     // So many run at a time, the others wait for their turn. What posts a form never waits for a file: the

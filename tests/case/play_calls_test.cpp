@@ -159,11 +159,6 @@ TEST_F(PlayCalls, OnlySomeEchoesMindTheResult) {
     EXPECT_TRUE(PersonInstance::getPersonInstanceById("5"));
     EXPECT_FALSE(callsBack(game, make<UserRelationInstanceUpdate>(relation)));
     EXPECT_FALSE(RelationInstances::getRelationById("5"));
-
-    SleuthInstanceQuestion::addToCollections("5");
-    run(make<UserSleuthInstanceResetQuestions>("2"), "questionsReset",
-        {{"result", "0"}, {"sleuthSmallTalkQuestionArray", R"([{"questionID": 5}])"}});
-    EXPECT_TRUE(SleuthInstanceQuestion::wasAsked("5"));
 }
 
 TEST_F(PlayCalls, LockAndUnlockBringTheWholeRow) {
@@ -250,10 +245,8 @@ TEST_F(PlayCalls, JournalConversationsAndNotes) {
     ASSERT_EQ(totals.size(), 1u);
     EXPECT_EQ(totals[0]["currentrapport"], "3");
 
-    SleuthInstanceQuestion::addToCollections("9026");
     expectExchange("UserSleuthInstanceQuestionsAdd", make<UserSleuthInstanceQuestionsAdd>("9026"));
     expectExchange("UserSleuthInstanceResetQuestions", make<UserSleuthInstanceResetQuestions>("9001"));
-    EXPECT_FALSE(SleuthInstanceQuestion::wasAsked("9026"));
 
     Notes::readSection({});
     expectExchange("UserCreateNewNote", make<UserCreateNewNote>(TextEntity::PERSON, "9001"));

@@ -28,6 +28,7 @@
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
 #include "play/upstairs.h"
+#include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/upstairs.h"
 #include "tests/support/client_call.h"
@@ -258,8 +259,7 @@ TEST(Saving, APartySharesWhatItHasAskedAndWritten) {
     EXPECT_EQ(Notes::noteDict.all().at(0)->playerText, text);
     const auto& asked = SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary;
     EXPECT_EQ(asked.size(), 3u);
-    make<UserSleuthInstanceResetQuestions>(play.id("Tenant"))->runServerCall();
-    play.settle();
+    LuaScriptUtility::executeScript("Effects.resetSmallTalkQuestions(People.Tenant)");
     EXPECT_EQ(asked.size(), 1u) << "what Mrs Pike was asked";
     play.leave();
     play.resume();

@@ -43,6 +43,8 @@ private:
     Text line;
 };
 
+using SaveOfPlay = Repeatable<NoteSave>;
+
 std::string linesReceived(const Game& game) {
     std::string lines;
     for (auto& request : game.server.requests("noteUpdate")) lines += request.at("line") + " ";
@@ -152,6 +154,84 @@ TEST(BaseServer, WhatWaitsForSavesIsLostAfterOneSilentMinute) {
         game.pass(600'000);
         EXPECT_EQ(line->underWay + lostCalls, 0);
     }
+}
+
+TEST(BaseServer, ASaveOfAPlayGoesOutUntilItIsAnswered) {
+    Game game;
+    const auto line = make<Line>(1);
+    int started = 0;
+    line->whenStarted = [&](const Transfer&) { ++started; };
+    line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    NoteSave::echoes.clear();
+    Global::currentUserID = "7";
+    for (const char* words : {"1a", "1b"}) make<SaveOfPlay>("1", words)->whenLost = {&callLost};
+    make<NoteSave>("1", "once")->whenLost = {&callLost};
+    for (const char* note : {"2", "3", "4", "5"}) make<SaveOfPlay>(note, note);
+    game.pass(200);
+    EXPECT_EQ(lostCalls, 1) << "who waits is told at once";
+    game.pass(10'000);
+    EXPECT_EQ(std::exchange(lostCalls, 0), 3) << "and soon also who waits behind a lost save";
+    game.pass(600'000);
+    EXPECT_LT(started, 25) << "one feels the line, with growing pauses";
+    make<SvrStoreTranslatedTextInit>()->runEitherWay({&callLost});
+    game.pass(10'000);
+    EXPECT_EQ(std::exchange(lostCalls, 0), 1) << "what waits for all saves is told as soon";
+
+    // The next user's call is answered, and the saves are still those of the former.
+    Global::currentUserID = "8";
+    line->weather = {};
+    const size_t before = game.server.requests("noteUpdate").size();
+    make<SvrLanguageInit>()->runServerCall();
+    game.pass(10);
+    EXPECT_TRUE(BaseServer::isAllSaved());
+    const auto saved = game.server.requests("noteUpdate");
+    EXPECT_EQ(saved.size(), before + 6);
+    for (const auto& request : saved) EXPECT_EQ(request.at("userID"), "7");
+    EXPECT_EQ(saved.back().at("line"), "1b");
+    EXPECT_EQ(NoteSave::echoes, (std::set<std::string>{"1b", "2", "3", "4", "5"}));
+    EXPECT_EQ(lostCalls, 0);
+}
+
+TEST(BaseServer, ASaveThatFailsWhileOthersAreAnsweredIsGivenUp) {
+    Game game;
+    int tries = 0;
+    const auto save = [&] {
+        tries = 0;
+        make<SaveOfPlay>("1", "words");
+        for (int others = 0; others < 9; ++others) {
+            make<SvrLanguageInit>()->runServerCall();
+            game.pass(10);
+        }
+        EXPECT_TRUE(BaseServer::isAllSaved());
+        return tries;
+    };
+    const auto line = make<Line>(1);
+    line->whenStarted = [&](const Transfer& transfer) {
+        const bool isSave = transfer.address.str().ends_with("noteUpdate.php");
+        tries += isSave;
+        line->weather.losesOneIn = isSave;
+    };
+    EXPECT_EQ(save(), 1 + 3) << "no other call was answered before its first failure";
+    line->whenStarted = [&](const Transfer&) { ++tries; };
+    line->weather = {};
+    game.server.fail("noteUpdate");
+    EXPECT_EQ(save(), 1 + 9) << "what the server has refused doesn't go out again";
+}
+
+TEST(BaseServer, TheEndOfTheProgramTriesLostSavesOnce) {
+    Game game;
+    const auto line = make<Line>(1);
+    line->weather = {.name = "refusing", .losesOneIn = 1};
+    for (const char* note : {"1", "2"}) make<SaveOfPlay>(note, "words");
+    game.pass(100);
+    int started = 0;
+    line->whenStarted = [&](const Transfer&) { ++started; };
+    BaseServer::finishSaves(5000); // the clock stands still: it would wait for ever
+    EXPECT_EQ(started, 2);
+    EXPECT_FALSE(BaseServer::isAllSaved());
+    line->weather = {};
+    BaseServer::finishSaves(5000);
+    EXPECT_TRUE(BaseServer::isAllSaved());
 }
 
 TEST(BaseServer, ASaveWhoseEchoFailsIsLost) {

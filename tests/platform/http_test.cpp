@@ -120,6 +120,11 @@ TEST(Http, Failures) {
                                      "no address",
                                      ""};
     for (auto& address : addresses) EXPECT_EQ(answerOf(address), "(failed)") << address;
+
+    const auto refused = started(make<Reader>(), server.address + "/missing"),
+               unheard = started(make<Reader>(), gone);
+    finishWork();
+    EXPECT_TRUE(refused->isHeard && !unheard->isHeard);
 }
 
 TEST(Http, AnswersComeWhenTheyAreReady) {

@@ -76,6 +76,7 @@ void Line::take(const Ref<Transfer>& transfer) {
 void Line::reachServer(const Ref<Transfer>& transfer, double wayBack, bool comesBack) {
     server::timeOfTest = SOME_NOON + std::time_t((Clock::now() - opened) / 1000);
     const bool isAnswered = ask(connection, *transfer);
+    transfer->isHeard = comesBack;
     after(wayBack, {this, &Line::reachGame, transfer, isAnswered && comesBack});
 }
 

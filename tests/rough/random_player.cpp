@@ -2,6 +2,7 @@
 
 #include "account/texts.h"
 #include "case/model/map/map_data.h"
+#include "core/base_server.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "hub/case_control.h"
@@ -413,7 +414,7 @@ void RandomPlayer::letHappen(double milliseconds) {
 
 void RandomPlayer::clearUp() {
     line->weather = {};
-    waitUntil([&] { return line->underWay == 0; });
+    waitUntil([&] { return line->underWay == 0 && BaseServer::isAllSaved(); });
     pass(0);
 }
 
@@ -482,8 +483,8 @@ void RandomPlayer::killAndCompare() {
     clearUp();
     if (!MainScreenDynamic::shown() || !Global::sleuthToPlayAs->activeCase) return;
     note("killed");
-    const bool isAllSaved = line->lost == lostBeforeDownload;
-    const StateOfPlay left = stateOfPlay();
+    const bool hasLost = line->lost != lostBeforeDownload;
+    StateOfPlay left = stateOfPlay();
     downloaded.reset();
     restart(false);
     for (int clicks = 0; !downloaded; ++clicks) {
@@ -492,8 +493,10 @@ void RandomPlayer::killAndCompare() {
         letHappen(600);
     }
     changeWeather();
-    if (!isAllSaved) return;
     ++comparisons;
+    if (hasLost) // a line of the journal goes out once
+        for (StateOfPlay* state : {&left, &*downloaded})
+            std::erase_if(*state, [](const auto& one) { return one.first.starts_with("journal "); });
     for (const std::string& change : changesOf(left, *downloaded)) reports.push_back(change);
 }
 

@@ -83,5 +83,7 @@ public:
     void build(const Text& chapterID);
 
 private:
+    // The player has a button for another try, and a late one would change the chapter behind their back.
+    bool isRepeatable() const override { return false; }
     void applyAlways(Answer& answer) override { applyEcho(answer); }
 };

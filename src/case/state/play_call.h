@@ -1,5 +1,5 @@
 // What the calls share that save a change of a play. A change is saved at once, by one small call, and the
-// answer brings the server's row back: the echo. A lost save is neither repeated nor shown.
+// answer brings the server's row back: the echo.
 #pragma once
 
 #include "core/base_server.h"
@@ -8,7 +8,6 @@
 enum class ResultRule {
     any,
     stopsUnless1, // any other result counts as lost: no echo, no completion
-    appliedOn1,
     appliedUnless0,
 };
 

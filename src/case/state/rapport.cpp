@@ -74,8 +74,3 @@ void UserSleuthInstanceResetQuestions::build(const Text& personID) {
     settles = personID;
     sent = {{"sleuthinstanceid", playedRow()}, {"personID", personID}};
 }
-
-void UserSleuthInstanceResetQuestions::applyAlways(Answer& answer) {
-    for (const Json& row : answer.json("sleuthSmallTalkQuestionArray"))
-        SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary.remove(row["questionID"].text());
-}

@@ -50,13 +50,11 @@ public:
     void build(const Text& questionID);
 };
 
-// What a person was asked can be asked again, as soon as the answer has come.
+// What a person was asked can be asked again. Whoever calls this forgets it in the registry, too: the answer
+// lists it only once, and may be lost.
 class UserSleuthInstanceResetQuestions : public PlayCall {
 public:
     UserSleuthInstanceResetQuestions()
-        : PlayCall("user/userSleuthInstanceResetQuestions.php", "questionsReset", ResultRule::appliedOn1) {}
+        : PlayCall("user/userSleuthInstanceResetQuestions.php", "questionsReset") {}
     void build(const Text& personID);
-
-private:
-    void applyAlways(Answer& answer) override;
 };

@@ -3,6 +3,10 @@
 #include "case/model/person.h"
 #include "case/state/person_instance.h"
 #include "case/state/rapport.h"
+#include "case/talk/small_talk_responses.h"
+#include "case/talk/small_talks.h"
+#include "case/talk/topic_talk_responses.h"
+#include "case/talk/topic_talks.h"
 #include "core/current_play.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
@@ -48,10 +52,20 @@ int isCurrentTopic(int kind, const Text& id) {
     return isSo;
 }
 
+template <class Responses, class Lines>
+void forgetQuestions(const Text& personID, const Responses& responses, const Lines& lines) {
+    for (const auto& response : responses)
+        if (const auto line = lines.find(response->answeredLineID()); line && line->personID == personID)
+            SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary.remove(response->terms().questionID);
+}
+
 void resetSmallTalkQuestions(const Text& personID) {
     if (personID == "0" || !PersonInstance::getPersonInstanceById(personID))
         return TRACE("Returned no person.");
-    make<UserSleuthInstanceResetQuestions>(personID)->runServerCall({&Upstairs::resetConversationScreen});
+    forgetQuestions(personID, SmallTalkResponses::smallResponseDictionary, SmallTalks::SmallTalkDictionary);
+    forgetQuestions(personID, TopicTalkResponses::topicResponseDict, TopicTalks::topicTalksDict);
+    make<UserSleuthInstanceResetQuestions>(personID)->runServerCall();
+    Upstairs::resetConversationScreen();
 }
 
 } // namespace

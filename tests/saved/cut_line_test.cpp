@@ -1,0 +1,63 @@
+#include "case/state/clue_instance.h"
+#include "case/state/entity_unlock.h"
+#include "case/state/rapport.h"
+#include "case/talk/small_talk_responses.h"
+#include "core/base_server.h"
+#include "tests/rough/line.h"
+#include "tests/script/scripts.h"
+#include "tests/support/play.h"
+
+namespace {
+
+constexpr Line::Weather SILENT{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+
+} // namespace
+
+TEST(CutLine, WhatIsDoneMeanwhileIsSavedLater) {
+    const auto line = make<Line>(1);
+    Play play;
+    for (const auto& response : SmallTalkResponses::smallResponseDictionary)
+        SleuthInstanceQuestion::ask(response->smallTalkQuestionID);
+    play.settle();
+    ASSERT_FALSE(SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary.empty());
+
+    line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    run(spelled("?makeClueKnown(Clue.Cut_Rope) ?makeLocationKnown(Location.Old_House) "
+                "?moveItem(Item.Coins, Location.Hall) ?changeGUITheme(Theme.Night)"));
+    for (const char* person : {"Ada_Quill", "Tom_Reed", "Edgar_Voss"})
+        run(Text(" Effects.resetSmallTalkQuestions(People.") + person + ")");
+    EXPECT_TRUE(SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary.empty());
+    play.pass(30'000);
+    EXPECT_FALSE(BaseServer::isAllSaved());
+    line->weather = {};
+    play.waitUntil(&BaseServer::isAllSaved);
+    closeBoxes(play);
+    play.restart(); // and compares
+}
+
+TEST(CutLine, AfterTenSecondsThePlayerReadsItOnce) {
+    const struct {
+        const char *name, *language, *title;
+        int width, height;
+        bool isPhone;
+    } cases[] = {{"desktop", "1", "Not saved yet", 1280, 800, false},
+                 {"phone", "1", "Not saved yet", 1110, 500, true},
+                 {"phone-german", "2", "Noch nicht gespeichert", 900, 500, true},
+                 {"desktop-german", "2", "Noch nicht gespeichert", 1280, 800, false}};
+    for (const auto& [name, language, title, width, height, isPhone] : cases) {
+        const auto line = make<Line>(1);
+        Play play({.languageID = language, .width = width, .height = height, .isPhone = isPhone});
+        line->weather = SILENT;
+        run(spelled("?makeClueKnown(Clue.Cut_Rope)"));
+        play.pass(9'000);
+        EXPECT_EQ(closeBoxes(play).size(), 0u);
+        play.pass(2'000);
+        play.savePicture(std::string("not-saved-yet-") + name);
+        EXPECT_EQ(closeBoxes(play), std::vector<std::string>{title});
+        run(spelled("?makeClueKnown(Clue.Barrow_Tracks)"));
+        play.pass(120'000);
+        EXPECT_EQ(closeBoxes(play).size(), 0u);
+        line->weather = {};
+        play.waitUntil(&BaseServer::isAllSaved);
+    }
+}
