@@ -91,10 +91,10 @@ struct Scans {
     bool haveEnd = false;
 };
 
-// A JPEG is a row of parts, each with a sign, its kind and mostly a length. In the data behind a scan's part
-// the sign is followed by 0.
+// A JPEG is a row of parts, each with a sign and its kind. Most have a length. Where the decoder knows of
+// none none may be skipped, or a file could hide scans there. In a scan's data the sign is followed by 0.
 Scans scansOf(std::string_view jpeg) {
-    constexpr int DATA = 0, ALONE = 1, RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;
+    constexpr int FIRST_WITH_LENGTH = 0xC0, RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;
     auto byte = [&](size_t at) { return at < jpeg.size() ? uint8_t(jpeg[at]) : 0; };
     Scans scans;
     for (size_t at = 2; (at = jpeg.find('\xFF', at)) != jpeg.npos;) {
@@ -102,7 +102,7 @@ Scans scansOf(std::string_view jpeg) {
         if (kind == 0xFF) continue;
         if (kind == END) return {scans.count, true};
         if (kind == SCAN) ++scans.count;
-        if (kind != DATA && kind != ALONE && (kind < RESTART || kind > LAST_RESTART))
+        if (kind >= FIRST_WITH_LENGTH && (kind < RESTART || kind > LAST_RESTART))
             at += byte(at + 1) << 8 | byte(at + 2);
         ++at;
     }

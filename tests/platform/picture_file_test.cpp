@@ -65,6 +65,8 @@ TEST(PictureFile, WhatIsNoPictureOrBreaksALimitIsRefused) {
         {jpeg.substr(0, 40), "the picture has no size"},
         {jpeg.substr(0, jpeg.size() - 2) + repeated("\xFF\xDA\0\2"s, 100) + end,
          "the JPEG has more than 100 scans"},
+        {jpeg.substr(0, jpeg.size() - 2) + "\xFF\2"s + repeated("\xFF\xDA\0\2"s, 100) + end,
+         "the JPEG has more than 100 scans"}, // behind a kind without a length
         {jpegWith(16, 16, TJPF_CMYK), "its colours are those of a printer (CMYK): save it in RGB"},
     };
     for (const auto& c : cases)
