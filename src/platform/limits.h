@@ -19,9 +19,9 @@ constexpr double STORY_SECONDS = 0.5;
 #endif
 
 // PNG and JPEG files.
-constexpr long PICTURE_PIXELS = 64'000'000;
-constexpr int PICTURE_SIDE = 32'767; // cairo has no longer pictures
-constexpr int JPEG_SCANS = 100;      // of a progressive one; each passes over the whole picture
+constexpr long PICTURE_PIXELS = 25'000'000; // room for a photo
+constexpr int PICTURE_SIDE = 32'767;        // cairo has no longer pictures
+constexpr int JPEG_SCANS = 100;             // of a progressive one; each passes over the whole picture
 
 // Sound files.
 constexpr int SOUND_MINUTES = 15;

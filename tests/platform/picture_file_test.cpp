@@ -61,7 +61,7 @@ TEST(PictureFile, WhatIsNoPictureOrBreaksALimitIsRefused) {
         {png.substr(0, 8) + "\0\0\0\x14 bad\0\0\0\1\0\0\0\1\10\6\0\0\0           "s + png.substr(8),
          "the PNG is damaged: "}, // two sizes
         {sized(png, 16, "\0\1\0\0"s), "a picture of 65536 by 9 pixels is too large"},
-        {sized(jpeg, size, "\x20\0\x20\0"s), "a picture of 8192 by 8192 pixels is too large"},
+        {sized(jpeg, size, "\x13\x89\x13\x88"s), "a picture of 5000 by 5001 pixels is too large"},
         {jpeg.substr(0, 40), "the picture has no size"},
         {jpeg.substr(0, jpeg.size() - 2) + repeated("\xFF\xDA\0\2"s, 100) + end,
          "the JPEG has more than 100 scans"},
