@@ -7,12 +7,13 @@
 #include <SDL.h>
 #include <algorithm>
 #include <chrono>
-#include <climits>
 #include <cmath>
 #include <condition_variable>
 #include <cstring>
 #include <deque>
 #include <mutex>
+#include <optional>
+#include <span>
 #include <thread>
 
 // The sound device. Opening and closing it take up to half a second each, and so does decoding a file. One
@@ -25,7 +26,7 @@ public:
 
     std::mutex gate; // for all that follows
     std::condition_variable news;
-    std::deque<std::string> files; // to be decoded
+    std::optional<std::string> file; // to be decoded
     Mixer mixer;
     bool isMute = false; // never opens a real device
     bool isEnding = false;
@@ -59,10 +60,27 @@ std::vector<Ref<SoundChannel>>& channels() {
     return channels;
 }
 
-// Files are decoded in the order of asking.
-std::deque<Call>& awaitingSounds() {
-    static std::deque<Call> calls;
-    return calls;
+// Files are decoded in the order of asking. The first is under way.
+struct Awaiting {
+    std::string file;
+    Call decoded;
+};
+std::deque<Awaiting>& awaitingSounds() {
+    static std::deque<Awaiting> sounds;
+    return sounds;
+}
+
+// A file for which nobody waits any more is left out.
+void decodeFirst() {
+    auto& awaiting = awaitingSounds();
+    for (; !awaiting.empty() && awaiting.front().decoded.isSilent(); awaiting.pop_front()) Loop::workEnded();
+    if (awaiting.empty()) return;
+    {
+        std::lock_guard lock(device().gate);
+        device().file = std::move(awaiting.front().file);
+        device().isMute = Clock::isStopped();
+    }
+    device().news.notify_all();
 }
 
 bool isDeviceThere = false;
@@ -70,26 +88,18 @@ bool isDeviceThere = false;
 double milliseconds(double frames) { return frames * 1000 / Mixer::FRAMES_PER_SECOND; }
 int64_t frames(double milliseconds) { return std::llround(milliseconds * Mixer::FRAMES_PER_SECOND / 1000); }
 
-// In the mixer's form. The file is converted as a whole, in pieces it would lose its end; and in the place
-// where it stays, for copies of minutes of music take longer than the reading.
-Mixer::Recording recordingOf(const std::string& bytes) {
-    const SoundFile file(bytes);
-    const size_t size = file.samples.size() * sizeof file.samples[0];
+// In the mixer's form. The library takes up to fifty times a sound's size for it.
+Mixer::Recording converted(std::span<const int16_t> samples, const SoundFile& file) {
     SDL_AudioCVT converter;
     if (SDL_BuildAudioCVT(&converter, AUDIO_S16SYS, Uint8(file.channels), file.rate, AUDIO_S16SYS, 2,
                           Mixer::FRAMES_PER_SECOND) < 0)
         throw Error(SDL_GetError());
-    // The library reckons in 32 bits.
-    const size_t needed = size * size_t(converter.len_mult);
-    if (needed > INT_MAX) throw Error("the sound is too large");
-    Mixer::Recording recording((needed + sizeof(Mixer::Frame) - 1) / sizeof(Mixer::Frame));
-    std::memcpy(recording.data(), file.samples.data(), size);
+    Mixer::Recording recording(samples.size_bytes() * size_t(converter.len_mult) / sizeof(Mixer::Frame) + 1);
+    std::memcpy(recording.data(), samples.data(), samples.size_bytes());
     converter.buf = reinterpret_cast<Uint8*>(recording.data());
-    converter.len = int(size);
+    converter.len = int(samples.size_bytes());
     if (SDL_ConvertAudio(&converter) < 0) throw Error(SDL_GetError());
     recording.resize(size_t(converter.len_cvt) / sizeof(Mixer::Frame));
-    recording.shrink_to_fit();
-    if (recording.empty()) throw Error("nothing is in the sound");
     return recording;
 }
 
@@ -114,11 +124,11 @@ SoundDevice::~SoundDevice() {
 
 void SoundDevice::work() {
     std::unique_lock lock(gate);
-    auto isNeeded = [this] { return isEnding || !files.empty() || !mixer.voices.empty(); };
+    auto isNeeded = [this] { return isEnding || file || !mixer.voices.empty(); };
     while (!isEnding) {
         if (!isOpen && isNeeded())
             open(lock);
-        else if (!files.empty())
+        else if (file)
             decodeNext(lock);
         else if (!isOpen || isNeeded())
             news.wait(lock);
@@ -169,12 +179,11 @@ void SoundDevice::close(std::unique_lock<std::mutex>& lock) {
 }
 
 void SoundDevice::decodeNext(std::unique_lock<std::mutex>& lock) {
-    std::string file = std::move(files.front());
-    files.pop_front();
+    const std::string bytes = *std::exchange(file, {});
     lock.unlock();
     std::shared_ptr<const Mixer::Recording> recording;
     try {
-        recording = std::make_shared<Mixer::Recording>(recordingOf(file));
+        recording = std::make_shared<Mixer::Recording>(Sound::recordingOf(bytes));
     } catch (const std::exception& error) {
         logLine(std::string("A sound can't be played: ") + error.what());
     }
@@ -195,25 +204,41 @@ void SoundDevice::fill(void* self, Uint8* out, int size) {
 
 void Sound::decode(std::string file, const Call& decoded) {
     Loop::workStarted();
-    awaitingSounds().push_back(decoded);
-    {
-        std::lock_guard lock(device().gate);
-        device().files.push_back(std::move(file));
-        device().isMute = Clock::isStopped();
-    }
-    device().news.notify_all();
+    awaitingSounds().push_back({std::move(file), decoded});
+    if (awaitingSounds().size() == 1) decodeFirst();
 }
 
 void Sound::arrive(const std::shared_ptr<const Mixer::Recording>& recording) {
     Loop::workEnded();
-    Call decoded = std::move(awaitingSounds().front());
+    const Call decoded = awaitingSounds().front().decoded;
     awaitingSounds().pop_front();
+    decodeFirst();
     Ref<Sound> sound;
     if (recording) {
         sound = make<Sound>();
         sound->recording = recording;
     }
     runGuarded(decoded, sound.get());
+}
+
+// In pieces. What lies beyond a piece is silence to the library, so each comes with a second more on both
+// sides. Whole seconds have whole numbers of frames at any rate: the pieces fit together without a trace.
+Mixer::Recording Sound::recordingOf(const std::string& bytes) {
+    constexpr size_t SECONDS = 10, FRAMES = Mixer::FRAMES_PER_SECOND;
+    const SoundFile file(bytes);
+    const std::span samples(file.samples);
+    const size_t second = size_t(file.rate) * size_t(file.channels);
+    Mixer::Recording recording;
+    recording.reserve((samples.size() / second + 1) * FRAMES);
+    for (size_t at = 0; at < samples.size(); at += SECONDS * second) {
+        const size_t before = at ? 1 : 0, from = at - before * second;
+        const size_t length = std::min((before + SECONDS + 1) * second, samples.size() - from);
+        const auto piece = converted(samples.subspan(from, length), file);
+        const auto frame = [&](size_t place) { return piece.begin() + long(std::min(place, piece.size())); };
+        recording.insert(recording.end(), frame(before * FRAMES), frame((before + SECONDS) * FRAMES));
+    }
+    if (recording.empty()) throw Error("nothing is in the sound");
+    return recording;
 }
 
 double Sound::length() const { return milliseconds(recording->size()); }

@@ -18,6 +18,9 @@ public:
     // of a second. What is called then gets the Sound, or nothing when the file is unreadable.
     static void decode(std::string file, const Call& decoded);
 
+    // A whole file in the mixer's form, on any thread. One that is unreadable raises an error.
+    static Mixer::Recording recordingOf(const std::string& bytes);
+
     // In milliseconds.
     double length() const;
 

@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <numbers>
 #include <unistd.h>
 
 namespace {
@@ -46,6 +47,24 @@ TEST_F(SoundTest, DecodesWholeFiles) {
     for (const std::string& file :
          {std::string(), std::string("no sound at all"), wav(250).substr(0, 30), wav(0)})
         EXPECT_FALSE(decoded(file)) << file.size();
+}
+
+// Long enough to be converted in pieces. Of six channels the first is the left one in front.
+TEST_F(SoundTest, ManyChannelsAndAnotherRateSoundAsTheyAre) {
+    constexpr int RATE = 8000, SECONDS = 11, LOUD = 20'000;
+    constexpr double SHARE = 0.2945;
+    const auto toneAt = [](double second) { return LOUD * std::sin(second * 200 * std::numbers::pi); };
+    std::string samples;
+    for (int i = 0; i < RATE * SECONDS; ++i)
+        samples += number(uint32_t(std::lround(toneAt(double(i) / RATE))), 2) + std::string(10, '\0');
+    const auto recording = Sound::recordingOf(wavOf(samples, 2, RATE, 6));
+    ASSERT_EQ(recording.size(), size_t(Mixer::FRAMES_PER_SECOND * SECONDS));
+    double furthest = 0;
+    for (size_t i = 0; i + 100 < recording.size(); ++i)
+        furthest =
+            std::max({furthest, std::abs(double(recording[i].right)),
+                      std::abs(recording[i].left - SHARE * toneAt(double(i) / Mixer::FRAMES_PER_SECOND))});
+    EXPECT_LT(furthest, 60) << "one frame beside its place would be 84";
 }
 
 TEST_F(SoundTest, PlaysFromAPositionSoManyTimes) {
