@@ -17,7 +17,8 @@ namespace {
 // A library of sounds as long as their ids say, in milliseconds.
 struct Sounds : Themed {
     Sounds() {
-        files.Get(".*", [](const httplib::Request& request, httplib::Response& response) {
+        files.Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
+            while (isHeld && request.path == "/5000") std::this_thread::yield();
             response.set_content(wav(std::stoi(request.path.substr(1))), "audio/wav");
         });
         files.start();
@@ -37,6 +38,7 @@ struct Sounds : Themed {
         AudioController::setVoiceControls(play, pause, replay, bar);
     }
     ~Sounds() {
+        isHeld = false;
         AudioController::StopSound("all");
         endLife(Life::play);
     }
@@ -51,6 +53,7 @@ struct Sounds : Themed {
         return std::string(play->isVisible() ? "play " : "") + (pause->isVisible() ? "pause " : "") +
                (replay->isVisible() ? "replay " : "") + (bar->isVisible() ? "bar" : "");
     }
+    std::atomic<bool> isHeld = false; // the file of 5000
     LocalServer files;
     Ref<Button> play = make<Button>(ButtonData()), pause = make<Button>(ButtonData()),
                 replay = make<Button>(ButtonData());
@@ -78,6 +81,21 @@ TEST(AudioController, OneSoundOfAKindAndSeveralKindsAtOnce) {
     AudioController::AudioSettingsChanged();
     for (const auto& channel : SoundChannel::playing())
         EXPECT_EQ(channel->volume(), channel->sound->length() == 1000 ? 0.6 : 2.0);
+}
+
+// Or a script that plays two large sounds in turn would fill the memory.
+TEST(AudioController, NothingMoreComesForAStoppedChannel) {
+    Sounds sounds;
+    sounds.isHeld = true;
+    for (int times = 0; times < 3; ++times) {
+        AudioController::playSound("5000", false);
+        AudioController::playSound("6000", false);
+    }
+    EXPECT_EQ(sounds.playing(), std::vector<double>{6000})
+        << "all others have ended while the server is silent";
+    AudioController::playSound("5000", false);
+    AudioController::StopSound("music");
+    EXPECT_TRUE(sounds.playing().empty());
 }
 
 TEST(AudioController, AVoiceIsPausedResumedAndReplayed) {

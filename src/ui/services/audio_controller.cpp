@@ -18,10 +18,27 @@ constexpr double BAR_STEP = 1000;
 
 enum ChannelName { MUSIC, EFFECT, VOICE, CONVERSATION, CHANNELS };
 
+// A sound that is on its way to its channel. Once that has let go of it, nothing comes any more.
+class Loading : public Object {
+public:
+    void build(ChannelName channel, const Text& mediaID, int times);
+    void giveUp() { file->giveUp(); }
+
+private:
+    void arrived();
+    void lost();
+    void decoded(const Ref<Sound>& sound);
+
+    ChannelName channel = MUSIC;
+    Text mediaID;
+    int times = 1;
+    Ref<Transfer> file = make<Transfer>();
+};
+
 struct Channel {
     int (UserDellbrineSettings::*volume)() const;
     Ref<SoundChannel> playing;
-    int request = 0; // its number: a file that arrives for an older one is dropped
+    Ref<Loading> loading;
 };
 
 Channel channels[CHANNELS] = {{&UserDellbrineSettings::musicVolume},
@@ -33,7 +50,7 @@ struct VoiceOver {
     Text mediaID;
     ChannelName channel = VOICE;
     Ref<Sound> sound; // once it is loaded
-    bool isLoading = false, isPaused = false;
+    bool isPaused = false;
     double position = 0;
 
     Ref<Button> play, pause, replay;
@@ -43,6 +60,7 @@ struct VoiceOver {
 OfPlay<VoiceOver> voice; // that was last asked for
 
 bool isSpeaking() { return bool(channels[voice.channel].playing); }
+bool isVoiceLoading() { return bool(channels[voice.channel].loading); }
 
 double volumeOf(ChannelName channel) {
     const auto& settings = Global::currentUserSettings;
@@ -51,8 +69,7 @@ double volumeOf(ChannelName channel) {
 }
 
 void stop(ChannelName channel) {
-    ++channels[channel].request;
-    if (channel >= VOICE) voice.isLoading = false;
+    if (auto loading = std::exchange(channels[channel].loading, {})) loading->giveUp();
     if (auto playing = std::exchange(channels[channel].playing, {})) playing->stop();
 }
 
@@ -117,9 +134,22 @@ void nameAuthor(const Text& mediaID, int kind) {
 
 // --- loading ---
 
-void decoded(ChannelName channel, int request, const Text& mediaID, int times, const Ref<Sound>& sound) {
-    if (channels[channel].request != request) return;
-    if (channel >= VOICE) voice.isLoading = false;
+void Loading::build(ChannelName itsChannel, const Text& itsMediaID, int howOften) {
+    channel = itsChannel;
+    mediaID = itsMediaID;
+    times = howOften;
+    file->address = AudioController::preloadSoundAsset(mediaID);
+    file->answered = {this, &Loading::arrived};
+    file->failed = {this, &Loading::lost};
+    file->start();
+}
+
+void Loading::arrived() { Sound::decode(std::move(file->bytes), {this, &Loading::decoded}); }
+
+void Loading::lost() { channels[channel].loading = nullptr; }
+
+void Loading::decoded(const Ref<Sound>& sound) {
+    channels[channel].loading = nullptr;
     if (!sound) return;
     nameAuthor(mediaID, channel >= VOICE   ? AudioController::SOUND_VO
                         : channel == MUSIC ? AudioController::SOUND_MUSIC
@@ -129,28 +159,14 @@ void decoded(ChannelName channel, int request, const Text& mediaID, int times, c
     startVoice(0, times);
 }
 
-void fileArrived(ChannelName channel, int request, const Text& mediaID, int times, Transfer& file) {
-    if (channels[channel].request == request)
-        Sound::decode(std::move(file.bytes), {&decoded, channel, request, mediaID, times});
-}
-
-void fileLost(ChannelName channel, int request) {
-    if (channel >= VOICE && channels[channel].request == request) voice.isLoading = false;
-}
-
 void load(ChannelName channel, const Text& mediaID, bool loop) {
-    int request = channels[channel].request, times = loop ? FOR_EVER : 1;
-    auto file = make<Transfer>();
-    file->address = AudioController::preloadSoundAsset(mediaID);
-    file->answered = {&fileArrived, channel, request, mediaID, times};
-    file->failed = {&fileLost, channel, request};
-    file->start();
+    channels[channel].loading = make<Loading>(channel, mediaID, loop ? FOR_EVER : 1);
 }
 
 void requestVoice(const Text& mediaID, bool loop, bool isConversation) {
-    if (mediaID == voice.mediaID && (voice.sound || voice.isLoading)) {
+    if (mediaID == voice.mediaID && (voice.sound || isVoiceLoading())) {
         // Its text may have been laid out anew in the meantime.
-        if (isSpeaking() || voice.isLoading) return showButtons(Shown::pause);
+        if (isSpeaking() || isVoiceLoading()) return showButtons(Shown::pause);
         if (voice.isPaused) return showButtons(Shown::play);
         voice.position = 0;
         return showButtons(Shown::play, false);
@@ -159,7 +175,6 @@ void requestVoice(const Text& mediaID, bool loop, bool isConversation) {
     voice.mediaID = mediaID;
     voice.sound = nullptr;
     voice.channel = isConversation ? CONVERSATION : VOICE;
-    voice.isLoading = true;
     AudioController::VOSlider_Reset();
     showButtons(Shown::pause);
     load(voice.channel, mediaID, loop);
