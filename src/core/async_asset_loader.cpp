@@ -31,7 +31,7 @@ std::unordered_map<Text, UnderWay> waiting;
 // opens again has them at once.
 std::unordered_map<Text, Weak<Bitmap>> known;
 std::deque<Ref<Bitmap>> recent;
-constexpr size_t MOST_RECENT_PIXELS = 16 << 20, HUGE_PICTURE = 4 << 20;
+constexpr size_t MOST_RECENT_PIXELS = 16 << 20;
 
 void keepRecent(const Ref<Bitmap>& picture) {
     std::erase(recent, picture);
@@ -61,9 +61,6 @@ void answered(Transfer& transfer) {
     } catch (const std::exception& error) {
         logLine("What " + transfer.place() + " gives is no picture: " + error.what());
     }
-    // As others are drawn their pixels are made. For these the game would halt for seconds.
-    const bool isHuge = bitmap && size_t(bitmap->width) * size_t(bitmap->height) > HUGE_PICTURE;
-    if (isHuge && awaitPixels(*bitmap, {&fetched, transfer.address, bitmap})) return;
     fetched(transfer.address, bitmap);
 }
 
@@ -100,13 +97,30 @@ void fetch(const Text& address, const Call& whenFetched, const Call& inTheEnd) {
 
 // --- one picture for a caller ---
 
-void pictureFetched(const Call& whenLoaded, bool isStandIn, const Ref<Bitmap>& bitmap) {
-    if (!bitmap && !isStandIn)
-        return fetch(AsyncAssetLoader::fileNotFoundURL(), {&pictureFetched, whenLoaded, true}, whenLoaded);
-    // Whoever waits goes on in any case: the start of play waits for a portrait.
-    auto picture = make<LoadedPicture>(bitmap ? bitmap : make<Bitmap>(1, 1));
+enum class Seen { atOnce, later };
+
+void hand(const Call& whenLoaded, bool isStandIn, const Ref<Bitmap>& bitmap) {
+    auto picture = make<LoadedPicture>(bitmap);
     picture->isStandIn = isStandIn;
     runGuarded(whenLoaded, picture.get());
+}
+
+void pictureFetched(const Call& whenLoaded, Seen seen, bool isStandIn, const Ref<Bitmap>& found) {
+    if (!found && !isStandIn)
+        return fetch(AsyncAssetLoader::fileNotFoundURL(), {&pictureFetched, whenLoaded, seen, true},
+                     whenLoaded);
+    // Whoever waits goes on in any case: the start of play waits for a portrait.
+    const Ref<Bitmap> bitmap = found ? found : make<Bitmap>(1, 1);
+    const bool isAwaited = seen == Seen::atOnce && isHuge(*bitmap) &&
+                           awaitPixels(*bitmap, {&hand, whenLoaded, isStandIn, bitmap});
+    if (!isAwaited) hand(whenLoaded, isStandIn, bitmap);
+}
+
+void load(const Text& path, Seen seen, const Call& whenLoaded) {
+    if (!whenLoaded) return;
+    const bool isAbsent = path.empty();
+    fetch(isAbsent ? AsyncAssetLoader::fileNotFoundURL() : BaseServer::theFileBase + path,
+          {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded);
 }
 
 // --- the queue ---
@@ -186,14 +200,14 @@ Text AsyncAssetLoader::fileNotFoundURL() {
 
 Ref<LoaderSpinner> AsyncAssetLoader::fastLoadAsset(const Text& filePath, double width, double height,
                                                    const Call& whenLoadedDoThis) {
-    if (whenLoadedDoThis) {
-        bool isAbsent = filePath.empty();
-        fetch(isAbsent ? fileNotFoundURL() : BaseServer::theFileBase + filePath,
-              {&pictureFetched, whenLoadedDoThis, isAbsent}, whenLoadedDoThis);
-    }
+    load(filePath, Seen::atOnce, whenLoadedDoThis);
     auto spinner = make<LoaderSpinner>(width, height);
     spinner->name = "loadSpinner";
     return spinner;
+}
+
+void AsyncAssetLoader::loadUnseen(const Text& filePath, const Call& whenLoadedDoThis) {
+    load(filePath, Seen::later, whenLoadedDoThis);
 }
 
 void AsyncAssetLoader::multiAssetLoad(std::vector<Text> fileList, const Call& whenDoneDoThis,

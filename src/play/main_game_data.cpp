@@ -2,7 +2,6 @@
 
 #include "case/load/case_data_grab.h"
 #include "case/model/chapter.h"
-#include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
 #include "case/state/case_instance_calls.h"
 #include "case/state/chapter_instance.h"
@@ -49,10 +48,7 @@ bool hasStarted() {
 }
 
 // Else the case screen would be empty, and nothing could be done on it.
-bool standsOnAMap(const SleuthInstance& sleuth) {
-    const auto place = Location::getLocationByID(sleuth.locationId);
-    return place && MapData::getMapDictionary(place->parentMapID);
-}
+bool standsOnAMap(const SleuthInstance& sleuth) { return bool(MapData::ofLocation(sleuth.locationId)); }
 
 void showMissingMap() {
     ManageMessageBox::addMsgBoxToStage(

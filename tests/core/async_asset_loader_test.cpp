@@ -129,15 +129,20 @@ TEST_F(AsyncAssetLoaderTest, WhatNobodyWaitsForAnyMoreHoldsUpNothing) {
     EXPECT_EQ(next->pictures[1]->bitmap->width, 10) << "it can be asked for again";
 }
 
-// A stranger's cover must not hold up the hub.
-TEST_F(AsyncAssetLoaderTest, AHugePictureComesWithItsPixelsMade) {
+// A stranger's cover must not hold up the hub, and thirty maps would not find room.
+TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyForWhoShowsIt) {
+    const Text path = "/" + std::string(300, 'x'), inQueue = path + "x";
     auto screen = make<Screen>();
     height = 30'000;
-    AsyncAssetLoader::fastLoadAsset("/" + std::string(300, 'x'), 60, 60,
-                                    {screen, &Screen::pictureLoaded, "x"});
-    game.waitUntil([&] { return !screen->pictures.empty(); });
-    EXPECT_EQ(screen->pictures[0]->bitmap->height, height);
-    EXPECT_FALSE(awaitPixels(*screen->pictures[0]->bitmap, {}));
+    AsyncAssetLoader::loadUnseen(path, {screen, &Screen::pictureLoaded, "unseen"});
+    AsyncAssetLoader::multiAssetLoad({inQueue}, {screen, &Screen::allLoaded});
+    game.waitUntil([&] { return !screen->pictures.empty() && screen->ends; });
+    for (const auto& file : {screen->pictures[0]->bitmap, screen->results[inQueue]})
+        EXPECT_TRUE(awaitPixels(*file, {})) << "still a file";
+    AsyncAssetLoader::fastLoadAsset(path, 60, 60, {screen, &Screen::pictureLoaded, "shown"});
+    game.waitUntil([&] { return screen->pictures.size() == 2; });
+    EXPECT_EQ(screen->pictures[1]->bitmap->height, height);
+    EXPECT_FALSE(awaitPixels(*screen->pictures[1]->bitmap, {}));
 }
 
 TEST_F(AsyncAssetLoaderTest, TheQueueTellsOfEachFileAndOfItsEnd) {

@@ -8,6 +8,7 @@
 #include "case/state/script_flag.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "platform/await_pixels.h"
 #include "platform/picture.h"
 #include "play/entities/entity_display.h"
 #include "play/init_main_screen_dynamic.h"
@@ -388,6 +389,37 @@ TEST(StartOfPlay, AMapWhosePictureWasLostAsksForItAgain) {
     EXPECT_FALSE(as<Picture>(play.find("mapImage")));
     play.settle();
     EXPECT_TRUE(as<Picture>(play.find("mapImage")));
+}
+
+TEST(StartOfPlay, OfHugeMapsOnlyTheFirstIsDecodedBeforeItIsSeen) {
+    constexpr uint32_t HEATHER = 0xFF604060, REEDS = 0xFF806020;
+    PlayOptions options = atTheHub(storyWith());
+    options.files["wilds.lua"] = R"(
+        map "Moor" location "Gate" { text = "Shut.", map = "Moor", at = { 1500, 1000 } }
+        map "Fen" location "Jetty" { text = "Wet.", map = "Fen", at = { 1500, 1000 } }
+    )";
+    options.files["maps/moor.png"] = make<Bitmap>(3000, 2000, HEATHER)->toPng();
+    options.files["maps/fen.png"] = make<Bitmap>(3000, 2000, REEDS)->toPng();
+    std::string& story = options.files["story.lua"];
+    story.replace(story.find("Chapel"), 6, "Gate");
+    Play play(options);
+    play.begin(false);
+    play.waitUntil([] { return bool(GameMap::shown()); });
+    const auto pictureOf = [&](const char* name) {
+        return MapData::getMapDictionary(play.id(name))->theMapImage();
+    };
+    EXPECT_FALSE(awaitPixels(*pictureOf("Moor"), {})) << "the screen opens with it";
+    EXPECT_TRUE(awaitPixels(*pictureOf("Fen"), {})) << "still a file";
+    play.settle();
+
+    const auto seen = [&] {
+        play.stage->paintFrame();
+        return play.stage->picture().pixel(640, 300);
+    };
+    EXPECT_EQ(seen(), HEATHER);
+    Global::mainScreenDynamic->displayGameMap(play.id("Fen"));
+    play.pass(0);
+    EXPECT_EQ(seen(), REEDS);
 }
 
 TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {

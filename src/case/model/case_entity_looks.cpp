@@ -43,8 +43,7 @@ Text CaseEntityLooks::entityLookScriptName() const {
 }
 
 void CaseEntityLooks::loadLookBitmapData() {
-    AsyncAssetLoader::fastLoadAsset(ServerGraphicLocation, 25, 25,
-                                    {this, &CaseEntityLooks::lookBitmapLoaded});
+    AsyncAssetLoader::loadUnseen(ServerGraphicLocation, {this, &CaseEntityLooks::lookBitmapLoaded});
 }
 
 void CaseEntityLooks::lookBitmapLoaded(LoadedPicture& picture) {

@@ -5,6 +5,7 @@
 #include "core/async_asset_loader.h"
 #include "core/current_play.h"
 #include "core/script_name.h"
+#include "platform/await_pixels.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "sleuths/model/sleuth_prefix.h"
 #include "sleuths/model/upstairs.h"
@@ -93,7 +94,7 @@ void Global::swapGameSleuths(const SleuthInstance& wanted) {
 
 void Global::updateSleuthLook(const CaseEntityLooks& look) {
     if (!isOfPlayedSleuth(look)) return;
-    if (look.LookBitmap) return showPortrait(look.LookBitmap);
+    if (look.LookBitmap && !isHuge(*look.LookBitmap)) return showPortrait(look.LookBitmap);
     // The old portrait stays until the new one has come.
     AsyncAssetLoader::fastLoadAsset(look.ServerGraphicLocation, 25, 25, {&lookLoaded, look.CaseEntityLookID});
 }

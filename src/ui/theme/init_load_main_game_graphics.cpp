@@ -3,6 +3,7 @@
 #include "case/model/map/map_data.h"
 #include "core/async_asset_loader.h"
 #include "core/global.h"
+#include "platform/await_pixels.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
 #include "ui/theme/texts.h"
@@ -18,6 +19,13 @@ std::vector<Text> pathsIn(const UIThemeController::Media& rows) {
 }
 
 void tellNobody() {}
+
+// What the case screen opens with. Empty while no play begins.
+Ref<Bitmap> firstMap() {
+    const auto& sleuth = Global::sleuthToPlayAs;
+    const auto map = sleuth ? MapData::ofLocation(sleuth->locationId) : nullptr;
+    return map ? map->theMapImage() : nullptr;
+}
 
 } // namespace
 
@@ -93,6 +101,15 @@ void InitLoadMainGameGraphics::themeLoaded(LoadedPictures& pictures) {
         theme->isStartingAgain = false;
         return Global::stage->removeChildNamed("LoadingControl");
     }
+    const auto map = firstMap();
+    const ThisPlay play;
+    const bool isAwaited =
+        map && isHuge(*map) && awaitPixels(*map, {hold(this), &InitLoadMainGameGraphics::finish, play});
+    if (!isAwaited) finish(play);
+}
+
+void InitLoadMainGameGraphics::finish(ThisPlay play) {
+    if (play.isOver()) return;
     Global::clearStage();
     finishHandler();
 }

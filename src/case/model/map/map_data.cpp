@@ -1,6 +1,7 @@
 #include "case/model/map/map_data.h"
 
 #include "case/model/case_entity_looks.h"
+#include "case/model/map/location.h"
 #include "core/text_utility.h"
 
 void MapData::addMapToDictionary(const Ref<MapData>& map) {
@@ -8,6 +9,11 @@ void MapData::addMapToDictionary(const Ref<MapData>& map) {
     mapDictionary.add(map->mapID, map);
     if (map->mapInternalName.isSet())
         mapDictionary.addName(TextUtility::processConstantString(map->mapInternalName), map);
+}
+
+Ref<MapData> MapData::ofLocation(const Text& locationID) {
+    const auto location = Location::getLocationByID(locationID);
+    return location ? getMapDictionary(location->parentMapID) : nullptr;
 }
 
 Ref<Bitmap> MapData::theMapImage() const {

@@ -32,6 +32,7 @@ public:
 
     // Empty when there is none.
     static Ref<MapData> getMapDictionary(const Text& id) { return mapDictionary.find(id); }
+    static Ref<MapData> ofLocation(const Text& locationID);
     static Ref<MapData> getMapByInternalName(const Text& scriptName) {
         return mapDictionary.named(scriptName);
     }
