@@ -1,5 +1,6 @@
 #include "account/texts.h"
 #include "case/model/introduction.h"
+#include "case/state/entity_unlock.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/look/entity_kinds.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -109,6 +110,21 @@ TEST(Briefing, OfAStoryThatWasLeftUnstartedDoesNotReachTheNextPlay) {
     EXPECT_EQ(play.read(), "");
     play.pressInMenu("sub_briefing");
     EXPECT_TRUE(play.reads("Return"));
+}
+
+TEST(Briefing, WhatIsReadThereBecomesKnown) {
+    Reader play;
+    const std::function<void()> readings[] = {
+        &BriefingScreen::open, [&] { play.pressWords("Intro"); },
+        [&] {
+            MainScreenDynamic::opened<BriefingScreen>()->displayStoryEntity(TextEntity::PERSON,
+                                                                            play.id("Tom Reed"));
+        }};
+    for (const auto& read : readings) {
+        play.run("Effects.makePersonUnknown(People.Ada_Quill)");
+        read();
+        EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Ada Quill"))) << play.read();
+    }
 }
 
 TEST(Briefing, ListsChaptersByNumberAndDoesWithoutItsIntroduction) {
