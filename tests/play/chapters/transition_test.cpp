@@ -26,7 +26,7 @@ PlayOptions chapters(const std::string& ofFirst = "", const std::string& ofSecon
         flag "Score" { max = 40 }
         chapter "One" { intro = "One begins.", outro = "{One ends.|Tom Reed}", )lua") +
                     ofFirst + R"lua( }
-        chapter "Two" { intro = "Two begins.", outro = "Two ends.", changes = { { "Entered", value = 2 }, { "Minute", value = 99 }, { "Score", value = 99 } },
+        chapter "Two" { intro = "{Two begins.|Edgar Voss}", outro = "Two ends.", changes = { { "Entered", value = 2 }, { "Minute", value = 99 }, { "Score", value = 99 } },
             onMayEnd = [[ if Effects.getFlag(Flag.Runs) == 9 then Effects.conditionsHaveBeenMet()
                           else Effects.chapterRequiresQuiz() end ]], )lua" +
                     ofSecond + R"lua( }
@@ -86,6 +86,7 @@ TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
     play.close();
     play.press("closeButton");
     EXPECT_EQ(play.read(), "Two begins.");
+    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Edgar Voss"))) << "to whom it links";
     play.resize(1280, 800);
     EXPECT_EQ(play.read(), "Two begins.");
     play.lookAtSettings();
