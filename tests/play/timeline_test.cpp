@@ -1,3 +1,4 @@
+#include "case/state/entity_unlock.h"
 #include "case/state/event_instances.h"
 #include "core/current_play.h"
 #include "play/entities/entity_display.h"
@@ -271,4 +272,7 @@ TEST(Timeline, OpensFromAnEventsWindowInAStory) {
     play.resize(1280, 800);
     play.click(on(markOf(play, play.id("A Light at Sea"))));
     EXPECT_NE(wordsOn(play.find("eventDetails")).find("false lead"), std::string::npos);
+    LuaScriptUtility::executeScript("Effects.removeFromInventory(Item.Bell)");
+    MainScreenDynamic::opened<EntityList>()->timeline->switchEvents(play.id("Evening Service"));
+    EXPECT_TRUE(isKnown(TextEntity::ITEM, play.id("Bell", "item"))) << "by the event's link";
 }
