@@ -54,7 +54,7 @@ BOB: Yes?
     BOB: Good.
 # about Feud
 BOB (rapport +1): She began it.
-    YOU: Did she?
+    YOU (once): Did she?
     BOB (rapport +1): She did.
         YOU: And then?
         BOB: Nothing.
@@ -269,6 +269,7 @@ TEST(Conversation, TopicsAreWhatBothKnowOf) {
     play.run("Effects.haveConversation(People.Bob, nil, TopicTalk.Bob_about_Feud)");
     EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She began it.Rapport: 2")
         << "shown, not entered";
+    EXPECT_EQ(play.answers(), "Ask about something else...|Say goodbye") << "the question was asked";
     EXPECT_TRUE(play.find("topicButton"));
     play.click("closeButton");
     play.talkTo("Bob");
