@@ -154,7 +154,8 @@ TEST(Inventory, TakesAndDropsAndIsSoAfterARestart) {
 }
 
 TEST(Inventory, SaysWhyItRefuses) {
-    Pockets play(item("Font", LIES + "weight = 500"));
+    Pockets play(item("Font", "at = \"Vestry\", weight = 500") +
+                 "location \"Vestry\" { text = \"Cold.\", at = { 300, 500 }, partOf = \"Chapel\" }");
     EXPECT_EQ(play.button("sub_use"), "Select an item first.");
     EXPECT_EQ(play.button("sub_info"), "Select an item first.");
     EXPECT_EQ(play.button("sub_combine"), "There is nothing on the workbench.");
@@ -297,6 +298,8 @@ TEST(Inventory, WhatIsCountedIsCarriedOrLiesSomewhere) {
     play.record("Coins")->ininventory = false; // as after they were only heard of
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
     EXPECT_TRUE(ChoiceRequirement::checkRequirement(play.id("Coins"), ChoiceRequirement::ITEM, 0));
+    LuaScriptUtility::executeScript("Effects.dropAllItems()");
+    EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 0);
 }
 
 TEST(Inventory, TheMapShowsAtOnceWhatLiesThere) {
