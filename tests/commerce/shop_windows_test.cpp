@@ -101,13 +101,20 @@ TEST(CartWindow, OnAPhoneTheLastStorysFifthCopyIsWithinReachAndTheListStays) {
     for (int swipes = 0; swipes < 3; ++swipes) game.drag({200, 380}, {200, 180});
     const auto row = rowsOf<UserCartScreen>(game).back();
     const double y = row->toStage({}).y;
-    const auto chooser = all<ComboBox>(row).at(0);
-    clickAt(game, chooser);
-    for (const auto& part : all<Display>(chooser))
-        if (part->name == "5") game.click(middleOnStage(part));
-    game.pass(10);
+    const auto choose = [&](const char* quantity) {
+        const auto chooser = all<ComboBox>(rowsOf<UserCartScreen>(game).back()).at(0);
+        clickAt(game, chooser);
+        for (const auto& part : all<Display>(chooser))
+            if (part->name == quantity) game.click(middleOnStage(part));
+        game.pass(10);
+    };
+    choose("5");
     EXPECT_EQ(linesInCart().back()->quantity, 5);
     EXPECT_EQ(rowsOf<UserCartScreen>(game).back()->toStage({}).y, y);
+    game.server.fail("editCartItem");
+    choose("2");
+    EXPECT_TRUE(game.dismiss());
+    EXPECT_EQ(rowsOf<UserCartScreen>(game).back()->storyQuantity, 5) << "as it is on the server";
 }
 
 // A lost answer, or an order that is paid while nobody looks, leaves less on the server than the game knows
