@@ -212,8 +212,11 @@ TEST_F(ShopTest, ACartThatIsOrderedAgainAfterALostAnswerGivesTheSameOrder) {
 
     // With other lines it is the same order, and only its new page decides it.
     ann->askOfStory("UserNewCartItem", cheap);
+    ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "3"}});
+    giveStory(*store, "1", cheap);
     EXPECT_EQ(ann->listed("Carts", "transactionID"), "0 ");
     const std::string second = ann->order();
+    EXPECT_NE(Caller(*server).get(second).body.find("$20.19"), std::string::npos) << "two are left to pay";
     ann->caller.postTo(first, "choice=get");
     EXPECT_EQ(ann->outcome(), "0");
     ann->caller.postTo(second, "choice=get");
