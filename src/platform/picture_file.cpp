@@ -92,7 +92,7 @@ struct Scans {
 };
 
 // A JPEG is a row of parts, each with a sign and its kind. Most have a length. Where the decoder knows of
-// none none may be skipped, or a file could hide scans there. In a scan's data the sign is followed by 0.
+// none, nothing may be skipped, or a file could hide scans there. In a scan's data the sign is followed by 0.
 Scans scansOf(std::string_view jpeg) {
     constexpr int FIRST_WITH_LENGTH = 0xC0, RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;
     auto byte = [&](size_t at) { return at < jpeg.size() ? uint8_t(jpeg[at]) : 0; };
