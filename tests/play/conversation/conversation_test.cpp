@@ -101,6 +101,12 @@ TEST(Conversation, SmallTalkLeavesItsTracesInThePlay) {
     EXPECT_FALSE(play.find("arrowAt_close"));
     EXPECT_EQ(wordsOn(play.find("rapportBar")), "Rapport: 3");
     EXPECT_TRUE(play.answers().starts_with("When did you hear"));
+
+    const Text tom = play.id("Tom Reed", "person");
+    std::set<Text> openers;
+    for (int i = 0; i < 100; ++i) openers.insert(randomOpener(tom));
+    EXPECT_EQ(openers.size(), 2u);
+    for (const Text& opener : openers) EXPECT_EQ(responsesTo(Talk::small, opener, tom).size(), 2u);
 }
 
 TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
@@ -406,15 +412,5 @@ TEST(Conversation, InARealStory) {
         play.answer("What happened?");
         EXPECT_TRUE(play.answers().starts_with("Why would a blow"));
         play.savePicture(isPhone ? "conversation-phone" : "conversation");
-
-        play.run("Effects.makePersonKnown(People.Mrs_Pottle)");
-        play.talkTo("Mrs_Pottle"); // some answers ask for the rapport, which begins here
-        const Text pottle = play.id("Mrs Pottle", "person");
-        std::set<Text> openers;
-        for (int i = 0; i < 100; ++i) openers.insert(randomOpener(pottle));
-        EXPECT_EQ(openers.size(), 3u);
-        for (const Text& opener : openers)
-            EXPECT_EQ(responsesTo(Talk::small, opener, pottle).size(),
-                      responsesTo(Talk::small, *openers.begin(), pottle).size());
     }
 }
