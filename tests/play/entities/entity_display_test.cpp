@@ -105,7 +105,9 @@ TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
     EXPECT_EQ(titleOfWindow(), "A Man in Grey");
     EXPECT_EQ(play.read("description"), "He counts coins.");
     EXPECT_TRUE(play.find("imageHoverAttrib"));
+    LuaScriptUtility::executeScript("Effects.makePersonUnknown(People.Ada_Quill)");
     play.openWindow(Kind::PERSON, "Tom Reed");
+    EXPECT_TRUE(isKnown(Kind::PERSON, play.id("Ada Quill"))) << "what is read of becomes known";
     EXPECT_TRUE(play.find("imageHover") && !play.find("imageHoverAttrib"));
     play.click("imageHover");
     play.resize(1280, 760);
@@ -128,9 +130,8 @@ TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
     EXPECT_NEAR(play.find("frame")->width(), 900, 1);
     EXPECT_EQ(EntityDisplay::shown()->x(), 450);
 
-    // What lay ahead is dropped, and what is read of becomes known.
+    // What lay ahead is dropped.
     play.openWindow(Kind::CLUE, "Cut Rope");
-    EXPECT_TRUE(isKnown(Kind::LOCATION, play.id("Bell Loft")));
     EXPECT_FALSE(play.find("picture"));
     play.click("forwardButton");
     EXPECT_EQ(titleOfWindow(), "Cut Rope");
