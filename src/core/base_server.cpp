@@ -82,7 +82,7 @@ void lookAfterSaves() {
         isLate |= ++saves.front().seconds >= LATE;
         if (saves.front().isLost) lost = &saves.front();
     }
-    const bool isCut = lost && !feeler && nextTry > 1;
+    const bool isCut = lost && !feeler && nextTry > 1; // the last one that felt the line has failed too
     if (lost && !feeler && silence >= nextTry) {
         nextTry = silence + std::min(silence, LONGEST_PAUSE);
         feeler = lost->transfer;
@@ -175,8 +175,7 @@ void BaseServer::runServerCall(const Call& callback) {
     } catch (const std::exception& error) {
         // Nothing leaves this device that is not enciphered as it should be.
         logError("\"" + systemCall.str() + "\" was not sent: " + error.what());
-        ReturnCall = {};
-        return whenLost();
+        return tellLoss();
     }
     if (saves.isSet())
         startInTurn(turn(), {saves, settles.isSet() ? systemCall + " " + settles : Text(), transfer, this});
