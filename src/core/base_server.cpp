@@ -203,6 +203,9 @@ void BaseServer::finishSaves(double milliseconds) {
     for (const double end = Clock::now() + milliseconds;
          std::ranges::any_of(savesByTurn, isUnderWay) && Clock::now() < end;)
         if (!Loop::turn()) Loop::sleep(end - Clock::now());
+    for (auto& [turn, saves] : savesByTurn) saves.front().transfer->giveUp();
+    savesByTurn.clear();
+    lookout->reset();
 }
 
 bool BaseServer::isSavedAgain(const Text& record) const {

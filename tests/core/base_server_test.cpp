@@ -228,10 +228,12 @@ TEST(BaseServer, TheEndOfTheProgramTriesLostSavesOnce) {
     line->whenStarted = [&](const Transfer&) { ++started; };
     BaseServer::finishSaves(5000); // the clock stands still: it would wait for ever
     EXPECT_EQ(started, 2);
-    EXPECT_FALSE(BaseServer::isAllSaved());
+
+    make<SaveOfPlay>("3", "late");
+    game.pass(100);
     line->weather = {};
     BaseServer::finishSaves(5000);
-    EXPECT_TRUE(BaseServer::isAllSaved());
+    EXPECT_EQ(game.server.requests("noteUpdate").back().at("line"), "late");
 }
 
 TEST(BaseServer, ASaveWhoseEchoFailsIsLost) {

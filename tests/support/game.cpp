@@ -77,6 +77,7 @@ Game::~Game() {
     for (const auto& expected : expectedErrors)
         if (!expected.isSeen) ADD_FAILURE() << "An expected error did not come: " << expected.words;
     lifetimes::remove(this);
+    BaseServer::finishSaves(0); // or they would go on to the next test's server
     stage->removeChildren();
     Global::setToRepositionOnResize(false);
     Global::isMobile = Fingertip::isPointer = false;
