@@ -51,14 +51,14 @@ public:
     // The same call comes when the answer is there and when it is lost.
     void runEitherWay(const Call& whenOver) { runServerCall(whenLost = whenOver); }
     // For the end of the program: lets the saves that are on their way arrive, as long as there is time. A
-    // lost one goes out once more.
+    // lost one goes out once more. What has not arrived by then is given up.
     static void finishSaves(double milliseconds);
     static bool isAllSaved();
 
     // Comes once when the transfer fails or the answer can't be handled: for a chain that would wait for
     // ever.
     Call whenLost;
-    void tellLoss();
+    void tellLoss(); // to whoever waits; the answer may still come
 
     // Of the last answer: -1 when it had no numeric result.
     int Result = -1;
