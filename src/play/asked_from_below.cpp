@@ -214,13 +214,7 @@ void openChapterTransition() {
 }
 
 void showCaseResult(const Text& resultID) {
-    auto screen = MainScreenDynamic::shown();
-    if (!screen) return;
-    auto quiz = make<SolveScreen2>();
-    quiz->showResultsScreen(resultID);
-    for (const auto& shown : screen->subDisplays()) shown->removeFromParent(); // nothing comes behind it
-    screen->addNewSubDisplayToOverlay(quiz);
-    screen->solveScreenCaseResultModeInitalize();
+    if (MainScreenDynamic::shown()) SolveScreen2::open(resultID);
 }
 
 void showMedia(const Text& mediaID) {

@@ -6,7 +6,7 @@
 #include "case/state/arrival.h"
 #include "case/state/chapter_instance.h"
 #include "case/state/entity_unlock.h"
-#include "case/state/owed_introduction.h"
+#include "case/state/owed.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -15,6 +15,8 @@
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/notices/owed_boxes.h"
+#include "play/solve/solve_screen2.h"
 #include "play/texts.h"
 #include "play/upstairs.h"
 #include "script/chapter_transition.h"
@@ -80,24 +82,27 @@ void showNoIntroduction() {
 
 // The loading box goes when the server has answered for the last of them.
 void makeKnownWhatIsIntroduced(const Text& introductionID) {
-    std::vector<OwedIntroduction::Thing> things;
+    const std::vector<Text> owed = PlayNote::introduction;
+    std::vector<Ref<IntroductionEntity>> things;
     for (const auto& row : IntroductionEntity::IntroductionEntitiesDictionary)
-        if (row->IntroductionID == introductionID && std::ranges::count(INTRODUCED_KINDS, row->EntityType))
-            things.push_back({row->EntityType, row->EntityID});
-    things = OwedIntroduction::owedOf(things);
+        if (row->IntroductionID == introductionID && std::ranges::count(INTRODUCED_KINDS, row->EntityType) &&
+            (owed == PlayNote::ALL ||
+             std::ranges::count(owed, PlayNote::thing(row->EntityType, row->EntityID))))
+            things.push_back(row);
     Global::introEntitiesToBeDiscovered = unsigned(things.size());
-    if (things.empty()) return OwedIntroduction::leave({});
+    if (things.empty()) return void(PlayNote::introduction = {});
     auto loading = make<LoadingControl>(Global::stage->stageWidth, Global::stage->stageHeight,
                                         TextIDs::getText(TextIDs::LoadingStartingData) + "...");
     loading->name = "LoadingControl";
     Global::stage->addChild(loading);
-    std::vector<OwedIntroduction::Thing> revealed;
+    std::vector<Text> revealed; // owed until the server has confirmed it
     for (const auto& thing : things) {
-        const bool wasKnown = isKnown(thing.kind, thing.id);
-        LuaScriptUtility::makeKnown(thing.kind, thing.id);
-        if (!wasKnown && isKnown(thing.kind, thing.id)) revealed.push_back(thing);
+        const bool wasKnown = isKnown(thing->EntityType, thing->EntityID);
+        LuaScriptUtility::makeKnown(thing->EntityType, thing->EntityID);
+        if (!wasKnown && isKnown(thing->EntityType, thing->EntityID))
+            revealed.push_back(PlayNote::thing(thing->EntityType, thing->EntityID));
     }
-    OwedIntroduction::leave(revealed);
+    PlayNote::introduction = revealed;
 }
 
 // After an ending the story has nothing more to say, and what it opened would push that aside.
@@ -105,7 +110,7 @@ bool isOver() { return MainScreenDynamic::shown() && !MainScreenDynamic::shownUn
 
 void Start::begin() {
     if (!Global::isNewCase) return introduce();
-    OwedIntroduction::begin();
+    PlayNote::introduction = PlayNote::ALL;
     Switches::briefing.beginningOfStory = true;
     if (!MainGameData::isIntroDue || isOver()) return postStartGame();
     InGameScript::triggerCaseScript(CASE_INTRO, {this, &Start::postStartGame});
@@ -121,7 +126,6 @@ void Start::postStartGame() {
 }
 
 void Start::createChapter(const Ref<Chapter>& chapter) {
-    // The briefing leads to its card, and a continued play has no briefing.
     ChapterTransition::owe(ChapterTransition::card, ChapterTransition::ofNextChapter);
     send(make<CreateChapterInstance>(*chapter), {this, &Start::readChapters},
          {this, &Start::createChapter, chapter});
@@ -154,13 +158,17 @@ void Start::introduce() {
     openScreens();
     if (!isOver() && !std::exchange(Global::playedSessionScript, true))
         InGameScript::triggerCaseScript(CASE_SESSION);
+    OwedBoxes::openAgain();
     Global::isNewCase = false;
     starts.underWay = nullptr;
 }
 
 void Start::openScreens() {
+    if (!isOver()) SolveScreen2::catchUp();
     const auto briefing = std::exchange(starts.briefing, {});
     if (Switches::briefing.beginningOfStory) {
+        if (const auto first = ChapterInstance::getCurrentChapterInstance())
+            Switches::briefing.startingChapterID = first->chapterID;
         // Another theme has brought along the one that was open.
         const auto screen = MainScreenDynamic::shownUnlessEnded();
         if (screen && !MainScreenDynamic::opened<BriefingScreen>())

@@ -1,9 +1,6 @@
 #include "script/chapter_transition.h"
 
 #include "case/state/chapter_instance.h"
-#include "core/current_play.h"
-#include "core/global.h"
-#include "platform/storage.h"
 
 namespace {
 
@@ -17,15 +14,13 @@ void callEnded(int number, bool isConfirmed) {
     transition.goOn();
 }
 
-constexpr auto STORE = "chapters";
 constexpr const char* WORDS[ChapterTransition::nothing] = {"changes", "card", "intro"};
 
-// By the chapter's number in the play: the next one has no row yet.
-Text keyOf(ChapterTransition::Which chapter) {
+// By its number in the play: the next one has no row yet.
+Text numberOfChapter(ChapterTransition::Which chapter) {
     const auto current = ChapterInstance::getCurrentChapterInstance();
-    const double number =
-        (current ? numberOf(current->orderID) : 0) + (chapter == ChapterTransition::ofNextChapter ? 1 : 0);
-    return Global::currentUserID + ":" + Global::currentCaseInstance + ":" + textOf(number);
+    return textOf((current ? numberOf(current->orderID) : 0) +
+                  (chapter == ChapterTransition::ofNextChapter ? 1 : 0));
 }
 
 } // namespace
@@ -44,20 +39,21 @@ void ChapterTransition::goOn() {
 }
 
 Text ChapterTransition::end() {
-    conditionMet = runQuiz = isQuizPassed = doingTransition = false;
+    conditionMet = runQuiz = doingTransition = false;
     isAwaitingAnswer = newInstanceCreated = isCreationSent = false;
-    return std::exchange(inChapter, "0");
+    const Text entered = inChapter;
+    inChapter = "0";
+    return entered;
 }
 
-void ChapterTransition::owe(Owed what, Which chapter) {
-    Storage store(STORE);
-    const Text key = keyOf(chapter), word = what == nothing ? Text() : Text(WORDS[what]);
-    if (store.text(key) != word) store.setText(key, word);
+void ChapterTransition::owe(Beginning what, Which chapter) {
+    PlayNote::beginning =
+        what == nothing ? std::vector<Text>() : std::vector<Text>{numberOfChapter(chapter), WORDS[what]};
 }
 
-ChapterTransition::Owed ChapterTransition::owed() {
-    const Text noted = Storage(STORE).text(keyOf(ofCurrentChapter));
-    for (const Owed what : {changesAndCard, card, intro})
-        if (noted == WORDS[what]) return what;
+ChapterTransition::Beginning ChapterTransition::owed() {
+    const std::vector<Text> noted = PlayNote::beginning;
+    for (const Beginning what : {changesAndCard, card, intro})
+        if (noted == std::vector<Text>{numberOfChapter(ofCurrentChapter), WORDS[what]}) return what;
     return nothing;
 }

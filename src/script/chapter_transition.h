@@ -8,18 +8,21 @@
 // chapter when the game ends in between.
 #pragma once
 
+#include "case/state/owed.h"
 #include "core/base_server.h"
 #include "core/lifetime.h"
 
 class ChapterTransition {
 public:
     // What the scripts of the chapter have said.
-    bool conditionMet = false; // it may end
-    bool runQuiz = false;      // with a quiz
-    bool endStory = false;     // and no other chapter follows
-    Text inChapter = "0";      // the one that is entered; "0": as the story has it
+    bool conditionMet = false;              // it may end
+    bool runQuiz = false;                   // with a quiz
+    Owed<bool> endStory{"endStory"};        // and no other chapter follows
+    Owed<Text> inChapter{"inChapter", "0"}; // the one that is entered; "0": as the story has it
 
-    bool isQuizPassed = false; // only the outro is left
+    // The chapter that has come to its end, until the next one's card opens: its quiz is passed, its outro's
+    // script has run, and only the outro's text is left. "0": none.
+    Owed<Text> outChapter{"outChapter", "0"};
     // A script forces the change, or the server is asked to begin the next chapter. No script can begin
     // another change, and screens don't rebuild after their scripts.
     bool doingTransition = false;
@@ -38,14 +41,13 @@ public:
     // The next change must earn its own verdict. Gives the chapter that this one was for.
     Text end();
 
-    // The server begins a chapter before the game has applied its changes and shown its card and intro, and
-    // keeps no word of these. So this device notes what is still owed. Each includes those behind it: the
-    // card's script runs when it opens, the intro's when it is closed.
-    enum Owed { changesAndCard, card, intro, nothing };
+    // The server begins a chapter before the game has applied its changes and shown its card and intro. Each
+    // of these includes those behind it: the card's script runs when it opens, the intro's when it is closed.
+    enum Beginning { changesAndCard, card, intro, nothing };
     // Of the current play: the chapter that it is in, and the one that the server is asked to begin.
     enum Which { ofCurrentChapter, ofNextChapter };
-    static void owe(Owed what, Which chapter = ofCurrentChapter);
-    static Owed owed();
+    static void owe(Beginning what, Which chapter = ofCurrentChapter);
+    static Beginning owed();
 };
 
 namespace Switches {

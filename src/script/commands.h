@@ -22,6 +22,8 @@ inline void switchPersonLook(const Text& lookID) { runCommand(__func__, {lookID}
 inline void switchPersonEmotion(const Text& personID, const Text& emotionID) {
     runCommand(__func__, {personID, emotionID});
 }
+// A tutorial's box, without asking whether the clue is known by now.
+void openTutorial(const Text& clueID, const Text& size, const Text& position);
 inline void displayTutorial(const Text& clueID, const Text& size) { runCommand(__func__, {clueID, size}); }
 
 } // namespace LuaScriptUtility

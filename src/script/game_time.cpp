@@ -203,13 +203,20 @@ void GameTime::runScripts() {
         if (auto flag = recordOf(unit)) setCurrentDate(unit, flag->currentvalue);
 }
 
-void GameTime::setOverrideGameTime(const Date& date) { Switches::lasting.pendingDate = date; }
-bool GameTime::isOverrideGameTimeSet() const { return Switches::lasting.pendingDate.has_value(); }
-void GameTime::clearOverrideGameTime() { Switches::lasting.pendingDate.reset(); }
+void GameTime::setOverrideGameTime(const Date& date) {
+    std::vector<Text> units;
+    for (const int value : date) units.push_back(textOf(value));
+    Switches::lasting.pendingDate = units;
+}
+
+bool GameTime::isOverrideGameTimeSet() const {
+    return !std::vector<Text>(Switches::lasting.pendingDate).empty();
+}
+void GameTime::clearOverrideGameTime() { Switches::lasting.pendingDate = {}; }
 
 void GameTime::setGameTimeFromOverride() {
-    if (const auto& date = Switches::lasting.pendingDate)
-        LuaScriptUtility::runCommand("setFullDate", ScriptValues(date->begin(), date->end()));
+    const std::vector<Text> date = Switches::lasting.pendingDate;
+    if (!date.empty()) LuaScriptUtility::runCommand("setFullDate", ScriptValues(date.begin(), date.end()));
 }
 
 Text GameTime::getDateStringForEvent(const Text& eventID, int mode, int part) {

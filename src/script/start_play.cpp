@@ -1,15 +1,33 @@
 // What scripts need of a play when it starts.
 #include "case/model/current_case.h"
 #include "case/state/script_flag.h"
-#include "core/current_play.h"
 #include "script/game_score.h"
 #include "script/game_time.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 
+namespace {
+
+// Questions and values in turn.
+Owed<std::vector<Text>> finalAnswers{"answers"};
+
+} // namespace
+
+void Switches::Quiz::noteAnswers() const {
+    std::vector<Text> words;
+    for (const auto& [questionID, value] : answers) words.insert(words.end(), {questionID, value});
+    finalAnswers = words;
+}
+
+void Switches::Quiz::restoreAnswers() {
+    const std::vector<Text> words = finalAnswers;
+    answers.clear();
+    for (size_t i = 0; i + 1 < words.size(); i += 2) answers.push_back({words[i], words[i + 1]});
+}
+
 void LuaScriptUtility::startPlay() {
-    if (Switches::lasting.caseInstanceID != Global::currentCaseInstance)
-        Switches::lasting = {Global::currentCaseInstance};
+    PlayNote::takeUp();
+    Switches::quiz.restoreAnswers();
 
     Global::currentGameScore = nullptr;
     if (auto score = ScriptFlagInstance::getFlagInstanceByID(Global::caseInPlay->CaseClass->scoreFlagID))

@@ -2,11 +2,9 @@
 // the player did has ended.
 #pragma once
 
+#include "case/state/owed.h"
 #include "core/lifetime.h"
-#include "platform/text.h"
 
-#include <array>
-#include <optional>
 #include <set>
 #include <vector>
 
@@ -60,11 +58,16 @@ inline OfPlay<Conversation> conversation;
 
 // The quiz at the end of a story or a chapter.
 struct Quiz {
-    bool conditionMet = false; // the story may be solved
-    bool chapterQuiz = false;
+    Owed<bool> conditionMet{"maySolve"}; // the story may be solved
+    Owed<bool> chapterQuiz{"chapterQuiz"};
     Text nextQuestionID;
     Text caseResultID = "0";     // the ending that a script has chosen
     bool allowQuizReset = false; // the player may try again, and no ending is saved
+
+    // The ending that the player has reached, until they have left it, and which of its rewards they have by
+    // now.
+    Owed<Text> ending{"ending"};
+    Owed<std::vector<Text>> rewardsGiven{"rewardsGiven"};
 
     // For scripts to ask about. A value is the number of what was chosen; several are joined as in "2_4".
     struct Answer {
@@ -72,12 +75,15 @@ struct Quiz {
     };
     std::vector<Answer> answers;
     double solveScore = 0; // what their questions are worth together
+    // The final answers are still there when the player comes back.
+    void noteAnswers() const;
+    void restoreAnswers();
 };
 inline OfPlay<Quiz> quiz;
 
 struct Briefing {
-    Text startingChapterID = "-1"; // until a script or the start of play has chosen one
-    bool beginningOfStory = false; // a new play waits for the briefing's Start
+    Text startingChapterID = "-1";           // until a script or the start of play has chosen one
+    Owed<bool> beginningOfStory{"briefing"}; // a new play waits for the briefing's Start
 };
 inline OfPlay<Briefing> briefing;
 
@@ -91,15 +97,13 @@ struct Arrows {
 };
 inline OfPlay<Arrows> arrows;
 
-// What is not saved, and yet is still there when the player comes back to the same play. It is forgotten when
-// another one starts.
+// What stays until a script changes it.
 struct Lasting {
-    Text caseInstanceID;
-    bool isTutorial = false;                   // conversations have no close button
-    Text dayOverride = "", monthOverride = ""; // for a calendar with names of its own
+    Owed<bool> isTutorial{"isTutorial"};                           // conversations have no close button
+    Owed<Text> dayOverride{"day", ""}, monthOverride{"month", ""}; // for a calendar with names of its own
     // What the clock is set to when the next chapter's card closes: day, month, year, hour, minute, weekday.
-    std::optional<std::array<int, 6>> pendingDate;
+    Owed<std::vector<Text>> pendingDate{"date"};
 };
-inline OfSession<Lasting> lasting;
+inline Lasting lasting;
 
 } // namespace Switches

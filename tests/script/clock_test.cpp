@@ -145,18 +145,21 @@ TEST_F(Clock, TheFirstScriptOfAPlayFindsAllOfItRestored) {
 }
 
 TEST_F(Clock, WhatWaitsIsKeptForTheSamePlayAlone) {
+    Global::currentCaseInstance = "7";
+    LuaScriptUtility::startPlay();
     queue("Effects.setChapterDateTimeOverride(2, 3, 1930, 4, 5, 6) Effects.hideOrShowMenuCloseButtons(true) "
           "Effects.cancelGetHint()");
     endLife(Life::play);
     EXPECT_FALSE(Switches::action.stopGetHint);
     begin();
+    Global::currentCaseInstance = "7";
     walk({{"Effects.incrementDay(1)", "Effects.getCurrentYear(), Effects.getCurrentGameScore()", "0 0"}});
     LuaScriptUtility::startPlay();
     EXPECT_TRUE(Switches::lasting.isTutorial);
     Global::currentGameTime->setGameTimeFromOverride();
     EXPECT_EQ(date(), "Friday March 2 1930 4:05 AM");
 
-    Global::currentCaseInstance = Global::currentCaseInstance + "1";
+    Global::currentCaseInstance = "8";
     LuaScriptUtility::startPlay();
     EXPECT_FALSE(Switches::lasting.isTutorial);
     EXPECT_FALSE(Global::currentGameTime->isOverrideGameTimeSet());

@@ -502,7 +502,6 @@ TEST(Commands, SetTheSwitchesOfScreens) {
         {"showUseFailedMessageBox", &action.continueAfterScript},
         {"conditionsHaveBeenMet", &chapterTransition.conditionMet},
         {"chapterRequiresQuiz", &chapterTransition.runQuiz},
-        {"quizConditionsHaveBeenMet", &quiz.conditionMet},
         {"addEntityListArrow", &arrows.entityList},
     };
     for (auto [command, target] : cases) {
@@ -510,6 +509,8 @@ TEST(Commands, SetTheSwitchesOfScreens) {
         EXPECT_EQ(run("Effects." + Text(command) + "()"), "");
         EXPECT_NE(std::exchange(*target, before), before) << command;
     }
+    run(spelled("?quizConditionsHaveBeenMet()"));
+    EXPECT_TRUE(quiz.conditionMet);
     run(spelled("?addConversationArrow('back') ?addConversationArrow('talk') ?addOtherArrow('take') "
                 "?addOtherArrow('ab') "
                 "?deleteConversationArrow('back')"));

@@ -157,7 +157,7 @@ TEST(StoryHooks, FireWhereTheGuideSays) {
     play.mustComeBackTheSame = false; // the hooks of a start count on
     play.restart();
     EXPECT_EQ(Global::sleuthToPlayAs->hookStates, states);
-    EXPECT_HEARD("onSession", "onTime");
+    EXPECT_HEARD("onTime"); // the story is over
 }
 
 // Those of people, items, chapters and the rest are tested with their screens.

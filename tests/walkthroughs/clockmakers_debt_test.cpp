@@ -350,7 +350,9 @@ void walkThroughTheClockmakersDebt(Player& you) {
 
 TEST(Walkthrough, TheClockmakersDebt) {
     Player you("the-clockmakers-debt");
+    you.isKilledAtEnds = true;
     walkThroughTheClockmakersDebt(you);
+    EXPECT_EQ(you.kills, 5);
 }
 
 // The last question has two right answers. It is asked on a phone here, and whoever asks has not played up to

@@ -2,8 +2,11 @@
 
 #include "case/model/map/map_region_data.h"
 #include "core/global.h"
+#include "play/chapters/go_to_next_chapter.h"
 #include "play/look/texts.h"
+#include "play/main_screen_dynamic.h"
 #include "play/map/location_marker.h"
+#include "script/chapter_transition.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/support/project.h"
@@ -118,6 +121,11 @@ void Player::expect(Words words) {
 }
 
 void Player::read(Words words) {
+    const Text ended = Switches::chapterTransition.outChapter;
+    if (isKilledAtEnds && MainScreenDynamic::opened<GoToNextChapter>() && ended != lastEnd) {
+        beKilled();
+        lastEnd = ended;
+    }
     expect(words);
     const auto boxes = all<MessageBox>(stage);
     if (boxes.empty()) return tap("closeButton");
@@ -263,6 +271,7 @@ void Player::answer(std::initializer_list<std::string> choices) {
 
 void Player::closeTheCase() {
     if (stepsLeft) throw FarEnough();
+    if (isKilledAtEnds) beKilled();
     picture("ending");
     tap("endButton");
     picture("case-end");
@@ -274,6 +283,14 @@ void Player::comeBackTomorrow() {
     leave();
     restart(false);
     goOnWith(options.story);
+}
+
+void Player::beKilled() {
+    ++kills;
+    const bool comesBackTheSame = std::exchange(mustComeBackTheSame, false); // the next chapter may begin
+    restart(false);
+    goOnWith(options.story);
+    mustComeBackTheSame = comesBackTheSame;
 }
 
 void Player::goOnWith(Words folder) {

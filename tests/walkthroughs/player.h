@@ -22,6 +22,10 @@ public:
     // the ending, the walkthrough is broken off by a `FarEnough`. It takes no pictures then.
     struct FarEnough {};
     std::optional<int> stepsLeft;
+    // The game ends, saying nothing, as soon as a chapter's closing text or the story's ending is seen. It is
+    // gone on with.
+    bool isKilledAtEnds = false;
+    int kills = 0;
 
     // --- anywhere ---
     void tap(const Text& name);
@@ -62,6 +66,7 @@ public:
     void goOnWith(Words story);
 
 private:
+    void beKilled();
     [[noreturn]] void stuck(Words why);
     void wait(double milliseconds = 600);
     void scroll(const Display& view, Point way); // so far, if it goes so far
@@ -73,6 +78,7 @@ private:
     Point placeOfItem(Words item);
 
     TouchAreas touchAreas;
+    Text lastEnd; // the chapter at whose text it was killed
 };
 
 // Each from a guest's hub to the story's end.

@@ -9,7 +9,7 @@
 #include "case/state/location_instance.h"
 #include "case/state/note_instance.h"
 #include "case/state/notification.h"
-#include "case/state/owed_introduction.h"
+#include "case/state/owed.h"
 #include "case/state/person_instance.h"
 #include "case/state/relation_instances.h"
 #include "case/state/upstairs.h"
@@ -96,7 +96,7 @@ void EntityLockCall::applyAlways(Answer& answer) {
         if (unlocks) {
             Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, known->kind, id);
             Notification::post(known->kind, id);
-            OwedIntroduction::confirm(known->kind, id);
+            PlayNote::introduction.remove(PlayNote::thing(known->kind, id));
         }
         if (known->kind <= TextEntity::CLUE) Upstairs::resetEntityList(known->kind);
     }

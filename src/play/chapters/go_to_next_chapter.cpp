@@ -15,6 +15,7 @@
 #include "play/solve/solve_screen2.h"
 #include "script/chapter_transition.h"
 #include "script/commands.h"
+#include "script/state_machine.h"
 #include "script/switches.h"
 #include "text/common_texts.h"
 #include "ui/services/audio_controller.h"
@@ -47,6 +48,13 @@ void openChapter(const Text& chapterID, bool withChanges, bool removeOtherDispla
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(chapterID), removeOtherDisplays);
 }
 
+// It may be what leads on.
+bool isOutroScriptRunning(const Text& chapterID) {
+    const auto machine = StateMachine::running();
+    return machine && machine->EntityType == TextEntity::CHAPTER && machine->EntityID == chapterID &&
+           machine->ScriptType == InGameScript::CHAPTER_OUTRO;
+}
+
 } // namespace
 
 // --- may the chapter end? ---
@@ -55,12 +63,12 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        if (transition.isQuizPassed) {
-            // Which has run the outro's script.
-            transition.isQuizPassed = false;
-            // Enough for the story's quiz, too, unless the story has a say in that.
-            if (!InGameScript::ofStory(CASE_SOLVE_CONDTIONALS)) Switches::quiz.conditionMet = true;
-            outroScreen(current->chapterID, true);
+        const Text ended = transition.outChapter;
+        if (ended == current->chapterID || (ended != "0" && !transition.doingTransition)) {
+            // A quiz that is passed is enough for the story's, too, unless the story has a say in that.
+            if (Switches::quiz.chapterQuiz && !InGameScript::ofStory(CASE_SOLVE_CONDTIONALS))
+                Switches::quiz.conditionMet = true;
+            outroScreen(ended, true);
             return closeEmptyOutro();
         }
         if (transition.doingTransition) return runJunction();
@@ -86,9 +94,21 @@ void GoToNextChapter::runJunction() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto script = InGameScript::getInGameScripts(
         TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO, current->currentOutroState);
+    const auto owed = transition.owed();
+    if (owed == ChapterTransition::card || owed == ChapterTransition::intro)
+        transition.owe(ChapterTransition::nothing);
     outroScreen(current->chapterID, current->nextchapterID != "0" || script); // it may name the next one yet
+    if (isOutroScriptRunning(current->chapterID)) return outroScriptEnded();
     InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO,
-                          current->currentOutroState, {this, &GoToNextChapter::closeEmptyOutro});
+                          current->currentOutroState, {this, &GoToNextChapter::outroScriptEnded});
+}
+
+// It must not run again where the way on is known.
+void GoToNextChapter::outroScriptEnded() {
+    const auto current = ChapterInstance::getCurrentChapterInstance();
+    const Text next = transition.inChapter == "0" ? current->nextchapterID : Text(transition.inChapter);
+    if (transition.endStory || Chapter::getChapterByID(next)) transition.outChapter = outroChapterID;
+    closeEmptyOutro();
 }
 
 void GoToNextChapter::outroScreen(const Text& chapterID, bool leadsOn) {
@@ -98,7 +118,6 @@ void GoToNextChapter::outroScreen(const Text& chapterID, bool leadsOn) {
     for (const auto& other : Global::mainScreenDynamic->subDisplays())
         if (other != this && (as<startingChapterScreen>(other) || as<GoToNextChapter>(other)))
             other->removeFromParent();
-    if (transition.owed() != ChapterTransition::changesAndCard) transition.owe(ChapterTransition::nothing);
     Switches::quiz.chapterQuiz = false; // also one that was closed before a script ends the chapter
     outroChapterID = chapterID;
     ifContinueAfterScript = leadsOn;
@@ -115,6 +134,7 @@ void GoToNextChapter::closeOutroScreen() {
     AudioController::StopSound("voice");
     if (transition.endStory) {
         transition.end(); // the ending is the scripts' business
+        transition.outChapter = "0";
         return removeFromParent();
     }
     if (!ifContinueAfterScript) return textScreen(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
@@ -127,6 +147,7 @@ void GoToNextChapter::closeOutroScreen() {
 
 void GoToNextChapter::enterNextChapter() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
+    if (transition.owed() == ChapterTransition::card) return openNextCard(current->chapterID, false);
     if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
     const bool isNamed = bool(Chapter::getChapterByID(transition.inChapter));
     if (isNamed && !transition.isAwaitingAnswer && !transition.isCreationSent &&
@@ -142,7 +163,12 @@ void GoToNextChapter::enterNextChapter() {
         transition.isCreationSent = false; // the next try sends it again
         return textScreen(sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10));
     }
-    openChapter(transition.end(), true);
+    openNextCard(transition.end(), true);
+}
+
+void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
+    transition.outChapter = "0";
+    openChapter(chapterID, withChanges);
     removeFromParent();
 }
 
@@ -157,17 +183,20 @@ void GoToNextChapter::catchUp() {
     if (!screen || MainScreenDynamic::opened<GoToNextChapter>() ||
         MainScreenDynamic::opened<startingChapterScreen>())
         return;
-    transition.owe(ChapterTransition::nothing,
-                   ChapterTransition::ofNextChapter); // the server never heard of it
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto owed = transition.owed();
-    if (!current || owed == ChapterTransition::nothing) return;
-    transition.end();
-    // Below what the clock's scripts have opened by now, such as a tutorial.
-    if (owed == ChapterTransition::intro) // not the card: its script has run
+    if (!current) return;
+    for (auto* chapter : {&transition.outChapter, &transition.inChapter}) // the story may have lost it
+        if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
+    if (owed != ChapterTransition::nothing) transition.end(); // the server is in the next chapter
+    if (owed == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
+    // All below what the clock's scripts have opened by now, such as a tutorial.
+    if (transition.outChapter != "0")
+        screen->addNewSubDisplayToOverlay(make<GoToNextChapter>(), false);
+    else if (owed == ChapterTransition::intro) // not the card: its script has run
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(current->chapterID, true), false);
-    else
-        openChapter(current->chapterID, owed == ChapterTransition::changesAndCard, false);
+    else if (owed != ChapterTransition::nothing)
+        openChapter(current->chapterID, false, false);
 }
 
 void GoToNextChapter::clearGoToNextChapter() {

@@ -13,8 +13,8 @@ public:
     // Before a play is left. Where the server is in the next chapter already, while the player still reads
     // the outro, that chapter's changes must not be lost.
     static void finishInterrupted();
-    // When a play is continued. Where it ended before the player had seen all of its chapter's beginning,
-    // this applies the changes that are still owed, and opens the card or the intro.
+    // When a play is continued that was left between two chapters. This applies the changes that are still
+    // owed, and opens the outro, the card or the intro.
     static void catchUp();
 
     // Forgets the verdict and the server's confirmation.
@@ -27,9 +27,11 @@ private:
     void postCheckChaptersConditions();
     void runJunction();
     void outroScreen(const Text& chapterID, bool leadsOn);
+    void outroScriptEnded();
     void closeEmptyOutro();
     void closeOutroScreen();
     void enterNextChapter();
+    void openNextCard(const Text& chapterID, bool withChanges);
     void textScreen(const Text& text);
 
     void show(View view);

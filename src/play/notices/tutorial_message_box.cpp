@@ -7,6 +7,7 @@
 #include "play/look/story_pages.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/notices/owed_boxes.h"
 #include "script/commands.h"
 #include "ui/services/audio_controller.h"
 
@@ -78,8 +79,14 @@ void TutorialMessageBox::bounds(double width, double height) {
 }
 
 void TutorialMessageBox::entered() {
+    OwedBoxes::add({OwedBoxes::TUTORIAL, clueID, boxSize, position});
     Global::mainScreenDynamic->mainOverlay->drawArrows();
     LuaScriptUtility::revealLinks(textToDisplay);
+}
+
+// It stays owed when the whole case screen goes.
+void TutorialMessageBox::left() {
+    if (MainScreenDynamic::shown()) OwedBoxes::remove(OwedBoxes::TUTORIAL, clueID);
 }
 
 void TutorialMessageBox::closeClicked() {

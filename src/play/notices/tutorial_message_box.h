@@ -12,9 +12,12 @@ public:
                const Text& position);
     void bounds(double width, double height) override;
 
+    Text clueID;
+
 private:
     void entered() override;
+    void left() override;
     void closeClicked();
 
-    Text clueID, titleToDisplay, textToDisplay, boxSize, position;
+    Text titleToDisplay, textToDisplay, boxSize, position;
 };

@@ -10,6 +10,7 @@
 #include "play/main_navigation_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/notices/notification_display.h"
+#include "play/notices/owed_boxes.h"
 #include "script/commands.h"
 
 using namespace PlayLook;
@@ -33,11 +34,13 @@ Rect frameFor(const MediaInstance& record) {
 
 } // namespace
 
-void MediaDisplay::displayGraphic(const Text& id) {
-    if (open({id}, {this, &MediaDisplay::closeScreen})) _currentInstance = this;
+void MediaDisplay::displayGraphic(const Text& id, bool counts) {
+    if (!open({id}, {this, &MediaDisplay::closeScreen}, counts)) return;
+    _currentInstance = this;
+    OwedBoxes::add({OwedBoxes::PICTURE, id});
 }
 
-bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose) {
+bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose, bool counts) {
     for (const Text& id : ids) {
         if (!MediaLibraryFile::getMediaByID(id)) return false;
         if (MediaInstance::getMediaInstanceByID(id)) continue;
@@ -66,7 +69,7 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose) {
     if (auto alert = stage->childNamed(NotificationAlert::NAME)) alert->moveToTop(); // it ends below the bar
     Global::stage->on("resize", {this, &MediaDisplay::fitStage});
     fitStage();
-    framed->countShowing();
+    if (counts) framed->countShowing();
     return true;
 }
 
@@ -82,6 +85,7 @@ void MediaDisplay::fitStage() {
 
 void MediaDisplay::closeScreen() {
     if (stage->isSecondClick()) return;
+    OwedBoxes::remove(OwedBoxes::PICTURE, mediaID);
     InGameScript::triggerMediaScript(mediaID);
     removeFromParent();
     if (auto map = GameMap::shown()) map->showLocationModule();
@@ -93,17 +97,21 @@ void MediaDisplay::removeCurrentOnes() {
 }
 
 void TriggerMediaDisplay::displayTriggerGraphics(const Text& firstID, const Text& secondID,
-                                                 const Text& soundID, double seconds) {
+                                                 const Text& soundID, double seconds, bool counts) {
     mediaID2 = secondID;
     mediaSFX = soundID;
     hideCloseDelayTime = seconds > 0 ? 1000 * seconds : 0;
-    if (open({firstID, secondID}, {this, &TriggerMediaDisplay::closeClicked})) _currentInstance = this;
+    if (!open({firstID, secondID}, {this, &TriggerMediaDisplay::closeClicked}, counts)) return;
+    _currentInstance = this;
+    OwedBoxes::add({OwedBoxes::REVEAL, firstID, secondID, soundID, textOf(seconds)});
 }
 
 void TriggerMediaDisplay::closeClicked() {
     if (!closeButton->isVisible() || stage->isSecondClick()) return;
     if (std::exchange(hitButton, true)) return closeScreen();
+    OwedBoxes::remove(OwedBoxes::REVEAL, mediaID);
     mediaID = mediaID2;
+    OwedBoxes::add({OwedBoxes::PICTURE, mediaID}); // the second is all that is left of it
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();
     pictures.front()->setVisible(false);
     pictures.back()->setVisible(true);

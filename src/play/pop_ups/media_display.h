@@ -9,8 +9,9 @@
 
 class MediaDisplay : public Display {
 public:
-    // Puts it on the stage. A picture that the play has no record of is reported instead.
-    void displayGraphic(const Text& id);
+    // Puts it on the stage. A picture that the play has no record of is reported instead. One that only comes
+    // back has been counted.
+    void displayGraphic(const Text& id, bool counts = true);
 
     Text mediaID; // of the picture that is shown
 
@@ -18,9 +19,8 @@ public:
     static void removeCurrentOnes();
 
 protected:
-    // Draws the frame for the first of the pictures, and counts that one. False when there is nothing to
-    // show.
-    bool open(const std::vector<Text>& ids, const Call& onClose);
+    // Draws the frame for the first of the pictures. False when there is nothing to show.
+    bool open(const std::vector<Text>& ids, const Call& onClose, bool counts);
     void closeScreen();
 
     Ref<Display> panel;
@@ -38,7 +38,7 @@ private:
 class TriggerMediaDisplay : public MediaDisplay {
 public:
     void displayTriggerGraphics(const Text& firstID, const Text& secondID, const Text& soundID,
-                                double seconds);
+                                double seconds, bool counts = true);
 
 private:
     friend class MediaDisplay;

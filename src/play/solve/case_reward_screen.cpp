@@ -11,6 +11,7 @@
 #include "play/look/texts.h"
 #include "play/solve/texts.h"
 #include "play/upstairs.h"
+#include "script/switches.h"
 #include "sleuths/look/hover_box.h"
 #include "sleuths/look/sleuth_information_tool_tip.h"
 #include "sleuths/model/furnishing_calls.h"
@@ -18,6 +19,7 @@
 #include "ui/controls/scrolled_list.h"
 
 using namespace PlayLook;
+using Switches::quiz;
 
 namespace {
 
@@ -48,13 +50,20 @@ private:
     double tipWidth = 0;
 };
 
+// The player may come back to this screen.
+void noteAsGiven(const ThisPlay& play, const Text& furnishingID) {
+    if (!play.isOver()) quiz.rewardsGiven.add(furnishingID);
+}
+
 } // namespace
 
 void CaseRewardScreen::build(const Text& resultID) {
     name = NAME;
     caseResultID = resultID;
+    const std::vector<Text> given = quiz.rewardsGiven;
     for (const auto& reward : CaseRewards::caseRewardDictionary)
-        make<CreateSleuthFurnishing>(reward->furnishingID)->runServerCall();
+        if (const Text& id = reward->furnishingID; !std::ranges::count(given, id))
+            make<CreateSleuthFurnishing>(id)->runServerCall({&noteAsGiven, ThisPlay(), id});
 }
 
 void CaseRewardScreen::bounds(double width, double height) {
@@ -117,5 +126,8 @@ void CaseRewardScreen::drawRewards(Display& panel, const Rect& place) {
 }
 
 void CaseRewardScreen::SleuthRewardOverlayClicked() {
-    if (!stage->isSecondClick()) Upstairs::leaveFinishedStory();
+    if (stage->isSecondClick()) return;
+    quiz.ending = {};
+    quiz.rewardsGiven = {};
+    Upstairs::leaveFinishedStory();
 }

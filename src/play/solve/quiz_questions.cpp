@@ -67,6 +67,7 @@ void QuizQuestions::build(const Text& startingQuestionID, const Call& finalAnswe
     onFinalAnswer = finalAnswer;
     onClose = close;
     quiz.answers.clear();
+    quiz.noteAnswers();
     question = Solve::getQuestionByID(quiz.nextQuestionID = startingQuestionID);
 }
 

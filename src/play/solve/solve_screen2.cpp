@@ -6,6 +6,7 @@
 #include "case/state/case_result.h"
 #include "case/state/chapter_instance.h"
 #include "case/state/in_game_script.h"
+#include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "play/chapters/go_to_next_chapter.h"
@@ -50,6 +51,25 @@ void SolveScreen2::clearSolveScreen2() {
     quiz.nextQuestionID = {};
 }
 
+void SolveScreen2::catchUp() {
+    const Text ending = quiz.ending;
+    if (!ending.isSet() || !MainScreenDynamic::shown()) return;
+    if (ending != "0" && !CaseResult::ResultDictionary.has(ending)) return void(quiz.ending = {});
+    Global::endCaseWithResult = true;
+    quiz.chapterQuiz = false;
+    open(ending, true);
+}
+
+void SolveScreen2::open(const Text& endingID, bool comesBack) {
+    const auto& screen = Global::mainScreenDynamic;
+    for (const auto& shown : screen->subDisplays()) shown->removeFromParent();
+    auto quiz = make<SolveScreen2>();
+    quiz->comesBack = comesBack;
+    quiz->showResultsScreen(endingID);
+    screen->addNewSubDisplayToOverlay(quiz);
+    screen->solveScreenCaseResultModeInitalize();
+}
+
 void SolveScreen2::bounds(double width, double height) {
     parentSizeWidth = width;
     parentSizeHeight = height;
@@ -62,9 +82,9 @@ void SolveScreen2::entered() {
     keepLocationPanelAway();
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
-    const bool leadsOn = transition.isQuizPassed && !isForced();
+    const bool leadsOn = transition.outChapter != "0" && !isForced();
     if (current && quiz.chapterQuiz && !leadsOn) return enter(solveTypeState); // the transition has asked
-    if (isForced() && areConditionsBeingAsked()) return;
+    if (isForced() && (comesBack || areConditionsBeingAsked())) return;
     if (!leadsOn && (!current || (chapter && chapter->endChapter)))
         return InGameScript::triggerCaseScript(CASE_SOLVE_CONDTIONALS,
                                                {this, &SolveScreen2::postConditionalOnClick});
@@ -117,7 +137,9 @@ void SolveScreen2::closeScreen() {
 // A script has taken the result away. The veil would stay without a button to lift it.
 void SolveScreen2::left() {
     auto screen = MainScreenDynamic::shown();
-    if (screen && screen->isInSolveResultMode() && !hasEndedCase) screen->undoSolveScreenCaseResultMode();
+    if (!screen || hasEndedCase) return;
+    quiz.ending = {};
+    if (screen->isInSolveResultMode()) screen->undoSolveScreenCaseResultMode();
 }
 
 // --- the result ---
@@ -128,6 +150,7 @@ void SolveScreen2::showResultsScreen(const Text& strResultID) {
 }
 
 void SolveScreen2::finalAnswerButtonOnClick() {
+    quiz.noteAnswers();
     if (!quiz.chapterQuiz) Global::mainScreenDynamic->solveScreenCaseResultModeInitalize();
     showResults();
 }
@@ -136,7 +159,7 @@ void SolveScreen2::showResults() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Quiz_Complete, quiz.solveScore,
                   "SOLVEresult");
     enter(ResultState);
-    quiz.caseResultID = overrideCaseResultID;
+    quiz.caseResultID = isForced() ? overrideCaseResultID : "0";
     quiz.allowQuizReset = false;
     const Call whenDone{this, &SolveScreen2::postSolveScript};
     if (isForced())
@@ -152,14 +175,16 @@ void SolveScreen2::showResults() {
 // A script that names the next chapter opens the way there, unless the player is to try again.
 // Only the author is told that the script has chosen no ending. Players get the first.
 void SolveScreen2::postSolveScript() {
-    transition.isQuizPassed =
+    const bool isPassed =
         quiz.chapterQuiz && !isForced() && !quiz.allowQuizReset && transition.inChapter != "0";
+    transition.outChapter = isPassed ? ChapterInstance::getCurrentChapterInstance()->chapterID : "0";
     auto ending = CaseResult::ResultDictionary.find(quiz.caseResultID);
     if (!ending && story().isBaseCase()) return enter(ResultNotSetState);
     if (!ending && !CaseResult::ResultDictionary.empty()) ending = CaseResult::ResultDictionary.all().front();
     // Unset, it would stand for a verdict that is still to come, and the button that leads on would never
     // show.
     endingTextID = ending && ending->ResultTextID.isSet() ? ending->ResultTextID : "0";
+    if (!isPassed && !quiz.allowQuizReset) quiz.ending = quiz.caseResultID;
     enter(ResultState);
 }
 
@@ -168,7 +193,7 @@ void SolveScreen2::postSolveScript() {
 // On a low stage its button appears where the last answer was confirmed.
 void SolveScreen2::endButtonOnClick() {
     if (stage->isSecondClick()) return;
-    if (transition.isQuizPassed) return leaveChapter();
+    if (transition.outChapter != "0") return leaveChapter();
     if (quiz.allowQuizReset) return closeScreen();
     make<SvrCaseRewardsInit>(quiz.caseResultID)->runServerCall({this, &SolveScreen2::FinishResultDownload});
 }

@@ -12,6 +12,10 @@ public:
 
     // Before it enters the slot: no questions, but this ending.
     void showResultsScreen(const Text& strResultID);
+    // Puts it there, with nothing behind it.
+    static void open(const Text& endingID, bool comesBack = false);
+    // When a play is continued: opens the ending that the player has reached, and not left yet.
+    static void catchUp();
 
     // Forgets the quiz's total and its next question. The answers stay.
     static void clearSolveScreen2();
@@ -44,12 +48,13 @@ private:
     void nopeScreen(const Text& text);
     void drawResult();
 
-    bool isForced() const { return overrideCaseResultID != "0"; }
+    bool isForced() const { return overrideCaseResultID.isSet(); }
 
     State solveTypeState = IntroState;
     double parentSizeWidth = 600, parentSizeHeight = 400;
     bool hasVerdict = false; // until the conditions' script has spoken, nothing is drawn
-    Text overrideCaseResultID = "0";
+    Text overrideCaseResultID;
+    bool comesBack = false;    // and asks nobody any more
     Text endingTextID;         // unset while the result's script has not ended
     bool hasEndedCase = false; // the rewards take its place, over the veil
 };

@@ -3,7 +3,7 @@
 #include "case/model/introduction.h"
 #include "case/state/case_instance_calls.h"
 #include "case/state/chapter_instance.h"
-#include "case/state/owed_introduction.h"
+#include "case/state/owed.h"
 #include "script/chapter_transition.h"
 #include "script/commands/command.h"
 #include "script/commands/upstairs.h"
@@ -108,7 +108,8 @@ void setIntroduction(const Text& id) {
     if (!introduction) return;
     TRACE("Starting introduction: ", introduction->IntroductionInternalName, ".");
     make<SvrCaseIntroductionUpdate>(id)->runServerCall();
-    if (std::exchange(Global::sleuthToPlayAs->introductionID, id) != id) OwedIntroduction::begin();
+    if (std::exchange(Global::sleuthToPlayAs->introductionID, id) != id)
+        PlayNote::introduction = PlayNote::ALL;
 }
 
 int isCaseIntroduction(const Text& id) {

@@ -60,8 +60,7 @@ void showTutorial(const Text& id, const Text& position, const Text& size) {
     auto clue = clueToShow(id);
     if (!clue || !Allowance::window("clue " + id)) return;
     clue.instance->markAsShown();
-    Upstairs::showTutorial(id, clue.definition->currentEntityName(), bodyOf(*clue.definition), size,
-                           position);
+    LuaScriptUtility::openTutorial(id, size, position);
     Upstairs::resetEntityList(TextEntity::CLUE);
 }
 
@@ -78,6 +77,11 @@ void displayMessageBox(const Text& id, const std::optional<Text>& size) {
 }
 
 } // namespace
+
+void LuaScriptUtility::openTutorial(const Text& id, const Text& size, const Text& position) {
+    const auto clue = Clue::getClueById(id);
+    Upstairs::showTutorial(id, clue->currentEntityName(), bodyOf(*clue), size, position);
+}
 
 Commands clueCommands() {
     return {

@@ -106,8 +106,8 @@ TEST(Briefing, OfAStoryThatWasLeftUnstartedDoesNotReachTheNextPlay) {
     Reader play({.story = "two-on-the-stairs", .keepsBriefing = true});
     EXPECT_FALSE(play.find("info")) << "nothing to choose from";
     play.leave();
-    play.resume();
-    EXPECT_EQ(play.read(), "");
+    play.begin();
+    play.press("goToMapButton");
     play.pressInMenu("sub_briefing");
     EXPECT_TRUE(play.reads("Return"));
 }

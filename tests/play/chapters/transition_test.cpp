@@ -233,10 +233,12 @@ TEST(ChapterTransition, APlayThatEndsDuringAScriptedOutroGetsChangesAndCardOnce)
         if (end != killed) play.waitUntil([&] { return bool(play.stage->childNamed("mainInterface")); });
         play.restart();
         EXPECT_TRUE(play.isIn("Two"));
-        EXPECT_EQ(play.read(), "Two");
-        EXPECT_EQ(play.flag("Entered"), 3);
-        play.close();
-        play.close();
+        EXPECT_EQ(play.read(), "One ends.");
+        EXPECT_EQ(play.flag("Entered"), 2);
+        for (const char* next : {"Two", "Two begins.", ""}) {
+            play.close();
+            EXPECT_EQ(play.read(), next);
+        }
         play.restart();
         EXPECT_EQ(play.read(), "");
         EXPECT_EQ(play.flag("Entered"), 3);
@@ -250,9 +252,7 @@ TEST(ChapterTransition, APlayThatEndsBeforeAnIntroIsClosedGoesOnThereAndRunsEach
     options.keepsBriefing = true;
     Reader play(options);
     play.mustComeBackTheSame = false;
-    play.leave();
-    play.resume();
-    ASSERT_EQ(play.read(), "One") << "it was left at the briefing";
+    play.press("goToMapButton");
     play.restart();
     ASSERT_EQ(play.read(), "One begins.");
     play.close();

@@ -1,0 +1,224 @@
+// Whoever leaves a play finds it as it was: also what a script has opened or decided, and nobody has seen to
+// its end yet.
+#include "case/model/chapter.h"
+#include "play/main_game_data.h"
+#include "play/pop_ups/media_display.h"
+#include "play/solve/case_reward_screen.h"
+#include "script/game_time.h"
+#include "tests/play/chapters/reader.h"
+#include "tests/script/scripts.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace {
+
+class ComingBack : public Reader {
+public:
+    using Reader::Reader;
+
+    enum Way { killed, left, inAnotherTheme, inAnotherLanguage };
+    static constexpr Way WAYS[] = {killed, left, inAnotherTheme, inAnotherLanguage};
+
+    void comeBack(Way way) {
+        mustComeBackTheSame = false; // it owes a change or a count
+        pass(0);
+        if (way == killed) return restart();
+        if (way == left) return leave(), resume();
+        const Ref<MainScreenDynamic> old = Global::mainScreenDynamic;
+        if (way == inAnotherTheme)
+            run(Global::UIController->currentThemeID == id("Night")
+                    ? "Effects.changeGUITheme(Theme.Harbour_Dawn)"
+                    : "Effects.changeGUITheme(Theme.Night)");
+        if (way == inAnotherLanguage) MainGameData::LoadAllCaseData(true);
+        waitUntil([&] { return Global::mainScreenDynamic && Global::mainScreenDynamic != old; });
+        settle();
+    }
+};
+
+// The first chapter may end once, by its quiz, and counts how often its outro's script has run.
+PlayOptions chapters(const std::string& hooks = "") {
+    return withPlot(ONE_QUESTION + std::string(R"lua(
+        chapter "One" { quiz = "Early", outro = "One ends.",
+            onMayEnd = { start = "Effects.conditionsHaveBeenMet() Effects.chapterRequiresQuiz() Effects.gotoState(State.Over)",
+                         Over = "" },
+            onOutro = [[ Effects.incrementFlag(Flag.Runs, 1) Effects.setChapterResult(Solution.Fine)
+                         if Effects.getQuestionAnswer(Question.Early) == 1 then Effects.chapterSetNext(Chapter.Two) end ]] }
+        chapter "Two" { intro = "Two begins.", outro = "Two ends.", changes = { { "Entered", value = 2 } } }
+        chapter "Three" { intro = "Three begins." }
+        question "Early" { text = "So soon?", oneOf = { "Yes", "No" }, last = true })lua"),
+                    hooks);
+}
+
+void takeQuiz(ComingBack& play, const char* answer) {
+    play.solve();
+    play.press("solveButton");
+    play.answer(answer);
+    play.press("finalAnswerButton");
+}
+
+} // namespace
+
+TEST(ComingBack, ABriefingWaitsForItsStart) {
+    for (const auto way : ComingBack::WAYS) {
+        SCOPED_TRACE(way);
+        auto options = withPlot(ONE_QUESTION + std::string("chapter 'One' { intro = 'Go.' }"),
+                                "onBriefingClosed = 'Effects.incrementFlag(Flag.Runs, 1)', onSolve = "
+                                "'Effects.setCaseResult(Solution.Fine)'");
+        options.keepsBriefing = true;
+        ComingBack play(options);
+        play.comeBack(way);
+        EXPECT_EQ(play.read(), "The Missing Bell|Introduction|It begins.|Start");
+        play.press("goToMapButton");
+        EXPECT_EQ(play.read(), "One");
+        EXPECT_EQ(play.flag("Runs"), 1);
+        play.comeBack(way);
+        EXPECT_FALSE(play.reads("Start"));
+    }
+}
+
+TEST(ComingBack, AChapterThatHasEndedStaysEnded) {
+    for (const auto way : ComingBack::WAYS)
+        for (const bool isTextOpen : {false, true}) {
+            SCOPED_TRACE(std::to_string(way) + " " + std::to_string(isTextOpen));
+            ComingBack play(chapters());
+            takeQuiz(play, "Yes");
+            play.pass(600);
+            if (isTextOpen) play.press("endButton");
+            play.comeBack(way);
+            EXPECT_EQ(play.read(), "One ends.");
+            EXPECT_FALSE(play.hasMenus());
+            play.close();
+            EXPECT_EQ(play.read(), "Two");
+            EXPECT_EQ(std::pair(play.flag("Runs"), play.flag("Entered")), std::pair(1, 2));
+            play.comeBack(way);
+            EXPECT_TRUE(play.reads("Two"));
+            EXPECT_EQ(play.flag("Entered"), 2);
+            EXPECT_EQ(Switches::quiz.answers.size(), 1u) << "later scripts read them";
+        }
+}
+
+TEST(ComingBack, TheServerMayBeInTheNextChapterAlready) {
+    for (const auto way : ComingBack::WAYS)
+        for (const bool isBegun : {true, false}) {
+            SCOPED_TRACE(std::to_string(way) + " " + std::to_string(isBegun));
+            ComingBack play(chapters());
+            if (!isBegun) play.server.fail("chapterInstanceUpdate");
+            play.run("Effects.chapterSetNextAndGoto(Chapter.Three)");
+            play.server.release("chapterInstanceUpdate");
+            play.comeBack(way);
+            EXPECT_EQ(play.isIn("Three"), isBegun);
+            EXPECT_EQ(play.read(), "One ends.");
+            play.close();
+            if (!isBegun && play.reads("not ready yet")) play.close(), play.solve(), play.close();
+            EXPECT_EQ(play.read(), "Three");
+            EXPECT_EQ(play.flag("Runs"), 1);
+            play.close();
+            play.close();
+            play.comeBack(way);
+            EXPECT_EQ(play.read(), "");
+            EXPECT_TRUE(play.isIn("Three"));
+        }
+}
+
+TEST(ComingBack, ADateForTheNextChapterWaits) {
+    for (const auto way : ComingBack::WAYS) {
+        SCOPED_TRACE(way);
+        ComingBack play(chapters());
+        play.run(
+            "Effects.setChapterDateTimeOverride(5, 5, 1926, 21, 30, 4) Effects.setOverrideDay('Moonday')");
+        play.comeBack(way);
+        EXPECT_EQ(Switches::lasting.dayOverride, Text("Moonday"));
+        play.run("Effects.chapterSetNextAndGoto(Chapter.Three)");
+        while (!play.read().empty()) {
+            EXPECT_NE(GameTime::getCurrentDate(GameTime::HOUR), 21);
+            play.comeBack(way);
+            play.close();
+        }
+        EXPECT_EQ(GameTime::getCurrentDate(GameTime::HOUR), 21);
+    }
+}
+
+TEST(ComingBack, AnEndingStaysUntilItIsLeft) {
+    const std::string
+        solve = "onSolve = 'Effects.setCaseResult(Solution.Poor) Effects.changeGUITheme(Theme.Night)', ",
+        session = "onSession = 'Effects.incrementFlag(Flag.Runs, 1)'";
+    const std::function<void(ComingBack&)> roads[] = {
+        [](auto& play) { play.run("Effects.endCaseWithResult(Solution.Poor)"); },
+        [](auto& play) {
+            play.run("Effects.endCaseWithResult(Solution.Poor) Effects.changeGUITheme(Theme.Night)");
+        },
+        [](auto& play) { takeQuiz(play, "Yes"); },
+    };
+    for (const auto way : ComingBack::WAYS)
+        for (const auto& road : roads) {
+            SCOPED_TRACE(std::to_string(way) + " " + std::to_string(&road - roads));
+            ComingBack play(withPlot(
+                ONE_QUESTION +
+                    std::string("reward 'Bell' {} ending 'Rich' { text = 'Rich.', rewards = { 'Bell' } }"),
+                solve + session));
+            road(play);
+            play.settle();
+            play.pass(600);
+            EXPECT_TRUE(play.reads("Not quite."));
+            const int sessions = play.flag("Runs");
+            play.comeBack(way);
+            EXPECT_TRUE(play.reads("Not quite.")) << play.read();
+            EXPECT_TRUE(Global::mainScreenDynamic->isInSolveResultMode());
+            EXPECT_EQ(play.flag("Runs"), sessions);
+            play.pass(600);
+            play.press("endButton");
+            EXPECT_TRUE(play.find(CaseRewardScreen::NAME));
+            play.pass(600);
+            play.click(Point{5, 5});
+            play.waitUntil([&] { return bool(play.stage->childNamed("caseInfo")); });
+            play.restart();
+            EXPECT_EQ(play.read(), "");
+        }
+}
+
+TEST(ComingBack, ARewardIsGivenOnce) {
+    ComingBack play(
+        withPlot(ONE_QUESTION + std::string("reward 'Bell' { picture = 'pictures/bell.svg' } ending 'Rich' { "
+                                            "text = 'Rich.', rewards = { 'Bell' } }")));
+    play.run("Effects.endCaseWithResult(Solution.Rich)");
+    for (int time = 0; time < 2; ++time) {
+        play.pass(600);
+        play.press("endButton");
+        EXPECT_TRUE(play.find("reward"));
+        EXPECT_EQ(play.server.requests("createSleuthFurnishing").size(), time == 0 ? 1u : 0u);
+        play.comeBack(ComingBack::killed);
+    }
+    EXPECT_TRUE(play.reads("Rich."));
+}
+
+TEST(ComingBack, WhatAScriptShowsIsSeenToItsEnd) {
+    for (const auto way : ComingBack::WAYS) {
+        SCOPED_TRACE(way);
+        auto options = chapters();
+        options.files["extra.lua"] =
+            R"lua(clue "Lesson" { text = "Walk.", onShow = "Effects.incrementFlag(Flag.Runs, 1)" }
+            media "Poster" { file = "pictures/bell.svg", onEnd = "Effects.incrementFlag(Flag.Runs, 10)" })lua";
+        ComingBack play(options);
+        play.run("Effects.displayTutorial(Clue.Lesson) Effects.showMedia(Media.Poster)");
+        play.comeBack(way);
+        ASSERT_EQ(all<MediaDisplay>(play.stage).size(), 1u);
+        EXPECT_TRUE(play.reads("Walk."));
+        EXPECT_EQ(play.flag("Runs"), 0);
+        play.close();
+        play.close();
+        EXPECT_EQ(play.flag("Runs"), 11);
+        play.comeBack(way);
+        EXPECT_FALSE(play.find("closeButton"));
+        EXPECT_EQ(run("return Effects.getSeenCount(Media.Poster)"), "1");
+    }
+}
+
+// A script of a chapter's end may go on at once. It runs while its own chapter's text opens.
+TEST(ComingBack, AnOutrosScriptThatLeadsOnRunsOnce) {
+    ComingBack play(withPlot(ONE_QUESTION + std::string(R"lua(
+        chapter "One" { quiz = "First", outro = "One ends.",
+            onOutro = "Effects.incrementFlag(Flag.Runs, 1) Effects.chapterSetNextAndGoto(Chapter.Two)" }
+        chapter "Two" {})lua")));
+    takeQuiz(play, "Yes");
+    EXPECT_EQ(play.read(), "One ends.");
+    EXPECT_EQ(play.flag("Runs"), 1);
+}
