@@ -12,11 +12,16 @@
 #include "platform/loop.h"
 #include "platform/system.h"
 #include "platform/text_field.h"
+#include "play/chapters/starting_chapter_screen.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
+#include "play/notices/tutorial_message_box.h"
+#include "play/pop_ups/media_display.h"
+#include "script/chapter_transition.h"
 #include "script/commands/upstairs.h"
 #include "script/lua_script_utility.h"
+#include "script/switches.h"
 #include "tests/rough/any_command.h"
 #include "tests/sleuths/screens/small_office.h"
 #include "tests/support/words_on.h"
@@ -419,6 +424,7 @@ void RandomPlayer::clearUp() {
 }
 
 void RandomPlayer::step() {
+    if (isKilledAtANewOne()) return;
     static constexpr struct {
         size_t share;
         void (RandomPlayer::*deed)();
@@ -469,6 +475,33 @@ void RandomPlayer::play(int count) {
 
 // --- what must hold ---
 
+// Each by its sort, and what it shows.
+std::set<std::string> RandomPlayer::owedScreens() const {
+    std::set<std::string> open;
+    const auto screen = MainScreenDynamic::shown();
+    if (!screen) return open;
+    const auto& transition = Switches::chapterTransition;
+    if (Text(Switches::quiz.ending).isSet())
+        open.insert("ending");
+    else if (Switches::briefing.beginningOfStory)
+        open.insert("briefing");
+    else if (transition.outChapter != "0" && !screen->subDisplays().empty())
+        open.insert("outro");
+    else if (MainScreenDynamic::opened<startingChapterScreen>())
+        open.insert("chapter");
+    for (const auto& tutorial : all<TutorialMessageBox>(stage))
+        open.insert("tutorial " + tutorial->clueID.str());
+    for (const auto& picture : all<MediaDisplay>(stage)) open.insert("picture " + picture->mediaID.str());
+    return open;
+}
+
+bool RandomPlayer::isKilledAtANewOne() {
+    if (!options.begins || !minds || isAuthor) return false;
+    for (const std::string& open : owedScreens())
+        if (killedAt.insert(open.substr(0, open.find(' '))).second) return killAndCompare(), true;
+    return false;
+}
+
 // The list of sounds is asked for between a story's download and its first script.
 void RandomPlayer::started(const Transfer& transfer) {
     const std::string& address = transfer.address.str();
@@ -485,6 +518,7 @@ void RandomPlayer::killAndCompare() {
     note("killed");
     const bool hasLost = line->lost != lostBeforeDownload;
     StateOfPlay left = stateOfPlay();
+    const auto owed = owedScreens();
     downloaded.reset();
     restart(false);
     for (int clicks = 0; !downloaded; ++clicks) {
@@ -498,6 +532,11 @@ void RandomPlayer::killAndCompare() {
         for (StateOfPlay* state : {&left, &*downloaded})
             std::erase_if(*state, [](const auto& one) { return one.first.starts_with("journal "); });
     for (const std::string& change : changesOf(left, *downloaded)) reports.push_back(change);
+    clearUp();
+    settle();
+    const auto open = owedScreens();
+    for (const std::string& screen : owed)
+        if (!open.contains(screen)) reports.push_back("It doesn't open again: the " + screen);
 }
 
 bool RandomPlayer::isHubInReach() {

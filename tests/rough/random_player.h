@@ -42,7 +42,7 @@ public:
     // Ends early at the first of the `reports`.
     void play(int steps);
     // Game and server end once every save is answered. What the continued play lacks after its download and
-    // before any script goes into the `reports`.
+    // before any script goes into the `reports`, and so does an owed screen that doesn't open again.
     void killAndCompare();
     // By clicks alone, with a server that answers again.
     bool findsTheHub() { return findsAWayBack(false); }
@@ -98,6 +98,8 @@ protected: // the customer works with these, too
     void meetWithAScript();
     void useAnAuthorsTool();
     void changeWeather();
+    std::set<std::string> owedScreens() const;
+    bool isKilledAtANewOne();
 
     // --- in side_doors.cpp ---
     void takeASideDoor();
@@ -118,6 +120,7 @@ protected: // the customer works with these, too
     bool losesCalls;
     Ref<Eye> eye = make<Eye>();
     std::map<std::string, int> timesChosen;
+    std::set<std::string> killedAt;           // sorts of owed screens
     std::map<std::string, size_t> shownSince; // a line of the trace
     std::optional<StateOfPlay> downloaded;    // what the last download of a story has brought
     int lostBeforeDownload = 0;
