@@ -10,6 +10,7 @@
 #include "core/global.h"
 #include "platform/await_pixels.h"
 #include "platform/picture.h"
+#include "platform/storage.h"
 #include "play/entities/entity_display.h"
 #include "play/init_main_screen_dynamic.h"
 #include "play/look/hover_card.h"
@@ -120,11 +121,20 @@ TEST(StartOfPlay, GoesOnWithWhatWasKnownAndWorn) {
     Play play(atTheHub(storyWith()));
     play.mustComeBackTheSame = false;
     const auto knowsAda = [&] { return isKnown(TextEntity::PERSON, play.id("Ada Quill", "person")); };
-    play.server.fail("entUnlockUpdate");
-    play.begin();
-    play.server.release("entUnlockUpdate");
-    play.restart();
-    EXPECT_TRUE(knowsAda()) << "the introduction's save was lost";
+    for (const bool isNotedByAnEarlierVersion : {true, false}) {
+        play.server.fail("entUnlockUpdate");
+        play.begin();
+        play.server.release("entUnlockUpdate");
+        if (isNotedByAnEarlierVersion) {
+            Storage("owed").clear();
+            Storage("introductions")
+                .setText(Global::currentUserID + ":" + Global::currentCaseInstance,
+                         "<" + textOf(TextEntity::PERSON) + ":" + play.id("Ada Quill", "person") + ">");
+        }
+        play.restart();
+        EXPECT_TRUE(knowsAda()) << "the introduction's save was lost";
+        if (isNotedByAnEarlierVersion) play.leave();
+    }
 
     run("Effects.makePersonUnknown(People.Ada_Quill) Effects.changeGUITheme(Theme.Night) "
         "Effects.addButtonArrow('sub_clues')");

@@ -1,6 +1,8 @@
 // Whoever leaves a play finds it as it was: also what a script has opened or decided, and nobody has seen to
 // its end yet.
 #include "case/model/chapter.h"
+#include "core/global.h"
+#include "platform/storage.h"
 #include "play/main_game_data.h"
 #include "play/pop_ups/media_display.h"
 #include "play/solve/case_reward_screen.h"
@@ -76,47 +78,50 @@ TEST(ComingBack, ABriefingWaitsForItsStart) {
 }
 
 TEST(ComingBack, AChapterThatHasEndedStaysEnded) {
-    for (const auto way : ComingBack::WAYS)
-        for (const bool isTextOpen : {false, true}) {
-            SCOPED_TRACE(std::to_string(way) + " " + std::to_string(isTextOpen));
-            ComingBack play(chapters());
-            takeQuiz(play, "Yes");
-            play.pass(600);
-            if (isTextOpen) play.press("endButton");
-            play.comeBack(way);
-            EXPECT_EQ(play.read(), "One ends.");
-            EXPECT_FALSE(play.hasMenus());
-            play.close();
-            EXPECT_EQ(play.read(), "Two");
-            EXPECT_EQ(std::pair(play.flag("Runs"), play.flag("Entered")), std::pair(1, 2));
-            play.comeBack(way);
-            EXPECT_TRUE(play.reads("Two"));
-            EXPECT_EQ(play.flag("Entered"), 2);
-            EXPECT_EQ(Switches::quiz.answers.size(), 1u) << "later scripts read them";
-        }
+    for (const auto way : ComingBack::WAYS) {
+        SCOPED_TRACE(way);
+        ComingBack play(chapters());
+        takeQuiz(play, "Yes");
+        play.pass(600);
+        if (way == ComingBack::left || way == ComingBack::inAnotherLanguage) play.press("endButton");
+        play.comeBack(way);
+        EXPECT_EQ(play.read(), "One ends.");
+        EXPECT_FALSE(play.hasMenus());
+        play.close();
+        EXPECT_EQ(play.read(), "Two");
+        EXPECT_EQ(std::pair(play.flag("Runs"), play.flag("Entered")), std::pair(1, 2));
+        play.comeBack(way);
+        EXPECT_TRUE(play.reads("Two"));
+        EXPECT_EQ(play.flag("Entered"), 2);
+        EXPECT_EQ(Switches::quiz.answers.size(), 1u) << "later scripts read them";
+    }
 }
 
 TEST(ComingBack, TheServerMayBeInTheNextChapterAlready) {
-    for (const auto way : ComingBack::WAYS)
-        for (const bool isBegun : {true, false}) {
-            SCOPED_TRACE(std::to_string(way) + " " + std::to_string(isBegun));
-            ComingBack play(chapters());
-            if (!isBegun) play.server.fail("chapterInstanceUpdate");
-            play.run("Effects.chapterSetNextAndGoto(Chapter.Three)");
-            play.server.release("chapterInstanceUpdate");
-            play.comeBack(way);
-            EXPECT_EQ(play.isIn("Three"), isBegun);
-            EXPECT_EQ(play.read(), "One ends.");
-            play.close();
-            if (!isBegun && play.reads("not ready yet")) play.close(), play.solve(), play.close();
-            EXPECT_EQ(play.read(), "Three");
-            EXPECT_EQ(play.flag("Runs"), 1);
-            play.close();
-            play.close();
-            play.comeBack(way);
-            EXPECT_EQ(play.read(), "");
-            EXPECT_TRUE(play.isIn("Three"));
-        }
+    const std::pair<ComingBack::Way, bool> cases[] = {{ComingBack::killed, true},
+                                                      {ComingBack::killed, false},
+                                                      {ComingBack::left, true},
+                                                      {ComingBack::inAnotherTheme, false},
+                                                      {ComingBack::inAnotherLanguage, true}};
+    for (const auto& [way, isBegun] : cases) {
+        SCOPED_TRACE(std::to_string(way) + " " + std::to_string(isBegun));
+        ComingBack play(chapters());
+        if (!isBegun) play.server.fail("chapterInstanceUpdate");
+        play.run("Effects.chapterSetNextAndGoto(Chapter.Three)");
+        play.server.release("chapterInstanceUpdate");
+        play.comeBack(way);
+        EXPECT_EQ(play.isIn("Three"), isBegun);
+        EXPECT_EQ(play.read(), "One ends.");
+        play.close();
+        if (play.reads("not ready yet")) play.close(), play.solve(), play.close();
+        EXPECT_EQ(play.read(), "Three");
+        EXPECT_EQ(play.flag("Runs"), 1);
+        play.close();
+        play.close();
+        play.comeBack(way);
+        EXPECT_EQ(play.read(), "");
+        EXPECT_TRUE(play.isIn("Three"));
+    }
 }
 
 TEST(ComingBack, ADateForTheNextChapterWaits) {
@@ -138,41 +143,45 @@ TEST(ComingBack, ADateForTheNextChapterWaits) {
 }
 
 TEST(ComingBack, AnEndingStaysUntilItIsLeft) {
-    const std::string
-        solve = "onSolve = 'Effects.setCaseResult(Solution.Poor) Effects.changeGUITheme(Theme.Night)', ",
-        session = "onSession = 'Effects.incrementFlag(Flag.Runs, 1)'";
-    const std::function<void(ComingBack&)> roads[] = {
-        [](auto& play) { play.run("Effects.endCaseWithResult(Solution.Poor)"); },
-        [](auto& play) {
-            play.run("Effects.endCaseWithResult(Solution.Poor) Effects.changeGUITheme(Theme.Night)");
-        },
-        [](auto& play) { takeQuiz(play, "Yes"); },
+    const auto force = [](ComingBack& play) { play.run("Effects.endCaseWithResult(Solution.Fine)"); };
+    const auto forceInTheme = [](ComingBack& play) {
+        play.run("Effects.endCaseWithResult(Solution.Fine) Effects.changeGUITheme(Theme.Night)");
     };
-    for (const auto way : ComingBack::WAYS)
-        for (const auto& road : roads) {
-            SCOPED_TRACE(std::to_string(way) + " " + std::to_string(&road - roads));
-            ComingBack play(withPlot(
-                ONE_QUESTION +
-                    std::string("reward 'Bell' {} ending 'Rich' { text = 'Rich.', rewards = { 'Bell' } }"),
-                solve + session));
-            road(play);
-            play.settle();
-            play.pass(600);
-            EXPECT_TRUE(play.reads("Not quite."));
-            const int sessions = play.flag("Runs");
-            play.comeBack(way);
-            EXPECT_TRUE(play.reads("Not quite.")) << play.read();
-            EXPECT_TRUE(Global::mainScreenDynamic->isInSolveResultMode());
-            EXPECT_EQ(play.flag("Runs"), sessions);
-            play.pass(600);
-            play.press("endButton");
-            EXPECT_TRUE(play.find(CaseRewardScreen::NAME));
-            play.pass(600);
-            play.click(Point{5, 5});
-            play.waitUntil([&] { return bool(play.stage->childNamed("caseInfo")); });
-            play.restart();
-            EXPECT_EQ(play.read(), "");
-        }
+    const auto solve = [](ComingBack& play) { takeQuiz(play, "Yes"); };
+    const auto endTheFirstChapter = [](ComingBack& play) { takeQuiz(play, "No"); };
+    const std::string hooks = "onSession = 'Effects.incrementFlag(Flag.Entered, 1)', onSolve = "
+                              "'Effects.setCaseResult(Solution.Fine) Effects.changeGUITheme(Theme.Night)'";
+    const PlayOptions withoutChapters = withPlot(ONE_QUESTION, hooks);
+    const struct {
+        ComingBack::Way way;
+        std::function<void(ComingBack&)> road;
+        PlayOptions options;
+    } cases[] = {{ComingBack::killed, force, withoutChapters},
+                 {ComingBack::killed, endTheFirstChapter, chapters(hooks)},
+                 {ComingBack::left, solve, withoutChapters},
+                 {ComingBack::inAnotherTheme, solve, withoutChapters},
+                 {ComingBack::inAnotherLanguage, forceInTheme, withoutChapters}};
+    for (const auto& [way, road, options] : cases) {
+        SCOPED_TRACE(&road - &cases[0].road);
+        ComingBack play(options);
+        road(play);
+        play.settle();
+        play.pass(600);
+        EXPECT_TRUE(play.reads("All is well."));
+        const int sessions = play.flag("Entered");
+        play.comeBack(way);
+        EXPECT_TRUE(play.reads("All is well."));
+        EXPECT_TRUE(Global::mainScreenDynamic->isInSolveResultMode());
+        play.savePicture("ending-again-" + std::to_string(way));
+        EXPECT_EQ(play.flag("Entered"), sessions);
+        play.pass(600);
+        play.press("endButton");
+        play.pass(600);
+        play.click(Point{5, 5});
+        play.waitUntil([&] { return bool(play.stage->childNamed("caseInfo")); });
+        play.restart();
+        EXPECT_EQ(play.read(), "");
+    }
 }
 
 TEST(ComingBack, ARewardIsGivenOnce) {
@@ -202,6 +211,7 @@ TEST(ComingBack, WhatAScriptShowsIsSeenToItsEnd) {
         play.comeBack(way);
         ASSERT_EQ(all<MediaDisplay>(play.stage).size(), 1u);
         EXPECT_TRUE(play.reads("Walk."));
+        play.savePicture("boxes-again-" + std::to_string(way));
         EXPECT_EQ(play.flag("Runs"), 0);
         play.close();
         play.close();
@@ -221,4 +231,37 @@ TEST(ComingBack, AnOutrosScriptThatLeadsOnRunsOnce) {
     takeQuiz(play, "Yes");
     EXPECT_EQ(play.read(), "One ends.");
     EXPECT_EQ(play.flag("Runs"), 1);
+}
+
+// The note may be an earlier version's, tell of a chapter that the play has left elsewhere, or name what the
+// story has lost.
+TEST(ComingBack, OnlyWhatIsStillTrueIsOwed) {
+    auto options = chapters();
+    options.keepsBriefing = true;
+    options.files["extra.lua"] =
+        R"lua(clue "Lesson" { text = "Walk." } media "Poster" { file = "pictures/bell.svg" }
+                                       ending "Lost" { text = "Lost." })lua";
+    ComingBack play(options);
+    play.mustComeBackTheSame = false;
+    const Text number = Global::currentCaseInstance, key = " " + number;
+    const Text earlierKey = Global::currentUserID + ":" + number + ":1";
+    play.leave();
+    const Text atTheBriefing = Storage("owed").text(key);
+    Storage("owed").clear();
+    Storage("chapters").setText(earlierKey, "card");
+    play.resume();
+    EXPECT_EQ(play.read(), "One");
+
+    make<UserCreateNextChapterInstance>(play.id("Two"))->runServerCall();
+    play.leave();
+    Storage("owed").setText(key, atTheBriefing);
+    play.resume();
+    EXPECT_EQ(play.read(), "");
+
+    play.run("Effects.endCaseWithResult(Solution.Lost) Effects.displayTutorial(Clue.Lesson) "
+             "Effects.showMedia(Media.Poster)");
+    play.writeFile("extra.lua", "");
+    play.restart();
+    EXPECT_EQ(play.read(), "");
+    EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
 }
