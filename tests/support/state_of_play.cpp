@@ -10,6 +10,7 @@
 #include "case/state/map_instance.h"
 #include "case/state/media_instance.h"
 #include "case/state/note_instance.h"
+#include "case/state/owed.h"
 #include "case/state/person_instance.h"
 #include "case/state/player_notes.h"
 #include "case/state/rapport.h"
@@ -98,6 +99,7 @@ StateOfPlay stateOfPlay() {
     for (const auto& line : JournalEntry::journalEntriesDictionary)
         state["journal " + line->journalEntryID.str()] = line->entityID.str();
     for (const auto& note : Notes::noteDict) addID(state, "note " + note->playerNoteID, note->playerText);
+    for (const char* owed : {"date", "day", "month"}) addID(state, owed, PlayNote::read(owed));
     addChapters(state);
     addParty(state);
     return state;

@@ -40,11 +40,14 @@ public:
     void build(const Chapter& chapter);
 };
 
-// Reads all rows of the play anew.
+// Reads all rows of the play anew; if asked so, once all that is on its way to the server has arrived there.
 class SvrChapterInstanceInit : public PlayCall {
 public:
     SvrChapterInstanceInit() : PlayCall("init/caseInstanceChaptersInit.php", "getCaseInstanceChapters") {}
-    void build() { sent = {{"caseInstanceID", play}}; }
+    void build(bool isBehindSaves = false) {
+        sent = {{"caseInstanceID", play}};
+        waitsForSaves = isBehindSaves;
+    }
 
 private:
     void applyAlways(Answer& answer) override;

@@ -33,10 +33,15 @@ Text sentences(const TextID& first, const TextID& second) {
     return TextIDs::getText(first) + ". " + TextIDs::getText(second) + ".";
 }
 
+void changesArrived() { transition.changing = "0"; }
+
 // False when a script of the changes leaves this chapter at once: it gets no card then.
 bool applyChanges(const Text& chapterID) {
     ChapterTransition::owe(ChapterTransition::card);
+    transition.changing = chapterID;
+    transition.isChanged = true;
     updateEntities(chapterID);
+    make<SvrChapterInstanceInit>(true)->runServerCall({&changesArrived});
     if (auto screen = MainScreenDynamic::shown()) screen->send("chapterEntered");
     if (auto map = GameMap::shown()) map->refreshMap();
     return !transition.doingTransition;
@@ -184,8 +189,11 @@ void GoToNextChapter::catchUp() {
         MainScreenDynamic::opened<startingChapterScreen>())
         return;
     const auto current = ChapterInstance::getCurrentChapterInstance();
-    const auto owed = transition.owed();
     if (!current) return;
+    // Whatever came behind changes that have not arrived has hardly arrived either.
+    if (transition.changing == current->chapterID && !transition.isChanged)
+        transition.owe(ChapterTransition::changesAndCard);
+    const auto owed = transition.owed();
     for (auto* chapter : {&transition.outChapter, &transition.inChapter}) // the story may have lost it
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
     if (owed != ChapterTransition::nothing) transition.end(); // the server is in the next chapter

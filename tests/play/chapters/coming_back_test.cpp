@@ -124,6 +124,20 @@ TEST(ComingBack, TheServerMayBeInTheNextChapterAlready) {
     }
 }
 
+TEST(ComingBack, ChangesThatNeverArrivedAreAppliedAgain) {
+    ComingBack play(chapters());
+    const char* calls[] = {ScriptFlagInstance::kind.systemCall, "getCaseInstanceChapters"};
+    for (const char* call : calls) play.server.fail(call);
+    play.run("Effects.chapterSetNextAndGoto(Chapter.Two)");
+    for (int view = 0; view < 3; ++view) play.close();
+    for (const char* call : calls) play.server.release(call);
+    play.comeBack(ComingBack::killed);
+    EXPECT_EQ(play.flag("Entered"), 2);
+    EXPECT_EQ(play.read(), "Two");
+    play.comeBack(ComingBack::killed);
+    EXPECT_EQ(play.read(), "Two begins.");
+}
+
 TEST(ComingBack, ADateForTheNextChapterWaits) {
     for (const auto way : ComingBack::WAYS) {
         SCOPED_TRACE(way);
@@ -172,7 +186,6 @@ TEST(ComingBack, AnEndingStaysUntilItIsLeft) {
         play.comeBack(way);
         EXPECT_TRUE(play.reads("All is well."));
         EXPECT_TRUE(Global::mainScreenDynamic->isInSolveResultMode());
-        play.savePicture("ending-again-" + std::to_string(way));
         EXPECT_EQ(play.flag("Entered"), sessions);
         play.pass(600);
         play.press("endButton");
@@ -211,7 +224,6 @@ TEST(ComingBack, WhatAScriptShowsIsSeenToItsEnd) {
         play.comeBack(way);
         ASSERT_EQ(all<MediaDisplay>(play.stage).size(), 1u);
         EXPECT_TRUE(play.reads("Walk."));
-        play.savePicture("boxes-again-" + std::to_string(way));
         EXPECT_EQ(play.flag("Runs"), 0);
         play.close();
         play.close();
