@@ -228,6 +228,7 @@ void Tour::chaptersAndQuiz() {
     visit([&] { run("chapterGotoNext", {}); });
     visit(
         [] {
+            Switches::chapterTransition.outChapter = "0"; // whose text was only looked at
             Switches::quiz.conditionMet = true;
             Switches::quiz.chapterQuiz = !Chapter::chapterDict.empty();
             screen().mainOverlay->showSolutionScreen();

@@ -40,17 +40,23 @@ public:
     void build(const Chapter& chapter);
 };
 
-// Reads all rows of the play anew; if asked so, once all that is on its way to the server has arrived there.
+// Reads all rows of the play anew.
 class SvrChapterInstanceInit : public PlayCall {
 public:
     SvrChapterInstanceInit() : PlayCall("init/caseInstanceChaptersInit.php", "getCaseInstanceChapters") {}
-    void build(bool isBehindSaves = false) {
-        sent = {{"caseInstanceID", play}};
-        waitsForSaves = isBehindSaves;
-    }
+    void build() { sent = {{"caseInstanceID", play}}; }
 
 private:
     void applyAlways(Answer& answer) override;
+};
+
+// Its answer says nothing new, but comes when all that was on its way to the server has arrived there.
+class ArrivalOfSaves : public PlayCall {
+public:
+    ArrivalOfSaves() : PlayCall("init/caseInstanceChaptersInit.php", "getCaseInstanceChapters") {
+        waitsForSaves = true;
+    }
+    void build() { sent = {{"caseInstanceID", play}}; }
 };
 
 // The calls whose echo is a chapter's row. A refusal counts as lost.

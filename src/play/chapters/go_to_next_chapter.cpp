@@ -41,7 +41,7 @@ bool applyChanges(const Text& chapterID) {
     transition.changing = chapterID;
     transition.isChanged = true;
     updateEntities(chapterID);
-    make<SvrChapterInstanceInit>(true)->runServerCall({&changesArrived});
+    make<ArrivalOfSaves>()->runServerCall({&changesArrived});
     if (auto screen = MainScreenDynamic::shown()) screen->send("chapterEntered");
     if (auto map = GameMap::shown()) map->refreshMap();
     return !transition.doingTransition;
@@ -68,14 +68,9 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        const Text ended = transition.outChapter;
-        if (ended == current->chapterID || (ended != "0" && !transition.doingTransition)) {
-            // A quiz that is passed is enough for the story's, too, unless the story has a say in that.
-            if (Switches::quiz.chapterQuiz && !InGameScript::ofStory(CASE_SOLVE_CONDTIONALS))
-                Switches::quiz.conditionMet = true;
-            outroScreen(ended, true);
-            return closeEmptyOutro();
-        }
+        // A script may force the play on while it still reads what lies behind it.
+        const bool isForced = transition.doingTransition && transition.outChapter != current->chapterID;
+        if (transition.outChapter != "0" && !isForced) return showOutroAlone();
         if (transition.doingTransition) return runJunction();
         transition.conditionMet = transition.runQuiz = transition.endStory = false;
         InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_CONDITIONAL,
@@ -94,6 +89,15 @@ void GoToNextChapter::postCheckChaptersConditions() {
 }
 
 // --- the outro ---
+
+// Its script has run.
+void GoToNextChapter::showOutroAlone() {
+    // A chapter's quiz that is passed is enough for the story's, too, unless the story has a say in that.
+    if (Switches::quiz.chapterQuiz && !InGameScript::ofStory(CASE_SOLVE_CONDTIONALS))
+        Switches::quiz.conditionMet = true;
+    outroScreen(transition.outChapter, true);
+    closeEmptyOutro();
+}
 
 void GoToNextChapter::runJunction() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
@@ -152,7 +156,10 @@ void GoToNextChapter::closeOutroScreen() {
 
 void GoToNextChapter::enterNextChapter() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
-    if (transition.owed() == ChapterTransition::card) return openNextCard(current->chapterID, false);
+    if (transition.owed() == ChapterTransition::card) {
+        transition.end();
+        return openNextCard(current->chapterID, false);
+    }
     if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
     const bool isNamed = bool(Chapter::getChapterByID(transition.inChapter));
     if (isNamed && !transition.isAwaitingAnswer && !transition.isCreationSent &&

@@ -25,6 +25,7 @@ private:
 
     void entered() override;
     void postCheckChaptersConditions();
+    void showOutroAlone();
     void runJunction();
     void outroScreen(const Text& chapterID, bool leadsOn);
     void outroScriptEnded();

@@ -63,10 +63,10 @@ void SolveScreen2::catchUp() {
 void SolveScreen2::open(const Text& endingID, bool comesBack) {
     const auto& screen = Global::mainScreenDynamic;
     for (const auto& shown : screen->subDisplays()) shown->removeFromParent();
-    auto quiz = make<SolveScreen2>();
-    quiz->comesBack = comesBack;
-    quiz->showResultsScreen(endingID);
-    screen->addNewSubDisplayToOverlay(quiz);
+    auto result = make<SolveScreen2>();
+    result->comesBack = comesBack;
+    result->showResultsScreen(endingID);
+    screen->addNewSubDisplayToOverlay(result);
     screen->solveScreenCaseResultModeInitalize();
 }
 

@@ -116,6 +116,7 @@ TEST(ComingBack, TheServerMayBeInTheNextChapterAlready) {
         if (play.reads("not ready yet")) play.close(), play.solve(), play.close();
         EXPECT_EQ(play.read(), "Three");
         EXPECT_EQ(play.flag("Runs"), 1);
+        EXPECT_FALSE(Switches::chapterTransition.doingTransition);
         play.close();
         play.close();
         play.comeBack(way);
@@ -218,7 +219,8 @@ TEST(ComingBack, WhatAScriptShowsIsSeenToItsEnd) {
         auto options = chapters();
         options.files["extra.lua"] =
             R"lua(clue "Lesson" { text = "Walk.", onShow = "Effects.incrementFlag(Flag.Runs, 1)" }
-            media "Poster" { file = "pictures/bell.svg", onEnd = "Effects.incrementFlag(Flag.Runs, 10)" })lua";
+            media "Poster" { file = "pictures/bell.svg", onEnd = "Effects.incrementFlag(Flag.Runs, 10)" }
+            media "Reverse" { file = "pictures/ledger.svg", onEnd = "Effects.incrementFlag(Flag.Runs, 100)" })lua";
         ComingBack play(options);
         play.run("Effects.displayTutorial(Clue.Lesson) Effects.showMedia(Media.Poster)");
         play.comeBack(way);
@@ -231,6 +233,15 @@ TEST(ComingBack, WhatAScriptShowsIsSeenToItsEnd) {
         play.comeBack(way);
         EXPECT_FALSE(play.find("closeButton"));
         EXPECT_EQ(run("return Effects.getSeenCount(Media.Poster)"), "1");
+
+        play.run("Effects.showTriggerMedia(Media.Poster, Media.Reverse, 0, 0)");
+        for (const char* picture : {"Poster", "Reverse"}) {
+            play.comeBack(way);
+            ASSERT_EQ(all<MediaDisplay>(play.stage).size(), 1u);
+            EXPECT_EQ(all<MediaDisplay>(play.stage)[0]->mediaID, play.id(picture, "media"));
+            play.close();
+        }
+        EXPECT_EQ(play.flag("Runs"), 111);
     }
 }
 
