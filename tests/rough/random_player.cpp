@@ -497,8 +497,13 @@ std::set<std::string> RandomPlayer::owedScreens() const {
 
 bool RandomPlayer::isKilledAtANewOne() {
     if (!options.begins || !minds || isAuthor) return false;
-    for (const std::string& open : owedScreens())
-        if (killedAt.insert(open.substr(0, open.find(' '))).second) return killAndCompare(), true;
+    for (const std::string& open : owedScreens()) {
+        const std::string sort = open.substr(0, open.find(' '));
+        if (!killedAt.insert(sort).second) continue;
+        note("at the " + sort);
+        killAndCompare();
+        return true;
+    }
     return false;
 }
 
