@@ -25,7 +25,6 @@ public:
     Owed<Text> outChapter{"outChapter", "0"};
     // The chapter whose changes the game has applied, while they are on their way to the server. "0": none.
     Owed<Text> changing{"changing", "0"};
-    bool isChanged = false; // since the play was last begun or continued
 
     // A script forces the change, or the server is asked to begin the next chapter. No script can begin
     // another change, and screens don't rebuild after their scripts.

@@ -3,7 +3,9 @@
 #include "case/model/chapter.h"
 #include "case/state/chapter_instance.h"
 #include "case/state/in_game_script.h"
+#include "core/current_play.h"
 #include "core/report.h"
+#include "platform/timer.h"
 #include "play/chapters/chapter_changes.h"
 #include "play/chapters/chapter_text.h"
 #include "play/chapters/starting_chapter_screen.h"
@@ -21,6 +23,8 @@
 #include "ui/services/audio_controller.h"
 #include "ui/services/paged_text_control.h"
 
+#include <set>
+
 using namespace PlayLook;
 
 namespace {
@@ -33,15 +37,36 @@ Text sentences(const TextID& first, const TextID& second) {
     return TextIDs::getText(first) + ". " + TextIDs::getText(second) + ".";
 }
 
-void changesArrived() { transition.changing = "0"; }
+// The plays that have entered a chapter since the program began. Their changes go out until they arrive, and
+// before that none of them can be continued.
+OfSession<std::set<Text>> changedHere;
+
+void changesArrived(const Text& chapterID) {
+    if (transition.changing == chapterID) transition.changing = "0";
+}
+
+void awaitArrival(const Text& chapterID, ThisPlay play);
+
+void awaitArrivalLater(const Text& chapterID, ThisPlay play) {
+    constexpr double PAUSE = 10'000;
+    after(PAUSE, {&awaitArrival, chapterID, play});
+}
+
+// Until it is confirmed, a later start applies the changes once more, over all that has been done since.
+void awaitArrival(const Text& chapterID, ThisPlay play) {
+    if (play.isOver()) return;
+    auto call = make<ArrivalOfSaves>();
+    call->whenLost = {&awaitArrivalLater, chapterID, play};
+    call->runServerCall({&changesArrived, chapterID});
+}
 
 // False when a script of the changes leaves this chapter at once: it gets no card then.
 bool applyChanges(const Text& chapterID) {
     ChapterTransition::owe(ChapterTransition::card);
     transition.changing = chapterID;
-    transition.isChanged = true;
+    changedHere.insert(Global::currentCaseInstance);
     updateEntities(chapterID);
-    make<ArrivalOfSaves>()->runServerCall({&changesArrived});
+    awaitArrival(chapterID, {});
     if (auto screen = MainScreenDynamic::shown()) screen->send("chapterEntered");
     if (auto map = GameMap::shown()) map->refreshMap();
     return !transition.doingTransition;
@@ -198,7 +223,7 @@ void GoToNextChapter::catchUp() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     if (!current) return;
     // Whatever came behind changes that have not arrived has hardly arrived either.
-    if (transition.changing == current->chapterID && !transition.isChanged)
+    if (transition.changing == current->chapterID && !changedHere.contains(Global::currentCaseInstance))
         transition.owe(ChapterTransition::changesAndCard);
     const auto owed = transition.owed();
     for (auto* chapter : {&transition.outChapter, &transition.inChapter}) // the story may have lost it

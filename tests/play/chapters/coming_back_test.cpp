@@ -139,6 +139,22 @@ TEST(ComingBack, ChangesThatNeverArrivedAreAppliedAgain) {
     EXPECT_EQ(play.read(), "Two begins.");
 }
 
+TEST(ComingBack, ChangesThatArrivedLateAreNot) {
+    for (const auto way : {ComingBack::left, ComingBack::killed}) {
+        SCOPED_TRACE(way);
+        ComingBack play(chapters());
+        play.server.fail("getCaseInstanceChapters");
+        play.run("Effects.chapterSetNextAndGoto(Chapter.Two)");
+        for (int view = 0; view < 3; ++view) play.close();
+        play.server.release("getCaseInstanceChapters");
+        if (way == ComingBack::killed) play.pass(11'000);
+        play.run("Effects.setFlag(Flag.Entered, 7)");
+        play.comeBack(way);
+        EXPECT_EQ(play.flag("Entered"), 7);
+        EXPECT_EQ(play.read(), "");
+    }
+}
+
 TEST(ComingBack, ADateForTheNextChapterWaits) {
     for (const auto way : ComingBack::WAYS) {
         SCOPED_TRACE(way);
