@@ -221,7 +221,7 @@ location "Room 61" {
 door "Way Out" {
     text = "Down to the linen room.",
     from = "Passage", to = "Linen Room", box = { 56, 510, 100, 200 }, oneWay = true, cursor = "down",
-    picture = "pictures/linen-room.svg",
+    picture = "pictures/linen-room-open.svg",
 }
 door "Door 61" {
     text = "The lock is red with rust.",
