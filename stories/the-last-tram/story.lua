@@ -34,6 +34,12 @@ In the third row lies a ticket. It was punched twice, and it is for tomorrow. Wh
         Effects.playSound(Media.Night_Line, true)
         -- In a play from before he was hidden, the player may know already where he is.
         if Effects.isLocationKnown(Location.Infirmary) == 1 then Effects.unhidePerson(People.Osk_Marrow) end
+        -- And what has been found in it may still look as it did before.
+        local function wearIfKnown(clue, look)
+            if Effects.isClueKnown(clue) == 1 and Effects.isCurrentItemLook(look) == 0 then Effects.switchItemLook(look) end
+        end
+        wearIfKnown(Clue.Two_Punches, Look.Item#Ticket#magnified)
+        wearIfKnown(Clue.Out_of_the_Canal, Look.Item#Cash_Box#fished)
     ]],
     onMove = "if Effects.getCurrentHour() < 5 then Effects.incrementMinute(5) end",
     onBriefingClosed = [[Effects.displayTutorial(Clue.How_to_Talk, "medium")]],

@@ -36,6 +36,7 @@ const SavedPlay LAST_TRAM = {
         {"isItemInInventory(Item.%)",
          {"Reading_Glass", "Ticket", "Lesson_Book", "Slate", "Drivers_Cap", "Fishing_Line"},
          {"Magnet", "Half_Key", "Cash_Box"}},
+        {"isCurrentItemLook(Look.Item#%)", {"Ticket#magnified"}, {"Cash_Box#fished"}},
         {"isClueKnown(Clue.%)",
          {"Violet_Thumb", "Two_Punches", "On_the_Steps", "The_Tall_Man", "Crane_Says_No"},
          {"A_Step_Up", "Small_Footprints", "Pia_Drove"}},
