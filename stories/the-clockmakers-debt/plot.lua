@@ -59,6 +59,7 @@ chapter "The Red Line" {
     changes = {
         { "Part", value = 2 },
         { "Clocks Trusted", value = 0 },
+        { "Found at Six" },
         { "Lena Marsh", at = "Attic", known = true },
         { "Attic" },
         { "Pendulum" },
@@ -178,8 +179,8 @@ chapter "A Quarter to Eleven" {
 }
 chapter "The Second Line" {
     intro = [[
-        The sergeant rubs out everything that he has. Every alibi in his book is for a quarter past eleven. Mrs Pottle has
-        unbolted her yard door and is feeding the constables, and {Tobias} has swept under the bench at last.
+        The sergeant rubs out everything that he has. Every alibi in his book is for a quarter past eleven. {Mrs Pottle}
+        has unbolted her yard door and is feeding the constables, and {Tobias} has swept under the bench at last.
 
         There were two lines in red. One was a wheel, and the other a letter. At ten o'clock Ansel Brook still had one debt
         to pay, and he was looking forward to it.

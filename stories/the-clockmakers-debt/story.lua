@@ -41,7 +41,7 @@ This morning all forty clocks in his shop stand at eighteen to ten. One is broke
             Effects.unhideLocation(Location.Pendulum)
             Effects.refreshMap()
         end
-        -- An older play has these flags as they are at the start.
+        -- An older play has these flags, and the jar, as they are at the start.
         local part = Effects.getFlag(Flag.Part)
         local function endIf(isOver, flag)
             if isOver and Effects.getFlag(flag) == 1 then Effects.setFlag(flag, 0) end
@@ -51,6 +51,9 @@ This morning all forty clocks in his shop stand at eighteen to ten. One is broke
         endIf(part >= 4, Flag.Sloane_at_Large)
         endIf(Effects.isClueKnown(Clue.A_Man_with_a_Candle) == 1, Flag.Deep_Sleep)
         endIf(Effects.isClueKnown(Clue.At_Cards) == 1, Flag.At_the_Pictures)
+        if Effects.isItemKnown(Item.Letter) == 1 and Effects.isCurrentHoverLook(Look.Hover#Top_Jar#searched) == 0 then
+            Effects.switchHoverLook(Look.Hover#Top_Jar#searched)
+        end
     ]],
     onSolve = "scripts/verdict.lua",
 }

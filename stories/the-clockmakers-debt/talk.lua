@@ -243,9 +243,8 @@ talk "Mrs Pottle" [[
 # Greeting
 POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to look out of windows.
 
-    YOU (once; needs rapport 1): Did you notice anything last night?
-    POTTLE: I never notice, dear. I only happen to see, and I can't help hearing.
-    POTTLE (else): I really couldn't say, dear. One can't go talking to people who don't buy anything.
+    YOU (once; needs Idle Talk): Did you notice anything last night?
+    POTTLE: I never notice, dear. I only happen to see, and I can't help hearing. It all comes back to me while I'm weighing something out.
 
     YOU (once): A quarter of humbugs, please.
     POTTLE (rapport +1): There's a dear. I do like a person who buys something before they ask.
@@ -378,7 +377,7 @@ HOLT: No.
     HOLT: About.
 
     YOU (once): You owe Brook nine hundred crowns.
-    HOLT: Aye. Still do. Look in his book. My line's not red.
+    HOLT (reveals The Loan): Aye. Still do. Look in his book. My line's not red.
 
     YOU (once; needs Boxer): Shall we settle this with the gloves on?
     HOLT (rapport +2): Know you. Saw you go nine rounds. All right. Ask.
