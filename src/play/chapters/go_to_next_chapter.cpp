@@ -210,6 +210,8 @@ void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
 }
 
 void GoToNextChapter::finishInterrupted() {
+    // Then the changes have arrived, and another session, which can't know that, may continue the play.
+    if (BaseServer::isAllSaved()) transition.changing = "0";
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
         applyChanges(transition.end());
 }
@@ -223,8 +225,10 @@ void GoToNextChapter::catchUp() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     if (!current) return;
     // Whatever came behind changes that have not arrived has hardly arrived either.
-    if (transition.changing == current->chapterID && !changedHere.contains(Global::currentCaseInstance))
-        transition.owe(ChapterTransition::changesAndCard);
+    if (transition.changing == current->chapterID)
+        changedHere.contains(Global::currentCaseInstance)
+            ? awaitArrival(current->chapterID, {}) // the play was left before that was known
+            : transition.owe(ChapterTransition::changesAndCard);
     const auto owed = transition.owed();
     for (auto* chapter : {&transition.outChapter, &transition.inChapter}) // the story may have lost it
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";

@@ -149,9 +149,19 @@ TEST(ComingBack, ChangesThatArrivedLateAreNot) {
         play.server.release("getCaseInstanceChapters");
         if (way == ComingBack::killed) play.pass(11'000);
         play.run("Effects.setFlag(Flag.Entered, 7)");
-        play.comeBack(way);
+        if (way == ComingBack::left) play.leave(); // and log in, for example
+        play.comeBack(ComingBack::killed);
         EXPECT_EQ(play.flag("Entered"), 7);
         EXPECT_EQ(play.read(), "");
+
+        // Whoever leaves while the last chapter's text is open has left before they arrive.
+        play.run("Effects.chapterSetNextAndGoto(Chapter.Two)");
+        play.comeBack(ComingBack::left);
+        for (int view = 0; view < 3; ++view) play.close();
+        EXPECT_EQ(play.flag("Entered"), 2);
+        play.run("Effects.setFlag(Flag.Entered, 7)");
+        play.comeBack(ComingBack::killed);
+        EXPECT_EQ(play.flag("Entered"), 7);
     }
 }
 
