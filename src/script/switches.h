@@ -67,6 +67,7 @@ struct Quiz {
     // The ending that the player has reached, until they have left it, and which of its rewards they have by
     // now.
     Owed<Text> ending{"ending"};
+    Owed<bool> endsPlay{"endsPlay"}; // and the server must know of it
     Owed<std::vector<Text>> rewardsGiven{"rewardsGiven"};
 
     // For scripts to ask about. A value is the number of what was chosen; several are joined as in "2_4".

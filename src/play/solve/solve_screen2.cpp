@@ -3,6 +3,7 @@
 #include "analytics/analytic_data.h"
 #include "case/model/chapter.h"
 #include "case/model/current_case.h"
+#include "case/state/case_instance_calls.h"
 #include "case/state/case_result.h"
 #include "case/state/chapter_instance.h"
 #include "case/state/in_game_script.h"
@@ -18,6 +19,7 @@
 #include "script/chapter_transition.h"
 #include "script/state_machine.h"
 #include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
 #include "ui/services/audio_controller.h"
 
@@ -55,6 +57,10 @@ void SolveScreen2::catchUp() {
     const Text ending = quiz.ending;
     if (!ending.isSet() || !MainScreenDynamic::shown()) return;
     if (ending != "0" && !CaseResult::ResultDictionary.has(ending)) return void(quiz.ending = {});
+    // The game was killed before the server knew that the play has ended.
+    if (const Text& known = Global::sleuthToPlayAs->caseResultId;
+        quiz.endsPlay && (!known.isSet() || known == "0"))
+        make<SvrSleuthInstanceCaseEnd>(ending)->runServerCall();
     Global::endCaseWithResult = true;
     quiz.chapterQuiz = false;
     open(ending, true);

@@ -6,6 +6,7 @@
 #include "script/commands/command.h"
 #include "script/commands/upstairs.h"
 #include "script/switches.h"
+#include "sleuths/model/sleuth_instance.h"
 
 #include <sstream>
 
@@ -60,7 +61,10 @@ bool reach(const Text& id, bool endsPlay, const char* traceEnd) {
     auto ending = CaseResult::ResultDictionary.find(id);
     if (!ending) return false;
     TRACE("Result: ", ending->ResultInternalName, traceEnd);
-    if (endsPlay) make<SvrSleuthInstanceCaseEnd>(id)->runServerCall();
+    quiz.endsPlay = endsPlay;
+    if (!endsPlay) return true;
+    Global::sleuthToPlayAs->caseResultId = id;
+    make<SvrSleuthInstanceCaseEnd>(id)->runServerCall();
     return true;
 }
 

@@ -7,6 +7,7 @@
 #include "play/pop_ups/media_display.h"
 #include "play/solve/case_reward_screen.h"
 #include "script/game_time.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
 #include "tests/script/scripts.h"
 #include "ui/theme/ui_theme_controller.h"
@@ -228,7 +229,9 @@ TEST(ComingBack, ARewardIsGivenOnce) {
     ComingBack play(
         withPlot(ONE_QUESTION + std::string("reward 'Bell' { picture = 'pictures/bell.svg' } ending 'Rich' { "
                                             "text = 'Rich.', rewards = { 'Bell' } }")));
+    play.server.fail("endCaseInstance");
     play.run("Effects.endCaseWithResult(Solution.Rich)");
+    play.server.release("endCaseInstance");
     for (int time = 0; time < 2; ++time) {
         play.pass(600);
         play.press("endButton");
@@ -237,6 +240,7 @@ TEST(ComingBack, ARewardIsGivenOnce) {
         play.comeBack(ComingBack::killed);
     }
     EXPECT_TRUE(play.reads("Rich."));
+    EXPECT_EQ(Global::sleuthToPlayAs->caseResultId, play.id("Rich")) << "the server knows it by now";
 }
 
 TEST(ComingBack, WhatAScriptShowsIsSeenToItsEnd) {
