@@ -21,14 +21,21 @@ TEST(CutLine, WhatIsDoneMeanwhileIsSavedLater) {
     play.settle();
     ASSERT_FALSE(SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary.empty());
 
+    run(spelled("?chapterSetNextAndGoto(Chapter.The_Reckoning)"));
+    play.pass(1000);
+
+    int started = 0;
+    line->whenStarted = [&](const Transfer&) { ++started; };
     line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    play.click("closeButton"); // and the chapter begins
     run(spelled("?makeClueKnown(Clue.Cut_Rope) ?makeLocationKnown(Location.Old_House) "
                 "?moveItem(Item.Coins, Location.Hall) ?changeGUITheme(Theme.Night)"));
     for (const char* person : {"Ada_Quill", "Tom_Reed", "Edgar_Voss"})
         run(Text(" Effects.resetSmallTalkQuestions(People.") + person + ")");
     EXPECT_TRUE(SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary.empty());
-    play.pass(30'000);
+    play.pass(600'000);
     EXPECT_FALSE(BaseServer::isAllSaved());
+    EXPECT_LT(started, 100) << "one feels the line, with growing pauses";
     line->weather = {};
     play.waitUntil(&BaseServer::isAllSaved);
     closeBoxes(play);

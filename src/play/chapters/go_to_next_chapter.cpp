@@ -47,9 +47,10 @@ void changesArrived(const Text& chapterID) {
 
 void awaitArrival(const Text& chapterID, ThisPlay play);
 
+// Each question sends all lost saves out again, so a cut line is left to the one that feels it.
 void awaitArrivalLater(const Text& chapterID, ThisPlay play) {
     constexpr double PAUSE = 10'000;
-    after(PAUSE, {&awaitArrival, chapterID, play});
+    after(PAUSE, {BaseServer::isAllSaved() ? &awaitArrival : &awaitArrivalLater, chapterID, play});
 }
 
 // Until it is confirmed, a later start applies the changes once more, over all that has been done since.
