@@ -144,7 +144,9 @@ void Global::ReportError(const std::exception& error, const Text& className, con
 void Global::FatalServerErrorMessage(const Text& message) {
     logError(message.str());
     errorString = message;
-    if (stage && TextLibrary::font()) show(make<FatalServerError>(message), FATAL_ERROR);
+    // Whoever ends the game here would lose what still waits.
+    const Text unsaved = BaseServer::isAllSaved() ? "" : "\n\n" + TextIDs::getText(TextIDs::KeepTrying);
+    if (stage && TextLibrary::font()) show(make<FatalServerError>(message + unsaved), FATAL_ERROR);
     if (onFatalError) onFatalError();
 }
 

@@ -9,6 +9,7 @@ inline constexpr TextID NothingIsSaved = newText("NothingIsSaved");
 inline constexpr TextID StillLoggedIn = newText("StillLoggedIn");
 inline constexpr TextID NotSavedYet = newText("NotSavedYet");
 inline constexpr TextID KeepGameOpen = newText("KeepGameOpen");
+inline constexpr TextID KeepTrying = newText("KeepTrying");
 
 inline constexpr TextID LoginTextsLoading = newText("LoginTextsLoading");
 inline constexpr TextID LanguagesLoading = newText("LanguagesLoading");

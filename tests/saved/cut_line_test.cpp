@@ -1,8 +1,10 @@
+#include "app/texts.h"
 #include "case/state/clue_instance.h"
 #include "case/state/entity_unlock.h"
 #include "case/state/rapport.h"
 #include "case/talk/small_talk_responses.h"
 #include "core/base_server.h"
+#include "play/upstairs.h"
 #include "tests/rough/line.h"
 #include "tests/script/scripts.h"
 #include "tests/support/play.h"
@@ -64,6 +66,13 @@ TEST(CutLine, AfterTenSecondsThePlayerReadsItOnce) {
         run(spelled("?makeClueKnown(Clue.Barrow_Tracks)"));
         play.pass(120'000);
         EXPECT_EQ(closeBoxes(play).size(), 0u);
+
+        // Who leaves the play is asked not to end the game either.
+        play.expectError("bugs@dellbrine.example"); // of the window that tells it
+        Upstairs::quitToStore();
+        play.pass(120'000);
+        EXPECT_NE(wordsOn(play.stage).find(TextIDs::getText(TextIDs::KeepTrying).str()), std::string::npos);
+        play.savePicture(std::string("not-connected-") + name);
         line->weather = {};
         play.waitUntil(&BaseServer::isAllSaved);
     }
