@@ -112,6 +112,8 @@ void MainInterface::createInterface() {
         addChildAt(topLine, 0);
         createNavigation();
         createContent();
+        // Who has signed up at the checkout needs no form behind it any more.
+        if (isForm() && !LocalStorage::getIsTemp()) currentTab = STORE, clearContent();
         module ? layOutTab() : showTab(currentTab);
         layOutScreensOver(*this, sizeWidth, sizeHeight);
     });

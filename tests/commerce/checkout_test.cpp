@@ -1,3 +1,4 @@
+#include "account/login_control.h"
 #include "case/model/case_permissions.h"
 #include "commerce/author_tip_screen.h"
 #include "commerce/belongings.h"
@@ -49,6 +50,7 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         Shopper game(width, height, language);
         const std::string size = std::to_string(width);
         const Text guest = Global::currentUserID;
+        game.choose("login");
         game.put(Article::story(game.priced));
         game.stage->addChild(make<AuthorTipScreen>(game.free, true));
         game.savePicture("shop_tip" + size);
@@ -64,6 +66,7 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         EXPECT_FALSE(LocalStorage::getIsTemp());
         EXPECT_EQ(Global::currentUserID, guest);
         EXPECT_FALSE(game.find("login")) << "behind the windows";
+        EXPECT_EQ(game.count<LoginControl>(), 0u);
         ASSERT_EQ(game.opened.size(), 1u);
         EXPECT_EQ(linesInCart().size(), 2u) << "until it is paid";
         game.pass(6000);
