@@ -1,5 +1,7 @@
 #include "server/listener.h"
 
+#include "platform/thread.h"
+
 #include <poll.h>
 #include <utility>
 
@@ -107,7 +109,7 @@ public:
 
 private:
     bool start(const std::function<void()>& work) try {
-        std::thread([this, work] {
+        beginThread([this, work] {
             work();
             std::lock_guard lock(mutex);
             --running;
@@ -146,7 +148,7 @@ void Listener::start(int wantedPort) {
     // The library lets five connections queue. A sixth at once would be tried again only after a second.
     ::listen(listening, SOMAXCONN);
 
-    thread = std::thread([this] { listen_after_bind(); });
+    thread = beginThread([this] { listen_after_bind(); });
     while (!is_running()) std::this_thread::yield(); // stop() overlooks a server that has not begun
 }
 

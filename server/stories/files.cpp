@@ -3,6 +3,7 @@
 #include "platform/limits.h"
 #include "platform/picture_file.h"
 #include "platform/sound_file.h"
+#include "platform/thread.h"
 #include "server/accounts.h"
 #include "server/stories/manuscript.h"
 #include "server/stories/sound_recipe.h"
@@ -204,8 +205,8 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
 void Manuscript::beginDrawings() {
     for (const std::string& file : files)
         if (file.ends_with(".svg"))
-            drawings[file] = std::async(
-                std::launch::async, [this, path = folder / file] { return painters.draw(contentOf(path)); });
+            drawings[file] =
+                beginWork([this, path = folder / file] { return painters.draw(contentOf(path)); });
 }
 
 } // namespace server

@@ -2,6 +2,7 @@
 
 #include "platform/codecs.h"
 #include "platform/process.h"
+#include "platform/thread.h"
 #include "platform/whole_file.h"
 #include "server/stories/drawing.h"
 
@@ -16,7 +17,6 @@
 #include <sys/resource.h>
 #include <sys/socket.h>
 #include <sys/time.h>
-#include <thread>
 #include <unistd.h>
 
 namespace server {
@@ -94,7 +94,7 @@ void paintIfAsked(int argumentCount, char** arguments) {
     sigemptyset(&none);
     sigprocmask(SIG_SETMASK, &none, nullptr);
     limitMemory();
-    std::thread(endWithGame).detach();
+    beginThread(endWithGame).detach();
     for (int seconds = 0; receiveAll(STDIN_FILENO, &seconds, sizeof seconds);) {
         const std::string svg = receiveMessage(STDIN_FILENO).value_or("");
         limitTime(seconds);

@@ -1,12 +1,12 @@
 #include "server/stories/stories.h"
 
 #include "platform/log.h"
+#include "platform/thread.h"
 #include "server/stories/manuscript.h"
 
 #include <algorithm>
 #include <atomic>
 #include <filesystem>
-#include <future>
 
 namespace server {
 
@@ -101,7 +101,7 @@ Stories read(const std::vector<fs::path>& folders, Store& store, bool decodesFil
     std::atomic<size_t> next = 0;
     std::vector<std::future<void>> readers;
     for (int i = 0; i < mostAtOnce; ++i)
-        readers.push_back(std::async(std::launch::async, [&] {
+        readers.push_back(beginWork([&] {
             for (size_t at; (at = next++) < folders.size();) {
                 const struct AtTheEnd {
                     std::atomic<bool>& isRead;

@@ -5,6 +5,7 @@
 #include "core/settings.h"
 #include "platform/files.h"
 #include "platform/loop.h"
+#include "platform/thread.h"
 #include "platform/timer.h"
 #include "platform/window.h"
 #include "play/chapters/go_to_next_chapter.h"
@@ -12,7 +13,6 @@
 #include "server/story_server.h"
 
 #include <cstring>
-#include <future>
 
 namespace {
 
@@ -20,13 +20,12 @@ namespace {
 // the window opens.
 std::future<std::unique_ptr<server::StoryServer>> openServer() {
     if (!Settings::text("server").empty()) return {};
-    Text stories = Settings::text("stories");
-    return std::async(
-        std::launch::async,
-        [](const server::Options& options) { return std::make_unique<server::StoryServer>(options); },
-        server::Options{.dataFolder = Files::dataFolder() + "server",
-                        .storiesFolder = stories.empty() ? Files::programFolder() + "stories" : stories.str(),
-                        .requestLog = Settings::text("requestLog").str()});
+    std::string stories = Settings::text("stories").str();
+    if (stories.empty()) stories = Files::programFolder() + "stories";
+    const server::Options options{.dataFolder = Files::dataFolder() + "server",
+                                  .storiesFolder = stories,
+                                  .requestLog = Settings::text("requestLog").str()};
+    return beginWork([options] { return std::make_unique<server::StoryServer>(options); });
 }
 
 // What a phone's screen holds.

@@ -4,11 +4,11 @@
 #include "platform/codecs.h"
 #include "platform/loop.h"
 #include "platform/picture_file.h"
+#include "platform/thread.h"
 
 #include <SDL.h>
 #include <cairo.h>
 #include <cstring>
-#include <future>
 #include <mutex>
 #include <unordered_map>
 
@@ -171,7 +171,8 @@ Ref<Bitmap> Bitmap::decode(std::string file) {
 void Bitmap::makePixelsAhead() {
     if (!undecoded || undecoded->ahead.valid()) return;
     const auto making = makings[this] = std::make_shared<Making>();
-    undecoded->ahead = std::async(std::launch::async, pixelsOnOwnThread, std::move(undecoded->file), making);
+    undecoded->ahead =
+        beginWork([file = std::move(undecoded->file), making] { return pixelsOnOwnThread(file, making); });
 }
 
 bool awaitPixels(Bitmap& picture, const Call& whenMade) {

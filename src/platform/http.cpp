@@ -2,12 +2,12 @@
 
 #include "platform/codecs.h"
 #include "platform/loop.h"
+#include "platform/thread.h"
 
 #include <csignal>
 #include <curl/curl.h>
 #include <deque>
 #include <mutex>
-#include <thread>
 
 namespace {
 
@@ -58,7 +58,7 @@ private:
 Network::Network() {
     curl_global_init(CURL_GLOBAL_DEFAULT);
     transfers = curl_multi_init();
-    thread = std::thread(&Network::run, this);
+    thread = beginThread([this] { run(); });
 }
 
 void Network::start(Exchange* exchange) {

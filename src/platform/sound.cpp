@@ -2,6 +2,7 @@
 
 #include "platform/loop.h"
 #include "platform/sound_file.h"
+#include "platform/thread.h"
 #include "platform/timer.h"
 
 #include <SDL.h>
@@ -14,7 +15,6 @@
 #include <mutex>
 #include <optional>
 #include <span>
-#include <thread>
 
 // The sound device. Opening and closing it take up to half a second each, and so does decoding a file. One
 // thread does all three, and the device's own thread mixes. Neither touches a Ref or a Call: what they have
@@ -109,7 +109,7 @@ SoundDevice::SoundDevice() {
     // Or an interrupt from the terminal would wait for a window that a program without one never asks.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_HasSSE2(); // the first question about the processor must not come from two threads at once
-    worker = std::thread(&SoundDevice::work, this);
+    worker = beginThread([this] { work(); });
 }
 
 SoundDevice::~SoundDevice() {

@@ -2,11 +2,11 @@
 
 #include "platform/object.h"
 #include "platform/process.h"
+#include "platform/thread.h"
 
 #include <SDL.h>
 #include <random>
 #include <strings.h>
-#include <thread>
 
 std::function<void(const std::string&)> System::addressListener;
 
@@ -38,7 +38,7 @@ void System::openAddress(const Text& address) {
     if (addressListener) return addressListener(address.str());
     const char* words[] = {"xdg-open", address.c_str(), nullptr};
     // It may run for as long as the browser does. Somebody has to wait for its end, or its remains stay.
-    std::thread(awaitEnd, startProgram(words)).detach();
+    beginThread([browser = startProgram(words)] { awaitEnd(browser); }).detach();
 }
 
 Text System::clipboardText() {

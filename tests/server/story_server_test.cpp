@@ -8,6 +8,7 @@
 #include "tests/support/full_disk.h"
 #include "tests/support/project.h"
 
+#include <clocale>
 #include <fstream>
 #include <future>
 #include <gtest/gtest.h>
@@ -28,6 +29,23 @@ std::string valueOf(const FormVariables& variables, const std::string& name) {
     return "";
 }
 
+// There 1.5 is written 1,5, and "i" has a capital of its own. The test's own thread goes on with C's locale.
+class TurkishProcess {
+public:
+    explicit TurkishProcess(const Folder& folder) {
+        const std::string make = "localedef -i tr_TR -f UTF-8 " + folder.path + "tr_TR.UTF-8";
+        EXPECT_EQ(std::system(make.c_str()), 0);
+        setenv("LOCPATH", folder.path.c_str(), true);
+        EXPECT_TRUE(std::setlocale(LC_ALL, "tr_TR.UTF-8"));
+        unsetenv("LOCPATH");
+        uselocale(newlocale(LC_ALL_MASK, "C", nullptr));
+    }
+    ~TurkishProcess() {
+        std::setlocale(LC_ALL, "C");
+        uselocale(LC_GLOBAL_LOCALE);
+    }
+};
+
 struct StoryServerTest : testing::Test {
     Folder folder;
     Options options{.dataFolder = folder.path + "data",
@@ -38,7 +56,9 @@ struct StoryServerTest : testing::Test {
 
 } // namespace
 
+// All of it in a process with a player's locale, as the game's has it while the window opens.
 TEST_F(StoryServerTest, AnswersEveryExample) {
+    const TurkishProcess process(folder);
     options.storiesFolder = folder.path + "stories";
     for (const std::string& source : {inProject("/stories"), inProject("/tests/stories")})
         fs::copy(source, options.storiesFolder, fs::copy_options::recursive);
@@ -51,6 +71,7 @@ TEST_F(StoryServerTest, AnswersEveryExample) {
         if (stories.stories.empty()) { // every new server gives out the same ids
             Store store(options.dataFolder + "/server.db");
             stories = readStories(options.storiesFolder, store);
+            ASSERT_EQ(stories.mistakes, std::vector<std::string>());
             sleuthParts = sleuthPartsIn(store);
         }
         Caller caller(server);
