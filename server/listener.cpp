@@ -27,6 +27,8 @@ bool isFromElsewhere(const httplib::Request& request) {
 
 // As the game and the order's page send them: a plain form, which is as long as it says.
 bool isUsual(const httplib::Request& request) {
+    // For many ranges of one picture the library would take the memory of as many pictures.
+    if (request.has_header("Range")) return false;
     const bool isPacked = request.has_header("Content-Encoding") || request.has_header("Transfer-Encoding");
     const bool hasLength = request.has_header("Content-Length");
     if (request.method == "GET") return !isPacked && !hasLength;
@@ -153,20 +155,26 @@ void Listener::start(int wantedPort) {
 }
 
 void Listener::end() {
+    constexpr std::chrono::seconds A_MOMENT(1);
     stop();
-    {
-        std::lock_guard lock(mutex);
-        ending = true;
-        for (socket_t socket : connections) ::shutdown(socket, SHUT_RD);
-    }
+    std::unique_lock lock(mutex);
+    closeAll(SHUT_RD);
+    oneClosed.wait_for(lock, A_MOMENT, [this] { return connections.empty(); });
+    closeAll(SHUT_RDWR);
+    lock.unlock();
     if (thread.joinable()) thread.join();
+}
+
+void Listener::closeAll(int how) {
+    ending = how;
+    for (socket_t socket : connections) ::shutdown(socket, how);
 }
 
 bool Listener::process_and_close_socket(socket_t socket) {
     {
         std::lock_guard lock(mutex);
         connections.insert(socket);
-        if (ending) ::shutdown(socket, SHUT_RD);
+        if (ending) ::shutdown(socket, *ending);
         strangers.push_back(socket);
         if (strangers.size() > MOST_STRANGERS) {
             ::shutdown(strangers.front(), SHUT_RD);
@@ -201,6 +209,7 @@ bool Listener::process_and_close_socket(socket_t socket) {
     std::erase(strangers, socket);
     ::shutdown(socket, SHUT_RDWR);
     ::close(socket);
+    oneClosed.notify_all();
     return true;
 }
 

@@ -9,6 +9,7 @@
 #include <deque>
 #include <httplib.h>
 #include <mutex>
+#include <optional>
 #include <set>
 #include <thread>
 
@@ -18,7 +19,7 @@ class Listener : public httplib::Server {
 public:
     // Port 0 takes any free one. Raises std::runtime_error when the port is taken.
     void start(int wantedPort);
-    // Ends when every request that has come is answered.
+    // Answers every request that has come, as long as its client reads the answer.
     void end();
 
     // As much as a player's note of 200,000 letters takes. Nothing else that the game sends is as long.
@@ -29,12 +30,14 @@ public:
 
 private:
     bool process_and_close_socket(socket_t socket) override;
+    void closeAll(int how); // as the system's shutdown()
 
     std::thread thread;
     std::mutex mutex;
     std::set<socket_t> connections;
     std::deque<socket_t> strangers; // those without a good request so far, the oldest first
-    bool ending = false;
+    std::optional<int> ending;      // how all are closed
+    std::condition_variable oneClosed;
 };
 
 } // namespace server

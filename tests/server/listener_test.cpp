@@ -73,6 +73,7 @@ TEST_F(ListenerTest, RefusesOtherPagesAndWhatNoGameSends) {
         {"a packed form", POST + HOST + FORM + size + "Content-Encoding: gzip\r\n", 403},
         {"a form in pieces", POST + HOST + FORM + "Transfer-Encoding: chunked\r\n", 403},
         {"a form without an end", POST + HOST + FORM, 403},
+        {"parts of a picture", GET + HOST + "Range: bytes=0-,0-\r\n", 403},
         {"a form of 3 GB", POST + HOST + FORM + "Content-Length: 3000000000\r\n", 413},
         {"the game's call", POST + HOST + FORM + "Content-Length: 0\r\nConnection: close\r\n", 200},
         {"the order's page", GET + HOST + "Sec-Fetch-Site: none\r\nConnection: close\r\n", 200},
@@ -125,4 +126,15 @@ TEST_F(ListenerTest, HasRoomBesideAnyNumberOfSilentConnections) {
     EXPECT_EQ(silent.front().hear(), "") << "It has made room.";
     game.say(GET + HOST + "Connection: close\r\n" + END);
     EXPECT_NE(game.hear(), "");
+}
+
+TEST_F(ListenerTest, EndsThoughAClientReadsNothing) {
+    server.Get("/long", [](const httplib::Request&, httplib::Response& answer) {
+        answer.body = std::string(50 << 20, 'a'); // more than the system takes for a client
+    });
+    server.start();
+    Line deaf(server);
+    deaf.say("GET /long HTTP/1.1\r\n" + HOST + END);
+    EXPECT_TRUE(deaf.hearsSomething());
+    server.end();
 }
