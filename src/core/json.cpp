@@ -16,7 +16,9 @@ const rapidjson::Value& tree(const void* value) { return *static_cast<const rapi
 
 Json Json::parse(const Text& text) {
     auto document = make<Document>();
-    document->tree.Parse<rapidjson::kParseFullPrecisionFlag>(text.str().data(), text.str().size());
+    // Otherwise a list in a list in a list, and so on, would take all of the stack.
+    constexpr unsigned HOW = rapidjson::kParseFullPrecisionFlag | rapidjson::kParseIterativeFlag;
+    document->tree.Parse<HOW>(text.str().data(), text.str().size());
     if (document->tree.HasParseError())
         throw Error("SyntaxError", std::string("A text is no JSON: ") +
                                        rapidjson::GetParseError_En(document->tree.GetParseError()));

@@ -1,5 +1,7 @@
 #include "platform/codecs.h"
 
+#include "platform/limits.h"
+
 #include <botan/base64.h>
 #include <botan/block_cipher.h>
 #include <botan/hash.h>
@@ -131,11 +133,13 @@ std::string formEncode(const FormVariables& variables) {
 }
 
 FormVariables formDecode(std::string_view body) {
+    constexpr size_t MOST_VARIABLES = 10'000; // each takes far more memory than a letter and a sign
     FormVariables variables;
     while (!body.empty()) {
         std::string_view pair = body.substr(0, body.find('&'));
         body.remove_prefix(std::min(pair.size() + 1, body.size()));
         if (pair.empty()) continue;
+        if (variables.size() == MOST_VARIABLES) throw std::invalid_argument("A form has too many variables.");
         size_t equals = std::min(pair.find('='), pair.size());
         std::string_view value = equals < pair.size() ? pair.substr(equals + 1) : std::string_view();
         variables.emplace_back(percentDecode(pair.substr(0, equals), true), percentDecode(value, true));
@@ -146,7 +150,8 @@ FormVariables formDecode(std::string_view body) {
 namespace {
 
 // Runs a zlib stream from its whole input to its end, in pieces of output.
-template <class Step> std::string drain(z_stream& stream, std::string_view input, Step step) {
+template <class Step>
+std::string drain(z_stream& stream, std::string_view input, Step step, size_t most = SIZE_MAX) {
     stream.next_in = const_cast<Bytef*>(bytesOf(input));
     stream.avail_in = uInt(input.size());
     std::string output;
@@ -157,6 +162,7 @@ template <class Step> std::string drain(z_stream& stream, std::string_view input
         stream.avail_out = sizeof piece;
         state = step(&stream);
         output.append(piece, sizeof piece - stream.avail_out);
+        if (output.size() > most) throw std::invalid_argument("A compressed answer is too long.");
     }
     if (state != Z_STREAM_END) throw std::invalid_argument("A compressed answer is broken.");
     return output;
@@ -181,7 +187,8 @@ std::string deflateRaw(std::string_view bytes) {
 
 std::string inflateRaw(std::string_view compressed) {
     Inflater stream;
-    return drain(stream, compressed, [](z_stream* s) { return inflate(s, Z_NO_FLUSH); });
+    return drain(
+        stream, compressed, [](z_stream* s) { return inflate(s, Z_NO_FLUSH); }, Limits::ANSWER_BYTES);
 }
 
 uint32_t withPlainColour(uint32_t pixel) {

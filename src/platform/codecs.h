@@ -35,6 +35,6 @@ using FormVariables = std::vector<std::pair<std::string, std::string>>;
 std::string formEncode(const FormVariables& variables);
 FormVariables formDecode(std::string_view body); // raises std::invalid_argument
 
-// A raw DEFLATE stream, without a header. Inflating raises std::invalid_argument when the stream is broken.
+// A raw DEFLATE stream, without a header. Inflating raises std::invalid_argument if it is broken or endless.
 std::string deflateRaw(std::string_view bytes);
 std::string inflateRaw(std::string_view stream);

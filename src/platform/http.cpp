@@ -1,6 +1,7 @@
 #include "platform/http.h"
 
 #include "platform/codecs.h"
+#include "platform/limits.h"
 #include "platform/loop.h"
 #include "platform/thread.h"
 
@@ -19,6 +20,7 @@ struct Exchange;
 // time has run out.
 struct Lane {
     const int most;
+    const size_t longestAnswer;
     int underWay = 0;
     std::deque<Exchange*> started = {};
 };
@@ -42,7 +44,7 @@ public:
     void lookAgain() { curl_multi_wakeup(transfers); }
     void stop();
 
-    Lane forms{Transfer::MOST_FORMS}, files{Transfer::MOST_FILES};
+    Lane forms{Transfer::MOST_FORMS, Limits::ANSWER_BYTES}, files{Transfer::MOST_FILES, Limits::FILE_BYTES};
 
 private:
     void run();
@@ -103,6 +105,7 @@ void Network::addStarted() {
 
 // What a request has come to: empty when it has been answered.
 std::string failureOf(CURL* request, CURLcode result) {
+    if (result == CURLE_WRITE_ERROR) return "it is too long";
     if (result != CURLE_OK) return curl_easy_strerror(result);
     long status = 0;
     curl_easy_getinfo(request, CURLINFO_RESPONSE_CODE, &status);
@@ -162,7 +165,7 @@ void Network::deliverEnds() {
             continue;
         }
         exchange->failure = failureOf(request, result);
-        exchange->isHeard = result == CURLE_OK;
+        exchange->isHeard = result == CURLE_OK || result == CURLE_WRITE_ERROR;
         curl_easy_cleanup(request);
         --exchange->lane.underWay;
         Loop::deliver([exchange] { handleEnd(exchange); });
@@ -180,8 +183,10 @@ Network& network() {
     return *only;
 }
 
-size_t keep(const char* bytes, size_t, size_t count, std::string* answer) {
-    answer->append(bytes, count);
+// Where it keeps less than has come, the library ends the transfer with an error of its own.
+size_t keep(const char* bytes, size_t, size_t count, Exchange* exchange) {
+    if (exchange->bytes.size() + count > exchange->lane.longestAnswer) return 0;
+    exchange->bytes.append(bytes, count);
     return count;
 }
 
@@ -203,7 +208,7 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce));
     set(CURLOPT_PRIVATE, exchange);
     set(CURLOPT_WRITEFUNCTION, keep);
-    set(CURLOPT_WRITEDATA, &exchange->bytes);
+    set(CURLOPT_WRITEDATA, exchange);
     set(CURLOPT_XFERINFOFUNCTION, isGivenUp);
     set(CURLOPT_XFERINFODATA, exchange);
     set(CURLOPT_NOPROGRESS, 0L);

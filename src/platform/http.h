@@ -15,7 +15,7 @@
 //     picture->answered = {this, &Portrait::arrived};
 //     picture->start();
 //
-// A server that can't be reached, one that sends nothing for a minute and an HTTP error status have failed.
+// A server that can't be reached, a minute's silence, an HTTP error status and an endless answer have failed.
 class Transfer : public Object {
 public:
     void start();
@@ -30,7 +30,7 @@ public:
     bool goesOutOnce = false;
     Call answered, failed;
     std::string bytes;    // of the answer
-    bool isHeard = false; // at the end: the server has answered, if only with an HTTP error
+    bool isHeard = false; // at the end: the server has answered, if only with what counts as failed
     std::atomic<bool> isGivenUp = false;
 
     // So many run at a time, the others wait for their turn. What posts a form never waits for a file: the

@@ -11,6 +11,9 @@ constexpr size_t FILE_BYTES = 256UL * 1024 * 1024;
 // What a start reads whole: Lua files and translations.
 constexpr size_t TEXT_BYTES = 4UL * 1024 * 1024;
 
+// A server's answer to a call, also once it is unpacked.
+constexpr size_t ANSWER_BYTES = 64UL * 1024 * 1024;
+
 // For all that a start reads of a story, in seconds of a processor. An hour's story takes a hundredth of one.
 #ifdef __SANITIZE_ADDRESS__
 constexpr double STORY_SECONDS = 20;

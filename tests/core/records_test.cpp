@@ -61,6 +61,12 @@ template <Repeated rule> std::string listAfterARepeatedId() {
     return list + " " + things.find("1")->note.str() + things.find("3")->note.str();
 }
 
+TEST(Json, MayLieInItselfAnyNumberOfTimes) {
+    const std::string deep = std::string(1'000'000, '[') + std::string(1'000'000, ']');
+    EXPECT_EQ(Json::parse(deep).size(), 1u);
+    EXPECT_THROW(Json::parse(deep.substr(1)), Error);
+}
+
 TEST(Registry, ARepeatedId) {
     EXPECT_EQ(listAfterARepeatedId<Repeated::replacedInPlace>(), "dbc dc");
     EXPECT_EQ(listAfterARepeatedId<Repeated::movedToEnd>(), "bcd dc");

@@ -1,6 +1,9 @@
 #include "platform/codecs.h"
+#include "platform/limits.h"
 
 #include <gtest/gtest.h>
+
+using namespace std::literals;
 
 namespace {
 
@@ -36,7 +39,9 @@ TEST(Codecs, FormsComeBackAsTheyWere) {
     EXPECT_EQ(formDecode(formEncode(variables)), variables);
     EXPECT_EQ(formEncode({{"a", "b c+"}}), "a=b%20c%2B");
     EXPECT_EQ(formDecode("a=b+c&d"), (FormVariables{{"a", "b c"}, {"d", ""}}));
-    for (const char* broken : {"a=%", "a=%2", "a=%GG"})
+    std::string endless;
+    for (int i = 0; i < 20'000; ++i) endless += "a&";
+    for (const std::string& broken : {"a=%"s, "a=%2"s, "a=%GG"s, endless})
         EXPECT_THROW(formDecode(broken), std::invalid_argument);
 }
 
@@ -48,4 +53,5 @@ TEST(Codecs, CompressedAnswers) {
     EXPECT_EQ(inflateRaw(stream), document);
     EXPECT_THROW(inflateRaw(stream.substr(0, stream.size() / 2)), std::invalid_argument);
     EXPECT_THROW(inflateRaw("\xFF\xFF"), std::invalid_argument);
+    EXPECT_THROW(inflateRaw(deflateRaw(std::string(Limits::ANSWER_BYTES + 1, ' '))), std::invalid_argument);
 }

@@ -103,6 +103,11 @@ TEST(Http, Failures) {
             return at == 0 && sink.write("half", 4);
         });
     });
+    server.Post("/endless", [](const Request&, Response& answer) {
+        answer.set_chunked_content_provider("text/plain", [](size_t, httplib::DataSink& sink) {
+            return sink.write(std::string(1 << 20, 'a').data(), 1 << 20);
+        });
+    });
     server.start();
     std::string gone;
     {
@@ -122,9 +127,11 @@ TEST(Http, Failures) {
     for (auto& address : addresses) EXPECT_EQ(answerOf(address), "(failed)") << address;
 
     const auto refused = started(make<Reader>(), server.address + "/missing"),
+               endless = started(make<Reader>(), server.address + "/endless", "a=1"),
                unheard = started(make<Reader>(), gone);
     finishWork();
     EXPECT_TRUE(refused->isHeard && !unheard->isHeard);
+    EXPECT_TRUE(endless->isHeard && endless->bytes.empty());
 }
 
 TEST(Http, AnswersComeWhenTheyAreReady) {
