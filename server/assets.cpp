@@ -4,12 +4,12 @@
 #include "platform/log.h"
 #include "platform/whole_file.h"
 #include "server/stories/painters.h"
+#include "server/stories/plain_file.h"
 #include "server/stories/sound_recipe.h"
 
 #include <algorithm>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
 
 namespace server {
 
@@ -33,20 +33,12 @@ constexpr struct {
 
 constexpr std::string_view STORIES = "assets/stories/";
 
-std::optional<std::string> contentOf(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream || !fs::is_regular_file(file)) return std::nullopt;
-    std::string content(fs::file_size(file), '\0');
-    stream.read(content.data(), std::streamsize(content.size()));
-    return content;
-}
-
 // What is kept ends with its digest, which tells a damaged file. Whoever reads pictures and sounds overlooks
 // it.
 constexpr size_t DIGEST = 40;
 
 std::optional<std::string> wholeContentOf(const fs::path& file) {
-    auto bytes = contentOf(file);
+    auto bytes = plainFile(file);
     if (!bytes || bytes->size() < DIGEST) return std::nullopt;
     const std::string digest = bytes->substr(bytes->size() - DIGEST);
     bytes->resize(bytes->size() - DIGEST);
@@ -90,11 +82,11 @@ std::optional<Asset> Assets::find(const std::string& path) const {
     auto type = std::find_if(std::begin(TYPES), std::end(TYPES),
                              [&](const auto& known) { return known.ending == file.extension(); });
     if (type == std::end(TYPES)) return std::nullopt;
-    if (auto bytes = contentOf(file)) return Asset{std::string(type->type), std::move(*bytes)};
+    if (auto bytes = plainFile(file)) return Asset{std::string(type->type), std::move(*bytes)};
 
     for (const auto& [ending, source] : MADE)
         if (ending == type->ending)
-            if (auto content = contentOf(fileInside(storiesFolder, file.replace_extension(source))))
+            if (auto content = plainFile(fileInside(storiesFolder, file.replace_extension(source))))
                 return Asset{std::string(type->type), made(*content, ending)};
     return std::nullopt;
 }

@@ -6,28 +6,22 @@
 #include "platform/thread.h"
 #include "server/accounts.h"
 #include "server/stories/manuscript.h"
+#include "server/stories/plain_file.h"
 #include "server/stories/sound_recipe.h"
 
 #include <cstdlib>
-#include <fstream>
-#include <sstream>
 
 namespace server {
 
 namespace {
 
-std::string contentOf(const std::filesystem::path& path) {
-    std::ostringstream content;
-    content << std::ifstream(path, std::ios::binary).rdbuf();
-    return content.str();
+std::string beginningOf(const std::filesystem::path& path, size_t size) {
+    auto bytes = plainFile(path, size);
+    if (!bytes) throw std::runtime_error("it can't be read");
+    return std::move(*bytes);
 }
 
-std::string beginningOf(const std::filesystem::path& path, size_t size) {
-    std::string bytes(size, '\0');
-    std::ifstream file(path, std::ios::binary);
-    bytes.resize(size_t(file.read(bytes.data(), std::streamsize(size)).gcount()));
-    return bytes;
-}
+std::string contentOf(const std::filesystem::path& path) { return beginningOf(path, Limits::FILE_BYTES); }
 
 int pixelsOf(const std::string& length) {
     char* unit = nullptr;
@@ -107,8 +101,10 @@ bool isSound(std::string_view path) {
 const Source& Manuscript::source(const std::string& file) {
     Source& source = sources.emplace_back(Source{story.folder + "/" + file, ""});
     if (!files.contains(file)) source.fail(1, "there is no such file");
-    if (file_size(folder / file) > Limits::TEXT_BYTES) source.fail(1, "a text has at most 4 MB");
-    source.text = contentOf(folder / file);
+    auto text = plainFile(folder / file, Limits::TEXT_BYTES + 1);
+    if (!text) source.fail(1, "it can't be read");
+    if (text->size() > Limits::TEXT_BYTES) source.fail(1, "a text has at most 4 MB");
+    source.text = std::move(*text);
     if (!isUtf8(source.text)) source.fail(1, "save the text as UTF-8");
     if (source.text.starts_with("\xEF\xBB\xBF")) source.text.erase(0, 3); // some editors begin UTF-8 so
     std::erase(source.text, '\r');

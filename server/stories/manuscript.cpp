@@ -15,6 +15,8 @@ namespace fs = std::filesystem;
 
 const std::string FRONT_MATTER = "story.lua";
 
+constexpr int MOST_DEPTH = 20; // of a story's folders
+
 // A story that is refused, and has taken long, isn't read again until one of its files changes, or it would
 // delay each start. Where nothing but the time was wrong, the machine may have been busy: then the record has
 // no mistakes yet, and the next start tries once more.
@@ -94,7 +96,7 @@ Manuscript::Manuscript(const fs::path& folder, Store& store, bool decodesFiles)
     story.id = keptID("story", "");
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
     for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.starts[list];
-    readAll();
+    attempt([&] { readAll(); });
     if (StoryTime::isOver() && mistakes.empty()) note(story.folder + ": " + StoryTime::TOO_LONG);
     if (mistakes.empty())
         store.remove(SLOW_STORY, story.folder, "");
@@ -135,11 +137,17 @@ void Manuscript::readFolder() {
         throw Mistake(
             story.folder +
             ": the name of a story's folder is plain text with none of ? # %, such as the-last-tram");
-    std::error_code unreadable; // then the files are missing, and that is told
-    for (const auto& file : fs::recursive_directory_iterator(
-             folder, fs::directory_options::skip_permission_denied, unreadable)) {
+    std::error_code unreadable; // then the file is missing, and that is told
+    // First, so that nobody waits for a large folder that is no story.
+    if (!fs::is_regular_file(folder / FRONT_MATTER, unreadable))
+        throw Mistake(story.folder + ": a story begins with a file story.lua");
+    const auto skips = fs::directory_options::skip_permission_denied;
+    for (fs::recursive_directory_iterator inside(folder, skips), end; inside != end; ++inside) {
+        const fs::directory_entry& file = *inside;
         const std::string name = file.path().string().substr(folder.string().size());
         StoryTime::goOn();
+        if (isHidden(name)) inside.disable_recursion_pending();
+        if (inside.depth() > MOST_DEPTH) throw Mistake(story.folder + ": its folders lie too deep in others");
         if (!file.is_regular_file(unreadable) || isHidden(name)) continue;
         attempt([&] {
             if (file.file_size(unreadable) > Limits::FILE_BYTES)
@@ -159,7 +167,6 @@ void Manuscript::readFolder() {
             });
     }
 
-    if (!files.contains(FRONT_MATTER)) throw Mistake(story.folder + ": a story begins with a file story.lua");
     const Source& front = source(FRONT_MATTER);
     if (auto slow = store.find(SLOW_STORY, story.folder); slow && (*slow)[FILES] == stateOfFiles()) {
         slow->erase(FILES);

@@ -148,6 +148,7 @@ public:
     std::set<std::string> otherConstants;
 
     // Runs a step. Its mistake is noted, once also where two things share a file, and the next step goes on.
+    // Whatever else goes wrong is the story's mistake, too, but for a disk that is full for all of them.
     template <class Step> bool attempt(Step step) try {
         constexpr size_t MOST_MISTAKES = 200; // nobody reads more at once, and each takes a while to place
         if (mistakes.size() >= MOST_MISTAKES) return false;
@@ -156,6 +157,11 @@ public:
         return true;
     } catch (const Mistake& mistake) {
         note(mistake.what());
+        return false;
+    } catch (const NotKept&) {
+        throw;
+    } catch (const std::exception& failure) {
+        note(story.folder + ": " + failure.what());
         return false;
     }
 

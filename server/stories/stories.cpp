@@ -135,8 +135,9 @@ Stories read(const std::vector<fs::path>& folders, Store& store, bool decodesFil
 
 std::vector<fs::path> foldersIn(const fs::path& folder) {
     std::vector<fs::path> folders;
+    std::error_code leadsNowhere; // such as a link to itself
     for (const auto& entry : fs::directory_iterator(folder))
-        if (entry.is_directory() && !entry.path().filename().string().starts_with('.'))
+        if (entry.is_directory(leadsNowhere) && !entry.path().filename().string().starts_with('.'))
             folders.push_back(entry.path());
     std::sort(folders.begin(), folders.end());
     return folders;

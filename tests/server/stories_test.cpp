@@ -1,6 +1,7 @@
 #include "platform/codecs.h"
 #include "platform/log.h"
 #include "server/stories/lua_file.h"
+#include "server/stories/manuscript.h"
 #include "server/stories/stories.h"
 #include "tests/platform/folder.h"
 #include "tests/support/project.h"
@@ -174,6 +175,23 @@ TEST_F(StoriesTest, HaveFoldersAndFilesThatCanBeNamed) {
     ASSERT_EQ(read.stories.size(), 2u);
     EXPECT_EQ(read.stories[0].folder, "die straße");
     EXPECT_EQ(read.stories[1].description, "stra\uFFFDe.lua: the name of this file is no UTF-8");
+}
+
+TEST_F(StoriesTest, WhatElseGoesWrongIsTheMistakeOfOneStory) {
+    const std::filesystem::path stories = folder.path + "stories";
+    for (const char* name : {"deep", "tram"}) write(name, GOOD);
+    create_symlink(stories / "evil", stories / "evil");
+    std::filesystem::path deep = stories / "deep";
+    for (int i = 0; i < 30; ++i) deep /= "x";
+    create_directories(deep);
+    const Stories read = this->read();
+    EXPECT_EQ(read.mistakes, std::vector<std::string>{"deep: its folders lie too deep in others"});
+    EXPECT_EQ(read.stories.size(), 1u);
+
+    Manuscript tram(stories / "tram", store, false);
+    EXPECT_FALSE(tram.attempt([] { throw std::runtime_error("its folder is gone"); }));
+    EXPECT_EQ(tram.mistakes, std::vector<std::string>{"tram: its folder is gone"});
+    EXPECT_THROW(tram.attempt([] { throw NotKept("the disk is full"); }), NotKept);
 }
 
 TEST_F(StoriesTest, IdsStayWhatTheyWere) {

@@ -13,6 +13,7 @@
 #include <future>
 #include <gtest/gtest.h>
 #include <set>
+#include <sys/stat.h>
 #include <thread>
 
 using namespace server;
@@ -269,6 +270,7 @@ TEST_F(StoryServerTest, ServesPicturesAndSounds) {
     std::ofstream(story / "cover.svg") << "<svg xmlns='http://www.w3.org/2000/svg' width='3' height='2'/>";
     std::ofstream(folder.path + "secret.png") << "secret";
     fs::create_symlink(folder.path + "secret.png", story / "link.png");
+    ASSERT_EQ(mkfifo((story / "pipe.png").c_str(), 0600), 0);
     options.storiesFolder = story.parent_path();
     StoryServer server(options);
     Caller caller(server);
@@ -303,10 +305,11 @@ TEST_F(StoryServerTest, ServesPicturesAndSounds) {
         EXPECT_EQ(getAll(), all) << "made anew from the damaged ones, and sent though they can't be kept";
     }
 
-    for (std::string path : {"/assets/system/missing.png", "/assets/stories/rain/story.lua",
-                             "/assets/stories/rain/story.lua%00.png", "/assets/stories/../secret.png",
-                             "/assets/stories/%2e%2e/secret.png", "/assets/stories/rain/link.png",
-                             "/assets/stories/rain", "/assets/stories/", "/", ""})
+    for (std::string path :
+         {"/assets/system/missing.png", "/assets/stories/rain/story.lua",
+          "/assets/stories/rain/story.lua%00.png", "/assets/stories/../secret.png",
+          "/assets/stories/%2e%2e/secret.png", "/assets/stories/rain/link.png",
+          "/assets/stories/rain/pipe.png", "/assets/stories/rain", "/assets/stories/", "/", ""})
         EXPECT_EQ(caller.get(path).status, 404) << path;
     EXPECT_EQ(caller.get("/assets/stories/" + folder.path + "secret.png").status, 404);
     EXPECT_EQ(caller.get("/assets/" + std::string(7000, 'a')).status, 404);
