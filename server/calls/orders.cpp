@@ -19,6 +19,9 @@ Record orderNamed(const Request& request, const char* variable, int refusal = 0,
 // Clients are not told which cart it was.
 Record rowOf(Store& store, Record order) {
     if (isNeedless(store, order)) order["status"] = ORDER_CANCELLED;
+    const auto lines = linesOf(store, order["cartID"]);
+    order["total"] = totalOf(lines);
+    order["itemCount"] = std::to_string(lines.size());
     order.erase("cartID");
     order.erase("madeOf");
     order["dateStarted"] = onPlayersClock(order["dateStarted"]);
@@ -52,8 +55,6 @@ FormVariables cartToTransaction(const Request& request) try {
         saveLines(store, order["cartID"], lines);
     }
     order["status"] = ORDER_STARTED;
-    order["total"] = totalOf(lines);
-    order["itemCount"] = std::to_string(lines.size());
     store.save("order", userID, order["transactionID"], order);
     return {{"newTransactionID", order["transactionID"]}};
 } catch (Refused& refusal) {

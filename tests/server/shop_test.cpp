@@ -253,6 +253,8 @@ TEST_F(ShopTest, TheBuyersOwnCopyLeavesEveryCartAndGiftsAndTipsStay) {
     EXPECT_EQ(ann->listed("Carts", "total"), "0.10 ");
     const std::string receipt = ann->ask("SvrUserTransactionsItemsInit")["transactionItemArray"];
     EXPECT_EQ(Customer::column(receipt, "itemPrice"), "0.40 5.00 ");
+    const std::string order = ann->ask("SvrUserTransactionsInit")["transactionArray"];
+    EXPECT_EQ(Customer::column(order, "total") + Customer::column(order, "itemCount"), "5.40 2 ");
 }
 
 TEST_F(ShopTest, ATipGivesNoRight) {
