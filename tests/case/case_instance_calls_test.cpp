@@ -16,6 +16,5 @@ TEST(CaseInstanceCalls, TellOfThePlay) {
     expectExchange("SvrCaseInstanceUpdate", make<SvrCaseInstanceUpdate>("1", "currentpretimlinestate", "51"));
     expectExchange("SvrCaseInstanceButtonHideUpdate",
                    make<SvrCaseInstanceButtonHideUpdate>("1", "main_notebook", "1"));
-    expectExchange("SvrGameInstanceDelete", make<SvrGameInstanceDelete>("1"));
     Global::currentCaseInstance = "0";
 }

@@ -1,5 +1,6 @@
 // From a story's page into play and back, by clicks and against the game's own server.
 #include "case/catalogue/case_library_info.h"
+#include "core/base_server.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
@@ -8,6 +9,7 @@
 #include "hub/open_case_page.h"
 #include "play/main_screen_dynamic.h"
 #include "server/clock.h"
+#include "tests/rough/line.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
@@ -102,6 +104,34 @@ TEST(CasePagePlay, APlayThatIsBeingDeletedIsNotOfferedOnAnotherPage) {
     play.settle();
     pressPlay(play);
     EXPECT_FALSE(play.find("continue"));
+}
+
+TEST(CasePagePlay, APartyThatTheLineCutsInTwoIsNoSavedGame) {
+    for (const bool goesBack : {false, true}) {
+        const auto line = make<Line>(3);
+        Play play({.story = "two-on-the-stairs", .begins = false});
+        pressPlay(play);
+        clicks(play, {"Ben Okoro", "Ida Brandt"});
+        int joining = 0;
+        line->whenStarted = [&](const Transfer& transfer) {
+            joining += transfer.address.str().ends_with("sleuthInstanceCreateInit.php");
+            if (joining < 2) return;
+            line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+            if (goesBack) supersede(Life::play); // and another story begins
+        };
+        play.click("play");
+        play.pass(500);
+        EXPECT_EQ(all<MessageBox>(play.stage).size(), goesBack ? 0u : 1u);
+        EXPECT_EQ(play.server.requests("createSleuthInstance").at(0)["sleuthId"], play.id("Ben Okoro"));
+        EXPECT_TRUE(play.server.requests("deleteSavedGame").empty()) << "it is lost as well";
+        line->whenStarted = {};
+        line->weather = {};
+        play.waitUntil(&BaseServer::isAllSaved);
+        play.restart(false);
+        EXPECT_FALSE(SleuthInstance::sleuthInstanceDictionary.empty());
+        pressPlay(play);
+        EXPECT_FALSE(play.find("continue"));
+    }
 }
 
 TEST(CasePagePlay, APartyIsMadeResumedAndDeleted) {

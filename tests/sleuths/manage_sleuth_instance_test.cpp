@@ -148,13 +148,17 @@ TEST_F(ManageSleuthInstanceTest, APartyStandsAsChosenWhoeverTheServerWouldAnswer
 TEST_F(ManageSleuthInstanceTest, ASilentServerCostsAPartyOneMinute) {
     const auto line = make<Line>(1);
     line->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    int joining = 0;
+    line->whenStarted = [&](const Transfer& transfer) {
+        joining += transfer.address.str().ends_with("sleuthInstanceCreateInit.php");
+    };
     ManageSleuthInstance::createNewGame(story, {sleuth("1"), sleuth("2"), sleuth("3")}, "2",
                                         {page, &Page::sleuthsLoaded}, {page, &Page::failed});
     game.pass(61'000);
     EXPECT_EQ(page->failures, 1);
-    EXPECT_EQ(line->underWay, 0) << "nobody joins a play that is given up";
     game.pass(600'000);
     EXPECT_EQ(page->failures + page->loaded, 1);
+    EXPECT_EQ(joining, 1) << "nobody joins a play that is given up";
 }
 
 // A party with a refused member does not set out. A missing record keeps nobody from playing.

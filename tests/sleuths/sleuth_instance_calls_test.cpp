@@ -49,6 +49,7 @@ TEST_F(SleuthInstanceCalls, ASaveTellsOfTheRowItIsGiven) {
     row->isUnlocked = true;
     row->maxCarryAdjust = 2.5;
     expectExchange("SvrSleuthInstanceUpdate", make<SvrSleuthInstanceUpdate>(*row, true));
+    expectExchange("SvrGameInstanceDelete", make<SvrGameInstanceDelete>("1"));
 }
 
 // The reload's rows know nothing of most states, flags and the like.

@@ -21,10 +21,6 @@ void CreateCaseInstance::serverResponse(Answer& answer) {
     BaseServer::serverResponse(answer);
 }
 
-void SvrGameInstanceDelete::build(const Text& caseInstanceID) {
-    sent = {{"inputLanguageID", Global::currentLanguageID}, {"caseInstanceID", caseInstanceID}};
-}
-
 void SvrCaseIntroductionUpdate::build(const Text& introductionID) {
     settles = saves = valueOf(Global::currentCaseInstance, "introduction");
     sent = {{"inputedLanguageID", Global::currentLanguageID},

@@ -14,13 +14,6 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// Deletes a play for its whole party. Whether it is gone, the rows tell that are read afterwards.
-class SvrGameInstanceDelete : public BaseServer {
-public:
-    SvrGameInstanceDelete() : BaseServer("init/sleuthInstanceDelete.php", "deleteSavedGame") {}
-    void build(const Text& caseInstanceID);
-};
-
 // Notes which introduction the current play has. The played sleuth's row is changed by whoever calls this.
 class SvrCaseIntroductionUpdate : public Repeatable<> {
 public:

@@ -2,7 +2,6 @@
 
 #include "analytics/analytic_data.h"
 #include "case/catalogue/case_library_info.h"
-#include "case/state/case_instance_calls.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"

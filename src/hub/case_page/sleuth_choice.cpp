@@ -247,16 +247,7 @@ void SleuthChoice::createSleuthInstance(const std::vector<Ref<Sleuth>>& sleuths,
     if (!(leadingInteger(Global::currentCaseInstance) > 0)) return creationFailed(&answer);
     ManageSleuthInstance::createNewGame(page->storyInUse, sleuths, mainSleuthID,
                                         {this, &SleuthChoice::finishedSleuthCreate},
-                                        {this, &SleuthChoice::partyFailed});
-}
-
-// Those who did join would be offered as a saved game, and go into the story without the others.
-void SleuthChoice::partyFailed(Answer* refusal) {
-    SleuthInstance::sleuthInstanceDictionary.removeIf(
-        [&](const SleuthInstance& row) { return SleuthInstance::party.has(row.sleuthInstanceId); });
-    Global::clearGameSleuths();
-    make<SvrGameInstanceDelete>(Global::currentCaseInstance)->runServerCall();
-    creationFailed(refusal);
+                                        {this, &SleuthChoice::creationFailed});
 }
 
 void SleuthChoice::creationFailed(Answer* refusal) {

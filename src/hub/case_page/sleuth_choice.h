@@ -33,7 +33,6 @@ private:
     void buttonClickSleuth();
     void createSleuthInstance(const std::vector<Ref<Sleuth>>& sleuths, const Text& mainSleuthID,
                               Answer& answer);
-    void partyFailed(Answer* refusal);
     void creationFailed(Answer* refusal);
     void finishedSleuthCreate();
 

@@ -2,7 +2,6 @@
 
 #include "case/model/case_sleuth.h"
 #include "case/model/current_case.h"
-#include "core/current_play.h"
 #include "core/report.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 
@@ -44,17 +43,28 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     joined = Global::getGameSleuths().size();
     // After a lost call there is no party any more, and a silent server would take a minute for each member.
     if (answer && !unsent.empty()) return sendNext();
-    // On a slow line the player may have gone back and chosen another play.
-    if (play.isOver()) return;
     const auto& party = Global::getGameSleuths();
-    if (!answer || refusal) return failed(refusal);
-    if (party.empty()) return failed(answer);
+    // On a slow line the player may have gone back and chosen another play.
+    if (play.isOver()) {
+        if (!answer) SvrGameInstanceDelete::insist(caseInstanceID);
+        return;
+    }
+    if (!answer || refusal || party.empty()) return disband(refusal ? refusal.get() : answer);
     Global::sleuthToPlayAs = party.back();
     for (const auto& row : party) {
         complete(*row);
         if (row->sleuthId == mainSleuthID) Global::sleuthToPlayAs = row;
     }
     sleuthsLoaded();
+}
+
+// Those who did join would be offered as a saved game, and go into the story without the others.
+void ManageSleuthInstance::disband(Answer* reason) {
+    SleuthInstance::sleuthInstanceDictionary.removeIf(
+        [](const SleuthInstance& row) { return SleuthInstance::party.has(row.sleuthInstanceId); });
+    Global::clearGameSleuths();
+    SvrGameInstanceDelete::insist(caseInstanceID);
+    failed(reason);
 }
 
 void ManageSleuthInstance::complete(SleuthInstance& row) const {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/base_server.h"
+#include "core/current_play.h"
 #include "sleuths/model/sleuth_instance.h"
 
 class CurrentCase;
@@ -10,7 +11,7 @@ class ManageSleuthInstance : public Object {
 public:
     // Has the sleuths join the current play, which is new, and calls back once when all of them were
     // answered. Then the player plays the main one. `failed` comes instead when one of the calls was lost, or
-    // with the answer when one was refused or nobody has joined.
+    // with the answer when one was refused or nobody has joined. The play is deleted then.
     static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
                               const Text& mainSleuthID, const Call& sleuthsLoaded, const Call& failed);
     // Takes up the saved play that these rows belong to.
@@ -22,10 +23,12 @@ public:
 private:
     void sendNext();
     void sleuthJoined(Answer* answer); // none: lost
+    void disband(Answer* reason);
     void complete(SleuthInstance& row) const;
 
     Ref<CurrentCase> theCase;
     const ThisPlay play;
+    const Text caseInstanceID = Global::currentCaseInstance;
     Text mainSleuthID;
     Call sleuthsLoaded, failed;
     std::vector<Ref<BaseServer>> unsent;

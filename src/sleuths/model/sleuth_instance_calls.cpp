@@ -117,6 +117,16 @@ void SvrSleuthInstanceUpdate::build(const SleuthInstance& row, bool isPlayedNow)
             {"caseInstanceID", row.caseInstanceId}};
 }
 
+void SvrGameInstanceDelete::build(const Text& caseInstanceID) {
+    sent = {{"inputLanguageID", Global::currentLanguageID}, {"caseInstanceID", caseInstanceID}};
+}
+
+void SvrGameInstanceDelete::insist(const Text& caseInstanceID) {
+    auto call = make<SvrGameInstanceDelete>(caseInstanceID);
+    call->saves = "end of play " + caseInstanceID;
+    call->runServerCall();
+}
+
 void SvrSleuthInstanceInit::build() { sent = {{"inputLanguageID", Global::currentLanguageID}}; }
 
 void SvrSleuthInstanceInit::takeRows(Answer& answer) {

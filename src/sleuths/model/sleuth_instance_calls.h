@@ -28,11 +28,21 @@ public:
     void build(const SleuthInstance& row, bool isPlayedNow = false);
 };
 
+// Deletes a play for its whole party. Whether it is gone, the rows tell that are read afterwards.
+class SvrGameInstanceDelete : public Repeatable<> {
+public:
+    SvrGameInstanceDelete() : Repeatable("init/sleuthInstanceDelete.php", "deleteSavedGame") {}
+    void build(const Text& caseInstanceID);
+    // For a play that can't be gone on with: it goes out until it has arrived, and nobody waits for that.
+    static void insist(const Text& caseInstanceID);
+};
+
 // The user's saved plays again, after some were deleted.
 class SvrSleuthInstanceInit : public Repeatable<CallForUser> {
 public:
-    SvrSleuthInstanceInit()
-        : Repeatable("init/sleuthInstanceRetrieveInit.php", "grabAccountSleuthInstance") {}
+    SvrSleuthInstanceInit() : Repeatable("init/sleuthInstanceRetrieveInit.php", "grabAccountSleuthInstance") {
+        waitsForSaves = true; // or it would bring back a play whose deletion is still on its way
+    }
     void build();
 
 private:
