@@ -141,20 +141,9 @@ FormVariables endCaseInstance(const Request& request) {
     return {};
 }
 
-// The rows of its sleuths stay, and with them the play's record. A party asks once for each of them.
+// A party asks once for each of its sleuths.
 FormVariables deleteSavedGame(const Request& request) {
-    const std::string userID = request["userID"], number = request["caseInstanceID"];
-    if (auto known = request.store.find("play", userID, number); known && isDeleted(*known)) return {};
-    Record play = playOf(request);
-    play["dateDeleted"] = timeNow();
-    savePlay(request, play);
-    for (const char* kind : ALL_OF_A_PLAY) request.store.removeAll(kind, number);
-    request.store.remove("lastPlayed", userID, number);
-    for (Record& row : request.store.all("savedPlay", userID))
-        if (row["caseInstanceId"] == number) {
-            row["active"] = "0";
-            request.store.save("savedPlay", userID, row["sleuthInstanceID"], row);
-        }
+    if (!deletePlay(request, request["caseInstanceID"])) throw Refused(reason::NO_PLAY);
     return {};
 }
 
@@ -175,6 +164,22 @@ Record playOf(const Request& request, const std::string& number) {
     return *play;
 }
 
+bool deletePlay(const Request& request, const std::string& number) {
+    const std::string userID = request["userID"];
+    auto play = request.store.find("play", userID, number);
+    if (!play || isDeleted(*play)) return bool(play);
+    (*play)["dateDeleted"] = timeNow();
+    savePlay(request, *play);
+    for (const char* kind : ALL_OF_A_PLAY) request.store.removeAll(kind, number);
+    request.store.remove("lastPlayed", userID, number);
+    for (Record& row : request.store.all("savedPlay", userID))
+        if (row["caseInstanceId"] == number) {
+            row["active"] = "0";
+            request.store.save("savedPlay", userID, row["sleuthInstanceID"], row);
+        }
+    return true;
+}
+
 const Story& storyOf(const Request& request, const std::string& caseID) {
     if (const Story* story = request.tables.stories.find(caseID)) return *story;
     const auto& drafts = request.tables.stories.stories;
@@ -184,9 +189,9 @@ const Story& storyOf(const Request& request, const std::string& caseID) {
 }
 
 void refuseStranger(const Request& request, const Story& story, const std::string& sleuthID) {
-    if (!story.content.has(Kind::SLEUTH, sleuthID) &&
-        !request.store.find("sleuth", request["userID"], sleuthID))
-        throw Refused(reason::NO_SLEUTH);
+    if (story.content.has(Kind::SLEUTH, sleuthID)) return;
+    const auto own = request.store.find("sleuth", request["userID"], sleuthID);
+    if (!own || own->at("active") != "1") throw Refused(reason::NO_SLEUTH);
 }
 
 void completeHookStates(const Request& request, Record& play) {

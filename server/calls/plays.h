@@ -12,9 +12,11 @@ namespace server {
 Record playOf(const Request& request, const std::string& number);
 inline Record playOf(const Request& request) { return playOf(request, request["caseInstanceID"]); }
 inline bool isDeleted(const Record& play) { return play.contains("dateDeleted"); }
+// The rows of its sleuths stay, and with them the play's record. False when the user never had it.
+bool deletePlay(const Request& request, const std::string& number);
 // Refused when there is none.
 const Story& storyOf(const Request& request, const std::string& caseID);
-// Refused unless the sleuth is the user's own or the story's.
+// Refused unless the sleuth is the user's own, and not deleted, or the story's.
 void refuseStranger(const Request& request, const Story& story, const std::string& sleuthID);
 // Fits a play's record to the story as it is now: its introduction, and a state for each of its own hooks.
 void completeHookStates(const Request& request, Record& play);

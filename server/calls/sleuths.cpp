@@ -92,11 +92,14 @@ FormVariables createSleuth(const Request& request) {
 }
 
 // The record stays: clients show no detective who is not active, and the saved plays still name this one.
+// They are deleted with it, for a client may not come to ask for that.
 FormVariables deleteCreateSleuth(const Request& request) {
     auto sleuth = request.store.find("sleuth", request["userID"], request["sleuthID"]);
     if (!sleuth) throw Refused(reason::NO_SLEUTH);
     (*sleuth)["active"] = "0";
     request.store.save("sleuth", request["userID"], request["sleuthID"], *sleuth);
+    for (const Record& row : request.store.all("savedPlay", request["userID"]))
+        if (row.at("sleuthId") == request["sleuthID"]) deletePlay(request, row.at("caseInstanceId"));
     return {};
 }
 

@@ -113,8 +113,18 @@ TEST_F(SleuthOperations, OnlyTheirOwnerDeletesThem) {
     const std::string id = store.all("sleuth", guest.userID).at(0)["sleuthID"];
     EXPECT_EQ(ask(createGuest(store), "deleteCreateSleuth", {{"sleuthID", id}})["result"], "0");
     EXPECT_EQ(store.all("sleuth", guest.userID).at(0)["active"], "1");
-    EXPECT_EQ(ask(guest, "deleteCreateSleuth", {{"sleuthID", id}})["result"], "1");
+    const std::string play = "7";
+    store.save("play", guest.userID, play, {{"caseInstanceID", play}});
+    for (const char* member : {"8", "9"}) // who have played it together
+        store.save("savedPlay", guest.userID, member,
+                   {{"sleuthInstanceID", member},
+                    {"caseInstanceId", play},
+                    {"sleuthId", member[0] == '8' ? id : "1"},
+                    {"active", "1"}});
+    for (int times = 0; times < 2; ++times)
+        EXPECT_EQ(ask(guest, "deleteCreateSleuth", {{"sleuthID", id}})["result"], "1");
     EXPECT_EQ(store.all("sleuth", guest.userID).at(0)["active"], "0");
+    for (auto& row : store.all("savedPlay", guest.userID)) EXPECT_EQ(row["active"], "0");
 }
 
 TEST_F(SleuthOperations, AStoryMayBeSetInATimeThatNoDetectiveComesFrom) {

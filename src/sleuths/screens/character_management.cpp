@@ -83,10 +83,11 @@ void CharacterManagement::confirmDeleteSleuth() {
     deleteSleuth(sleuth->sleuthID, {hold(this), &CharacterManagement::deletionAnswered});
 }
 
-void CharacterManagement::deletionAnswered(Answer& answer) {
-    if (answer.result() != 1) {
+void CharacterManagement::deletionAnswered(Answer* refusal) {
+    if (refusal) {
         cancelDeleteSleuth();
-        return createMessageBox(*this, sizeWidth, sizeHeight, FormMessage::reasonOf(answer, TextIDs::Failed));
+        return createMessageBox(*this, sizeWidth, sizeHeight,
+                                FormMessage::reasonOf(*refusal, TextIDs::Failed));
     }
     Sleuth::SleuthDictionary.remove(sleuth->sleuthID);
     if (hasLeft())

@@ -16,7 +16,7 @@ private:
     void promptDeleteSleuth();
     void cancelDeleteSleuth() { removeChildNamed("promptOpacity"); }
     void confirmDeleteSleuth();
-    void deletionAnswered(Answer& answer);
+    void deletionAnswered(Answer* refusal);
 
     double sizeWidth = 0, sizeHeight = 0;
     Ref<Sleuth> sleuth;

@@ -2,7 +2,6 @@
 
 #include "case/catalogue/case_library_info.h"
 #include "case/load/texts.h"
-#include "case/state/case_instance_calls.h"
 #include "core/global.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -21,17 +20,33 @@ void readTemplates(const Call& whenDone) {
 
 // A story's page would go on offering it by the rows of the others in its party.
 void deletePlay(const Text& caseInstanceID) {
-    make<SvrGameInstanceDelete>(caseInstanceID)->runServerCall();
+    SvrGameInstanceDelete::insist(caseInstanceID);
     CaseLibraryInfo::libraryInfoDict.remove(caseInstanceID);
     setPlayActive(caseInstanceID, false);
 }
 
-void deleteCaseInstances(const Text& sleuthID, const Call& whenAnswered, Answer& answer) {
-    if (answer.result() == 1)
-        for (const auto& row : SleuthInstance::sleuthInstanceDictionary)
-            if (row->sleuthId == sleuthID && !row->caseInstanceId.empty() && row->caseInstanceId != "0")
-                deletePlay(row->caseInstanceId);
-    whenAnswered(answer);
+void deleteCaseInstances(const Text& sleuthID) {
+    for (const auto& row : SleuthInstance::sleuthInstanceDictionary)
+        if (row->sleuthId == sleuthID && !row->caseInstanceId.empty() && row->caseInstanceId != "0")
+            deletePlay(row->caseInstanceId);
+}
+
+void deletionAnswered(const Text& sleuthID, const Call& whenAnswered, Answer& answer) {
+    if (answer.result() != 1) return whenAnswered(answer);
+    deleteCaseInstances(sleuthID);
+    whenAnswered();
+}
+
+void sleuthsRead(const Text& sleuthID, const Call& whenAnswered) {
+    CharactersRow::showChanges();
+    if (std::ranges::any_of(ownSleuths(), [&](const auto& own) { return own->sleuthID == sleuthID; })) return;
+    deleteCaseInstances(sleuthID);
+    whenAnswered();
+}
+
+// Only the answer may have been lost.
+void deletionLost(const Text& sleuthID, const Call& whenAnswered) {
+    Errand::run(make<SvrSleuthInit>(), {&sleuthsRead, sleuthID, whenAnswered});
 }
 
 } // namespace
@@ -48,5 +63,7 @@ void readSleuthsAgain(const Call& whenDone) {
 }
 
 void deleteSleuth(const Text& sleuthID, const Call& whenAnswered) {
-    Errand::run(make<SvrSleuthDelete>(sleuthID), {&deleteCaseInstances, sleuthID, whenAnswered});
+    auto call = make<SvrSleuthDelete>(sleuthID);
+    call->whenLost = {&deletionLost, sleuthID, whenAnswered};
+    Errand::run(call, {&deletionAnswered, sleuthID, whenAnswered});
 }

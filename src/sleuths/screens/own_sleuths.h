@@ -11,5 +11,5 @@ std::vector<Ref<Sleuth>> ownSleuths();
 // And then the templates.
 void readSleuthsAgain(const Call& whenDone);
 
-// On the server: the sleuth and, unless that is refused, their saved plays. The call gets the first answer.
+// With their saved plays, unless the server refuses it. The call gets that refusal, or nothing.
 void deleteSleuth(const Text& sleuthID, const Call& whenAnswered);

@@ -155,11 +155,10 @@ void SleuthManagementDynamic::ConfirmDeleteSleuth() {
     deleteSleuth(targetSleuthID, {hold(this), &SleuthManagementDynamic::deletionAnswered});
 }
 
-void SleuthManagementDynamic::deletionAnswered(Answer& answer) {
-    if (answer.result() == 1)
-        return readSleuthsAgain({this, &SleuthManagementDynamic::initPlaceholdersAndContent});
+void SleuthManagementDynamic::deletionAnswered(Answer* refusal) {
+    if (!refusal) return readSleuthsAgain({this, &SleuthManagementDynamic::initPlaceholdersAndContent});
     CancelDeleteSleuth();
-    createMessageBox(*this, areaWidth, areaHeight, FormMessage::reasonOf(answer, TextIDs::Failed));
+    createMessageBox(*this, areaWidth, areaHeight, FormMessage::reasonOf(*refusal, TextIDs::Failed));
 }
 
 void SleuthManagementDynamic::close() {

@@ -32,7 +32,7 @@ private:
     void DeleteSleuth();
     void CancelDeleteSleuth();
     void ConfirmDeleteSleuth();
-    void deletionAnswered(Answer& answer);
+    void deletionAnswered(Answer* refusal);
     void close();
 
     double areaWidth = 0, areaHeight = 0;

@@ -17,6 +17,7 @@
 #include "sleuths/screens/texts.h"
 #include "social/profile_interface.h"
 #include "social/texts.h"
+#include "tests/rough/line.h"
 #include "tests/sleuths/screens/keeper.h"
 #include "tests/support/play.h"
 #include "text/common_texts.h"
@@ -119,6 +120,28 @@ TEST(Characters, OnlyADeletionThatIsAcceptedTakesTheSavedPlays) {
         EXPECT_TRUE(game.find("Ben Ross"));
         EXPECT_EQ(game.count("grabAccountSleuth"), isModule ? 3u : 2u);
     }
+}
+
+TEST(Characters, ADeletionWhoseAnswerIsLostShowsOnceThePlayerGivesUp) {
+    for (bool isModule : {false, true})
+        for (bool arrives : {false, true}) {
+            const auto line = make<Line>(1);
+            Keeper game;
+            const auto ann = addSleuth(game, "Ann", "Reed"), ben = addSleuth(game, "Ben", "Ross");
+            addSavedPlay(ann, "7");
+            if (isModule) openManagement(game);
+            game.tapLast("Ann Reed");
+            game.tapButton(TextIDs::DeleteSleuth);
+            if (!arrives) game.server.fail("deleteCreateSleuth");
+            line->weather.cutsOneIn = 1;
+            game.tapButton(isModule ? TextIDs::ConfirmDelete : TextIDs::Accept);
+            line->weather = {};
+            game.press(Key::ENTER);
+            game.pass(300);
+            EXPECT_EQ(bool(game.find("Ann Reed")), !arrives);
+            EXPECT_TRUE(game.find("Ben Ross"));
+            EXPECT_EQ(SleuthInstance::sleuthInstanceDictionary.all().at(0)->activeCase, !arrives);
+        }
 }
 
 TEST(Characters, AnOwnSleuthPlaysHasACareerAndGoesWithTheirPlays) {
