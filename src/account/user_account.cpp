@@ -299,7 +299,10 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
         if (!says(key)) continue;
         showMark(field, words(isSuccess ? TextIDs::Updated : TextIDs::Failed) + end, isSuccess);
         if (isSuccess && field < FIRST_NAME)
-            for (int each : {field - 1, int(field), field + 1}) rows[each].input->clear();
+            for (int each : {field - 1, int(field), field + 1}) {
+                rows[each].input->clear();
+                showSign(each, nullptr);
+            }
     }
     // A country or a check box has no mark of its own.
     if (says("Fail") || (answer.result() != 1 && !message.empty()))

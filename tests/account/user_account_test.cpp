@@ -108,7 +108,10 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
         EXPECT_EQ(wordsOn(game.find("outcome")), game.words(TextIDs::Updated).str());
         EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::Updated));
         EXPECT_EQ(game.markOf(UserAccount::NEW_PASSWORD), game.words(TextIDs::Updated));
-        for (const auto& row : game.screen().rows) EXPECT_EQ(row.input->text(), "");
+        for (const auto& row : game.screen().rows) {
+            EXPECT_EQ(row.input->text(), "");
+            EXPECT_TRUE(row.sign->children().empty());
+        }
         EXPECT_EQ(Global::currentUser->Email, "berg@example.com");
 
         game.wheel(-100);
