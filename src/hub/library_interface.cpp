@@ -10,6 +10,7 @@
 #include "platform/picture.h"
 #include "text/common_texts.h"
 #include "ui/controls/store_look.h"
+#include "ui/store/texts.h"
 
 using namespace StoreLook;
 
@@ -97,7 +98,9 @@ void LibraryInterface::createInterface() {
 void LibraryInterface::addNotice(double width) {
     constexpr double PADDING = 30;
     auto large = font(TextLibrary::LARGE);
-    const Text words = large->wrapText(TextIDs::getText(TextIDs::YouDontOwnAnyCases), width - 2 * PADDING);
+    const Text words =
+        large->wrapText(TextIDs::getText(isSearched ? TextIDs::NoCasesFound : TextIDs::YouDontOwnAnyCases),
+                        width - 2 * PADDING);
     const Rect size = large->getTextBoundaries(words);
     const Rect box{0, 0, size.width + 2 * PADDING, size.height + 2 * PADDING};
     auto notice = make<Display>();

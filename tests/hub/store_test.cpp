@@ -367,7 +367,9 @@ TEST(Search, FindsByTitleAuthorAndTime) {
     game.click(MainInterface::LIBRARY);
     search("clockmaker");
     EXPECT_EQ(::all<StoreCaseListItem>(game.stage).size(), 1u);
-    EXPECT_EQ(game.server.requests("newAnalyticData").size(), std::size(cases) + 2);
+    search("no such story");
+    EXPECT_TRUE(wordsOn(game.find("library")).find("Keine Geschichten gefunden.") != std::string::npos);
+    EXPECT_EQ(game.server.requests("newAnalyticData").size(), std::size(cases) + 3);
 }
 
 // Letter by letter from its end, a long one would never get ready.
