@@ -64,6 +64,7 @@ void GameSettingsScreen::build(bool isInStore) {
 void GameSettingsScreen::bounds(double width, double height) {
     guarded(CLASS, "bounds", [&] {
         removeChildren();
+        Global::stage->on("programEnds", {this, &GameSettingsScreen::programEnds});
         const double panelWidth = std::round(std::max(0.3 * width, SettingsContent::leastWidth() + 2 * SIDE));
         const double panelHeight = std::round(0.8 * height);
         if (isMarket)
@@ -121,7 +122,13 @@ void GameSettingsScreen::wheelTurned(PointerEvent& event) {
     if (scrollbar) scrollbar->scroll(20 * event.delta);
 }
 
-void GameSettingsScreen::left() { Global::stage->off("wheel", {this, &GameSettingsScreen::wheelTurned}); }
+void GameSettingsScreen::left() {
+    Global::stage->off("wheel", {this, &GameSettingsScreen::wheelTurned});
+    Global::stage->off("programEnds", {this, &GameSettingsScreen::programEnds});
+}
+
+// Nobody can answer any more whether the story is to change its language.
+void GameSettingsScreen::programEnds() { make<UserGameSettingsUpdate>(content->chosen())->runServerCall(); }
 
 void GameSettingsScreen::keepSettings() {
     const auto caseScreen = MainScreenDynamic::shown(); // none on the hub

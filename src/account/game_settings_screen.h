@@ -1,5 +1,6 @@
 // The player's settings, in one of two frames: over the hub in the store's colours, or over all of the case
-// screen in the story's theme. Closing it saves them; when it goes in any other way, nothing is saved.
+// screen in the story's theme. Closing it saves them, and so does the end of the program; when it goes in any
+// other way, nothing is saved.
 #pragma once
 
 #include "account/settings_content.h"
@@ -27,6 +28,7 @@ private:
     void showCurrentStatus(double panelWidth, double panelHeight, double width, double height);
     void clickedBeside();
     void keepSettings();
+    void programEnds();
     bool isDrawnAnew(PlayerSetting::DrawnAnew what) const;
     void wheelTurned(PointerEvent& event);
     void left();

@@ -79,6 +79,7 @@ int play(int argumentCount, char** arguments) {
     if (Settings::isOn("until-last-screen")) endAtLastScreen(stage);
     index::start(stage, Settings::isOn("phone"));
     Loop::run();
+    stage->send("programEnds"); // what saves when it is closed does so now
     GoToNextChapter::finishInterrupted();
     BaseServer::finishSaves(5000);
     return Loop::exitCode();

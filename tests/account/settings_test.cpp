@@ -78,6 +78,10 @@ TEST(SettingsScreen, WhatAGuestSetsIsThereAfterARestart) {
         Global::marketPlaceDynamic->resize(1000, 700);
         game.pass(0);
         EXPECT_EQ(game.server.requests("gameSettingsUpdate").size(), 1u) << "only closing saves";
+        game.tap(TextIDs::MuteAll);
+        game.stage->send("programEnds");
+        game.start(isPhone);
+        EXPECT_EQ(levels(), "0 0 0 0 ") << "or the end of the program";
         Global::DisplayNeighbourhoods = true;
     }
 }

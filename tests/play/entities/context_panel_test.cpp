@@ -258,6 +258,9 @@ TEST(Notepad, WhatIsTypedIsKept) {
     play.resize(1200, 760);
     slideIn(play);
     EXPECT_EQ(typed(), "Has a key.");
+    play.stage->send("programEnds");
+    play.pass(0);
+    EXPECT_EQ(play.server.requests("editPlayerNote").size(), 1u);
 
     // Also when the notepad is closed before the server has made its note.
     Panel::open(Panel::NOTES, Kind::LOCATION, play.id("Market"));

@@ -6,6 +6,7 @@
 #include "case/state/journal_entry.h"
 #include "case/state/player_notes.h"
 #include "core/control_event.h"
+#include "core/global.h"
 #include "play/entities/entity_list.h"
 #include "play/entities/texts.h"
 #include "play/look/entity_kinds.h"
@@ -57,6 +58,7 @@ void Notepad::draw() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Note_Context_Display,
                   currentEntityID, "CNTXTnote");
     if (!area) {
+        Global::stage->on("programEnds", {this, &Notepad::panelLeft});
         writerID = Global::sleuthToPlayAs->sleuthInstanceId;
         area = make<TextArea>(0.0, 0.0, panel->size.x, panel->size.y);
         area->name = "writingArea";
@@ -127,6 +129,7 @@ void Notepad::downloadFinished() {
 }
 
 void Notepad::panelLeft() {
+    Global::stage->off("programEnds", {this, &Notepad::panelLeft});
     if (area && !play.isOver() && note() && area->text().str() != savedText.str()) saveNote(area->text());
 }
 

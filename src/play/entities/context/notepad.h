@@ -1,5 +1,5 @@
 // The context panel as the player's notepad on one entity. A note is made for it at the first opening, and
-// what was typed is saved when the panel goes.
+// what was typed is saved when the panel or the program goes.
 #pragma once
 
 #include "play/entities/context/contextual_dynamic_control.h"
