@@ -56,7 +56,7 @@ fs::path fileInside(const fs::path& folder, const fs::path& path) {
 std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return painters.draw(svg);
 } catch (const std::runtime_error& mistake) {
-    if (mistake.what() != Painters::TOO_SLOW) throw;
+    if (mistake.what() != Helper::TOO_SLOW) throw;
     return mistake.what();
 }
 
@@ -107,7 +107,7 @@ std::string Assets::made(const std::string& source, std::string_view ending) con
         if (const int why = writeWhole(kept, bytes + sha1(bytes)))
             logLine(kept + " can't be written: " + std::strerror(why) + ".");
     }
-    if (bytes == Painters::TOO_SLOW) throw std::runtime_error(bytes);
+    if (bytes == Helper::TOO_SLOW) throw std::runtime_error(bytes);
     return bytes;
 }
 

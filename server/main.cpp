@@ -44,7 +44,7 @@ int check(const std::string& folder) {
 } // namespace
 
 int main(int count, char** arguments) try {
-    server::paintIfAsked(count, arguments);
+    server::helpIfAsked(count, arguments);
     if (count == 2 && std::string_view(arguments[1]).starts_with("--check=")) return check(arguments[1] + 8);
 
     // Blocked before any thread starts, so that the signal to end comes here.

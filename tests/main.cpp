@@ -35,7 +35,7 @@ class Endings : public testing::EmptyTestEventListener {
 } // namespace
 
 int main(int argumentCount, char** arguments) {
-    server::paintIfAsked(argumentCount, arguments);
+    server::helpIfAsked(argumentCount, arguments);
     // A test that starts this program once more does not name a file.
     std::vector<std::string> files;
     while (argumentCount > 1 && arguments[argumentCount - 1][0] != '-')

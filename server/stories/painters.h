@@ -1,8 +1,8 @@
-// Strangers have drawn the SVG files of stories, and some take hours, or all memory, or end whoever draws
-// them. So painters do it: this program once more, in processes of their own, each of which is used for many
-// drawings. One that takes too much ends its painter, and costs nothing but itself.
+// Strangers have drawn the SVG files of stories. So painters draw them: helpers (platform/helper.h), each of
+// which is used for many drawings.
 #pragma once
 
+#include "platform/helper.h"
 #include "platform/limits.h"
 
 #include <condition_variable>
@@ -10,17 +10,14 @@
 #include <map>
 #include <mutex>
 #include <string>
-#include <string_view>
 
 namespace server {
 
-// The first line of each program that has a story server in it, or checks stories: a painter stays in it.
-void paintIfAsked(int argumentCount, char** arguments);
+// The first line of each program that has a story server in it, or decodes sounds: helpers stay in it.
+void helpIfAsked(int argumentCount, char** arguments);
 
 class Painters {
 public:
-    // What is wrong with a drawing that would take too much time again.
-    static constexpr std::string_view TOO_SLOW = "it takes too much time to draw";
     static inline int mostSeconds = Limits::DRAWING_SECONDS; // tests set less
 
     Painters();

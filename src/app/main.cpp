@@ -88,7 +88,7 @@ int play(int argumentCount, char** arguments) {
 } // namespace
 
 int main(int argumentCount, char** arguments) {
-    server::paintIfAsked(argumentCount, arguments);
+    server::helpIfAsked(argumentCount, arguments);
     try {
         return play(argumentCount, arguments);
     } catch (const std::exception& error) {

@@ -1,11 +1,14 @@
 #include "platform/sound_file.h"
 
+#include "platform/helper.h"
 #include "platform/limits.h"
 
 #include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <memory>
+#include <mutex>
+#include <pthread.h>
 #include <sndfile.h>
 #include <stdexcept>
 #include <string>
@@ -62,7 +65,50 @@ bool isKnown(std::string_view bytes) {
            bytes.starts_with("ID3") || (bytes.size() > 1 && bytes[0] == '\xFF' && (bytes[1] & 0xE0) == 0xE0);
 }
 
+struct Opening {
+    std::string_view bytes;
+    std::string mistake;
+};
+
+void* open(void* self) {
+    auto& opening = *static_cast<Opening*>(self);
+    try {
+        Reader reader(opening.bytes);
+    } catch (const std::exception& refusal) {
+        opening.mistake = refusal.what();
+    }
+    return nullptr;
+}
+
+// The library's decoders put tables on the stack that are as large as a file wants them, and then write
+// beyond its end, where another thread has its own. Here nothing lies there.
+std::string openWithLittleStack(const std::string& bytes) {
+    Opening opening{bytes, ""};
+    pthread_attr_t manner;
+    pthread_attr_init(&manner);
+    pthread_attr_setstacksize(&manner, 256 << 10);
+    pthread_attr_setguardsize(&manner, 256 << 20);
+    pthread_t thread;
+    if (pthread_create(&thread, &manner, open, &opening) != 0) throw std::runtime_error("there is no memory");
+    pthread_join(thread, nullptr);
+    return opening.mistake;
+}
+
+// A small file can take all memory, or end the program, as soon as it is opened: a helper does that first.
+void refuseHarmful(std::string_view bytes) {
+    static std::mutex gate;
+    static auto& opener = *new std::optional<Helper>; // never deleted: a sound may be under way at the end
+    std::lock_guard lock(gate);
+    if (!opener || !opener->take(1, bytes)) opener.emplace(SoundFile::OPENING).take(1, bytes);
+    const auto answer = opener->answer();
+    if (!answer || answer == Helper::TOO_SLOW) opener.reset();
+    if (answer != "")
+        throw std::runtime_error(answer.value_or("it takes too much memory, or can't be read at all"));
+}
+
 } // namespace
+
+const Work SoundFile::OPENING{"--opens-sounds", 64, openWithLittleStack};
 
 void SoundFile::refuseOtherFormats(std::string_view bytes) {
     if (!isKnown(bytes))
@@ -72,6 +118,7 @@ void SoundFile::refuseOtherFormats(std::string_view bytes) {
 SoundFile::SoundFile(std::string_view bytes) {
     bytes = withoutTags(bytes);
     refuseOtherFormats(bytes);
+    refuseHarmful(bytes);
     Reader reader(bytes);
     rate = reader.info.samplerate;
     channels = reader.info.channels;

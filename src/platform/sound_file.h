@@ -7,7 +7,11 @@
 #include <string_view>
 #include <vector>
 
+struct Work;
+
 struct SoundFile {
+    static const Work OPENING; // which a helper does for each sound
+
     // Looks only at the beginning.
     static void refuseOtherFormats(std::string_view bytes);
 

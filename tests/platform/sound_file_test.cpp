@@ -17,6 +17,51 @@ std::string refusalOf(const std::string& bytes) try {
     return refusal.what();
 }
 
+// Numbers of any length in bits, as Vorbis has them.
+struct Bits {
+    Bits& add(uint64_t value, int length) {
+        for (; length > 0; --length, value >>= 1, ++size) {
+            if (size % 8 == 0) bytes += '\0';
+            bytes.back() |= char((value & 1) << size % 8);
+        }
+        return *this;
+    }
+    std::string bytes;
+    int size = 0;
+};
+
+std::string oggPage(int kind, int place, std::initializer_list<std::string> packets) {
+    std::string lengths, content;
+    for (const std::string& packet : packets) {
+        lengths += std::string(packet.size() / 255, '\xFF') + char(packet.size() % 255);
+        content += packet;
+    }
+    std::string page = "OggS\0"s + char(kind) + number(0, 12) + number(place, 4) + number(0, 4) +
+                       char(lengths.size()) + lengths + content;
+    uint32_t sum = 0;
+    for (const unsigned char byte : page) {
+        sum ^= uint32_t(byte) << 24;
+        for (int bit = 0; bit < 8; ++bit) sum = sum << 1 ^ (sum >> 31) * 0x04C11DB7;
+    }
+    return page.replace(22, 4, number(sum, 4));
+}
+
+// An Ogg with no sound in it, but with so many codebooks, each of 2 to the power of `length` entries that
+// stand for so many values.
+std::string oggWith(int books, int length, int values) {
+    Bits setup;
+    setup.add(books - 1, 8);
+    for (int i = 0; i < books; ++i) {
+        setup.add(0x564342, 24).add(values, 16).add(1 << length, 24);
+        setup.add(1, 1).add(length - 1, 5).add(1 << length, length + 1); // all entries are of this length
+        setup.add(values > 1, 4).add(0, values > 1 ? 70 : 0);
+    }
+    setup.add(0, 28).add(1, 16).add(0, 220).add(1, 1); // the shortest of all else
+    return oggPage(2, 0, {"\1vorbis"s + number(0, 4) + '\1' + number(44100, 4) + number(0, 12) + "\xB8\1"}) +
+           oggPage(0, 1, {"\3vorbis"s + number(0, 8) + '\1', "\5vorbis" + setup.bytes}) +
+           oggPage(4, 2, {"\0"s});
+}
+
 } // namespace
 
 TEST(SoundFile, WhatIsNoSoundOrBreaksALimitIsRefused) {
@@ -52,4 +97,12 @@ TEST(SoundFile, WhatIsTooLoudIsCutOff) {
         samples += number(std::bit_cast<uint32_t>(level), 4);
     EXPECT_EQ(SoundFile(wavOf(samples, 4, 44100, 1, 3)).samples,
               (std::vector<int16_t>{16384, -16384, 32767, -32768, 32767}));
+}
+
+// Opening the first one writes 8 MB beyond the stack, the second takes 320 MB.
+TEST(SoundFile, WhatHarmsWhoeverOpensItIsRefused) {
+    for (const std::string& harmful : {oggWith(1, 20, 1), oggWith(20, 10, 4096)}) {
+        EXPECT_EQ(refusalOf(harmful).substr(0, 17), "it takes too much");
+        EXPECT_EQ(refusalOf(oggWith(1, 3, 1)), "nothing is in the sound") << "the next one is opened";
+    }
 }

@@ -60,7 +60,7 @@ void endAtOnce(pid_t program) {
 
 TEST(Painters, ABadDrawingCostsOnlyItself) {
     const std::string tooMuch = "it takes too much memory, or can't be drawn at all",
-                      tooSlow(Painters::TOO_SLOW);
+                      tooSlow(Helper::TOO_SLOW);
     const struct {
         std::string drawing, answer;
     } cases[] = {

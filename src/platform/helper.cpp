@@ -1,0 +1,142 @@
+#include "platform/helper.h"
+
+#include "platform/process.h"
+#include "platform/thread.h"
+
+#include <algorithm>
+#include <csignal>
+#include <cstring>
+#include <fstream>
+#include <malloc.h>
+#include <poll.h>
+#include <stdexcept>
+#include <sys/resource.h>
+#include <sys/socket.h>
+#include <sys/time.h>
+
+namespace {
+
+// Orders and answers go through a helper's socket as their size and their bytes.
+
+bool sendAll(int socket, const void* bytes, size_t size) {
+    return send(socket, bytes, size, MSG_NOSIGNAL) == ssize_t(size);
+}
+
+bool sendMessage(int socket, std::string_view bytes) {
+    const size_t size = bytes.size();
+    return sendAll(socket, &size, sizeof size) && sendAll(socket, bytes.data(), size);
+}
+
+// Asked for no bytes, the system would wait for some.
+bool receiveAll(int socket, void* bytes, size_t size) {
+    return size == 0 || recv(socket, bytes, size, MSG_WAITALL) == ssize_t(size);
+}
+
+// Nothing when the other end is closed.
+std::optional<std::string> receiveMessage(int socket) {
+    size_t size = 0;
+    if (!receiveAll(socket, &size, sizeof size)) return std::nullopt;
+    std::string bytes(size, '\0');
+    if (!receiveAll(socket, bytes.data(), size)) return std::nullopt;
+    return bytes;
+}
+
+// The socket is closed when the game ends, in whatever way.
+void endWithGame() {
+    pollfd game{STDIN_FILENO, 0, 0};
+    while (poll(&game, 1, -1) <= 0) {
+    }
+    _exit(0);
+}
+
+void leaveNoDumps() {
+    const rlimit none{0, 0};
+    setrlimit(RLIMIT_CORE, &none);
+}
+
+size_t memoryInUse() {
+    size_t pages = 0;
+    std::ifstream sizes("/proc/self/statm");
+    for (int i = 0; i < 6; ++i) sizes >> pages; // the sixth is what counts here
+    return pages * size_t(sysconf(_SC_PAGESIZE));
+}
+
+void limitMemory(rlim_t most) {
+    rlimit memory;
+    getrlimit(RLIMIT_DATA, &memory);
+    memory.rlim_cur = std::min(memory.rlim_max, most);
+    setrlimit(RLIMIT_DATA, &memory);
+}
+
+// The first timer counts the processor's time, so that a busy machine refuses no honest order; the second
+// ends whoever only waits.
+void limitTime(int seconds) {
+    std::signal(SIGPROF, [](int) {
+        sendMessage(STDIN_FILENO, Helper::TOO_SLOW);
+        _exit(0);
+    });
+    const itimerval time{{}, {seconds, 0}};
+    setitimer(ITIMER_PROF, &time, nullptr);
+    alarm(unsigned(seconds) * 10);
+}
+
+std::string answerTo(const std::string& order, const Work& work) try {
+    limitMemory(memoryInUse() + (work.megabytes << 20));
+    return work.answer(order);
+} catch (const std::exception& mistake) {
+    return mistake.what();
+}
+
+void help(const Work& work) {
+    for (int seconds = 0; receiveAll(STDIN_FILENO, &seconds, sizeof seconds);) {
+        const std::string order = receiveMessage(STDIN_FILENO).value_or("");
+        limitTime(seconds);
+        const std::string answer = answerTo(order, work);
+        limitTime(0);
+        limitMemory(RLIM_INFINITY);
+        malloc_trim(0); // a drawing takes several times the picture
+        sendMessage(STDIN_FILENO, answer);
+    }
+}
+
+} // namespace
+
+void helpIfAsked(int argumentCount, char** arguments, std::initializer_list<Work> works) {
+    const auto isAsked = [&](const Work& work) {
+        return argumentCount == 2 && std::string_view(arguments[1]) == work.name;
+    };
+    const auto work = std::ranges::find_if(works, isAsked);
+    if (work == works.end()) return;
+    sigset_t none;
+    sigemptyset(&none);
+    sigprocmask(SIG_SETMASK, &none, nullptr);
+    leaveNoDumps();
+    beginThread(endWithGame).detach();
+    help(*work);
+    _exit(0);
+}
+
+Helper::Helper(const Work& work) {
+    int ends[2];
+    if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends) != 0)
+        throw std::runtime_error(std::strerror(errno));
+    socket.number = ends[0];
+    const Descriptor itsOwn{ends[1]};
+    const char* words[] = {"/proc/self/exe", work.name, nullptr};
+    process = startProgram(words, itsOwn.number);
+}
+
+Helper::~Helper() {
+    end();
+    awaitEnd(process);
+}
+
+bool Helper::take(int seconds, std::string_view order) {
+    if (!sendAll(socket.number, &seconds, sizeof seconds)) return false;
+    sendMessage(socket.number, order); // or there will be no answer
+    return true;
+}
+
+std::optional<std::string> Helper::answer() { return receiveMessage(socket.number); }
+
+void Helper::end() { kill(process, SIGKILL); }
