@@ -3,9 +3,12 @@
 
 #include "platform/bitmap.h"
 #include "platform/call.h"
+#include "platform/limits.h"
 
 // Others can be decoded as they are drawn.
-inline bool isHuge(const Bitmap& picture) { return size_t(picture.width) * size_t(picture.height) > 4 << 20; }
+inline bool isHuge(const Bitmap& picture) {
+    return long(picture.width) * picture.height > Limits::EASY_PIXELS;
+}
 
 // Has another thread make its pixels, and calls once they are there. False, and no call, when they are
 // already.

@@ -2,6 +2,7 @@
 
 #include "platform/limits.h"
 
+#include <algorithm>
 #include <memory>
 #include <png.h>
 #include <stdexcept>
@@ -88,25 +89,35 @@ private:
 
 struct Scans {
     int count = 0;
-    bool haveEnd = false;
+    bool areArithmetic = false, haveEnd = false;
 };
 
 // A JPEG is a row of parts, each with a sign and its kind. Most have a length. Where the decoder knows of
 // none, nothing may be skipped, or a file could hide scans there. In a scan's data the sign is followed by 0.
 Scans scansOf(std::string_view jpeg) {
-    constexpr int FIRST_WITH_LENGTH = 0xC0, RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;
+    constexpr int FIRST_WITH_LENGTH = 0xC0, ARITHMETIC = 0xC9, LAST_ARITHMETIC = 0xCF, CODING_TABLE = 0xCC,
+                  RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;
     auto byte = [&](size_t at) { return at < jpeg.size() ? uint8_t(jpeg[at]) : 0; };
     Scans scans;
     for (size_t at = 2; (at = jpeg.find('\xFF', at)) != jpeg.npos;) {
         const int kind = byte(++at);
         if (kind == 0xFF) continue;
-        if (kind == END) return {scans.count, true};
-        if (kind == SCAN) ++scans.count;
+        if (kind == END) {
+            scans.haveEnd = true;
+            return scans;
+        }
+        scans.count += kind == SCAN;
+        scans.areArithmetic |= kind >= ARITHMETIC && kind <= LAST_ARITHMETIC && kind != CODING_TABLE;
         if (kind >= FIRST_WITH_LENGTH && (kind < RESTART || kind > LAST_RESTART))
             at += byte(at + 1) << 8 | byte(at + 2);
         ++at;
     }
     return scans;
+}
+
+void refuseManyScans(int scans, long pixels) {
+    const long most = Limits::JPEG_SCANS * std::max(pixels, Limits::EASY_PIXELS) / std::max(pixels, 1L);
+    if (scans > most) throw std::runtime_error("the JPEG has more than " + std::to_string(most) + " scans");
 }
 
 } // namespace
@@ -121,10 +132,10 @@ PictureFile::PictureFile(std::string_view bytes) : bytes(bytes) {
     } else if (bytes.starts_with("\xFF\xD8")) {
         const Jpeg jpeg(bytes);
         const Scans scans = scansOf(bytes);
-        if (scans.count > Limits::JPEG_SCANS)
-            throw std::runtime_error("the JPEG has more than " + std::to_string(Limits::JPEG_SCANS) +
-                                     " scans");
+        if (scans.areArithmetic)
+            throw std::runtime_error("the JPEG has arithmetic coding: save it in the usual way");
         width = jpeg.width, height = jpeg.height;
+        refuseManyScans(scans.count, long(width) * height);
         isOpaque = true;
         isWhole = scans.haveEnd;
     } else {
