@@ -9,7 +9,6 @@
 
 #include <algorithm>
 #include <cstring>
-#include <filesystem>
 
 namespace server {
 
@@ -33,16 +32,18 @@ constexpr struct {
 
 constexpr std::string_view STORIES = "assets/stories/";
 
-// What is kept ends with its digest, which tells a damaged file. Whoever reads pictures and sounds overlooks
-// it.
-constexpr size_t DIGEST = 40;
+// What is kept ends with a digest, which tells a damaged file, and one whose source has changed since.
+// Whoever reads pictures and sounds overlooks it.
+std::string digestOf(const std::string& made, const std::string& source) { return sha1(sha1(source) + made); }
 
-std::optional<std::string> wholeContentOf(const fs::path& file) {
-    auto bytes = plainFile(file);
-    if (!bytes || bytes->size() < DIGEST) return std::nullopt;
-    const std::string digest = bytes->substr(bytes->size() - DIGEST);
-    bytes->resize(bytes->size() - DIGEST);
-    return sha1(*bytes) == digest ? std::move(bytes) : std::nullopt;
+// Empty when it must be made anew.
+std::string keptFrom(const std::string& source, const fs::path& file) {
+    constexpr size_t DIGEST = 40;
+    std::string made = plainFile(file).value_or("");
+    if (made.size() < DIGEST) return "";
+    const std::string digest = made.substr(made.size() - DIGEST);
+    made.resize(made.size() - DIGEST);
+    return digestOf(made, source) == digest ? made : "";
 }
 
 // The file that a path names below a folder, or an empty path when it leads out of it, links included.
@@ -71,6 +72,9 @@ Assets::Assets(std::string storiesFolder, std::string keptFolder)
     std::error_code unkept; // without the folder each picture is drawn anew
     // At the first start there is none, and the hub will ask for all covers at once.
     if (fs::create_directories(this->keptFolder, unkept)) painters.getReady();
+    // Earlier versions kept a picture of each state of a drawing, and had no folders for the stories.
+    for (fs::directory_iterator kept(this->keptFolder, unkept), end; kept != end; kept.increment(unkept))
+        if (kept->is_regular_file(unkept)) fs::remove(kept->path(), unkept);
 }
 
 std::optional<Asset> Assets::find(const std::string& path) const {
@@ -84,10 +88,11 @@ std::optional<Asset> Assets::find(const std::string& path) const {
     if (type == std::end(TYPES)) return std::nullopt;
     if (auto bytes = plainFile(file)) return Asset{std::string(type->type), std::move(*bytes)};
 
+    const fs::path name = file.lexically_relative(fs::weakly_canonical(storiesFolder));
     for (const auto& [ending, source] : MADE)
         if (ending == type->ending)
             if (auto content = plainFile(fileInside(storiesFolder, file.replace_extension(source))))
-                return Asset{std::string(type->type), made(*content, ending)};
+                return Asset{std::string(type->type), made(name, *content)};
     return std::nullopt;
 }
 
@@ -98,14 +103,15 @@ std::vector<std::string> Assets::own(std::string_view beginning) {
     return paths;
 }
 
-// The name comes from the source's content, so that from a changed one the file is made anew.
-std::string Assets::made(const std::string& source, std::string_view ending) const {
-    const std::string kept = keptFolder + "/" + sha1(source) + std::string(ending);
-    std::string bytes = wholeContentOf(kept).value_or("");
+std::string Assets::made(const fs::path& name, const std::string& source) const {
+    const fs::path kept = keptFolder / name;
+    std::string bytes = keptFrom(source, kept);
     if (bytes.empty()) {
-        bytes = ending == ".png" ? pictureOrTooSlow(painters, source) : soundOf(source);
-        if (const int why = writeWhole(kept, bytes + sha1(bytes)))
-            logLine(kept + " can't be written: " + std::strerror(why) + ".");
+        bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : soundOf(source);
+        std::error_code unkept;
+        fs::create_directories(kept.parent_path(), unkept);
+        if (const int why = writeWhole(kept, bytes + digestOf(bytes, source)))
+            logLine(kept.string() + " can't be written: " + std::strerror(why) + ".");
     }
     if (bytes == Helper::TOO_SLOW) throw std::runtime_error(bytes);
     return bytes;

@@ -5,6 +5,7 @@
 
 #include "server/stories/painters.h"
 
+#include <filesystem>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -28,9 +29,10 @@ public:
     void end() { painters.end(); }
 
 private:
-    std::string made(const std::string& source, std::string_view ending) const;
+    // The name is that below the folder of stories, and of what is kept.
+    std::string made(const std::filesystem::path& name, const std::string& source) const;
 
-    std::string storiesFolder, keptFolder;
+    std::filesystem::path storiesFolder, keptFolder;
     mutable Painters painters;
 };
 

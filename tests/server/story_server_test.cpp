@@ -53,6 +53,13 @@ struct StoryServerTest : testing::Test {
                     .storiesFolder = inProject("/stories"),
                     .requestLog = folder.path + "requests",
                     .keepsRequests = true};
+
+    std::vector<fs::path> keptFiles() const {
+        std::vector<fs::path> files;
+        for (const auto& kept : fs::recursive_directory_iterator(options.dataFolder + "/pictures"))
+            if (kept.is_regular_file()) files.push_back(kept);
+        return files;
+    }
 };
 
 } // namespace
@@ -298,8 +305,7 @@ TEST_F(StoryServerTest, ServesPicturesAndSounds) {
     };
     const std::string all = getAll();
     EXPECT_EQ(getAll(), all) << "now some are kept ones";
-    for (const auto& kept : fs::directory_iterator(options.dataFolder + "/pictures"))
-        fs::resize_file(kept, fs::file_size(kept) / 2);
+    for (const fs::path& kept : keptFiles()) fs::resize_file(kept, fs::file_size(kept) / 2);
     {
         const FullDisk full;
         EXPECT_EQ(getAll(), all) << "made anew from the damaged ones, and sent though they can't be kept";
@@ -326,9 +332,25 @@ TEST_F(StoryServerTest, KeepsThatADrawingIsTooSlow) {
     for (int start = 0; start < 2; ++start) {
         StoryServer server(options);
         EXPECT_EQ(Caller(server).get("/assets/stories/rain/cover.png").status, 500);
-        const fs::directory_iterator kept(options.dataFolder + "/pictures");
-        EXPECT_EQ(std::distance(begin(kept), end(kept)), 1);
+        EXPECT_EQ(keptFiles().size(), 1u);
     }
+}
+
+TEST_F(StoryServerTest, OfADrawingThatChangesOnlyTheLastPictureIsKept) {
+    options.storiesFolder = folder.path + "stories";
+    fs::create_directories(options.storiesFolder + "/rain");
+    fs::create_directories(options.dataFolder + "/pictures");
+    std::ofstream(options.dataFolder + "/pictures/" + sha1("a former state") + ".png")
+        << "of an earlier version";
+    const StoryServer server(options);
+    std::set<std::string> pictures;
+    for (const char* width : {"3", "4", "3"}) {
+        std::ofstream(options.storiesFolder + "/rain/cover.svg")
+            << "<svg xmlns='http://www.w3.org/2000/svg' height='2' width='" << width << "'/>";
+        pictures.insert(Caller(server).get("/assets/stories/rain/cover.png").body);
+        EXPECT_EQ(keptFiles().size(), 1u);
+    }
+    EXPECT_EQ(pictures.size(), 2u) << "the first is drawn anew";
 }
 
 TEST(Calls, NeedTheSessionThatTheyAskFor) {
