@@ -21,7 +21,7 @@ std::string beginningOf(const std::filesystem::path& path, size_t size) {
     return std::move(*bytes);
 }
 
-std::string contentOf(const std::filesystem::path& path) { return beginningOf(path, Limits::FILE_BYTES); }
+std::string contentOf(const std::filesystem::path& path) { return beginningOf(path, mostBytesOf(path)); }
 
 int pixelsOf(const std::string& length) {
     char* unit = nullptr;

@@ -1,9 +1,9 @@
 #include "server/stories/manuscript.h"
 
 #include "platform/codecs.h"
-#include "platform/limits.h"
 #include "platform/log.h"
 #include "platform/text.h"
+#include "server/stories/plain_file.h"
 
 #include <algorithm>
 
@@ -150,8 +150,9 @@ void Manuscript::readFolder() {
         if (inside.depth() > MOST_DEPTH) throw Mistake(story.folder + ": its folders lie too deep in others");
         if (!file.is_regular_file(unreadable) || isHidden(name)) continue;
         attempt([&] {
-            if (file.file_size(unreadable) > Limits::FILE_BYTES)
-                throw Mistake(story.folder + name + ": a file has at most 256 MB");
+            if (const size_t most = mostBytesOf(name); file.file_size(unreadable) > most)
+                throw Mistake(story.folder + name + ": such a file has at most " +
+                              std::to_string(most >> 20) + " MB");
             if (!isUtf8(name)) throw Mistake(story.folder + name + ": the name of this file is no UTF-8");
             files.insert(name.substr(1));
         });

@@ -1,5 +1,6 @@
 #include "server/stories/plain_file.h"
 
+#include "platform/limits.h"
 #include "platform/whole_file.h"
 
 #include <algorithm>
@@ -7,6 +8,16 @@
 #include <sys/stat.h>
 
 namespace server {
+
+size_t mostBytesOf(const std::string& path) {
+    constexpr std::pair<std::string_view, size_t> MOST[] = {{".mp3.txt", Limits::TEXT_BYTES},
+                                                            {".svg", Limits::PICTURE_BYTES},
+                                                            {".png", Limits::PICTURE_BYTES},
+                                                            {".jpg", Limits::PICTURE_BYTES},
+                                                            {".jpeg", Limits::PICTURE_BYTES}};
+    const auto most = std::ranges::find_if(MOST, [&](auto& row) { return path.ends_with(row.first); });
+    return most == std::end(MOST) ? Limits::FILE_BYTES : most->second;
+}
 
 std::optional<std::string> plainFile(const std::filesystem::path& path, size_t most) {
     // Or else a pipe would open only when somebody writes to it.

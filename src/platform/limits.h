@@ -8,7 +8,9 @@ namespace Limits {
 
 // Whatever lies in a story's folder.
 constexpr size_t FILE_BYTES = 256UL * 1024 * 1024;
-// What a start reads whole: Lua files and translations.
+// Pictures and drawings of those.
+constexpr size_t PICTURE_BYTES = 64UL * 1024 * 1024;
+// And what is read as text: Lua files, translations and the recipes of sounds.
 constexpr size_t TEXT_BYTES = 4UL * 1024 * 1024;
 
 // A server's answer to a call, also once it is unpacked.

@@ -123,6 +123,7 @@ void refuseManyScans(int scans, long pixels) {
 } // namespace
 
 PictureFile::PictureFile(std::string_view bytes) : bytes(bytes) {
+    if (bytes.size() > Limits::PICTURE_BYTES) throw std::runtime_error("a picture has at most 64 MB");
     if (isPng(bytes)) {
         constexpr size_t WIDTH = 16, HEIGHT = 20, COLOURS = 25;
         if (bytes.size() <= COLOURS) throw std::runtime_error("the PNG was cut off");

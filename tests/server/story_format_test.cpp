@@ -399,9 +399,19 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
                   "tale/pictures/cup.svg: line 2: & is written &amp; in a drawing",
                   "tale/sounds/rain.wav: nothing is in the sound", "tale/sounds/wind.mp3.txt: no note: X4"}));
 
-    fs::resize_file(folder.path + "stories/tale/pictures/rope.png", 300'000'000);
-    EXPECT_EQ(readStories(folder.path + "stories", store).mistakes,
-              std::vector<std::string>{"tale/pictures/rope.png: a file has at most 256 MB"});
+    const struct {
+        std::string file;
+        size_t most; // in MB
+    } cases[] = {{"sounds/wind.mp3.txt", 4}, {"pictures/rope.png", 64}, {"sounds/rain.wav", 256}};
+    for (const auto& c : cases) {
+        const std::string path = folder.path + "stories/tale/" + c.file;
+        const size_t size = fs::file_size(path);
+        fs::resize_file(path, (c.most << 20) + 1);
+        EXPECT_EQ(readStories(folder.path + "stories", store).mistakes,
+                  std::vector<std::string>{"tale/" + c.file + ": such a file has at most " +
+                                           std::to_string(c.most) + " MB"});
+        fs::resize_file(path, size);
+    }
 }
 
 TEST_F(StoryFormat, ABrokenDraftIsShownWithItsMistakes) {
