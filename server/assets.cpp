@@ -72,9 +72,6 @@ Assets::Assets(std::string storiesFolder, std::string keptFolder)
     std::error_code unkept; // without the folder each picture is drawn anew
     // At the first start there is none, and the hub will ask for all covers at once.
     if (fs::create_directories(this->keptFolder, unkept)) painters.getReady();
-    // Earlier versions kept a picture of each state of a drawing, and had no folders for the stories.
-    for (fs::directory_iterator kept(this->keptFolder, unkept), end; kept != end; kept.increment(unkept))
-        if (kept->is_regular_file(unkept)) fs::remove(kept->path(), unkept);
 }
 
 std::optional<Asset> Assets::find(const std::string& path) const {
