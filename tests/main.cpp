@@ -5,6 +5,8 @@
 #include "server/stories/painters.h"
 #include "tests/support/left_behind.h"
 
+#include <cstdlib>
+#include <ctime>
 #include <gtest/gtest.h>
 
 namespace {
@@ -36,6 +38,9 @@ class Endings : public testing::EmptyTestEventListener {
 
 int main(int argumentCount, char** arguments) {
     server::helpIfAsked(argumentCount, arguments);
+    // Wherever the tests run, it is Paris. Written as a rule, since a bare machine knows no zones by name.
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", true);
+    tzset();
     // A test that starts this program once more does not name a file.
     std::vector<std::string> files;
     while (argumentCount > 1 && arguments[argumentCount - 1][0] != '-')

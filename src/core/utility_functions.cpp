@@ -6,8 +6,8 @@
 
 namespace {
 
-constexpr int64_t DAY = 24 * 3600 * 1000;
-constexpr int NOON = 12;
+using Days = std::chrono::days;
+using HalfDays = std::chrono::duration<int64_t, std::ratio<12 * 3600>>;
 
 // Without a size there is nothing to fit.
 Point fitted(double width, double height, double boxWidth, double boxHeight) {
@@ -17,14 +17,8 @@ Point fitted(double width, double height, double boxWidth, double boxHeight) {
                                          : Point{boxHeight * ratio, boxHeight};
 }
 
-bool isOnDay(const Moment& date, int daysLater, const Moment& day) {
-    return UtilityFunctions::areDatesSameYearMonthDay(momentAt(date.milliseconds + daysLater * DAY), day);
-}
-
-bool isInWeek(const Moment& date, int direction, const Moment& current) {
-    for (int days = 2; days <= 7; ++days)
-        if (isOnDay(date, direction * days, current)) return true;
-    return false;
+int64_t daysBetween(DateTime earlier, DateTime later) {
+    return (floor<Days>(later) - floor<Days>(earlier)).count();
 }
 
 // Only the digits of "2018-08-25 14:03:09", or nothing when it is no such time.
@@ -84,41 +78,39 @@ Text UtilityFunctions::convertTimeString(const Text& serverTime) {
     return digits.empty() ? "19800101120000" : digits;
 }
 
-Moment UtilityFunctions::convertTime(const Text& serverTime) {
-    std::string digits = digitsOf(serverTime);
-    if (digits.empty()) return momentOf(1971, 8, 3, 13, 15);
-    auto part = [&](size_t from, size_t length) { return std::stoi(digits.substr(from, length)); };
-    return momentOf(part(0, 4), part(4, 2), part(6, 2), part(8, 2), part(10, 2), part(12, 2));
+DateTime UtilityFunctions::convertTime(const Text& serverTime) {
+    return convertToDateFormat(digitsOf(serverTime)).value_or(dateTimeOf(1971, 8, 3, 13, 15));
 }
 
 // --- dates ---
 
-bool UtilityFunctions::areDatesSameYearMonthDay(const Moment& a, const Moment& b) {
-    return a.year == b.year && a.month == b.month && a.day == b.day;
+bool UtilityFunctions::areDatesSameYearMonthDay(DateTime a, DateTime b) {
+    return floor<Days>(a) == floor<Days>(b);
 }
 
-bool UtilityFunctions::areDateTimesIdentical(const Moment& a, const Moment& b) {
-    return areDatesSameYearMonthDay(a, b) && a.hour == b.hour && a.minute == b.minute;
+bool UtilityFunctions::areDateTimesIdentical(DateTime a, DateTime b) {
+    return floor<std::chrono::minutes>(a) == floor<std::chrono::minutes>(b);
 }
 
-bool UtilityFunctions::areDatesSameYearMonthDayAndTimeOfDay(const Moment& a, const Moment& b) {
-    return areDatesSameYearMonthDay(a, b) && (a.hour < NOON) == (b.hour < NOON);
+bool UtilityFunctions::areDatesSameYearMonthDayAndTimeOfDay(DateTime a, DateTime b) {
+    return floor<HalfDays>(a) == floor<HalfDays>(b);
 }
 
-bool UtilityFunctions::isDateYesterdayFromCurrentDate(const Moment& date, const Moment& current) {
-    return isOnDay(date, 1, current);
+bool UtilityFunctions::isDateYesterdayFromCurrentDate(DateTime date, DateTime current) {
+    return daysBetween(date, current) == 1;
 }
 
-bool UtilityFunctions::isDateTomorrowFromCurrentDate(const Moment& date, const Moment& current) {
-    return isOnDay(date, -1, current);
+bool UtilityFunctions::isDateTomorrowFromCurrentDate(DateTime date, DateTime current) {
+    return daysBetween(current, date) == 1;
 }
 
-bool UtilityFunctions::isDateLastWeekFromCurrentDate(const Moment& date, const Moment& current) {
-    return isInWeek(date, 1, current);
+bool UtilityFunctions::isDateLastWeekFromCurrentDate(DateTime date, DateTime current) {
+    const int64_t days = daysBetween(date, current);
+    return days >= 2 && days <= 7;
 }
 
-bool UtilityFunctions::isDateNextWeekFromCurrentDate(const Moment& date, const Moment& current) {
-    return isInWeek(date, -1, current);
+bool UtilityFunctions::isDateNextWeekFromCurrentDate(DateTime date, DateTime current) {
+    return isDateLastWeekFromCurrentDate(current, date);
 }
 
 // --- money and other numbers ---

@@ -2,8 +2,8 @@
 // times, dates and money read. text/time_of_day.h writes the time for the player.
 #pragma once
 
+#include "core/date_time.h"
 #include "platform/display.h"
-#include "platform/moment.h"
 
 class Bitmap;
 
@@ -29,18 +29,18 @@ Ref<Bitmap> flipBitmapData(const Bitmap& bitmap, const Text& axis = "x");
 // The server writes "2018-08-25 14:03:09", the client "20180825140309". Without a time it is 1980 in the one
 // form and 1971 in the other, before all that happens in the game.
 Text convertTimeString(const Text& serverTime);
-Moment convertTime(const Text& serverTime);
+DateTime convertTime(const Text& serverTime);
 
-// --- dates, in local time; a day later is always 24 hours later ---
+// --- dates ---
 
-bool areDateTimesIdentical(const Moment& a, const Moment& b); // to the minute
-bool areDatesSameYearMonthDay(const Moment& a, const Moment& b);
-bool areDatesSameYearMonthDayAndTimeOfDay(const Moment& a, const Moment& b); // both before noon, or both not
-bool isDateYesterdayFromCurrentDate(const Moment& date, const Moment& current);
-bool isDateTomorrowFromCurrentDate(const Moment& date, const Moment& current);
+bool areDateTimesIdentical(DateTime a, DateTime b); // to the minute
+bool areDatesSameYearMonthDay(DateTime a, DateTime b);
+bool areDatesSameYearMonthDayAndTimeOfDay(DateTime a, DateTime b); // both before noon, or both not
+bool isDateYesterdayFromCurrentDate(DateTime date, DateTime current);
+bool isDateTomorrowFromCurrentDate(DateTime date, DateTime current);
 // 2 to 7 days away.
-bool isDateLastWeekFromCurrentDate(const Moment& date, const Moment& current);
-bool isDateNextWeekFromCurrentDate(const Moment& date, const Moment& current);
+bool isDateLastWeekFromCurrentDate(DateTime date, DateTime current);
+bool isDateNextWeekFromCurrentDate(DateTime date, DateTime current);
 
 // --- money and other numbers ---
 

@@ -63,7 +63,7 @@ void GameActionHistory::addActionResultTypeTextDictionary(const Text& key,
 }
 
 void GameActionHistory::addToGameActionLog(const Ref<ActionHistoryEntry>& entry) {
-    const Moment now = momentAt(int64_t(std::time(nullptr)) * 1000);
+    const Moment now = momentAt(std::time(nullptr));
     entry->theGameActionHistoryLogEntryID = textOf(nextID++);
     entry->theDateTimeOfActionResultDone = now;
     updateGameActionHistoryLog(entry);

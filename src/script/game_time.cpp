@@ -107,30 +107,34 @@ void step(Unit unit) {
 
 // --- as the player reads it ---
 
-Text dateOf(const Moment& moment) {
-    return T::filled(T::DateInWords, {{"month", GameTime::monthName(moment.month)},
-                                      {"day", textOf(moment.day)},
-                                      {"year", textOf(moment.year)}});
+Text dateOf(DateTime time) {
+    const std::chrono::year_month_day date(floor<std::chrono::days>(time));
+    return T::filled(T::DateInWords, {{"month", GameTime::monthName(unsigned(date.month()))},
+                                      {"day", textOf(unsigned(date.day()))},
+                                      {"year", textOf(int(date.year()))}});
 }
 
-Text timeOf(const Moment& moment) {
-    return UtilityFunctions::formatTimeIntsWithTimeOfDay(moment.hour, moment.minute);
+Text timeOf(DateTime time) {
+    const std::chrono::hh_mm_ss clock(time - floor<std::chrono::days>(time));
+    return UtilityFunctions::formatTimeIntsWithTimeOfDay(int(clock.hours().count()),
+                                                         int(clock.minutes().count()));
 }
 
-Text dayWordOf(const Moment& day) {
+Text dayWordOf(DateTime day) {
     using namespace UtilityFunctions;
-    const Moment now = GameTime::getCurrentAsDate();
+    const DateTime now = GameTime::getCurrentAsDate();
+    const unsigned weekday = std::chrono::weekday(floor<std::chrono::days>(day)).c_encoding();
     if (isDateYesterdayFromCurrentDate(day, now)) return T::getText(T::Yesterday);
     if (areDatesSameYearMonthDay(day, now)) return T::getText(T::Today);
     if (isDateTomorrowFromCurrentDate(day, now)) return T::getText(T::Tomorrow);
-    if (isDateLastWeekFromCurrentDate(day, now)) return T::getText(LAST_DAYS_OF_THE_WEEK[day.weekday]);
-    if (isDateNextWeekFromCurrentDate(day, now)) return T::getText(NEXT_DAYS_OF_THE_WEEK[day.weekday]);
+    if (isDateLastWeekFromCurrentDate(day, now)) return T::getText(LAST_DAYS_OF_THE_WEEK[weekday]);
+    if (isDateNextWeekFromCurrentDate(day, now)) return T::getText(NEXT_DAYS_OF_THE_WEEK[weekday]);
     return dateOf(day);
 }
 
 Text withColon(const Text& day) { return T::filled(T::EventDay, {{"day", day}}); }
 
-std::pair<Text, Text> twoPartsOf(const Moment& start, const Moment& end) {
+std::pair<Text, Text> twoPartsOf(DateTime start, DateTime end) {
     if (!UtilityFunctions::areDatesSameYearMonthDay(start, end))
         return {withColon(dateOf(start)) + timeOf(start) + " - ", withColon(dateOf(end)) + timeOf(end)};
     bool isOneMoment = UtilityFunctions::areDateTimesIdentical(start, end);
@@ -147,10 +151,8 @@ Text GameTime::flagOf(Unit unit) { return (*Global::caseInPlay->CaseClass).*flag
 
 int GameTime::getCurrentDate(Unit unit) { return valueOf(unit); }
 
-Moment GameTime::getCurrentAsDate() {
-    // Scripts can set any number. No calendar reaches so far, and none is overrun by this.
-    auto part = [](Unit unit) { return std::clamp(valueOf(unit), -100'000, 100'000); };
-    return momentOf(part(YEAR), part(MONTH), part(DAY), part(HOUR), part(MINUTE));
+DateTime GameTime::getCurrentAsDate() {
+    return dateTimeOf(valueOf(YEAR), valueOf(MONTH), valueOf(DAY), valueOf(HOUR), valueOf(MINUTE));
 }
 
 Text GameTime::getFullDate() const {
@@ -223,6 +225,8 @@ Text GameTime::getDateStringForEvent(const Text& eventID, int mode, int part) {
     auto event = EventInstances::getEventInstanceById(eventID);
     if (mode < 1 || mode > 2 || part < 1 || part > 2 || !event || !CaseEvents::getEventById(eventID))
         return "";
-    auto [first, second] = twoPartsOf(event->getKnownStartTimeAsDate(), event->getKnownEndTimeAsDate());
+    const auto start = event->getKnownStartTimeAsDate(), end = event->getKnownEndTimeAsDate();
+    if (!start || !end) return "";
+    auto [first, second] = twoPartsOf(*start, *end);
     return mode == 1 ? first + second : part == 1 ? first : second;
 }

@@ -3,8 +3,8 @@
 // that is set out of its range stays so.
 #pragma once
 
+#include "core/date_time.h"
 #include "core/lifetime.h"
-#include "platform/moment.h"
 #include "platform/object.h"
 #include "text/text_ids.h"
 
@@ -28,7 +28,7 @@ public:
 
     // A unit that the story doesn't use has what a script has set in this play.
     static int getCurrentDate(Unit unit);
-    static Moment getCurrentAsDate();
+    static DateTime getCurrentAsDate();
     // "Monday March 3 1924 3:07 PM", in the form of the language and with the units that the story uses.
     Text getFullDate() const;
 
@@ -51,7 +51,8 @@ public:
     void clearOverrideGameTime();
 
     // When an event happened, as far as the player knows: "Yesterday : 3:07 PM - 4:00 PM". Mode 1 gives all
-    // of it, mode 2 its first or second part. Empty for an event that the play doesn't have.
+    // of it, mode 2 its first or second part. Empty for an event that the play doesn't have, or whose
+    // time nobody knows.
     static Text getDateStringForEvent(const Text& eventID, int mode = 1, int part = 1);
 };
 

@@ -313,11 +313,9 @@ TEST_F(PlayCalls, AFurnishingIsGranted) {
 
 TEST(EventInstances, TellTheirKnownTimes) {
     EventInstances event;
-    EXPECT_THROW(event.getKnownStartTimeAsDate(), Error);
+    EXPECT_FALSE(event.getKnownStartTimeAsDate());
     event.knownTimeStart = "19231102213015";
-    Moment start = event.getKnownStartTimeAsDate();
-    EXPECT_EQ(std::tie(start.year, start.month, start.day, start.hour, start.minute, start.second),
-              std::tuple(1923, 11, 2, 21, 30, 0));
+    EXPECT_EQ(event.getKnownStartTimeAsDate(), dateTimeOf(1923, 11, 2, 21, 30));
     EXPECT_EQ(event.getKnownTimeStartFromScriptInputWithDefault(-1, -1, -1, -1, -1), "19231102213015");
     EXPECT_EQ(event.getKnownTimeStartFromScriptInputWithDefault(24, 3, -1, 0, -7), "00240302003015");
     EXPECT_EQ(EventInstances::convertToServerFormat(""), "-- ::");

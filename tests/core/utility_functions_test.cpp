@@ -9,7 +9,6 @@
 #include "text/time_of_day.h"
 
 #include <cstdlib>
-#include <ctime>
 #include <gtest/gtest.h>
 
 using namespace UtilityFunctions;
@@ -47,14 +46,14 @@ TEST(UtilityFunctions, ServerTimes) {
     struct {
         Text server;
         const char* digits;
-        Moment moment;
-    } cases[] = {{"2018-08-25 14:03:09", "20180825140309", momentOf(2018, 8, 25, 14, 3, 9)},
-                 {"", "19800101120000", momentOf(1971, 8, 3, 13, 15)},
-                 {{}, "19800101120000", momentOf(1971, 8, 3, 13, 15)},
-                 {"yesterday at 8", "19800101120000", momentOf(1971, 8, 3, 13, 15)}};
+        DateTime time;
+    } cases[] = {{"2018-08-25 14:03:09", "20180825140309", dateTimeOf(2018, 8, 25, 14, 3, 9)},
+                 {"", "19800101120000", dateTimeOf(1971, 8, 3, 13, 15)},
+                 {{}, "19800101120000", dateTimeOf(1971, 8, 3, 13, 15)},
+                 {"yesterday at 8", "19800101120000", dateTimeOf(1971, 8, 3, 13, 15)}};
     for (auto& c : cases) {
         EXPECT_EQ(convertTimeString(c.server), c.digits);
-        EXPECT_EQ(convertTime(c.server).milliseconds, c.moment.milliseconds) << c.server;
+        EXPECT_EQ(convertTime(c.server), c.time) << c.server;
     }
 }
 
@@ -77,43 +76,39 @@ TEST(UtilityFunctions, ClockTexts) {
 }
 
 TEST(UtilityFunctions, HowFarDatesLieApart) {
-    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
-    tzset();
     enum Distance { NEITHER, YESTERDAY, LAST_WEEK };
     struct {
-        Moment earlier, later;
+        DateTime earlier, later;
         Distance distance;
-    } cases[] = {{momentOf(2023, 3, 1, 23), momentOf(2023, 3, 1, 1), NEITHER},
-                 {momentOf(2023, 3, 1, 23), momentOf(2023, 3, 2, 1), YESTERDAY},
-                 {momentOf(2023, 3, 1, 23), momentOf(2023, 3, 3, 1), LAST_WEEK},
-                 {momentOf(2023, 3, 1, 1), momentOf(2023, 3, 8, 23), LAST_WEEK},
-                 {momentOf(2023, 3, 1, 1), momentOf(2023, 3, 9, 1), NEITHER},
-                 {momentOf(2022, 3, 1), momentOf(2023, 3, 2), NEITHER},
-                 // 24 hours later it is the day after the next: the night between was an hour short.
-                 {momentOf(2024, 3, 30, 23, 30), momentOf(2024, 3, 31, 12), NEITHER},
-                 {momentOf(2024, 3, 30, 23, 30), momentOf(2024, 4, 1, 12), YESTERDAY}};
+    } cases[] = {{dateTimeOf(2023, 3, 1, 23), dateTimeOf(2023, 3, 1, 1), NEITHER},
+                 {dateTimeOf(2023, 3, 1, 23), dateTimeOf(2023, 3, 2, 1), YESTERDAY},
+                 {dateTimeOf(2023, 3, 1, 23), dateTimeOf(2023, 3, 3, 1), LAST_WEEK},
+                 {dateTimeOf(2023, 3, 1, 1), dateTimeOf(2023, 3, 8, 23), LAST_WEEK},
+                 {dateTimeOf(2023, 3, 1, 1), dateTimeOf(2023, 3, 9, 1), NEITHER},
+                 {dateTimeOf(2022, 3, 1), dateTimeOf(2023, 3, 2), NEITHER},
+                 // Where the player lives, this night may be an hour short.
+                 {dateTimeOf(2024, 3, 30, 23, 30), dateTimeOf(2024, 3, 31, 12), YESTERDAY},
+                 {dateTimeOf(2024, 3, 30, 23, 30), dateTimeOf(2024, 4, 1, 0, 30), LAST_WEEK}};
     for (auto& [earlier, later, distance] : cases) {
-        SCOPED_TRACE(testing::Message() << earlier.month << "/" << earlier.day << " to " << later.day);
+        SCOPED_TRACE((later - earlier).count());
         EXPECT_EQ(isDateYesterdayFromCurrentDate(earlier, later), distance == YESTERDAY);
         EXPECT_EQ(isDateLastWeekFromCurrentDate(earlier, later), distance == LAST_WEEK);
         EXPECT_FALSE(isDateTomorrowFromCurrentDate(earlier, later));
         EXPECT_FALSE(isDateNextWeekFromCurrentDate(earlier, later));
     }
-    EXPECT_TRUE(isDateTomorrowFromCurrentDate(momentOf(2023, 3, 2), momentOf(2023, 3, 1)));
-    EXPECT_TRUE(isDateNextWeekFromCurrentDate(momentOf(2023, 3, 8), momentOf(2023, 3, 1)));
-    unsetenv("TZ");
-    tzset();
+    EXPECT_TRUE(isDateTomorrowFromCurrentDate(dateTimeOf(2023, 3, 2), dateTimeOf(2023, 3, 1)));
+    EXPECT_TRUE(isDateNextWeekFromCurrentDate(dateTimeOf(2023, 3, 8), dateTimeOf(2023, 3, 1)));
 }
 
 TEST(UtilityFunctions, WhatDatesShare) {
     struct {
-        Moment a, b;
+        DateTime a, b;
         bool minute, halfDay, day;
-    } cases[] = {{momentOf(2023, 3, 1, 13, 5, 1), momentOf(2023, 3, 1, 13, 5, 59), true, true, true},
-                 {momentOf(2023, 3, 1, 13), momentOf(2023, 3, 1, 18), false, true, true},
-                 {momentOf(2023, 3, 1, 0), momentOf(2023, 3, 1, 11, 59), false, true, true},
-                 {momentOf(2023, 3, 1, 11, 59), momentOf(2023, 3, 1, 12), false, false, true},
-                 {momentOf(2023, 3, 1, 13), momentOf(2024, 3, 1, 13), false, false, false}};
+    } cases[] = {{dateTimeOf(2023, 3, 1, 13, 5, 1), dateTimeOf(2023, 3, 1, 13, 5, 59), true, true, true},
+                 {dateTimeOf(2023, 3, 1, 13), dateTimeOf(2023, 3, 1, 18), false, true, true},
+                 {dateTimeOf(2023, 3, 1, 0), dateTimeOf(2023, 3, 1, 11, 59), false, true, true},
+                 {dateTimeOf(2023, 3, 1, 11, 59), dateTimeOf(2023, 3, 1, 12), false, false, true},
+                 {dateTimeOf(2023, 3, 1, 13), dateTimeOf(2024, 3, 1, 13), false, false, false}};
     for (auto& c : cases) {
         EXPECT_EQ(areDateTimesIdentical(c.a, c.b), c.minute);
         EXPECT_EQ(areDatesSameYearMonthDayAndTimeOfDay(c.a, c.b), c.halfDay);

@@ -210,6 +210,10 @@ TEST_F(Clock, EventsAreToldFromToday) {
         {"19260511180000", "19260511180000", "Next Tuesday : ", "6:00 PM"},
         {"19260512180000", "19260512180000", "May 12, 1926 : ", "6:00 PM"},
         {"19260503190000", "19260504060000", "May 3, 1926 : 7:00 PM - ", "May 4, 1926 : 6:00 AM"},
+        // An hour that the player's own clock leaves out.
+        {"19260328023000", "19260328030000", "March 28, 1926 : ", "2:30 AM - 3:00 AM"},
+        {"19251332000000", "19251332000000", "February 1, 1926 : ", "12:00 AM"},
+        {"00000000000000", "19260504060000", "", ""},
     };
     for (const auto& c : cases) {
         event->knownTimeStart = c.start;

@@ -9,7 +9,7 @@ TEST(GameActionHistory, TakesAWholeEntryOnce) {
     entry->sendGameActionEntry();
     EXPECT_TRUE(History::getEntireGameActionLog().empty()) << "it has no time";
 
-    entry->theDateTimeOfActionResultDone = momentOf(1926, 5, 4);
+    entry->theDateTimeOfActionResultDone = momentAt(0);
     entry->sendGameActionEntry();
     entry->sendGameActionEntry();
     EXPECT_EQ(History::getEntireGameActionLog().size(), 1u);

@@ -39,8 +39,9 @@ TEST_F(UserOperations, AContinuedPlayIsTheLastPlayedOne) {
     store.save("play", guest.userID, "120", {{"caseInstanceID", "120"}});
     Record answer =
         ask(guest, "gameLastPlayedUpdate", {{"inputUserID", other.userID}, {"caseInstanceID", "120"}});
-    EXPECT_EQ(answer["lastPlayedTime"].size(), 19u);
-    EXPECT_EQ(settingsOf(store, guest.userID)["lastPlayed"], answer["lastPlayedTime"]);
+    const std::string time = settingsOf(store, guest.userID)["lastPlayed"];
+    EXPECT_EQ(time.size(), 19u);
+    EXPECT_EQ(answer["lastPlayedTime"], onPlayersClock(time));
     EXPECT_EQ(settingsOf(store, other.userID)["lastPlayed"], "") << "nobody writes to another user";
-    EXPECT_EQ(store.find("lastPlayed", guest.userID, "120")->at("time"), answer["lastPlayedTime"]);
+    EXPECT_EQ(store.find("lastPlayed", guest.userID, "120")->at("time"), time);
 }

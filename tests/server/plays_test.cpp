@@ -203,11 +203,7 @@ TEST_F(Plays, AreToldInThePlayersOwnTime) {
     Record play = *store.find("play", user.userID, "1");
     play["dateStarted"] = "2026-07-01 22:30:00";
     store.save("play", user.userID, "1", play);
-    setenv("TZ", "UTC-2", 1); // two hours east of Greenwich
-    tzset();
     const std::string told = send("SvrSleuthInstanceInit")["SleuthInstance"];
-    unsetenv("TZ");
-    tzset();
     EXPECT_NE(told.find("\"dateStarted\":\"2026-07-02 00:30:00\""), told.npos) << told;
     EXPECT_NE(told.find("\"dateEnded\":\"\""), told.npos) << "which has not come yet";
 }

@@ -52,12 +52,8 @@ Text EventInstances::convertToServerFormat(const Text& time) {
            partOf(time, 4) + ":" + partOf(time, 5);
 }
 
-Moment EventInstances::dateOf(const Text& time) {
-    auto number = [&](size_t part) {
-        double value = numberOf(partOf(known(time), part));
-        return value >= 0 && value <= 9999 ? int(value) : 0;
-    };
-    return momentOf(number(0), number(1), number(2), number(3), number(4));
+std::optional<DateTime> EventInstances::dateOf(const Text& time) {
+    return convertToDateFormat(cut(time, 0, 12) + "00");
 }
 
 Text EventInstances::withParts(const Text& time, const std::array<int, 5>& parts) {

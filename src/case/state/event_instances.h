@@ -2,8 +2,8 @@
 #pragma once
 
 #include "case/state/record_kind.h"
+#include "core/date_time.h"
 #include "core/lifetime.h"
-#include "platform/moment.h"
 
 class EventInstances : public Object {
 public:
@@ -16,10 +16,10 @@ public:
     bool redHerring = false;   // a false lead, until it is exposed
     int currentLocationID = 0; // never sent
 
-    // Without the seconds. All four raise an Error when the row has no such time.
-    Moment getKnownStartTimeAsDate() const { return dateOf(knownTimeStart); }
-    Moment getKnownEndTimeAsDate() const { return dateOf(knownTimeEnd); }
-    // The known time with other parts; one below 0 stays as it is known.
+    // Without the seconds; empty when the row has no such time.
+    std::optional<DateTime> getKnownStartTimeAsDate() const { return dateOf(knownTimeStart); }
+    std::optional<DateTime> getKnownEndTimeAsDate() const { return dateOf(knownTimeEnd); }
+    // The known time with other parts; one below 0 stays as it is known. An Error when there is none.
     Text getKnownTimeStartFromScriptInputWithDefault(int year, int month, int day, int hour,
                                                      int minute) const {
         return withParts(knownTimeStart, {year, month, day, hour, minute});
@@ -40,7 +40,7 @@ public:
     static const RecordKind<EventInstances> kind;
 
 private:
-    static Moment dateOf(const Text& time);
+    static std::optional<DateTime> dateOf(const Text& time);
     static Text withParts(const Text& time, const std::array<int, 5>& parts);
 };
 

@@ -46,9 +46,8 @@ void findSavedPlays(const Text& caseID) {
 // Of the play that was played last, the row of whom the player left it with.
 Ref<SleuthInstance> lastPlayed() {
     if (offered.empty()) return {};
-    auto last = std::ranges::max(offered, {}, [](const auto& row) {
-        return UtilityFunctions::convertTime(row->lastLoginDate).milliseconds;
-    });
+    auto last = std::ranges::max(
+        offered, {}, [](const auto& row) { return UtilityFunctions::convertTime(row->lastLoginDate); });
     for (const auto& row : offered)
         if (row->caseInstanceId == last->caseInstanceId && row->sleuthId == row->currentCaseInstanceSleuth)
             last = row;

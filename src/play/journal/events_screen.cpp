@@ -2,7 +2,6 @@
 
 #include "case/state/event_instances.h"
 #include "core/report.h"
-#include "play/journal/known_times.h"
 #include "play/journal/texts.h"
 #include "play/look/entity_kinds.h"
 #include "play/look/framed_panel.h"
@@ -18,13 +17,6 @@ namespace {
 constexpr double MARGIN = 10;
 // A panel lower than this would hold no line of the description, which is then printed smaller.
 constexpr double FULL_HEIGHT = 260;
-
-Text dateLineOf(const CaseEvents& event) {
-    const auto known = EventInstances::getEventInstanceById(event.eventId);
-    const bool hasTimes = known && KnownTimes::convertToDateFormat(known->knownTimeStart) &&
-                          KnownTimes::convertToDateFormat(known->knownTimeEnd);
-    return hasTimes ? GameTime::getDateStringForEvent(event.eventId) : "";
-}
 
 Text descriptionOf(const CaseEvents& event) {
     if (!EventsScreen::isRevealedRedHerring(event)) return event.textEntityDescription;
@@ -74,7 +66,7 @@ void EventsScreen::theEvent(const Ref<CaseEvents>& event) {
 
 void EventsScreen::createContentPlaceholder(const CaseEvents& event) {
     const double border = theme().borderWidth, edge = MARGIN + border;
-    const Text when = dateLineOf(event);
+    const Text when = GameTime::getDateStringForEvent(event.eventId);
     const double lineWidth = size.width - 2 * edge;
     auto date =
         printed(when, fontThatFits(when, lineWidth, TextLibrary::NORMAL, TextLibrary::SMALL), lineWidth);

@@ -11,16 +11,6 @@ double minutesOf(seconds time) { return double(time.count()) / 60; }
 
 } // namespace
 
-auto KnownTimes::convertToDateFormat(const Text& digits) -> std::optional<Time> {
-    const std::string& all = digits.str();
-    if (all.size() != 14 || all.find_first_not_of("0123456789") != all.npos) return {};
-    auto part = [&](size_t from, size_t count = 2) { return std::stoi(all.substr(from, count)); };
-    const year_month_day date = year(part(0, 4)) / part(4) / part(6);
-    if (!date.month().ok() || part(6) == 0) return {};
-    // Parts beyond their range carry over, as they do in the event's date line.
-    return local_days(date) + hours(part(8)) + minutes(part(10)) + seconds(part(12));
-}
-
 KnownTimes KnownTimes::sortDates() {
     KnownTimes times;
     for (const auto& row : EventInstances::InstanceEventsDict) {
@@ -32,7 +22,8 @@ KnownTimes KnownTimes::sortDates() {
     if (times.spans.empty()) return times;
     std::ranges::stable_sort(times.spans, {}, &Span::start);
 
-    const Time first = times.spans.front().start, last = std::ranges::max(times.spans, {}, &Span::end).end;
+    const DateTime first = times.spans.front().start,
+                   last = std::ranges::max(times.spans, {}, &Span::end).end;
     times.firstDay = floor<days>(first);
     for (Span& span : times.spans) {
         span.x = std::floor(minutesOf(span.start - times.firstDay));

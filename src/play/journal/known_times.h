@@ -1,25 +1,20 @@
 // When the known events happened, as far as the player knows, measured for the time band: one unit is one
-// minute, from the midnight before the earliest of them. These are the story's times, which know no zones.
+// minute, from the midnight before the earliest of them.
 #pragma once
 
-#include "platform/text.h"
+#include "core/date_time.h"
 
-#include <chrono>
-#include <optional>
 #include <vector>
 
 struct KnownTimes {
     static constexpr int HOUR = 60, DAY = 24 * HOUR, WEEK = 7 * DAY;
-    using Time = std::chrono::local_seconds;
 
-    // Of 14 digits; empty when they are no time, such as all 0.
-    static std::optional<Time> convertToDateFormat(const Text& digits);
     // From the play's records. An event without both known times is left out.
     static KnownTimes sortDates();
 
     struct Span {
         Text eventID;
-        Time start, end;
+        DateTime start, end;
         double x = 0, width = 0;
     };
     std::vector<Span> spans; // by their starts
