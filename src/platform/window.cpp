@@ -116,6 +116,19 @@ void touched(const SDL_TouchFingerEvent& touch) {
     if (SDL_GetTouchDeviceType(touch.touchId) > SDL_TOUCH_DEVICE_DIRECT) return;
     if (touch.type == SDL_FINGERUP) return shown->fingerLifted(touch.fingerId);
     shown->fingerMoved(touch.fingerId, {touch.x * shown->stageWidth, touch.y * shown->stageHeight});
+// The middle button and those at the sides do nothing.
+void buttonMoved(const SDL_MouseButtonEvent& button) {
+    const Point place = inUnits(button.x, button.y);
+    const bool isDown = button.type == SDL_MOUSEBUTTONDOWN;
+    if (button.button == SDL_BUTTON_RIGHT && isDown) return shown->pointerPressed(place, true);
+    if (button.button != SDL_BUTTON_LEFT) return;
+    SDL_CaptureMouse(SDL_bool(isDown)); // a release outside the window still comes
+    if (isDown) return shown->pointerPressed(place);
+    shown->pointerReleased(place);
+    // A finger that is lifted is nowhere. On a phone the stage knows that.
+    if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isPointer) shown->pointerLeft();
+}
+
 }
 
 // What was held when it happened, which may be let go by now.
@@ -140,17 +153,8 @@ void take(const SDL_Event& event) {
     case SDL_MOUSEMOTION:
         return shown->pointerMoved(inUnits(event.motion.x, event.motion.y));
     case SDL_MOUSEBUTTONDOWN:
-        // A release outside the window still comes.
-        SDL_CaptureMouse(SDL_TRUE);
-        return shown->pointerPressed(inUnits(event.button.x, event.button.y),
-                                     event.button.button == SDL_BUTTON_RIGHT);
     case SDL_MOUSEBUTTONUP:
-        SDL_CaptureMouse(SDL_FALSE);
-        if (event.button.button != SDL_BUTTON_LEFT) return;
-        shown->pointerReleased(inUnits(event.button.x, event.button.y));
-        // A finger that is lifted is nowhere. On a phone the stage knows that.
-        if (event.button.which == SDL_TOUCH_MOUSEID && !Fingertip::isPointer) shown->pointerLeft();
-        return;
+        return buttonMoved(event.button);
     case SDL_MOUSEWHEEL: {
         int x = 0, y = 0;
         SDL_GetMouseState(&x, &y);

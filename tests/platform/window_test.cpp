@@ -91,6 +91,8 @@ TEST_F(Window, ThePointerIsToldInUnits) {
     tell({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = 91}});
     tell({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_RIGHT, .x = 92}});
     tell({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_RIGHT, .x = 92}});
+    tell({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_MIDDLE, .x = 93}});
+    tell({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_MIDDLE, .x = 93}});
     run();
     EXPECT_EQ(heard, (std::vector<std::string>{"press 90", "release 91", "rightPress 92"}));
 }
