@@ -67,14 +67,19 @@ void show(const std::vector<PixelRect>& regions) {
     SDL_UpdateWindowSurfaceRects(window, changed.data(), int(changed.size()));
 }
 
+// Of a minimised window nobody sees a frame.
+bool needsFrame() {
+    return shown->needsFrame() && !(window && SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED);
+}
+
 void paintWhenDue() {
-    if (!shown->needsFrame() || Clock::now() < lastFrame + FRAME) return;
+    if (!needsFrame() || Clock::now() < lastFrame + FRAME) return;
     lastFrame = Clock::now();
     auto regions = shown->paintFrame();
     if (window) show(regions);
 }
 
-double nextFrameIn() { return shown->needsFrame() ? lastFrame + FRAME - Clock::now() : INFINITY; }
+double nextFrameIn() { return needsFrame() ? lastFrame + FRAME - Clock::now() : INFINITY; }
 
 // --- input ---
 
