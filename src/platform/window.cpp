@@ -116,11 +116,6 @@ void windowChanged(const SDL_WindowEvent& change) {
     }
 }
 
-void touched(const SDL_TouchFingerEvent& touch) {
-    // Fingers on a touchpad are nowhere on the screen.
-    if (SDL_GetTouchDeviceType(touch.touchId) > SDL_TOUCH_DEVICE_DIRECT) return;
-    if (touch.type == SDL_FINGERUP) return shown->fingerLifted(touch.fingerId);
-    shown->fingerMoved(touch.fingerId, {touch.x * shown->stageWidth, touch.y * shown->stageHeight});
 // The middle button and those at the sides do nothing.
 void buttonMoved(const SDL_MouseButtonEvent& button) {
     const Point place = inUnits(button.x, button.y);
@@ -134,6 +129,11 @@ void buttonMoved(const SDL_MouseButtonEvent& button) {
     if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isPointer) shown->pointerLeft();
 }
 
+void touched(const SDL_TouchFingerEvent& touch) {
+    // Fingers on a touchpad are nowhere on the screen.
+    if (SDL_GetTouchDeviceType(touch.touchId) > SDL_TOUCH_DEVICE_DIRECT) return;
+    if (touch.type == SDL_FINGERUP) return shown->fingerLifted(touch.fingerId);
+    shown->fingerMoved(touch.fingerId, {touch.x * shown->stageWidth, touch.y * shown->stageHeight});
 }
 
 // What was held when it happened, which may be let go by now.
@@ -218,16 +218,22 @@ bool isInvisible(std::string_view driver) {
     return driver == "offscreen" || driver == "dummy" || driver == "evdev";
 }
 
-// In the middle of what the screen has free below a title bar.
-SDL_Rect placeFor(WindowSize size) {
-    constexpr int TITLE_BAR = 40; // about: how high it is, no system tells before the window is there
+// In the middle of what the screen has free, with its title bar. A unit is as large on a fine screen as on
+// others.
+void placeWindow(WindowSize units) {
+    constexpr int TITLE_BAR = 40; // about: how high it is, no system tells before the window is seen
+    const double pointsPerUnit = density() / pixelsPerPoint();
+    int width = int(units.width * pointsPerUnit), height = int(units.height * pointsPerUnit);
     SDL_Rect room;
-    if (SDL_GetDisplayUsableBounds(0, &room) != 0)
-        return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width, size.height};
-    room.y += TITLE_BAR;
-    room.h -= TITLE_BAR;
-    const int width = std::min(size.width, room.w), height = std::min(size.height, room.h);
-    return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
+    if (SDL_GetDisplayUsableBounds(0, &room) == 0) {
+        room.h -= TITLE_BAR;
+        // X11 takes a place for that of the title bar, other systems for that of what lies below it.
+        if (SDL_GetCurrentVideoDriver() != std::string_view("x11")) room.y += TITLE_BAR;
+        width = std::min(width, room.w);
+        height = std::min(height, room.h);
+        SDL_SetWindowPosition(window, room.x + (room.w - width) / 2, room.y + (room.h - height) / 2);
+    }
+    SDL_SetWindowSize(window, width, height);
 }
 
 void wakeWindow() {
@@ -248,11 +254,14 @@ Ref<Stage> openWindow(const Text& title, WindowSize size) {
     if (SDL_Init(SDL_INIT_VIDEO) != 0 ||
         (!SDL_getenv("SDL_VIDEODRIVER") && isInvisible(SDL_GetCurrentVideoDriver())))
         throw Error("There is no display to show the game on. With --offscreen it draws into memory.");
-    const SDL_Rect place = placeFor(size);
-    window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
-                              SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    // How fine its pixels are, it tells when it is there.
+    window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
+                         size.height, SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw Error(std::string("The window can't be opened: ") + SDL_GetError());
     SDL_SetWindowMinimumSize(window, 450, 250);
+    placeWindow(size);
+    SDL_ShowWindow(window);
     Point pixels = pixelSize();
     shown = make<Stage>(int(pixels.x), int(pixels.y), density());
     shown->softKeyboard = placeSoftKeyboard;
