@@ -32,9 +32,9 @@ std::future<std::unique_ptr<server::StoryServer>> openServer() {
 constexpr WindowSize PHONE{1110, 500};
 
 WindowSize windowSize() {
-    if (Settings::isOn("phone")) return PHONE;
-    WindowSize size;
-    if (std::sscanf(Settings::text("size").c_str(), "%dx%d", &size.width, &size.height) != 2)
+    WindowSize size = Settings::isOn("phone") ? PHONE : WindowSize();
+    const Text wanted = Settings::text("size");
+    if (!wanted.empty() && std::sscanf(wanted.c_str(), "%dx%d", &size.width, &size.height) != 2)
         throw Error("The setting \"size\" is written as 1280x800.");
     return size;
 }

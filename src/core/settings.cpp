@@ -38,7 +38,7 @@ const std::vector<Settings::Setting> Settings::all = {
     {"googleMapsTermsPage", "https://www.google.com/help/terms_maps/", "the same for the other kind of mark"},
     {"requestLog", "", "a file that gets a line for each request to the game's own server"},
     {"data", "", "the folder for settings and saved data (only at the start)"},
-    {"size", "1280x800", "the window's size"},
+    {"size", "", "the window's size, such as 1280x800"},
     {"phone", "off", "shows in a window what a phone shows"},
     {"offscreen", "off", "draws into memory, without a display"},
     {"until-last-screen", "off", "ends when the last screen of the start is reached"},
