@@ -102,7 +102,8 @@ TEST(Input, TheTextScrollsWithTheCaret) {
 
 TEST(Input, OnlyTheActiveOneTakesAPaste) {
     Form form;
-    System::setClipboardText("a text of more than twenty letters\r\n"); // copied with its line's end
+    // Copied with its line's end, and with a sign that the input can't show.
+    System::setClipboardText("a text of more than twenty 😀letters\r\n");
     form.click(ON_NAME);
     form.type("<>");
     form.press(LEFT);

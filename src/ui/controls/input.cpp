@@ -205,7 +205,10 @@ void Input::onMouseClick(PointerEvent& event) {
 void Input::handlePasteText(const Text& text) {
     if (!isEnabled || !active()) return;
     std::u32string pasted = charactersOf(text);
-    std::erase_if(pasted, [](char32_t character) { return character == '\n' || character == '\r'; });
+    // Like what is typed, but for a password: its dots stand for all characters.
+    std::erase_if(pasted, [&](char32_t character) {
+        return character == '\n' || character == '\r' || (mode == TEXT && !font->haveCharInfo(character));
+    });
     inputText.insert(cursorIndex, pasted);
     placeCursor(cursorIndex + pasted.size());
     renderText();
