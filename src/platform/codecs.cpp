@@ -3,7 +3,7 @@
 #include "platform/limits.h"
 
 #include <botan/base64.h>
-#include <botan/block_cipher.h>
+#include <botan/cipher_mode.h>
 #include <botan/hash.h>
 #include <botan/hex.h>
 #include <botan/system_rng.h>
@@ -20,17 +20,16 @@ template <class Bytes> std::string textOfBytes(const Bytes& bytes) { return {byt
 constexpr size_t BLOCK = 8;
 
 // Preparing a key takes 40 microseconds, and there is one key as a rule: each thread keeps its last.
-const Botan::BlockCipher& blowfish(std::string_view key, std::string_view initialVector) {
+template <Botan::Cipher_Dir DIRECTION>
+std::string passThrough(std::string bytes, std::string_view key, std::string_view initialVector) {
     if (initialVector.size() != BLOCK) throw std::invalid_argument("The initial vector has 8 bytes.");
     thread_local std::string prepared;
-    thread_local auto cipher = Botan::BlockCipher::create_or_throw("Blowfish");
+    thread_local auto cipher = Botan::Cipher_Mode::create_or_throw("Blowfish/CBC/NoPadding", DIRECTION);
     if (prepared != key) cipher->set_key(bytesOf(key), key.size());
     prepared = key;
-    return *cipher;
-}
-
-void combine(char* block, std::string_view with) {
-    for (size_t i = 0; i < BLOCK; ++i) block[i] ^= with[i];
+    cipher->start(bytesOf(initialVector), BLOCK);
+    cipher->process(reinterpret_cast<uint8_t*>(bytes.data()), bytes.size());
+    return bytes;
 }
 
 int hexValue(char digit) {
@@ -80,29 +79,14 @@ std::string sha1(std::string_view bytes) {
 std::string randomBytes(size_t count) { return textOfBytes(Botan::system_rng().random_vec(count)); }
 
 std::string encipher(std::string_view bytes, std::string_view key, std::string_view initialVector) {
-    const Botan::BlockCipher& cipher = blowfish(key, initialVector);
-    std::string result(bytes);
-    result.resize((bytes.size() + BLOCK - 1) / BLOCK * BLOCK, '\0');
-    std::string_view before = initialVector;
-    for (size_t at = 0; at < result.size(); at += BLOCK) {
-        combine(&result[at], before);
-        cipher.encrypt(reinterpret_cast<uint8_t*>(&result[at]));
-        before = std::string_view(result).substr(at, BLOCK);
-    }
-    return result;
+    std::string whole(bytes);
+    whole.resize((bytes.size() + BLOCK - 1) / BLOCK * BLOCK, '\0');
+    return passThrough<Botan::ENCRYPTION>(std::move(whole), key, initialVector);
 }
 
 std::string decipher(std::string_view bytes, std::string_view key, std::string_view initialVector) {
     if (bytes.size() % BLOCK) throw std::invalid_argument("An enciphered text has whole blocks.");
-    const Botan::BlockCipher& cipher = blowfish(key, initialVector);
-    std::string result(bytes);
-    std::string_view before = initialVector;
-    for (size_t at = 0; at < result.size(); at += BLOCK) {
-        cipher.decrypt(reinterpret_cast<uint8_t*>(&result[at]));
-        combine(&result[at], before);
-        before = bytes.substr(at, BLOCK);
-    }
-    return result;
+    return passThrough<Botan::DECRYPTION>(std::string(bytes), key, initialVector);
 }
 
 std::string uriEncode(std::string_view text) {
