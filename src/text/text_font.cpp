@@ -89,43 +89,6 @@ Rect TextFont::getTextBoundaries(const Text& text) const {
     return {0, 0, double(std::max(width, line)), double(height)};
 }
 
-Text TextFont::wrapText(const Text& text, double width) const {
-    std::string wrapped;
-    std::string_view rest = text;
-    wrapped.reserve(rest.size() + rest.size() / 32);
-    double line = 0;
-    auto breakLine = [&] {
-        wrapped += '\n';
-        line = 0;
-    };
-    while (!rest.empty()) {
-        std::string_view word = rest.substr(0, rest.find_first_of(" \n"));
-        double wordWidth = 0;
-        for (size_t at = 0; at < word.size();) wordWidth += charWidth(nextCharacter(word, at));
-
-        if (wordWidth > width) {
-            // Too long for any line: broken between its letters.
-            for (size_t at = 0; at < word.size();) {
-                size_t from = at;
-                int letterWidth = charWidth(nextCharacter(word, at));
-                if (line + letterWidth > width) breakLine();
-                wrapped += word.substr(from, at - from);
-                line += letterWidth;
-            }
-        } else {
-            if (line + wordWidth > width) breakLine();
-            wrapped += word;
-            line += wordWidth;
-        }
-        rest.remove_prefix(word.size());
-        if (rest.empty()) break;
-        wrapped += rest.front();
-        line = rest.front() == '\n' ? 0 : line + charWidth(' ');
-        rest.remove_prefix(1);
-    }
-    return wrapped;
-}
-
 void TextFont::print(const Ref<Display>& container, const Text& text, double x, double y) {
     if (text.empty()) return;
     Rect size = getTextBoundaries(text);

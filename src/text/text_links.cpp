@@ -90,77 +90,6 @@ private:
     int x = 0, y = 0, widest = 0; // without the codes of links
 };
 
-// Wraps a text with links, whose codes take no width.
-class LinkWrapper {
-public:
-    LinkWrapper(const TextFont& font, double width) : font(font), width(width) {}
-
-    Text wrap(const Text& text) {
-        for (const auto& [word, separator] : split(text, "\n ")) {
-            double wordWidth = widthOf(word);
-            if (wordWidth > width) {
-                addBroken(word);
-            } else {
-                if (line + wordWidth > width) breakLine();
-                wrapped += word.str();
-                line += wordWidth;
-            }
-            wrapped += separator.str();
-            line = separator == "\n" ? 0 : line + (separator.empty() ? 0 : font.charWidth(' '));
-        }
-        return wrapped;
-    }
-
-private:
-    double widthOf(std::string_view word) const {
-        double sum = 0;
-        for (size_t at = 0; at < word.size();) {
-            size_t behindCode = word[at] == '<' ? std::max(endOfCode(word, at), at + 1) : 0;
-            if (behindCode)
-                at = behindCode;
-            else
-                sum += font.charWidth(nextCharacter(word, at));
-        }
-        return sum;
-    }
-
-    void breakLine() {
-        wrapped += '\n';
-        line = 0;
-    }
-
-    // A word that is longer than a line.
-    void addBroken(std::string_view word) {
-        bool isPlain = false; // inside a link whose codes are left out, since both stand in this word
-        for (size_t at = 0; at < word.size();) {
-            size_t behindCode = word[at] == '<' ? endOfCode(word, at) : 0;
-            if (word.substr(at).starts_with(CLOSING) && (isPlain || isLinkOpen())) {
-                if (!std::exchange(isPlain, false)) wrapped += CLOSING;
-                at += CLOSING.size();
-            } else if (behindCode) {
-                isPlain = word.find(CLOSING, behindCode) != word.npos;
-                if (!isPlain) wrapped += word.substr(at, behindCode - at);
-                at = behindCode;
-            } else {
-                size_t from = at;
-                int letterWidth = font.charWidth(nextCharacter(word, at));
-                if (line + letterWidth > width) breakLine();
-                wrapped += word.substr(from, at - from);
-                line += letterWidth;
-            }
-        }
-    }
-
-    bool isLinkOpen() const {
-        size_t last = wrapped.rfind('<');
-        return last != wrapped.npos && endOfCode(wrapped, last);
-    }
-
-    const TextFont& font;
-    double width, line = 0; // what a line has room for, and what the last one takes
-    std::string wrapped;
-};
-
 } // namespace
 
 std::vector<LinkTarget> linksIn(std::string_view text) {
@@ -177,10 +106,6 @@ size_t endOfCode(std::string_view text, size_t from) {
     size_t end = text.find_first_not_of("0123456789,", from + 1);
     if (end == text.npos || text[end] != '>') return 0;
     return std::count(text.begin() + from, text.begin() + end, ',') == 1 ? end + 1 : 0;
-}
-
-Text TextFont::wrapTextWithIgnoreTags(const Text& text, double width) const {
-    return LinkWrapper(*this, width).wrap(text);
 }
 
 void TextFont::fixMultiLineTextEntities(std::vector<Text>& lines) {

@@ -1,0 +1,95 @@
+// Breaks texts into lines: between their words, and between letters where a word is longer than a line.
+#include "text/text_links.h"
+
+namespace {
+
+class Wrapper {
+public:
+    Wrapper(const TextFont& font, double width, bool hasLinks)
+        : font(font),
+          width(width),
+          hasLinks(hasLinks) {}
+
+    Text wrap(std::string_view text) {
+        wrapped.reserve(text.size() + text.size() / 32);
+        while (!text.empty()) {
+            const std::string_view word = text.substr(0, text.find_first_of(" \n"));
+            addWord(word);
+            text.remove_prefix(word.size());
+            if (text.empty()) break;
+            wrapped += text.front();
+            line = text.front() == '\n' ? 0 : line + font.charWidth(' ');
+            text.remove_prefix(1);
+        }
+        return std::move(wrapped);
+    }
+
+private:
+    void addWord(std::string_view word) {
+        const double wordWidth = widthOf(word);
+        if (wordWidth > width) return addBroken(word);
+        if (line + wordWidth > width) breakLine();
+        wrapped += word;
+        line += wordWidth;
+    }
+
+    double widthOf(std::string_view word) const {
+        double sum = 0;
+        for (size_t at = 0; at < word.size();) {
+            if (hasLinks && word[at] == '<')
+                at = std::max(endOfCode(word, at), at + 1);
+            else
+                sum += font.charWidth(nextCharacter(word, at));
+        }
+        return sum;
+    }
+
+    void breakLine() {
+        wrapped += '\n';
+        line = 0;
+    }
+
+    // A word that is longer than a line.
+    void addBroken(std::string_view word) {
+        bool isPlain = false; // inside a link whose codes are left out, since both stand in this word
+        for (size_t at = 0; at < word.size();) {
+            const bool mayBeCode = hasLinks && word[at] == '<';
+            const size_t behindCode = mayBeCode ? endOfCode(word, at) : 0;
+            if (mayBeCode && word.substr(at).starts_with(CLOSING) && (isPlain || isLinkOpen())) {
+                if (!std::exchange(isPlain, false)) wrapped += CLOSING;
+                at += CLOSING.size();
+            } else if (behindCode) {
+                isPlain = word.find(CLOSING, behindCode) != word.npos;
+                if (!isPlain) wrapped += word.substr(at, behindCode - at);
+                at = behindCode;
+            } else {
+                const size_t from = at;
+                const int letterWidth = font.charWidth(nextCharacter(word, at));
+                if (line + letterWidth > width) breakLine();
+                wrapped += word.substr(from, at - from);
+                line += letterWidth;
+            }
+        }
+    }
+
+    bool isLinkOpen() const {
+        const size_t last = wrapped.rfind('<');
+        return last != wrapped.npos && endOfCode(wrapped, last);
+    }
+
+    const TextFont& font;
+    const double width;
+    const bool hasLinks; // their codes take no width
+    double line = 0;     // what the last one takes
+    std::string wrapped;
+};
+
+} // namespace
+
+Text TextFont::wrapText(const Text& text, double width) const {
+    return Wrapper(*this, width, false).wrap(text);
+}
+
+Text TextFont::wrapTextWithIgnoreTags(const Text& text, double width) const {
+    return Wrapper(*this, width, true).wrap(text);
+}
