@@ -61,6 +61,16 @@ std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return mistake.what();
 }
 
+// Earlier versions kept a picture of each state of a drawing, by the drawing's digest.
+void removeFormerStates(const fs::path& folder) {
+    std::error_code isGone;
+    for (fs::directory_iterator kept(folder, isGone), end; kept != end; kept.increment(isGone)) {
+        const std::string name = kept->path().stem();
+        if (name.size() == 40 && name.find_first_not_of("0123456789abcdef") == name.npos)
+            fs::remove(kept->path(), isGone);
+    }
+}
+
 // What a file of a story may be made from.
 constexpr struct { std::string_view ending, source; } MADE[] = {{".png", ".svg"}, {".mp3", ".mp3.txt"}};
 
@@ -72,6 +82,7 @@ Assets::Assets(std::string storiesFolder, std::string keptFolder)
     std::error_code unkept; // without the folder each picture is drawn anew
     // At the first start there is none, and the hub will ask for all covers at once.
     if (fs::create_directories(this->keptFolder, unkept)) painters.getReady();
+    removeFormerStates(this->keptFolder);
 }
 
 std::optional<Asset> Assets::find(const std::string& path) const {
