@@ -1,5 +1,5 @@
 media "Music Box" { kind = "music" }
-media "Rain"
+media "Rain" { file = "sounds/rain.mp3.txt" } -- an event has a picture of that name
 media "Shop Door"
 media "Chime"
 media "Tick"
