@@ -9,6 +9,7 @@
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
+#include "sleuths/model/upstairs.h"
 
 void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
     const Text from = Moves::here();
@@ -28,8 +29,13 @@ void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
     const bool isLocked = std::exchange(isStopped, false);
     if (move.isOver()) return;
 
-    if (isLocked || (!isForward && door->isOneWayDoor) || Moves::mapOf(from) != currentMapID)
-        return make<SvrSleuthInstanceUpdate>(*move.sleuth)->runServerCall();
+    // The way in, seen on the map outside by who is in already: it leads the player's eyes there.
+    const bool isSeenFromOutside = Moves::mapOf(from) != currentMapID;
+    if (isLocked || (!isForward && door->isOneWayDoor) || isSeenFromOutside) {
+        make<SvrSleuthInstanceUpdate>(*move.sleuth)->runServerCall();
+        if (isSeenFromOutside && !isLocked) Upstairs::showSleuth();
+        return;
+    }
     Moves::run(Moves::scriptOfLocation(destination));
     if (!std::exchange(isStopped, false) && !move.isOver()) arriveAt(*move.sleuth, destination);
 }

@@ -132,6 +132,15 @@ TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
     click(onStage({50, 315}));
     EXPECT_EQ(map().currentMapID, "1");
     EXPECT_EQ(inMiddleOfView(), QUAY);
+
+    // Seen from outside, it leads to whoever is in already.
+    for (bool isOneWay : {false, true}) {
+        DoorData::getDoorByID("33")->isOneWayDoor = isOneWay;
+        screen().displayGameMap("2");
+        click(onStage({50, 315}));
+        EXPECT_EQ(map().currentMapID, "1");
+        EXPECT_EQ(sleuth->locationId, "11");
+    }
 }
 
 TEST_F(Move, WhereTheSleuthStandsIsSeenAndCanBeLeft) {
