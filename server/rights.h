@@ -1,5 +1,5 @@
 // Who has which story. A right names the story by its base id, and is kept with the kind "right" as the row
-// that clients get.
+// that clients get. Whoever has a saved play counts among the owners: the story was free when they began.
 #pragma once
 
 #include "server/store.h"
@@ -7,6 +7,8 @@
 namespace server {
 
 bool hasRight(Store& store, std::string_view userID, std::string_view storyID);
+// The row of a purchaser.
+Record rightOn(const std::string& storyID, const std::string& userID);
 // Makes the user a purchaser of the story, be it by an order, a gift or a key. False, and nothing changes,
 // when the user has it already.
 bool giveStory(Store& store, const std::string& userID, const std::string& storyID);

@@ -172,6 +172,15 @@ std::string Store::idOf(std::string_view story, std::string_view kind, std::stri
     return id;
 }
 
+std::vector<std::string> Store::playedIDsOf(std::string_view storyID) {
+    std::vector<std::string> ids;
+    for (Columns& row : run(R"(SELECT played.id FROM ids JOIN ids played USING (story)
+                               WHERE ids.kind = 'story' AND ids.id = ? AND played.kind IN ('story', 'revision'))",
+                            {storyID}))
+        ids.push_back(std::move(row[0]));
+    return ids;
+}
+
 Changes::Changes(Store& store) : store(store) { store.run("BEGIN IMMEDIATE"); }
 
 void Changes::keep() {

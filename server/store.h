@@ -56,6 +56,8 @@ public:
     // The id of a thing of a story, by the name that the story gives it. It stays the same for ever, whatever
     // the story's author adds or takes away.
     std::string idOf(std::string_view story, std::string_view kind, std::string_view name);
+    // By which plays name a story: its own id, and that of its revision.
+    std::vector<std::string> playedIDsOf(std::string_view storyID);
     // Called on a thread that asks for the id of a new thing. Unset, it gets one at once.
     static inline thread_local std::function<void()> beforeNewID;
 

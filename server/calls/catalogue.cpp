@@ -3,6 +3,7 @@
 #include "server/calls/plays.h"
 #include "server/calls/shop.h"
 #include "server/calls/sleuths.h"
+#include "server/rights.h"
 
 #include <algorithm>
 #include <set>
@@ -12,7 +13,17 @@ namespace server {
 namespace {
 
 // What the user may do with stories. Each record is a row as clients get it.
-Rows rightsOf(const Request& request) { return request.store.all("right", request["userID"]); }
+Rows rightsOf(const Request& request) {
+    const std::string userID = request["userID"];
+    Rows rights = request.store.all("right", userID);
+    for (Record& play : request.store.all("play", userID)) {
+        const Story* story = request.tables.stories.find(play["caseID"]);
+        auto isOnStory = [&](Record& right) { return right["setDataID"] == story->id; };
+        if (!isDeleted(play) && story && story->price != 0 && std::ranges::none_of(rights, isOnStory))
+            rights.push_back(rightOn(story->id, userID));
+    }
+    return rights;
+}
 
 // A play that no detective has joined can't be gone on with: its start broke off.
 Rows playsOf(const Request& request) {

@@ -146,6 +146,19 @@ TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
         "3");
     for (const char* kind : ALL_OF_A_PLAY) EXPECT_TRUE(store.all(kind, "3").empty());
 
+    // As if it had been free then, and got its price since.
+    store.remove("right", user.userID, forSale.id);
+    auto isOwned = [&] {
+        const std::string rights = send("SvrCasePermissionsInit")["permissionsArray"];
+        return rights.find('"' + forSale.id + '"') != rights.npos;
+    };
+    EXPECT_TRUE(isOwned());
+    EXPECT_FALSE(isRefused("CreateCaseInstance", {{"caseID", forSale.revisionID}, {"sleuthID", sleuth}}));
+    sender = &other;
+    store.remove("right", other.userID, forSale.id);
+    EXPECT_FALSE(isOwned());
+    sender = &user;
+
     const std::string document = send("SvrCaseDataGrab", {{"caseID", forSale.revisionID}})[""];
     EXPECT_TRUE(document.find("Ada Quill") != document.npos && document.find("Mrs Pike") == document.npos)
         << "the story is the play's";
