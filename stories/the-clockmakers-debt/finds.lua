@@ -121,7 +121,9 @@ item "Letter" {
 topic "Minna Hale" { text = "A name on an envelope. Ansel Brook owed her a letter.", picture = "pictures/yellow-envelope.svg" }
 
 flag "Part" { value = 1, max = 5 }
-flag "Last Stroke" { max = 1 }
+-- A note is ticked once its answer can be known. Else whoever has all clues in hand would go round again.
+flag "Last Stroke" { max = 1, onChange = "Effects.noteSetTextState(Note.Find_the_Hour, 1)" }
+flag "Heard Eleven" { max = 1, onChange = "Effects.noteSetTextState(Note.Find_the_Hour, 1)" }
 -- As long as these hold, what was said still goes.
 flag "Clocks Trusted" { value = 1, max = 1 }
 flag "Debtor Wanted" { value = 1, max = 1 }
@@ -132,7 +134,6 @@ flag "Idle Talk" { value = 1, max = 1 }
 flag "Room Open" { max = 1 }
 flag "Yard Open" { max = 1 }
 flag "Boy Seen" { max = 1 }
-flag "Heard Eleven" { max = 1 }
 flag "Seen at Eleven" { max = 1 }
 flag "Accused Lena" { max = 1 }
 flag "Blotter Read" {
@@ -158,7 +159,7 @@ clue "To the Minute" {
     text = "All forty clocks in {the shop|Clock Shop} stand at eighteen to ten, to the minute. Before last night no two of them had ever agreed.",
     repeats = true,
 }
-clue "A Count Wheel" { text = "The hands of the {French clock|French Clock} can be pushed back. The wheel that counts its hours can't. Use it, and see what it strikes next." }
+clue "A Count Wheel" { text = "The hands of the {French clock|French Clock} can be pushed back. The wheel that counts its hours can't. What it strikes when you use it is the truth." }
 clue "The Next Stroke" {
     text = "You wind the {French clock|French Clock} and let it run to the hour. Its hands say ten. It strikes twelve. So the last hour that it struck was eleven.",
     repeats = true,
@@ -189,15 +190,22 @@ clue "Everybody Paid" { text = "Last night {Ansel Brook} settled all his account
 
 -- Who set the clocks?
 
+local candleFollowed = [[
+    if Effects.isClueKnown(Clue.Two_Pairs_of_Hands) == 1 and Effects.isClueKnown(Clue.Number_Seventeen) == 1 then
+        Effects.noteSetTextState(Note.Follow_the_Candle, 1)
+    end
+]]
 clue "Two Pairs of Hands" {
     text = "The {wheel|Wheel} was taken out of the {clock|Prize Clock} by somebody who knew how. Afterwards somebody tore the case open to look for it, and left a {cufflink|Cufflink} in the works.",
     repeats = true,
+    onShow = candleFollowed,
 }
 clue "Sloane Stayed" { text = "{Gerrit Sloane} says that he was at the Guildhall until midnight." }
 clue "A Pinned Cuff" { text = "{Gerrit Sloane} wears one cufflink, with a pair of scales. The other cuff is pinned." }
 clue "Number Seventeen" {
     text = "The book in the {Cloakroom} says: \"17, umbrella, Mr Sloane. Out 10.30. In 11.50, without.\"",
     repeats = true,
+    onShow = candleFollowed,
 }
 clue "In the Ash Can" { text = "Behind {Sloane's office|Agency}, under this morning's ash, lay a {deed|Torn Deed} that would not burn." }
 clue "A Man with a Candle" { text = "When the Guildhall struck eleven, {Tobias} saw a man with white cuffs go from clock to clock. The clocks were already silent." }
@@ -223,10 +231,16 @@ clue "Two Things" { text = "At eleven {Mrs Pottle} was at the {Guildhall}. And a
 
 -- Who was there?
 
+local secondLineRead = [[
+    if Effects.isClueKnown(Clue.Not_for_Sale) == 1 and Effects.isClueKnown(Clue.Not_Plaster) == 1 then
+        Effects.noteSetTextState(Note.Read_the_Second_Line, 1)
+    end
+]]
 clue "A Sealed Envelope" { text = "When {Lena Marsh} left, an old yellow envelope lay on the bench, sealed. The writing was her father's." }
 clue "Not Plaster" {
     text = "You put a little of the {white powder|White Powder} on your tongue. It is icing sugar.",
     repeats = true,
+    onShow = secondLineRead,
 }
 clue "White Shoulders" { text = "At about twenty past ten {Barnaby Wick} saw a woman in the yard behind the {Workshop}. She had no hat, and white on her shoulders." }
 clue "No Hands" {
@@ -242,6 +256,7 @@ clue "Three in the Picture" {
 clue "Not for Sale" {
     text = "In the top jar, among the humbugs, lay a {letter|Letter}. It has been folded for thirty years, and unfolded many times since last night.",
     repeats = true,
+    onShow = secondLineRead,
 }
 clue "A Cake" { text = "{Mrs Pottle} was at {St. Anne's|Infirmary} at seven in the morning, with red eyes, and asked three times whether he was breathing." }
 
@@ -302,7 +317,7 @@ event "Found at Six" { text = "The milkman finds {Ansel Brook}.", time = "1927-0
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
 -- The question of the last chapter is the first that one sees.
 note "Read the Second Line" {
-    text = "\"One letter. Paid.\" To whom?", under = "What to Do",
+    text = "\"One letter. Paid.\" To whom? When you know, press Solve.", under = "What to Do",
     hints = {
         "Now that you know the minute, ask everybody again who was out in it.",
         "Something yellow lies on the floor of the workshop.",
@@ -311,7 +326,7 @@ note "Read the Second Line" {
     },
 }
 note "Sign the Report" {
-    text = "The sergeant wants to close the book. Is he right?", under = "What to Do",
+    text = "The sergeant wants to close the book. Is he right? When you know, press Solve.", under = "What to Do",
     hints = {
         "Write down what happened at eleven. Who says so, and by which clock?",
         "It rained only once last night. When did it begin?",
@@ -320,7 +335,7 @@ note "Sign the Report" {
     },
 }
 note "Follow the Candle" {
-    text = "Who went from clock to clock, and why to that minute?", under = "What to Do",
+    text = "Who went from clock to clock, and why to that minute? When you know, press Solve.", under = "What to Do",
     hints = {
         "He came in out of the rain, and left two things behind.",
         "The wet umbrella has a number. The prize clock rattles: use it.",
@@ -340,7 +355,7 @@ note "Find the Wheel" {
     },
 }
 note "Find the Hour" {
-    text = "Forty clocks agree. Are they right?", under = "What to Do", known = true,
+    text = "Forty clocks agree. Are they right? When you know, press Solve.", under = "What to Do", known = true,
     hints = {
         "Hands can be set. What else do clocks do?",
         "Somebody lives behind the shop's wall, and hears it strike. She talks to customers.",

@@ -46,6 +46,12 @@ person "Tobias" {
         ]],
         Met = "Effects.setSmallTalk(SmallTalk.Tobias_Again)",
     },
+    onTopic = [[
+        Effects.setTopicTalk(0)
+        if Effects.getFlag(Flag.Yard_Open) == 1 and Effects.isClueCurrentTopic(Clue.Bolted) == 1 then
+            Effects.setTopicTalk(TopicTalk.Tobias_Not_Any_More)
+        end
+    ]],
 }
 person "Ansel Brook" {
     text = "Clockmaker, and rich from one patent. He lent to anybody who asked, and never dunned them. He has not woken since the blow.",

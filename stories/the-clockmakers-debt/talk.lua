@@ -19,7 +19,7 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
     RUYS (reveals Summer Time): Bed at one, up at six, and not five hours between them. Summer time. They put the clocks on in the night, {TITLE}. It's the one theft this year that I can date to the minute, and I'm not allowed to arrest anybody.
 
     YOU (once; needs Part 2; needs Debtor Wanted): Could it still be Holt?
-    RUYS: If his barge was here. They'd know at the {lock|Lock}.
+    RUYS: Only if his barge was here. What does the {lock-keeper|Lock}'s book say?
 
     YOU (once; needs Part 2): Could Lena Marsh have come back later?
     RUYS (reveals Bolted at Ten): Her landlady bolted the gate behind her when the Guildhall struck ten, and sleeps on the key. I tried to borrow it. She sleeps lightly.
@@ -90,7 +90,7 @@ TOBIAS: I'm not hiding. It's where I live.
     TOBIAS (reveals To the Minute): Them? Never. He says that forty clocks that agree are thirty-nine liars.
 
     YOU (once): Which of them should I ask?
-    TOBIAS (reveals A Count Wheel): The {French one|French Clock}. Her hands will say whatever you push them to. But she counts her hours on a wheel at the back, and that only goes forwards. Start her, and see what she strikes next.
+    TOBIAS (reveals A Count Wheel): The {French one|French Clock}. Her hands will say whatever you push them to. But she counts her hours on a wheel at the back, and that only goes forwards. What she strikes next, that's the truth.
 
     YOU (once; needs Part 2): What is he like, to work for?
     TOBIAS: He never shouts. He writes it down. And later he says sorry for what he wrote.
@@ -120,6 +120,9 @@ TOBIAS: She gives me the broken ones. I think that she breaks them.
 
 # about Bolted
 TOBIAS: That's never bolted! She brings my soup through there. It wasn't bolted yesterday.
+
+## Not Any More
+TOBIAS: Not any more, it isn't. I've had two soups.
 
 # about White Powder
 TOBIAS: We haven't got any plaster. He says that it gets into the works.
@@ -435,7 +438,7 @@ LENA: I know why you're here. I left before ten, and he was well. That is all I 
 
     YOU (once; needs rapport 3): Why won't you trust me?
     LENA: I believe that I do. I hadn't planned to.
-    LENA (else): Why should I? First tell me when it happened, what he struck out, and who I am.
+    LENA (else): Why should I? Whoever knew when it happened, what he struck out, and who I am wouldn't take me for a thief.
 
     YOU (needs rapport 3; go to Trust): Trust me now. Where is the wheel?
 
@@ -616,7 +619,7 @@ AMSEL: The Guild is not at home, {TITLE}. It is lying down.
 AMSEL (choices of Greeting): The Guild has turned over, {TITLE}. More cannot be said.
 
 # about Umbrella
-AMSEL: Seventeen. That will be in the book, in the {Cloakroom}. I rule it myself.
+AMSEL: Seventeen. That stands in the book, in the {Cloakroom}. I rule it myself.
 
 # about Cufflink
 AMSEL: The scales of the patent agents. We had one such gentleman. He had two when he spoke.

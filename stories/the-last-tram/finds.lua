@@ -111,6 +111,7 @@ clue "Small Footprints" {
 }
 clue "On the Steps" {
     text = "A {driver's cap|Drivers Cap} lay on the steps of {Swan Bridge}, beside a long skid. Under the bridge something green and square showed through the water, too deep to reach.",
+    looks = { fished = { text = "A {driver's cap|Drivers Cap} lay on the steps of {Swan Bridge}, beside a long skid." } },
 }
 clue "In the Gutter" { text = "Under the window of the {Tramway Office} lay {half a key|Half Key}. It had not had time to rust." }
 clue "A Bare Hook" { text = "In the {Tramway Office} each inspector has a hook for his key. Keys 1 and 2 hang there. Hook 3 is bare." }

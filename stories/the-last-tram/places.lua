@@ -23,6 +23,7 @@ neighbourhood "Canal" {
     onSearch = {
         start = [[
             Effects.putItemInInventory(Item.Drivers_Cap)
+            if Effects.isClueKnown(Clue.Out_of_the_Canal) == 1 then Effects.switchClueLook(Look.Clue#On_the_Steps#fished) end
             Effects.displayClue(Clue.On_the_Steps)
             Effects.addScore(5)
             Effects.gotoState(State.Searched)

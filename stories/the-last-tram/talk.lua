@@ -105,7 +105,7 @@ OKORO (reveals The Fall; choices of Greeting): {Osk Marrow}, in his shirtsleeves
 ! Effects.unhidePerson(People.Osk_Marrow)
 
 # about Cash Box
-OKORO: Then that was the splash I heard, right under the bridge! It's steel, you say? Then I would try a {magnet|Magnet} on a string.
+OKORO: Then that was the splash I heard, right under the bridge! It's steel, you say? A {magnet|Magnet} on a string, that would fetch it!
 
 ## Out of the Water
 OKORO: And that made such a splash? I thought it was a piano, at the least.
@@ -134,7 +134,7 @@ MARROW: It's only the ankle, miss. Did she get home all right? The tram, I mean.
     MARROW (glad; rapport +2): On the bridge steps, was it? I'd have caught him, twenty years ago. Caught it. The air.
 
     YOU (once; needs Pia Spoke): Pia has told me about the lessons.
-    MARROW (glad): On the mark, was it? First time alone! Well. As to the rest, I gave my word. But I have no key to that box, miss. Ask who has.
+    MARROW (glad): On the mark, was it? First time alone! Well. As to the rest, I gave my word. But I never had a key to that box, miss. Somebody has.
     ! Effects.setFlag(Flag.Secret_Kept, 0)
 
     YOU (end): Get some sleep.
@@ -195,7 +195,7 @@ PIA (glad; reveals Teacher and Pupil, Pia Drove, Caught): It does? Well, I am. Y
 ! if Effects.getFlag(Flag.Pia_Spoke) == 0 then Effects.showMedia(Media.Pia_Drives) end
 ! Effects.setFlag(Flag.Pia_Spoke, 1)
     YOU: Why did he leave the tram?
-    PIA (afraid): Someone got on and saw me driving, and took the box. He said one word from us and Osk loses his pension. I won't say who. Prove it without us.
+    PIA (afraid): Someone got on and saw me driving, and took the box. He said one word from us and Osk loses his pension. I won't say who. It must come out without us.
 
 ## Her Book
 PIA (glad): Forty lessons, and he wrote down every one. May I keep the page with the corners?

@@ -157,7 +157,7 @@ clue "How to Switch" {
     notebook = false, onShow = [[Effects.addButtonArrow("sub_information")]],
 }
 clue "Locked" { text = "Locked. From the other side come three impatient knocks. Whoever has the key had better take it out and use it.", notebook = false, repeats = true }
-clue "Rusted" { text = "The key goes in, but it won't turn. The lock has rusted solid. It wants oil, and where there is a boiler there is oil.", notebook = false, repeats = true }
+clue "Rusted" { text = "The key goes in, but it won't turn. The lock has rusted solid. It wants oil, as any boiler does.", notebook = false, repeats = true }
 clue "Oiled" { text = "The lock drinks it all. Now for the key.", notebook = false, repeats = true }
 clue "It Turns" { text = "The key turns. \"At last,\" says somebody.", notebook = false, repeats = true }
 clue "Not the Key" { text = "Better not. It has been lost once already.", notebook = false, repeats = true }

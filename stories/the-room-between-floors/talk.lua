@@ -27,7 +27,7 @@ FINCH: He has sold the silver, the pictures and the second palm. One asks onesel
 FINCH (reveals Patient): A saint. He took Madame her cocoa with his own hands, all last winter. And still she got worse.
 
 # about Lantern
-FINCH: That is the one for the cellar. Mrs Dunn has the matches.
+FINCH: That is the one for the cellar. It is lit with Mrs Dunn's matches.
 ]]
 
 talk "Mrs Dunn" [[

@@ -1,5 +1,6 @@
 #include "account/texts.h"
 #include "case/model/text_entity.h"
+#include "case/state/note_instance.h"
 #include "commerce/texts.h"
 #include "hub/main_interface.h"
 #include "hub/texts.h"
@@ -55,6 +56,11 @@ void buyTheStory(Player& you) {
     Caller(you.server).postTo(page.substr(you.server.address().size()), "choice=get");
     you.pass(5010);
     you.tap("X");
+}
+
+// Whoever has all clues in hand sees it in the notes.
+void expectTicked(Player& you, const std::string& note) {
+    EXPECT_EQ(NoteInstance::getNoteInstanceByID(you.id(note))->textState, NoteInstance::COMPLETED) << note;
 }
 
 // One that names a wrong answer is shown what it overlooked, and may try again.
@@ -135,6 +141,7 @@ void fortyClocks(Player& you) {
     you.picture("timeline");
     you.read();
 
+    expectTicked(you, "Find the Hour");
     answerAll(you, {{"Ten"}, {"The Clocks Stop"}});
     seeWhatComesOfIt(you, "sucks his pencil");
     answerAll(you, {{"Eleven"}, {"The Clocks Stop"}});
@@ -211,6 +218,7 @@ void aQuarterPastEleven(Player& you) {
     you.say("Who else came and went?");
     you.leaveTalk();
 
+    expectTicked(you, "Follow the Candle");
     answerAll(you, {{"Casper Brook"}, {"Two hundred"}, {"The umbrella", "The cufflink"}});
     seeWhatComesOfIt(you, "a better party");
     answerAll(you, {{"Gerrit Sloane"}, {"Lena was"}, {"The umbrella", "The cufflink"}});
@@ -277,11 +285,16 @@ void theSecondLine(Player& you) {
     you.closeInventory();
     you.goThrough("Stairs");
     you.takeAll();
+    you.talk();
+    you.askAbout("Bolted");
+    you.expect("two soups");
+    you.leaveTalk();
     you.goThrough("Yard Door");
     you.lookAt("Marzipan");
     you.read("have no hands");
     you.lookAt("Top Jar");
     you.read("among the humbugs");
+    expectTicked(you, "Read the Second Line");
     you.goThrough("Kitchen Stairs");
     you.picture("both-houses");
     you.takeAll();
