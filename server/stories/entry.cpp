@@ -28,11 +28,19 @@ bool isKeyAt(std::string_view text, size_t at, size_t size) {
     return (at == 0 || !isLetter(text[at - 1])) && next != NOWHERE && text[next] == '=';
 }
 
+bool isLineAt(std::string_view text, size_t at, size_t size) {
+    const size_t start = text.rfind('\n', at) + 1, end = text.find('\n', at);
+    return trimmed(text.substr(start, end - start)).size() == size;
+}
+
 size_t placeOf(std::string_view step, std::string_view text, size_t from) {
-    const bool isKey = step.starts_with('=');
     const std::string_view words = step.substr(1);
+    auto isMeant = [&](size_t at) {
+        if (step[0] == '=') return isKeyAt(text, at, words.size());
+        return step[0] != '|' || isLineAt(text, at, words.size());
+    };
     for (size_t at = text.find(words, from); at != NOWHERE; at = text.find(words, at + 1), StoryTime::goOn())
-        if (!isInRemark(text, at) && (!isKey || isKeyAt(text, at, words.size()))) return at;
+        if (!isInRemark(text, at) && isMeant(at)) return at;
     return from;
 }
 
@@ -65,6 +73,12 @@ Entry Entry::near(std::string_view words) const {
     Entry entry = *this;
     words = trimmed(words).substr(0, ENOUGH_TO_FIND);
     if (!words.empty()) entry.trail.append("\"").append(words.substr(0, words.find('\n'))).append("\n");
+    return entry;
+}
+
+Entry Entry::nearLine(std::string_view words) const {
+    Entry entry = *this;
+    entry.trail.append("|").append(words).append("\n");
     return entry;
 }
 

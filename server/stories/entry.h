@@ -22,8 +22,9 @@ public:
     bool isTable() const { return value->kind == LuaValue::table; }
 
     Entry operator[](std::string_view key) const;
-    // The same value, looked for further down where these words stand.
+    // The same value, looked for further down where these words stand, or where they are a whole line.
     Entry near(std::string_view words) const;
+    Entry nearLine(std::string_view words) const;
     // Of a list. One text counts as a list of one, and what is left out as an empty one.
     std::vector<Entry> items() const;
     // What stands first in a table, without a key: the name in { "Ada Quill", at = "Inn" }.
@@ -62,7 +63,8 @@ private:
     std::string thing, key;
     int firstLine, lastLine;
     // Lua doesn't tell where a value stood. These words lead to it, each found behind the one before; a line
-    // for each, and "=" before a key. They are looked for only when something is wrong.
+    // for each, with "=" before a key and "|" before a whole line. They are looked for only when something is
+    // wrong.
     std::string trail;
 };
 

@@ -164,6 +164,12 @@ std::string Manuscript::pictureOf(const Entry& named, const std::string& likeNam
     return path;
 }
 
+std::string Manuscript::fileOfMedia(const Thing& media) const {
+    if (media["file"]) return media["file"].text();
+    const std::string picture = fileLike("pictures", media.name, {".svg", ".png", ".jpg"});
+    return picture.empty() ? fileLike("sounds", media.name, {".mp3.txt", ".mp3", ".ogg", ".wav"}) : picture;
+}
+
 std::pair<int, int> Manuscript::sizeOf(const std::string& file) const {
     const auto [read, isNew] = readFiles.try_emplace(file);
     auto& [size, mistake] = read->second;

@@ -97,7 +97,7 @@ Manuscript::Manuscript(const fs::path& folder, Store& store, bool decodesFiles)
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
     for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.starts[list];
     attempt([&] { readAll(); });
-    if (StoryTime::isOver() && mistakes.empty()) note(story.folder + ": " + StoryTime::TOO_LONG);
+    if (StoryTime::isOver() && mistakes.empty()) note(mistakes, story.folder + ": " + StoryTime::TOO_LONG);
     if (mistakes.empty())
         store.remove(SLOW_STORY, story.folder, "");
     else if (processorSeconds() - time.since >= StoryTime::most / 5)
@@ -124,12 +124,19 @@ void Manuscript::readAll() {
         if (things[i].sort->announce) attempt([&] { things[i].sort->announce(*this, things[i]); });
     if (!mistakes.empty()) return;
     for (const Thing& thing : things) attempt([&] { thing.sort->read(*this, thing); });
-    if (mistakes.empty()) refuseUnusedTranslations();
+    if (mistakes.empty()) remarkOnUnusedTranslations();
 }
 
-void Manuscript::note(std::string_view mistake) {
-    const std::string told = printable(mistake);
-    if (!std::ranges::count(mistakes, told)) mistakes.push_back(told);
+void Manuscript::note(std::vector<std::string>& list, std::string_view words) {
+    const std::string told = printable(words);
+    if (!std::ranges::count(list, told)) list.push_back(told);
+}
+
+void Manuscript::remark(const Entry& where, const std::string& words) {
+    if (!decodesFiles || remarks.size() >= MOST_MISTAKES) return;
+    std::string told = where.owner();
+    join(told, ": ", words);
+    note(remarks, where.place() + ": remark: " + told);
 }
 
 void Manuscript::readFolder() {

@@ -68,6 +68,9 @@ public:
 
     Story story; // whole only without mistakes
     std::vector<std::string> mistakes;
+    // On what plays, and was hardly meant so. Only a check makes them: no start refuses such a story.
+    std::vector<std::string> remarks;
+    void remark(const Entry& where, const std::string& words);
     Store& store;
 
     // What the store shows in place of a draft with mistakes. Nothing in place of a published story.
@@ -130,6 +133,8 @@ public:
     // A file of the folder: "pictures/ada-quill.svg" for "Ada Quill". Empty when there is none.
     std::string fileLike(std::string_view folder, const std::string& name,
                          std::initializer_list<std::string_view> endings) const;
+    // Of a picture or a sound that scripts name. Empty when there is none.
+    std::string fileOfMedia(const Thing& media) const;
     // Width and height in pixels; 0 of a file that is no picture. Raises a Mistake for a picture or a sound
     // that can't be used.
     std::pair<int, int> sizeOf(const std::string& file) const;
@@ -147,26 +152,26 @@ public:
     // What scripts can name besides the things: "SmallTalk.Ada_Quill_Greeting".
     std::set<std::string> otherConstants;
 
+    static constexpr size_t MOST_MISTAKES = 200; // nobody reads more at once, and each takes a while to place
     // Runs a step. Its mistake is noted, once also where two things share a file, and the next step goes on.
     // Whatever else goes wrong is the story's mistake, too, but for a disk that is full for all of them.
     template <class Step> bool attempt(Step step) try {
-        constexpr size_t MOST_MISTAKES = 200; // nobody reads more at once, and each takes a while to place
         if (mistakes.size() >= MOST_MISTAKES) return false;
         if (!mistakes.empty() && StoryTime::isOver()) return false;
         step();
         return true;
     } catch (const Mistake& mistake) {
-        note(mistake.what());
+        note(mistakes, mistake.what());
         return false;
     } catch (const NotKept&) {
         throw;
     } catch (const std::exception& failure) {
-        note(story.folder + ": " + failure.what());
+        note(mistakes, story.folder + ": " + failure.what());
         return false;
     }
 
 private:
-    void note(std::string_view mistake);
+    static void note(std::vector<std::string>& list, std::string_view words);
     void readAll();
     void rememberMistakes();
     void readFolder();
@@ -176,7 +181,7 @@ private:
     void beginDrawings();
     void readTranslations();
     bool isOfAnother(const std::string& file, const std::string& name) const;
-    void refuseUnusedTranslations();
+    void remarkOnUnusedTranslations();
     std::string constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                             const std::set<std::string>& states);
     std::filesystem::path folder;

@@ -215,6 +215,13 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
                        std::string(sort->prefix) + "." + std::string(member));
 }
 
+// Whether Lua's own remark has begun before, in the last line or as a block.
+bool endsInRemark(std::string_view before) {
+    const size_t block = before.rfind("--[[");
+    return before.substr(before.rfind('\n') + 1).find("--") != before.npos ||
+           (block != before.npos && before.find("]]", block) == before.npos);
+}
+
 } // namespace
 
 std::string_view prefixEnding(std::string_view before) {
@@ -249,6 +256,31 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
         else if (!isMember && isCalled(rest) && parametersOf(word) && !isDefined(script, word))
             where.fail("the command " + std::string(word) + " is written Effects." + std::string(word));
         at += word.size();
+    }
+}
+
+void remarkOnCalls(Manuscript& story, std::string_view script, const std::function<Entry(size_t)>& lineAt) {
+    constexpr std::string_view OBJECT = "Effects.", MEDIA = "Media.";
+    for (size_t at = 0; (at = script.find(OBJECT, at)) != script.npos; at += OBJECT.size()) {
+        const std::string_view command = wordAt(script, at + OBJECT.size());
+        std::string_view rest = trimmed(script.substr(at + OBJECT.size() + command.size()));
+        if (!rest.starts_with('(') || endsInRemark(script.substr(0, at))) continue;
+        rest.remove_prefix(1);
+        const size_t end = std::min(rest.find_first_of("(,){}[\"'"), rest.size());
+        const std::string argument(trimmed(rest.substr(0, end)));
+        const bool isAlone = rest.substr(end).starts_with(')') && !argument.empty() && argument != "...";
+        auto remark = [&](const std::string& words) {
+            const auto start = script.begin();
+            story.remark(lineAt(size_t(std::count(start, start + long(at), '\n'))), words);
+        };
+        if (isAlone && (command == "movePerson" || command == "moveItem"))
+            remark("Effects." + std::string(command) + " has no location here, and takes " + argument +
+                   " off the map");
+        if (command != "playSound" || !argument.starts_with(MEDIA)) continue;
+        const Thing* media = story.find("media", argument.substr(MEDIA.size()));
+        if (const std::string file = media ? story.fileOfMedia(*media) : "";
+            isPicture(story.story.pathOf(file)))
+            remark(argument + " is no sound: it stands for " + file);
     }
 }
 

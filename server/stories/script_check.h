@@ -4,6 +4,8 @@
 
 #include "server/stories/manuscript.h"
 
+#include <functional>
+
 namespace server {
 
 // What scripts can name besides the sorts. Those with a list come from the server's own tables.
@@ -26,5 +28,8 @@ bool isInWord(char character);
 // Raises a Mistake. `script` is the whole that the line is from.
 void checkScriptLine(const Manuscript& story, const Entry& where, std::string_view line,
                      std::string_view script);
+
+// Remarks on calls that the game carries out, and hardly as they were meant. `lineAt` counts from 0.
+void remarkOnCalls(Manuscript& story, std::string_view script, const std::function<Entry(size_t)>& lineAt);
 
 } // namespace server

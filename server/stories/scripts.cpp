@@ -119,6 +119,7 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
         script.append(rest).append(" \n");
         bare.append(rest).append("\n");
     }
+    if (decodesFiles) remarkOnCalls(*this, text, lineAt);
     if (auto [line, mistake] = syntaxErrorIn(isWhole ? bare : ""); line) {
         // Of an "if" without its "end" the author must find the "if", and Lua counts from the script's start.
         if (const size_t open = mistake.find(" at line "); open != mistake.npos) {

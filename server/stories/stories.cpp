@@ -96,7 +96,11 @@ Stories read(const std::vector<fs::path>& folders, Store& store, bool decodesFil
     // Several at once, so that one that takes long delays the others little. New things get their ids in the
     // order of the stories: so they are the same wherever these stories are.
     const int mostAtOnce = decodesFiles ? 1 : 4; // decoding keeps all processors busy with one
-    std::vector<std::pair<std::optional<Story>, std::vector<std::string>>> results(folders.size());
+    struct Result {
+        std::optional<Story> story;
+        std::vector<std::string> mistakes, remarks;
+    };
+    std::vector<Result> results(folders.size());
     std::vector<std::atomic<bool>> areRead(folders.size());
     std::atomic<size_t> next = 0;
     std::vector<std::future<void>> readers;
@@ -114,21 +118,23 @@ Stories read(const std::vector<fs::path>& folders, Store& store, bool decodesFil
                     for (size_t earlier = 0; earlier < at; ++earlier) areRead[earlier].wait(false);
                 };
                 Manuscript manuscript(folders[at], store, decodesFiles);
-                auto& [story, mistakes] = results[at];
-                story = manuscript.mistakes.empty() ? std::move(manuscript.story) : manuscript.brokenDraft();
-                mistakes = std::move(manuscript.mistakes);
+                results[at] = {manuscript.mistakes.empty() ? std::move(manuscript.story)
+                                                           : manuscript.brokenDraft(),
+                               std::move(manuscript.mistakes), std::move(manuscript.remarks)};
             }
         }));
     for (auto& reader : readers) reader.get();
     changes.keep();
 
     Stories read;
-    for (auto& [story, mistakes] : results) {
+    auto tell = [](std::vector<std::string>& told, std::vector<std::string>& lines) {
+        for (const std::string& line : lines) logLine(line);
+        std::ranges::move(lines, std::back_inserter(told));
+    };
+    for (auto& [story, mistakes, remarks] : results) {
         if (story) read.stories.push_back(std::move(*story));
-        for (std::string& mistake : mistakes) {
-            logLine(mistake);
-            read.mistakes.push_back(std::move(mistake));
-        }
+        tell(read.mistakes, mistakes);
+        tell(read.remarks, remarks);
     }
     return read;
 }

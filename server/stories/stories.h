@@ -60,6 +60,8 @@ struct Stories {
     // "the-last-tram/story.lua:7: what is wrong there". The story is left out unless it is a draft, and the
     // others go on.
     std::vector<std::string> mistakes;
+    // "the-last-tram/talk.lua:7: remark: what plays, and was hardly meant so". Only a check makes them.
+    std::vector<std::string> remarks;
 
     // By the id of its base or of its revision; null when there is none that can be played.
     const Story* find(const std::string& caseID) const;

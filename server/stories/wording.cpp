@@ -72,15 +72,19 @@ struct Wording {
     bool takesLinks;
     std::string text;
     Rows spans;
+    // What the links lead to, and in which paragraph of the original each stands.
+    std::vector<std::pair<const Thing*, std::string>> linked;
+    std::string paragraph;
 
     void write(const Entry& where, const std::string& words) {
         static const LuaValue nothing;
-        for (const Paragraph& paragraph : paragraphsOf(words)) {
-            text += paragraph.before;
-            if (const Translation::Words* other = translationOf(paragraph.words, language))
+        for (const auto& [original, before] : paragraphsOf(words)) {
+            text += before;
+            paragraph = original;
+            if (const Translation::Words* other = translationOf(original, language))
                 append(Entry(*language.source, nothing, "", other->line), other->text);
             else
-                append(where, paragraph.words);
+                append(where, original);
         }
     }
 
@@ -118,8 +122,19 @@ struct Wording {
                          {"entityType", digitsOf(thing.sort->kind)},
                          {"textStart", std::to_string(start)},
                          {"textEnd", std::to_string(unitLength(text))}});
+        linked.emplace_back(&thing, paragraph);
     }
 };
+
+// What such a link makes known stays unknown in that language. It may stand in another paragraph.
+void remarkOnMissingLinks(Manuscript& story, const Wording& original, const Wording& translated) {
+    static const LuaValue nothing;
+    for (const auto& [thing, paragraph] : original.linked)
+        if (!std::ranges::count(translated.linked, thing, [](const auto& link) { return link.first; }))
+            story.remark(Entry(*translated.language.source, nothing, "",
+                               translationOf(paragraph, translated.language)->line),
+                         "the original's link to " + inQuotes(thing->name) + " is missing");
+}
 
 // A paragraph of the story, and under it "= " and its translation. Each may take several lines; an empty line
 // or the next remark ends the pair.
@@ -191,14 +206,14 @@ void Manuscript::readTranslations() {
     }
 }
 
-// Mostly the original was changed, and players of that language would get it untranslated.
-void Manuscript::refuseUnusedTranslations() {
+// Mostly the original was changed, and players of that language get it untranslated.
+void Manuscript::remarkOnUnusedTranslations() {
+    static const LuaValue nothing;
     for (const Translation& language : languages)
         for (const auto& [original, words] : language.words)
             if (!words.isUsed)
-                attempt([&, &original = original, &words = words] {
-                    language.source->fail(words.line, "the story has no text " + inQuotes(original));
-                });
+                remark(Entry(*language.source, nothing, "", words.line),
+                       "the story has no text " + inQuotes(original));
 }
 
 std::string Manuscript::plainTextOf(const Entry& where, const std::string& words, Translation& language) {
@@ -210,9 +225,11 @@ std::string Manuscript::plainTextOf(const Entry& where, const std::string& words
 std::string Manuscript::textOf(const Entry& where, const std::string& words, const Links* links,
                                const std::string& voice, std::string id) {
     if (id.empty()) id = newID();
+    std::optional<Wording> original;
     for (Translation& language : languages) {
         Wording wording{*this, language, links != nullptr};
         wording.write(where, words);
+        if (original) remarkOnMissingLinks(*this, *original, wording);
         Sections& sections = story.content.worded[language.languageID];
         const std::string voiceID =
             voice.empty() ? "0" : named(where, "media", inLanguage(voice, language)).id;
@@ -222,6 +239,7 @@ std::string Manuscript::textOf(const Entry& where, const std::string& words, con
             span.insert(links->owner.begin(), links->owner.end());
             sections[std::string(links->section)].push_back(std::move(span));
         }
+        if (!original) original.emplace(std::move(wording));
     }
     return id;
 }

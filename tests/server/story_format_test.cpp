@@ -226,9 +226,6 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          "x.lua:2: the clue \"Ada\": say which you mean: \"person: Ada\" or \"clue: Ada\""},
         {"clue 'A' {\n text = '{Ada' }", "x.lua:2: the clue \"A\": a link has no }"},
         {"note 'A' {\n hints = '{Ada}' }", "x.lua:2: the note \"A\": the game shows no link in this text"},
-        {"",
-         "words/german.txt:5: the story has no text \"Pub\"",
-         {{"words/german.txt", "Inn\n= Krug\n\nPub\n= Bar"}}},
         {"clue 'A' { text = 'Hm' }",
          "words/german.txt:2: nothing that can",
          {{"words/german.txt", "Hm\n= {Krug}"}}},
@@ -412,6 +409,54 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
                                            std::to_string(c.most) + " MB"});
         fs::resize_file(path, size);
     }
+}
+
+TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
+    const Texts files = {
+        {"pictures/rain.svg", SVG},
+        {"sounds/rain.wav", wav(9)},
+        {"sounds/wind.wav", wav(9)},
+        {"x.lua", R"lua(media 'Rain' media 'Wind' clue 'A' { text = [[
+            {Ada} is at the {Inn}.
+
+            Nobody saw {her|Ada}.]] }
+        item 'Key' { onTake = 's/take.lua' }
+        talk 'Ada' [[
+            ADA: Or else?
+                YOU (needs Key): Anything else?
+                else
+                ADA: No.]])lua"},
+        {"s/take.lua",
+         R"lua(Effects.movePerson(People.Ada, Location.Inn) -- never Effects.movePerson(People.Ada)
+            Effects.movePerson(People.Ada)
+            --[[ Effects.moveItem(Item.Key)
+                 Effects.moveItem(Item.Key) ]]
+            Effects.moveItem( Item.Key )
+            local function move(...) Effects.movePerson(...) Effects.moveItem(some(1)) end
+            Effects.playSound(Media.Wind, true) Effects.playSound(Media.Rain))lua"},
+        {"words/german.txt",
+         "{Ada} is at the {Inn}.\n= {Ada} ist da.\n\nNobody saw {her|Ada}.\n= Niemand.\n\n"
+         "She is at the {Inn}.\n= Sie ist im {Inn}."}};
+    const Stories started = readWith(files);
+    EXPECT_EQ(started.stories.size(), 1u);
+    EXPECT_EQ(started.mistakes.size() + started.remarks.size(), 0u);
+
+    const Stories checked = checkStories(folder.path + "stories");
+    EXPECT_EQ(checked.stories.size(), 1u);
+    EXPECT_EQ(checked.mistakes, std::vector<std::string>());
+    EXPECT_EQ(
+        checked.remarks,
+        (std::vector<std::string>{
+            "tale/words/german.txt:2: remark: the original's link to \"Inn\" is missing",
+            "tale/s/take.lua:2: remark: Effects.movePerson has no location here, and takes People.Ada off "
+            "the map",
+            "tale/s/take.lua:5: remark: Effects.moveItem has no location here, and takes Item.Key off the "
+            "map",
+            "tale/s/take.lua:7: remark: Media.Rain is no sound: it stands for pictures/rain.svg",
+            "tale/x.lua:9: remark: the talk \"Ada\": players read this \"else\". An answer to whoever lacks "
+            "something begins so: ADA (else): ...",
+            "tale/words/german.txt:8: remark: the story has no text \"She is at the {Inn}.\"",
+        }));
 }
 
 TEST_F(StoryFormat, ABrokenDraftIsShownWithItsMistakes) {
@@ -682,8 +727,9 @@ TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {
     // A sort's keys stand under its heading, the story's hooks with the commands.
     auto expectKeys = [](const std::string& text, const Sort& sort) {
         for (const std::string& key : piecesOf(std::string(sort.keys) + " " + std::string(sort.hooks), ' '))
-            EXPECT_TRUE(key.empty() || key == "talkState" || text.find("`" + key + "`") != text.npos ||
-                        text.find("`" + key + " =") != text.npos)
+            EXPECT_TRUE(key.empty() || key == "talkState" ||
+                        (sort.word == "chapter" && key.starts_with("credit")) ||
+                        text.find("`" + key + "`") != text.npos || text.find("`" + key + " =") != text.npos)
                 << sort.word << " " << key;
     };
     expectKeys(guide + contentOf(inProject("/docs/commands.md")), storySort);

@@ -31,10 +31,8 @@ void readFlag(Manuscript& story, const Thing& flag) {
 
 void readMedia(Manuscript& story, const Thing& media) {
     const std::string pictures = "(.svg, .png, .jpg)", sounds = "(.mp3, .ogg, .wav, .mp3.txt)";
-    std::string file = media["file"].text("");
+    const std::string file = story.fileOfMedia(media);
     if (media["file"]) story.fileOf(media["file"]);
-    if (file.empty()) file = story.fileLike("pictures", media.name, {".svg", ".png", ".jpg"});
-    if (file.empty()) file = story.fileLike("sounds", media.name, {".mp3.txt", ".mp3", ".ogg", ".wav"});
     if (file.empty()) {
         const std::string name = fileNameOf(media.name);
         media.entry.fail("there is no picture pictures/" + name + " " + pictures + " and no sound sounds/" +

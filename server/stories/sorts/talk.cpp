@@ -151,8 +151,16 @@ private:
                               std::string(speech.isSleuths ? "YOU" : "ADA") + " (" + inside + "): ...");
     }
 
+    // Under a YOU it would be the end of what stands on the button.
+    void remarkOnElse(const Speech& speech) {
+        if (std::ranges::count(piecesOf(speech.words, '\n'), "else"))
+            story.remark(speech.where.nearLine("else"), "players read this \"else\". An answer to whoever "
+                                                        "lacks something begins so: ADA (else): ...");
+    }
+
     void addLine(const Speech& line, const std::string& id) {
         refuseLateDirections(line);
+        remarkOnElse(line);
         const Spelling& spelling = spellingOf(*scene);
         const bool isFirst = id == firstLines[scene];
         Record row = {{spelling.lineID, id},
@@ -216,6 +224,7 @@ private:
 
     Record responseOf(const Speech& response) {
         refuseLateDirections(response);
+        remarkOnElse(response);
         const Spelling& spelling = spellingOf(*scene);
         std::string question = "0", next = "0", fail = "0",
                     script = story.scriptOf(response.where, response.script);
