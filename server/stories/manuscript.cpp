@@ -124,7 +124,7 @@ void Manuscript::readAll() {
         if (things[i].sort->announce) attempt([&] { things[i].sort->announce(*this, things[i]); });
     if (!mistakes.empty()) return;
     for (const Thing& thing : things) attempt([&] { thing.sort->read(*this, thing); });
-    if (mistakes.empty()) remarkOnUnusedTranslations();
+    if (decodesFiles && mistakes.empty()) remarkOnUnusedTranslations();
 }
 
 void Manuscript::note(std::vector<std::string>& list, std::string_view words) {

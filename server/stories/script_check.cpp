@@ -262,16 +262,18 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
 void remarkOnCalls(Manuscript& story, std::string_view script, const std::function<Entry(size_t)>& lineAt) {
     constexpr std::string_view OBJECT = "Effects.", MEDIA = "Media.";
     for (size_t at = 0; (at = script.find(OBJECT, at)) != script.npos; at += OBJECT.size()) {
+        StoryTime::goOn();
         const std::string_view command = wordAt(script, at + OBJECT.size());
         std::string_view rest = trimmed(script.substr(at + OBJECT.size() + command.size()));
-        if (!rest.starts_with('(') || endsInRemark(script.substr(0, at))) continue;
+        if (!rest.starts_with('(')) continue;
         rest.remove_prefix(1);
         const size_t end = std::min(rest.find_first_of("(,){}[\"'"), rest.size());
         const std::string argument(trimmed(rest.substr(0, end)));
         const bool isAlone = rest.substr(end).starts_with(')') && !argument.empty() && argument != "...";
         auto remark = [&](const std::string& words) {
             const auto start = script.begin();
-            story.remark(lineAt(size_t(std::count(start, start + long(at), '\n'))), words);
+            if (!endsInRemark(script.substr(0, at)))
+                story.remark(lineAt(size_t(std::count(start, start + long(at), '\n'))), words);
         };
         if (isAlone && (command == "movePerson" || command == "moveItem"))
             remark("Effects." + std::string(command) + " has no location here, and takes " + argument +

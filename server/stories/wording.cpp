@@ -72,19 +72,18 @@ struct Wording {
     bool takesLinks;
     std::string text;
     Rows spans;
-    // What the links lead to, and in which paragraph of the original each stands.
-    std::vector<std::pair<const Thing*, std::string>> linked;
-    std::string paragraph;
+    std::vector<std::pair<const Thing*, size_t>> linked; // each with the number of its paragraph
+    size_t paragraph = 0;
 
     void write(const Entry& where, const std::string& words) {
         static const LuaValue nothing;
         for (const auto& [original, before] : paragraphsOf(words)) {
             text += before;
-            paragraph = original;
             if (const Translation::Words* other = translationOf(original, language))
                 append(Entry(*language.source, nothing, "", other->line), other->text);
             else
                 append(where, original);
+            ++paragraph;
         }
     }
 
@@ -127,13 +126,17 @@ struct Wording {
 };
 
 // What such a link makes known stays unknown in that language. It may stand in another paragraph.
-void remarkOnMissingLinks(Manuscript& story, const Wording& original, const Wording& translated) {
+void remarkOnMissingLinks(Manuscript& story, const std::string& words, const Wording& original,
+                          const Wording& translated) {
     static const LuaValue nothing;
-    for (const auto& [thing, paragraph] : original.linked)
+    const std::vector<Paragraph> paragraphs = paragraphsOf(words);
+    for (const auto& [thing, paragraph] : original.linked) {
+        StoryTime::goOn();
         if (!std::ranges::count(translated.linked, thing, [](const auto& link) { return link.first; }))
             story.remark(Entry(*translated.language.source, nothing, "",
-                               translationOf(paragraph, translated.language)->line),
+                               translationOf(paragraphs[paragraph].words, translated.language)->line),
                          "the original's link to " + inQuotes(thing->name) + " is missing");
+    }
 }
 
 // A paragraph of the story, and under it "= " and its translation. Each may take several lines; an empty line
@@ -229,7 +232,7 @@ std::string Manuscript::textOf(const Entry& where, const std::string& words, con
     for (Translation& language : languages) {
         Wording wording{*this, language, links != nullptr};
         wording.write(where, words);
-        if (original) remarkOnMissingLinks(*this, *original, wording);
+        if (original && decodesFiles) remarkOnMissingLinks(*this, words, *original, wording);
         Sections& sections = story.content.worded[language.languageID];
         const std::string voiceID =
             voice.empty() ? "0" : named(where, "media", inLanguage(voice, language)).id;

@@ -153,7 +153,8 @@ private:
 
     // Under a YOU it would be the end of what stands on the button.
     void remarkOnElse(const Speech& speech) {
-        if (std::ranges::count(piecesOf(speech.words, '\n'), "else"))
+        if (speech.words.find("\nelse") != speech.words.npos &&
+            std::ranges::count(piecesOf(speech.words, '\n'), "else"))
             story.remark(speech.where.nearLine("else"), "players read this \"else\". An answer to whoever "
                                                         "lacks something begins so: ADA (else): ...");
     }
