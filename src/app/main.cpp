@@ -1,6 +1,7 @@
 // The program: its settings, its window and its story server, and the loop until the player ends it.
 #include "app/connect.h"
 #include "app/index.h"
+#include "case/state/owed.h"
 #include "core/base_server.h"
 #include "core/settings.h"
 #include "platform/files.h"
@@ -79,9 +80,11 @@ int play(int argumentCount, char** arguments) {
     if (Settings::isOn("until-last-screen")) endAtLastScreen(stage);
     index::start(stage, Settings::isOn("phone"));
     Loop::run();
+    hideWindow();
     stage->send("programEnds"); // what saves when it is closed does so now
     GoToNextChapter::finishInterrupted();
-    BaseServer::finishSaves(5000);
+    BaseServer::finishSaves(30'000);
+    PlayNote::keep();
     return Loop::exitCode();
 }
 

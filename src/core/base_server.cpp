@@ -21,7 +21,7 @@ constexpr auto NOT_KEPT = "700132";
 
 constexpr int MOST_ALIKE = 8; // saves that wait to settle the same thing
 
-int callsAnswered = 0;
+int savesBegun = 0;
 
 struct Save {
     Text record;
@@ -29,10 +29,9 @@ struct Save {
     Ref<Transfer> transfer;
     Weak<BaseServer> call;
 
+    int number = ++savesBegun;
     int seconds = 0;     // since it went out first
     bool isLost = false; // without any answer; the transfer waits to go out again
-    int failures = 0;    // while other calls were answered
-    int answersBefore = callsAnswered;
 
     void goOutAgain() {
         if (std::exchange(isLost, false)) transfer->start();
@@ -44,6 +43,16 @@ struct Save {
 auto& savesByTurn = *new std::map<Text, std::deque<Save>>;
 auto& behindAllSaves = *new std::vector<Ref<Transfer>>;
 
+// Who wants to know when all saves up to a number have arrived.
+struct Awaited {
+    int lastSave;
+    Call arrived;
+};
+auto& awaited = *new std::deque<Awaited>;
+
+// What has been answered since a save failed last.
+bool isCallAnswered = false, isSaveAnswered = false;
+
 // Ticks every second while there are saves. Its ticks are the seconds since a call was answered, or since
 // something began to wait for all saves.
 void lookAfterSaves();
@@ -53,6 +62,21 @@ auto& lookout = *new Ref<Timer>(make<Timer>(1000, 0, Call(&lookAfterSaves)));
 // other calls. This is the tick for the next one.
 auto& feeler = *new Weak<Transfer>;
 int nextTry = 1;
+
+void tellWhatHasArrived() {
+    int oldest = savesBegun + 1;
+    for (const auto& [turn, saves] : savesByTurn) oldest = std::min(oldest, saves.front().number);
+    while (!awaited.empty() && awaited.front().lastSave < oldest) {
+        const Call arrived = awaited.front().arrived;
+        awaited.pop_front();
+        runGuarded(arrived);
+    }
+}
+
+// Of a save that was refused or given up nobody is told that it has arrived.
+void forget(const Save& lost) {
+    std::erase_if(awaited, [&](const Awaited& one) { return one.lastSave >= lost.number; });
+}
 
 void sendLostSaves() {
     lookout->ticks = 0;
@@ -67,7 +91,10 @@ void giveUpWaiting() {
     for (auto& [turn, saves] : savesByTurn) {
         if (!saves.front().isLost) continue;
         for (const Save& save : saves) waiting.emplace_back(save.call);
-        std::erase_if(saves, [](const Save& save) { return save.transfer->goesOutOnce; });
+        std::erase_if(saves, [](const Save& save) {
+            if (save.transfer->goesOutOnce) forget(save);
+            return save.transfer->goesOutOnce;
+        });
     }
     for (const auto& call : waiting) call->tellLoss();
     for (const auto& transfer : std::exchange(behindAllSaves, {})) transfer->end(false);
@@ -121,14 +148,43 @@ void startInTurn(const Text& turn, const Save& save) {
 }
 
 // A save has ended, and the next one in its turn goes out.
-void startNextSave(const Text& turn) {
+void startNextSave(const Text& turn, bool hasArrived) {
     auto saves = savesByTurn.find(turn);
     if (saves == savesByTurn.end()) return;
+    if (!hasArrived) forget(saves->second.front());
     saves->second.pop_front();
     if (saves->second.empty())
         savesByTurn.erase(saves);
     else
         saves->second.front().transfer->start();
+    tellWhatHasArrived();
+}
+
+class HarmlessQuestion : public Repeatable<> {
+public:
+    HarmlessQuestion() : Repeatable("init/languageInit.php", "checkLanguage") {
+        sent = {{"LanguageID", Global::currentLanguageID}};
+    }
+};
+
+// A save that never gets an answer must not keep for good what waits behind all saves. While something does,
+// each failure makes sure how the line is: the end is the third time that only other calls come through.
+bool isInVain() {
+    constexpr int MOST_FAILURES = 3;
+    static int failures = 0;
+    static auto& question = *new Weak<BaseServer>;
+    const bool isLineSound = std::exchange(isCallAnswered, false);
+    if (std::exchange(isSaveAnswered, false) || behindAllSaves.empty())
+        failures = 0;
+    else if (isLineSound)
+        ++failures;
+    if (behindAllSaves.empty()) return false;
+    if (!question) {
+        const auto next = make<HarmlessQuestion>();
+        question = next;
+        next->runServerCall();
+    }
+    return failures >= MOST_FAILURES && std::exchange(failures, 0);
 }
 
 // Only once an answer has been handled, which may save something more.
@@ -197,14 +253,22 @@ Ref<Transfer> BaseServer::transferOf(const Text& body) {
 
 bool BaseServer::isAllSaved() { return savesByTurn.empty(); }
 
+void BaseServer::whenSaved(const Call& call) {
+    awaited.push_back({savesBegun, call});
+    tellWhatHasArrived();
+}
+
 void BaseServer::finishSaves(double milliseconds) {
+    constexpr int LONGEST_SILENCE = 10;
     const auto isUnderWay = [](const auto& turn) { return !turn.second.front().isLost; };
     sendLostSaves();
-    for (const double end = Clock::now() + milliseconds;
-         std::ranges::any_of(savesByTurn, isUnderWay) && Clock::now() < end;)
-        if (!Loop::turn()) Loop::sleep(end - Clock::now());
+    for (const double end = Clock::now() + milliseconds; std::ranges::any_of(savesByTurn, isUnderWay) &&
+                                                         lookout->ticks < LONGEST_SILENCE &&
+                                                         Clock::now() < end;)
+        if (!Loop::turn()) Loop::sleep(std::min(end, nextTimerDue()) - Clock::now());
     for (auto& [turn, saves] : savesByTurn) saves.front().transfer->giveUp();
     savesByTurn.clear();
+    awaited.clear();
     lookout->reset();
 }
 
@@ -222,8 +286,9 @@ void BaseServer::arrived(Transfer& transfer) {
     } catch (const std::exception&) {
         return failed(transfer); // what can't be read counts as not received
     }
-    startNextSave(turn());
-    ++callsAnswered;
+    const bool isKept = answer->integer("result", 1) == 1;
+    startNextSave(turn(), isKept);
+    (saves.isSet() ? isSaveAnswered : isCallAnswered) = true;
     sendLostSaves();
     if (Text reason = (*answer)["message"]; reason == NOT_KEPT)
         runGuarded({&Upstairs::tellNothingIsKept, reason});
@@ -238,19 +303,15 @@ void BaseServer::arrived(Transfer& transfer) {
 }
 
 void BaseServer::failed(Transfer& transfer) {
-    if (!goesOutAgain(transfer)) startNextSave(turn());
+    if (!goesOutAgain(transfer)) startNextSave(turn(), false);
     tellLoss();
     startWhatWaitsForSaves();
 }
 
-// With the same body, so it is the save of the user who made it. One that fails while other calls are
-// answered would hold up its turn for ever.
+// With the same body, so it is the save of the user who made it.
 bool BaseServer::goesOutAgain(const Transfer& lost) {
-    constexpr int MOST_FAILURES = 3;
-    if (!saves.isSet() || !isRepeatable() || lost.isHeard) return false;
+    if (!saves.isSet() || !isRepeatable() || lost.isHeard || isInVain()) return false;
     Save& save = savesByTurn[turn()].front();
-    const bool isLineSound = std::exchange(save.answersBefore, callsAnswered) != callsAnswered;
-    if (isLineSound && ++save.failures == MOST_FAILURES) return false;
     save.transfer = transferOf(lost.body);
     return save.isLost = true;
 }

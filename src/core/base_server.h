@@ -50,10 +50,13 @@ public:
     void runServerCall(const Call& callback = {});
     // The same call comes when the answer is there and when it is lost.
     void runEitherWay(const Call& whenOver) { runServerCall(whenLost = whenOver); }
-    // For the end of the program: lets the saves that are on their way arrive, as long as there is time. A
+    static bool isAllSaved();
+    // Comes once, when all saves that are on their way now have arrived. Not when one of them is refused or
+    // given up.
+    static void whenSaved(const Call& call);
+    // For the end of the program: lets the saves arrive for as long as answers come, and there is time. A
     // lost one goes out once more. What has not arrived by then is given up.
     static void finishSaves(double milliseconds);
-    static bool isAllSaved();
 
     // Comes once when the transfer fails or the answer can't be handled: for a chain that would wait for
     // ever.

@@ -1,7 +1,6 @@
 #include "platform/files.h"
 
 #include "platform/loop.h"
-#include "platform/whole_file.h"
 
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
@@ -62,8 +61,8 @@ std::string Files::read(const Text& path) {
     return bytes;
 }
 
-void Files::write(const Text& path, std::string_view bytes) {
-    if (int why = writeWhole(path.str(), bytes)) raiseFor(path, "written", std::strerror(why));
+void Files::write(const Text& path, std::string_view bytes, OnDevice when) {
+    if (int why = writeWhole(path.str(), bytes, when)) raiseFor(path, "written", std::strerror(why));
 }
 
 void loadPackaged(const Text& path, const Call& loaded, const Call& failed) {

@@ -3,6 +3,7 @@
 
 #include "platform/call.h"
 #include "platform/text.h"
+#include "platform/whole_file.h"
 
 namespace Files {
 
@@ -15,9 +16,7 @@ void useDataFolder(const Text& folder);
 
 // Both raise an Error that names the file.
 std::string read(const Text& path);
-// Whatever happens meanwhile, the file holds its old content or the new one. The new one is on the device
-// when this returns, for the user's eyes only.
-void write(const Text& path, std::string_view bytes);
+void write(const Text& path, std::string_view bytes, OnDevice when = OnDevice::atOnce); // as `writeWhole`
 
 } // namespace Files
 

@@ -197,6 +197,7 @@ void SoundDevice::fill(void* self, Uint8* out, int size) {
     std::lock_guard lock(device.gate);
     size_t playing = device.mixer.voices.size();
     device.mixer.mix(reinterpret_cast<Mixer::Frame*>(out), size / sizeof(Mixer::Frame));
+    if (!Sound::isHeard) std::memset(out, 0, size_t(size));
     if (device.mixer.voices.size() == playing) return;
     device.news.notify_all();
     Loop::deliver(SoundChannel::endFinished);

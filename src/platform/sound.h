@@ -5,6 +5,7 @@
 #include "platform/call.h"
 #include "platform/mixer.h"
 
+#include <atomic>
 #include <memory>
 #include <string>
 #include <vector>
@@ -20,6 +21,9 @@ public:
 
     // A whole file in the mixer's form, on any thread. One that is unreadable raises an error.
     static Mixer::Recording recordingOf(const std::string& bytes);
+
+    // Off: what plays goes on in silence, as when the program has only something to finish.
+    static inline std::atomic<bool> isHeard = true;
 
     // In milliseconds.
     double length() const;

@@ -1,7 +1,6 @@
 #include "platform/storage.h"
 
 #include "platform/codecs.h"
-#include "platform/files.h"
 #include "platform/loop.h"
 
 #include <fcntl.h>
@@ -22,7 +21,7 @@ void put(std::map<Text, Text>& texts, const Text& key, const Text& text) {
 
 } // namespace
 
-Storage::Storage(const Text& name) : file(name + ".store"), texts(stored()) {}
+Storage::Storage(const Text& name, OnDevice when) : file(name + ".store"), when(when), texts(stored()) {}
 
 std::map<Text, Text> Storage::stored() const {
     std::map<Text, Text> found;
@@ -64,7 +63,7 @@ bool Storage::save() {
     for (auto& [key, text] : all) variables.emplace_back(key.str(), text.str());
     std::string form = formEncode(variables);
     try {
-        Files::write(Files::dataFolder() + file.str(), sha1(form) + form);
+        Files::write(Files::dataFolder() + file.str(), sha1(form) + form, when);
         changes.clear();
         return true;
     } catch (const Error& error) {

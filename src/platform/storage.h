@@ -1,18 +1,18 @@
 // What the program keeps on the device between two runs: a few texts and switches under their keys.
 #pragma once
 
+#include "platform/files.h"
 #include "platform/object.h"
-#include "platform/text.h"
 
 #include <map>
 
-// One store, by its name a file in the user's data folder. Every change is on the device before its setter
+// One store, by its name a file in the user's data folder. Every change is in the file before its setter
 // returns, and touches nothing else there: a second window of the game may have stored its own. What the
 // device doesn't take stays here for the rest of the run, and a file that is broken counts as an empty store:
 // neither stops the program.
 class Storage {
 public:
-    explicit Storage(const Text& name);
+    explicit Storage(const Text& name, OnDevice when = OnDevice::atOnce);
 
     // Unset when there is none under the key. Setting an unset text removes the key.
     Text text(const Text& key) const;
@@ -27,6 +27,7 @@ private:
     bool save();
 
     Text file;
+    OnDevice when;
     std::map<Text, Text> texts;
     std::map<Text, Text> changes; // that the device hasn't taken yet
 };

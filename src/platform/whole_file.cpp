@@ -1,5 +1,7 @@
 #include "platform/whole_file.h"
 
+#include "platform/thread.h"
+
 #include <cerrno>
 #include <cstdlib>
 #include <fcntl.h>
@@ -15,27 +17,37 @@ bool writeAll(int file, std::string_view bytes) {
         if (written < 0) return false;
         bytes.remove_prefix(size_t(written));
     }
-    return fsync(file) == 0;
+    return true;
+}
+
+// The new name is on the device once its folder is.
+void syncAndClose(int file, int folder) {
+    for (const int each : {file, folder}) {
+        if (each < 0) continue;
+        fsync(each);
+        close(each);
+    }
 }
 
 } // namespace
 
-int writeWhole(const std::string& path, std::string_view bytes) {
+int writeWhole(const std::string& path, std::string_view bytes, OnDevice when) {
     std::string draft = path + ".XXXXXX";
     const int file = mkostemp(draft.data(), O_CLOEXEC);
     if (file < 0) return errno;
-    const bool isWritten = writeAll(file, bytes) && rename(draft.c_str(), path.c_str()) == 0;
-    const int why = isWritten ? 0 : errno;
-    close(file);
+    const bool isWritten = writeAll(file, bytes) && (when == OnDevice::soon || fsync(file) == 0) &&
+                           rename(draft.c_str(), path.c_str()) == 0;
     if (!isWritten) {
+        const int why = errno;
+        close(file);
         unlink(draft.c_str());
         return why;
     }
-    // The new name is on the device once its folder is.
-    const auto folder = std::filesystem::absolute(path).parent_path();
-    if (const int names = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); names >= 0) {
-        fsync(names);
-        close(names);
-    }
+    const auto parent = std::filesystem::absolute(path).parent_path();
+    const int folder = open(parent.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (when == OnDevice::soon)
+        beginThread([=] { syncAndClose(file, folder); }).detach();
+    else
+        syncAndClose(file, folder);
     return 0;
 }

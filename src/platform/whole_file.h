@@ -5,9 +5,12 @@
 #include <string_view>
 #include <unistd.h>
 
-// Whatever happens meanwhile, the file holds its old content or the new one. The new one is on the device
-// when this returns, for the user's eyes only. Gives 0, or the system's number of what went wrong.
-int writeWhole(const std::string& path, std::string_view bytes);
+// When the device has a file for good, also if its power fails. The end of the program harms neither.
+enum class OnDevice { atOnce, soon };
+
+// Whatever happens meanwhile, the file holds its old content or the new one, for the user's eyes only. Gives
+// 0, or the system's number of what went wrong.
+int writeWhole(const std::string& path, std::string_view bytes, OnDevice when = OnDevice::atOnce);
 
 // An open file that closes itself.
 struct Descriptor {

@@ -3,6 +3,7 @@
 #include "platform/fingertip.h"
 #include "platform/keys.h"
 #include "platform/loop.h"
+#include "platform/sound.h"
 #include "platform/text_field.h"
 #include "platform/timer.h"
 
@@ -295,6 +296,12 @@ void showInsteadOfStart(const Text& title, const Text& message) try {
     Loop::run();
 } catch (const Error&) {
     // There is no display. The log tells.
+}
+
+void hideWindow() {
+    Sound::isHeard = false;
+    Loop::setHost({}); // which would wake for each input that nobody takes
+    if (window) SDL_HideWindow(window);
 }
 
 void showSystemPointer(bool isShown) {

@@ -12,6 +12,9 @@ struct WindowSize {
 Ref<Stage> openWindow(const Text& title, WindowSize size);
 // The same program without a display: the stage is painted into memory.
 Ref<Stage> openInMemory(WindowSize size);
+// At the end of the program, which may still have something to finish: the player sees and hears no more of
+// it.
+void hideWindow();
 
 // A message of the system's own, for when the game can't show one. Without a window it goes to the log.
 void showSystemMessage(const Text& title, const Text& message);

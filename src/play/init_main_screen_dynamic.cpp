@@ -127,6 +127,7 @@ void Start::postStartGame() {
 
 void Start::createChapter(const Ref<Chapter>& chapter) {
     ChapterTransition::owe(ChapterTransition::card, ChapterTransition::ofNextChapter);
+    PlayNote::keep();
     send(make<CreateChapterInstance>(*chapter), {this, &Start::readChapters},
          {this, &Start::createChapter, chapter});
 }

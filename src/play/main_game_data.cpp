@@ -19,6 +19,7 @@
 #include "play/look/texts.h"
 #include "play/texts.h"
 #include "play/upstairs.h"
+#include "script/chapter_transition.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
 #include "text/filled_text.h"
@@ -106,6 +107,7 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
 void MainGameData::setInitialInstanceScript() {
     if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
     say(TextIDs::NewGameInstanceLoading);
+    Switches::chapterTransition.isChanged = false; // the records are the server's
     const bool isSeeded = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
         // A play that has not started has no chapter's row: where the story needs one, the intro comes first.

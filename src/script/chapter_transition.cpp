@@ -29,7 +29,10 @@ void ChapterTransition::send(const Ref<BaseServer>& call, bool isCreation) {
     newInstanceCreated = false;
     isAwaitingAnswer = true;
     isCreationSent = isCreation;
-    if (isCreation) owe(changesAndCard, ofNextChapter);
+    if (isCreation) {
+        owe(changesAndCard, ofNextChapter);
+        PlayNote::keep();
+    }
     call->whenLost = {&callEnded, ++lastCall, false};
     call->runServerCall({&callEnded, lastCall, true});
 }

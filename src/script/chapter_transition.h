@@ -23,8 +23,10 @@ public:
     // The chapter that has come to its end, until the next one's card opens: its quiz is passed, its outro's
     // script has run, and only the outro's text is left. "0": none.
     Owed<Text> outChapter{"outChapter", "0"};
-    // The chapter whose changes the game has applied, while they are on their way to the server. "0": none.
+    // The chapter whose changes are on their way to the server. "0": none. They are applied again where the
+    // records that the server gives don't have them.
     Owed<Text> changing{"changing", "0"};
+    bool isChanged = false; // the records here have them
 
     // A script forces the change, or the server is asked to begin the next chapter. No script can begin
     // another change, and screens don't rebuild after their scripts.

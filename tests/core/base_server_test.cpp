@@ -192,30 +192,84 @@ TEST(BaseServer, ASaveOfAPlayGoesOutUntilItIsAnswered) {
     EXPECT_EQ(lostCalls, 0);
 }
 
-TEST(BaseServer, ASaveThatFailsWhileOthersAreAnsweredIsGivenUp) {
+namespace {
+
+bool isSave(const Transfer& transfer) { return transfer.address.str().ends_with("noteUpdate.php"); }
+
+} // namespace
+
+TEST(BaseServer, ASaveIsGivenUpOnlyWhereSomethingWaitsForAll) {
     Game game;
-    int tries = 0;
-    const auto save = [&] {
-        tries = 0;
-        make<SaveOfPlay>("1", "words");
-        for (int others = 0; others < 9; ++others) {
-            make<SvrLanguageInit>()->runServerCall();
-            game.pass(10);
-        }
-        EXPECT_TRUE(BaseServer::isAllSaved());
-        return tries;
-    };
     const auto line = make<Line>(1);
+    int tries = 0;
     line->whenStarted = [&](const Transfer& transfer) {
-        const bool isSave = transfer.address.str().ends_with("noteUpdate.php");
-        tries += isSave;
-        line->weather.losesOneIn = isSave;
+        tries += isSave(transfer);
+        line->weather = {.losesOneIn = isSave(transfer)};
     };
-    EXPECT_EQ(save(), 1 + 3) << "no other call was answered before its first failure";
+    for (const char* note : {"1", "2"}) make<SaveOfPlay>(note, "words");
+    for (int others = 0; others < 9; ++others) {
+        make<SvrLanguageInit>()->runServerCall();
+        game.pass(10);
+    }
+    EXPECT_FALSE(BaseServer::isAllSaved());
+    auto hub = make<Caller>();
+    make<SvrStoreTranslatedTextInit>()->runServerCall({hub, &Caller::answered});
+    game.pass(1000);
+    EXPECT_EQ(hub->answers, 1);
+    EXPECT_TRUE(BaseServer::isAllSaved());
+
+    // What the server has refused doesn't go out again.
     line->whenStarted = [&](const Transfer&) { ++tries; };
     line->weather = {};
     game.server.fail("noteUpdate");
-    EXPECT_EQ(save(), 1 + 9) << "what the server has refused doesn't go out again";
+    tries = 0;
+    make<SaveOfPlay>("1", "words");
+    game.pass(1000);
+    EXPECT_EQ(tries, 1);
+}
+
+// As on a train: the line comes back for a single answer, time and again, and somebody waits for the hub.
+TEST(BaseServer, NoSaveIsGivenUpOnALineThatComesAndGoes) {
+    Game game;
+    const auto line = make<Line>(1);
+    constexpr Line::Weather cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    line->weather = cut;
+    for (const char* note : {"1", "2", "3", "4", "5", "6", "7", "8", "9", "10"}) make<SaveOfPlay>(note, note);
+    for (int moment = 0; moment < 14; ++moment) {
+        if (moment % 2) make<SvrStoreTranslatedTextInit>()->runServerCall();
+        game.pass(50'000);
+        line->weather = {};
+        make<SvrLanguageInit>()->runServerCall();
+        line->weather = cut;
+    }
+    game.pass(50'000);
+    line->weather = {};
+    make<SvrLanguageInit>()->runServerCall();
+    game.waitUntil(&BaseServer::isAllSaved);
+    std::set<std::string> saved;
+    for (const auto& request : game.server.requests("noteUpdate")) saved.insert(request.at("line"));
+    EXPECT_EQ(saved.size(), 10u);
+}
+
+TEST(BaseServer, TellsOnceWhatIsOnItsWayHasArrived) {
+    Game game;
+    const auto line = make<Line>(1);
+    for (const auto& [result, told] : {std::pair("1", 1), {"0", 0}}) {
+        line->whenStarted = {};
+        game.server.answerWith("noteUpdate", {{"result", result}});
+        for (const char* words : {"a", "b"}) make<SaveOfPlay>("1", words);
+        BaseServer::whenSaved({&callLost});
+        line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+        make<SaveOfPlay>("2", "later");
+        line->whenStarted = [&](const Transfer&) { line->weather = {}; };
+        EXPECT_EQ(lostCalls, 0);
+        game.pass(50);
+        EXPECT_EQ(std::exchange(lostCalls, 0), told) << "a later save doesn't matter";
+        EXPECT_FALSE(BaseServer::isAllSaved());
+        game.pass(10'000);
+        EXPECT_EQ(lostCalls, 0);
+        EXPECT_TRUE(BaseServer::isAllSaved());
+    }
 }
 
 TEST(BaseServer, TheEndOfTheProgramTriesLostSavesOnce) {

@@ -40,8 +40,7 @@ const std::set<std::string> MAY_STAY = {
     "Global::DisplayNeighbourhoods", "Office", "OfficeRoom", "Container", "Slot", "Furnishing",
     "FurnishingPlacement", "SleuthFurnishing", "areOrdersKnown in belongings.cpp",
     // what a play leaves to the hub, to its own return, and until another story's sleuths and themes come
-    "InitMarketPlaceDynamic::storyIDCompleted", "changedHere in go_to_next_chapter.cpp",
-    "Sleuth::SleuthDictionary", "UIThemes", "UIElementProperties", "UIElementMedia"};
+    "InitMarketPlaceDynamic::storyIDCompleted", "Sleuth::SleuthDictionary", "UIThemes", "UIElementProperties", "UIElementMedia"};
 
 struct State {
     std::string name; // as the code calls it, and of what is a file's own the file

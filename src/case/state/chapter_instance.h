@@ -50,15 +50,6 @@ private:
     void applyAlways(Answer& answer) override;
 };
 
-// Its answer says nothing new, but comes when all that was on its way to the server has arrived there.
-class ArrivalOfSaves : public PlayCall {
-public:
-    ArrivalOfSaves() : PlayCall("init/caseInstanceChaptersInit.php", "getCaseInstanceChapters") {
-        waitsForSaves = true;
-    }
-    void build() { sent = {{"caseInstanceID", play}}; }
-};
-
 // The calls whose echo is a chapter's row. A refusal counts as lost.
 class ChapterSave : public PlayCall {
 protected:

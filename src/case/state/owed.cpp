@@ -1,14 +1,15 @@
 #include "case/state/owed.h"
 
 #include "case/state/chapter_instance.h"
+#include "core/base_server.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/settings.h"
 #include "platform/codecs.h"
 #include "platform/storage.h"
+#include "platform/timer.h"
 
 #include <map>
-#include <sstream>
 
 namespace {
 
@@ -21,6 +22,21 @@ struct Note {
 };
 OfPlay<Note> note;
 
+// The notes that the device doesn't have yet as they are.
+auto& changed = *new std::map<Text, Text>;
+auto& writing = *new Ref<Timer>(make<Timer>(0, 1, Call(&PlayNote::keep)));
+
+std::map<std::string, std::string> wordsOfPlay(const Text& play) {
+    const auto found = changed.find(play);
+    const auto form = formDecode((found == changed.end() ? Storage(STORE).text(play) : found->second).str());
+    return {form.begin(), form.end()};
+}
+
+void change(const Text& play, const std::map<std::string, std::string>& words) {
+    changed[play] = formEncode({words.begin(), words.end()});
+    writing->start();
+}
+
 // Two servers may number their plays alike.
 Text keyOfPlay() { return Settings::text("server") + " " + Global::currentCaseInstance; }
 
@@ -29,10 +45,17 @@ bool isInPlay() { return Global::currentCaseInstance != "0"; }
 Note& ofThisPlay() {
     if (note.play == Global::currentCaseInstance) return note;
     note = Note{.play = Global::currentCaseInstance};
-    if (isInPlay())
-        for (const auto& [name, words] : formDecode(Storage(STORE).text(keyOfPlay()).str()))
-            note.words[name] = words;
+    if (isInPlay()) note.words = wordsOfPlay(keyOfPlay());
     return note;
+}
+
+// Unless others have taken their place.
+void endWords(const Text& play, const std::string& name, const Text& ended) {
+    auto words = wordsOfPlay(play);
+    if (Text(words[name]) != ended) return;
+    words.erase(name);
+    change(play, words);
+    if (isInPlay() && play == keyOfPlay()) ofThisPlay().words = words;
 }
 
 // The chapter that the play is in, by its number there. "0" before the first.
@@ -69,7 +92,17 @@ void PlayNote::write(const char* name, const Text& words) {
     auto& all = ofThisPlay().words;
     all[CHAPTER] = chapterNow().str();
     words.isSet() ? void(all[name] = words.str()) : void(all.erase(name));
-    if (isInPlay()) Storage(STORE).setText(keyOfPlay(), formEncode({all.begin(), all.end()}));
+    if (isInPlay()) change(keyOfPlay(), all);
+}
+
+void PlayNote::keep() {
+    writing->stop();
+    for (const auto& [play, words] : std::exchange(changed, {}))
+        Storage(STORE, OnDevice::soon).setText(play, words);
+}
+
+void PlayNote::endWhenSaved(const char* name) {
+    BaseServer::whenSaved({&endWords, keyOfPlay(), name, read(name)});
 }
 
 void PlayNote::takeUp() {
@@ -93,11 +126,14 @@ void PlayNote::fromWords(const Text& words, bool& isOn) { isOn = words.isSet(); 
 
 Text PlayNote::wordsOf(const std::vector<Text>& list) {
     std::string words;
-    for (const Text& one : list) words += (words.empty() ? "" : " ") + uriEncode(one);
-    return list.empty() ? Text() : Text(words);
+    for (const Text& one : list) words += " " + uriEncode(one);
+    return list.empty() ? Text() : Text(words.substr(1));
 }
 
 void PlayNote::fromWords(const Text& words, std::vector<Text>& list) {
-    std::istringstream all(words.str());
-    for (std::string one; all >> one;) list.push_back(uriDecode(one));
+    const std::string& all = words.str();
+    for (size_t at = 0, end; words.isSet() && at <= all.size(); at = end + 1) {
+        end = std::min(all.find(' ', at), all.size());
+        list.push_back(uriDecode(all.substr(at, end - at)));
+    }
 }

@@ -18,7 +18,12 @@ namespace PlayNote {
 
 // Unset: nothing is noted.
 Text read(const char* name);
+// The device gets all changes together, at the loop's next turn.
 void write(const char* name, const Text& words);
+// At once: before something goes out that leaves a play half done where the program ends without its note.
+void keep();
+// Removes the words when all that is on its way to the server now has arrived, wherever the player is then.
+void endWhenSaved(const char* name);
 
 // Before a play starts. A new one owes nothing yet. One that has gone on elsewhere, into another chapter,
 // owes at most its introduction.
@@ -53,6 +58,7 @@ public:
         return *this;
     }
     bool operator==(const T& value) const { return T(*this) == value; }
+    void endWhenSaved() { PlayNote::endWhenSaved(name); }
 
     // Of a list.
     void add(const Text& one) {

@@ -5,7 +5,6 @@
 #include "case/state/in_game_script.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "platform/timer.h"
 #include "play/chapters/chapter_changes.h"
 #include "play/chapters/chapter_text.h"
 #include "play/chapters/starting_chapter_screen.h"
@@ -23,8 +22,6 @@
 #include "ui/services/audio_controller.h"
 #include "ui/services/paged_text_control.h"
 
-#include <set>
-
 using namespace PlayLook;
 
 namespace {
@@ -37,37 +34,14 @@ Text sentences(const TextID& first, const TextID& second) {
     return TextIDs::getText(first) + ". " + TextIDs::getText(second) + ".";
 }
 
-// The plays that have entered a chapter since the program began. Their changes go out until they arrive, and
-// before that none of them can be continued.
-OfSession<std::set<Text>> changedHere;
-
-void changesArrived(const Text& chapterID) {
-    if (transition.changing == chapterID) transition.changing = "0";
-}
-
-void awaitArrival(const Text& chapterID, ThisPlay play);
-
-// Each question sends all lost saves out again, so a cut line is left to the one that feels it.
-void awaitArrivalLater(const Text& chapterID, ThisPlay play) {
-    constexpr double PAUSE = 10'000;
-    after(PAUSE, {BaseServer::isAllSaved() ? &awaitArrival : &awaitArrivalLater, chapterID, play});
-}
-
-// Until it is confirmed, a later start applies the changes once more, over all that has been done since.
-void awaitArrival(const Text& chapterID, ThisPlay play) {
-    if (play.isOver()) return;
-    auto call = make<ArrivalOfSaves>();
-    call->whenLost = {&awaitArrivalLater, chapterID, play};
-    call->runServerCall({&changesArrived, chapterID});
-}
-
 // False when a script of the changes leaves this chapter at once: it gets no card then.
 bool applyChanges(const Text& chapterID) {
-    ChapterTransition::owe(ChapterTransition::card);
     transition.changing = chapterID;
-    changedHere.insert(Global::currentCaseInstance);
+    transition.isChanged = true;
+    ChapterTransition::owe(ChapterTransition::card);
+    PlayNote::keep();
     updateEntities(chapterID);
-    awaitArrival(chapterID, {});
+    transition.changing.endWhenSaved();
     if (auto screen = MainScreenDynamic::shown()) screen->send("chapterEntered");
     if (auto map = GameMap::shown()) map->refreshMap();
     return !transition.doingTransition;
@@ -211,8 +185,6 @@ void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
 }
 
 void GoToNextChapter::finishInterrupted() {
-    // Then the changes have arrived, and another session, which can't know that, may continue the play.
-    if (BaseServer::isAllSaved()) transition.changing = "0";
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
         applyChanges(transition.end());
 }
@@ -226,10 +198,8 @@ void GoToNextChapter::catchUp() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     if (!current) return;
     // Whatever came behind changes that have not arrived has hardly arrived either.
-    if (transition.changing == current->chapterID)
-        changedHere.contains(Global::currentCaseInstance)
-            ? awaitArrival(current->chapterID, {}) // the play was left before that was known
-            : transition.owe(ChapterTransition::changesAndCard);
+    if (transition.changing == current->chapterID && !transition.isChanged)
+        transition.owe(ChapterTransition::changesAndCard);
     const auto owed = transition.owed();
     for (auto* chapter : {&transition.outChapter, &transition.inChapter}) // the story may have lost it
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";

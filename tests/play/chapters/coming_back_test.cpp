@@ -9,6 +9,7 @@
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
+#include "tests/rough/line.h"
 #include "tests/script/scripts.h"
 #include "ui/theme/ui_theme_controller.h"
 
@@ -128,11 +129,10 @@ TEST(ComingBack, TheServerMayBeInTheNextChapterAlready) {
 
 TEST(ComingBack, ChangesThatNeverArrivedAreAppliedAgain) {
     ComingBack play(chapters());
-    const char* calls[] = {ScriptFlagInstance::kind.systemCall, "getCaseInstanceChapters"};
-    for (const char* call : calls) play.server.fail(call);
+    play.server.fail(ScriptFlagInstance::kind.systemCall);
     play.run("Effects.chapterSetNextAndGoto(Chapter.Two)");
     for (int view = 0; view < 3; ++view) play.close();
-    for (const char* call : calls) play.server.release(call);
+    play.server.release(ScriptFlagInstance::kind.systemCall);
     play.comeBack(ComingBack::killed);
     EXPECT_EQ(play.flag("Entered"), 2);
     EXPECT_EQ(play.read(), "Two");
@@ -141,29 +141,42 @@ TEST(ComingBack, ChangesThatNeverArrivedAreAppliedAgain) {
 }
 
 TEST(ComingBack, ChangesThatArrivedLateAreNot) {
-    for (const auto way : {ComingBack::left, ComingBack::killed}) {
-        SCOPED_TRACE(way);
+    enum { inThePlay, inTheHub, atTheEndOfTheProgram };
+    for (const auto place : {inThePlay, inTheHub, atTheEndOfTheProgram}) {
+        SCOPED_TRACE(place);
+        const auto line = make<Line>(1);
         ComingBack play(chapters());
-        play.server.fail("getCaseInstanceChapters");
         play.run("Effects.chapterSetNextAndGoto(Chapter.Two)");
+        line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
         for (int view = 0; view < 3; ++view) play.close();
-        play.server.release("getCaseInstanceChapters");
-        if (way == ComingBack::killed) play.pass(11'000);
-        play.run("Effects.setFlag(Flag.Entered, 7)");
-        if (way == ComingBack::left) play.leave(); // and log in, for example
+        play.run("Effects.setFlag(Flag.Entered, 7) Effects.changeGUITheme(Theme.Night)");
+        play.pass(200);
+        line->weather = {};
+        if (place == inThePlay) play.waitUntil(&BaseServer::isAllSaved);
+        if (place == inTheHub) play.leave();
+        if (place == atTheEndOfTheProgram) BaseServer::finishSaves(30'000), PlayNote::keep();
         play.comeBack(ComingBack::killed);
         EXPECT_EQ(play.flag("Entered"), 7);
         EXPECT_EQ(play.read(), "");
-
-        // Whoever leaves while the last chapter's text is open has left before they arrive.
-        play.run("Effects.chapterSetNextAndGoto(Chapter.Two)");
-        play.comeBack(ComingBack::left);
-        for (int view = 0; view < 3; ++view) play.close();
-        EXPECT_EQ(play.flag("Entered"), 2);
-        play.run("Effects.setFlag(Flag.Entered, 7)");
-        play.comeBack(ComingBack::killed);
-        EXPECT_EQ(play.flag("Entered"), 7);
     }
+}
+
+TEST(ComingBack, WhoPlaysOnElsewhereFindsNothingUndoneHere) {
+    ComingBack play(chapters());
+    play.mustComeBackTheSame = false;
+    const Text key = " " + Global::currentCaseInstance;
+    play.run("Effects.chapterSetNextAndGoto(Chapter.Two)");
+    play.leave(); // at the last chapter's text
+    const Text noteHere = Storage("owed").text(key);
+    Storage("owed").clear();
+    play.resume();
+    EXPECT_EQ(play.flag("Entered"), 2);
+    play.run("Effects.setFlag(Flag.Entered, 7)");
+    play.leave();
+    Storage("owed").setText(key, noteHere);
+    play.resume();
+    EXPECT_EQ(play.flag("Entered"), 7);
+    EXPECT_EQ(play.read(), "One ends.");
 }
 
 TEST(ComingBack, ADateForTheNextChapterWaits) {
@@ -273,6 +286,25 @@ TEST(ComingBack, WhatAScriptShowsIsSeenToItsEnd) {
         }
         EXPECT_EQ(play.flag("Runs"), 111);
     }
+}
+
+TEST(ComingBack, ATutorialStaysInItsCorner) {
+    ComingBack play({.files = {{"extra.lua", "clue 'Lesson' { text = 'Walk.' }"}}});
+    play.run("Effects.displayTutorialNonCenter(Clue.Lesson, 'topleft')");
+    const Point corner = play.find("tutorialPanel")->toStage({0, 0});
+    play.comeBack(ComingBack::killed);
+    EXPECT_EQ(play.find("tutorialPanel")->toStage({0, 0}).x, corner.x);
+    EXPECT_EQ(play.find("tutorialPanel")->toStage({0, 0}).y, corner.y);
+}
+
+TEST(ComingBack, WhoMayTryTheQuizAgainHasTheWholePlay) {
+    ComingBack play(
+        withPlot(ONE_QUESTION, "onSolve = 'Effects.setCaseResult(Solution.Poor) Effects.resetQuiz()'"));
+    takeQuiz(play, "No");
+    EXPECT_TRUE(play.reads("Not quite."));
+    play.comeBack(ComingBack::left);
+    EXPECT_EQ(play.read(), "");
+    EXPECT_TRUE(play.hasMenus());
 }
 
 // A script of a chapter's end may go on at once. It runs while its own chapter's text opens.
