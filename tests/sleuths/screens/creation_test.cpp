@@ -211,6 +211,26 @@ TEST(SleuthCreation, ATemplateAndItsNamesOutlastAResize) {
     EXPECT_EQ(ownSleuths().at(0)->sleuthName, "Ann Reed");
 }
 
+TEST(SleuthCreation, ATemplatesCardIsWholeInANarrowWindow) {
+    for (const char* language : {"1", "2"}) {
+        Game game(900, 640);
+        Global::switchLanguageID = language;
+        game.start();
+        for (const auto& sleuth : Sleuth::sleuthTemplateDictionary)
+            for (const double height : {TemplateCard::LEAST_HEIGHT, 280.0, 350.0}) {
+                sleuth->sleuthAttributeArray = Sleuth::copyTemplateAttribute(sleuth->sleuthID);
+                const auto card = make<TemplateCard>(320, height, sleuth);
+                game.stage->addChild(card);
+                EXPECT_EQ(wordsOn(card).find("..."), std::string::npos) << wordsOn(card);
+                const auto attributes = game.find("attributes");
+                const Point corner = attributes->toStage({attributes->width(), attributes->height()});
+                EXPECT_LT(corner.x, 320 - 10);
+                EXPECT_LT(corner.y, height - 5);
+                card->removeFromParent();
+            }
+    }
+}
+
 TEST(SleuthCreation, WhoWasMadeAndCouldNotBeReadIsNotMadeAgain) {
     for (bool isWizard : {false, true}) {
         Creator game;

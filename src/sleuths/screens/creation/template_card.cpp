@@ -17,6 +17,20 @@ Ref<PictureTile> portraitOf(const Ref<Sleuth>& sleuth, double side) {
                              PictureTile::Look{.width = side, .height = side});
 }
 
+// The header has one line; a fact that is too long for one goes on in the next.
+Ref<Display> wordsOf(const Sleuth& sleuth, const Text& header, double width) {
+    auto words = make<Display>();
+    auto line = put(*words, printedLine(header, white(TextLibrary::LARGE, 200), width), 0, 0);
+    line->setShadows({{.distance = 4, .angle = 45}});
+    for (const auto& [what, fact] : {std::pair(TextIDs::Gender, sleuth.genderName()),
+                                     {TextIDs::Profession, sleuth.sleuthProfessionName()},
+                                     {TextIDs::TimePeriod, sleuth.timePeriodName()}})
+        line =
+            put(*words, printed(TextIDs::getText(what) + ": " + fact, white(TextLibrary::NORMAL, 200), width),
+                0, bottomOf(line) + 2);
+    return words;
+}
+
 } // namespace
 
 void TemplateSleuthDisplay::build(const Ref<Sleuth>& sleuth, double width, double height) {
@@ -40,7 +54,7 @@ void TemplateCard::build(double width, double height, const Ref<Sleuth>& sleuth,
 }
 
 void TemplateCard::draw(double width, double height, const Ref<Sleuth>& sleuth, const Text& header) {
-    constexpr double CORNER = 12.5, FOR_ATTRIBUTES = 108, LEAST_CELL = 145;
+    constexpr double CORNER = 12.5, FOR_ATTRIBUTES = 108, LEAST_CELL = 145, LEAST_PORTRAIT = 60;
     auto rim = put(*this, make<Display>(), 0, 0);
     rim->drawRoundRect({0, 0, width, height}, CORNER, {.fill = 0xFFFFFF});
     rim->setShadows({{.colour = 0x333333, .opacity = 0.6, .blurX = 20, .blurY = 20, .strength = 2}});
@@ -48,28 +62,28 @@ void TemplateCard::draw(double width, double height, const Ref<Sleuth>& sleuth, 
     auto panel = put(*this, make<Display>(), (width - across) / 2, (height - down) / 2);
     panel->drawRoundRect({0, 0, across, down}, CORNER, {.fill = 0x1F3D5C});
 
-    const double side = std::round(std::min(0.5 * height, down - 28 - FOR_ATTRIBUTES));
-    const double x = rightOf(put(*panel, portraitOf(sleuth, side), 10, 10)) + 10;
-    auto line = put(*panel, printedLine(header, white(TextLibrary::LARGE, 200), across - x), x, 10);
-    line->setShadows({{.distance = 4, .angle = 45}});
-    const std::pair<TextID, Text> facts[] = {{TextIDs::Gender, sleuth->genderName()},
-                                             {TextIDs::Profession, sleuth->sleuthProfessionName()},
-                                             {TextIDs::TimePeriod, sleuth->timePeriodName()}};
-    auto normal = white(TextLibrary::NORMAL, 200);
-    for (const auto& [what, words] : facts)
-        line = put(*panel, printedLine(TextIDs::getText(what) + ": " + words, normal, across - x), x,
-                   bottomOf(line) + 2);
+    // On a narrow card the portrait is as small as the words beside it need it.
+    const double most = std::round(std::min(0.5 * height, down - 28 - FOR_ATTRIBUTES));
+    const double forHeader = std::ceil(white(TextLibrary::LARGE)->getTextBoundaries(header).width);
+    double side = std::clamp(std::floor(across - 30 - forHeader), LEAST_PORTRAIT, most);
+    auto words = wordsOf(*sleuth, header, across - side - 30);
+    while (side > LEAST_PORTRAIT && words->height() > most)
+        words = wordsOf(*sleuth, header, across - --side - 30);
+    put(*panel, portraitOf(sleuth, side), 10, 10);
+    put(*panel, words, side + 20, 10);
 
-    const double divider = side + 20, cell = std::max(0.35 * width, LEAST_CELL);
+    const double upper = std::max(side, std::ceil(words->height()));
+    const double divider = upper + 20, step = 0.45 * width;
+    const double cell = std::max(0.35 * width, std::min(LEAST_CELL, step - 4));
     panel->drawLine({0, divider}, {across, divider}, {.line = 0xFFFFFF, .lineWidth = 2});
-    const Rect lower{0.02 * across, divider + 3.5, 0.96 * across, down - side - 27};
+    const Rect lower{0.02 * across, divider + 3.5, 0.96 * across, down - upper - 27};
     panel->drawRoundRect(lower, CORNER, {.fill = 0x5A7693});
-    const double lineHeight = normal->lineHeight();
+    const double lineHeight = white(TextLibrary::NORMAL)->lineHeight();
     put(*panel,
         attributeGrid(sleuth->sleuthAttributeArray, {.columns = 2,
                                                      .width = cell,
                                                      .height = lineHeight,
-                                                     .gapX = 0.45 * width - cell,
+                                                     .gapX = step - cell,
                                                      .gapY = 0.25 * lineHeight}),
-        lower.x + 20, lower.y + 5);
+        lower.x + std::min(20.0, (lower.width - step - cell) / 2), lower.y + 5);
 }
