@@ -64,6 +64,7 @@ void UserCartScreen::addWaitingOrder(const Rect& box) {
 }
 
 void UserCartScreen::showOtherCart() {
+    if (stage->isSecondClick()) return; // it would lead back to the first
     Global::currentUserCartID = cartAfterOpenOne()->cartID;
     createInterface();
 }

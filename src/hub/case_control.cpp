@@ -2,6 +2,7 @@
 
 #include "analytics/analytic_data.h"
 #include "case/model/case.h"
+#include "core/global.h"
 #include "core/loader_utility.h"
 #include "core/utility_functions.h"
 #include "hub/main_interface.h"
@@ -42,6 +43,7 @@ Ref<Display> CaseControl::nameLine(const Text& storyName, const Rect& box) {
 }
 
 void CaseControl::caseClicked() {
+    if (Global::stage->isSecondClick()) return; // of one that has closed a page over it
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Inspect_Case, caseID, "STOREselect");
     // The store may be drawn anew meanwhile; a play may not have started.
     openCasePage(caseID, Global::marketPlaceDynamic);

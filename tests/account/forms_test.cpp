@@ -143,6 +143,15 @@ TEST(Forms, OnAFullDiskALogoutIsToldInPlaceOfDone) {
         EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::StillLoggedIn));
         game.start(isPhone);
         EXPECT_FALSE(LocalStorage::getIsTemp());
+
+        const auto window = make<Display>();
+        window->drawRect({0, 0, game.stage->stageWidth, 100}, {.fill = 0});
+        window->on("click", {window, &Display::removeFromParent});
+        game.stage->addChild(window);
+        game.pass(600);
+        for (int clicks = 0; clicks < 2; ++clicks) game.click(game.words(TextIDs::Logout));
+        game.pass(600);
+        EXPECT_FALSE(window->stage || LocalStorage::getIsTemp()) << "a double click closes what lies over it";
         game.tapButton(TextIDs::Logout);
         EXPECT_TRUE(LocalStorage::getIsTemp());
     }

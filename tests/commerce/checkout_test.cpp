@@ -23,7 +23,9 @@ const std::string BEGIN = "cartToTransaction", START = "transACTIONinit", CHECK 
 void goToCheckout(Shopper& game) {
     game.put(Article::story(game.priced));
     game.choose("cart_");
+    const Point place = middleOnStage(game.find(TextIDs::getText(TextIDs::ProceedToCheckout)));
     game.choose(TextIDs::ProceedToCheckout);
+    game.click(place); // of a double click, the second orders nothing
 }
 
 // The sign-up has tests of its own.
@@ -210,6 +212,7 @@ TEST(Checkout, ACancelledOrderSaysSoAndCanStillBeHadOrPlacedAgain) {
 TEST(Checkout, AnOrderIsPlacedOnceAndBringsOneReceipt) {
     Shopper game;
     goToCheckoutAsUser(game);
+    EXPECT_EQ(game.sent(BEGIN), 0u);
     // A double click, and a new drawing before the answer.
     game.server.hold(BEGIN);
     game.click(TextIDs::getText(TextIDs::PlaceOrder));

@@ -78,6 +78,7 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
         Belongings::readAnew();
         game.pass(10);
         EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), 1u) << "the chosen cart stays open";
+        game.pass(600);
         game.choose(TextIDs::OtherCart);
         game.choose(TextIDs::EmptyCart);
         EXPECT_EQ(game.count<UserCartScreen>(), 0u);

@@ -5,6 +5,7 @@
 #include "case/model/case.h"
 #include "commerce/cart_calls.h"
 #include "commerce/into_cart.h"
+#include "commerce/texts.h"
 #include "commerce/transaction_calls.h"
 #include "core/global.h"
 #include "hub/main_interface.h"
@@ -66,7 +67,11 @@ public:
         click(name);
         pass(10);
     }
-    void choose(TextID label) { choose(TextIDs::getText(label)); }
+    void choose(TextID label) {
+        if (Text(label) == Text(TextIDs::PlaceOrder))
+            pass(600); // or it could be the second half of a double click
+        choose(TextIDs::getText(label));
+    }
     bool shows(TextID label) const {
         auto found = find(TextIDs::getText(label));
         return found && found->isVisible();

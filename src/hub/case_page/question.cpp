@@ -1,5 +1,7 @@
 #include "hub/case_page/question.h"
 
+#include "core/global.h"
+
 using namespace StoreLook;
 
 void Question::build(const Text& words, const Answer& left, const Answer& right, bool layerCloses) {
@@ -22,6 +24,7 @@ void Question::build(const Text& words, const Answer& left, const Answer& right,
 }
 
 void Question::answered(const Call& call) {
+    if (Global::stage->isSecondClick()) return; // of one that has asked it
     close();
     call();
 }

@@ -1,6 +1,7 @@
 #include "sleuths/screens/creation/create_template_sleuth.h"
 
 #include "case/model/time_period.h"
+#include "core/global.h"
 #include "platform/tween.h"
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/texts.h"
@@ -20,6 +21,7 @@ void CreateTemplateSleuth::MarketPlaceModuleResize(double width, double height) 
 }
 
 void CreateTemplateSleuth::show(Section wanted) {
+    if (Global::stage->isSecondClick()) return; // of one that has brought up this choice
     section = wanted;
     chosenTemplate = nullptr;
     periodShown = {};
@@ -191,6 +193,7 @@ void CreateTemplateSleuth::save() {
 // --- from scratch ---
 
 void CreateTemplateSleuth::openWizard(const Text& timePeriodID) {
+    if (Global::stage->isSecondClick()) return;
     if (createNewSleuth) createNewSleuth->removeFromParent();
     createNewSleuth = put(*this, make<CreateNewSleuth>(screenWidth, screenHeight, timePeriodID), 0, 0);
     createNewSleuth->on("sleuthMade", {this, &CreateTemplateSleuth::finished});
