@@ -31,10 +31,21 @@ struct Save {
 
     int number = ++savesBegun;
     int seconds = 0;     // since it went out first
+    double sent = 0;     // when it went out last
     bool isLost = false; // without any answer; the transfer waits to go out again
 
+    void goOut() {
+        isLost = false;
+        sent = Clock::now();
+        transfer->start();
+    }
     void goOutAgain() {
-        if (std::exchange(isLost, false)) transfer->start();
+        if (isLost) goOut();
+    }
+    // Without an answer for so long that another call should tell how the line is.
+    bool isSilent(double time) const {
+        constexpr double LONG = 10'000;
+        return !isLost && !transfer->goesOutOnce && time - sent >= LONG;
     }
 };
 
@@ -50,8 +61,10 @@ struct Awaited {
 };
 auto& awaited = *new std::deque<Awaited>;
 
-// What has been answered since a save failed last.
+// What has been answered since a save failed last, and how often only other calls were, one time after the
+// other.
 bool isCallAnswered = false, isSaveAnswered = false;
+int timesInVain = 0;
 
 // Ticks every second while there are saves. Its ticks are the seconds since a call was answered, or since
 // something began to wait for all saves.
@@ -100,12 +113,40 @@ void giveUpWaiting() {
     for (const auto& transfer : std::exchange(behindAllSaves, {})) transfer->end(false);
 }
 
+class HarmlessQuestion : public Repeatable<> {
+public:
+    HarmlessQuestion() : Repeatable("init/languageInit.php", "checkLanguage") {
+        sent = {{"LanguageID", Global::currentLanguageID}};
+    }
+};
+
+// The line is sound, so a save that had been silent before the question counts as cut.
+void cutSilentSaves(double asked) {
+    std::vector<Ref<Transfer>> silent;
+    for (const auto& [turn, saves] : savesByTurn)
+        if (saves.front().isSilent(asked)) silent.push_back(saves.front().transfer);
+    for (const auto& transfer : silent) {
+        transfer->end(false);
+        transfer->giveUp();
+    }
+    if (!silent.empty()) sendLostSaves();
+}
+
+void askHowTheLineIs() {
+    static auto& question = *new Weak<BaseServer>;
+    if (question) return;
+    const auto next = make<HarmlessQuestion>();
+    question = next;
+    next->runServerCall({&cutSilentSaves, Clock::now()});
+}
+
 void lookAfterSaves() {
     constexpr int LATE = 10, LONGEST_PAUSE = 60;
     const int silence = lookout->ticks;
     Save* lost = nullptr;
-    bool isLate = false;
+    bool isLate = false, isSilent = false;
     for (auto& [turn, saves] : savesByTurn) {
+        isSilent |= saves.front().isSilent(Clock::now());
         isLate |= ++saves.front().seconds >= LATE;
         if (saves.front().isLost) lost = &saves.front();
     }
@@ -115,6 +156,7 @@ void lookAfterSaves() {
         feeler = lost->transfer;
         lost->goOutAgain();
     }
+    if (isSilent && !behindAllSaves.empty()) askHowTheLineIs();
     // A silent server takes a minute to fail each save, and the player would sit through all of them.
     if (isCut || silence >= Transfer::patience) giveUpWaiting();
     if (isLate) Upstairs::tellThatSavesWait();
@@ -142,7 +184,7 @@ void startInTurn(const Text& turn, const Save& save) {
     auto& saves = savesByTurn[turn];
     const auto needless = makeRoomFor(save, saves);
     saves.push_back(save);
-    saves.size() == 1 ? save.transfer->start() : saves.front().goOutAgain();
+    saves.size() == 1 ? saves.front().goOut() : saves.front().goOutAgain();
     lookout->start();
     if (needless) needless->tellLoss();
 }
@@ -156,35 +198,23 @@ void startNextSave(const Text& turn, bool hasArrived) {
     if (saves->second.empty())
         savesByTurn.erase(saves);
     else
-        saves->second.front().transfer->start();
+        saves->second.front().goOut();
     tellWhatHasArrived();
 }
 
-class HarmlessQuestion : public Repeatable<> {
-public:
-    HarmlessQuestion() : Repeatable("init/languageInit.php", "checkLanguage") {
-        sent = {{"LanguageID", Global::currentLanguageID}};
-    }
-};
-
 // A save that never gets an answer must not keep for good what waits behind all saves. While something does,
-// each failure makes sure how the line is: the end is the third time that only other calls come through.
+// each failure makes sure how the line is: the third time that only other calls come through is the end of
+// all that fail.
 bool isInVain() {
-    constexpr int MOST_FAILURES = 3;
-    static int failures = 0;
-    static auto& question = *new Weak<BaseServer>;
+    constexpr int MOST_TIMES = 3;
     const bool isLineSound = std::exchange(isCallAnswered, false);
     if (std::exchange(isSaveAnswered, false) || behindAllSaves.empty())
-        failures = 0;
+        timesInVain = 0;
     else if (isLineSound)
-        ++failures;
+        ++timesInVain;
     if (behindAllSaves.empty()) return false;
-    if (!question) {
-        const auto next = make<HarmlessQuestion>();
-        question = next;
-        next->runServerCall();
-    }
-    return failures >= MOST_FAILURES && std::exchange(failures, 0);
+    askHowTheLineIs();
+    return timesInVain >= MOST_TIMES;
 }
 
 // Only once an answer has been handled, which may save something more.
@@ -192,6 +222,7 @@ void startWhatWaitsForSaves() {
     if (!savesByTurn.empty()) return;
     lookout->reset();
     nextTry = 1;
+    timesInVain = 0;
     for (const auto& transfer : std::exchange(behindAllSaves, {})) transfer->start();
 }
 
@@ -286,7 +317,8 @@ void BaseServer::arrived(Transfer& transfer) {
     } catch (const std::exception&) {
         return failed(transfer); // what can't be read counts as not received
     }
-    const bool isKept = answer->integer("result", 1) == 1;
+    // Other servers give results as they like. A refusal has its reason.
+    const bool isKept = answer->integer("result", 1) != 0 || (*answer)["message"].empty();
     startNextSave(turn(), isKept);
     (saves.isSet() ? isSaveAnswered : isCallAnswered) = true;
     sendLostSaves();

@@ -202,21 +202,26 @@ TEST(BaseServer, ASaveIsGivenUpOnlyWhereSomethingWaitsForAll) {
     Game game;
     const auto line = make<Line>(1);
     int tries = 0;
-    line->whenStarted = [&](const Transfer& transfer) {
-        tries += isSave(transfer);
-        line->weather = {.losesOneIn = isSave(transfer)};
-    };
-    for (const char* note : {"1", "2"}) make<SaveOfPlay>(note, "words");
-    for (int others = 0; others < 9; ++others) {
-        make<SvrLanguageInit>()->runServerCall();
-        game.pass(10);
+    const struct { double lossShowsAfter, hubOpensWithin; } cases[] = {{0, 1000}, {60'000, 35'000}};
+    for (const auto& [lossShowsAfter, hubOpensWithin] : cases) {
+        line->whenStarted = [&](const Transfer& transfer) {
+            tries += isSave(transfer);
+            line->weather = {.losesOneIn = isSave(transfer), .lossShowsAfter = lossShowsAfter};
+        };
+        for (int note = 0; note < 10; ++note) make<SaveOfPlay>(textOf(note), "words");
+        for (int others = 0; others < 9; ++others) {
+            make<SvrLanguageInit>()->runServerCall();
+            game.pass(10);
+        }
+        EXPECT_FALSE(BaseServer::isAllSaved());
+        tries = 0;
+        auto hub = make<Caller>();
+        make<SvrStoreTranslatedTextInit>()->runServerCall({hub, &Caller::answered});
+        game.pass(hubOpensWithin);
+        EXPECT_EQ(hub->answers, 1);
+        EXPECT_TRUE(BaseServer::isAllSaved());
+        EXPECT_LE(tries, 10 * 4) << "many of them are given up together";
     }
-    EXPECT_FALSE(BaseServer::isAllSaved());
-    auto hub = make<Caller>();
-    make<SvrStoreTranslatedTextInit>()->runServerCall({hub, &Caller::answered});
-    game.pass(1000);
-    EXPECT_EQ(hub->answers, 1);
-    EXPECT_TRUE(BaseServer::isAllSaved());
 
     // What the server has refused doesn't go out again.
     line->whenStarted = [&](const Transfer&) { ++tries; };
@@ -254,9 +259,11 @@ TEST(BaseServer, NoSaveIsGivenUpOnALineThatComesAndGoes) {
 TEST(BaseServer, TellsOnceWhatIsOnItsWayHasArrived) {
     Game game;
     const auto line = make<Line>(1);
-    for (const auto& [result, told] : {std::pair("1", 1), {"0", 0}}) {
+    const std::pair<FormVariables, int> cases[] = {
+        {{{"result", "1"}}, 1}, {{{"result", "0"}, {"message", "No."}}, 0}, {{{"result", "0"}}, 1}};
+    for (const auto& [answer, told] : cases) {
         line->whenStarted = {};
-        game.server.answerWith("noteUpdate", {{"result", result}});
+        game.server.answerWith("noteUpdate", answer);
         for (const char* words : {"a", "b"}) make<SaveOfPlay>("1", words);
         BaseServer::whenSaved({&callLost});
         line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};

@@ -185,6 +185,7 @@ void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
 }
 
 void GoToNextChapter::finishInterrupted() {
+    transition.whenAnswered = {&finishInterrupted}; // nobody would see the card
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
         applyChanges(transition.end());
 }

@@ -3,6 +3,7 @@
 #include "case/model/chapter.h"
 #include "core/global.h"
 #include "platform/storage.h"
+#include "play/chapters/go_to_next_chapter.h"
 #include "play/main_game_data.h"
 #include "play/pop_ups/media_display.h"
 #include "play/solve/case_reward_screen.h"
@@ -159,6 +160,24 @@ TEST(ComingBack, ChangesThatArrivedLateAreNot) {
         EXPECT_EQ(play.flag("Entered"), 7);
         EXPECT_EQ(play.read(), "");
     }
+}
+
+// The server is still to begin the chapter when the window is closed.
+TEST(ComingBack, NoCardOpensBehindAClosedWindow) {
+    const auto line = make<Line>(1);
+    ComingBack play(chapters());
+    takeQuiz(play, "Yes");
+    play.pass(600);
+    play.press("endButton");
+    play.pass(600);
+    play.click("closeButton");
+    GoToNextChapter::finishInterrupted();
+    BaseServer::finishSaves(30'000);
+    play.comeBack(ComingBack::killed);
+    EXPECT_EQ(play.flag("Entered"), 2);
+    EXPECT_EQ(play.read(), "One ends.");
+    play.close();
+    EXPECT_EQ(play.read(), "Two");
 }
 
 TEST(ComingBack, WhoPlaysOnElsewhereFindsNothingUndoneHere) {
