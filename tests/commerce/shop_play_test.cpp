@@ -101,6 +101,7 @@ TEST(ShopPlay, AGuestBuysTwoCopiesPlaysOneAndGivesTheOtherAway) {
     game.openPage();
     game.tap({"play"});
     game.savePicture("shop_play_saved");
+    game.pass(600);
     game.tap({"continue"});
     ASSERT_TRUE(MainScreenDynamic::shown());
     EXPECT_EQ(Global::currentCaseInstance, asGuest);
