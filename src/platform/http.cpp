@@ -1,7 +1,6 @@
 #include "platform/http.h"
 
 #include "platform/codecs.h"
-#include "platform/limits.h"
 #include "platform/loop.h"
 #include "platform/thread.h"
 
@@ -20,7 +19,8 @@ struct Exchange;
 // time has run out.
 struct Lane {
     const int most;
-    const size_t longestAnswer;
+    const size_t& longestAnswer;
+    size_t bytes = 0; // of all answers on their way
     int underWay = 0;
     std::deque<Exchange*> started = {};
 };
@@ -44,7 +44,8 @@ public:
     void lookAgain() { curl_multi_wakeup(transfers); }
     void stop();
 
-    Lane forms{Transfer::MOST_FORMS, Limits::ANSWER_BYTES}, files{Transfer::MOST_FILES, Limits::FILE_BYTES};
+    Lane forms{Transfer::MOST_FORMS, Transfer::longestAnswer},
+        files{Transfer::MOST_FILES, Limits::FILE_BYTES};
 
 private:
     void run();
@@ -148,6 +149,7 @@ bool isSentOn(Exchange& exchange) {
     curl_easy_setopt(exchange.request, CURLOPT_URL, address);
     // The older kinds only tell where the answer lies.
     if (status < 307) curl_easy_setopt(exchange.request, CURLOPT_HTTPGET, 1L);
+    exchange.lane.bytes -= exchange.bytes.size();
     exchange.bytes.clear();
     return true;
 }
@@ -167,6 +169,7 @@ void Network::deliverEnds() {
         exchange->failure = failureOf(request, result);
         exchange->isHeard = result == CURLE_OK || result == CURLE_WRITE_ERROR;
         curl_easy_cleanup(request);
+        exchange->lane.bytes -= exchange->bytes.size();
         --exchange->lane.underWay;
         Loop::deliver([exchange] { handleEnd(exchange); });
     }
@@ -185,8 +188,12 @@ Network& network() {
 
 // Where it keeps less than has come, the library ends the transfer with an error of its own.
 size_t keep(const char* bytes, size_t, size_t count, Exchange* exchange) {
-    if (exchange->bytes.size() + count > exchange->lane.longestAnswer) return 0;
+    constexpr size_t MOST_LONG_ONES = 4; // at a time
+    Lane& lane = exchange->lane;
+    if (exchange->bytes.size() + count > lane.longestAnswer) return 0;
+    if (lane.bytes + count > lane.longestAnswer * MOST_LONG_ONES) return 0;
     exchange->bytes.append(bytes, count);
+    lane.bytes += count;
     return count;
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "platform/call.h"
+#include "platform/limits.h"
 #include "platform/text.h"
 
 #include <atomic>
@@ -39,6 +40,8 @@ public:
 
     // Seconds without data after which a transfer has failed.
     static inline long patience = 60;
+    // To a form that was posted, in bytes. Files are as long as a story's may be.
+    static inline size_t longestAnswer = Limits::ANSWER_BYTES;
 
     // For tests that decide when each transfer arrives: it gets those that start, in place of the network,
     // and ends them.

@@ -14,7 +14,7 @@ constexpr size_t PICTURE_BYTES = 64UL * 1024 * 1024;
 constexpr size_t TEXT_BYTES = 4UL * 1024 * 1024;
 
 // A server's answer to a call, also once it is unpacked.
-constexpr size_t ANSWER_BYTES = 64UL * 1024 * 1024;
+constexpr size_t ANSWER_BYTES = 32UL * 1024 * 1024;
 
 // For all that a start reads of a story, in seconds of a processor. An hour's story takes a hundredth of one.
 #ifdef __SANITIZE_ADDRESS__

@@ -1,6 +1,7 @@
 #include "platform/http.h"
 #include "platform/loop.h"
 #include "tests/platform/local_server.h"
+#include "tests/support/for_now.h"
 #include "tests/support/running.h"
 
 #include <cstdio>
@@ -103,11 +104,6 @@ TEST(Http, Failures) {
             return at == 0 && sink.write("half", 4);
         });
     });
-    server.Post("/endless", [](const Request&, Response& answer) {
-        answer.set_chunked_content_provider("text/plain", [](size_t, httplib::DataSink& sink) {
-            return sink.write(std::string(1 << 20, 'a').data(), 1 << 20);
-        });
-    });
     server.start();
     std::string gone;
     {
@@ -127,11 +123,28 @@ TEST(Http, Failures) {
     for (auto& address : addresses) EXPECT_EQ(answerOf(address), "(failed)") << address;
 
     const auto refused = started(make<Reader>(), server.address + "/missing"),
-               endless = started(make<Reader>(), server.address + "/endless", "a=1"),
                unheard = started(make<Reader>(), gone);
     finishWork();
     EXPECT_TRUE(refused->isHeard && !unheard->isHeard);
-    EXPECT_TRUE(endless->isHeard && endless->bytes.empty());
+}
+
+TEST(Http, EndlessAnswersHaveFailedAndCostNoOther) {
+    const ForNow most(Transfer::longestAnswer, 1UL << 20);
+    LocalServer server;
+    const std::string piece(1 << 16, 'a');
+    server.Post("/endless", [&](const Request&, Response& answer) {
+        answer.set_chunked_content_provider("text/plain", [&](size_t, httplib::DataSink& sink) {
+            return sink.write(piece.data(), piece.size());
+        });
+    });
+    server.Post("/", [](const Request&, Response& answer) { answer.set_content("here", "text/plain"); });
+    server.start();
+    std::vector<Ref<Transfer>> endless;
+    for (int i = 0; i < 5; ++i)
+        endless.push_back(started(make<Reader>(), server.address + "/endless", "a=1"));
+    finishWork();
+    for (const auto& transfer : endless) EXPECT_TRUE(transfer->isHeard && transfer->bytes.empty());
+    EXPECT_EQ(answerOf(server.address, "a=1"), "here");
 }
 
 TEST(Http, AnswersComeWhenTheyAreReady) {
