@@ -123,9 +123,13 @@ TEST(Quiz, NeedsAVerdictForEachTryAndRunsItsScriptsOnce) {
 }
 
 TEST(Quiz, WithoutAChosenEndingPlayersGetTheFirstAndNoRewards) {
-    Reader play(withPlot(ONE_QUESTION, "onSolve = 'Effects.addScore(1)'"));
+    Reader play(withPlot(ONE_QUESTION, R"lua(onSolve = [[ if Effects.getFlag(Flag.Runs) == 0 then
+        Effects.setFlag(Flag.Runs, 1) Effects.resetQuiz() Effects.setCaseResult(Solution.Poor) end ]])lua"));
+    finish(play, "No");
+    EXPECT_EQ(play.read(), "The outcome|Not quite.|Try again");
+    play.press("endButton");
     finish(play, "Yes");
-    EXPECT_EQ(play.read(), "The outcome|All is well.|Close the case");
+    EXPECT_EQ(play.read(), "The outcome|All is well.|Close the case") << "and not that of the former try";
     play.server.fail("getCaseRewardData");
     play.press("endButton");
     play.server.release("getCaseRewardData");
