@@ -141,6 +141,7 @@ TEST(Forms, OnAFullDiskALogoutIsToldInPlaceOfDone) {
         }
         game.picture("logout-full-disk");
         EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::StillLoggedIn));
+        LocalStorage::setLanguageID(Global::currentLanguageID); // which stores what else has changed
         game.start(isPhone);
         EXPECT_FALSE(LocalStorage::getIsTemp());
 
