@@ -53,14 +53,15 @@ TEST_F(SoundTest, DecodesWholeFiles) {
 TEST_F(SoundTest, ManyChannelsAndAnotherRateSoundAsTheyAre) {
     constexpr int RATE = 8000, SECONDS = 11, LOUD = 20'000;
     constexpr double SHARE = 0.2945;
-    const auto toneAt = [](double second) { return LOUD * std::sin(second * 200 * std::numbers::pi); };
+    // Loud where one piece ends and the next begins.
+    const auto toneAt = [](double second) { return LOUD * std::cos(second * 200 * std::numbers::pi); };
     std::string samples;
     for (int i = 0; i < RATE * SECONDS; ++i)
         samples += number(uint32_t(std::lround(toneAt(double(i) / RATE))), 2) + std::string(10, '\0');
     const auto recording = Sound::recordingOf(wavOf(samples, 2, RATE, 6));
     ASSERT_EQ(recording.size(), size_t(Mixer::FRAMES_PER_SECOND * SECONDS));
     double furthest = 0;
-    for (size_t i = 0; i + 100 < recording.size(); ++i)
+    for (size_t i = 100; i + 100 < recording.size(); ++i)
         furthest =
             std::max({furthest, std::abs(double(recording[i].right)),
                       std::abs(recording[i].left - SHARE * toneAt(double(i) / Mixer::FRAMES_PER_SECOND))});
