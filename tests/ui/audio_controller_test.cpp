@@ -151,9 +151,11 @@ TEST(AudioController, AScriptsVoiceNeedsNoTextAndStartsEachTime) {
 
 TEST(AudioController, AVoiceThatCouldNotBeReadIsAskedForAgain) {
     Sounds sounds;
-    MediaLibraryFile::getMediaByID("3000")->soundFilePath = "/0";
-    AudioController::soundRequest("3000");
-    EXPECT_TRUE(sounds.playing().empty());
+    for (const char* unreadable : {"/0", "/missing"}) {
+        MediaLibraryFile::getMediaByID("3000")->soundFilePath = unreadable;
+        AudioController::soundRequest("3000");
+        EXPECT_TRUE(sounds.playing().empty());
+    }
     MediaLibraryFile::getMediaByID("3000")->soundFilePath = "/3000";
     AudioController::soundRequest("3000");
     EXPECT_EQ(sounds.playing(), std::vector<double>{3000});
