@@ -187,7 +187,8 @@ TEST(Checkout, TheNextUserGetsNeitherTheStoryNorItsReceipt) {
 }
 
 TEST(Checkout, ACancelledOrderSaysSoAndCanStillBeHadOrPlacedAgain) {
-    for (bool isPlacedAgain : {false, true}) {
+    for (const auto& pressed : std::vector<std::vector<TextID>>{
+             {}, {TextIDs::CheckStatus}, {TextIDs::CheckTransaction, TextIDs::PlaceOrder}}) {
         Shopper game(900, 500, "1", true);
         goToCheckoutAsUser(game);
         game.choose(TextIDs::PlaceOrder);
@@ -197,10 +198,7 @@ TEST(Checkout, ACancelledOrderSaysSoAndCanStillBeHadOrPlacedAgain) {
         EXPECT_TRUE(game.shows(TextIDs::CheckStatus));
         EXPECT_NE(wordsOn(game.stage).find("This order was cancelled on its page."), std::string::npos);
         game.savePicture("shop_cancelled");
-        if (isPlacedAgain) {
-            game.choose(TextIDs::CheckTransaction);
-            game.choose(TextIDs::PlaceOrder);
-        }
+        for (const TextID& button : pressed) game.choose(button);
         game.answerInBrowser("get");
         EXPECT_TRUE(owns(game.priced));
         EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
