@@ -9,6 +9,7 @@
 #include "hub/library_interface.h"
 #include "hub/main_interface.h"
 #include "hub/store_featured_cases.h"
+#include "hub/texts.h"
 #include "tests/support/theme.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
@@ -316,6 +317,8 @@ TEST(Library, HoldsWhatIsOwnedOrFree) {
         shop.click(each.filter);
         shop.pass(100);
         EXPECT_EQ(rowsOf(shop), each.rows) << each.filter;
+        library->MarketPlaceModuleResize(800, 700);
+        EXPECT_EQ(rowsOf(shop), each.rows) << each.filter << " in a new size";
     }
 }
 
@@ -359,7 +362,9 @@ TEST(Search, FindsByTitleAuthorAndTime) {
     }
     EXPECT_TRUE(wordsOn(store()).find("Keine Geschichten gefunden.") != std::string::npos);
     game.click("X");
+    game.resize(1000, 700);
     EXPECT_EQ(store()->caseArray.size(), all);
+    EXPECT_EQ(wordsOn(store()).find(TextIDs::getText(TextIDs::ResultsFor).str()), std::string::npos);
     hide(stories[1]->sourceCaseID);
     search("dellbrine");
     EXPECT_EQ(store()->caseArray.size(), all - 1) << "one is not for the player's age";
