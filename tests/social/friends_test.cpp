@@ -138,6 +138,7 @@ TEST(Friends, TheSearchTurnsPagesAndOutlastsARefresh) {
     EXPECT_TRUE(game.find("Showing 1 - 15 of 16") && !game.find("<"));
     game.tap(">");
     EXPECT_TRUE(game.find("Showing 16 - 16 of 16") && game.find("<") && !game.find(">"));
+    EXPECT_FALSE(game.find("profileBox")) << "nobody of the first page";
     EXPECT_EQ(game.server.requests("userSearchPageGrab").back().at("pageIndex"), "15");
     game.tap("Go Back");
 
