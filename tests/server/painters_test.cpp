@@ -99,6 +99,18 @@ TEST(Painters, EndlessDrawingsHoldUpNoOther) {
     painters.end();
 }
 
+TEST(Painters, ASlowDrawingThatIsGivenUpMakesRoomForTheNext) {
+    const ForNow time(Painters::mostSeconds, 1);
+    Painters painters;
+    std::vector<std::future<std::string>> slow;
+    for (unsigned i = 0; i <= std::max(2u, std::thread::hardware_concurrency()) / 2; ++i)
+        slow.push_back(std::async(std::launch::async, [&, i] {
+            return answer(painters, ENDLESS + "<!--" + std::to_string(i) + "-->");
+        }));
+    for (const auto& one : slow) EXPECT_EQ(one.wait_for(std::chrono::minutes(1)), std::future_status::ready);
+    painters.end();
+}
+
 // As a system ends programs that needs their memory.
 TEST(Painters, OneThatWasKilledIsReplacedAndItsDrawingTriedAgain) {
     Painters painters;
