@@ -1,7 +1,10 @@
 // How quickly the story server answers.
 #include "bench/scratch_folder.h"
 #include "platform/bitmap.h"
+#include "platform/files.h"
+#include "server/accounts.h"
 #include "server/assets.h"
+#include "server/calls/play/play.h"
 #include "tests/support/caller.h"
 
 #include <benchmark/benchmark.h>
@@ -40,5 +43,31 @@ void loadTheme(benchmark::State& state) {
             Bitmap::decode(conversation.caller.get("/" + picture).body);
 }
 BENCHMARK(loadTheme)->Name("Server/PicturesOfTheTheme")->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// What each start of the game, and each return to its store, waits for with 100 saved plays.
+void loadStore(benchmark::State& state) {
+    using namespace server;
+    Store store(""); // gone with this function
+    const Tables tables(readStories(Files::programFolder() + "stories", store), store);
+    const Story& story = tables.stories.stories.front();
+    const NewUser player = createGuest(store);
+    const auto ask = [&](const char* script, const char* operation, FormVariables variables) {
+        variables.insert(
+            variables.end(),
+            {{"systemCall", operation}, {"userID", player.userID}, {"accessToken", player.accessToken}});
+        return answerTo({store, tables, "", script, std::move(variables)}, allOperations());
+    };
+    const std::string sleuth = story.content.sleuthNames.begin()->first;
+    for (int play = 1; play <= 100; ++play) {
+        const std::string number = std::to_string(play);
+        ask("init/caseInstanceCreateInit.php", "createCaseInstance",
+            {{"caseID", story.playedID()}, {"sleuthID", sleuth}});
+        ask("init/sleuthInstanceCreateInit.php", "createSleuthInstance",
+            {{"caseInstanceID", number}, {"sleuthId", sleuth}, {"active", "1"}});
+        store.save(CHAPTER_ROW, number, "1", {}); // it has begun
+    }
+    for (auto _ : state) ask("init/StoreDataGrab.php", "Rk7WmPx3bNe9", {});
+}
+BENCHMARK(loadStore)->Name("Server/StoreWith100Plays")->Unit(benchmark::kMillisecond);
 
 } // namespace

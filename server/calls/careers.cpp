@@ -10,13 +10,14 @@ namespace server {
 namespace {
 
 // For each of the user's own detectives and each story, the play that finished it first. The oldest leads.
-Rows firstFinishedPlaysOf(const Request& request) {
-    Rows plays = savedPlaysOf(request), firsts;
+Rows firstFinished(const Request& request, const Rows& savedPlays) {
+    Rows plays, firsts;
+    std::ranges::copy_if(savedPlays, std::back_inserter(plays),
+                         [](const Record& play) { return !play.at("dateEnded").empty(); });
     std::ranges::stable_sort(plays, {}, [](const Record& play) { return play.at("dateEnded"); });
     std::set<std::pair<std::string, std::string>> known;
     for (Record& play : plays) {
-        if (play["dateEnded"].empty() || !request.store.find("sleuth", request["userID"], play["sleuthId"]))
-            continue;
+        if (!request.store.find("sleuth", request["userID"], play["sleuthId"])) continue;
         const Story* story = request.tables.stories.find(play["caseId"]);
         if (story && known.emplace(play["sleuthId"], story->id).second) firsts.push_back(play);
     }
@@ -46,10 +47,10 @@ Ending endingOf(const Request& request, Record& play, const std::string& languag
 
 } // namespace
 
-Rows careersOf(const Request& request) {
+Rows careersOf(const Request& request, const Rows& savedPlays) {
     Rows rows;
     std::map<std::string, int> lengths; // of each detective's career so far
-    for (Record& play : firstFinishedPlaysOf(request)) {
+    for (Record& play : firstFinished(request, savedPlays)) {
         const int place = ++lengths[play["sleuthId"]];
         rows.push_back({{"sleuthID", play["sleuthId"]},
                         {"careerCase", std::to_string(place)},
@@ -65,7 +66,7 @@ Rows careersOf(const Request& request) {
 
 Record careerTextsOf(const Request& request, const std::string& languageID) {
     Record texts;
-    for (Record& play : firstFinishedPlaysOf(request))
+    for (Record& play : firstFinished(request, savedPlaysOf(request)))
         if (const Ending ending = endingOf(request, play, languageID); ending.textID != "0")
             texts[ending.textID] = ending.words;
     return texts;

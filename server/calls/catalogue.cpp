@@ -50,8 +50,6 @@ constexpr struct {
     {"CaseLibraryInfo.CaseLibraryInfo", playsOf},
     {"Sleuth.SleuthArray", sleuthsOf},
     {"Sleuth.SleuthAttributes", sleuthAttributesOf},
-    {"SleuthCaseHistory", careersOf},
-    {"SleuthInstances", savedPlaysOf},
     {"UserPortraitPack", noneOf}, // every portrait is free
     {"Carts", cartsOf},
     {"CartItems", cartLinesOf},
@@ -60,9 +58,9 @@ constexpr struct {
 };
 
 // When the user last played a story, by its revision.
-Record lastPlayed(const Request& request) {
+Record lastPlayed(const Rows& savedPlays) {
     Record times;
-    for (const Record& row : savedPlaysOf(request)) {
+    for (const Record& row : savedPlays) {
         if (row.at("active") != "1") continue; // its play was deleted
         std::string& time = times[row.at("caseId")];
         time = std::max(time, row.at("lastLoginDate"));
@@ -73,7 +71,9 @@ Record lastPlayed(const Request& request) {
 // The catalogue. Its name is agreed with the clients.
 FormVariables Rk7WmPx3bNe9(const Request& request) {
     Sections sections = request.tables.sections;
-    Record times = lastPlayed(request);
+    const Rows& savedPlays = sections["SleuthInstances"] = savedPlaysOf(request);
+    sections["SleuthCaseHistory"] = careersOf(request, savedPlays);
+    Record times = lastPlayed(savedPlays);
     for (Record& story : sections["Cases.casesArray"]) story["lastlogin"] = times[story["caseID"]];
     for (const auto& [section, rows] : OF_THE_USER) sections[section] = rows(request);
 

@@ -134,9 +134,9 @@ FormVariables endCaseInstance(const Request& request) {
     play["caseResultId"] =
         request["caseResultID"] == "0" ? "0" : Play(request).thing(Kind::ENDING, "caseResultID");
     play["dateEnded"] = timeNow();
-    for (const Record& row : savedPlaysOf(request))
-        if (row.at("caseInstanceId") == play["caseInstanceID"] && row.at("sleuthId") == play["currentSleuth"])
-            play["solveSleuthInstanceId"] = row.at("sleuthInstanceID");
+    for (Record& row : request.store.all("savedPlay", request["userID"]))
+        if (row["caseInstanceId"] == play["caseInstanceID"] && row["sleuthId"] == play["currentSleuth"])
+            play["solveSleuthInstanceId"] = row["sleuthInstanceID"];
     savePlay(request, play);
     return {};
 }

@@ -53,12 +53,8 @@ std::string Content::chapterAfter(const std::string& chapterID) const {
 }
 
 std::string Content::startState(int kind, const std::string& id, int hook) const {
-    for (const Record& script : rowsOf(sections, "InGameScripts"))
-        if (script.at("sourceID") == (kind == Kind::STORY ? "" : id) && script.at("basestate") == "1" &&
-            script.at("entityType") == std::to_string(kind) &&
-            script.at("scripttype") == std::to_string(hook))
-            return script.at("scriptID");
-    return "0";
+    const auto state = startStates.find({kind, kind == Kind::STORY ? "" : id, hook});
+    return state == startStates.end() ? "0" : state->second;
 }
 
 Rows Content::rewardsOf(const std::string& endingID) const {

@@ -5,6 +5,7 @@
 #include "server/json.h"
 
 #include <set>
+#include <tuple>
 
 namespace server {
 
@@ -60,6 +61,8 @@ public:
     std::map<std::string, Sections, std::less<>> sleuths; // likewise
     std::set<std::pair<int, std::string>> things;
     std::set<std::string> scriptIDs;
+    // By the thing's kind and id, and by the hook.
+    std::map<std::tuple<int, std::string, int>, std::string> startStates;
     Record sleuthNames;                  // by id
     std::map<std::string, Rows> rewards; // by ending
 };

@@ -152,6 +152,7 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
 
     const std::vector<std::string> hooks = piecesOf(thing.sort->hooks, ' ');
     const int kind = Kind::inPlay(thing.sort->kind);
+    const int number = int(std::find(hooks.begin(), hooks.end(), key) - hooks.begin());
     // The two hooks of a neighbourhood are always in the same state, so their states share ids.
     const std::string machine =
         digitsOf(kind) + "/" + thing.name + "/" + (kind == Kind::NEIGHBOURHOOD ? "" : std::string(key)) + "/";
@@ -166,14 +167,14 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
             {{"entityType", digitsOf(kind)},
              {"scriptID", id},
              {"sourceID", thing.id},
-             {"scripttype", digitsOf(double(std::find(hooks.begin(), hooks.end(), key) - hooks.begin()))},
+             {"scripttype", digitsOf(number)},
              {"basestate", digitsOf(name == START)},
              {"stateName", scriptNameOf(name)},
              {"script", code}});
     }
     if (!goesOn && isAlwaysAtStart(kind, key))
         entry.fail(inQuotes(key) + " has no states: it runs \"start\" each time");
-    return keptID("state", machine + START);
+    return story.content.startStates[{kind, thing.id, number}] = keptID("state", machine + START);
 }
 
 } // namespace server

@@ -206,8 +206,9 @@ TEST_F(Plays, MakeACareerOfTheFirstEndOfEachStory) {
                     {"dateDeleted", "2026-02-01 12:00:00"}}); // a career outlasts that
         store.save("savedPlay", user.userID, play, {{"caseInstanceId", play}, {"sleuthId", sleuth}});
     }
+    const Request request{store, tables, "", "", {{"userID", user.userID}}, ""};
     std::string careers;
-    for (Record& row : careersOf({store, tables, "", "", {{"userID", user.userID}}, ""}))
+    for (Record& row : careersOf(request, savedPlaysOf(request)))
         careers += row["sleuthID"] + "." + row["careerCase"] + ":" + row["caseInstanceID"] + " ";
     EXPECT_EQ(careers, "100.1:12 100.2:13 200.1:14 ");
 }
