@@ -7,6 +7,7 @@
 #include <csignal>
 #include <cstdlib>
 #include <iostream>
+#include <malloc.h>
 
 namespace {
 
@@ -44,6 +45,7 @@ int check(const std::string& folder) {
 } // namespace
 
 int main(int count, char** arguments) try {
+    mallopt(M_ARENA_MAX, 2); // or each thread would keep what it has freed
     server::helpIfAsked(count, arguments);
     if (count == 2 && std::string_view(arguments[1]).starts_with("--check=")) return check(arguments[1] + 8);
 

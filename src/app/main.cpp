@@ -14,6 +14,7 @@
 #include "server/story_server.h"
 
 #include <cstring>
+#include <malloc.h>
 
 namespace {
 
@@ -91,6 +92,8 @@ int play(int argumentCount, char** arguments) {
 } // namespace
 
 int main(int argumentCount, char** arguments) {
+    // Each of the server's threads would take memory of its own, and keep there what it has freed.
+    mallopt(M_ARENA_MAX, 2);
     server::helpIfAsked(argumentCount, arguments);
     try {
         return play(argumentCount, arguments);
