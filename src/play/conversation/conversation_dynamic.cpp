@@ -141,5 +141,6 @@ void ConversationDynamic::switchMode(unsigned mode) {
     conversationTypeState = mode;
     menuToggle = mode != TALK;
     InGameScript::triggerCaseScript(mode == TALK ? CASE_BACKTOCHAT : CASE_TALKMODE);
+    if (mode == TALK) talk->reachSmallTalk();
     resetConversationScreen();
 }

@@ -39,6 +39,7 @@ void CourseOfTalk::build(const Text& person) {
     if (latest && latest->personID == person) {
         smallTalkID = latest->smallTalkID;
         topicTalkID = latest->topicTalkID;
+        isSmallTalkDue = latest->isSmallTalkDue;
     }
     latest = Ref<CourseOfTalk>(this);
 }
@@ -46,18 +47,22 @@ void CourseOfTalk::build(const Text& person) {
 bool CourseOfTalk::begin(const Text& topicLineID) {
     const Text wanted = std::exchange(Switches::conversation.scriptSetSmallTalk, {});
     if (wanted.isSet()) smallTalkID = existing(Talk::small, wanted);
+    if (wanted.isSet() || !smallTalkID.isSet()) isSmallTalkDue = true;
     if (topicLineID.isSet()) {
         topicTalkID = existing(Talk::topic, topicLineID);
         if (auto line = lineOf(Talk::topic, topicTalkID))
             LuaScriptUtility::revealLinks(line->textEntityDescription);
         return true;
     }
-    const bool goesOn = smallTalkID.isSet() && !wanted.isSet();
-    const Text firstID = smallTalkID.isSet() ? smallTalkID : randomOpener(personID);
-    if (!firstID.isSet()) return false;
+    if (!smallTalkID.isSet()) smallTalkID = randomOpener(personID);
+    if (!smallTalkID.isSet()) return false;
     Global::logAction(JournalAction::ACTION_TALKED_TO, TextEntity::PERSON, personID);
-    if (!goesOn) moveTo(Talk::small, firstID, false);
+    reachSmallTalk();
     return true;
+}
+
+void CourseOfTalk::reachSmallTalk() {
+    if (!hasEnded && std::exchange(isSmallTalkDue, false)) moveTo(Talk::small, smallTalkID, false);
 }
 
 void CourseOfTalk::answer(Talk talk, const TalkResponse& response) {
@@ -108,5 +113,5 @@ void CourseOfTalk::sayGoodbye() {
 // A line that leads nowhere would silence the person for good.
 void CourseOfTalk::close() {
     hasEnded = true;
-    if (responsesTo(Talk::small, smallTalkID, personID).empty()) smallTalkID = {};
+    if (!isSmallTalkDue && responsesTo(Talk::small, smallTalkID, personID).empty()) smallTalkID = {};
 }

@@ -15,6 +15,8 @@ public:
     // On the topic's line, if it gets one; else on the line that a script has chosen, the one that stands, or
     // an opening line. False when there is none.
     bool begin(const Text& topicTalkID);
+    // To small talk. What a script has chosen together with a topic is said only now.
+    void reachSmallTalk();
 
     // What the person says; unset for nothing.
     const Text& lineID(Talk talk) const { return talk == Talk::small ? smallTalkID : topicTalkID; }
@@ -32,6 +34,7 @@ private:
     void finishSettingUpTopicTalks();
 
     Text personID, smallTalkID, topicTalkID;
+    bool isSmallTalkDue = false; // its line stands, but has not been said
     bool hasEnded = false;
 
     static OfPlay<Ref<CourseOfTalk>> latest;

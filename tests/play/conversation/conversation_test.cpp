@@ -282,6 +282,30 @@ TEST(Conversation, TopicsAreWhatBothKnowOf) {
     EXPECT_EQ(play.line(), "Yes?") << "the next talk begins with a greeting";
 }
 
+TEST(Conversation, ALineGivenWithATopicActsOnceItIsSaid) {
+    Talking play(stairsWith(NEIGHBOURS));
+    const auto open = [&] {
+        play.run("Effects.makePersonKnown(People.Ann) "
+                 "Effects.haveConversation(People.Ann, SmallTalk.Ann_Aside, TopicTalk.Bob_Secret)");
+        EXPECT_EQ(play.line(), "It is the cat's.");
+    };
+    open();
+    for (int i = 0; i < 2; ++i) {
+        play.click("topicButton");
+        EXPECT_EQ(play.runs(), 10 * i);
+        play.click("backToChat");
+        EXPECT_EQ(play.line(), "Psst.");
+        EXPECT_EQ(play.runs(), 10);
+    }
+
+    open();
+    play.click("closeButton");
+    EXPECT_EQ(play.runs(), 110) << "the parting script";
+    play.talkTo("Ann");
+    EXPECT_EQ(play.line(), "Psst.") << "it was still to be said";
+    EXPECT_EQ(play.runs(), 120);
+}
+
 TEST(Conversation, AStoryDecidesHowMuchOfItShows) {
     Talking play;
     play.talkTo("Ada_Quill");
