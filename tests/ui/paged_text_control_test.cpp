@@ -220,6 +220,27 @@ TEST(PagedText, IsReadAloud) {
     EXPECT_TRUE(before->stage);
 }
 
+TEST(PagedText, ItsVoiceEndsWithIt) {
+    Pages game;
+    ReadText nine(8000);
+    const auto readAloud = [&] {
+        game.show(lines(3), 10, 1, "9");
+        AudioController::repeatVoiceOver();
+        game.pass(0);
+        EXPECT_EQ(SoundChannel::playing().size(), 1u);
+    };
+    readAloud();
+    game.show(lines(4), 10);
+    game.pass(0);
+    EXPECT_TRUE(SoundChannel::playing().empty()) << "another text has taken its place";
+
+    readAloud();
+    game.view->removeFromParent();
+    AudioController::playSound("8000", false);
+    game.pass(0);
+    EXPECT_EQ(SoundChannel::playing().size(), 1u) << "a script wants it to be heard";
+}
+
 TEST(PagedText, TheVoicesButtonsAreThoseOfTheStorysTheme) {
     Pages game;
     game.show(lines(3), 10); // in the hub

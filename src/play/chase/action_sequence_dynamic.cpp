@@ -10,7 +10,6 @@
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/scrolled_list.h"
-#include "ui/services/audio_controller.h"
 #include "ui/services/paged_text_control.h"
 
 using namespace PlayLook;
@@ -144,10 +143,7 @@ void ActionSequenceDynamic::choiceClicked(const Ref<SpaceChoice>& spaceChoice) {
     const auto& results = Choice::getChoiceByID(spaceChoice->choiceID)->results;
     const auto next = results.empty() ? nullptr : Space::getSpaceByID(results.front().resultID);
     currentSpace = next ? next : startingSpace;
-    left();
     bounds(sizeWidth, sizeHeight);
 }
 
 void ActionSequenceDynamic::closeScreen() { Global::mainScreenDynamic->removeSubDisplayOfOverlay(); }
-
-void ActionSequenceDynamic::left() { AudioController::StopSound("voice"); }

@@ -16,7 +16,6 @@ public:
 
 private:
     void entered() override;
-    void left() override;
     Ref<Display> actionPanel(double width, double height);
     void addChoices(Display& panel, const Rect& area);
     void choiceClicked(const Ref<SpaceChoice>& spaceChoice);

@@ -50,6 +50,7 @@ struct VoiceOver {
     Text mediaID;
     ChannelName channel = VOICE;
     Ref<Sound> sound; // once it is loaded
+    bool readsText = false;
     bool isPaused = false;
     double position = 0;
 
@@ -164,6 +165,7 @@ void load(ChannelName channel, const Text& mediaID, bool loop) {
 }
 
 void requestVoice(const Text& mediaID, bool loop, bool isConversation) {
+    voice.readsText = true;
     if (mediaID == voice.mediaID && (voice.sound || isVoiceLoading())) {
         // Its text may have been laid out anew in the meantime.
         if (isSpeaking() || isVoiceLoading()) return showButtons(Shown::pause);
@@ -212,6 +214,11 @@ void AudioController::playSound(const Text& mediaID, bool loop) {
         voice.sound = nullptr;
     }
     soundRequest(mediaID, loop);
+    if (mediaID == voice.mediaID) voice.readsText = false;
+}
+
+void AudioController::stopReading() {
+    if (voice.readsText) stopVoice();
 }
 
 void AudioController::StopSound(const Text& name) {

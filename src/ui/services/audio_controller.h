@@ -23,6 +23,8 @@ public:
     // The same for a script, which wants the sound to be heard: that voice starts again as well. It needs no
     // text on the screen.
     static void playSound(const Text& mediaID, bool loop);
+    // The text that was read has gone, and its voice with it. One that a script has begun since goes on.
+    static void stopReading();
     // "music", "sfx", "voice" or "all". What is still loading will not play.
     static void StopSound(const Text& name);
     // After a change of the volumes.

@@ -137,7 +137,14 @@ struct Left {
     int page;
 };
 OfPlay<std::map<Text, Left>> leftAt; // by the text without names
-void forgetPlaces() { leftAt.clear(); }
+
+OfPlay<Weak<PagedTextControl>> readAloud; // the latest that was
+
+// A text that is laid out anew is there again by now.
+void afterLeaving() {
+    leftAt.clear();
+    if (!readAloud || !readAloud->stage) AudioController::stopReading();
+}
 
 } // namespace
 
@@ -155,7 +162,7 @@ void PagedTextControl::build(const Text& textID, const Text& text, double width,
     drawBox(overrideOpacity);
     cutIntoPages(isConversationText);
     if (pageCount() > 1) addPaging();
-    on("removedFromStage", {this, &PagedTextControl::rememberPlace});
+    on("removedFromStage", {this, &PagedTextControl::left});
     const auto left = leftAt.find(text);
     if (left == leftAt.end() || pageToOpen != 1 || pages.empty()) return showPage();
     const auto& [itsWords, place, page] = left->second;
@@ -170,6 +177,7 @@ void PagedTextControl::startVoice(const Text& textID, bool isConversationText) {
         return;
     }
     makeVoiceControls();
+    readAloud = this;
     AudioController::soundRequest(mediaID, false, isConversationText);
     AudioController::VOSlider_Reset();
 }
@@ -242,9 +250,9 @@ size_t PagedTextControl::place() const {
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;
 }
 
-void PagedTextControl::rememberPlace() {
+void PagedTextControl::left() {
     leftAt[unnamed] = {words, place(), currentPageNum};
-    after(0, {&forgetPlaces});
+    after(0, {&afterLeaving});
 }
 
 void PagedTextControl::addPaging() {

@@ -1,9 +1,9 @@
 // A text of the story in a box of fixed size, page by page, with its links alive. The player turns pages by
 // the folded corners, the arrow buttons, a click on either half of the page, or the arrow keys. "pageForward"
 // and "pageBackward" tell of every such wish, also when there is no further page. When somebody reads the
-// text aloud, the voice begins, and its buttons and its progress stand at the bottom. Who closes the text
-// stops it. A few words stand in the middle of their paper. A text that is laid out anew, as in a window of
-// another size, stays where its reader was.
+// text aloud, the voice begins, and its buttons and its progress stand at the bottom; it ends with the text. A
+// few words stand in the middle of their paper. A text that is laid out anew, as in a window of another size,
+// stays where its reader was.
 #pragma once
 
 #include "ui/controls/control.h"
@@ -33,7 +33,7 @@ private:
     void startVoice(const Text& textID, bool isConversationText);
     void drawBox(double overrideOpacity);
     void cutIntoPages(bool isConversationText);
-    void rememberPlace();
+    void left();
     int pageAt(size_t place) const;
     void addPaging();
     Ref<Display> pagingCorner(bool isRight, const Ref<Button>& button);

@@ -5,12 +5,16 @@
 #include "case/talk/small_talk_responses.h"
 #include "case/talk/small_talks.h"
 #include "core/current_play.h"
+#include "core/global.h"
+#include "platform/sound.h"
 #include "play/conversation/people_screen.h"
 #include "play/look/server_picture.h"
+#include "play/main_game_data.h"
 #include "script/switches.h"
 #include "tests/play/conversation/talking.h"
 #include "tests/support/project.h"
 #include "ui/controls/upstairs.h"
+#include "ui/services/audio_controller.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -229,6 +233,29 @@ ANN: Lights out.
     play.settle();
     EXPECT_EQ(play.line(), "Lights out.");
     EXPECT_EQ(play.runs(), 1);
+}
+
+TEST(Conversation, ItsVoiceEndsHoweverItGoes) {
+    Talking play({.files = {{"ivy.lua", R"lua(person "Ivy" { text = "Sings.", at = "Chapel", known = true }
+talk "Ivy" [[
+IVY (voice Ada Speaks): La.
+]])lua"}}});
+    const std::function<void()> ends[] = {
+        [&] { play.run("Effects.clearScreen()"); },
+        [&] { play.run("Effects.changeGUITheme(Theme.Night)"); },
+        [&] {
+            Global::switchLanguageID = "2";
+            MainGameData::LoadAllCaseData(true);
+            play.settle();
+        },
+    };
+    for (const auto& end : ends) {
+        play.run("Effects.haveConversation(People.Ivy)");
+        AudioController::repeatVoiceOver();
+        EXPECT_EQ(SoundChannel::playing().size(), 1u);
+        end();
+        EXPECT_TRUE(SoundChannel::playing().empty()) << &end - ends;
+    }
 }
 
 TEST(Conversation, TopicsAreWhatBothKnowOf) {
