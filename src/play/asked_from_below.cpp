@@ -27,6 +27,23 @@
 #include "play/pop_ups/media_display.h"
 #include "play/solve/solve_screen2.h"
 
+namespace {
+
+// For what a script opens on top of the slot.
+void uncoverOverlay() {
+    if (auto window = EntityDisplay::shown()) window->closeIfSeen();
+}
+
+// For what it opens in the slot.
+Ref<MainScreenDynamic> screenWithFreeSlot() {
+    uncoverOverlay();
+    const auto screen = MainScreenDynamic::shown();
+    if (screen && !EntityDisplay::shown()) screen->clearAboveSlot();
+    return screen;
+}
+
+} // namespace
+
 namespace Upstairs {
 
 // --- links ---
@@ -95,6 +112,7 @@ void removeSubDisplayOfOverlay() {
 
 void showTutorial(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                   const Text& position) {
+    uncoverOverlay();
     if (auto screen = MainScreenDynamic::shown())
         screen->addNewSubDisplayToOverlay(make<TutorialMessageBox>(clueID, titleID, body, size, position),
                                           false, false);
@@ -167,6 +185,7 @@ void layOutEntityList() {
 }
 
 void showNewEntityPanel(const Text& id, int entityKind) {
+    uncoverOverlay();
     ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, entityKind, id, true);
 }
 
@@ -175,8 +194,7 @@ void closeContextDynamicControl() { ContextualDynamicControl::closeContextDynami
 // --- conversations and the party ---
 
 void openConversation(const Text& topicTalkID) {
-    if (auto window = EntityDisplay::shown()) window->closeIfSeen();
-    if (auto screen = MainScreenDynamic::shown())
+    if (auto screen = screenWithFreeSlot())
         screen->addNewSubDisplayToOverlay(make<ConversationDynamic>(topicTalkID));
 }
 
@@ -210,11 +228,11 @@ void showItemIsTooHeavyDialog() { showInventoryMessage(InventoryMessage::tooHeav
 // --- chapters, endings, pictures and chases ---
 
 void openChapterTransition() {
-    if (auto screen = MainScreenDynamic::shown()) screen->addNewSubDisplayToOverlay(make<GoToNextChapter>());
+    if (auto screen = screenWithFreeSlot()) screen->addNewSubDisplayToOverlay(make<GoToNextChapter>());
 }
 
 void showCaseResult(const Text& resultID) {
-    if (MainScreenDynamic::shown()) SolveScreen2::open(resultID);
+    if (screenWithFreeSlot()) SolveScreen2::open(resultID);
 }
 
 void showMedia(const Text& mediaID) {
@@ -227,8 +245,7 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
 }
 
 void startActionSequence(const Text& actionID) {
-    if (MainScreenDynamic::shown())
-        ActionSequenceDynamic::open(ActionSequence::getActionSequenceById(actionID));
+    if (screenWithFreeSlot()) ActionSequenceDynamic::open(ActionSequence::getActionSequenceById(actionID));
 }
 
 } // namespace Upstairs

@@ -300,11 +300,15 @@ void EntityDisplay::eventButtonOnClick() {
 }
 
 void EntityDisplay::closeIfSeen() {
-    if (isSeen) closeClicked();
+    if (isSeen) close();
 }
 
 void EntityDisplay::closeClicked() {
-    Switches::arrows.entityWindow.erase(RELATIONS);
     AudioController::StopSound("voice");
+    close();
+}
+
+void EntityDisplay::close() {
+    Switches::arrows.entityWindow.erase(RELATIONS);
     Global::mainScreenDynamic->removeEntityDisplay();
 }

@@ -32,7 +32,7 @@ public:
     // For a list that has opened, which it may cover in the middle.
     void standBesideList();
 
-    // For a conversation, which it would cover. One that the same click has opened is still to be read.
+    // For what it would cover. One that the same click has opened is still to be read.
     void closeIfSeen();
 
     // The panel beside the window, with those of a note's hints that the player has taken.
@@ -54,6 +54,7 @@ private:
     void peopleRelationOnClick();
     void eventButtonOnClick();
     void closeClicked();
+    void close();
     void seen() { isSeen = true; }
 
     bool isSeen = false;

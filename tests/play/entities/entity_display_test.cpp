@@ -190,6 +190,34 @@ TEST(EntityDisplay, CoversNothingThatACornerButtonOpens) {
     EXPECT_GE(EntityDisplay::shown()->x(), play.find("entityList")->measuredInParent().right());
 }
 
+TEST(EntityDisplay, GivesWayToWhatAScriptOpens) {
+    Inquiry play(storyWith(R"lua(onHint = "Effects.displayMessageBox(Clue.Locked)",)lua"));
+    play.openWindow(Kind::NOTES, "Find the Bell");
+    openHints(play, "Find the Bell");
+    play.click("getHint");
+    EXPECT_FALSE(EntityDisplay::shown());
+    EXPECT_TRUE(play.find("tutorialPanel"));
+    EXPECT_EQ(hintsTaken(play, "Find the Bell"), 1);
+
+    play.click(play.find("tutorialPanel")->childNamed("closeButton")->toStage({16, 16}));
+
+    play.screen().mainOverlay->showJournal();
+    for (const char* script : {
+             "haveConversation(People.Ada_Quill)",
+             "displayTutorialNonCenter(Clue.Locked, 'top')",
+             "displayEvent(Event.The_Theft)",
+             "noteDisplay(Note.Find_the_Bell)",
+             "startActionSequence(ActionSequence.Along_the_Quay)",
+             "chapterSetNextAndGoto(Chapter.The_Reckoning)",
+             "endCaseWithResult(Solution.The_Bell_Rings)",
+         }) {
+        play.openWindow(Kind::PERSON, "Ada Quill");
+        play.run(Text("Effects.") + script);
+        EXPECT_FALSE(EntityDisplay::shown()) << script;
+        EXPECT_FALSE(play.find("journal")) << script;
+    }
+}
+
 TEST(EntityDisplay, ASlipOfTheAuthorLeavesTheWayOut) {
     Inquiry play;
     NoteInstance::noteDictionary.remove(play.id("Find the Bell"));
