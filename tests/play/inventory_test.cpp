@@ -191,6 +191,22 @@ TEST(Inventory, CarriesUpToTheLimitAndTheBinWeighsNothing) {
     EXPECT_EQ(play.button("sub_takeall"), "There is nothing here to take.");
 }
 
+TEST(Inventory, TakingAllLeavesTheSelectionWhereItIs) {
+    Pockets play(item("Candle", LIES));
+    for (const char* selected : {"Notebook", "Candle"}) {
+        play.pass(1000);
+        play.click(play.at(selected));
+        play.server.hold("updateItemInstance");
+        play.click("sub_takeall");
+        EXPECT_EQ(play.boxes(), "You have taken everything.");
+        EXPECT_TRUE(play.icon(selected)->isGlowing) << play.shown();
+        play.server.release("updateItemInstance");
+        play.settle();
+        EXPECT_TRUE(play.icon(selected)->isGlowing) << play.shown();
+        for (const char* taken : {"Candle", "Brass Key"}) play.dragTo(taken, GROUND);
+    }
+}
+
 TEST(Inventory, ObeysTheSwitchesOfScripts) {
     Pockets play(item("Bolted", LIES + "onTake = 'Effects.cancelTakingItem()'") +
                  item("Feather", LIES + "onTake = 'Effects.cancelTakeMessageBox()',"

@@ -133,6 +133,7 @@ void InventoryScreen::takeItem(const Text& id) {
 void InventoryScreen::postTakeItemClick(const Text& id) {
     if (action.stopTakeItem) return;
     keep(id);
+    if (auto open = getCurrentInventoryScreen()) open->moveItem(id, inventory);
     if (!action.cancelTakeMessageBox) say(taken);
     sendAnalytics(Node::Dellbrine_Case_Map_Screen_Action_Button_Take_Button_Take_Item, id, "TAKEtake");
 }
@@ -144,6 +145,7 @@ void InventoryScreen::takeAllItemsFunction() {
     LuaScriptUtility::runForAction(scriptsOf(items, TAKE));
     if (action.stopTakeItem) return;
     for (const Text& id : items) keep(id);
+    DrawItemIcons();
     if (IsInventoryScreenOpen() && !action.cancelTakeMessageBox) say(allTaken);
 }
 
@@ -151,7 +153,6 @@ void InventoryScreen::keep(const Text& id) {
     ItemInstance& item = *ItemInstance::getItemInstanceByID(id);
     item.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthId;
     Carrying::take(item);
-    if (auto open = getCurrentInventoryScreen()) open->moveItem(id, inventory);
 }
 
 void InventoryScreen::dropItemFunction() {
@@ -169,12 +170,12 @@ void InventoryScreen::postDropItemClick(const Text& id) {
     if (auto open = getCurrentInventoryScreen()) open->moveItem(id, ground);
 }
 
-// From list to list. The item that takes its place is the selected one then.
+// From list to list. Where it was the selected one, the item that takes its place is so then.
 void InventoryScreen::moveItem(const Text& id, Place to) {
     for (Place place : PLACES) {
         Items& items = itemsOf(place);
         const size_t index = size_t(std::ranges::find(items, id) - items.begin());
-        if (std::erase(items, id) > 0 && place != to)
+        if (std::erase(items, id) > 0 && place != to && id == selectedItem)
             selectedItem = items.empty() ? Text() : items[std::min(index, items.size() - 1)];
     }
     itemsOf(to).push_back(id);
