@@ -166,7 +166,8 @@ void BriefingScreen::startingInventoryScreen() {
                     left, top);
     grid->wheelStep = 10;
     for (const auto& item : items) {
-        auto tile = make<ServerPicture>(item->graphicFilePath, side, side);
+        auto tile = make<ServerPicture>(EntityKinds::pathOrStandIn(TextEntity::ITEM, item->graphicFilePath),
+                                        side, side);
         tile->name = item->itemID;
         tile->on("click", {this, &BriefingScreen::itemInfo, item->itemID});
         showButtonCursor(tile);

@@ -4,6 +4,7 @@
 #include "core/report.h"
 #include "platform/fingertip.h"
 #include "play/conversation/texts.h"
+#include "play/look/entity_kinds.h"
 #include "play/look/play_look.h"
 #include "play/look/server_picture.h"
 #include "play/map/game_map.h"
@@ -65,7 +66,8 @@ void CharacterBio::createInterface() {
     guarded("UI.CharacterBio", "createInterface", [&] {
         if (personID.isSet()) {
             const auto person = Person::GetPersonbyPersonID(personID);
-            drawBody(person->shownName(), person->graphicFilePath);
+            drawBody(person->shownName(),
+                     EntityKinds::pathOrStandIn(TextEntity::PERSON, person->graphicFilePath));
             put(*this,
                 printedWithLinks(person->textEntityDescription, font(TextLibrary::NORMAL, CREAM),
                                  0.9 * contentBox.width),

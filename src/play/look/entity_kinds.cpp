@@ -28,6 +28,11 @@ Text pathOf(int kind, const Text& id) {
     return kind == TextEntity::STORY ? Global::caseInPlay->CaseClass->Graphic : Text();
 }
 
+bool isPicture(const Text& path) {
+    // The second is what a door without a picture is given.
+    return !path.empty() && path != EntityKinds::NO_PICTURE && path != "/assets/system/doorSilhouette.png";
+}
+
 } // namespace
 
 Text EntityKinds::nameOf(int kind, const Text& id) {
@@ -56,13 +61,15 @@ Text EntityKinds::peopleOfRelation(const Text& relationID, const Text& between, 
 
 Text EntityKinds::pictureOf(int kind, const Text& id) {
     const Text path = pathOf(kind, id);
-    // The second is what a door without a picture is given.
-    return path.empty() || path == NO_PICTURE || path == "/assets/system/doorSilhouette.png" ? Text() : path;
+    return isPicture(path) ? path : Text();
 }
 
 Text EntityKinds::pictureOrStandInOf(int kind, const Text& id) {
-    const Text path = pictureOf(kind, id);
-    return path.isSet() ? path : standInOf(kind);
+    return pathOrStandIn(kind, pathOf(kind, id));
+}
+
+Text EntityKinds::pathOrStandIn(int kind, const Text& path) {
+    return isPicture(path) ? path : standInOf(kind);
 }
 
 Text EntityKinds::largePictureOf(int kind, const Text& id) {

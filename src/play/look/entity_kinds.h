@@ -19,6 +19,8 @@ Text peopleOfRelation(const Text& relationID, const Text& between, const Text& u
 // The path of its picture now; unset when it has none. A topic keeps its own picture in every look.
 Text pictureOf(int kind, const Text& id);
 Text pictureOrStandInOf(int kind, const Text& id);
+// For a path that may be that of no picture.
+Text pathOrStandIn(int kind, const Text& path);
 // Where one entity is shown large, a topic follows its look, as an item does.
 Text largePictureOf(int kind, const Text& id);
 

@@ -1,8 +1,10 @@
 #include "account/texts.h"
 #include "case/model/introduction.h"
+#include "case/model/item.h"
 #include "case/state/entity_unlock.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/look/entity_kinds.h"
+#include "play/look/server_picture.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
 #include "ui/services/message_box.h"
@@ -54,6 +56,18 @@ TEST(Briefing, ListsWhatIsKnownInRowsForAFinger) {
     play.press("entities");
     const auto top = [&](const char* row) { return play.find(row)->toStage({0, 0}).y; };
     EXPECT_GE(top("Tram 9") - top("Hedda Brandt"), 40);
+}
+
+TEST(Briefing, ShowsWhatIsCarriedInItsOwnLookOrAsASign) {
+    Reader play({.files = {{"more.lua", "item 'Pebble' { text = 'Round.', status = 'carried' }"}}});
+    BriefingScreen::open();
+    play.press("inv");
+    play.savePicture("briefing-inventory");
+    const auto pictureOf = [&](const char* item) {
+        return as<ServerPicture>(play.find(play.id(item, "item")))->path;
+    };
+    EXPECT_EQ(pictureOf("Pebble"), EntityKinds::standInOf(TextEntity::ITEM));
+    EXPECT_EQ(pictureOf("Notebook"), Item::getItemById(play.id("Notebook"))->graphicFilePath);
 }
 
 TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {

@@ -87,8 +87,9 @@ Ref<Display> PickList::boxRoundRows(double length) {
 double PickList::addRow(int kind, const Text& id, double y) {
     const auto entity = TextEntity::getEntity(kind, id);
     if (!entity) return y;
-    const Text path = kind == TextEntity::PERSON ? as<Person>(entity)->graphicFilePath
-                                                 : as<Location>(entity)->displayImageFilePath;
+    const Text path = EntityKinds::pathOrStandIn(kind, kind == TextEntity::PERSON
+                                                           ? as<Person>(entity)->graphicFilePath
+                                                           : as<Location>(entity)->displayImageFilePath);
     put(*rows, make<ServerPicture>(path, PICTURE, PICTURE, ServerPicture::Meanwhile::nothing), 2, y);
     auto title = printed(entity->name(), font(TextLibrary::SMALL, EntityKinds::inkOf(kind)), 0.45 * WIDTH);
     const double height = std::max(ROW, title->height());
