@@ -4,8 +4,10 @@
 #include "case/model/chapter.h"
 #include "case/model/current_case.h"
 #include "case/model/introduction.h"
+#include "case/state/chapter_instance.h"
 #include "case/state/in_game_script.h"
 #include "core/report.h"
+#include "play/chapters/go_to_next_chapter.h"
 #include "play/chapters/starting_chapter_screen.h"
 #include "play/chapters/texts.h"
 #include "play/entities/context/contextual_dynamic_control.h"
@@ -164,7 +166,10 @@ void BriefingScreen::takeOff() {
 void BriefingScreen::beginCaseClicked() {
     takeOff();
     briefing.beginningOfStory = false;
-    if (numberOf(briefing.startingChapterID) > 0)
+    const auto current = ChapterInstance::getCurrentChapterInstance();
+    if (current && numberOf(current->orderID) > 1) // a script has led on already
+        GoToNextChapter::catchUp();
+    else if (numberOf(briefing.startingChapterID) > 0)
         Global::mainScreenDynamic->addNewSubDisplayToOverlay(
             make<startingChapterScreen>(briefing.startingChapterID));
     showMapAgain();

@@ -116,6 +116,29 @@ TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {
     }
 }
 
+TEST(Briefing, StartShowsNoCardOfAChapterThatIsOver) {
+    auto options = withPlot(
+        ONE_QUESTION +
+            std::string("chapter 'One' { intro = 'One begins.' } "
+                        "chapter 'Two' { intro = 'Two begins.', changes = { { 'Entered', value = 2 } } }"),
+        "onSolve = 'Effects.setCaseResult(Solution.Fine)', onSession = [[ if Effects.getFlag(Flag.Entered) "
+        "== 0 "
+        "then Effects.chapterSetNextAndGoto(Chapter.Two) end ]]");
+    options.keepsBriefing = true;
+    const struct {
+        bool isCardRead, isLeft;
+        const char* shown;
+    } cases[] = {{true, false, ""}, {true, true, ""}, {false, true, "Two begins."}};
+    for (const auto& row : cases) {
+        Reader play(options);
+        play.waitUntil([&] { return play.reads("StartTwo"); });
+        for (int i = 0; row.isCardRead && i < 2; ++i) play.close();
+        if (row.isLeft) play.restart();
+        play.press("goToMapButton");
+        EXPECT_EQ(play.read(), row.shown);
+    }
+}
+
 TEST(Briefing, OfAStoryThatWasLeftUnstartedDoesNotReachTheNextPlay) {
     Reader play({.story = "two-on-the-stairs", .keepsBriefing = true});
     EXPECT_FALSE(play.find("info")) << "nothing to choose from";
