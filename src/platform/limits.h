@@ -26,7 +26,7 @@ constexpr double STORY_SECONDS = 0.5;
 // PNG and JPEG files.
 constexpr long PICTURE_PIXELS = 25'000'000; // room for a photo
 constexpr int PICTURE_SIDE = 32'767;        // cairo has no longer pictures
-constexpr int JPEG_SCANS = 15;              // each passes over the whole picture
+constexpr int JPEG_SCANS = 20;              // each passes over the whole picture
 constexpr long EASY_PIXELS = 4 << 20;       // decoded as they are drawn; with less of them go more scans
 
 // Sound files.

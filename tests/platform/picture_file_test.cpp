@@ -63,11 +63,11 @@ TEST(PictureFile, WhatIsNoPictureOrBreaksALimitIsRefused) {
         {sized(png, 16, "\0\1\0\0"s), "a picture of 65536 by 9 pixels is too large"},
         {sized(jpeg, size, "\x13\x89\x13\x88"s), "a picture of 5000 by 5001 pixels is too large"},
         {jpeg.substr(0, 40), "the picture has no size"},
-        {sized(jpeg.substr(0, jpeg.size() - 2), size, "\x08\0\x10\0"s) + repeated("\xFF\xDA\0\2"s, 15) + end,
-         "the JPEG has more than 15 scans"},
+        {sized(jpeg.substr(0, jpeg.size() - 2), size, "\x08\0\x10\0"s) + repeated("\xFF\xDA\0\2"s, 20) + end,
+         "the JPEG has more than 20 scans"},
         {sized(jpeg.substr(0, jpeg.size() - 2), size, "\x04\0\x04\0"s) + "\xFF\2"s +
-             repeated("\xFF\xDA\0\2"s, 60) + end,
-         "the JPEG has more than 60 scans"}, // behind a kind without a length
+             repeated("\xFF\xDA\0\2"s, 80) + end,
+         "the JPEG has more than 80 scans"}, // behind a kind without a length
         {sized(jpeg, size - 4, "\xC9"s), "the JPEG has arithmetic coding: save it in the usual way"},
         {jpegWith(16, 16, TJPF_CMYK), "its colours are those of a printer (CMYK): save it in RGB"},
     };
