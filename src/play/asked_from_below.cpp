@@ -29,17 +29,10 @@
 
 namespace {
 
-// For what a script opens on top of the slot.
-void uncoverOverlay() {
+// The case screen, for what a script opens there. The window of an entity would cover it.
+Ref<MainScreenDynamic> uncoveredScreen() {
     if (auto window = EntityDisplay::shown()) window->closeIfSeen();
-}
-
-// For what it opens in the slot.
-Ref<MainScreenDynamic> screenWithFreeSlot() {
-    uncoverOverlay();
-    const auto screen = MainScreenDynamic::shown();
-    if (screen && !EntityDisplay::shown()) screen->clearAboveSlot();
-    return screen;
+    return MainScreenDynamic::shown();
 }
 
 } // namespace
@@ -112,8 +105,7 @@ void removeSubDisplayOfOverlay() {
 
 void showTutorial(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                   const Text& position) {
-    uncoverOverlay();
-    if (auto screen = MainScreenDynamic::shown())
+    if (auto screen = uncoveredScreen())
         screen->addNewSubDisplayToOverlay(make<TutorialMessageBox>(clueID, titleID, body, size, position),
                                           false, false);
 }
@@ -185,8 +177,8 @@ void layOutEntityList() {
 }
 
 void showNewEntityPanel(const Text& id, int entityKind) {
-    uncoverOverlay();
-    ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, entityKind, id, true);
+    if (uncoveredScreen())
+        ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, entityKind, id, true);
 }
 
 void closeContextDynamicControl() { ContextualDynamicControl::closeContextDynamicControl(); }
@@ -194,7 +186,7 @@ void closeContextDynamicControl() { ContextualDynamicControl::closeContextDynami
 // --- conversations and the party ---
 
 void openConversation(const Text& topicTalkID) {
-    if (auto screen = screenWithFreeSlot())
+    if (auto screen = uncoveredScreen())
         screen->addNewSubDisplayToOverlay(make<ConversationDynamic>(topicTalkID));
 }
 
@@ -228,11 +220,11 @@ void showItemIsTooHeavyDialog() { showInventoryMessage(InventoryMessage::tooHeav
 // --- chapters, endings, pictures and chases ---
 
 void openChapterTransition() {
-    if (auto screen = screenWithFreeSlot()) screen->addNewSubDisplayToOverlay(make<GoToNextChapter>());
+    if (auto screen = uncoveredScreen()) screen->addNewSubDisplayToOverlay(make<GoToNextChapter>());
 }
 
 void showCaseResult(const Text& resultID) {
-    if (screenWithFreeSlot()) SolveScreen2::open(resultID);
+    if (uncoveredScreen()) SolveScreen2::open(resultID);
 }
 
 void showMedia(const Text& mediaID) {
@@ -245,7 +237,7 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
 }
 
 void startActionSequence(const Text& actionID) {
-    if (screenWithFreeSlot()) ActionSequenceDynamic::open(ActionSequence::getActionSequenceById(actionID));
+    if (uncoveredScreen()) ActionSequenceDynamic::open(ActionSequence::getActionSequenceById(actionID));
 }
 
 } // namespace Upstairs

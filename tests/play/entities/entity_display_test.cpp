@@ -201,7 +201,6 @@ TEST(EntityDisplay, GivesWayToWhatAScriptOpens) {
 
     play.click(play.find("tutorialPanel")->childNamed("closeButton")->toStage({16, 16}));
 
-    play.screen().mainOverlay->showJournal();
     for (const char* script : {
              "haveConversation(People.Ada_Quill)",
              "displayTutorialNonCenter(Clue.Locked, 'top')",
@@ -214,7 +213,6 @@ TEST(EntityDisplay, GivesWayToWhatAScriptOpens) {
         play.openWindow(Kind::PERSON, "Ada Quill");
         play.run(Text("Effects.") + script);
         EXPECT_FALSE(EntityDisplay::shown()) << script;
-        EXPECT_FALSE(play.find("journal")) << script;
     }
 }
 
