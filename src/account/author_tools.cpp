@@ -6,7 +6,6 @@
 #include "account/texts.h"
 #include "core/global.h"
 #include "platform/system.h"
-#include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "script/chapter_transition.h"
 #include "script/lua_script_utility.h"
@@ -44,11 +43,12 @@ void submitScript(const Text& pasted) {
 
 } // namespace
 
-void AuthorTools::showCurrentStatus(double width, double height, double hostWidth, double hostHeight) {
-    Global::stage->removeChildNamed(VIEWER);
-    PlayLook::put(*Global::stage, make<DebugControl>(width, height), std::round((hostWidth - width) / 2),
-                  std::round(0.2 * hostHeight))
-        ->name = VIEWER;
+void AuthorTools::showCurrentStatus() {
+    const Ref<Stage>& stage = Global::stage;
+    stage->removeChildNamed(VIEWER);
+    auto viewer = make<DebugControl>(stage->stageWidth, stage->stageHeight);
+    viewer->name = VIEWER;
+    stage->addChild(viewer);
 }
 
 void AuthorTools::restoreScript() {

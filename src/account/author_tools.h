@@ -3,8 +3,8 @@
 
 namespace AuthorTools {
 
-// Opens the viewer of flags and clues, in place of one that is open. It stands in the lower part of a host.
-void showCurrentStatus(double width, double height, double hostWidth, double hostHeight);
+// Opens the viewer of flags and clues, in place of one that is open.
+void showCurrentStatus();
 // Puts the state of the play on the clipboard, as a script.
 void restoreScript();
 // Asks for a script, which then runs as one of the story's own does. A phone takes it from the clipboard.

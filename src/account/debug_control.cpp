@@ -1,5 +1,6 @@
 #include "account/debug_control.h"
 
+#include "account/settings_content.h"
 #include "account/texts.h"
 #include "case/model/clue.h"
 #include "case/state/clue_instance.h"
@@ -44,7 +45,15 @@ Lines linesOf(const Text& choice) {
 
 } // namespace
 
-void DebugControl::build(double width, double height) {
+// In the middle, down to the lower edge.
+void DebugControl::MarketPlaceModuleResize(double stageWidth, double stageHeight) {
+    const double width = std::round(std::max(0.3 * stageWidth, SettingsContent::leastWidth()));
+    moveTo(std::round((stageWidth - width) / 2), std::round(0.2 * stageHeight));
+    removeChildren();
+    draw(width, std::round(0.8 * stageHeight));
+}
+
+void DebugControl::draw(double width, double height) {
     addChild(
         make<FramedPanel>(width, height, Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour}));
     const double line = frameLine(), close = UIThemeController::CloseButtonSize;
@@ -69,6 +78,7 @@ void DebugControl::build(double width, double height) {
     picker->addOption(TextIDs::getText(TextIDs::Flags), FLAGS);
     picker->addOption(TextIDs::getText(TextIDs::KnownClues), CLUES_KNOWN);
     picker->on(ControlEvent::OPTION_CHANGE, {this, &DebugControl::getSelectedInfo});
+    picker->name = "debugChoice";
     addChild(picker);
     showLines(FLAGS);
 }

@@ -2,16 +2,19 @@
 // moment of the choice. It lies on the stage, over the case screen.
 #pragma once
 
+#include "core/screen_contracts.h"
 #include "platform/display.h"
 
 class ControlEvent;
 class ScrolledList;
 
-class DebugControl : public Display {
+class DebugControl : public Display, public MarketPlaceModulesInterface {
 public:
-    void build(double width, double height);
+    void build(double stageWidth, double stageHeight) { MarketPlaceModuleResize(stageWidth, stageHeight); }
+    void MarketPlaceModuleResize(double stageWidth, double stageHeight) override;
 
 private:
+    void draw(double width, double height);
     void getSelectedInfo(ControlEvent& event);
     void showLines(const Text& choice);
 

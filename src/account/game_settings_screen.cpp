@@ -97,14 +97,12 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
     const double top = panel->room().y - FramedPanel::PADDING, line = frameLine();
     scrollbar = createContent(panel, {line, top, panelWidth - 2 * line, panelHeight - line - top});
     Global::stage->on("wheel", {this, &GameSettingsScreen::wheelTurned});
-    content->on("showCurrentStatus",
-                {this, &GameSettingsScreen::showCurrentStatus, panelWidth, panelHeight, width, height});
+    content->on("showCurrentStatus", {this, &GameSettingsScreen::showCurrentStatus});
 }
 
-void GameSettingsScreen::showCurrentStatus(double panelWidth, double panelHeight, double width,
-                                           double height) {
+void GameSettingsScreen::showCurrentStatus() {
     keepSettings();
-    AuthorTools::showCurrentStatus(panelWidth, panelHeight, width, height);
+    AuthorTools::showCurrentStatus();
     removeFromParent();
 }
 

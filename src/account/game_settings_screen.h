@@ -25,7 +25,7 @@ private:
     void createMarketPlaceholders(double panelWidth, double panelHeight);
     void createPlaceholders(double width, double height, double panelWidth, double panelHeight);
     Ref<Scrollbar> createContent(const Ref<Display>& panel, const Rect& room);
-    void showCurrentStatus(double panelWidth, double panelHeight, double width, double height);
+    void showCurrentStatus();
     void clickedBeside();
     void keepSettings();
     void programEnds();

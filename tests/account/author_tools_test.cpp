@@ -274,3 +274,18 @@ TEST(AuthorTools, OnAPhoneTheClipboardIsSubmittedAndTheViewerShowsWhatItDid) {
     EXPECT_FALSE(viewer->stage);
     EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 2u) << "here too";
 }
+
+TEST(AuthorTools, TheViewerFollowsTheWindowWithWhatItShows) {
+    Author play({.width = 1920, .height = 1080});
+    play.useTool(TextIDs::CurrentStatus);
+    const auto viewer = all<DebugControl>(play.stage).at(0);
+    as<ComboBox>(play.find("debugChoice"))->choose("2");
+    for (const auto& [width, height] : {std::pair(1920, 1080), {900, 600}}) {
+        play.resize(width, height);
+        play.savePicture("flags-viewer-" + std::to_string(width));
+        const Rect place = viewer->measuredInParent();
+        EXPECT_LE(place.right(), width);
+        EXPECT_LE(place.bottom(), height);
+        EXPECT_TRUE(wordsOn(play.find("debugLines")).starts_with("Barrow Tracks = 0|"));
+    }
+}
