@@ -161,9 +161,9 @@ void Upstairs::tellThatSavesWait() {
                                        TextIDs::getText(TextIDs::KeepGameOpen));
 }
 
-void ErrorHandler::build() { resize(); }
+void ErrorHandler::build() { draw(); }
 
-void ErrorHandler::resize() {
+void ErrorHandler::draw() {
     removeChildren();
     dimLayer(Ref<Display>(this))->on("click", {&closeErrorScreen});
     Box box(Ref<Display>(this), 0.5);
@@ -188,10 +188,10 @@ void ErrorHandler::ClearErrors() {
 
 void FatalServerError::build(const Text& whatIsWrong) {
     message = whatIsWrong;
-    resize();
+    draw();
 }
 
-void FatalServerError::resize() {
+void FatalServerError::draw() {
     removeChildren();
     dimLayer(Ref<Display>(this));
     Box box(Ref<Display>(this), 0.8);

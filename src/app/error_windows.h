@@ -3,17 +3,19 @@
 #pragma once
 
 #include "core/lifetime.h"
+#include "core/screen_contracts.h"
 #include "platform/display.h"
 
 class Scrollbar;
 
 // Shows the gathered texts. "Okay" closes it, "Clear" forgets them.
-class ErrorHandler : public Display {
+class ErrorHandler : public Display, public MarketPlaceModulesInterface {
 public:
     void build();
-    void resize(); // to the stage's size
+    void MarketPlaceModuleResize(double, double) override { draw(); }
 
 private:
+    void draw(); // as large as the stage
     void printErrors();
     void ClearErrors();
 
@@ -22,12 +24,14 @@ private:
 };
 
 // For what the game can't go on without. It covers the stage; its one button runs the login chain anew.
-class FatalServerError : public Display {
+class FatalServerError : public Display, public MarketPlaceModulesInterface {
 public:
     void build(const Text& message);
-    void resize(); // to the stage's size
+    void MarketPlaceModuleResize(double, double) override { draw(); }
 
 private:
+    void draw(); // as large as the stage
+
     Text message;
 };
 

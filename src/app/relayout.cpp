@@ -1,18 +1,7 @@
 #include "app/relayout.h"
 
-#include "app/error_windows.h"
-#include "app/server_message_display.h"
 #include "core/global.h"
-#include "hub/main_interface.h"
 #include "platform/timer.h"
-#include "play/conversation/conversation_dynamic.h"
-#include "play/main_screen_dynamic.h"
-#include "play/solve/case_reward_screen.h"
-#include "sleuths/screens/office/sleuth_office.h"
-#include "ui/controls/image_hover.h"
-#include "ui/loading/loading_control.h"
-#include "ui/loading/splash_game_load_display.h"
-#include "ui/services/message_box.h"
 #include "ui/store/new_size.h"
 
 namespace {
@@ -42,23 +31,6 @@ void Global::resizeTimerHandler() {
 }
 
 void Global::resizeScreen() {
-    for (const auto& child : stage->children())
-        if (auto splash = as<SplashGameLoadDisplay>(child)) splash->resize();
     if (isRepositioning) centreEverything();
-    if (auto loading = as<LoadingControl>(stage->childNamed("LoadingControl"))) loading->resize();
-    if (auto hub = as<MainInterface>(stage->childNamed("mainInterface")))
-        hub->resize(stage->stageWidth, stage->stageHeight);
-    if (auto screen = MainScreenDynamic::shown()) screen->resize();
-    ConversationDynamic::resetConversationScreen();
-    if (auto end = as<CaseRewardScreen>(stage->childNamed(CaseRewardScreen::NAME)))
-        end->bounds(stage->stageWidth, stage->stageHeight);
-    if (auto office = as<SleuthOffice>(stage->childNamed("Office")); office && MainScreenDynamic::shown())
-        office->resize();
     layOutScreensOver(*stage, stage->stageWidth, stage->stageHeight);
-    ImageHover::resizeWholePictures();
-    for (const auto& child : stage->children())
-        if (auto box = as<MessageBox>(child)) box->resize();
-    if (auto banner = as<ServerMessageDisplay>(stage->childNamed("serverMessageDisplay"))) banner->place();
-    if (auto errors = as<ErrorHandler>(stage->childNamed("ErrorScreen"))) errors->resize();
-    if (auto fatal = as<FatalServerError>(stage->childNamed("FatalError"))) fatal->resize();
 }

@@ -1,4 +1,4 @@
-// Laying out anew after a change of the window's size: what reaches into every room.
+// When all that lies on the stage is laid out anew: after a change of the window's size.
 #pragma once
 
 #include "core/lifetime.h"

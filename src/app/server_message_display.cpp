@@ -24,10 +24,12 @@ void Global::followServerStatus(const Text& serverStatus) {
     auto banner = make<ServerMessageDisplay>(parts[0], parts[1], parts.size() > 2 ? parts[2] : "");
     banner->name = NAME;
     stage->addChild(banner);
-    banner->place();
+    banner->MarketPlaceModuleResize(stage->stageWidth, stage->stageHeight);
 }
 
-void ServerMessageDisplay::place() { moveTo((Global::stage->stageWidth - width()) / 2, 0); }
+void ServerMessageDisplay::MarketPlaceModuleResize(double stageWidth, double) {
+    moveTo((stageWidth - width()) / 2, 0);
+}
 
 void ServerMessageDisplay::build(const Text& newHeader, const Text& newMessageTextID,
                                  const Text& newTimeLeft) {

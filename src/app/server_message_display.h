@@ -2,14 +2,15 @@
 #pragma once
 
 #include "core/lifetime.h"
+#include "core/screen_contracts.h"
 #include "platform/display.h"
 
-class ServerMessageDisplay : public Display {
+class ServerMessageDisplay : public Display, public MarketPlaceModulesInterface {
 public:
     // An empty header or time has words of its own.
     void build(const Text& header, const Text& messageTextID, const Text& timeLeft);
     // At the top, in the middle.
-    void place();
+    void MarketPlaceModuleResize(double width, double height) override;
 
     static inline OfRun<bool> isMaximized = true; // stays for the banners to come
 

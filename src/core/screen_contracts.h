@@ -12,10 +12,12 @@ protected:
     ~mainDisplayDynamicInterface() = default;
 };
 
-// Screens around the play: see ui/store/new_size.h.
+// All that lies on the stage, and the screens around the play: see ui/store/new_size.h.
 class MarketPlaceModulesInterface {
 public:
     virtual void MarketPlaceModuleResize(double width, double height) = 0;
+    // It hands the size on to the screens that lie on it, and keeps what the player has set on each.
+    virtual bool laysOutItsScreens() const { return false; }
 
 protected:
     ~MarketPlaceModulesInterface() = default;

@@ -3,12 +3,13 @@
 #pragma once
 
 #include "core/lifetime.h"
+#include "core/screen_contracts.h"
 #include "platform/display.h"
 
 class User;
 class UserProfile;
 
-class MainInterface : public Display {
+class MainInterface : public Display, public MarketPlaceModulesInterface {
 public:
     static constexpr auto STORE = "0", LIBRARY = "1", PROFILE = "2", FRIENDS = "3", LOGIN = "5",
                           REGISTER = "6";
@@ -16,6 +17,8 @@ public:
     void build();
     // A phone's keyboard, which takes only from the height, changes nothing.
     void resize(double width, double height);
+    void MarketPlaceModuleResize(double width, double height) override { resize(width, height); }
+    bool laysOutItsScreens() const override { return true; }
     // Lays itself out anew, with its tab and the windows over it as they are.
     void createInterface();
 

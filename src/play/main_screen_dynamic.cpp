@@ -6,6 +6,7 @@
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/person_grid.h"
 #include "play/entities/entity_display.h"
 #include "play/main_navigation_dynamic.h"
@@ -67,6 +68,11 @@ void MainScreenDynamic::resize() {
         if (auto map = currentGameMap()) map->bounds(sizeWidth, slotHeight());
     });
     layOutOpenScreens();
+}
+
+void MainScreenDynamic::MarketPlaceModuleResize(double, double) {
+    resize();
+    ConversationDynamic::resetConversationScreen(); // its answers begin with a whole one again
 }
 
 void MainScreenDynamic::layOutOpenScreens() {

@@ -12,7 +12,7 @@ class MainBorderDisplayDynamic;
 class MainNavigationDynamic;
 class MainOverlayDynamic;
 
-class MainScreenDynamic : public Display {
+class MainScreenDynamic : public Display, public MarketPlaceModulesInterface {
 public:
     MainScreenDynamic();
     ~MainScreenDynamic() override;
@@ -32,6 +32,8 @@ public:
     double sizeWidth = 0, sizeHeight = 0; // of the stage, at the last layout
 
     void resize();
+    void MarketPlaceModuleResize(double, double) override;
+    bool laysOutItsScreens() const override { return true; }
     // Draws them anew, with what the player has set on them.
     void layOutOpenScreens();
     double navBarHeight() const;

@@ -2,6 +2,7 @@
 
 #include "platform/system.h"
 #include "tests/support/theme.h"
+#include "ui/store/new_size.h"
 
 namespace {
 
@@ -43,10 +44,10 @@ TEST(ImageHover, TheWholePictureFitsTheStageAndIsClosedByItsX) {
     EXPECT_FALSE(game.hover->isVisible());
 
     game.resize(900, 1400);
-    ImageHover::resizeWholePictures();
+    layOutScreensOver(*game.stage, game.stage->stageWidth, game.stage->stageHeight);
     EXPECT_GT(whole->x(), 0) << "or its width, in an upright window";
     game.resize(1280, 800);
-    ImageHover::resizeWholePictures();
+    layOutScreensOver(*game.stage, game.stage->stageWidth, game.stage->stageHeight);
     game.show("Plate 7", SOURCE); // as its page does at a new size
     EXPECT_FALSE(game.hover->isVisible());
 

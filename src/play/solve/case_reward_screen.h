@@ -5,13 +5,16 @@
 #include "core/screen_contracts.h"
 #include "platform/display.h"
 
-class CaseRewardScreen : public Display, public mainDisplayDynamicInterface {
+class CaseRewardScreen : public Display,
+                         public mainDisplayDynamicInterface,
+                         public MarketPlaceModulesInterface {
 public:
     static constexpr auto NAME = "caseRewardScreen"; // on the stage
 
     // The rewards are those that were fetched last.
     void build(const Text& caseResultID);
     void bounds(double width, double height) override;
+    void MarketPlaceModuleResize(double width, double height) override { bounds(width, height); }
 
     void SleuthRewardOverlayClicked();
 

@@ -2,6 +2,7 @@
 
 #include "core/async_asset_loader.h"
 #include "core/global.h"
+#include "core/screen_contracts.h"
 #include "core/utility_functions.h"
 #include "platform/shadow.h"
 #include "platform/system.h"
@@ -47,7 +48,7 @@ Ref<Button> plainButton(ButtonData data) {
 }
 
 // The whole picture in a frame, in the middle of the stage. A click on it closes it.
-class FullSizeImage : public Display {
+class FullSizeImage : public Display, public MarketPlaceModulesInterface {
 public:
     void build(const Text& imagePath, const Text& attribText, const Text& attribURLText,
                bool contextDisplay) {
@@ -59,11 +60,12 @@ public:
         isInCase = contextDisplay;
         addChild(AsyncAssetLoader::fastLoadAsset(imagePath, SPINNER, SPINNER,
                                                  {this, &FullSizeImage::pictureLoaded}));
-        resize();
+        draw();
         Global::stage->addChild(Ref<Display>(this));
     }
 
-    void resize() { bitmap ? drawPicture() : moveToMiddle({SPINNER, SPINNER}); }
+    // Or its "X" could lie outside of a smaller window.
+    void MarketPlaceModuleResize(double, double) override { draw(); }
 
     void belongTo(const Ref<ImageHover>& newOpener) {
         opener = newOpener;
@@ -79,8 +81,10 @@ private:
 
     void pictureLoaded(const Ref<Picture>& loaded) {
         bitmap = loaded->bitmap;
-        resize();
+        draw();
     }
+
+    void draw() { bitmap ? drawPicture() : moveToMiddle({SPINNER, SPINNER}); }
 
     void drawPicture() {
         auto picture = make<Picture>(bitmap);
@@ -189,11 +193,6 @@ void ImageHover::place(const Text& buttonName, const Ref<Button>& button, double
 
 void ImageHover::openWholePicture() {
     make<FullSizeImage>(path, attributionText, attributionURL, isInCase)->belongTo(Ref<ImageHover>(this));
-}
-
-void ImageHover::resizeWholePictures() {
-    for (const auto& child : Global::stage->children())
-        if (auto whole = as<FullSizeImage>(child)) whole->resize();
 }
 
 void ImageHover::openSource() { openInBrowser(attributionURL); }

@@ -18,8 +18,6 @@ public:
 
     // While a whole picture covers the story's page in the hub, the page's buttons are gone.
     void returnCaseInfoButtons() { setVisible(true); }
-    // They follow the window, or their "X" could lie outside.
-    static void resizeWholePictures();
 
 private:
     void keep(const Text& imagePath, const Text& attribText, const Text& attribURLText, bool contextDisplay);

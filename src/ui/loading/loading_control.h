@@ -2,9 +2,10 @@
 // it is named "LoadingControl", and follows the stage's size.
 #pragma once
 
+#include "core/screen_contracts.h"
 #include "platform/display.h"
 
-class LoadingControl : public Display {
+class LoadingControl : public Display, public MarketPlaceModulesInterface {
 public:
     // Without a text it says "Loading..." in the player's language.
     void build(double width, double height, const Text& text = {}, const Text& percentage = {});
@@ -15,6 +16,7 @@ public:
 
     // Draws anew, as large as the stage unless both are given.
     void resize(double width = 0, double height = 0);
+    void MarketPlaceModuleResize(double width, double height) override { resize(width, height); }
     void updateLoadPercentage(const Text& percentage);
 
 private:

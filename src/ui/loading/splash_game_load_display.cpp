@@ -18,12 +18,11 @@ void SplashGameLoadDisplay::build() {
     icon = make<Picture>(LoaderUtility::getLoadedImage("SplashIcon.png"));
     if (Global::isMobile) icon->setScale(0.5);
     addChild(icon);
-    resize();
+    MarketPlaceModuleResize(Global::stage->stageWidth, Global::stage->stageHeight);
     Global::currentLoadDisplay = this;
 }
 
-void SplashGameLoadDisplay::resize() {
-    const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
+void SplashGameLoadDisplay::MarketPlaceModuleResize(double width, double height) {
     clearDrawing();
     drawRect({0, 0, width, height}, {});
     const Point way{(width - icon->width()) / 2 - icon->x(), (height - icon->height()) / 2 - icon->y()};

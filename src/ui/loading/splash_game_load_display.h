@@ -3,15 +3,16 @@
 #pragma once
 
 #include "core/lifetime.h"
+#include "core/screen_contracts.h"
 #include "platform/picture.h"
 
 class TextFont;
 
-class SplashGameLoadDisplay : public Display {
+class SplashGameLoadDisplay : public Display, public MarketPlaceModulesInterface {
 public:
     // As large as the stage is now. It becomes the current one.
     void build();
-    void resize();
+    void MarketPlaceModuleResize(double width, double height) override;
     // A new one, in its place.
     static void showOnStage();
 

@@ -2,15 +2,17 @@
 // ManageMessageBox makes and shows them.
 #pragma once
 
+#include "core/screen_contracts.h"
 #include "platform/text_field.h"
 #include "ui/services/manage_message_box.h"
 
-class MessageBox : public Display {
+class MessageBox : public Display, public MarketPlaceModulesInterface {
 public:
     void build(const Text& title, const Text& message, const MessageBoxOptions& options);
 
     // Covers the whole stage again, with the box in its middle.
     void resize();
+    void MarketPlaceModuleResize(double, double) override { resize(); }
     // From now on Enter presses its button, and Tab leads to nothing behind it.
     void takeKeys();
     Text getText() const;

@@ -82,6 +82,7 @@ void drawAnew(const Display& screen, const std::function<void()>& step) {
 void layOutAnew(const Ref<Display>& screen, double width, double height) {
     auto* module = screenOf(screen);
     if (!module) return;
+    if (module->laysOutItsScreens()) return module->MarketPlaceModuleResize(width, height);
     drawAnew(*screen, [&] {
         module->MarketPlaceModuleResize(width, height);
         layOutScreensOver(*screen, width, height);

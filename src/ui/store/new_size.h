@@ -1,5 +1,5 @@
-// How the screens around the play follow the window's size. Each draws itself anew in
-// `MarketPlaceModuleResize`. Whoever holds it hands the size on:
+// How what lies on the stage, and on the screens around the play, follows the window's size. Each screen
+// draws itself anew in `MarketPlaceModuleResize`. Whoever holds it hands the size on:
 //
 //     layOutAnew(window, width, height);
 //

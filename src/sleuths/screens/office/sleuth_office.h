@@ -2,12 +2,14 @@
 // return. It is a child of the stage named "Office", and sends "officeClose" before it leaves.
 #pragma once
 
+#include "core/screen_contracts.h"
 #include "sleuths/screens/office/renovation.h"
 
-class SleuthOffice : public Display {
+class SleuthOffice : public Display, public MarketPlaceModulesInterface {
 public:
     void build(double width, double height);
     void resize();
+    void MarketPlaceModuleResize(double, double) override { resize(); }
 
     bool isInGame = false; // opened during a play, whose script hears of its closing
 
