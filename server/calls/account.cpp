@@ -10,8 +10,8 @@ namespace server {
 namespace {
 
 FormVariables checkRegister(const Request& request) {
-    const std::string username = trimmed(request["username"]), email = request["email"],
-                      password = request["password"];
+    const std::string username(trimmed(request["username"])), email = request["email"],
+                                                              password = request["password"];
     if (isBlank(username) || email.empty() || password.empty())
         throw Refused("An account needs a name, an e-mail address and a password.");
     if (isTooLong(username) || isTooLong(email) || isTooLong(password)) throw Refused(reason::TOO_LONG);
@@ -28,7 +28,8 @@ FormVariables checkRegister(const Request& request) {
 FormVariables checkLogin(const Request& request) {
     // Blanks around a name can't be seen. Some older accounts have them.
     std::string userID = accountWith(request.store, "username", request["username"]);
-    if (userID.empty()) userID = accountWith(request.store, "username", trimmed(request["username"]));
+    if (userID.empty())
+        userID = accountWith(request.store, "username", std::string(trimmed(request["username"])));
     if (!isPassword(request.store, userID, request["password"]))
         throw Refused("User name or password is wrong.");
     if (!isAccount(request.store, request["userID"])) takeOver(request.store, request["userID"], userID);

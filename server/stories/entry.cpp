@@ -198,11 +198,6 @@ void Entry::mustBe(const std::string& what) const {
 
 std::string inQuotes(std::string_view words) { return '"' + std::string(words) + '"'; }
 
-std::string_view trimmed(std::string_view words) {
-    const size_t first = words.find_first_not_of(" \t\r\n");
-    return first == NOWHERE ? "" : words.substr(first, words.find_last_not_of(" \t\r\n") + 1 - first);
-}
-
 std::vector<std::string> piecesOf(std::string_view text, char between) {
     std::vector<std::string> pieces;
     for (size_t start = 0, end; start <= text.size(); start = end + 1) {

@@ -4,6 +4,7 @@
 //     the-bell/people.lua:12: the person "Ada Quill": there is no location "Chruch"
 #pragma once
 
+#include "platform/codecs.h"
 #include "server/stories/lua_file.h"
 
 #include <optional>
@@ -69,7 +70,6 @@ private:
 };
 
 std::string inQuotes(std::string_view words);
-std::string_view trimmed(std::string_view words);
 // Each without the white space at its ends.
 std::vector<std::string> piecesOf(std::string_view text, char between);
 // Puts words at the end of a text, and `between` before them unless they are its first.

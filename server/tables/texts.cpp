@@ -33,7 +33,7 @@ std::vector<std::string> idsOf(const std::string& name) {
     return ids;
 }
 
-std::string withoutQuotes(const std::string& text) {
+std::string_view withoutQuotes(std::string_view text) {
     bool isQuoted = text.size() > 1 && text.front() == '"' && text.back() == '"';
     return isQuoted ? text.substr(1, text.size() - 2) : text;
 }
@@ -44,7 +44,7 @@ Record tableWords(const char* source) {
     std::istringstream lines(source);
     for (std::string line; std::getline(lines, line);)
         if (size_t equals = line.find('='); equals != line.npos && line.front() != '#')
-            words[trimmed(line.substr(0, equals))] = trimmed(line.substr(equals + 1));
+            words[std::string(trimmed(line.substr(0, equals)))] = trimmed(line.substr(equals + 1));
     return words;
 }
 
@@ -57,14 +57,14 @@ Language language(const std::string& id, const std::string& fileName, const std:
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;
-        const std::string content = trimmed(line);
+        const std::string content(trimmed(line));
         if (content.empty() || content.front() == '#') continue;
         if (line.front() == ' ' || line.front() == '\t') {
             for (const std::string& id : ids) language.words[id] += "\n\n" + content;
             continue;
         }
         size_t equals = content.find('=');
-        ids = idsOf(trimmed(content.substr(0, equals)));
+        ids = idsOf(std::string(trimmed(content.substr(0, equals))));
         if (equals == content.npos || ids.empty() || language.words.contains(ids.front()))
             throw std::runtime_error(fileName + ".txt:" + std::to_string(number) +
                                      ": this is no text, or stands here twice: " + content);

@@ -80,8 +80,8 @@ void readFile(const std::string& file) {
         line = trimmed(line.substr(0, line.find('#')));
         if (line.empty()) continue;
         size_t equals = std::min(line.find('='), line.size());
-        std::string name = trimmed(line.substr(0, equals));
-        std::string value = equals < line.size() ? trimmed(line.substr(equals + 1)) : "on";
+        const std::string name(trimmed(line.substr(0, equals)));
+        const std::string value(equals < line.size() ? trimmed(line.substr(equals + 1)) : "on");
         values().try_emplace(settingNamed(name, "Line " + std::to_string(number) + " of " + file).name,
                              value);
     }

@@ -104,9 +104,9 @@ std::string uriEncode(std::string_view text) {
 
 std::string uriDecode(std::string_view text) { return percentDecode(text, false); }
 
-std::string trimmed(std::string_view text) {
-    size_t from = text.find_first_not_of(" \t\r"), to = text.find_last_not_of(" \t\r");
-    return from == text.npos ? "" : std::string(text.substr(from, to - from + 1));
+std::string_view trimmed(std::string_view text) {
+    const size_t first = text.find_first_not_of(" \t\r\n");
+    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\r\n") + 1 - first);
 }
 
 std::string formEncode(const FormVariables& variables) {

@@ -27,8 +27,8 @@ std::string uriDecode(std::string_view text); // raises std::invalid_argument on
 std::string pngOf(const uint32_t* pixels, int width, int height, size_t rowLength);
 uint32_t withPlainColour(uint32_t pixel); // such a pixel, with its colour as it was
 
-// Without blanks at its ends, as a line of a text file is read.
-std::string trimmed(std::string_view text);
+// Without white space at its ends.
+std::string_view trimmed(std::string_view text);
 
 // Form variables (name=value&name=value), in their order. A "+" reads as a blank; a blank is written as %20.
 using FormVariables = std::vector<std::pair<std::string, std::string>>;

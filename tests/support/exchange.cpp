@@ -20,7 +20,8 @@ constexpr std::string_view OR_NULL = " or null";
 Exchange::Variable variableOf(const std::string& line) {
     size_t sign = line.find_first_of("=~");
     if (sign == line.npos) throw std::runtime_error("Neither = nor ~ stands in: " + line);
-    return {trimmed(line.substr(0, sign)), trimmed(line.substr(sign + 1)), line[sign] == '~'};
+    return {std::string(trimmed(line.substr(0, sign))), std::string(trimmed(line.substr(sign + 1))),
+            line[sign] == '~'};
 }
 
 bool isWholeNumber(const std::string& text) {
@@ -99,13 +100,13 @@ Exchange::Exchange(const std::string& name) {
     for (std::string line; std::getline(file, line);) {
         if (line.starts_with('#')) continue;
         if (script.empty() && line.starts_with("after "))
-            after.push_back(trimmed(line.substr(6)));
+            after.emplace_back(trimmed(line.substr(6)));
         else if (script.empty())
             script = line;
         else if (line.empty())
             part = &answer;
         else if (line.starts_with(' ') && !part->empty())
-            part->back().value += " " + trimmed(line);
+            part->back().value.append(" ").append(trimmed(line));
         else
             part->push_back(variableOf(line));
     }
