@@ -76,12 +76,7 @@ void pass(double milliseconds = 700) {
 
 Ref<Display> topmost(const Text& name) { return topmostNamed(Global::stage, name); }
 
-void click(const Ref<Display>& display) {
-    const Point place = middleOnStage(display);
-    Global::stage->pointerMoved(place);
-    Global::stage->pointerPressed(place);
-    Global::stage->pointerReleased(place);
-}
+void click(const Ref<Display>& display) { clickOnce(*Global::stage, middleOnStage(display)); }
 
 void tap(const Text& name) {
     if (!topmost(name)) stuck("There is no " + name.str() + ".");

@@ -91,7 +91,7 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
         panelWidth, panelHeight,
         Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour, theme().settingBkgrdOpacity});
     panel->showOver(*this, width, height, 0.6); // what is open below them recedes
-    children().front()->on("click", {this, &GameSettingsScreen::clickedBeside});
+    children().front()->on("click", close);
     panel->addTitle(TextIDs::getText(TextIDs::GameSettings), font(TextLibrary::LARGE, IVORY));
     panel->addCloseButton(close);
     const double top = panel->room().y - FramedPanel::PADDING, line = frameLine();
@@ -146,10 +146,6 @@ bool GameSettingsScreen::isDrawnAnew(PlayerSetting::DrawnAnew what) const {
     return std::ranges::any_of(playerSettings, [&](const PlayerSetting& setting) {
         return setting.drawnAnew == what && before.*setting.field != chosen.*setting.field;
     });
-}
-
-void GameSettingsScreen::clickedBeside() {
-    if (!stage->isSecondClick()) closeGameSettingsScreen();
 }
 
 void GameSettingsScreen::closeGameSettingsScreen() {

@@ -26,7 +26,6 @@ private:
     void createPlaceholders(double width, double height, double panelWidth, double panelHeight);
     Ref<Scrollbar> createContent(const Ref<Display>& panel, const Rect& room);
     void showCurrentStatus();
-    void clickedBeside();
     void keepSettings();
     void programEnds();
     bool isDrawnAnew(PlayerSetting::DrawnAnew what) const;

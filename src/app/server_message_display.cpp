@@ -71,13 +71,13 @@ void ServerMessageDisplay::draw() {
     data.ButtonInactiveAndDefaultPicName = data.ButtonActivePicName = "";
     data.ButtonSizeWidth = 35;
     data.ButtonSizeHeight = 20;
-    data.ButtonOnClick = {this, &ServerMessageDisplay::toggle};
+    data.ButtonOnClick = {this, &ServerMessageDisplay::enlarge, !isMaximized};
     auto button = make<Button>(data);
     button->moveTo((WIDTH - 35) / 2, height - 0.35 * 20);
     addChild(button);
 }
 
-void ServerMessageDisplay::toggle() {
-    isMaximized = !isMaximized;
+void ServerMessageDisplay::enlarge(bool isLarge) {
+    isMaximized = isLarge;
     draw();
 }

@@ -16,7 +16,7 @@ public:
 
 private:
     void draw();
-    void toggle();
+    void enlarge(bool isLarge);
 
     Text header, messageTextID, timeLeft;
 };

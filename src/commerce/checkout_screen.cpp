@@ -103,7 +103,6 @@ void CheckoutScreen::changeClicked() {
 }
 
 void CheckoutScreen::placeOrder() {
-    if (stage->isSecondClick()) return; // the cart's button that led here lay at its place
     if (!signUp || !LocalStorage::getIsTemp() || Order::isRegistered())
         return Order::place(Ref<Display>(this), seen);
     if (auto call = signUp->registration("1")) Order::place(Ref<Display>(this), seen, call);

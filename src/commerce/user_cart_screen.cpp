@@ -37,9 +37,9 @@ void UserCartScreen::createInterface() {
         const Rect subtotal{area.right() + BESIDE, top, look.width - area.right() - 2 * BESIDE,
                             0.3 * area.height};
         drawSubtotal(panel, subtotal);
-        if (cartAfterOpenOne())
+        if (const auto other = cartAfterOpenOne())
             addButton(*panel, TextIDs::OtherCart, {subtotal.x, inside.y + 5, subtotal.width, BUTTON_HEIGHT},
-                      {this, &UserCartScreen::showOtherCart});
+                      {this, &UserCartScreen::showCart, other->cartID});
         const double width = 0.22 * look.width, height = 0.12 * look.height;
         if (totalOfCart() > 0)
             addButton(*panel, TextIDs::ProceedToCheckout,
@@ -63,9 +63,8 @@ void UserCartScreen::addWaitingOrder(const Rect& box) {
               {this, &UserCartScreen::openPageAgain});
 }
 
-void UserCartScreen::showOtherCart() {
-    if (stage->isSecondClick()) return; // it would lead back to the first
-    Global::currentUserCartID = cartAfterOpenOne()->cartID;
+void UserCartScreen::showCart(const Text& cartID) {
+    Global::currentUserCartID = cartID;
     createInterface();
 }
 
@@ -93,7 +92,6 @@ void UserCartScreen::addLines(const Rect& box) {
 }
 
 void UserCartScreen::removeClicked(const Ref<CartItem>& line) {
-    if (stage->isSecondClick()) return; // of a double click: the next line has moved up
     Errand::run(make<UserDelCartItem>(line->cartID, line->article()), {this, &UserCartScreen::changed});
 }
 

@@ -17,7 +17,7 @@ private:
     void createInterface();
     void addWaitingOrder(const Rect& box);
     void addLines(const Rect& box);
-    void showOtherCart();
+    void showCart(const Text& cartID);
     void removeClicked(const Ref<CartItem>& line);
     void quantityChanged(const Ref<CartItem>& line, const Ref<StoreCaseListItem>& row);
     void changed(Answer& answer);

@@ -43,7 +43,6 @@ Ref<Display> CaseControl::nameLine(const Text& storyName, const Rect& box) {
 }
 
 void CaseControl::caseClicked() {
-    if (Global::stage->isSecondClick()) return; // of one that has closed a page over it
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Inspect_Case, caseID, "STOREselect");
     // The store may be drawn anew meanwhile; a play may not have started.
     openCasePage(caseID, Global::marketPlaceDynamic);

@@ -29,11 +29,6 @@ void markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked) {
         {.fill = HeaderButton::selectedBarButtonColor, .opacity = isMarked ? 0.6 : 0.15, .line = BRASS});
 }
 
-// A double click on the "X" of a window that covers this line closes only that.
-void logOut() {
-    if (!Global::stage->isSecondClick()) Global::logoutUser();
-}
-
 Text shownDate(const Text& date) { return UtilityFunctions::formatStamp(TextIDs::DateInFigures, date); }
 
 } // namespace
@@ -120,7 +115,7 @@ void TopLine::createLoginBar(double left) {
                 ways.profile);
         addText(between);
         if (Fingertip::isPointer) x += APART; // who looks up their profile must not be logged out
-        addLink(logout, {&logOut});
+        addLink(logout, {&Global::logoutUser});
     }
     loginBar->moveTo(lineWidth - x - MARGIN, (height() - text->lineHeight()) / 2);
     addChild(loginBar);

@@ -78,7 +78,7 @@ public:
     virtual void keepAlive(Kept& kept) const = 0;
     virtual void run(Object* arrived) const = 0;
     virtual bool isSame(const Bound& other) const = 0;
-    bool held = false;
+    bool held = false, hasOwner = false;
 };
 
 // A method of a base class belongs to the same owner, whether the base or a subclass names it.
@@ -99,6 +99,7 @@ public:
         method = what;
         values = Values(std::forward<B>(with)...);
         held = isHeld;
+        hasOwner = !std::is_same_v<Owner, std::nullptr_t>;
     }
     bool isSilent() const override {
         return silent(owner) ||
@@ -178,6 +179,7 @@ public:
     void keepAlive(Kept& kept) const { bound->keepAlive(kept); }
     void run(Object* arrived) const { Ref<calls::Bound>(bound)->run(arrived); }
     bool holds() const { return bound && bound->held; }
+    bool hasOwner() const { return bound && bound->hasOwner; }
 
 private:
     template <class Owner, bool held, class... P, class Method, class... B>

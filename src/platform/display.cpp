@@ -478,21 +478,19 @@ void Display::tell(const std::string& type, bool bubbles) {
     if (isHeard) send(make<Event>(type, bubbles));
 }
 
-void Display::send(Event& event) {
-    struct Hearer {
-        Ref<Display> display;
-        Call call;
-    };
+std::vector<Display::Hearer> Display::hearersOf(const std::string& type, bool bubbles) {
     std::vector<Hearer> hearers;
+    for (Ref<Display> at(this); at; at = bubbles ? Ref<Display>(at->parent) : nullptr)
+        for (const auto& listener : at->listeners)
+            if (listener.type == type && !listener.call.isSilent()) hearers.push_back({at, listener.call});
+    return hearers;
+}
+
+void Display::send(Event& event) {
+    const auto hearers = hearersOf(event.type, event.bubbles);
     Kept kept;
     kept.emplace_back(&event);
-    for (Ref<Display> at(this); at; at = event.bubbles ? Ref<Display>(at->parent) : nullptr) {
-        for (const auto& listener : at->listeners) {
-            if (listener.type != event.type || listener.call.isSilent()) continue;
-            listener.call.keepAlive(kept);
-            hearers.push_back({at, listener.call});
-        }
-    }
+    for (const auto& hearer : hearers) hearer.call.keepAlive(kept);
 
     event.target = Ref<Display>(this);
     event.currentTarget = nullptr;

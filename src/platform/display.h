@@ -128,6 +128,10 @@ private:
         std::string type;
         Call call;
     };
+    struct Hearer {
+        Ref<Display> display;
+        Call call;
+    };
     // What a search for the object under the pointer finds: a target, or something drawn that is none itself.
     struct Hit {
         Ref<Display> target;
@@ -152,6 +156,7 @@ private:
     void enterStage(const Ref<Stage>& newStage);
     void leaveStage();
     void tellOfLeaving();
+    std::vector<Hearer> hearersOf(const std::string& type, bool bubbles);
     void tell(const std::string& type, bool bubbles);
 
     std::vector<Ref<Display>> childList;

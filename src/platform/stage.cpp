@@ -226,6 +226,24 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     point("press", target);
 }
 
+void Stage::click(const Ref<Display>& target) {
+    Click now{pointerAt, target};
+    for (const auto& [display, call] : target->hearersOf("click", true))
+        now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
+    const double span = Fingertip::isPointer ? Fingertip::SIZE / 2 : 10; // a finger is less exact
+    const auto first = std::exchange(firstClick, {});
+    if (first && std::hypot(pointerAt.x - first->place.x, pointerAt.y - first->place.y) < span) {
+        if (target->doubleClickEnabled && first->target == target.get()) return point("doubleClick", target);
+        if (first->calls != now.calls) return;
+        return point("click", target);
+    }
+    firstClick = std::move(now);
+    if (doubleClickTime) doubleClickTime->stop();
+    point("click", target);
+    // From now on, since the second half waits for what the first one does.
+    doubleClickTime = after(DOUBLE_CLICK_TIME, {this, &Stage::forgetClick});
+}
+
 void Stage::pointerReleased(Point place) {
     pointerAt = place;
     Ref<Display> target = targetAt(place);
@@ -233,18 +251,7 @@ void Stage::pointerReleased(Point place) {
     bool isClick = pressed && pressed == target.get() && !isClickCancelled;
     pressed = nullptr;
     point("release", target);
-    if (isClick) {
-        const bool isSoon = Clock::now() - lastClickTime <= DOUBLE_CLICK_TIME;
-        const double span = Fingertip::isPointer ? Fingertip::SIZE / 2 : 10; // a finger is less exact
-        clicksInPlace = isSoon && std::hypot(place.x - lastClickPlace.x, place.y - lastClickPlace.y) < span
-                            ? clicksInPlace % 2 + 1
-                            : 1;
-        lastClickPlace = place;
-        const bool isSecond = target->doubleClickEnabled && lastClicked == target.get() && isSoon;
-        lastClicked = isSecond ? nullptr : target;
-        lastClickTime = Clock::now();
-        point(isSecond ? "doubleClick" : "click", target);
-    }
+    if (isClick) click(target);
     const bool isAsked = isClick && target->stage && canOnlyBeAsked(*target);
     if (Fingertip::isPointer) {
         endHold();

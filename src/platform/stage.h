@@ -50,11 +50,10 @@ public:
     bool controlHeld = false, shiftHeld = false;
     Point pointerPlace() const { return pointerAt; }
     bool isPointerDown() const { return bool(pressed); } // on something that may be clicked or dragged
-    // While a click is heard: whether it is the second of a double click, wherever the first has gone to.
-    // What has just appeared under the pointer isn't meant by it.
-    bool isSecondClick() const { return clicksInPlace > 1; }
     // The press under way has become something else, such as a drag: its release is no click.
     void cancelClick() { isClickCancelled = true; }
+    // The next click is one by itself, however soon it comes.
+    void forgetClick() { firstClick = {}; }
 
     // --- focus ---
     // A change asked for while a focus event is under way waits until that event has ended.
@@ -84,6 +83,7 @@ private:
     Ref<Display> targetAt(Point place);
     void point(const std::string& type, const Ref<Display>& target, int delta = 0,
                const Ref<Display>& related = {}, bool bubbles = true);
+    void click(const Ref<Display>& target);
     void hover(const Ref<Display>& target);
     void askByMoving();
     void held(const Ref<Display>& target);
@@ -101,13 +101,21 @@ private:
     std::vector<PixelRect> damage;
 
     Point pointerAt;
-    Weak<Display> hovered, pressed, lastClicked;
+    Weak<Display> hovered, pressed;
     std::vector<Weak<Display>> entered; // everything the pointer is in, from the stage to the hovered object
     std::vector<Weak<Display>> asked; // by a mouse, since it came to them or the last click took their cards
-    double lastClickTime = 0;
-    Point lastClickPlace;
-    int clicksInPlace = 0;
     bool isClickCancelled = false;
+
+    // Many people double-click whatever they want to open. The click of the second half is heard only where
+    // it calls exactly what the first one has called: what has come up under the pointer since isn't meant by
+    // it.
+    struct Click {
+        Point place;
+        Weak<Display> target;
+        std::vector<std::pair<Call, Weak<Display>>> calls; // one without an owner belongs to the display
+    };
+    std::optional<Click> firstClick;
+    Weak<Timer> doubleClickTime;
 
     // One finger on a phone, which points at something only while it lies there.
     struct Touch {

@@ -192,15 +192,18 @@ void MainNavigationDynamic::refreshTime() {
     if (dateBox) drawDate();
 }
 
-void MainNavigationDynamic::clockTapped() { dateBox ? hideTime() : showTime(); }
+void MainNavigationDynamic::clockTapped() {
+    if (dateBox) return; // which the same click takes away
+    showTime();
+    clock->on("click", {dateBox, &Display::removeFromParent});
+}
 
 void MainNavigationDynamic::showTime() {
     hideTime();
-    dateBox = make<Display>();
+    const Point pointer = Global::stage->pointerPlace();
+    dateBox = put(*Global::stage, make<Display>(), std::round(pointer.x), std::round(pointer.y));
     dateBox->name = Global::isMobile ? "mobileTooltip" : "tooltip";
     dateBox->mouseEnabled = false;
-    const Point pointer = Global::stage->pointerPlace();
-    put(*Global::stage, dateBox, std::round(pointer.x), std::round(pointer.y));
     drawDate();
     on("removedFromStage", {this, &MainNavigationDynamic::hideTime});
 }
@@ -216,14 +219,14 @@ void MainNavigationDynamic::drawDate() {
 }
 
 void MainNavigationDynamic::hideTime() {
-    if (dateBox) std::exchange(dateBox, {})->removeFromParent();
+    if (dateBox) dateBox->removeFromParent();
 }
 
 // --- the buttons ---
 
 void MainNavigationDynamic::notificationsClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Notifications_Button, 0, "NAVntfcn");
-    if (auto open = Global::stage->childNamed(LIST)) return open->removeFromParent();
+    if (Global::stage->childNamed(LIST)) return; // the same click takes it away
     auto list = make<NotificationList>();
     placeList(*list);
     Global::stage->addChild(list);
@@ -232,6 +235,7 @@ void MainNavigationDynamic::notificationsClicked() {
 }
 
 void MainNavigationDynamic::placeList(Display& list) const {
+    notificationButton->on("click", {&list, &Display::removeFromParent});
     list.moveTo(std::round(iconRow->x() - 0.09 * iconRow->width()), 1.25 * SIZE);
 }
 

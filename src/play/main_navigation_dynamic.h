@@ -49,7 +49,7 @@ private:
     bool isDisabled = false;
     bool isGlowing = false; // the notifications' button, from an alert until the list is opened
     Ref<Display> iconRow, clock;
-    Ref<Display> dateBox; // on the stage
+    Weak<Display> dateBox; // on the stage
 
     Point scorePlace;
     Ref<Display> scoreLine, incrementText;

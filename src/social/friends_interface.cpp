@@ -197,9 +197,8 @@ Ref<Display> FriendsInterface::createDisplay(const Entry& entry, double width) {
     printNames(*row, entry, x - 2 * MARGIN);
     for (const auto& [label, action] : buttons) {
         put(*row,
-            actionButton(TextIDs::getText(label), buttonWidth, 0.8 * ROW_HEIGHT,
-                         {this, &FriendsInterface::actOn, action, entry.id}),
-            x, 0.1 * ROW_HEIGHT);
+            actionButton(TextIDs::getText(label), buttonWidth, 0.8 * ROW_HEIGHT, {this, action, entry.id}), x,
+            0.1 * ROW_HEIGHT);
         x += buttonWidth + apart;
     }
     return row;
@@ -225,11 +224,6 @@ void FriendsInterface::searchClick() {
         put(*this, make<InvitationSearchDisplay>(sizeWidth, sizeHeight, UserSearch{searchBox->text()}), 0, 0);
     search->name = "search";
     search->on("finishSearch", {this, &FriendsInterface::refresh});
-}
-
-// The second click of a double click would meet the next one, who has moved up.
-void FriendsInterface::actOn(Action action, const Text& id) {
-    if (!stage->isSecondClick()) (this->*action)(id);
 }
 
 // The downloads after a change are held: the gift window needs them too, when the tab is gone.

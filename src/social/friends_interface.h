@@ -42,7 +42,6 @@ private:
     void addLabels(const Rect& line);
     double addList(const Rect& top);
     Ref<Display> createDisplay(const Entry& entry, double width);
-    void actOn(Action action, const Text& id);
     void select(List list);
     void enterPressed();
     void searchClick();

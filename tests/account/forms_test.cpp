@@ -149,9 +149,7 @@ TEST(Forms, OnAFullDiskALogoutIsToldInPlaceOfDone) {
         window->drawRect({0, 0, game.stage->stageWidth, 100}, {.fill = 0});
         window->on("click", {window, &Display::removeFromParent});
         game.stage->addChild(window);
-        game.pass(600);
-        for (int clicks = 0; clicks < 2; ++clicks) game.click(game.words(TextIDs::Logout));
-        game.pass(600);
+        game.doubleClick(game.words(TextIDs::Logout));
         EXPECT_FALSE(window->stage || LocalStorage::getIsTemp()) << "a double click closes what lies over it";
         game.tapButton(TextIDs::Logout);
         EXPECT_TRUE(LocalStorage::getIsTemp());

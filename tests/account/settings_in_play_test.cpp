@@ -45,10 +45,8 @@ struct Interrupted : Reader {
             pass(1000);
         }
     }
-    // They are opened twice, as by a double click.
     void glanceAtSettings() {
-        click("setting");
-        click("setting");
+        doubleClick("setting");
         click(Point{300, 400}); // beside the panel
         pass(1000);
         EXPECT_TRUE(all<GameSettingsScreen>(stage).empty());

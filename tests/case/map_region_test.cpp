@@ -3,7 +3,7 @@
 #include "case/model/map/map_region_data.h"
 #include "case/model/map/neighbourhood.h"
 #include "case/model/map/room_hover.h"
-#include "platform/stage.h"
+#include "tests/support/on_stage.h"
 #include "ui/theme/ui_theme_controller.h"
 
 #include <gtest/gtest.h>
@@ -121,9 +121,7 @@ TEST_F(Regions, WhatIsUnseenStillTakesAClick) {
         auto player = make<Player>();
         shape->on("click", {player, &Player::clicked});
         EXPECT_EQ(colourOf(shape), 0);
-        stage->pointerMoved({30, 30});
-        stage->pointerPressed({30, 30});
-        stage->pointerReleased({30, 30});
+        clickOnce(*stage, {30, 30});
         EXPECT_EQ(player->region, shape->doorDataVar);
     }
 }

@@ -87,9 +87,8 @@ TEST(CasePurchase, TheToggleKnowsOnlyTheStorysOwnLine) {
     game.savePicture("shop_page_checkout");
     game.choose("X");
     for (bool isIn : {true, false, true}) {
-        game.pass(600);
-        game.choose("cart");
-        game.choose("cart"); // of a double click, the second doesn't take it back
+        game.doubleClick("cart"); // which doesn't take it back
+        game.pass(10);
         EXPECT_EQ(isInCart(Article::story(game.priced)), isIn);
         EXPECT_TRUE(isInCart(Article::tip("1", game.priced)));
     }

@@ -23,9 +23,7 @@ const std::string BEGIN = "cartToTransaction", START = "transACTIONinit", CHECK 
 void goToCheckout(Shopper& game) {
     game.put(Article::story(game.priced));
     game.choose("cart_");
-    const Point place = middleOnStage(game.find(TextIDs::getText(TextIDs::ProceedToCheckout)));
-    game.choose(TextIDs::ProceedToCheckout);
-    game.click(place); // of a double click, the second orders nothing
+    game.doubleClick(TextIDs::getText(TextIDs::ProceedToCheckout)); // which orders nothing
 }
 
 // The sign-up has tests of its own.

@@ -81,7 +81,6 @@ TEST(ShopPlay, AGuestBuysTwoCopiesPlaysOneAndGivesTheOtherAway) {
     game.openPage();
     game.tap({"play"});
     game.savePicture("shop_play_bought");
-    game.pass(600); // or it would be a double click
     game.tap({"play"});
     ASSERT_TRUE(MainScreenDynamic::shown());
 

@@ -131,8 +131,8 @@ TEST(CartWindow, GoesOnWithWhatIsLeftOnTheServer) {
     for (const Article& tip : {first, second, third}) EXPECT_TRUE(isInCart(tip));
     game.choose("cart_");
     for (size_t left : {2u, 1u}) {
-        game.pass(600);
-        for (int clicks = 0; clicks < 2; ++clicks) game.choose("removeClicked"); // a double click removes one
+        game.doubleClick("removeClicked");
+        game.pass(10);
         EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), left);
         EXPECT_FALSE(game.dismiss());
     }

@@ -67,11 +67,7 @@ public:
         click(name);
         pass(10);
     }
-    void choose(TextID label) {
-        if (Text(label) == Text(TextIDs::PlaceOrder))
-            pass(600); // or it could be the second half of a double click
-        choose(TextIDs::getText(label));
-    }
+    void choose(TextID label) { choose(TextIDs::getText(label)); }
     bool shows(TextID label) const {
         auto found = find(TextIDs::getText(label));
         return found && found->isVisible();

@@ -34,8 +34,7 @@ void clicks(Play& play, std::initializer_list<const char*> names) {
 void pressPlay(Play& play) {
     openCasePage(play.story()->CaseClass->ID, Global::marketPlaceDynamic);
     play.pass(600);
-    clicks(play, {"play"});
-    if (play.find("continue")) play.click("continue"); // a double click chooses no saved game
+    play.doubleClick("play"); // which chooses no saved game
     play.pass(600);
 }
 

@@ -413,8 +413,7 @@ TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
     game.pass(100);
     EXPECT_FALSE(isOpen()) << "a row's rating is no part of what opens its story";
     const Point onRow = all<StoreCaseListItem>(game.stage).at(0)->toStage({400, 70});
-    for (int click = 0; click < 2; ++click) game.click(onRow);
-    game.pass(100);
+    game.doubleClick(onRow);
     EXPECT_TRUE(isOpen());
     game.click("back");
     EXPECT_FALSE(isOpen()) << "a double click opens it once";

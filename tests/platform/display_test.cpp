@@ -4,6 +4,8 @@
 #include "platform/picture.h"
 #include "platform/shadow.h"
 #include "platform/stage.h"
+#include "platform/timer.h"
+#include "tests/support/on_stage.h"
 
 #include <gtest/gtest.h>
 
@@ -22,6 +24,8 @@ public:
     }
     void moveInto(const Ref<Display>& display) { display->addChild(Ref<Display>(this)); }
     void count() { ++counted; }
+    void add(int number) { counted += number; }
+    static void countAny() { ++counted; }
     void focusOn(const Ref<Display>& display) { stage->setFocus(display); }
 
     static inline std::vector<std::string> log;
@@ -40,11 +44,7 @@ struct OnStage : testing::Test {
         Witness::log.clear();
         Witness::counted = 0;
     }
-    void click(Point place) {
-        stage->pointerMoved(place);
-        stage->pointerPressed(place);
-        stage->pointerReleased(place);
-    }
+    void click(Point place) { clickOnce(*stage, place); }
     Ref<Witness> add(const Ref<Display>& to, const char* name, const Rect& box) {
         auto witness = make<Witness>(name);
         witness->drawRect(box, {.fill = 0xFFFFFF});
@@ -257,7 +257,7 @@ TEST_F(OnStage, ClicksAndDoubleClicks) {
     EXPECT_EQ(Witness::log, std::vector<std::string>{"release:b@"})
         << "press and release on two objects are no click";
     Witness::log.clear();
-    for (Point p : {Point{10, 10}, {10, 10}, {10, 10}, {60, 10}, {60, 10}}) click(p);
+    for (Point p : {Point{10, 10}, {10, 10}, {10, 10}, {60, 10}, {60, 10}}) pressAndRelease(*stage, p);
     std::vector<std::string> clicks;
     for (auto& line : Witness::log)
         if (!line.starts_with("release")) clicks.push_back(line);
@@ -351,16 +351,58 @@ TEST_F(OnStage, AWindowHoldsTheKeys) {
     EXPECT_TRUE(stage->hasKeys(*below));
 }
 
-TEST_F(OnStage, TheSecondClickOfADoubleClickKnowsIt) {
-    click({5, 5});
-    EXPECT_FALSE(stage->isSecondClick());
-    click({6, 5});
-    EXPECT_TRUE(stage->isSecondClick()) << "whatever lies there now";
-    click({20, 5});
-    EXPECT_FALSE(stage->isSecondClick()) << "elsewhere";
+TEST_F(OnStage, TheSecondHalfOfADoubleClickCallsOnlyWhatTheFirstOneHas) {
+    Clock::stopForTests();
+    const auto shop = make<Witness>(), other = make<Witness>();
+    const Call one{shop, &Witness::add, 1};
+    const Point place{10, 10};
+    const struct {
+        const char* what;
+        Call first, then; // of the same place, where something else has come up between the clicks
+        Point second;
+        int sum;
+    } cases[] = {
+        {"a button that is drawn anew", one, one, place, 2},
+        {"another value", one, {shop, &Witness::add, 2}, place, 1},
+        {"another function", one, {shop, &Witness::count}, place, 1},
+        {"another owner", one, {other, &Witness::add, 1}, place, 1},
+        {"what has no owner", {&Witness::countAny}, {&Witness::countAny}, place, 1},
+        {"elsewhere", one, {shop, &Witness::add, 2}, {30, 10}, 3},
+    };
+    for (const auto& each : cases) {
+        Witness::counted = 0;
+        stage->removeChildren();
+        add(stage, "below", {0, 0, 50, 50})->on("click", each.then);
+        const auto above = add(stage, "above", {0, 0, 50, 50});
+        above->on("click", each.first);
+        click(place);
+        above->removeFromParent();
+        pressAndRelease(*stage, each.second);
+        EXPECT_EQ(Witness::counted, each.sum) << each.what;
+    }
+
+    const auto again = [&](Point where) {
+        Witness::counted = 0;
+        pressAndRelease(*stage, where);
+        return Witness::counted;
+    };
+    click(place);
+    EXPECT_EQ(again(place), 2);
+    click(place);
+    stage->on("click", {other, &Witness::hear});
+    EXPECT_EQ(again(place), 0) << "all that hears it counts";
+    EXPECT_TRUE(Witness::log.empty());
+
     Fingertip::isPointer = true;
-    click({35, 5});
-    EXPECT_TRUE(stage->isSecondClick()) << "a finger doesn't hit the same place twice";
+    click(place);
+    stage->off("click", {other, &Witness::hear});
+    EXPECT_EQ(again({25, 10}), 0) << "a finger doesn't hit the same place twice";
+    click(place);
+    stage->on("click", {other, &Witness::hear});
+    Clock::moveTo(Clock::now() + 500);
+    while (runDueTimer()) {
+    }
+    EXPECT_EQ(again(place), 2) << "half a second later it is another click";
     Fingertip::isPointer = false;
 }
 

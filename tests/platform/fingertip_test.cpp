@@ -22,6 +22,7 @@ struct Touches : testing::Test {
         return control;
     }
     std::string tap(Point place) {
+        stage->forgetClick();
         stage->pointerPressed(place);
         stage->pointerReleased(place);
         return std::exchange(clicked, "");

@@ -27,7 +27,10 @@ struct InTextField : testing::Test {
         stage->colour = 0xFFFFFF;
         stage->addChild(witness);
     }
-    ~InTextField() override { stage->setFocus({}); }
+    ~InTextField() override {
+        stage->setFocus({});
+        Timer::stopAll();
+    }
 
     Ref<TextField> field(bool isMultiLine, const Text& text = "") {
         auto made = make<TextField>(isMultiLine);
@@ -49,7 +52,7 @@ struct InTextField : testing::Test {
         for (char32_t c : text) press({}, c);
     }
     void click(Point place, int times = 1) {
-        Clock::moveTo(Clock::now() + 1000); // two clicks are not yet a double click
+        stage->forgetClick();
         for (; times > 0; --times) {
             stage->pointerPressed(place);
             stage->pointerReleased(place);

@@ -68,10 +68,8 @@ public:
         drag(at(item), middleOf(onto));
         return outcome();
     }
-    std::string doubleClick(const std::string& item) {
-        pass(1000);
-        click(at(item));
-        click(at(item));
+    std::string twice(const std::string& item) {
+        doubleClick(at(item));
         return outcome();
     }
     std::string button(const Text& name) {
@@ -136,7 +134,7 @@ TEST(Inventory, TakesAndDropsAndIsSoAfterARestart) {
     EXPECT_EQ(play.record("Candle")->knownToSleuths, 1);
     EXPECT_NE(wordsOn(EntityList::currentInstance()).find("Candle"), std::string::npos);
 
-    EXPECT_EQ(play.doubleClick("Brass Key"), "You have taken: Brass Key");
+    EXPECT_EQ(play.twice("Brass Key"), "You have taken: Brass Key");
     EXPECT_EQ(play.records("TAKEtake"), 2);
     EXPECT_EQ(play.dragTo("Notebook", GROUND), "You have dropped: Notebook");
     EXPECT_EQ(play.dragTo("Candle", BIN), "");
@@ -161,11 +159,11 @@ TEST(Inventory, SaysWhyItRefuses) {
     EXPECT_EQ(play.button("sub_combine"), "There is nothing on the workbench.");
     EXPECT_EQ(play.dragTo("Brass Key", BIN), "Take the item first, then combine it.");
     EXPECT_EQ(play.button("sub_use"), "Take the item first, then use it.");
-    EXPECT_EQ(play.doubleClick("Font"), "This is too heavy. Drop something else first.");
+    EXPECT_EQ(play.twice("Font"), "This is too heavy. Drop something else first.");
     EXPECT_TRUE(play.button("sub_takeall").starts_with("You can’t carry all"));
-    EXPECT_EQ(play.doubleClick("Notebook"), "Sorry. This is of no use here.");
+    EXPECT_EQ(play.twice("Notebook"), "Sorry. This is of no use here.");
     EXPECT_EQ(play.dragTo("Notebook", BIN), "");
-    EXPECT_EQ(play.doubleClick("Notebook"), "Sorry, these things don’t go together.");
+    EXPECT_EQ(play.twice("Notebook"), "Sorry, these things don’t go together.");
     EXPECT_EQ(play.shown(), "Notebook* / Coins / Font Brass Key ");
     EXPECT_TRUE(play.server.requests("updateItemInstance").empty());
     EXPECT_TRUE(play.button("sub_groundBin").starts_with("This is what lies around"));
@@ -180,9 +178,9 @@ TEST(Inventory, CarriesUpToTheLimitAndTheBinWeighsNothing) {
     Pockets play(item("Sack", CARRY + "weight = 1000"));
     const double lacking = Carrying::getAllInventoryWeight() + 0.5 - Carrying::carryCapacity();
     Global::sleuthToPlayAs->maxCarryAdjust += lacking - 0.25;
-    EXPECT_EQ(play.doubleClick("Brass Key"), "This is too heavy. Drop something else first.");
+    EXPECT_EQ(play.twice("Brass Key"), "This is too heavy. Drop something else first.");
     play.dragTo("Sack", BIN);
-    EXPECT_EQ(play.doubleClick("Brass Key"), "You have taken: Brass Key");
+    EXPECT_EQ(play.twice("Brass Key"), "You have taken: Brass Key");
     EXPECT_EQ(play.shown(), "Sack / Brass Key* Coins Notebook / ") << "the answer leaves the workbench alone";
     for (const char* name : {"Brass Key", "Coins"}) play.dragTo(name, GROUND);
     Global::sleuthToPlayAs->maxCarryAdjust += 0.25;
@@ -213,18 +211,18 @@ TEST(Inventory, ObeysTheSwitchesOfScripts) {
                                         "onDrop = 'Effects.cancelDropMessageBox()'") +
                  item("Glue", CARRY + "onDrop = 'Effects.cancelDropItem()'") +
                  item("Trap", LIES + "onTake = 'Effects.closeInventoryScreen()'"));
-    EXPECT_EQ(play.doubleClick("Bolted"), "");
+    EXPECT_EQ(play.twice("Bolted"), "");
     EXPECT_EQ(play.button("sub_takeall").size(), 0) << "one veto stops all";
     play.open();
     EXPECT_EQ(play.dragTo("Glue", GROUND), "");
     EXPECT_TRUE(play.server.requests("updateItemInstance").empty());
 
-    EXPECT_EQ(play.doubleClick("Feather"), "");
+    EXPECT_EQ(play.twice("Feather"), "");
     EXPECT_EQ(play.record("Feather")->ininventory, 1);
     EXPECT_EQ(play.dragTo("Feather", GROUND), "");
     EXPECT_EQ(play.record("Feather")->ininventory, 0);
 
-    EXPECT_EQ(play.doubleClick("Trap"), "You have taken: Trap");
+    EXPECT_EQ(play.twice("Trap"), "You have taken: Trap");
     EXPECT_EQ(play.record("Trap")->ininventory, 1);
     EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty()) << "the echo doesn't bring it back";
 }
@@ -244,7 +242,7 @@ TEST(Inventory, CombinesWithTheScriptsOfAllInTheBin) {
     EXPECT_EQ(play.shown(), "/ Coins Damp Flint* Notebook Steel / Brass Key ");
 
     play.dragTo("Damp", BIN);
-    EXPECT_EQ(play.doubleClick("Damp"), "");
+    EXPECT_EQ(play.twice("Damp"), "");
     EXPECT_TRUE(play.shown().starts_with("Damp* /"));
     EXPECT_EQ(play.records("CRAFTcraft"), 2);
     EXPECT_EQ(play.records("CRAFTpick"), 4);
@@ -257,7 +255,7 @@ TEST(Inventory, JudgesEachActionAlone) {
     Pockets play(
         item("Dud", CARRY + "onUse = 'Effects.showUseFailedMessageBox()'") +
         item("The \\\"Good\\\" Cup", CARRY + "onCombine = 'Effects.removeFromInventory(Item.The_Good_Cup)'"));
-    EXPECT_EQ(play.doubleClick("Dud"), "Sorry. This is of no use here.");
+    EXPECT_EQ(play.twice("Dud"), "Sorry. This is of no use here.");
     play.dragTo("The \"Good\" Cup", BIN);
     EXPECT_EQ(play.button("sub_combine"), "") << "a script that refuses nothing has succeeded";
     EXPECT_EQ(play.shown(), "/ Coins Dud Notebook* / Brass Key ");
@@ -269,13 +267,13 @@ TEST(Inventory, LeavesWhatAScriptOpensWhereItIs) {
         item("Leaflet", CARRY + uses + "Leaflet) Effects.displayTutorial(Clue.Locked, \"medium\")'") +
         item("Whistle",
              CARRY + uses + "Whistle) Effects.startActionSequence(ActionSequence.Along_the_Quay)'"));
-    EXPECT_EQ(play.doubleClick("Leaflet"), "");
+    EXPECT_EQ(play.twice("Leaflet"), "");
     EXPECT_TRUE(bool(play.find("tutorialPanel")));
     EXPECT_EQ(play.shown(), "/ Coins Notebook Whistle / Brass Key ");
 
     play.open();
     EXPECT_FALSE(bool(play.find("tutorialPanel"))) << "a new inventory empties the slot";
-    play.doubleClick("Whistle");
+    play.twice("Whistle");
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
     ASSERT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1);
     EXPECT_TRUE(all<InventoryScreen>(play.stage).empty());
@@ -309,7 +307,7 @@ TEST(Inventory, WhatIsCountedIsCarriedOrLiesSomewhere) {
     EXPECT_EQ(play.shown(), "/ Notebook* / Coins Brass Key ");
     play.click(play.at("Coins"));
     EXPECT_EQ(play.button("sub_use"), "Take the item first, then use it.");
-    EXPECT_EQ(play.doubleClick("Coins"), "You have taken: Coins");
+    EXPECT_EQ(play.twice("Coins"), "You have taken: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
     play.record("Coins")->ininventory = false; // as after they were only heard of
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);

@@ -377,9 +377,7 @@ TEST(CornerButtons, ActOnceForADoubleClick) {
     run("Effects.setFlag(Flag.Last, 0)");
     play.click("main_map");
     play.pass(300);
-    play.click("sub_searchmap");
-    play.pass(100);
-    play.click("sub_searchmap");
+    play.doubleClick("sub_searchmap");
     EXPECT_EQ(flag(play, "Last"), 1);
     play.pass(0);
 }

@@ -402,7 +402,6 @@ void Customer::tipsTheAuthor(const Text& story) {
 void Customer::goesThroughTheCheckout() {
     if (all<CheckoutScreen>(stage).empty()) return complain("No checkout has opened.");
     if (below(4) == 0) return; // it only looks
-    letHappen(600);            // or a click would be the second half of the one that has led here
     const bool signsUp = LocalStorage::getIsTemp() && !Order::isRegistered();
     if (signsUp && !fillsInTheSignUp()) return;
     press(Key::ENTER); // no form behind the window hears it

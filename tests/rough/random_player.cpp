@@ -223,11 +223,7 @@ bool RandomPlayer::clickIfReached(const Text& name) {
 
 void RandomPlayer::clickSomething() { click(aim("click", {"click", "press", "release"})); }
 
-void RandomPlayer::clickTwice() {
-    const Point place = aim("double click", {"click", "press", "doubleClick"});
-    click(place);
-    click(place);
-}
+void RandomPlayer::clickTwice() { doubleClick(aim("double click", {"click", "press", "doubleClick"})); }
 
 void RandomPlayer::clickAnywhere() { click(aim("click anywhere", {"nothing"})); }
 

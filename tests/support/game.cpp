@@ -155,16 +155,16 @@ void Game::restartServer() {
     AsyncAssetLoader::forgetPictures();
 }
 
-void Game::click(Point place) {
-    stage->pointerMoved(place);
-    stage->pointerPressed(place);
-    stage->pointerReleased(place);
+void Game::doubleClick(Point place) {
+    click(place);
+    pass(150);
+    pressAndRelease(*stage, place);
 }
 
-void Game::click(const Text& name) {
+Point Game::middleOf(const Text& name) const {
     const Ref<Display> display = find(name);
     if (!display) throw Error("There is no \"" + name.str() + "\" to click.");
-    click(middleOnStage(display));
+    return middleOnStage(display);
 }
 
 void Game::drag(Point from, Point to) {

@@ -33,9 +33,12 @@ public:
     // A new server on the same data, which reads its stories anew.
     void restartServer();
 
-    void click(Point place);
+    void click(Point place) { clickOnce(*stage, place); }
+    // Between its halves answers arrive.
+    void doubleClick(Point place);
+    void doubleClick(const Text& name) { doubleClick(middleOf(name)); }
     // Clicks the middle of the first object of that name, wherever it lies on the stage.
-    void click(const Text& name);
+    void click(const Text& name) { click(middleOf(name)); }
     // Presses, moves there in a few steps, and lets go.
     void drag(Point from, Point to);
     // Two fingers side by side round a place, whose distance changes in a few steps. As on a phone, the first
@@ -60,6 +63,8 @@ protected:
     server::Options serverOptions;
 
 private:
+    Point middleOf(const Text& name) const;
+
     struct Expected {
         std::string words;
         bool isSeen;

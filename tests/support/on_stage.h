@@ -1,7 +1,7 @@
 // Finding things on the stage as a player's eye does, for tests and benchmarks.
 #pragma once
 
-#include "platform/display.h"
+#include "platform/stage.h"
 
 // Everything of a kind below a display, from bottom to top.
 template <class T> std::vector<Ref<T>> all(const Ref<Display>& display) {
@@ -31,4 +31,16 @@ inline Ref<Display> topmostNamed(const Ref<Display>& below, const Text& name) {
 inline Point middleOnStage(const Ref<Display>& display) {
     const Rect& box = display->measured();
     return display->toStage({box.x + box.width / 2, box.y + box.height / 2});
+}
+
+inline void pressAndRelease(Stage& stage, Point place) {
+    stage.pointerMoved(place);
+    stage.pointerPressed(place);
+    stage.pointerReleased(place);
+}
+
+// A click by itself, however soon it follows another.
+inline void clickOnce(Stage& stage, Point place) {
+    stage.forgetClick();
+    pressAndRelease(stage, place);
 }

@@ -1,6 +1,6 @@
 #include "ui/controls/control_manager.h"
 
-#include "platform/stage.h"
+#include "tests/support/on_stage.h"
 
 #include <gtest/gtest.h>
 
@@ -34,9 +34,7 @@ TEST(ControlManager, TheCurrentControlHearsThePointerAnywhere) {
     ControlManager::switchActive(pad);
     stage->wheelTurned({20, 20}, 1);
     stage->wheelTurned({200, 200}, 1);
-    stage->pointerMoved({200, 200});
-    stage->pointerPressed({200, 200});
-    stage->pointerReleased({200, 200});
+    clickOnce(*stage, {200, 200});
     EXPECT_EQ(pad->log, "wheel wheel move down up ");
 }
 

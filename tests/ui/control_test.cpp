@@ -1,4 +1,4 @@
-#include "platform/stage.h"
+#include "tests/support/on_stage.h"
 #include "ui/controls/control.h"
 
 #include <gtest/gtest.h>
@@ -25,10 +25,7 @@ TEST(Control, TheActiveOneHasTheFocusAndHearsTheKeys) {
     auto first = make<Widget>(0), second = make<Widget>(100);
     EXPECT_EQ(first->log, "-") << "once while it is built";
     for (const auto& each : {first, second}) stage->addChild(each);
-    auto click = [&](Point p) {
-        stage->pointerPressed(p);
-        stage->pointerReleased(p);
-    };
+    auto click = [&](Point p) { clickOnce(*stage, p); };
     click({10, 10});
     stage->keyPressed(65, 'a');
     EXPECT_EQ(first->log, "-r+ck");

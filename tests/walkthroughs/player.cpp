@@ -16,7 +16,7 @@
 
 namespace {
 
-Point middleOf(const Rect& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
+Point middleOfBox(const Rect& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
 
 } // namespace
 
@@ -65,7 +65,7 @@ void Player::bringIntoView(const Ref<Display>& display, Point own) {
             const Rect view = *above->clip();
             const Point at = above->fromStage(display->toStage(own));
             if (view.grown(-4).contains(at)) break;
-            const Point middle = middleOf(view);
+            const Point middle = middleOfBox(view);
             const bool isAside = at.x < view.x + 4 || at.x > view.right() - 4;
             scroll(*above, isAside ? Point{middle.x - at.x, 0} : Point{0, middle.y - at.y});
         }
@@ -74,7 +74,7 @@ void Player::bringIntoView(const Ref<Display>& display, Point own) {
 
 void Player::scroll(const Display& view, Point way) {
     const Rect box = *view.clip();
-    const Point over = view.toStage(middleOf(box));
+    const Point over = view.toStage(middleOfBox(box));
     if (!options.isPhone) {
         stage->pointerMoved(over);
         return stage->wheelTurned(over, way.x + way.y > 0 ? 1 : -1);
@@ -82,13 +82,13 @@ void Player::scroll(const Display& view, Point way) {
     const auto step = [](double wanted, double length) {
         return std::clamp(wanted, -length / 3, length / 3);
     };
-    drag(over,
-         view.toStage({middleOf(box).x + step(way.x, box.width), middleOf(box).y + step(way.y, box.height)}));
+    drag(over, view.toStage({middleOfBox(box).x + step(way.x, box.width),
+                             middleOfBox(box).y + step(way.y, box.height)}));
 }
 
 void Player::tap(const Text& name) {
     const auto display = topmost(name);
-    bringIntoView(display, middleOf(display->measured()));
+    bringIntoView(display, middleOfBox(display->measured()));
     click(middleOnStage(display));
     wait();
 }
@@ -235,7 +235,7 @@ Point Player::placeOfItem(Words item) {
                 wait();
                 break;
             }
-    bringIntoView(icon, middleOf(icon->measured()));
+    bringIntoView(icon, middleOfBox(icon->measured()));
     return middleOnStage(icon);
 }
 

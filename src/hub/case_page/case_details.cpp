@@ -240,7 +240,7 @@ void CaseInfo::loadRatingsImage(const Text& words, const Ref<Display>& box, cons
     if (icon->isStandIn) return;
     box->addChild(UtilityFunctions::placeImage(icon, {0, 0, RATING_SIZE, RATING_SIZE}));
     if (words.empty()) return;
-    if (Global::isMobile) return box->on("click", {this, &CaseInfo::togglePopUp, words});
+    if (Global::isMobile) return box->on("click", {this, &CaseInfo::popUpTapped, words});
     box->on(Fingertip::asking(), {this, &CaseInfo::showPopUp, "tooltip", words});
     box->on("leave", {this, &CaseInfo::hideTooltip});
 }

@@ -114,8 +114,12 @@ void CaseInfo::showPopUp(const Text& popUpName, const Text& text) {
     Global::stage->addChild(popUp);
 }
 
-void CaseInfo::togglePopUp(const Text& text) {
-    Global::stage->childNamed("mobileTooltip") ? hideTooltip() : showPopUp("mobileTooltip", text);
+// It leaves at the next click on the page.
+void CaseInfo::popUpTapped(const Text& text) {
+    constexpr auto POP_UP = "mobileTooltip";
+    if (Global::stage->childNamed(POP_UP)) return;
+    showPopUp(POP_UP, text);
+    on("click", {Global::stage->childNamed(POP_UP), &Display::removeFromParent});
 }
 
 void CaseInfo::hideTooltip() {

@@ -46,7 +46,7 @@ public:
     // While the server makes or deletes a play, a layer takes every click, also after a new drawing.
     void setWaiting(bool waits);
     // A text beside the pointer. A second click takes it away.
-    void togglePopUp(const Text& text);
+    void popUpTapped(const Text& text);
     void hideTooltip();
 
     // What draws the view on show, when that is one on this way.

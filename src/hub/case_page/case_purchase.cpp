@@ -35,7 +35,6 @@ bool CaseInfo::beginCartChange() {
 // What is bought of a story that the player has is to give away. They may have it by now: from a friend, or
 // paid in the browser or another window. Then the page shows Play.
 void CaseInfo::unlessOwnedByNow(const Call& buy) {
-    if (Global::stage->isSecondClick()) return; // of a double click: the button has turned into its opposite
     const Call next{this, &CaseInfo::unlessPlayable, buy};
     if (!Order::leftWaiting().empty()) return Belongings::readAnew(next);
     LocalStorage::getIsTemp() ? buy() : Errand::run(make<SvrCasePermissionsInit>(), next);
@@ -73,7 +72,7 @@ void CaseInfo::lineAnswered(IntoCart& chain) {
 }
 
 void CaseInfo::removeFromCart() {
-    if (Global::stage->isSecondClick() || !beginCartChange()) return;
+    if (!beginCartChange()) return;
     auto call = make<UserDelCartItem>(Global::currentUserCartID, articleOf(*this));
     call->whenLost = {this, &CaseInfo::endCartChange, false};
     Errand::run(call, {this, &CaseInfo::endCartChange, true});

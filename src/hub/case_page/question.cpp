@@ -24,7 +24,6 @@ void Question::build(const Text& words, const Answer& left, const Answer& right,
 }
 
 void Question::answered(const Call& call) {
-    if (Global::stage->isSecondClick()) return; // of one that has asked it
     close();
     call();
 }

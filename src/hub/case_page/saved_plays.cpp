@@ -138,7 +138,6 @@ void SavedPlays::drawCard() {
 }
 
 void SavedPlays::continuePlayState() {
-    if (Global::stage->isSecondClick()) return; // the page's Play lay at its place
     guarded(CLASS, "continuePlayState", [&] {
         const Ref<CaseInfo> kept = page;
         const SleuthInstance& played = *continueGameSleuth;

@@ -101,35 +101,34 @@ void SleuthChoice::addTiles(double top) {
         const auto& sleuth = playableSleuths[sleuthIndex + at];
         auto tile = make<SleuthSelect>(
             sleuth,
-            Call{this, isParty() ? &SleuthChoice::selectPartySleuth : &SleuthChoice::showSleuthInfo, sleuth},
+            isParty() ? Call{this, &SleuthChoice::selectPartySleuth, sleuth, !isInParty(sleuth)}
+                      : Call{this, &SleuthChoice::showSleuthInfo, sleuth},
             side);
         const size_t row = at / COLUMNS, column = at % COLUMNS;
         tile->moveTo(grid.x + double(column) * step, grid.y + double(row) * step);
         half->addChild(tiles.emplace_back(tile));
     }
-    if (sleuthIndex > 0)
-        addArrow("leftArrow", grid.x - ARROW_ROOM, grid, sleuthIndex - MAX_CHARACTER_DISPLAY);
-    if (sleuthIndex + MAX_CHARACTER_DISPLAY < count)
-        addArrow("rightArrow", grid.right(), grid, sleuthIndex + MAX_CHARACTER_DISPLAY);
+    if (sleuthIndex > 0) addArrow("leftArrow", grid.x - ARROW_ROOM, grid, -1);
+    if (sleuthIndex + MAX_CHARACTER_DISPLAY < count) addArrow("rightArrow", grid.right(), grid, 1);
     const double gap = half->isSmall() ? 1.2 * GAP : 2 * GAP;
     drawRule(half, 0, half->box.width, grid.bottom() + gap);
     belowTiles = {0, grid.bottom() + 2 * gap, half->box.width, half->bottomRow() - grid.bottom() - 3 * gap};
 }
 
-void SleuthChoice::addArrow(const char* arrowName, double x, const Rect& grid, size_t toIndex) {
+void SleuthChoice::addArrow(const char* arrowName, double x, const Rect& grid, int step) {
     auto arrow = make<Display>();
     arrow->name = arrowName;
     const Rect box{0, 0, 44, grid.height};
     arrow->drawRect(box, UNSEEN); // room for a finger
     arrow->addChild(packagedIn(arrow->name + ".png", box.grown(-6)));
     arrow->moveTo(x, grid.y);
-    makeClickable(arrow, {this, &SleuthChoice::turnTo, toIndex});
+    makeClickable(arrow, {this, &SleuthChoice::turnPage, step});
     page->rightHalf->addChild(arrow);
 }
 
-void SleuthChoice::turnTo(size_t index) {
+void SleuthChoice::turnPage(int step) {
     page->hideTooltip();
-    sleuthIndex = index;
+    sleuthIndex += size_t(step) * MAX_CHARACTER_DISPLAY;
     initChooseSleuth();
 }
 
@@ -171,20 +170,16 @@ void SleuthChoice::addDescription(const Ref<Display>& bio, const Text& descripti
     words->moveTo(box.x, box.y);
     bio->addChild(words);
     if (!isCut) return;
-    makeClickable(words, {page.get(), &CaseInfo::togglePopUp, description});
+    makeClickable(words, {page.get(), &CaseInfo::popUpTapped, description});
 }
 
 // --- a party ---
 
-void SleuthChoice::selectPartySleuth(const Ref<Sleuth>& sleuth) {
-    if (isInParty(sleuth))
-        std::erase(sleuthsChosen, sleuth);
-    else if (sleuthsChosen.size() < partySize())
-        sleuthsChosen.push_back(sleuth);
-    else
-        return;
+void SleuthChoice::selectPartySleuth(const Ref<Sleuth>& sleuth, bool joins) {
+    if (joins && sleuthsChosen.size() == partySize()) return;
+    joins ? sleuthsChosen.push_back(sleuth) : void(std::erase(sleuthsChosen, sleuth));
     currentSleuth = sleuth;
-    showParty();
+    initChooseSleuth();
 }
 
 void SleuthChoice::showParty() {
@@ -233,7 +228,7 @@ std::vector<Ref<Sleuth>> SleuthChoice::sleuthsOfNewPlay() const {
 
 // Who plays is settled now, whatever is drawn in between.
 void SleuthChoice::buttonClickSleuth() {
-    if (!currentSleuth || Global::stage->isSecondClick()) return; // the button that led here lay at its place
+    if (!currentSleuth) return;
     page->hideTooltip();
     page->setWaiting(true);
     auto call = make<CreateCaseInstance>(page->storyInUse->CaseClass->ID, currentSleuth->sleuthID);

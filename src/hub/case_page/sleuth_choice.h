@@ -22,11 +22,11 @@ private:
 
     void initChooseSleuth();
     void addTiles(double top);
-    void addArrow(const char* arrowName, double x, const Rect& grid, size_t toIndex);
-    void turnTo(size_t index);
+    void addArrow(const char* arrowName, double x, const Rect& grid, int step);
+    void turnPage(int step);
     void showSleuthInfo(const Ref<Sleuth>& sleuth);
     void addDescription(const Ref<Display>& bio, const Text& description, const Rect& box);
-    void selectPartySleuth(const Ref<Sleuth>& sleuth);
+    void selectPartySleuth(const Ref<Sleuth>& sleuth, bool joins);
     void showParty();
 
     std::vector<Ref<Sleuth>> sleuthsOfNewPlay() const;

@@ -1,19 +1,9 @@
 #include "play/chapters/chapter_text.h"
 
-#include "core/global.h"
 #include "play/look/framed_panel.h"
 #include "ui/services/paged_text_control.h"
 
 using namespace PlayLook;
-
-namespace {
-
-// The button that led here lay at its place.
-void closeOnce(const Call& onClose) {
-    if (!Global::stage->isSecondClick()) onClose();
-}
-
-} // namespace
 
 void drawChapterText(Display& screen, double width, double height, const Text& textID, const Text& text,
                      const Call& onClose) {
@@ -21,7 +11,7 @@ void drawChapterText(Display& screen, double width, double height, const Text& t
     const double panelWidth = std::round(0.7 * width), panelHeight = std::round(0.75 * height);
     auto panel = make<FramedPanel>(panelWidth, panelHeight, Ground{theme().conversationBkgrdImage});
     panel->showOver(screen, width, height, 0.5);
-    panel->addCloseButton({&closeOnce, onClose});
+    panel->addCloseButton(onClose);
     const double top = std::max(std::round(0.1 * panelHeight), panel->room().y - 5);
     put(*panel, make<PagedTextControl>(textID, text, 0.9 * panelWidth, 0.95 * panelHeight - top),
         std::round(0.05 * panelWidth), top);

@@ -82,7 +82,6 @@ void startingChapterScreen::nextChapterGraphic() {
 }
 
 void startingChapterScreen::continueButton() {
-    if (stage->isSecondClick()) return; // of one that has closed the last chapter's end
     AudioController::StopSound("voice");
     showChapterIntroScreen();
 }

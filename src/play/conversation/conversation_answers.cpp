@@ -54,15 +54,15 @@ void ConversationDynamic::drawResponses() {
     const Text lineID = currentLineID(talk);
     if (conversationTypeState == ITEM || (talk == Talk::topic && !lineID.isSet())) return;
     if (talk == Talk::small && lineID.isSet() && tutorialHideResponses) return;
-    const auto responses = responsesTo(talk, lineID, personID);
+    responses = responsesTo(talk, lineID, personID);
     if (responses.empty())
         return drawWayOut(
             TextIDs::getText(talk == Talk::small ? TextIDs::NothingToSay : TextIDs::ListenToResponse));
-    drawResponseButtons(talk, responses);
+    drawResponseButtons(talk);
     drawPageButtons();
 }
 
-void ConversationDynamic::drawResponseButtons(Talk talk, const std::vector<Ref<TalkResponse>>& responses) {
+void ConversationDynamic::drawResponseButtons(Talk talk) {
     const double listWidth = areas.responses.width - 2 * frameLine();
     const bool hasMargins = 0.065 * listWidth >= BUTTONUPDOWN_WIDTH;
     const double x = hasMargins ? std::round(0.065 * listWidth) : SPACE;
@@ -94,7 +94,7 @@ void ConversationDynamic::drawResponseButtons(Talk talk, const std::vector<Ref<T
     for (size_t place = 0; const auto& response : responses) {
         const auto terms = response->terms();
         data.ButtonText = storyText(terms.textID);
-        data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk, response};
+        data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk, place};
         data.ButtonSizeHeight = std::max(share, heights[place++]);
         auto button = make<Button>(data, talk == Talk::small);
         button->name = talk == Talk::small ? terms.order : response->answeredLineID() + ";" + terms.order;

@@ -114,12 +114,12 @@ void ConversationDynamic::leaveClicked() {
     if (!isSecondClick()) endConversationClicked();
 }
 
-void ConversationDynamic::responseClicked(Talk kind, const Ref<TalkResponse>& response) {
+void ConversationDynamic::responseClicked(Talk kind, size_t place) {
     // Who talks of a topic may answer as quickly as they like, but doesn't say goodbye by that. A finger
     // covers the answer that comes to lie under it.
     if (isSecondClick() && (kind == Talk::small || Fingertip::isPointer)) return;
     try {
-        talk->answer(kind, *response);
+        talk->answer(kind, *Ref<TalkResponse>(responses.at(place)));
         resetConversationScreen();
     } catch (const std::exception& error) {
         // A script that ends the story takes away what the rest stands on.

@@ -63,7 +63,7 @@ private:
     bool isSecondClick();
     void resetDoubleClick() { preventDoubleClick = false; }
     void leaveClicked();
-    void responseClicked(Talk kind, const Ref<TalkResponse>& response);
+    void responseClicked(Talk kind, size_t place);
     void topicEntitySelected(ControlEvent& event);
     void switchMode(unsigned mode);
 
@@ -85,7 +85,7 @@ private:
     void drawSleuth();
     void drawTalkText();
     void drawResponses();
-    void drawResponseButtons(Talk talk, const std::vector<Ref<TalkResponse>>& responses);
+    void drawResponseButtons(Talk talk);
     void drawWayOut(const Text& words);
     void drawPageButtons();
     void drawArrows();
@@ -96,6 +96,7 @@ private:
     Ref<Display> nameLabel, content;
     Ref<ServerPicture> portrait;
     Ref<ScrolledList> responseList;
+    std::vector<Ref<TalkResponse>> responses; // that the player can choose from
     // On the panel, whether or not they are shown.
     struct Areas {
         Rect person, rapport, text, responses, close;

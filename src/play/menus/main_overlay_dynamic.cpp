@@ -216,7 +216,7 @@ void MainOverlayDynamic::elseWhereClicked(Event& event) {
 }
 
 void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
-    // The second half of a double click finds the button on its way back, and must not search twice.
+    // One that is on its way back isn't meant any more.
     if (!openMenu || Text(row->menu) != openMenu->name) return;
     retractSubButtons();
     if (row->record) sendAnalytics(*row->record, 0, row->tag);

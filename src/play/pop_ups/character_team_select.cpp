@@ -48,7 +48,7 @@ void CharacterTeamSelect::draw() {
                               {this, &CharacterTeamSelect::confirmed});
     putInMiddle(*panel, chooseButton, {0, panel->room().bottom() - 0.1 * height, width, 0});
     chooseButton->name = "chooseButton";
-    showWhetherComplete();
+    if (sleuthsChosen.size() < partySize) chooseButton->disableButton();
 
     // A large party is drawn smaller, so that all of it can be picked.
     const Rect room{PADDING, header + PADDING, width - 2 * PADDING, chooseButton->y() - header - 2 * PADDING};
@@ -81,24 +81,19 @@ Ref<Display> CharacterTeamSelect::portrait(const SleuthInstance& member, double 
     if (auto sleuth = Sleuth::getSleuthByID(member.sleuthId))
         square->addChild(make<ServerPicture>(Sleuth::getSleuthPortrait(sleuth), side, side,
                                              ServerPicture::Meanwhile::nothing));
-    auto redFrame = put(*square, make<Display>(), 0, 0);
-    redFrame->drawRect({0, 0, side, side}, {.line = 0xFF0000, .lineWidth = 5});
-    redFrame->setVisible(std::ranges::count(sleuthsChosen, member.sleuthId) > 0);
-    square->on("click", {this, &CharacterTeamSelect::portraitClicked, member.sleuthId, redFrame});
+    const bool isPicked = std::ranges::count(sleuthsChosen, member.sleuthId) > 0;
+    if (isPicked)
+        put(*square, make<Display>(), 0, 0)->drawRect({0, 0, side, side}, {.line = 0xFF0000, .lineWidth = 5});
+    square->on("click", {this, &CharacterTeamSelect::pick, member.sleuthId, !isPicked});
     putInMiddle(*tile, printed(member.sleuthName, font(TextLibrary::NORMAL, IVORY), side),
                 {0, side + 5, side, 0});
     return tile;
 }
 
-void CharacterTeamSelect::portraitClicked(const Text& sleuthID, const Ref<Display>& redFrame) {
-    const bool isPicked = std::erase(sleuthsChosen, sleuthID) == 0 && sleuthsChosen.size() < partySize;
-    if (isPicked) sleuthsChosen.push_back(sleuthID);
-    redFrame->setVisible(isPicked);
-    showWhetherComplete();
-}
-
-void CharacterTeamSelect::showWhetherComplete() {
-    sleuthsChosen.size() == partySize ? chooseButton->enableButton() : chooseButton->disableButton();
+void CharacterTeamSelect::pick(const Text& sleuthID, bool joins) {
+    if (joins && sleuthsChosen.size() == partySize) return;
+    joins ? sleuthsChosen.push_back(sleuthID) : void(std::erase(sleuthsChosen, sleuthID));
+    draw();
 }
 
 // One who was locked stays so, also when picked.

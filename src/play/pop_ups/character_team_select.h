@@ -14,10 +14,9 @@ public:
 
 private:
     void draw();
-    void showWhetherComplete();
     Ref<Display> portraits(double side);
     Ref<Display> portrait(const SleuthInstance& member, double side);
-    void portraitClicked(const Text& sleuthID, const Ref<Display>& redFrame);
+    void pick(const Text& sleuthID, bool joins);
     void confirmed();
 
     size_t partySize = 0;

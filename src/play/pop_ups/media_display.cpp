@@ -84,7 +84,6 @@ void MediaDisplay::fitStage() {
 }
 
 void MediaDisplay::closeScreen() {
-    if (stage->isSecondClick()) return;
     OwedBoxes::remove(OwedBoxes::PICTURE, mediaID);
     InGameScript::triggerMediaScript(mediaID);
     removeFromParent();
@@ -101,14 +100,13 @@ void TriggerMediaDisplay::displayTriggerGraphics(const Text& firstID, const Text
     mediaID2 = secondID;
     mediaSFX = soundID;
     hideCloseDelayTime = seconds > 0 ? 1000 * seconds : 0;
-    if (!open({firstID, secondID}, {this, &TriggerMediaDisplay::closeClicked}, counts)) return;
+    if (!open({firstID, secondID}, {this, &TriggerMediaDisplay::reveal}, counts)) return;
     _currentInstance = this;
     OwedBoxes::add({OwedBoxes::REVEAL, firstID, secondID, soundID, textOf(seconds)});
 }
 
-void TriggerMediaDisplay::closeClicked() {
-    if (!closeButton->isVisible() || stage->isSecondClick()) return;
-    if (std::exchange(hitButton, true)) return closeScreen();
+void TriggerMediaDisplay::reveal() {
+    off("click", {this, &TriggerMediaDisplay::reveal});
     OwedBoxes::remove(OwedBoxes::REVEAL, mediaID);
     mediaID = mediaID2;
     OwedBoxes::add({OwedBoxes::PICTURE, mediaID}); // the second is all that is left of it
@@ -116,6 +114,11 @@ void TriggerMediaDisplay::closeClicked() {
     pictures.front()->setVisible(false);
     pictures.back()->setVisible(true);
     closeButton->setVisible(false);
-    after(hideCloseDelayTime, {this, &TriggerMediaDisplay::redisplayCloseButton});
+    after(hideCloseDelayTime, {this, &TriggerMediaDisplay::letClose});
     if (!mediaSFX.empty() && mediaSFX != "0") LuaScriptUtility::runCommand("playSound", {mediaSFX});
+}
+
+void TriggerMediaDisplay::letClose() {
+    closeButton->setVisible(true);
+    on("click", {this, &TriggerMediaDisplay::closeScreen});
 }

@@ -42,12 +42,11 @@ public:
 
 private:
     friend class MediaDisplay;
-    void closeClicked();
-    void redisplayCloseButton() { closeButton->setVisible(true); }
+    void reveal();
+    void letClose();
 
     Text mediaID2, mediaSFX;
     double hideCloseDelayTime = 0; // in milliseconds
-    bool hitButton = false;
 
     static inline OfPlay<Weak<MediaDisplay>> _currentInstance;
 };

@@ -126,7 +126,6 @@ void CaseRewardScreen::drawRewards(Display& panel, const Rect& place) {
 }
 
 void CaseRewardScreen::SleuthRewardOverlayClicked() {
-    if (stage->isSecondClick()) return;
     quiz.ending = {};
     quiz.rewardsGiven = {};
     Upstairs::leaveFinishedStory();

@@ -90,13 +90,14 @@ Text QuizQuestions::selection() const {
                         : Text();
 }
 
-void QuizQuestions::NextQuestionButtonOnClick() {
+// They name the question, so that a double click doesn't count for the next one.
+void QuizQuestions::NextQuestionButtonOnClick(const Text& asked) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");
     const Text value = selection();
     if (!value.isSet()) return createCheckText();
     quiz.answers.resize(previousQuestionIndex());
-    quiz.answers.push_back({question->QuestionID, value});
+    quiz.answers.push_back({asked, value});
     changeQuestion();
 }
 
@@ -118,12 +119,11 @@ void QuizQuestions::SetupNextQuestion() {
 }
 
 // Going back keeps all answers, and also what was chosen here.
-void QuizQuestions::PreviousQuestionButtonOnClick() {
-    if (onReview) return showQuestion(quiz.answers.back().questionID);
+void QuizQuestions::PreviousQuestionButtonOnClick(const Text& asked) {
     const size_t place = previousQuestionIndex();
     if (const Text value = selection(); value.isSet()) {
         if (place == quiz.answers.size()) quiz.answers.emplace_back();
-        quiz.answers[place] = {question->QuestionID, value};
+        quiz.answers[place] = {asked, value};
     }
     showQuestion(quiz.answers.at(place - 1).questionID);
 }
@@ -189,7 +189,10 @@ void QuizQuestions::drawButtons(const Rect& box) {
     if (onReview || previousQuestionIndex() > 0)
         put(*panel,
             button("previousButton", TextIDs::getText(TextIDs::Previous), STEP_WIDTH, STEP_HEIGHT,
-                   TextIDs::GoBackToLastQuestion, {this, &QuizQuestions::PreviousQuestionButtonOnClick}),
+                   TextIDs::GoBackToLastQuestion,
+                   onReview
+                       ? Call{this, &QuizQuestions::showQuestion, quiz.answers.back().questionID}
+                       : Call{this, &QuizQuestions::PreviousQuestionButtonOnClick, question->QuestionID}),
             box.x, top);
     if (onReview)
         putInMiddle(*panel,
@@ -199,7 +202,8 @@ void QuizQuestions::drawButtons(const Rect& box) {
     else
         put(*panel,
             button("nextButton", TextIDs::getText(TextIDs::Next), STEP_WIDTH, STEP_HEIGHT,
-                   TextIDs::GoForwardToNextQuestion, {this, &QuizQuestions::NextQuestionButtonOnClick}),
+                   TextIDs::GoForwardToNextQuestion,
+                   {this, &QuizQuestions::NextQuestionButtonOnClick, question->QuestionID}),
             box.right() - STEP_WIDTH, top);
 }
 

@@ -19,8 +19,8 @@ public:
 
 private:
     // --- the way through the questions ---
-    void NextQuestionButtonOnClick();
-    void PreviousQuestionButtonOnClick();
+    void NextQuestionButtonOnClick(const Text& asked);
+    void PreviousQuestionButtonOnClick(const Text& asked);
     void changeQuestion();
     void SetupNextQuestion();
     void showQuestion(const Text& questionID);

@@ -22,6 +22,7 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
 #include "ui/services/audio_controller.h"
+#include "ui/store/errand.h"
 
 using Switches::quiz;
 
@@ -196,12 +197,10 @@ void SolveScreen2::postSolveScript() {
 
 // --- the three ways on ---
 
-// On a low stage its button appears where the last answer was confirmed.
 void SolveScreen2::endButtonOnClick() {
-    if (stage->isSecondClick()) return;
     if (transition.outChapter != "0") return leaveChapter();
     if (quiz.allowQuizReset) return closeScreen();
-    make<SvrCaseRewardsInit>(quiz.caseResultID)->runServerCall({this, &SolveScreen2::FinishResultDownload});
+    Errand::run(make<SvrCaseRewardsInit>(quiz.caseResultID), {this, &SolveScreen2::FinishResultDownload});
 }
 
 // The way is open once the server has confirmed the next chapter.

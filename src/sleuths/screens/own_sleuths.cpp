@@ -63,7 +63,6 @@ void readSleuthsAgain(const Call& whenDone) {
 }
 
 void deleteSleuth(const Text& sleuthID, const Call& whenAnswered) {
-    if (Global::stage->isSecondClick()) return; // of one that has brought up the question
     auto call = make<SvrSleuthDelete>(sleuthID);
     call->whenLost = {&deletionLost, sleuthID, whenAnswered};
     Errand::run(call, {&deletionAnswered, sleuthID, whenAnswered});

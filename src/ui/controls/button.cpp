@@ -171,14 +171,14 @@ void Button::setButtonState(unsigned state) {
 void Button::disableButton() {
     setOpacity(0.5);
     toolTip->removeFromParent(); // it won't hear the pointer leave
-    off("click", {this, &Button::clicked});
+    if (onClick) off("click", onClick);
     for (const char* type : {"enter", "point", "hold"}) off(type, {this, &Button::entered});
     off("leave", {this, &Button::left});
 }
 
 void Button::enableButton() {
     setOpacity(1);
-    on("click", {this, &Button::clicked});
+    if (onClick) on("click", onClick); // not a call of its own: whoever is clicked twice may be drawn anew
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
     on("leave", {this, &Button::left});
@@ -212,11 +212,6 @@ void Button::left(PointerEvent& event) {
     if (onLeave) return onLeave(event);
     setButtonState(INACTIVE);
     CursorControl::changeCursorType("default");
-}
-
-void Button::clicked(PointerEvent& event) {
-    Global::stage->removeChildNamed(TOOLTIP);
-    onClick(event);
 }
 
 void Button::setEnterDefault(const Ref<Display>& window, const Call& handler) {

@@ -66,7 +66,6 @@ private:
     void drawBackground(const ButtonData& data);
     void drawRoundBackground(const ButtonData& data);
     void drawLabel(const ButtonData& data, bool growToFit);
-    void clicked(PointerEvent& event);
     void entered(PointerEvent& event);
     void left(PointerEvent& event);
     static void keyDownHandler(int number, KeyEvent& event);

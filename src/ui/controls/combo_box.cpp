@@ -70,6 +70,9 @@ void ComboBox::choose(const Text& value) {
 
 void ComboBox::onRender() {
     renderBorder();
+    // Not one call for both, or a double click would close the list again.
+    off("click", {this, &ComboBox::showList, showOptions});
+    on("click", {this, &ComboBox::showList, !showOptions});
     removeChildren();
     if (options.empty()) return;
     printSelected();
@@ -137,10 +140,10 @@ void ComboBox::choseInList(PointerEvent& event) {
 }
 
 // Also at a click in the open list, which comes here after the row was chosen.
-void ComboBox::onMouseClick(PointerEvent&) {
+void ComboBox::showList(bool isOpen) {
     if (stage) stage->setFocus(Ref<Display>(this));
     moveToTop(); // so that the list lies over what stands below the box
-    showOptions = !showOptions;
+    showOptions = isOpen;
     onRender();
 }
 

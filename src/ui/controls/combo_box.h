@@ -26,7 +26,6 @@ public:
 protected:
     void onActive() override;
     void onRender() override;
-    void onMouseClick(PointerEvent& event) override;
     void onKeyDown(KeyEvent& event) override;
 
 private:
@@ -43,6 +42,7 @@ private:
 
     void renderBorder();
     void printSelected();
+    void showList(bool isOpen);
     void openList();
     void choseInList(PointerEvent& event);
     void tellChoice();

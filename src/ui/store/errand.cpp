@@ -66,7 +66,7 @@ void Errand::lost() {
     uncover();
     call = underWay;
     call->whenLost = {};
-    const auto box = session.isOver() ? nullptr : FormMessage::lost({hold(this), &Errand::tryAgain});
+    const auto box = session.isOver() ? nullptr : FormMessage::lost({this, &Errand::tryAgain});
     if (box) box->onClose = {hold(this), &Errand::boxClosed};
 }
 

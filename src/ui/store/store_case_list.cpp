@@ -96,8 +96,10 @@ void StoreCaseList::addPager() {
     auto add = [&](const Text& label, int target, double width, const char* picture,
                    const char* hoverPicture) {
         const bool leadsOn = target != page && target >= 1 && target <= pageCount;
-        auto data = button(label, width, SIZE, picture, hoverPicture,
-                           leadsOn ? Call(this, &StoreCaseList::showPage, target) : Call());
+        const bool isStep = label == "<" || label == ">"; // which can be made as fast as the player clicks
+        const Call turn = isStep ? Call{this, &StoreCaseList::turnPage, target - page}
+                                 : Call{this, &StoreCaseList::showPage, target};
+        auto data = button(label, width, SIZE, picture, hoverPicture, leadsOn ? turn : Call());
         if (label == textOf(page)) data.setRGB_Hex(GOLD);
         auto made = make<Button>(data);
         made->name = label;

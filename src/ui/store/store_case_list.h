@@ -17,6 +17,7 @@ public:
 
     // The nearest that there is.
     void showPage(int number);
+    void turnPage(int by) { showPage(page + by); }
     int page = 1;
 
 private:

@@ -293,6 +293,4 @@ void StoreCaseListItem::ratingLoaded(const Ref<LoadedPicture>& picture) {
     addChild(box);
 }
 
-void StoreCaseListItem::rowClicked() {
-    if (!stage->isSecondClick()) Upstairs::openCasePage(story->ID, Ref<Display>(this)); // as on a cover
-}
+void StoreCaseListItem::rowClicked() { Upstairs::openCasePage(story->ID, Ref<Display>(this)); }

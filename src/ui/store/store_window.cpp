@@ -57,7 +57,7 @@ bool hasField(const Display& display) {
 } // namespace
 
 void StoreWindow::clickedBeside() {
-    if (!stage->isSecondClick() && !hasField(*panel)) close();
+    if (!hasField(*panel)) close();
 }
 
 void StoreWindow::close() {

@@ -133,8 +133,7 @@ TEST(Quiz, WithoutAChosenEndingPlayersGetTheFirstAndNoRewards) {
     play.server.fail("getCaseRewardData");
     play.press("endButton");
     play.server.release("getCaseRewardData");
-    play.pass(1000);
-    play.press("endButton");
+    play.pressWords("Try again");
     EXPECT_EQ(play.server.requests("getCaseRewardData").at(1).at("caseResultID"), "0");
     EXPECT_TRUE(wordsOn(play.find(CaseRewardScreen::NAME)).ends_with("Sorry, no rewards this time."));
 
@@ -155,17 +154,11 @@ TEST(Quiz, ADoubleTapSkipsNeitherTheEndingNorTheRewards) {
     options.height = 500;
     options.isPhone = true;
     Reader play(options);
-    auto tapTwice = [&](Point place) {
-        for (const double pause : {200, 400}) {
-            play.click(place);
-            play.pass(pause);
-        }
-    };
     startQuiz(play);
     play.answer("Yes");
-    tapTwice(play.find("finalAnswerButton")->toStage({150, 10}));
+    play.doubleClick(play.find("finalAnswerButton")->toStage({150, 10}));
     ASSERT_TRUE(play.reads("All is well."));
-    tapTwice(play.find("endButton")->toStage({100, 40}));
+    play.doubleClick(play.find("endButton")->toStage({100, 40}));
     EXPECT_TRUE(play.find(CaseRewardScreen::NAME));
 }
 

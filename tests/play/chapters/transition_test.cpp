@@ -75,16 +75,14 @@ TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
     Reader play(chapters("", R"lua(onCard = "Effects.incrementFlag(Flag.Runs, 1)",
         onIntro = "Effects.incrementFlag(Flag.Runs, 10) Effects.setChapterDateTimeOverride(5, 5, 1926, 21, 30, 4)")lua"));
     play.run(GO_TO_TWO);
-    play.close();
-    play.press("closeButton");
+    play.doubleClick("closeButton");
     EXPECT_EQ(play.read(), "Two") << "a double click leaves the card";
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "Two");
     play.resize(900, 500);
     EXPECT_EQ(play.flag("Runs"), 1);
     EXPECT_LT(play.find("closeButton")->toStage({32, 0}).x, 900);
-    play.close();
-    play.press("closeButton");
+    play.doubleClick("closeButton");
     EXPECT_EQ(play.read(), "Two begins.");
     EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Edgar Voss"))) << "to whom it links";
     play.resize(1280, 800);
@@ -365,7 +363,6 @@ TEST(ChapterQuiz, WhoHasPassedItStillNeedsTheStorysVerdict) {
     play.press("solveButton");
     play.answer("Yes");
     play.press("finalAnswerButton");
-    play.pass(1000); // else the second of a double click
     play.press("endButton");
     EXPECT_EQ(play.read(), "Two");
     play.close();
@@ -400,10 +397,7 @@ TEST(ChapterQuiz, ItsEndButtonWaitsForTheServerAndAsksAgain) {
     EXPECT_EQ(play.server.requests(NAME_NEXT).size(), 2u);
     play.server.release(NAME_NEXT);
     play.server.hold(NAME_NEXT);
-    for (int click = 0; click < 2; ++click) {
-        Clock::moveTo(Clock::now() + 1000); // else the second of a double click
-        play.click("endButton");
-    }
+    for (int click = 0; click < 2; ++click) play.click("endButton");
     play.server.release(NAME_NEXT);
     play.pass(0);
     EXPECT_EQ(play.read(), "One ends.");

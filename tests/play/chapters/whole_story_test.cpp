@@ -4,8 +4,6 @@
 
 namespace {
 
-constexpr double READING = 1000; // a click that comes sooner is half of a double click
-
 void playThrough(Reader& play, const std::string& size) {
     auto picture = [&](const std::string& name) {
         EXPECT_FALSE(play.find("locationDisplay")) << "peeps out under " << name;
@@ -49,7 +47,6 @@ void playThrough(Reader& play, const std::string& size) {
     play.press("finalAnswerButton");
     EXPECT_TRUE(play.reads("It is the ferryman's coat.|End the quiz"));
     picture("chapter-result");
-    play.pass(READING);
     play.press("endButton");
     EXPECT_TRUE(play.reads(" is found."));
     play.close();
@@ -78,7 +75,6 @@ void playThrough(Reader& play, const std::string& size) {
     play.press("finalAnswerButton");
     EXPECT_TRUE(play.reads("on Sunday it rings.|Close the case"));
     picture("quiz-result");
-    play.pass(READING);
     play.press("endButton");
     play.click("reward");
     const std::string end = wordsOn(play.find(CaseRewardScreen::NAME));

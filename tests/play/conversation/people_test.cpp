@@ -100,7 +100,7 @@ person "Stranger" { text = "Unseen.", at = "Ground Floor" })"));
     EXPECT_EQ(dismissBox(play), "You can’t follow people yet.");
     play.click("Mrs Pike");
     EXPECT_EQ(all<PeopleScreen>(play.stage).at(0)->selectedPerson, play.id("Mrs Pike", "person"));
-    for (int i = 0; i < 2; ++i) play.click("person_" + ann);
+    play.doubleClick("person_" + ann);
     EXPECT_EQ(play.line(), "Well?");
     EXPECT_FALSE(PeopleScreen::IsPeopleScreenOpen() || play.find("peoplePanel"));
 }

@@ -328,7 +328,7 @@ TEST_F(MapView, AStreetMapLinksToWhomItIsOwed) {
 TEST_F(MapView, OnlyThePanelsButtonsPulseAndOnlyWhileItIsThere) {
     standAt("11");
     EXPECT_FALSE(find("takeButton") || find("talkButton"));
-    pass(100);
+    pass(600);
     EXPECT_EQ(nextTimerDue(), INFINITY);
 
     addItem("11")->knownToSleuths = false;

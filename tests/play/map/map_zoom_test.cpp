@@ -43,13 +43,13 @@ TEST_F(MapZoom, WheelAndDoubleClickKeepThePointUnderThePointer) {
     EXPECT_EQ(scaleAtRest(), 1.25);
     stage->wheelTurned(pointer, 0);
     EXPECT_EQ(scaleAtRest(), 0.9375);
-    click(pointer), click(pointer);
+    doubleClick(pointer);
     EXPECT_EQ(scaleAtRest(), 0.9375 * 1.75);
     expectNear(onStage(FIELD), pointer);
     EXPECT_NEAR(marker("12")->width(), 18, 1e-6);
 
     const Point neighbourhood = onStage({950, 650});
-    click(neighbourhood), click(neighbourhood);
+    doubleClick(neighbourhood);
     EXPECT_EQ(scaleAtRest(), 0.9375 * 1.75);
 }
 

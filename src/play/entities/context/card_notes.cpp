@@ -84,6 +84,7 @@ void EntityCard::drawHintBox() {
     panel->removeChildNamed(HINT_BOX);
     auto box = put(*panel, make<Display>(), body.x, panel->topBarHeight() - body.y);
     box->name = HINT_BOX;
+    panel->on("click", {box, &Display::moveToTop}); // so a double click gives one hint
     box->drawRect(size, {.fill = SLATE, .line = DULL_BRASS});
     put(*box, closeButton({this, &EntityCard::closeHintControl}), size.width - CLOSE, 0);
 

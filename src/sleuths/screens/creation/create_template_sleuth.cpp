@@ -21,7 +21,6 @@ void CreateTemplateSleuth::MarketPlaceModuleResize(double width, double height) 
 }
 
 void CreateTemplateSleuth::show(Section wanted) {
-    if (Global::stage->isSecondClick()) return; // of one that has brought up this choice
     section = wanted;
     chosenTemplate = nullptr;
     periodShown = {};
@@ -193,7 +192,6 @@ void CreateTemplateSleuth::save() {
 // --- from scratch ---
 
 void CreateTemplateSleuth::openWizard(const Text& timePeriodID) {
-    if (Global::stage->isSecondClick()) return;
     if (createNewSleuth) createNewSleuth->removeFromParent();
     createNewSleuth = put(*this, make<CreateNewSleuth>(screenWidth, screenHeight, timePeriodID), 0, 0);
     createNewSleuth->on("sleuthMade", {this, &CreateTemplateSleuth::finished});

@@ -84,7 +84,7 @@ void SleuthOffice::drawMenuBar() {
         auto toggle = put(*menu, make<Display>(), 5, (BAR_HEIGHT - TOGGLE) / 2);
         toggle->name = "barToggle";
         toggle->drawRect({0, 0, TOGGLE, TOGGLE}, {.fill = 0xFFFFFF});
-        toggle->on("click", {this, &SleuthOffice::toggleMenuBar});
+        toggle->on("click", {this, &SleuthOffice::hideMenuBar, !isBarHidden});
     }
     if (isBarHidden) return;
     menu->drawRect({0, 0, screenWidth, BAR_HEIGHT}, {.fill = 0, .opacity = 0.8});
@@ -108,8 +108,8 @@ void SleuthOffice::drawMenuBar() {
     add(TextIDs::getText(TextIDs::Return), {this, &SleuthOffice::close});
 }
 
-void SleuthOffice::toggleMenuBar() {
-    isBarHidden = !isBarHidden;
+void SleuthOffice::hideMenuBar(bool isHidden) {
+    isBarHidden = isHidden;
     drawMenuBar();
     if (!isBarHidden) return;
     closeRoomList();

@@ -18,7 +18,7 @@ private:
     void showRoom(const Ref<OfficeRoom>& wanted);
     void roomShown();
     void drawMenuBar();
-    void toggleMenuBar();
+    void hideMenuBar(bool isHidden);
     void openRoomList(const Rect& roomBox);
     void closeRoomList() { background->removeChildNamed("roomList"); }
     void close();
