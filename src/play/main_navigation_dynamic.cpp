@@ -195,7 +195,7 @@ void MainNavigationDynamic::refreshTime() {
 void MainNavigationDynamic::clockTapped() {
     if (dateBox) return; // which the same click takes away
     showTime();
-    clock->on("click", {dateBox, &Display::removeFromParent});
+    clock->on("click", {Ref<Display>(dateBox), &Display::removeFromParent});
 }
 
 void MainNavigationDynamic::showTime() {
