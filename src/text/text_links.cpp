@@ -14,18 +14,21 @@ struct FoundLink {
     size_t end; // where the text goes on; npos: the link never ends
 };
 
+// Whatever closes a link, it takes three characters.
+size_t behindClosing(std::string_view text, size_t at) {
+    for (size_t i = 0; i < CLOSING.size() && at < text.size(); ++i) nextCharacter(text, at);
+    return at;
+}
+
 // The link that begins at a place, if one does.
 std::optional<FoundLink> linkAt(std::string_view text, size_t at) {
     const size_t behindCode = text[at] == '<' ? endOfCode(text, at) : 0;
     if (!behindCode) return {};
     const size_t comma = text.find(',', at), end = text.find('<', behindCode);
     const double number = leadingInteger(Text(text.substr(comma + 1, behindCode - comma - 1)));
-    FoundLink link{{number <= INT_MAX ? int(number) : 0, text.substr(at + 1, comma - at - 1)},
-                   text.substr(behindCode, end - behindCode),
-                   end};
-    // Whatever the closing code is, it takes three characters.
-    for (size_t i = 0; i < CLOSING.size() && link.end < text.size(); ++i) nextCharacter(text, link.end);
-    return link;
+    return FoundLink{{number <= INT_MAX ? int(number) : 0, text.substr(at + 1, comma - at - 1)},
+                     text.substr(behindCode, end - behindCode),
+                     behindClosing(text, end)};
 }
 
 // Prints a text and the links in it, character by character.
@@ -108,6 +111,13 @@ size_t endOfCode(std::string_view text, size_t from) {
     return std::count(text.begin() + from, text.begin() + end, ',') == 1 ? end + 1 : 0;
 }
 
+size_t endOfUnprinted(std::string_view text, size_t from, bool& isInLink) {
+    if (text[from] != '<') return 0;
+    const size_t end = isInLink ? behindClosing(text, from) : endOfCode(text, from);
+    isInLink = end && !isInLink;
+    return end;
+}
+
 void TextFont::fixMultiLineTextEntities(std::vector<Text>& lines) {
     std::string open; // the code of the link that runs on
     for (Text& text : lines) {
@@ -137,7 +147,7 @@ TextFont::Cropped TextFont::getCropTextFromRectWithIgnoreTags(const Text& text,
     Cropped cropped;
     const auto lines = split(text, '\n');
     cropped.height = double(lines.size()) * lineHeight();
-    bool isFirst = true;
+    bool isFirst = true, isInLink = false;
     for (size_t i = 0; i < lines.size() && (i == 0 || double(i) * lineHeight() <= crop->y + crop->height);
          ++i) {
         const double y = double(i) * lineHeight();
@@ -147,10 +157,8 @@ TextFont::Cropped TextFont::getCropTextFromRectWithIgnoreTags(const Text& text,
         // Lines are cut at their ends only: a crop that begins further right keeps nothing.
         for (double x = 0; at < line.size() && x >= crop->x && x <= crop->x + crop->width;) {
             if (std::exchange(isFirst, false)) cropped.y = y;
-            if (size_t behindCode = line[at] == '<' ? endOfCode(line, at) : 0)
-                at = behindCode;
-            else if (line.substr(at).starts_with(CLOSING))
-                at += CLOSING.size();
+            if (const size_t end = endOfUnprinted(line, at, isInLink))
+                at = end;
             else
                 x += charWidth(nextCharacter(line, at));
         }

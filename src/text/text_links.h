@@ -19,3 +19,6 @@ struct LinkHandlers {
 // The end of the opening code that begins at a place, behind its ">"; 0 when there is none.
 size_t endOfCode(std::string_view text, size_t from);
 constexpr std::string_view CLOSING = "</>";
+// Where the printing goes on behind what it leaves out of a text: a link's code and, only in a link, the mark
+// that closes it. 0 when neither begins at that place. Whoever reads on hands `isInLink` along.
+size_t endOfUnprinted(std::string_view text, size_t from, bool& isInLink);

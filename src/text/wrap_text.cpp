@@ -26,18 +26,19 @@ public:
 
 private:
     void addWord(std::string_view word) {
+        const bool beginsInLink = isInLink;
         const double wordWidth = widthOf(word);
-        if (wordWidth > width) return addBroken(word);
+        if (wordWidth > width) return addBroken(word, beginsInLink);
         if (line + wordWidth > width) breakLine();
         wrapped += word;
         line += wordWidth;
     }
 
-    double widthOf(std::string_view word) const {
+    double widthOf(std::string_view word) {
         double sum = 0;
         for (size_t at = 0; at < word.size();) {
-            if (hasLinks && word[at] == '<')
-                at = std::max(endOfCode(word, at), at + 1);
+            if (const size_t end = hasLinks ? endOfUnprinted(word, at, isInLink) : 0)
+                at = end;
             else
                 sum += font.charWidth(nextCharacter(word, at));
         }
@@ -50,17 +51,23 @@ private:
     }
 
     // A word that is longer than a line.
-    void addBroken(std::string_view word) {
+    void addBroken(std::string_view word, bool isLinkOpen) {
         bool isPlain = false; // inside a link whose codes are left out, since both stand in this word
         for (size_t at = 0; at < word.size();) {
             const bool mayBeCode = hasLinks && word[at] == '<';
             const size_t behindCode = mayBeCode ? endOfCode(word, at) : 0;
-            if (mayBeCode && word.substr(at).starts_with(CLOSING) && (isPlain || isLinkOpen())) {
-                if (!std::exchange(isPlain, false)) wrapped += CLOSING;
+            if (mayBeCode && word.substr(at).starts_with(CLOSING) && (isPlain || isLinkOpen)) {
+                if (!std::exchange(isPlain, false)) {
+                    wrapped += CLOSING;
+                    isLinkOpen = false;
+                }
                 at += CLOSING.size();
             } else if (behindCode) {
                 isPlain = word.find(CLOSING, behindCode) != word.npos;
-                if (!isPlain) wrapped += word.substr(at, behindCode - at);
+                if (!isPlain) {
+                    wrapped += word.substr(at, behindCode - at);
+                    isLinkOpen = true;
+                }
                 at = behindCode;
             } else {
                 const size_t from = at;
@@ -72,15 +79,11 @@ private:
         }
     }
 
-    bool isLinkOpen() const {
-        const size_t last = wrapped.rfind('<');
-        return last != wrapped.npos && endOfCode(wrapped, last);
-    }
-
     const TextFont& font;
     const double width;
-    const bool hasLinks; // their codes take no width
-    double line = 0;     // what the last one takes
+    const bool hasLinks;   // what marks them takes no width
+    bool isInLink = false; // behind the last word
+    double line = 0;       // what the last line takes
     std::string wrapped;
 };
 

@@ -30,11 +30,14 @@ TEST(TextLink, WrapsWithoutCountingItsCodes) {
         double width;
         const char* wrapped;
     } cases[] = {
-        {"See <12,1>John</> now", 95, "See <12,1>John</> \nnow"},
-        {"See <12,1>John</> now", 94, "See \n<12,1>John</> \nnow"},
+        {"See <12,1>John</> now", 75, "See <12,1>John</> \nnow"},
+        {"See <12,1>John</> now", 74, "See \n<12,1>John</> \nnow"},
+        {"<12,1>John Smith</> now", 130, "<12,1>John Smith</> now"},
+        // What is no link's is printed.
+        {"John</> <12,1>is</> < 9", 124, "John</> <12,1>is</> < \n9"},
         // A word that is broken keeps a code whose partner stands elsewhere, and loses a link that it holds
         // whole.
-        {"See <12,1>John Featherstone</> at the inn", 120, "See <12,1>John Feat\nherstone</> at \nthe inn"},
+        {"See <12,1>John Featherstone</> at the inn", 110, "See <12,1>John Fea\ntherstone</> \nat the inn"},
         {"<1,1>abcdef</>", 30, "abc\ndef"},
         {"a<bcdef", 30, "a<b\ncde\nf"},
         {"ab</>c", 30, "ab<\n/>c"},

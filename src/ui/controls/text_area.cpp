@@ -53,16 +53,10 @@ std::vector<Point> TextArea::places() const {
     std::vector<Point> places;
     Point pen;
     const Text wrapped = font->wrapTextWithIgnoreTags(text(), controlWidth - MARGIN);
-    size_t behindCode = 0; // a link's codes are not drawn
+    size_t behindCode = 0; // what marks a link is not drawn
     bool isInLink = false;
     for (size_t at = 0; at < wrapped.str().size();) {
-        if (wrapped.str()[at] == '<' && at >= behindCode) {
-            size_t end = isInLink ? at + CLOSING.size() : endOfCode(wrapped, at);
-            if (end) {
-                behindCode = end;
-                isInLink = !isInLink;
-            }
-        }
+        if (at >= behindCode) behindCode = std::max(behindCode, endOfUnprinted(wrapped, at, isInLink));
         const bool isCode = at < behindCode;
         char32_t c = nextCharacter(wrapped, at);
         size_t passed = places.size();

@@ -9,7 +9,7 @@ void playThrough(Reader& play, const std::string& size) {
         EXPECT_FALSE(play.find("locationDisplay")) << "peeps out under " << name;
         play.savePicture(name + "-" + size);
     };
-    EXPECT_TRUE(play.reads("The Missing Bell|Introduction|Ada Quill|On Tuesday morning"));
+    EXPECT_TRUE(play.reads("The Missing Bell|Introduction|Ada Quill") && play.reads("On Tuesday morning"));
     EXPECT_FALSE(play.hasMenus());
     picture("briefing");
     play.press("entities");
