@@ -200,7 +200,7 @@ void ConversationDynamic::drawSleuth() {
         sleuth->addChild(UtilityFunctions::placeImage(make<Picture>(Global::currentSleuthProfileImg), box));
 }
 
-// The text is made also where its box doesn't show: its voice is heard all the same.
+// Where its box doesn't show, the text is there all the same, and its voice is heard.
 void ConversationDynamic::drawTalkText() {
     Text textID = "0", words = " ";
     const Talk talk = conversationTypeState == TALK ? Talk::small : Talk::topic;
@@ -218,7 +218,7 @@ void ConversationDynamic::drawTalkText() {
     const Rect inside = Rect{0, 0, areas.text.width, areas.text.height}.grown(-frameLine());
     auto page = pagesIn(inside, textID, words, {.isConversationText = true});
     box->addChildAt(page, 0); // under the frame's corners
-    if (showHideState() < SHOWHIDE_TALKTEXT) return;
+    box->setVisible(showHideState() >= SHOWHIDE_TALKTEXT);
     content->addChild(box);
     if (responseList) responseList->bar->followWheel(box);
 }

@@ -252,7 +252,10 @@ IVY (voice Ada Speaks): La.
     for (const auto& end : ends) {
         play.run("Effects.haveConversation(People.Ivy)");
         AudioController::repeatVoiceOver();
-        EXPECT_EQ(SoundChannel::playing().size(), 1u);
+        for (const char* state : {"0", "4", "1"}) { // whose words are only hidden goes on
+            play.run(Text("Effects.showHideTalkState(") + state + ")");
+            EXPECT_EQ(SoundChannel::playing().size(), 1u) << state;
+        }
         end();
         EXPECT_TRUE(SoundChannel::playing().empty()) << &end - ends;
     }
@@ -348,7 +351,7 @@ TEST(Conversation, AStoryDecidesHowMuchOfItShows) {
         size_t place = 0;
         for (const char* part :
              {"locationLabel", "rapportBar", "typeOfTalk", "talkText", "responses", "closeButton"})
-            if (++place; !play.find(part)) shown[place - 1] = '-';
+            if (++place; !topmostNamed(play.stage, part)) shown[place - 1] = '-';
         EXPECT_EQ(shown, expected) << command;
     }
     Switches::lasting.isTutorial = true;
