@@ -67,14 +67,13 @@ void TextField::setStyle(const TextStyle& style) {
 Text TextField::text() const { return textOf(lines.characters()); }
 
 void TextField::setText(const Text& text) {
-    std::u32string wanted = readable(text);
+    std::u32string wanted = readable(text, isMultiLine);
     if (lines.characters() == wanted) return;
     lines.replace(0, lines.characters().size(), wanted);
     moveCaret(wanted.size(), false);
 }
 
-// A text as it can stand here: lines end with a line feed, or follow each other in the only one.
-std::u32string TextField::readable(std::string_view text) const {
+std::u32string TextField::readable(std::string_view text, bool isMultiLine) {
     std::u32string result;
     for (size_t byte = 0; byte < text.size();) {
         char32_t c = nextCharacter(text, byte);
@@ -91,6 +90,7 @@ std::u32string TextField::readable(std::string_view text) const {
 // Every change that the player makes.
 void TextField::replace(size_t from, size_t to, std::u32string with) {
     if (!isEditable) return;
+    if (takes && std::erase_if(with, std::not_fn(takes)) && with.empty()) return;
     if (maxLength > 0) {
         std::u32string_view all = lines.characters();
         size_t others = unitsIn(all.substr(0, from)) + unitsIn(all.substr(to));
@@ -187,7 +187,7 @@ void TextField::takeCommand(int key) {
 
 void TextField::paste(Event& event) {
     event.stop(); // whoever else waits for pasted texts must not get it too
-    std::u32string pasted = readable(System::clipboardText());
+    std::u32string pasted = readable(System::clipboardText(), isMultiLine);
     if (!pasted.empty()) replaceSelection(pasted);
 }
 

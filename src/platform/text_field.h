@@ -22,7 +22,10 @@ public:
 
     Text text() const;
     void setText(const Text& text);
-    int maxLength = 0; // of what the player makes of it; 0: as long as he likes
+    int maxLength = 0;                   // of what the player makes of it; 0: as long as he likes
+    std::function<bool(char32_t)> takes; // which characters the player can add; unset: all
+    // A text as it can stand in a field: lines end with a line feed, or follow each other in the only one.
+    static std::u32string readable(std::string_view text, bool isMultiLine = false);
 
     void selectRange(size_t anchorIndex, size_t activeIndex);
     size_t selectionAnchorIndex() const;
@@ -47,7 +50,6 @@ private:
     void takeCommand(int key);
     void moveFocus();
 
-    std::u32string readable(std::string_view text) const;
     void replace(size_t from, size_t to, std::u32string with);
     void replaceSelection(std::u32string with) { replace(selectionStart(), selectionEnd(), std::move(with)); }
     size_t selectionStart() const { return std::min(anchor, caret); }

@@ -102,8 +102,7 @@ TEST(Input, TheTextScrollsWithTheCaret) {
 
 TEST(Input, OnlyTheActiveOneTakesAPaste) {
     Form form;
-    // Copied with its line's end, and with a sign that the input can't show.
-    System::setClipboardText("a text of more than twenty 😀letters\r\n");
+    System::setClipboardText("a text of more than twenty letters");
     form.click(ON_NAME);
     form.type("<>");
     form.press(LEFT);
@@ -125,6 +124,20 @@ TEST(Input, OnlyTheActiveOneTakesAPaste) {
     EXPECT_EQ(form.name->text(), "x");
 }
 
+// Or a name and a password would fit only where they were chosen.
+TEST(Input, TakesTheSameSignsWhereverAndHoweverTheyCome) {
+    System::setClipboardText("Nguyễn\nVăn😀\r\n");
+    for (bool isPhone : {false, true})
+        for (bool isPassword : {false, true})
+            for (bool isPasted : {false, true}) {
+                Form form(isPhone);
+                form.click(isPassword ? ON_PASSWORD : ON_NAME);
+                isPasted ? form.pressWithControl('V') : form.type("Nguyễn Văn😀");
+                EXPECT_EQ((isPassword ? form.password : form.name)->text(), "Nguyn Văn")
+                    << isPhone << isPassword << isPasted;
+            }
+}
+
 TEST(Input, OnAPhoneAFieldOfThePlatformTakesTheTyping) {
     std::optional<Rect> keyboard;
     Form form(true);
@@ -133,8 +146,8 @@ TEST(Input, OnAPhoneAFieldOfThePlatformTakesTheTyping) {
     ASSERT_TRUE(form.floating());
     EXPECT_TRUE(form.name->active());
     EXPECT_TRUE(keyboard);
-    form.type("Zoë 🔍");
-    EXPECT_EQ(form.name->text(), "Zoë 🔍");
+    form.type("Zoë €");
+    EXPECT_EQ(form.name->text(), "Zoë €");
     form.press(BACKSPACE);
     form.press(BACKSPACE);
     EXPECT_EQ(form.name->text(), "Zoë") << "one character for each press";

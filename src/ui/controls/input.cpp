@@ -51,6 +51,7 @@ void Input::build(unsigned newMode, double x, double y, double width, double hei
     mode = newMode;
     colours = &colourSchemes[blackOrWhite];
     font = newFont ? newFont : fontOf(colours->text);
+    takes = [letters = font](char32_t character) { return letters->haveCharInfo(character); };
     maxLength = size_t(newMaxLength);
     radius = std::max(2.0, std::floor(height / font->lineHeight()));
     placeholder = make<Display>();
@@ -187,7 +188,7 @@ void Input::editByKey(const KeyEvent& event) {
         return;
     }
     bool hasRoom = maxLength == 0 || inputText.size() < maxLength;
-    if (event.control || !hasRoom || !font->haveCharInfo(event.character)) return;
+    if (event.control || !hasRoom || !takes(event.character)) return;
     inputText.insert(place, event.character);
     placeCursor(cursorIndex + 1);
 }
@@ -204,11 +205,8 @@ void Input::onMouseClick(PointerEvent& event) {
 
 void Input::handlePasteText(const Text& text) {
     if (!isEnabled || !active()) return;
-    std::u32string pasted = charactersOf(text);
-    // Like what is typed, but for a password: its dots stand for all characters.
-    std::erase_if(pasted, [&](char32_t character) {
-        return character == '\n' || character == '\r' || (mode == TEXT && !font->haveCharInfo(character));
-    });
+    std::u32string pasted = TextField::readable(text);
+    std::erase_if(pasted, std::not_fn(takes));
     inputText.insert(cursorIndex, pasted);
     placeCursor(cursorIndex + pasted.size());
     renderText();
@@ -239,6 +237,7 @@ void Input::openNativeText() {
     nativeText->moveTo(NATIVE_TEXT_PADDING, NATIVE_TEXT_PADDING);
     const auto& field = nativeText->field;
     field->setText(text());
+    field->takes = takes;
     field->on("change", {this, &Input::nativeText_Change});
     field->on("keyDown", {this, &Input::onNativeKeyDown});
     field->on("focusOut", {this, &Input::onNativeTextFocusOut});

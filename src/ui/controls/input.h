@@ -59,6 +59,9 @@ private:
     unsigned mode = TEXT;
     const Colours* colours = nullptr;
     Ref<TextFont> font;
+    // What the player can type or paste: only what is seen, on every device and also behind a password's
+    // dots. What has been typed once must fit again everywhere.
+    std::function<bool(char32_t)> takes;
     size_t maxLength = 0;
     bool isEnabled = true;
 
