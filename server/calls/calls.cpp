@@ -46,7 +46,7 @@ FormVariables ownAnswer(const Request& request, std::span<const Operation> opera
         !isSession(request.store, request["userID"], request["accessToken"]))
         throw Refused(reason::STALE_SESSION);
     for (const auto& [name, text] : request.variables)
-        if (text.size() > LONGEST_TEXT) throw Refused("A text is too long.");
+        if (text.size() > LONGEST_TEXT) throw Refused(reason::TOO_LONG);
 
     Changes changes(request.store);
     FormVariables answer = operation->answer(request);

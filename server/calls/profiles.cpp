@@ -1,6 +1,7 @@
 // What users tell the others about themselves.
 #include "server/accounts.h"
 #include "server/calls/calls.h"
+#include "server/calls/reasons.h"
 
 #include <algorithm>
 
@@ -25,7 +26,7 @@ FormVariables profileEdit(const Request& request) {
     if (!isAccount(request.store, request["userID"])) throw Refused("A guest has no profile to edit.");
     Record profile;
     for (const char* field : profileFields)
-        if (isTooLong(profile[inSmallLetters(field)] = request[field])) throw Refused("A text is too long.");
+        if (isTooLong(profile[inSmallLetters(field)] = request[field])) throw Refused(reason::TOO_LONG);
     const std::string portraitID = profile["profilepicture"];
     if (!portraitID.empty() &&
         std::ranges::none_of(request.tables.sections.at("Profile"),

@@ -4,6 +4,7 @@
 #include "core/global.h"
 #include "platform/system.h"
 #include "tests/support/theme.h"
+#include "text/printed_text.h"
 
 namespace {
 
@@ -98,6 +99,22 @@ TEST(Input, TheTextScrollsWithTheCaret) {
     EXPECT_EQ(caret(), 3);
     for (int i = 0; i < 15; ++i) form.press(LEFT);
     EXPECT_EQ(caret(), 0);
+}
+
+TEST(Input, ALongTextIsPrintedWhereItIsInView) {
+    Form form;
+    form.click(ON_NAME);
+    form.name->setText(std::string(2000, 'm') + "!");
+    const auto printed = [&] { return all<PrintedText>(form.name).back(); };
+    EXPECT_TRUE(printed()->words().str().ends_with("mm!"));
+    for (int i = 0; i < 50; ++i) form.press(LEFT);
+    for (double clicked : {301, 301, 499, 499}) {
+        form.click({clicked, 210}); // which scrolls
+        const Rect view = *form.name->children().back()->clip();
+        const Rect words = printed()->measuredInParent();
+        EXPECT_LE(words.x, view.x);
+        EXPECT_GE(words.right(), view.right());
+    }
 }
 
 TEST(Input, OnlyTheActiveOneTakesAPaste) {

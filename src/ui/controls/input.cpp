@@ -84,14 +84,18 @@ void Input::setText(const Text& text) {
 void Input::renderText() {
     textLayer->removeChildren();
     textLayer->clearDrawing();
+    // No print is as long as a text may be.
+    const Rect view = *textLayer->clip();
+    const size_t from = charactersBefore(view.x, 1), to = charactersBefore(view.right(), 0);
+    const double x = MARGIN + widthOf(0, from);
     if (mode == PASSWORD) {
-        for (size_t i = 0; i < inputText.size(); ++i)
-            textLayer->drawCircle({MARGIN + radius + widthOf(0, i), controlHeight / 2 + 1}, radius,
+        for (size_t i = from; i < to; ++i)
+            textLayer->drawCircle({x + radius + widthOf(from, i), controlHeight / 2 + 1}, radius,
                                   {.fill = colours->dots.colour, .opacity = colours->dots.opacity});
     } else {
-        std::u32string line = inputText;
-        std::erase(line, U'\n'); // of a text that was kept with it
-        font->print(textLayer, textOf(line), MARGIN, textTop());
+        std::u32string seen = inputText.substr(from, to - from);
+        std::erase(seen, U'\n'); // of a text that was kept with it
+        font->print(textLayer, textOf(seen), x, textTop());
     }
     textLayer->addChild(cursor);
     placeholder->setVisible(inputText.empty());
@@ -101,6 +105,16 @@ double Input::widthOf(size_t from, size_t to) const {
     double width = 0;
     for (; from < to; ++from) width += mode == PASSWORD ? 2 * (radius + 1) : font->charWidth(inputText[from]);
     return width;
+}
+
+size_t Input::charactersBefore(double x, double part) const {
+    double left = MARGIN, width;
+    size_t count = 0;
+    while (count < inputText.size() && left + part * (width = widthOf(count, count + 1)) < x) {
+        left += width;
+        ++count;
+    }
+    return count;
 }
 
 // A low input still shows whole letters, and a high one has them in its middle.
@@ -196,10 +210,8 @@ void Input::editByKey(const KeyEvent& event) {
 void Input::onMouseClick(PointerEvent& event) {
     if (Global::isMobile) return openNativeText();
     if (!isEnabled) return;
-    double clicked = event.in(*textLayer).x - MARGIN;
-    size_t index = 0;
-    while (index < inputText.size() && (widthOf(0, index) + widthOf(0, index + 1)) / 2 < clicked) ++index;
-    placeCursor(index);
+    placeCursor(charactersBefore(event.in(*textLayer).x, 0.5));
+    renderText(); // it may have scrolled
     showCursor();
 }
 

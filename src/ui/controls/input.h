@@ -43,6 +43,8 @@ private:
     void renderBorder();
     void renderText();
     double widthOf(size_t from, size_t to) const;
+    // Left of a place in the text layer, each with so much of its width.
+    size_t charactersBefore(double x, double part) const;
     double textTop() const;
 
     void editByKey(const KeyEvent& event);
