@@ -12,7 +12,6 @@
 #include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/combo_box.h"
-#include "ui/store/texts.h"
 #include "ui/theme/ui_theme_controller.h"
 
 #include <regex>
@@ -116,7 +115,7 @@ TEST(Forms, ALoginThatFailsKeepsTheGuest) {
     const std::pair<FormVariables, Text> cases[] = {
         {{{"result", "1"}}, wrong},
         {{{"result", "-3"}}, game.message(TextIDs::LoginFailed, TextIDs::Usernameisnotvalid)},
-        {{}, game.message(TextIDs::RegisterFailed, TextIDs::NoAnswer)},
+        {{}, game.noAnswer(true)},
     };
     for (const auto& [answer, message] : cases) {
         game.server.release("checkLogin");
@@ -194,7 +193,7 @@ TEST(Forms, WhatTheServerSaysOfAForgottenPassword) {
         EXPECT_EQ(game.takeMessage(),
                   game.words(TextIDs::RegisterFailed) + ": " + LanguageTranslatedText::getTextByID("700101"));
         const std::pair<const char*, Text> cases[] = {
-            {nullptr, game.message(TextIDs::RegisterFailed, TextIDs::NoAnswer)},
+            {nullptr, game.noAnswer(true)},
             {"-1", game.message(TextIDs::RegisterFailed, TextIDs::Pleasetryagain)},
             {"-2", game.message(TextIDs::RegisterFailed, TextIDs::EmailIsInvalid)},
             {"1", game.message(TextIDs::ValidationEmailSent, TextIDs::PasswordResent)},
@@ -205,6 +204,7 @@ TEST(Forms, WhatTheServerSaysOfAForgottenPassword) {
             result ? game.server.answerWith("checkForgotPassword", {{"result", result}})
                    : game.server.fail("checkForgotPassword");
             game.tapButton(TextIDs::OK);
+            if (!result) game.picture("no-answer");
             EXPECT_EQ(game.takeMessage(), message);
         }
         EXPECT_FALSE(game.find("forgotPassword"));

@@ -11,6 +11,7 @@
 #include "text/text_ids.h"
 #include "ui/controls/input.h"
 #include "ui/services/message_box.h"
+#include "ui/store/texts.h"
 
 // The settings name the game at the social network, and its buttons show.
 struct KnownAtSocialNetwork {
@@ -56,6 +57,9 @@ public:
         return boxes[0]->title + ": " + boxes[0]->message;
     }
     static Text message(const TextID& title, const TextID& text) { return words(title) + ": " + words(text); }
+    static Text noAnswer(bool mayBeDone) {
+        return ": " + words(TextIDs::NoAnswer) + (mayBeDone ? "\n" + words(TextIDs::MayBeDone) : "");
+    }
 
     // Without the forms. The password is the name, and the address begins with it.
     void signUp(const Text& name) {

@@ -75,7 +75,7 @@ void Customer::complain(const std::string& what) {
 bool Customer::waits() {
     for (int turns = 0; turns < 300; ++turns) {
         if (const auto boxes = all<MessageBox>(stage); !boxes.empty()) {
-            const bool isLost = boxes.back()->message == words(TextIDs::NoAnswer);
+            const bool isLost = boxes.back()->message.str().starts_with(words(TextIDs::NoAnswer).str());
             note("reads " + boxes.back()->message.str());
             boxesRead += !isLost;
             const bool triesAgain = isLost && below(3) != 0;

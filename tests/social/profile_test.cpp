@@ -11,9 +11,9 @@
 #include "tests/account/member.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/words_on.h"
+#include "text/language_translated_text.h"
 #include "ui/controls/combo_box.h"
 #include "ui/store/store_case_list_item.h"
-#include "ui/store/texts.h"
 
 namespace {
 
@@ -85,8 +85,8 @@ TEST(Profile, AFailedSaveIsToldAndCanBeSentAgain) {
             game.input("Gender")->setText(typed);
             game.input("Alias")->setText(typed);
             apply(game);
-            EXPECT_EQ(game.takeMessage(), isLost ? game.message(TextIDs::RegisterFailed, TextIDs::NoAnswer)
-                                                 : game.message(TextIDs::EditProfile, TextIDs::Failed));
+            EXPECT_EQ(game.takeMessage(),
+                      isLost ? game.noAnswer(true) : game.message(TextIDs::EditProfile, TextIDs::Failed));
             EXPECT_EQ(game.input("Gender")->text(), typed);
             game.server.release(operation);
             apply(game);
@@ -94,6 +94,17 @@ TEST(Profile, AFailedSaveIsToldAndCanBeSentAgain) {
             EXPECT_EQ(Global::currentUserProfile->Gender, typed);
             EXPECT_EQ(Global::currentUser->Alias, typed);
         }
+}
+
+TEST(Profile, ATextThatIsTooLongIsToldInThePlayersLanguage) {
+    Member game(true);
+    game.signUp("anna");
+    game.tap(MainInterface::PROFILE);
+    game.tapButton(TextIDs::EditProfile);
+    game.input(game.words(TextIDs::Bio))->setText(std::string(1000, 'm'));
+    apply(game);
+    EXPECT_EQ(game.takeMessage(),
+              game.words(TextIDs::EditProfile) + ": " + LanguageTranslatedText::getTextByID("700102"));
 }
 
 TEST(Profile, AFullDiskIsToldByAllThatIsSavedAroundThePlay) {

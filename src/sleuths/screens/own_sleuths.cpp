@@ -62,6 +62,8 @@ void readSleuthsAgain(const Call& whenDone) {
     Errand::run(make<SvrSleuthInit>(), {&readTemplates, whenDone});
 }
 
+void lookAtSleuths() { make<SvrSleuthInit>()->runServerCall({&CharactersRow::showChanges}); }
+
 void deleteSleuth(const Text& sleuthID, const Call& whenAnswered) {
     auto call = make<SvrSleuthDelete>(sleuthID);
     call->whenLost = {&deletionLost, sleuthID, whenAnswered};

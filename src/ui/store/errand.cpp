@@ -1,5 +1,6 @@
 #include "ui/store/errand.h"
 
+#include "core/call_for_user.h"
 #include "core/global.h"
 #include "platform/timer.h"
 #include "ui/controls/store_look.h"
@@ -32,6 +33,11 @@ private:
         addChild(StoreLook::waitLayer());
     }
 };
+
+// What changes something goes out once, so only its answer may have been lost.
+bool mayBeDone(const BaseServer& lost) {
+    return !dynamic_cast<const Repeatable<>*>(&lost) && !dynamic_cast<const Repeatable<CallForUser>*>(&lost);
+}
 
 } // namespace
 
@@ -66,7 +72,8 @@ void Errand::lost() {
     uncover();
     call = underWay;
     call->whenLost = {};
-    const auto box = session.isOver() ? nullptr : FormMessage::lost({this, &Errand::tryAgain});
+    const auto box =
+        session.isOver() ? nullptr : FormMessage::lost({this, &Errand::tryAgain}, mayBeDone(*call));
     if (box) box->onClose = {hold(this), &Errand::boxClosed};
 }
 

@@ -50,10 +50,14 @@ Text FormMessage::reasonOf(const Answer& answer, const TextID& otherwise) {
 
 Text FormMessage::reasonOf(const Answer& answer) { return reasonOf(answer, TextIDs::Pleasetryagain); }
 
-Ref<MessageBox> FormMessage::lost(const Call& tryAgain) {
+Text FormMessage::noAnswer(bool mayBeDone) {
+    const Text words = TextIDs::getText(TextIDs::NoAnswer);
+    return mayBeDone ? words + "\n" + TextIDs::getText(TextIDs::MayBeDone) : words;
+}
+
+Ref<MessageBox> FormMessage::lost(const Call& tryAgain, bool mayBeDone) {
     const auto again =
         StoreLook::button(TextIDs::getText(TextIDs::SendAgain), 160, 42, HeaderButton::buttonSubUIInactive,
                           HeaderButton::buttonSubUIActive, tryAgain);
-    return show(TextIDs::getText(TextIDs::RegisterFailed), TextIDs::getText(TextIDs::NoAnswer), 460, 220,
-                {again});
+    return show("", noAnswer(mayBeDone), 460, 220, {again});
 }

@@ -6,6 +6,7 @@
 namespace TextIDs {
 
 inline constexpr TextID NoAnswer = newText("NoAnswer");
+inline constexpr TextID MayBeDone = newText("MayBeDone");
 inline constexpr TextID SendAgain = newText("SendAgain");
 
 inline constexpr TextID IntKeyboard{26150, 300617};

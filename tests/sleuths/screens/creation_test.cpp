@@ -5,8 +5,9 @@
 #include "sleuths/screens/characters_row.h"
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "sleuths/screens/texts.h"
+#include "tests/rough/line.h"
 #include "tests/sleuths/screens/keeper.h"
-#include "ui/store/texts.h"
+#include "ui/store/errand.h"
 #include "ui/store/tile_row.h"
 
 namespace {
@@ -125,8 +126,7 @@ TEST(SleuthCreation, NeitherARefusalNorADoubleTapMakesASleuth) {
         EXPECT_EQ(game.takeNotice(), game.words(TextIDs::Failed).str());
         game.server.fail("createSleuth");
         game.tapLast(save);
-        EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::NoAnswer));
-        EXPECT_EQ(game.count("grabAccountSleuth"), 0u);
+        EXPECT_EQ(game.takeMessage(), game.noAnswer(true));
 
         game.server.release("createSleuth");
         auto buttons = all<Button>(game.stage);
@@ -240,7 +240,7 @@ TEST(SleuthCreation, WhoWasMadeAndCouldNotBeReadIsNotMadeAgain) {
         game.server.fail("grabAccountSleuth");
         for (int i = 0; i < 2; ++i) {
             game.tapLast(save);
-            EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::NoAnswer));
+            EXPECT_EQ(game.takeMessage(), game.noAnswer(false));
         }
         game.server.release("grabAccountSleuth");
         game.tapLast(save);
@@ -268,6 +268,20 @@ TEST(SleuthCreation, ALostAnswerMakesNoSecondSleuth) {
         EXPECT_EQ(ownSleuths().size(), 1u);
         EXPECT_TRUE(all<CreateTemplateSleuth>(game.stage).empty());
     }
+}
+
+TEST(SleuthCreation, WhoGivesUpAfterALostAnswerSeesWhoWasMade) {
+    const auto line = make<Line>(1);
+    Creator game;
+    game.toNameDialog();
+    game.fillNames("Ann", "Reed");
+    line->weather.cutsOneIn = 1;
+    game.tapButton(TextIDs::SaveSleuth);
+    line->weather = {};
+    EXPECT_EQ(game.takeMessage(), game.noAnswer(true));
+    EXPECT_FALSE(Errand::isUnderWay());
+    game.pass(300);
+    EXPECT_TRUE(game.find("Ann Reed"));
 }
 
 TEST(SleuthCreation, TheWheelKeepsItsBoundsAlsoWithFewAttributes) {

@@ -74,7 +74,9 @@ void CreationRoad::create(const Ref<Sleuth>& wanted) {
 void CreationRoad::send(const Ref<Sleuth>& wanted) {
     isUnanswered = true;
     before = ownSleuths();
-    Errand::run(make<CreateGameSleuth>(*wanted), {hold(this), &CreationRoad::creationAnswered},
+    auto call = make<CreateGameSleuth>(*wanted);
+    call->whenLost = {&lookAtSleuths};
+    Errand::run(call, {hold(this), &CreationRoad::creationAnswered},
                 {hold(this), &CreationRoad::lookWhetherMade, wanted});
 }
 
