@@ -12,6 +12,7 @@
 #include "platform/system.h"
 #include "sleuths/model/sleuth_profile.h"
 #include "sleuths/screens/texts.h"
+#include "tests/rough/line.h"
 #include "tests/support/play.h"
 #include "tests/support/project.h"
 #include "tests/support/words_on.h"
@@ -514,6 +515,23 @@ TEST(CasePage, ContinuesThePlayThatWasPlayedLast) {
     all<SleuthToResume>(book.stage)[0]->send("click");
     book.tap("Continue");
     EXPECT_EQ(played(), "10: 1*");
+}
+
+TEST(CasePage, ADeleteWithoutAnAnswerWaitsForNoSecondOne) {
+    const auto line = make<Line>(1);
+    Book book;
+    book.addSleuth(1);
+    book.addRow(1, 10, 1, "20");
+    book.open(true);
+    book.tap("delete");
+    line->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    book.click("Confirm");
+    line->weather = {.name = "slow", .longestWay = 5000};
+    book.waitUntil([&] { return !book.find("pleaseWait"); });
+    EXPECT_EQ(book.seen({"continue"}), "continue ");
+    EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u);
+    book.pass(10'000);
+    EXPECT_EQ(book.seen({"continue"}), "") << "the server doesn't have it";
 }
 
 TEST(CasePage, ALostOrRefusedDeleteFreesThePage) {

@@ -21,7 +21,6 @@
 #include "ui/store/form_message.h"
 #include "ui/store/scrolled_area.h"
 #include "ui/store/store_window.h"
-#include "ui/store/texts.h"
 
 using namespace PageLook;
 
@@ -226,18 +225,28 @@ void SavedPlays::confirmDelete(bool deletesAll) {
 void SavedPlays::deleteEnded(const Text& caseInstanceID, Answer* answer) {
     if (!answer || answer->result() != 1) {
         setPlayActive(caseInstanceID, true);
-        whyNotDeleted = answer ? FormMessage::reasonOf(*answer) : TextIDs::getText(TextIDs::NoAnswer);
+        (answer ? refusal : lost) = answer ? FormMessage::reasonOf(*answer) : FormMessage::noAnswer(true);
     }
     if (--deletesUnderWay > 0) return;
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Restart_Case, 0.0, "STOREdel");
     make<SvrSleuthInstanceInit>()->runEitherWay({hold(this), &SavedPlays::reconcileSleuthInstanceData});
+    if (lost.isSet()) endWaiting(); // the next answer may be as long in coming
 }
 
 void SavedPlays::reconcileSleuthInstanceData() {
     ManageSleuthInstance::addDataToSleuthInstanceCollection();
+    if (!page || !page->stage || deletesUnderWay > 0) return;
+    if (page->childNamed("pleaseWait")) return endWaiting();
+    // The player has gone on. A window over the saved play is about that one.
+    const bool isOnShow = page->view == Call{this, &SavedPlays::finishPlayGameButton};
+    if (isOnShow && !page->childNamed("question") && !page->childNamed("caseVersions")) playClickedContinue();
+}
+
+void SavedPlays::endWaiting() {
     if (!page || !page->stage) return;
     page->setWaiting(false);
     page->removeChildNamed("caseVersions"); // of a drawing in between
     playClickedContinue();
-    if (const Text why = std::exchange(whyNotDeleted, {}); why.isSet()) FormMessage::failed(why);
+    if (const Text why = std::exchange(refusal, {}); why.isSet()) FormMessage::failed(why);
+    if (const Text why = std::exchange(lost, {}); why.isSet()) FormMessage::show("", why);
 }

@@ -31,8 +31,9 @@ private:
     void confirmDelete(bool deletesAll);
     void deleteEnded(const Text& caseInstanceID, Answer* answer); // none: lost
     void reconcileSleuthInstanceData();
+    void endWaiting();
 
     Weak<CaseInfo> page;
     size_t deletesUnderWay = 0;
-    Text whyNotDeleted; // unset when all are gone
+    Text refusal, lost; // why some may still be there; unset when all are gone
 };

@@ -44,9 +44,8 @@ void sleuthsRead(const Text& sleuthID, const Call& whenAnswered) {
     whenAnswered();
 }
 
-// Only the answer may have been lost.
 void deletionLost(const Text& sleuthID, const Call& whenAnswered) {
-    Errand::run(make<SvrSleuthInit>(), {&sleuthsRead, sleuthID, whenAnswered});
+    make<SvrSleuthInit>()->runServerCall({&sleuthsRead, sleuthID, whenAnswered});
 }
 
 } // namespace

@@ -23,6 +23,7 @@
 #include "text/common_texts.h"
 #include "text/language_calls.h"
 #include "text/language_translated_text.h"
+#include "ui/store/errand.h"
 
 #include <set>
 
@@ -137,6 +138,7 @@ TEST(Characters, ADeletionWhoseAnswerIsLostShowsOnceThePlayerGivesUp) {
             game.tapButton(isModule ? TextIDs::ConfirmDelete : TextIDs::Accept);
             line->weather = {};
             game.press(Key::ENTER);
+            EXPECT_FALSE(Errand::isUnderWay()) << "nobody waits for another answer";
             game.pass(300);
             EXPECT_EQ(bool(game.find("Ann Reed")), !arrives);
             EXPECT_TRUE(game.find("Ben Ross"));
