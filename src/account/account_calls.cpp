@@ -10,7 +10,6 @@ void SvrNewUserAccount::build(const Text& tempID, const Text& username, const Te
                               const Text& password, const Text& autoLogin) {
     Username = username;
     Password = password;
-    sendsResult = false;
     sent = {{"tempID", tempID},
             {"username", username},
             {"email", email},
@@ -19,13 +18,11 @@ void SvrNewUserAccount::build(const Text& tempID, const Text& username, const Te
 }
 
 void SvrMainLogin::build(const Text& username, const Text& password) {
-    sendsResult = false;
     sent = {{"username", username}, {"email", ""}, {"password", password}};
 }
 
 void SvrFacebookLogin::build(const Text& facebookID, const Text& email, const Text& firstName,
                              const Text& lastName) {
-    sendsResult = false;
     sent = {{"facebookID", facebookID}, {"email", email}, {"firstName", firstName}, {"lastName", lastName}};
 }
 

@@ -3,11 +3,20 @@
 
 #include "core/base_server.h"
 
+// What a guest has is the account's from then on. So all that was changed before has to be saved first.
+class WayIntoAccount : public BaseServer {
+protected:
+    WayIntoAccount(const char* phpFile, const char* systemCall) : BaseServer(phpFile, systemCall) {
+        waitsForSaves = true;
+        sendsResult = false;
+    }
+};
+
 // Registers an account. Result -5: the name is taken; -6: the e-mail address is in use. With autoLogin "1"
 // the answer brings the new session, as `userID` and `accessToken`; the guest's own stays as it is.
-class SvrNewUserAccount : public BaseServer {
+class SvrNewUserAccount : public WayIntoAccount {
 public:
-    SvrNewUserAccount() : BaseServer("login/registerClicked.php", "checkRegister") {}
+    SvrNewUserAccount() : WayIntoAccount("login/registerClicked.php", "checkRegister") {}
     void build(const Text& tempID, const Text& username, const Text& email, const Text& password,
                const Text& autoLogin = "0");
 
@@ -15,15 +24,15 @@ public:
 };
 
 // The answer of both logins is for `takeSession`. Result -3: the account has not been confirmed yet.
-class SvrMainLogin : public BaseServer {
+class SvrMainLogin : public WayIntoAccount {
 public:
-    SvrMainLogin() : BaseServer("login/loginClicked.php", "checkLogin") {}
+    SvrMainLogin() : WayIntoAccount("login/loginClicked.php", "checkLogin") {}
     void build(const Text& username, const Text& password);
 };
 
-class SvrFacebookLogin : public BaseServer {
+class SvrFacebookLogin : public WayIntoAccount {
 public:
-    SvrFacebookLogin() : BaseServer("login/facebookLogin.php", "facebookLogin") {}
+    SvrFacebookLogin() : WayIntoAccount("login/facebookLogin.php", "facebookLogin") {}
     void build(const Text& facebookID, const Text& email, const Text& firstName, const Text& lastName);
 };
 

@@ -7,6 +7,7 @@
 #include "core/base_server.h"
 #include "core/global.h"
 #include "core/report.h"
+#include "core/saves.h"
 #include "core/settings.h"
 #include "core/upstairs.h"
 #include "platform/loop.h"
@@ -145,7 +146,7 @@ void Global::FatalServerErrorMessage(const Text& message) {
     logError(message.str());
     errorString = message;
     // Whoever ends the game here would lose what still waits.
-    const Text unsaved = BaseServer::isAllSaved() ? "" : "\n\n" + TextIDs::getText(TextIDs::KeepTrying);
+    const Text unsaved = Saves::areAllIn() ? "" : "\n\n" + TextIDs::getText(TextIDs::KeepTrying);
     if (stage && TextLibrary::font()) show(make<FatalServerError>(message + unsaved), FATAL_ERROR);
     if (onFatalError) onFatalError();
 }

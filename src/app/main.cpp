@@ -3,6 +3,7 @@
 #include "app/index.h"
 #include "case/state/owed.h"
 #include "core/base_server.h"
+#include "core/saves.h"
 #include "core/settings.h"
 #include "platform/files.h"
 #include "platform/loop.h"
@@ -84,7 +85,7 @@ int play(int argumentCount, char** arguments) {
     hideWindow();
     stage->send("programEnds"); // what saves when it is closed does so now
     GoToNextChapter::finishInterrupted();
-    BaseServer::finishSaves(30'000);
+    Saves::finish(30'000);
     PlayNote::keep();
     return Loop::exitCode();
 }

@@ -4,8 +4,7 @@
 //     make<SvrLanguageInit>()->runServerCall({this, &Login::languagesLoaded});
 //
 // A call whose transfer fails never calls back. Calls run at once, side by side, but for those that save a
-// record, which name it in `saves`, and those that fetch what was saved. A `Repeatable` save that gets no
-// answer at all goes out again until the program ends, while whoever waits for it is told of the loss.
+// record, which name it in `saves`, and those that need what was saved: see core/saves.h.
 #pragma once
 
 #include "core/json.h"
@@ -50,18 +49,13 @@ public:
     void runServerCall(const Call& callback = {});
     // The same call comes when the answer is there and when it is lost.
     void runEitherWay(const Call& whenOver) { runServerCall(whenLost = whenOver); }
-    static bool isAllSaved();
-    // Comes once, when all saves that are on their way now have arrived. Not when one of them is refused or
-    // given up.
-    static void whenSaved(const Call& call);
-    // For the end of the program: lets the saves arrive for as long as answers come, and there is time. A
-    // lost one goes out once more. What has not arrived by then is given up.
-    static void finishSaves(double milliseconds);
 
     // Comes once when the transfer fails or the answer can't be handled: for a chain that would wait for
     // ever.
     Call whenLost;
     void tellLoss(); // to whoever waits; the answer may still come
+    Ref<Transfer> transferOf(const Text& body);
+    virtual bool isRepeatable() const { return false; } // see below
 
     // Of the last answer: -1 when it had no numeric result.
     int Result = -1;
@@ -89,8 +83,10 @@ protected:
     // needless. A script gone wild asks for thousands of such saves: when too many of them wait, the newest
     // takes the place of the one before it, which counts as lost. Unset: every run goes out.
     Text settles;
-    // Set where the answer takes the place of records: the call goes out when no save is on its way any more.
+    // Set where the answer takes the place of records, or takes over what a guest has: the call goes out when
+    // no save is on its way any more.
     bool waitsForSaves = false;
+    bool isUrgent = false; // as that of a transfer
     // While an answer is handled: whether a later save of this record of the group is on its way.
     bool isSavedAgain(const Text& record) const;
     // Reads the saved record that comes back, before serverResponse. It is left out while a later save of
@@ -106,13 +102,11 @@ protected:
     Call ReturnCall;
 
 private:
-    virtual bool isRepeatable() const { return false; }
+    friend class Saves;
     Text requestBody() const;
     const Text& turn() const { return group.isSet() ? group : saves; }
-    Ref<Transfer> transferOf(const Text& body);
     void arrived(Transfer& transfer);
     void failed(Transfer& transfer);
-    bool goesOutAgain(const Transfer& lost);
 
     Text phpFile, systemCall;
     ThisSession session; // at its last run

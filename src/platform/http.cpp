@@ -4,16 +4,31 @@
 #include "platform/loop.h"
 #include "platform/thread.h"
 
+#include <chrono>
 #include <csignal>
 #include <curl/curl.h>
 #include <deque>
 #include <mutex>
+#include <sys/socket.h>
+#include <unistd.h>
 
 namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 
+// Told by the network's thread to itself, between the end of what is cut and that of its connection.
+bool isCutting = false;
+
 struct Exchange;
+
+// Connections that were open when one fell silent may have died with the same network. They aren't used
+// again.
+std::atomic<long> lastSilence = 0;
+
+long secondsNow() {
+    using namespace std::chrono;
+    return duration_cast<seconds>(steady_clock::now().time_since_epoch()).count();
+}
 
 // Transfers of one kind. The queue is kept here: that of the library (7.88) can forget a transfer until its
 // time has run out.
@@ -30,6 +45,7 @@ struct Lane {
 struct Exchange {
     Ref<Transfer> transfer;
     Lane& lane;
+    const bool isUrgent;
     CURL* request = nullptr;
     int redirects = 0;
     std::string bytes;
@@ -67,7 +83,8 @@ Network::Network() {
 void Network::start(Exchange* exchange) {
     {
         std::lock_guard lock(gate);
-        exchange->lane.started.push_back(exchange);
+        auto& started = exchange->lane.started;
+        exchange->isUrgent ? started.push_front(exchange) : started.push_back(exchange);
     }
     lookAgain();
 }
@@ -88,6 +105,7 @@ void Network::run() {
     constexpr int AN_HOUR = 3600 * 1000;
     while (!stopping) {
         int running = 0;
+        isCutting = false;
         curl_multi_perform(transfers, &running);
         deliverEnds();
         addStarted();
@@ -98,7 +116,8 @@ void Network::run() {
 void Network::addStarted() {
     std::lock_guard lock(gate);
     for (auto lane : {&forms, &files})
-        for (; lane->underWay < lane->most && !lane->started.empty(); lane->started.pop_front()) {
+        for (; !lane->started.empty() && (lane->underWay < lane->most || lane->started.front()->isUrgent);
+             lane->started.pop_front()) {
             curl_multi_add_handle(transfers, lane->started.front()->request);
             ++lane->underWay;
         }
@@ -111,6 +130,13 @@ std::string failureOf(CURL* request, CURLcode result) {
     long status = 0;
     curl_easy_getinfo(request, CURLINFO_RESPONSE_CODE, &status);
     return status / 100 == 2 ? "" : "HTTP status " + std::to_string(status);
+}
+
+// A gateway only says that the server behind it hasn't answered.
+bool isAnswerOfServer(CURL* request, CURLcode result) {
+    long status = 0;
+    curl_easy_getinfo(request, CURLINFO_RESPONSE_CODE, &status);
+    return result == CURLE_WRITE_ERROR || (result == CURLE_OK && (status < 502 || status > 504));
 }
 
 // Paths from a story's data may hold blanks and letters of any language.
@@ -167,7 +193,8 @@ void Network::deliverEnds() {
             continue;
         }
         exchange->failure = failureOf(request, result);
-        exchange->isHeard = result == CURLE_OK || result == CURLE_WRITE_ERROR;
+        exchange->isHeard = isAnswerOfServer(request, result);
+        if (result == CURLE_OPERATION_TIMEDOUT || exchange->transfer->isCut) lastSilence = secondsNow();
         curl_easy_cleanup(request);
         exchange->lane.bytes -= exchange->bytes.size();
         --exchange->lane.underWay;
@@ -197,8 +224,17 @@ size_t keep(const char* bytes, size_t, size_t count, Exchange* exchange) {
     return count;
 }
 
-int isGivenUp(void* exchange, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
-    return static_cast<Exchange*>(exchange)->transfer->isGivenUp;
+int isGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
+    const Transfer& transfer = *static_cast<Exchange*>(data)->transfer;
+    isCutting |= transfer.isCut;
+    return transfer.isGivenUp;
+}
+
+// The system would go on sending what is left, and an old save could take the place of a newer one.
+int closeConnection(void*, curl_socket_t socket) {
+    const linger notAtAll{.l_onoff = 1, .l_linger = 0};
+    if (isCutting) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
+    return ::close(socket);
 }
 
 CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
@@ -212,12 +248,16 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     }
     // The library repeats what was sent on a connection that had been kept open: the server may have closed
     // it before. On a new one there is no such doubt.
-    set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce));
+    const long since = secondsNow() - lastSilence - 2; // as much as the rounding may hide
+    set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || since < 1));
+    set(CURLOPT_MAXLIFETIME_CONN, std::max(since, 1L));
+    set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // where a connection has one request at a time
     set(CURLOPT_PRIVATE, exchange);
     set(CURLOPT_WRITEFUNCTION, keep);
     set(CURLOPT_WRITEDATA, exchange);
     set(CURLOPT_XFERINFOFUNCTION, isGivenUp);
     set(CURLOPT_XFERINFODATA, exchange);
+    set(CURLOPT_CLOSESOCKETFUNCTION, closeConnection);
     set(CURLOPT_NOPROGRESS, 0L);
 
     set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -259,9 +299,15 @@ void Transfer::giveUp() {
     if (!carrier) network().lookAgain();
 }
 
+void Transfer::cut() {
+    isCut = true;
+    end(false);
+    giveUp();
+}
+
 void Transfer::start() {
     if (carrier) return carrier(this);
-    auto exchange = new Exchange{this, body.isSet() ? network().forms : network().files};
+    auto exchange = new Exchange{this, body.isSet() ? network().forms : network().files, isUrgent};
     exchange->request = requestOf(*this, exchange);
     Loop::workStarted();
     network().start(exchange);

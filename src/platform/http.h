@@ -22,6 +22,8 @@ public:
     void start();
     // Nobody waits for it any more. It ends unheard, and at once, so that others get their turn.
     void giveUp();
+    // It has failed, and what the system hasn't sent of it yet never arrives.
+    void cut();
     // The address as a log may hold it: the query, and a login before the host, may be secret.
     std::string place() const;
 
@@ -29,10 +31,11 @@ public:
     Text body;    // form text to post; unset: a GET
     // Otherwise a request whose connection is cut before the answer is sent again, and may arrive twice.
     bool goesOutOnce = false;
+    bool isUrgent = false; // tries the line: on a new connection, and without waiting for its turn
     Call answered, failed;
     std::string bytes;    // of the answer
     bool isHeard = false; // at the end: the server has answered, if only with what counts as failed
-    std::atomic<bool> isGivenUp = false;
+    std::atomic<bool> isGivenUp = false, isCut = false;
 
     // So many run at a time, the others wait for their turn. What posts a form never waits for a file: the
     // player sits through calls, and a theme has two hundred small pictures.

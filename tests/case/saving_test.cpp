@@ -24,6 +24,7 @@
 #include "case/talk/small_talk_responses.h"
 #include "case/talk/topic_talk_responses.h"
 #include "core/current_play.h"
+#include "core/saves.h"
 #include "platform/loop.h"
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
@@ -323,7 +324,7 @@ TEST(Saving, WhatStillWaitsForItsTurnIsNotLeftBehind) {
             play.resume();
         },
         [](Play& play) {
-            BaseServer::finishSaves(5000);
+            Saves::finish(5000);
             EXPECT_EQ(play.server.requests("userScriptFlagInstances").back()["newFlagValue"], "320");
         },
     };

@@ -1,4 +1,5 @@
 #include "core/base_server.h"
+#include "core/saves.h"
 
 #include "core/encryption_utility.h"
 #include "core/global.h"
@@ -183,7 +184,7 @@ TEST(BaseServer, ASaveOfAPlayGoesOutUntilItIsAnswered) {
     const size_t before = game.server.requests("noteUpdate").size();
     make<SvrLanguageInit>()->runServerCall();
     game.pass(10);
-    EXPECT_TRUE(BaseServer::isAllSaved());
+    EXPECT_TRUE(Saves::areAllIn());
     const auto saved = game.server.requests("noteUpdate");
     EXPECT_EQ(saved.size(), before + 6);
     for (const auto& request : saved) EXPECT_EQ(request.at("userID"), "7");
@@ -213,13 +214,13 @@ TEST(BaseServer, ASaveIsGivenUpOnlyWhereSomethingWaitsForAll) {
             make<SvrLanguageInit>()->runServerCall();
             game.pass(10);
         }
-        EXPECT_FALSE(BaseServer::isAllSaved());
+        EXPECT_FALSE(Saves::areAllIn());
         tries = 0;
         auto hub = make<Caller>();
         make<SvrStoreTranslatedTextInit>()->runServerCall({hub, &Caller::answered});
         game.pass(hubOpensWithin);
         EXPECT_EQ(hub->answers, 1);
-        EXPECT_TRUE(BaseServer::isAllSaved());
+        EXPECT_TRUE(Saves::areAllIn());
         EXPECT_LE(tries, 10 * 4) << "many of them are given up together";
     }
 
@@ -250,7 +251,7 @@ TEST(BaseServer, NoSaveIsGivenUpOnALineThatComesAndGoes) {
     game.pass(50'000);
     line->weather = {};
     make<SvrLanguageInit>()->runServerCall();
-    game.waitUntil(&BaseServer::isAllSaved);
+    game.waitUntil(&Saves::areAllIn);
     std::set<std::string> saved;
     for (const auto& request : game.server.requests("noteUpdate")) saved.insert(request.at("line"));
     EXPECT_EQ(saved.size(), 10u);
@@ -259,42 +260,81 @@ TEST(BaseServer, NoSaveIsGivenUpOnALineThatComesAndGoes) {
 TEST(BaseServer, TellsOnceWhatIsOnItsWayHasArrived) {
     Game game;
     const auto line = make<Line>(1);
+    constexpr Line::Weather cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
     const std::pair<FormVariables, int> cases[] = {
         {{{"result", "1"}}, 1}, {{{"result", "0"}, {"message", "No."}}, 0}, {{{"result", "0"}}, 1}};
     for (const auto& [answer, told] : cases) {
         line->whenStarted = {};
+        line->weather = cut;
+        make<NoteSave>("3", "once"); // whose loss doesn't matter
+        line->weather = {};
         game.server.answerWith("noteUpdate", answer);
         for (const char* words : {"a", "b"}) make<SaveOfPlay>("1", words);
-        BaseServer::whenSaved({&callLost});
-        line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+        Saves::whenArrived({&callLost});
+        line->weather = cut;
         make<SaveOfPlay>("2", "later");
         line->whenStarted = [&](const Transfer&) { line->weather = {}; };
         EXPECT_EQ(lostCalls, 0);
-        game.pass(50);
+        game.pass(150);
         EXPECT_EQ(std::exchange(lostCalls, 0), told) << "a later save doesn't matter";
-        EXPECT_FALSE(BaseServer::isAllSaved());
+        EXPECT_FALSE(Saves::areAllIn());
         game.pass(10'000);
         EXPECT_EQ(lostCalls, 0);
-        EXPECT_TRUE(BaseServer::isAllSaved());
+        EXPECT_TRUE(Saves::areAllIn());
     }
 }
 
-TEST(BaseServer, TheEndOfTheProgramTriesLostSavesOnce) {
+TEST(BaseServer, WhatGoesOutOnceHoldsUpNobodyForLongAndMayStillArrive) {
     Game game;
     const auto line = make<Line>(1);
+    const auto caller = make<Caller>();
+    line->weather = {.longestWay = 100'000};
+    for (int times = 0; times < 3; ++times) make<NoteSave>("1", "words");
+    line->weather = {};
+    make<SvrStoreTranslatedTextInit>()->runServerCall({caller, &Caller::answered});
+    line->whenStarted = [&](const Transfer& transfer) {
+        line->weather = {.longestWay = isSave(transfer) ? 100'000.0 : 0};
+    };
+    game.pass(31'000);
+    EXPECT_EQ(caller->answers, 1);
+    game.pass(200'000);
+    EXPECT_EQ(game.server.requests("noteUpdate").size(), 3u);
+}
+
+TEST(BaseServer, TheEndOfTheProgramLetsSavesArriveWhileThereIsHope) {
+    Game game;
+    const auto line = make<Line>(1);
+    constexpr Line::Weather silent{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    // A connection has died with the old network, and the next ones are sound.
+    line->weather = silent;
+    for (int line = 0; line < 10; ++line) make<SaveOfPlay>("1", textOf(line));
+    line->weather = {};
+    game.pass(11'000);
+    Saves::finish(30'000); // the clock stands still: it doesn't wait
+    EXPECT_EQ(game.server.requests("noteUpdate").back().at("line"), "9");
+
     line->weather = {.name = "refusing", .losesOneIn = 1};
     for (const char* note : {"1", "2"}) make<SaveOfPlay>(note, "words");
     game.pass(100);
     int started = 0;
     line->whenStarted = [&](const Transfer&) { ++started; };
-    BaseServer::finishSaves(5000); // the clock stands still: it would wait for ever
-    EXPECT_EQ(started, 2);
+    Saves::finish(30'000);
+    EXPECT_EQ(started, 1) << "one question tells that there is none";
+}
 
-    make<SaveOfPlay>("3", "late");
-    game.pass(100);
-    line->weather = {};
-    BaseServer::finishSaves(5000);
-    EXPECT_EQ(game.server.requests("noteUpdate").back().at("line"), "late");
+// With one transfer in two cut, as long as something waits for all saves.
+TEST(BaseServer, NoSaveIsGivenUpWhileOthersArrive) {
+    Game game;
+    const auto line = make<Line>(1);
+    line->weather = {.name = "bad", .losesOneIn = 2, .lossShowsAfter = 60'000};
+    std::set<std::string> saved;
+    for (int words = 0; words < 200; ++words) make<SaveOfPlay>(textOf(words % 20), textOf(words));
+    while (!Saves::areAllIn()) {
+        make<SvrStoreTranslatedTextInit>()->runServerCall();
+        game.pass(10'000);
+    }
+    for (const auto& request : game.server.requests("noteUpdate")) saved.insert(request.at("line"));
+    EXPECT_EQ(saved.size(), 200u);
 }
 
 TEST(BaseServer, ASaveWhoseEchoFailsIsLost) {

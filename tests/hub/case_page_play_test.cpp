@@ -3,6 +3,7 @@
 #include "core/base_server.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "core/saves.h"
 #include "hub/case_page/case_info.h"
 #include "hub/case_page/sleuth_tiles.h"
 #include "hub/main_interface.h"
@@ -127,7 +128,7 @@ TEST(CasePagePlay, APartyThatTheLineCutsInTwoIsNoSavedGame) {
         EXPECT_TRUE(play.server.requests("deleteSavedGame").empty()) << "it is lost as well";
         line->whenStarted = {};
         line->weather = {};
-        play.waitUntil(&BaseServer::isAllSaved);
+        play.waitUntil(&Saves::areAllIn);
         play.restart(false);
         EXPECT_FALSE(SleuthInstance::sleuthInstanceDictionary.empty());
         pressPlay(play);

@@ -73,6 +73,43 @@ private:
     std::atomic<bool> isEnding = false;
 };
 
+// A server whose connections lie in the test's hands. It is silent to all but what it is told to answer.
+class Door {
+public:
+    Door() {
+        sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof place;
+        bind(sockets[0], reinterpret_cast<sockaddr*>(&place), size);
+        getsockname(sockets[0], reinterpret_cast<sockaddr*>(&place), &size);
+        listen(sockets[0], 100);
+        address = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port));
+    }
+    ~Door() {
+        for (const int each : sockets) ::close(each);
+    }
+    int open() {
+        const timeval inVain{10, 0};
+        setsockopt(sockets[0], SOL_SOCKET, SO_RCVTIMEO, &inVain, sizeof inVain);
+        return sockets.emplace_back(accept(sockets[0], nullptr, nullptr));
+    }
+    // Takes new connections until one of them asks this. False when none does.
+    bool answers(std::string_view question) {
+        constexpr std::string_view ANSWER = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere";
+        char request[4096];
+        for (int client = open(); client >= 0; client = open()) {
+            const ssize_t size = recv(client, request, sizeof request, 0);
+            if (size < 0 || std::string_view(request, size_t(size)).find(question) == question.npos) continue;
+            return send(client, ANSWER.data(), ANSWER.size(), MSG_NOSIGNAL) > 0;
+        }
+        return false;
+    }
+
+    std::string address;
+
+private:
+    std::vector<int> sockets{socket(AF_INET, SOCK_STREAM, 0)};
+};
+
 } // namespace
 
 TEST(Http, Answers) {
@@ -98,6 +135,7 @@ TEST(Http, Failures) {
     server.set_error_handler(
         [](const Request&, Response& answer) { answer.set_content("No such page", "text/plain"); });
     server.Get("/file", [](const Request&, Response& answer) { answer.set_redirect("file:///etc/passwd"); });
+    server.Get("/gateway", [](const Request&, Response& answer) { answer.status = 503; });
     server.Get("/loop", [](const Request&, Response& answer) { answer.set_redirect("/loop"); });
     server.Get("/cut", [](const Request&, Response& answer) {
         answer.set_content_provider(1000, "text/plain", [](size_t at, size_t, httplib::DataSink& sink) {
@@ -122,10 +160,13 @@ TEST(Http, Failures) {
                                      ""};
     for (auto& address : addresses) EXPECT_EQ(answerOf(address), "(failed)") << address;
 
-    const auto refused = started(make<Reader>(), server.address + "/missing"),
-               unheard = started(make<Reader>(), gone);
-    finishWork();
-    EXPECT_TRUE(refused->isHeard && !unheard->isHeard);
+    const std::pair<std::string, bool> ends[] = {
+        {server.address + "/missing", true}, {gone, false}, {server.address + "/gateway", false}};
+    for (const auto& [address, isHeard] : ends) {
+        const auto transfer = started(make<Reader>(), address);
+        finishWork();
+        EXPECT_EQ(transfer->isHeard, isHeard) << address;
+    }
 }
 
 TEST(Http, EndlessAnswersHaveFailedAndCostNoOther) {
@@ -222,17 +263,6 @@ TEST(Http, AnErrorInAHandlerEndsThatHandlerOnly) {
     EXPECT_EQ(answerOf(server.address), "here");
 }
 
-TEST(Http, AServerThatFallsSilentHasFailed) {
-    std::promise<void> end;
-    LocalServer server;
-    server.Get("/", [&](const Request&, Response&) { end.get_future().wait(); });
-    server.start();
-    Transfer::patience = 1;
-    EXPECT_EQ(answerOf(server.address), "(failed)");
-    Transfer::patience = 60;
-    end.set_value();
-}
-
 // A page full of pictures, then a chain of calls, on a few connections.
 TEST(Http, ConnectionsAreUsedAgain) {
     std::mutex gate;
@@ -320,6 +350,55 @@ TEST(Http, ACertificateThatNobodyVouchesForIsRefused) {
     EXPECT_NE(log.find("certificate"), std::string::npos) << log;
     server.stop();
     thread.join();
+}
+
+TEST(Http, AServerThatFallsSilentHasFailed) {
+    std::promise<void> end;
+    LocalServer server;
+    server.Get("/", [&](const Request&, Response&) { end.get_future().wait(); });
+    server.start();
+    Transfer::patience = 1;
+    EXPECT_EQ(answerOf(server.address), "(failed)");
+    Transfer::patience = 60;
+    end.set_value();
+}
+
+// The player has come to another network, and nobody has told the connections of the old one.
+TEST(Http, WhatIsAskedAboutTheLineAndAfterACutUsesNewConnections) {
+    Door server;
+    auto reader = make<Reader>();
+    for (int kept = 0; kept < 2; ++kept) started(reader, server.address, "a=1");
+    EXPECT_TRUE(server.answers("a=1") && server.answers("a=1"));
+    finishWork();
+    std::vector<Ref<Transfer>> silent;
+    for (int i = 0; i < Transfer::MOST_FORMS; ++i) silent.push_back(started(reader, server.address, "a=2"));
+
+    auto question = make<Transfer>();
+    question->address = server.address;
+    question->body = "a=3";
+    question->isUrgent = true;
+    question->start();
+    EXPECT_TRUE(server.answers("a=3")) << "it waits for none of them";
+    reader->heard.clear();
+    for (const auto& transfer : silent) transfer->cut();
+    EXPECT_EQ(reader->heard, std::vector<std::string>(silent.size(), "(failed)"));
+    finishWork();
+    started(reader, server.address, "a=4");
+    EXPECT_TRUE(server.answers("a=4"));
+    finishWork();
+}
+
+// Or an old save would take the place of a newer one, when the line comes back.
+TEST(Http, OfWhatIsCutNothingMoreArrives) {
+    Door server;
+    const auto transfer = started(make<Reader>(), server.address, std::string(8 << 20, 'a'));
+    const int connection = server.open();
+    transfer->cut();
+    finishWork();
+    char bytes[4096];
+    ssize_t size = 1;
+    while (size > 0) size = recv(connection, bytes, sizeof bytes, 0);
+    EXPECT_EQ(size, -1) << "the system has sent the rest";
 }
 
 TEST(HttpDeathTest, TheProgramEndsWithTransfersUnderWay) {

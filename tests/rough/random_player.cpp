@@ -5,6 +5,7 @@
 #include "core/base_server.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "core/saves.h"
 #include "hub/case_control.h"
 #include "hub/case_page/sleuth_tiles.h"
 #include "hub/main_interface.h"
@@ -415,7 +416,7 @@ void RandomPlayer::letHappen(double milliseconds) {
 
 void RandomPlayer::clearUp() {
     line->weather = {};
-    waitUntil([&] { return line->underWay == 0 && BaseServer::isAllSaved(); });
+    waitUntil([&] { return line->underWay == 0 && Saves::areAllIn(); });
     pass(0);
 }
 

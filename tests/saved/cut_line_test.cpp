@@ -1,10 +1,13 @@
+#include "account/account_calls.h"
 #include "app/texts.h"
 #include "case/state/clue_instance.h"
 #include "case/state/entity_unlock.h"
 #include "case/state/rapport.h"
 #include "case/talk/small_talk_responses.h"
-#include "core/base_server.h"
+#include "core/current_play.h"
+#include "core/saves.h"
 #include "play/upstairs.h"
+#include "sleuths/model/sleuth_instance_calls.h"
 #include "tests/rough/line.h"
 #include "tests/script/scripts.h"
 #include "tests/support/play.h"
@@ -36,10 +39,10 @@ TEST(CutLine, WhatIsDoneMeanwhileIsSavedLater) {
         run(Text(" Effects.resetSmallTalkQuestions(People.") + person + ")");
     EXPECT_TRUE(SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary.empty());
     play.pass(600'000);
-    EXPECT_FALSE(BaseServer::isAllSaved());
+    EXPECT_FALSE(Saves::areAllIn());
     EXPECT_LT(started, 100) << "one feels the line, with growing pauses";
     line->weather = {};
-    play.waitUntil(&BaseServer::isAllSaved);
+    play.waitUntil(&Saves::areAllIn);
     closeBoxes(play);
     play.restart(); // and compares
 }
@@ -74,6 +77,32 @@ TEST(CutLine, AfterTenSecondsThePlayerReadsItOnce) {
         EXPECT_NE(wordsOn(play.stage).find(TextIDs::getText(TextIDs::KeepTrying).str()), std::string::npos);
         play.savePicture(std::string("not-connected-") + name);
         line->weather = {};
-        play.waitUntil(&BaseServer::isAllSaved);
+        play.waitUntil(&Saves::areAllIn);
     }
+}
+
+// Each by itself is in time, but the last ones are not.
+TEST(CutLine, WhoLeavesASlowLineBehindIsWarned) {
+    const auto line = make<Line>(1);
+    Play play;
+    line->weather = {.name = "slow", .longestWay = 4000};
+    run(spelled("for i = 1, 8 do ?setFlag(Flag.Walks, i) end"));
+    play.pass(11'000);
+    EXPECT_EQ(closeBoxes(play).size(), 1u);
+    play.waitUntil(&Saves::areAllIn);
+}
+
+TEST(CutLine, APlayThatAGuestHasDeletedStaysOutOfTheAccount) {
+    const auto line = make<Line>(1);
+    Play play;
+    line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    SvrGameInstanceDelete::insist(Global::currentCaseInstance);
+    play.pass(200);
+    line->weather = {};
+    make<SvrMainLogin>("anna", "secret")->runServerCall();
+    play.pass(2000);
+    const auto operations = play.server.received();
+    const auto at = [&](const char* one) { return std::ranges::find(operations, one) - operations.begin(); };
+    EXPECT_LT(at("deleteSavedGame"), at("checkLogin"));
+    EXPECT_LT(at("checkLogin"), std::ssize(operations));
 }

@@ -8,6 +8,7 @@
 #include "core/global.h"
 #include "core/loader_utility.h"
 #include "core/local_storage.h"
+#include "core/saves.h"
 #include "core/user_dellbrine_settings.h"
 #include "platform/files.h"
 #include "platform/fingertip.h"
@@ -77,7 +78,7 @@ Game::~Game() {
     for (const auto& expected : expectedErrors)
         if (!expected.isSeen) ADD_FAILURE() << "An expected error did not come: " << expected.words;
     lifetimes::remove(this);
-    BaseServer::finishSaves(0); // or they would go on to the next test's server
+    Saves::finish(0); // or they would go on to the next test's server
     stage->removeChildren();
     Global::setToRepositionOnResize(false);
     Global::isMobile = Fingertip::isPointer = false;

@@ -4,6 +4,7 @@
 #include "core/base_server.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "core/saves.h"
 #include "core/settings.h"
 #include "platform/codecs.h"
 #include "platform/storage.h"
@@ -102,7 +103,7 @@ void PlayNote::keep() {
 }
 
 void PlayNote::endWhenSaved(const char* name) {
-    BaseServer::whenSaved({&endWords, keyOfPlay(), name, read(name)});
+    Saves::whenArrived({&endWords, keyOfPlay(), name, read(name)});
 }
 
 void PlayNote::takeUp() {

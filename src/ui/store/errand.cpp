@@ -1,6 +1,5 @@
 #include "ui/store/errand.h"
 
-#include "core/call_for_user.h"
 #include "core/global.h"
 #include "platform/timer.h"
 #include "ui/controls/store_look.h"
@@ -33,11 +32,6 @@ private:
         addChild(StoreLook::waitLayer());
     }
 };
-
-// What changes something goes out once, so only its answer may have been lost.
-bool mayBeDone(const BaseServer& lost) {
-    return !dynamic_cast<const Repeatable<>*>(&lost) && !dynamic_cast<const Repeatable<CallForUser>*>(&lost);
-}
 
 } // namespace
 
@@ -73,7 +67,7 @@ void Errand::lost() {
     call = underWay;
     call->whenLost = {};
     const auto box =
-        session.isOver() ? nullptr : FormMessage::lost({this, &Errand::tryAgain}, mayBeDone(*call));
+        session.isOver() ? nullptr : FormMessage::lost({this, &Errand::tryAgain}, !call->isRepeatable());
     if (box) box->onClose = {hold(this), &Errand::boxClosed};
 }
 

@@ -2,6 +2,7 @@
 // its end yet.
 #include "case/model/chapter.h"
 #include "core/global.h"
+#include "core/saves.h"
 #include "platform/storage.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/main_game_data.h"
@@ -153,9 +154,9 @@ TEST(ComingBack, ChangesThatArrivedLateAreNot) {
         play.run("Effects.setFlag(Flag.Entered, 7) Effects.changeGUITheme(Theme.Night)");
         play.pass(200);
         line->weather = {};
-        if (place == inThePlay) play.waitUntil(&BaseServer::isAllSaved);
+        if (place == inThePlay) play.waitUntil(&Saves::areAllIn);
         if (place == inTheHub) play.leave();
-        if (place == atTheEndOfTheProgram) BaseServer::finishSaves(30'000), PlayNote::keep();
+        if (place == atTheEndOfTheProgram) Saves::finish(30'000), PlayNote::keep();
         play.comeBack(ComingBack::killed);
         EXPECT_EQ(play.flag("Entered"), 7);
         EXPECT_EQ(play.read(), "");
@@ -172,7 +173,7 @@ TEST(ComingBack, NoCardOpensBehindAClosedWindow) {
     play.pass(600);
     play.click("closeButton");
     GoToNextChapter::finishInterrupted();
-    BaseServer::finishSaves(30'000);
+    Saves::finish(30'000);
     play.comeBack(ComingBack::killed);
     EXPECT_EQ(play.flag("Entered"), 2);
     EXPECT_EQ(play.read(), "One ends.");

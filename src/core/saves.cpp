@@ -1,0 +1,221 @@
+#include "core/saves.h"
+
+#include "core/global.h"
+#include "core/upstairs.h"
+#include "platform/http.h"
+#include "platform/loop.h"
+#include "platform/timer.h"
+
+#include <algorithm>
+#include <bit>
+#include <deque>
+#include <map>
+
+namespace {
+
+constexpr double LONG = 10'000; // without an answer
+constexpr int MOST_FAILURES = 3;
+constexpr int MOST_ALIKE = 8; // saves that wait to settle the same thing
+
+// Each save that it waits for holds it, and the last one to arrive lets go of it.
+struct Notice : Object {
+    void build(const Call& newCall) { call = newCall; }
+    ~Notice() override { runGuarded(call); }
+    Call call;
+};
+
+struct Save {
+    Ref<BaseServer> call;
+    Text body; // the same each time, so that it is the save of the user who made it
+    Text record, matter;
+    bool isRepeatable;
+
+    std::vector<Ref<Notice>> notices = {};
+    Ref<Transfer> transfer = {}; // while it is under way
+    double made = Clock::now(), sent = 0;
+    int failures = 0;
+
+    void goOut() {
+        sent = Clock::now();
+        transfer = call->transferOf(body);
+        transfer->start();
+    }
+    bool isSilent(double time) const { return transfer && time - sent >= LONG; }
+};
+
+// By the record, or group of records, that they take turns for. The first of each is under way, or lost when
+// it has no transfer; the others wait for its end. Never deleted, as little as what is under way when the
+// program ends.
+using Turns = std::map<Text, std::deque<Save>>;
+auto& savesByTurn = *new Turns;
+
+struct NeedsAll {
+    Call goOn, lost;
+};
+auto& behindAll = *new std::vector<NeedsAll>;
+
+double lastAnswer = 0; // to any call
+
+// Ticks every second while there are saves. Its ticks are the seconds since one was made.
+void lookAfterSaves();
+auto& lookout = *new Ref<Timer>(make<Timer>(1000, 0, Call(&lookAfterSaves)));
+
+Turns::iterator turnOf(const Transfer& transfer) {
+    return std::ranges::find_if(savesByTurn,
+                                [&](const auto& turn) { return turn.second.front().transfer == &transfer; });
+}
+
+void endFirst(Turns::iterator turn, bool hasArrived) {
+    auto& saves = turn->second;
+    const Save ended = std::move(saves.front()); // whose notices come when the next one is on its way
+    if (!hasArrived && ended.isRepeatable)
+        for (const auto& notice : ended.notices) notice->call = {};
+    saves.pop_front();
+    saves.empty() ? void(savesByTurn.erase(turn)) : saves.front().goOut();
+}
+
+void sendLostSaves() {
+    for (auto& [turn, saves] : savesByTurn)
+        if (!saves.front().transfer) saves.front().goOut();
+}
+
+void tellWhoeverWaits() {
+    std::vector<Save> waiting;
+    for (auto& [turn, saves] : savesByTurn) {
+        saves.front().failures = 0;
+        if (saves.front().transfer) continue;
+        waiting.insert(waiting.end(), saves.begin(), saves.end());
+        std::erase_if(saves, [](const Save& save) { return !save.isRepeatable; });
+    }
+    for (const Save& save : waiting) save.call->tellLoss();
+    for (const auto& each : std::exchange(behindAll, {})) runGuarded(each.lost);
+}
+
+// --- the harmless question ---
+
+class HarmlessQuestion : public Repeatable<> {
+public:
+    HarmlessQuestion() : Repeatable("init/languageInit.php", "checkLanguage") {
+        sent = {{"LanguageID", Global::currentLanguageID}};
+        isUrgent = true;
+    }
+};
+
+// The line is sound, so what had been silent for long before the question isn't waited for.
+void questionAnswered(double asked) {
+    std::vector<Save> silent;
+    for (const auto& [turn, saves] : savesByTurn)
+        if (!behindAll.empty() && saves.front().isSilent(asked)) silent.push_back(saves.front());
+    for (const Save& save : silent)
+        save.isRepeatable ? save.transfer->cut() : endFirst(turnOf(*save.transfer), true);
+    sendLostSaves();
+}
+
+void questionLost(double asked) {
+    if (lastAnswer < asked) tellWhoeverWaits();
+}
+
+// One that gets no answer itself doesn't hold up the next for long.
+void askHowTheLineIs() {
+    static auto& question = *new Weak<BaseServer>;
+    static double asked;
+    if (question && Clock::now() - asked < LONG) return;
+    const auto next = make<HarmlessQuestion>();
+    question = next;
+    next->whenLost = {&questionLost, asked = Clock::now()};
+    next->runServerCall({&questionAnswered, asked});
+}
+
+void lookAfterSaves() {
+    const unsigned seconds = unsigned(lookout->ticks), A_MINUTE = 60;
+    bool isAskedFor = seconds < A_MINUTE ? std::has_single_bit(seconds) : seconds % A_MINUTE == 0;
+    bool isLate = false;
+    for (const auto& [turn, saves] : savesByTurn) {
+        isAskedFor |= !behindAll.empty() && saves.front().isSilent(Clock::now());
+        isLate |= Clock::now() - saves.front().made >= LONG;
+    }
+    if (isAskedFor) askHowTheLineIs();
+    if (isLate) Upstairs::tellThatSavesWait();
+}
+
+} // namespace
+
+bool Saves::areAllIn() { return savesByTurn.empty(); }
+
+void Saves::whenArrived(const Call& call) {
+    const auto notice = make<Notice>(call);
+    for (auto& [turn, saves] : savesByTurn)
+        for (Save& save : saves) save.notices.push_back(notice);
+}
+
+void Saves::whenAllIn(const Call& goOn, const Call& lost) {
+    behindAll.push_back({goOn, lost});
+    areAllIn() ? handled() : askHowTheLineIs();
+}
+
+void Saves::finish(double milliseconds) {
+    whenAllIn({}, {});
+    for (const double end = Clock::now() + milliseconds; !behindAll.empty() && Clock::now() < end;)
+        if (!Loop::turn()) Loop::sleep(std::min(end, nextTimerDue()) - Clock::now());
+    behindAll.clear();
+    for (auto& [turn, saves] : std::exchange(savesByTurn, {})) {
+        if (saves.front().transfer) saves.front().transfer->giveUp();
+        for (const Save& save : saves)
+            for (const auto& notice : save.notices) notice->call = {};
+    }
+    lookout->reset();
+}
+
+void Saves::add(BaseServer& call, const Text& body) {
+    auto& saves = savesByTurn[call.turn()];
+    Save save{Ref<BaseServer>(&call), body, call.saves, call.settles, call.isRepeatable()};
+    if (save.matter.isSet()) save.matter = call.systemCall + " " + save.matter;
+    // A script gone wild makes thousands of saves. When too many wait to settle the same thing, the newest
+    // takes the place of the one before it, whose call is lost.
+    const auto isAlike = [&](const Save& other) {
+        return save.matter.isSet() && other.matter == save.matter;
+    };
+    Ref<BaseServer> needless;
+    if (std::ranges::count_if(saves, isAlike) > MOST_ALIKE) {
+        const auto last = std::ranges::find_if(saves.rbegin(), saves.rend(), isAlike);
+        needless = last->call;
+        save.notices = last->notices;
+        saves.erase(std::prev(last.base()));
+    }
+    saves.push_back(save);
+    if (saves.size() == 1) saves.front().goOut();
+    lookout->ticks = 0;
+    lookout->start();
+    if (needless) needless->tellLoss();
+}
+
+bool Saves::isOnItsWay(const Text& turn, const Text& record) {
+    const auto found = savesByTurn.find(turn);
+    return found != savesByTurn.end() && std::ranges::any_of(found->second, [&](const Save& save) {
+               return save.record == record || save.record == turn; // which is a save of them all
+           });
+}
+
+void Saves::answered(const Transfer& transfer, bool isRefused) {
+    lastAnswer = Clock::now();
+    if (const auto turn = turnOf(transfer); turn != savesByTurn.end()) {
+        for (auto& [any, saves] : savesByTurn) saves.front().failures = 0;
+        endFirst(turn, !isRefused);
+    }
+    sendLostSaves();
+}
+
+void Saves::failed(const Transfer& transfer) {
+    const auto turn = turnOf(transfer);
+    if (turn == savesByTurn.end()) return;
+    Save& save = turn->second.front();
+    save.transfer = {};
+    const bool isGivenUp = ++save.failures >= MOST_FAILURES && !behindAll.empty();
+    if (!save.isRepeatable || transfer.isHeard || isGivenUp) endFirst(turn, false);
+}
+
+void Saves::handled() {
+    if (!areAllIn()) return;
+    lookout->reset();
+    for (const auto& each : std::exchange(behindAll, {})) runGuarded(each.goOn);
+}

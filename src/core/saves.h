@@ -1,0 +1,39 @@
+// The saves on their way to the server, and the rules for them. All of this matters only with a distant one:
+// the game's own never fails so.
+//
+// 1. Saves of one record go out one after the other.
+// 2. One that gets no answer stays the first, if it may go out twice, and goes out again whenever the server
+// has
+//    answered any call.
+// 3. So that it does, a harmless question is asked 1, 2, 4 … 60 seconds after a save was made, and then each
+//    minute. When nothing is answered any more, whoever waits is told of the loss. What goes out only once
+//    and stands behind a lost save then doesn't go any more, for the player will repeat it.
+// 4. Where something waits for all saves (the hub, a play that is continued, the program's end), one that has
+// been
+//    silent for 10 seconds beside an answered question is cut. What goes out only once is never cut: it is no
+//    longer waited for, and may still arrive.
+// 5. Only there a save is given up, at its third failure since any save has last arrived.
+#pragma once
+
+#include "core/base_server.h"
+
+class Saves {
+public:
+    static bool areAllIn();
+    // Comes once, when all that are on their way now have arrived. Not when one of them is refused or given
+    // up; the loss of one that goes out only once doesn't matter.
+    static void whenArrived(const Call& call);
+    // For what needs all of them: one of the two comes, when no save is on its way any more or nothing is
+    // answered any more.
+    static void whenAllIn(const Call& goOn, const Call& lost);
+    // For the end of the program, which needs them too, as long as there is time.
+    static void finish(double milliseconds);
+
+    // --- for the calls ---
+    static void add(BaseServer& call, const Text& body);
+    static bool isOnItsWay(const Text& turn, const Text& record);
+    // How any transfer has ended, and that its answer was handled, which may have saved something more.
+    static void answered(const Transfer& transfer, bool isRefused);
+    static void failed(const Transfer& transfer);
+    static void handled();
+};
