@@ -19,6 +19,7 @@
 #include "play/map/moves.h"
 #include "play/notices/tutorial_message_box.h"
 #include "play/pop_ups/media_display.h"
+#include "play/solve/solve_screen2.h"
 #include "script/chapter_transition.h"
 #include "script/commands/upstairs.h"
 #include "script/lua_script_utility.h"
@@ -483,7 +484,7 @@ std::set<std::string> RandomPlayer::owedScreens() const {
     else if (Switches::briefing.beginningOfStory)
         open.insert("briefing");
     else if (transition.outChapter != "0" && !screen->subDisplays().empty())
-        open.insert("outro");
+        open.insert(MainScreenDynamic::opened<SolveScreen2>() ? "verdict" : "outro");
     else if (MainScreenDynamic::opened<startingChapterScreen>())
         open.insert("chapter");
     for (const auto& tutorial : all<TutorialMessageBox>(stage))

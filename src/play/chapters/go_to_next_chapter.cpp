@@ -207,6 +207,7 @@ void GoToNextChapter::catchUp() {
     if (owed != ChapterTransition::nothing) transition.end(); // the server is in the next chapter
     if (owed == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
     // All below what the clock's scripts have opened by now, such as a tutorial.
+    if (SolveScreen2::catchUpVerdict()) return;
     if (transition.outChapter != "0")
         screen->addNewSubDisplayToOverlay(make<GoToNextChapter>(), false);
     else if (owed == ChapterTransition::intro) // not the card: its script has run

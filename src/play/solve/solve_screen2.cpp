@@ -47,6 +47,9 @@ bool areConditionsBeingAsked() {
            machine->ScriptType == CASE_SOLVE_CONDTIONALS;
 }
 
+// "0": the script has chosen none.
+bool isInStory(const Text& endingID) { return endingID == "0" || CaseResult::ResultDictionary.has(endingID); }
+
 } // namespace
 
 void SolveScreen2::clearSolveScreen2() {
@@ -57,7 +60,7 @@ void SolveScreen2::clearSolveScreen2() {
 void SolveScreen2::catchUp() {
     const Text ending = quiz.ending;
     if (!ending.isSet() || !MainScreenDynamic::shown()) return;
-    if (ending != "0" && !CaseResult::ResultDictionary.has(ending)) return void(quiz.ending = {});
+    if (!isInStory(ending)) return void(quiz.ending = {});
     // The game was killed before the server knew that the play has ended.
     if (const Text& known = Global::sleuthToPlayAs->caseResultId;
         quiz.endsPlay && (!known.isSet() || known == "0"))
@@ -65,6 +68,18 @@ void SolveScreen2::catchUp() {
     Global::endCaseWithResult = true;
     quiz.chapterQuiz = false;
     open(ending, true);
+}
+
+bool SolveScreen2::catchUpVerdict() {
+    const Text verdict = quiz.verdict;
+    const bool isPassed = quiz.chapterQuiz && transition.outChapter != "0";
+    if (!isPassed || !verdict.isSet() || !isInStory(verdict)) return false;
+    quiz.caseResultID = verdict;
+    auto result = make<SolveScreen2>();
+    result->comesBack = true;
+    Global::mainScreenDynamic->addNewSubDisplayToOverlay(result, false);
+    result->showEnding(true);
+    return true;
 }
 
 void SolveScreen2::open(const Text& endingID, bool comesBack) {
@@ -87,11 +102,12 @@ void SolveScreen2::bounds(double width, double height) {
 
 void SolveScreen2::entered() {
     keepLocationPanelAway();
+    if (comesBack) return;
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
     const bool leadsOn = transition.outChapter != "0" && !isForced();
     if (current && quiz.chapterQuiz && !leadsOn) return enter(solveTypeState); // the transition has asked
-    if (isForced() && (comesBack || areConditionsBeingAsked())) return;
+    if (isForced() && areConditionsBeingAsked()) return;
     if (!leadsOn && (!current || (chapter && chapter->endChapter)))
         return InGameScript::triggerCaseScript(CASE_SOLVE_CONDTIONALS,
                                                {this, &SolveScreen2::postConditionalOnClick});
@@ -146,6 +162,7 @@ void SolveScreen2::left() {
     auto screen = MainScreenDynamic::shown();
     if (!screen || hasEndedCase) return;
     quiz.ending = {};
+    quiz.verdict = {};
     if (screen->isInSolveResultMode()) screen->undoSolveScreenCaseResultMode();
 }
 
@@ -180,18 +197,22 @@ void SolveScreen2::showResults() {
 }
 
 // A script that names the next chapter opens the way there, unless the player is to try again.
-// Only the author is told that the script has chosen no ending. Players get the first.
 void SolveScreen2::postSolveScript() {
     const bool isPassed =
         quiz.chapterQuiz && !isForced() && !quiz.allowQuizReset && transition.inChapter != "0";
     transition.outChapter = isPassed ? ChapterInstance::getCurrentChapterInstance()->chapterID : "0";
+    showEnding(isPassed);
+}
+
+// Only the author is told that the script has chosen none. Players get the first.
+void SolveScreen2::showEnding(bool isPassed) {
     auto ending = CaseResult::ResultDictionary.find(quiz.caseResultID);
     if (!ending && story().isBaseCase()) return enter(ResultNotSetState);
     if (!ending && !CaseResult::ResultDictionary.empty()) ending = CaseResult::ResultDictionary.all().front();
     // Unset, it would stand for a verdict that is still to come, and the button that leads on would never
     // show.
     endingTextID = ending && ending->ResultTextID.isSet() ? ending->ResultTextID : "0";
-    if (!isPassed && !quiz.allowQuizReset) quiz.ending = quiz.caseResultID;
+    if (!quiz.allowQuizReset) (isPassed ? quiz.verdict : quiz.ending) = quiz.caseResultID;
     enter(ResultState);
 }
 
@@ -203,9 +224,10 @@ void SolveScreen2::endButtonOnClick() {
     Errand::run(make<SvrCaseRewardsInit>(quiz.caseResultID), {this, &SolveScreen2::FinishResultDownload});
 }
 
-// The way is open once the server has confirmed the next chapter.
+// The way is open once the server has confirmed the next chapter. In a play that is continued the outro waits
+// for that.
 void SolveScreen2::leaveChapter() {
-    if (transition.newInstanceCreated) {
+    if (transition.newInstanceCreated || comesBack) {
         AudioController::StopSound("voice");
         return Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
     }

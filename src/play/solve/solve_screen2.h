@@ -16,6 +16,9 @@ public:
     static void open(const Text& endingID, bool comesBack = false);
     // When a play is continued: opens the ending that the player has reached, and not left yet.
     static void catchUp();
+    // The same for the verdict on a chapter's quiz that is passed, which leads on to the outro. False when
+    // there is none to be read.
+    static bool catchUpVerdict();
 
     // Forgets the quiz's total and its next question. The answers stay.
     static void clearSolveScreen2();
@@ -35,6 +38,7 @@ private:
     void finalAnswerButtonOnClick();
     void showResults();
     void postSolveScript();
+    void showEnding(bool isPassed);
     void endButtonOnClick();
     void leaveChapter();
     void chapterCallEnded();

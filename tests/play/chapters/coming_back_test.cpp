@@ -84,10 +84,17 @@ TEST(ComingBack, ABriefingWaitsForItsStart) {
 TEST(ComingBack, AChapterThatHasEndedStaysEnded) {
     for (const auto way : ComingBack::WAYS) {
         SCOPED_TRACE(way);
-        ComingBack play(chapters());
+        auto options = chapters();
+        options.files["extra.lua"] = "media 'Poster' { file = 'pictures/bell.svg' }";
+        ComingBack play(options);
         takeQuiz(play, "Yes");
-        play.pass(600);
-        if (way == ComingBack::left || way == ComingBack::inAnotherLanguage) play.press("endButton");
+        play.run("Effects.showMedia(Media.Poster)");
+        play.comeBack(way);
+        ASSERT_EQ(all<MediaDisplay>(play.stage).size(), 1u);
+        play.close();
+        play.comeBack(way);
+        EXPECT_EQ(play.read(), "The outcome|All is well.|End the quiz");
+        play.press("endButton");
         play.comeBack(way);
         EXPECT_EQ(play.read(), "One ends.");
         EXPECT_FALSE(play.hasMenus());
