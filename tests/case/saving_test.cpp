@@ -2,6 +2,7 @@
 #include "case/model/case_entity_looks.h"
 #include "case/model/item.h"
 #include "case/model/person.h"
+#include "case/state/carrying.h"
 #include "case/state/case_instance_calls.h"
 #include "case/state/case_state_instance.h"
 #include "case/state/chapter_instance.h"
@@ -268,12 +269,14 @@ TEST(Saving, APartySharesWhatItHasAskedAndWritten) {
 }
 
 TEST(Saving, AnEditedStoryKeepsItsPlays) {
-    Play play({.files = {{"more.lua", R"(
+    Play play(
+        {.files = {{"more.lua", R"(
         location "Pier" { at = { 10, 10 }, onArrive = { start = "x = 1", Later = "x = 2" } }
         person "Stranger" { at = "Pier" }
         introduction "Short" { text = "Go." }
         chapter "Afterwards" { intro = "Later." }
-    )"}}});
+    )"}},
+         .additions = {{"finds.lua", "person 'Drifter' {} item 'Bottle' {} item 'Sack' { at = 'Market' }"}}});
     const Text pier = play.id("Pier"), stranger = play.id("Stranger"), ada = play.id("Ada Quill");
     const Text later = InGameScript::getScriptByName(TextEntity::LOCATION, pier, 0, "Later")->scriptID;
     auto person = PersonInstance::getPersonInstanceById(ada);
@@ -281,6 +284,13 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
     person->currentLocationID = pier;
     person->currentSmallTalkState = later;
     save(*person);
+    auto drifter = PersonInstance::getPersonInstanceById(play.id("Drifter"));
+    drifter->currentLocationID = pier;
+    save(*drifter);
+    const auto item = [&](const char* name) { return ItemInstance::getItemInstanceByID(play.id(name)); };
+    Carrying::drop(*item("Bottle"), pier);
+    item("Sack")->currentlocationid = "0";
+    Carrying::save(*item("Sack"));
     unlock(TextEntity::PERSON, stranger);
     SleuthInstancePeopleRapport::change(stranger, 1);
     make<SvrCaseIntroductionUpdate>(play.id("Short"))->runServerCall();
@@ -300,6 +310,10 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
     EXPECT_EQ(listed({textOf(person->metSleuths), person->currentLocationID, person->currentSmallTalkState}),
               listed({"1", play.id("Chapel"), "0"}));
     EXPECT_NE(person->currentEndTalkState, "0") << "a hook that was added";
+    drifter = PersonInstance::getPersonInstanceById(play.id("Drifter"));
+    EXPECT_EQ(listed({drifter->currentLocationID, item("Bottle")->currentlocationid,
+                      item("Sack")->currentlocationid}),
+              listed({play.id("Chapel"), play.id("Chapel"), "0"}));
     EXPECT_TRUE(PersonInstance::getPersonInstanceById(play.id("Newcomer")));
     EXPECT_FALSE(PersonInstance::getPersonInstanceById(stranger));
     EXPECT_FALSE(JournalEntry::journalEntriesDictionary.first(&JournalEntry::entityID, stranger));

@@ -12,7 +12,8 @@ Play::Play(const Request& request, const Record& record)
     : request(request),
       id(record.at("caseInstanceID")),
       caseID(record.at("caseID")),
-      story(storyOf(request, caseID).content) {}
+      story(storyOf(request, caseID).content),
+      startingPlace(storyOf(request, caseID).settings.at("startingLocation")) {}
 
 Play::Play(const Request& request, std::string_view variable)
     : Play(request, playOf(request, request[variable])) {}

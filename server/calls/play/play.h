@@ -37,6 +37,7 @@ public:
     const Request& request;
     const std::string id, caseID;
     const Content& story;
+    const std::string& startingPlace;
 
 private:
     Play(const Request& request, const Record& record);

@@ -29,14 +29,19 @@ bool stillHolds(const Content& story, Holds holds, const std::string& value) {
     return value == "0" || story.has(holds == Holds::look ? Kind::LOOK : Kind::LOCATION, value);
 }
 
+// Who was at a place that has left the story is where the story has them. If that is nowhere, they are at its
+// start, as the sleuth is.
 Record laidOver(const Play& play, const RowKind& kind, Record start, const Record& saved) {
     for (const Field& field : kind.fields) {
         if (!field.document) continue;
         std::string& value = start.try_emplace(field.document, "0").first->second;
         if (field.holds == Holds::play) value = play.id;
-        if (auto change = saved.find(field.document);
-            change != saved.end() && stillHolds(play.story, field.holds, change->second))
+        const auto change = saved.find(field.document);
+        if (change == saved.end()) continue;
+        if (stillHolds(play.story, field.holds, change->second))
             value = change->second;
+        else if (field.holds == Holds::location && value == "0")
+            value = play.startingPlace;
     }
     return start;
 }
