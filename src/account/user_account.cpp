@@ -136,12 +136,21 @@ void UserAccount::createInterface() {
     });
 }
 
+// After each answer it is another one, so that a double click saves once: else what the first answer says of
+// each field would be gone with the second.
+Ref<Button> UserAccount::addSaveButton() {
+    panel->removeChildNamed("save");
+    auto save =
+        addButton(*panel, TextIDs::SaveChanges, {panelWidth - 130 - 12, panelHeight - FOOTER + 8, 130, 42},
+                  {this, &UserAccount::saveChanges, timesSaved});
+    save->name = "save";
+    return save;
+}
+
 void UserAccount::createFooter() {
     const User& user = *Global::currentUser;
     const double top = panelHeight - FOOTER + 6;
-    auto save = addButton(*panel, TextIDs::SaveChanges, {panelWidth - 130 - 12, top + 2, 130, 42},
-                          {this, &UserAccount::saveChanges});
-    save->name = "save";
+    const auto save = addSaveButton();
     emailSubscriptionCheckBox = checkBox(TextIDs::ReceiveNewsletters, 16, top + 10, user.EmailSubscription);
     const double x = std::round(rightOf(emailSubscriptionCheckBox)) + 16;
     infoPublicCheckBox = checkBox(TextIDs::ShowPublicInfo, x, top + 10, user.InfoPublic, save->x() - x - 36);
@@ -259,7 +268,7 @@ Text UserAccount::badPassword() const {
     return typed(NEW_PASSWORD) != typed(PASSWORD_AGAIN) ? words(TextIDs::NewPasswordNotMatch) + "!" : "";
 }
 
-void UserAccount::saveChanges() {
+void UserAccount::saveChanges(int) {
     AccountChanges changes;
     if (typed(EMAIL) == Global::currentUser->Email) {
         changes.emailCurrent = typed(EMAIL);
@@ -281,6 +290,8 @@ void UserAccount::saveChanges() {
 }
 
 void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplaint, Answer& answer) {
+    ++timesSaved;
+    addSaveButton();
     const std::string message = answer["message"].str();
     auto says = [&](const char* key) { return message.find(key) != message.npos; };
     // The new names stand pale in their inputs.

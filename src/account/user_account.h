@@ -4,6 +4,7 @@
 
 #include "account/account_calls.h"
 #include "text/text_ids.h"
+#include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/input.h"
@@ -55,13 +56,15 @@ private:
     // What the screen itself has against the inputs of a group; empty for nothing.
     Text badEmail() const;
     Text badPassword() const;
-    void saveChanges();
+    Ref<Button> addSaveButton();
+    void saveChanges(int);
     void saved(const Text& emailComplaint, const Text& passwordComplaint, Answer& answer);
     void showMark(Field field, const Text& mark, bool isSuccess);
     void showOutcome(const Text& message, int colour);
 
     Point tabSize;
     double panelWidth = 0, panelHeight = 0, sectionWidth = 0, bottom = 0;
+    int timesSaved = 0;
     Text complaint; // in the box of the last save
     Ref<Display> content, placeSection;
     Ref<Scrollbar> scrollbar;

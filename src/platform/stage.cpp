@@ -34,6 +34,17 @@ bool canOnlyBeAsked(const Display& target) {
     return false;
 }
 
+// A finger is less exact.
+bool isSamePlace(Point one, Point other) {
+    return std::hypot(one.x - other.x, one.y - other.y) < (Fingertip::isPointer ? Fingertip::SIZE / 2 : 10);
+}
+
+// False for what the first half of a double click has brought under the second: it takes no keys from what
+// has opened, and shows no card.
+bool isMeant(const Ref<Display>& target, Point place, const auto& firstClick) {
+    return !firstClick || firstClick->target == target.get() || !isSamePlace(firstClick->place, place);
+}
+
 } // namespace
 
 void Stage::build(int pixelWidth, int pixelHeight, double density) {
@@ -216,12 +227,12 @@ void Stage::pointerPressed(Point place, bool rightButton) {
         endHold();
         touch = {true, place, after(HOLD_TIME, {this, &Stage::held, target})};
     }
-    if (!focused || !focused->contains(target.get())) {
+    if (focused && focused->contains(target.get())) {
+        askForKeyboard(); // the player may have put it away
+    } else if (isMeant(target, place, firstClick)) {
         Ref<Display> takes = target;
         while (takes && !takes->tabEnabled) takes = takes->parent;
         setFocus(takes);
-    } else {
-        askForKeyboard(); // the player may have put it away
     }
     point("press", target);
 }
@@ -230,9 +241,8 @@ void Stage::click(const Ref<Display>& target) {
     Click now{pointerAt, target};
     for (const auto& [display, call] : target->hearersOf("click", true))
         now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
-    const double span = Fingertip::isPointer ? Fingertip::SIZE / 2 : 10; // a finger is less exact
     const auto first = std::exchange(firstClick, {});
-    if (first && std::hypot(pointerAt.x - first->place.x, pointerAt.y - first->place.y) < span) {
+    if (first && isSamePlace(first->place, pointerAt)) {
         if (target->doubleClickEnabled && first->target == target.get()) return point("doubleClick", target);
         if (first->calls != now.calls) return;
         return point("click", target);
@@ -251,8 +261,9 @@ void Stage::pointerReleased(Point place) {
     bool isClick = pressed && pressed == target.get() && !isClickCancelled;
     pressed = nullptr;
     point("release", target);
+    const bool mayBeAsked = isClick && isMeant(target, place, firstClick);
     if (isClick) click(target);
-    const bool isAsked = isClick && target->stage && canOnlyBeAsked(*target);
+    const bool isAsked = mayBeAsked && target->stage && canOnlyBeAsked(*target);
     if (Fingertip::isPointer) {
         endHold();
         touch = {};

@@ -83,17 +83,22 @@ void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
 void InvitationSearchDisplay::addPager(const Rect& header, int count) {
     constexpr double SIZE = HeaderButton::pageButtonSize;
     const int last = std::min(currentPage + PAGE_SIZE - 1, count);
-    const Text showing =
-        TextIDs::filled(TextIDs::PageOfPlayers,
-                        {{"first", textOf(currentPage)}, {"last", textOf(last)}, {"all", textOf(count)}});
-    auto label = putInMiddle(*background, named(showing, font(TextLibrary::NORMAL, WHITE)), header);
+    auto normal = font(TextLibrary::NORMAL, WHITE);
+    const auto showing = [&](int from, int to) {
+        return TextIDs::filled(TextIDs::PageOfPlayers,
+                               {{"first", textOf(from)}, {"last", textOf(to)}, {"all", textOf(count)}});
+    };
+    putInMiddle(*background, named(showing(currentPage, last), normal), header);
+    // Beside the longest of these lines: so they stay under a pointer that clicks fast.
+    const double side = normal->getTextBoundaries(showing(count, count)).width / 2 + MARGIN,
+                 middle = header.x + header.width / 2;
     const double y = std::round(header.y + (header.height - SIZE) / 2);
     if (currentPage > 1)
         put(*background, pageButton("<", {this, &InvitationSearchDisplay::scrollPage, -PAGE_SIZE}),
-            label->x() - SIZE - MARGIN, y);
+            std::round(middle - side - SIZE), y);
     if (last < count)
         put(*background, pageButton(">", {this, &InvitationSearchDisplay::scrollPage, PAGE_SIZE}),
-            rightOf(label) + MARGIN, y);
+            std::round(middle + side), y);
 }
 
 void InvitationSearchDisplay::createUserDisplays(Answer& answer) {

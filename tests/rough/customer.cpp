@@ -352,7 +352,7 @@ bool Customer::makesFromTemplate(const std::string& lastName) {
 
 bool Customer::makesFromScratch(const std::string& lastName) {
     if (!goes(words(TextIDs::CreateFromScratch)) || !choosesTile() || !choosesTile()) return false;
-    for (int points = 0; points < 3; ++points)
+    while (topmostNamed(stage, "+")) // as long as there are points left
         if (!goes("+")) return false;
     return goes(">") && choosesTile() && choosesTile() && namesThem(lastName, ">");
 }

@@ -210,8 +210,9 @@ Point RandomPlayer::aim(const char* deed, const std::vector<std::string>& events
 bool RandomPlayer::clickIfReached(const Ref<Display>& display) {
     const Point place = placeOn(display);
     if (!reaches(display, place)) return false;
-    note("click " + labelOf(display));
-    click(place);
+    const bool isTwice = below(3) == 0 && !as<CheckBox>(display); // which would be as before
+    note((isTwice ? "double click " : "click ") + labelOf(display));
+    isTwice ? doubleClick(place) : click(place);
     return true;
 }
 

@@ -88,9 +88,10 @@ void StoreCaseList::addPager() {
     const double top = (STRIP_HEIGHT - SIZE) / 2;
     double x = MARGIN;
     auto summary = font(TextLibrary::NORMAL);
-    const Text pages = textOf(page) + "/" + textOf(pageCount);
-    summary->print(panel, pages, x, top + (SIZE - summary->lineHeight()) / 2);
-    x += summary->getTextBoundaries(pages).width + MARGIN;
+    const Text all = "/" + textOf(pageCount);
+    summary->print(panel, textOf(page) + all, x, top + (SIZE - summary->lineHeight()) / 2);
+    // On every page the buttons lie at the same place, under a pointer that clicks fast.
+    x += summary->getTextBoundaries(textOf(pageCount) + all).width + MARGIN;
 
     // Without a page to go to a button does nothing.
     auto add = [&](const Text& label, int target, double width, const char* picture,

@@ -129,6 +129,7 @@ void CreateTemplateSleuth::listTemplates() {
 
 void CreateTemplateSleuth::templateChosen(const Ref<TemplateSleuthDisplay>& row) {
     constexpr double SLANT = 5;
+    if (chosenTemplate == row->sleuthPassed && screen->childNamed("card")) return; // it needn't slide in anew
     for (const auto& each : templateArray) each->RemoveGlowEffect();
     row->AddGlowEffect();
     chosenTemplate = row->sleuthPassed;

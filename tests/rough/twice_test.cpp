@@ -1,0 +1,281 @@
+// Many people double-click whatever they want to open. The second half must do nothing, but where a step is
+// meant to be repeated.
+#include "account/texts.h"
+#include "core/local_storage.h"
+#include "hub/open_case_page.h"
+#include "platform/system.h"
+#include "play/main_screen_dynamic.h"
+#include "play/upstairs.h"
+#include "server/calls/shop.h"
+#include "sleuths/screens/creation/template_card.h"
+#include "tests/commerce/shopper.h"
+#include "tests/rough/random_player.h"
+#include "tests/sleuths/screens/keeper.h"
+#include "text/printed_text.h"
+#include "ui/controls/input.h"
+#include "ui/store/tile_row.h"
+
+#include <algorithm>
+#include <cmath>
+#include <deque>
+#include <gtest/gtest.h>
+#include <map>
+#include <random>
+#include <set>
+
+namespace {
+
+// Tries every control that it finds, and all that they lead to.
+class DoubleClicker {
+public:
+    explicit DoubleClicker(Game& game) : game(game) {
+        game.stage->on("rightPress", {eye.get(), &Eye::pressed});
+    }
+
+    // From a screen that is opened anew for each control. A play is left to others.
+    void explore(const std::function<void()>& open) {
+        path.clear();
+        open();
+        for (const auto& control : controls())
+            tried.erase(labelOf(control)); // others may have been called so
+        std::deque<Path> screens{{}};
+        for (; !screens.empty(); screens.pop_front()) {
+            triedHere.clear();
+            for (path = screens.front(); reachesEnd(open);) {
+                const auto control = firstUntried();
+                if (!control) break;
+                const std::string label = labelOf(control);
+                const bool hasOpened = doubleClick(control);
+                triedHere.insert(label);
+                // What does nothing here may do something elsewhere.
+                if (hasOpened || ++timesIdle[label] == 3) tried.insert(label);
+                game.pass(1000);
+                if (!hasOpened || MainScreenDynamic::shown()) continue;
+                path.push_back(label);
+                const auto here = std::exchange(triedHere, {});
+                if (firstUntried()) screens.push_back(path);
+                triedHere = here;
+                path.pop_back();
+            }
+        }
+    }
+
+    // The controls whose second half did something, and what that was.
+    std::map<std::string, std::string> heardTwice;
+
+private:
+    using Path = std::vector<std::string>;
+    using Sight = std::multiset<std::string>;
+
+    struct Eye : Object {
+        void pressed(PointerEvent& event) { target = event.target; }
+        Weak<Display> target;
+    };
+
+    // Its name, and the classes of what it lies in.
+    static std::string labelOf(Ref<Display> display, int mostClasses = 100) {
+        std::string label = display->name.str();
+        for (; display->parent && mostClasses > 0; display = display->parent) {
+            const std::string kind = classOf(*display);
+            if (kind != "Display") label = kind + " " + label, --mostClasses;
+        }
+        return label;
+    }
+    static std::string classOf(const Display& display) {
+        const std::string name = typeid(display).name(); // with its length
+        return name.substr(name.find_first_not_of("0123456789"));
+    }
+
+    bool isReached(const Ref<Display>& display, Point place) {
+        if (!Rect{0, 0, game.stage->stageWidth, game.stage->stageHeight}.contains(place)) return false;
+        game.stage->pointerPressed(place, true);
+        return eye->target && display->contains(eye->target.get());
+    }
+    std::vector<Ref<Display>> controls() {
+        auto found = all<Display>(game.stage);
+        std::erase_if(found, [&](const auto& display) {
+            return !display->hears("click") || !isInSight(display) ||
+                   !isReached(display, middleOnStage(display));
+        });
+        return found;
+    }
+    Ref<Display> firstUntried() {
+        for (const auto& control : controls())
+            if (const auto label = labelOf(control); !tried.contains(label) && !triedHere.contains(label))
+                return control;
+        return {};
+    }
+
+    bool reachesEnd(const std::function<void()>& open) {
+        open();
+        fillIn();
+        for (const std::string& step : path) {
+            const auto shown = controls();
+            const auto control =
+                std::ranges::find(shown, step, [](const auto& each) { return labelOf(each); });
+            if (control == shown.end()) return false;
+            game.click(middleOnStage(*control));
+            game.pass(1000);
+            fillIn();
+        }
+        return true;
+    }
+    void fillIn() {
+        for (const auto& input : all<Input>(game.stage))
+            if (input->text().empty() && !input->name.str().starts_with("search"))
+                input->setText(input->name == Text(TextIDs::Email) ? "anna@example.com" : "anna");
+    }
+
+    // All that stands on the stage, and what the game has asked for but to look it up.
+    Sight sight() const {
+        Sight seen;
+        for (const auto& display : all<Display>(game.stage)) {
+            if (!isInSight(display) || display->name == "cursor" || display->parent->name == "cursor")
+                continue;
+            const Point at = display->toStage({0, 0});
+            const auto text = as<PrintedText>(display);
+            seen.insert(labelOf(display, 1) + " at " + std::to_string(std::lround(at.x)) + ", " +
+                        std::to_string(std::lround(at.y)) + (text ? ": " + text->words().str() : "") +
+                        (game.stage->focus() == display ? ", with the keys" : ""));
+        }
+        for (const std::string& operation : game.server.received())
+            if (!operation.ends_with("Grab") && operation != "userPermission" &&
+                operation != "newAnalyticData")
+                seen.insert("asks for " + operation);
+        return seen;
+    }
+    static std::string difference(const Sight& before, const Sight& after) {
+        std::vector<std::string> gone, come;
+        std::ranges::set_difference(before, after, std::back_inserter(gone));
+        std::ranges::set_difference(after, before, std::back_inserter(come));
+        std::string told;
+        for (const auto& one : gone) told += "\n  - " + one;
+        for (const auto& one : come) told += "\n  + " + one;
+        return told;
+    }
+
+    Point somewhereOn(const Ref<Display>& control) {
+        const Rect& box = control->measured();
+        for (int tries = 0; tries < 20; ++tries) {
+            const Point place = control->toStage({box.x + box.width * double(1 + dice() % 9) / 10,
+                                                  box.y + box.height * double(1 + dice() % 9) / 10});
+            if (isReached(control, place)) return place;
+        }
+        return middleOnStage(control);
+    }
+
+    // False when the first half did nothing, either.
+    bool doubleClick(const Ref<Display>& control) {
+        const Point place = somewhereOn(control);
+        std::string kind = labelOf(control, 2);
+        std::erase_if(kind, [](char letter) { return letter >= '0' && letter <= '9'; });
+        RandomPlayer::tell("double click " + labelOf(control));
+        const Sight before = sight();
+        game.click(place);
+        game.pass(150); // answers arrive
+        const Sight once = sight();
+        pressAndRelease(*game.stage, place);
+        game.pass(0);
+        const std::string change = difference(once, sight());
+        if (!change.empty()) RandomPlayer::tell(heardTwice[kind] = change);
+        return before != once || !change.empty();
+    }
+
+    Game& game;
+    Ref<Eye> eye = make<Eye>();
+    std::mt19937 dice;
+    Path path; // of clicks, by their labels
+    std::set<std::string> tried, triedHere;
+    std::map<std::string, int> timesIdle;
+};
+
+// With something in every list of the hub.
+struct Owner : Keeper {
+    explicit Owner(bool isOnPhone) : Keeper(isOnPhone) {
+        System::addressListener = [](const std::string&) {};
+        addSleuth(*this, "Ada", "Reed");
+        addSleuth(*this, "Bea", "Reed");
+        server::Store store(serverOptions.dataFolder + "/server.db");
+        for (const char* name : {"ben", "cleo"}) addFriend(store, name);
+        for (int count = 0; count < 40; ++count) {
+            const std::string name = "owl" + std::to_string(count);
+            server::createAccount(store, server::createGuest(store).userID, name, name + "@example.com", "");
+        }
+        for (const auto& story : Case::latestVersionOfCasesDictionary)
+            if (story->Cost != "0.00")
+                server::addGiftCopies(store, Global::currentUserID.str(), story->sourceCaseID.str(), 3);
+    }
+    ~Owner() { System::addressListener = {}; }
+
+    void openHub() {
+        if (LocalStorage::getIsTemp()) return logIn("anna");
+        Upstairs::quitToStore();
+        waitUntil([&] { return bool(stage->childNamed("mainInterface")); });
+        pass(0);
+    }
+    void openCreation(const TextID& way) {
+        openHub();
+        tap(MainInterface::PROFILE);
+        tap("newSleuth");
+        tapButton(way);
+        chooseTile();
+    }
+    void chooseTile() {
+        click(middleOnStage(all<TileRow>(stage).back()->tiles.at(0)));
+        pass(1000);
+    }
+    void openSecondStep() {
+        openCreation(TextIDs::CreateFromScratch);
+        chooseTile();
+        while (topmostNamed(stage, "+")) tapLast("+");
+        tapLast(">");
+        chooseTile();
+        chooseTile();
+    }
+    void openNames() {
+        openCreation(TextIDs::CreateFromTemplate);
+        click(middleOnStage(all<TemplateSleuthDisplay>(stage).at(0)));
+        pass(1000);
+        tapLast(">");
+    }
+    void openPlay() {
+        openHub();
+        const auto story = std::ranges::find_if(Case::latestVersionOfCasesDictionary, [](const auto& each) {
+            return each->numOfPlayerSleuths > 1;
+        });
+        openCasePage((*story)->ID, Global::marketPlaceDynamic);
+        pass(1000);
+        tap("play");
+    }
+};
+
+// By the classes that they lie in, and their names.
+const std::set<std::string> repeatable = {
+    "AttributeWheel Button +",    "InvitationSearchDisplay Button >",
+    "ScrolledArea CheckBox ",     "SettingsContent Button <",
+    "SettingsContent Button >",   "SettingsContent CheckBox ",
+    "SignUpBlock CheckBox agree", "UserAccount CheckBox ",
+};
+
+void tryAll(bool isPhone, int width, int height) {
+    Owner game(isPhone);
+    game.resize(width, height);
+    DoubleClicker player(game);
+    player.explore([&] { game.openHub(); });
+    player.explore([&] { game.openCreation(TextIDs::CreateFromScratch); });
+    player.explore([&] { game.openSecondStep(); });
+    player.explore([&] { game.openNames(); });
+    player.explore([&] { game.openPlay(); });
+    player.explore([&] { game.openPlay(); }); // now it can be continued
+    for (const auto& [control, change] : player.heardTwice)
+        EXPECT_TRUE(repeatable.contains(control))
+            << "\"" << control << "\" does something at the second half:" << change;
+    for (const auto& control : repeatable)
+        EXPECT_TRUE(player.heardTwice.contains(control)) << control << " hears only the first half.";
+}
+
+} // namespace
+
+TEST(Twice, AroundThePlayNothingButAStepIsRepeated) { tryAll(false, 900, 600); }
+
+TEST(Twice, NorOnAPhone) { tryAll(true, 900, 500); }
