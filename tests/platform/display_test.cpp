@@ -265,6 +265,20 @@ TEST_F(OnStage, ClicksAndDoubleClicks) {
               (std::vector<std::string>{"click:a@", "doubleClick:a@", "click:a@", "click:b@", "click:b@"}));
 }
 
+TEST_F(OnStage, TheSecondHalfOfADoubleClickTakesNoKeysFromWhatTheFirstHasOpened) {
+    auto opener = add(stage, "opener", {0, 0, 50, 50});
+    auto window = add(stage, "window", {0, 0, 200, 50});
+    auto field = add(window, "field", {100, 0, 50, 50});
+    field->tabEnabled = true;
+    window->setVisible(false);
+    opener->on("click", {window, &Display::setVisible, true});
+    opener->on("click", {field, &Witness::focusOn, field});
+    for (int half = 0; half < 2; ++half) pressAndRelease(*stage, {10, 10});
+    EXPECT_EQ(stage->focus(), field);
+    click({10, 10});
+    EXPECT_FALSE(stage->focus()) << "a click by itself beside the field takes them";
+}
+
 TEST_F(OnStage, ThePointerEntersAndLeavesWholeObjects) {
     auto panel = add(stage, "panel", {0, 0, 100, 100});
     auto left = add(panel, "left", {0, 0, 50, 100});

@@ -139,8 +139,8 @@ private:
                         (game.stage->focus() == display ? ", with the keys" : ""));
         }
         for (const std::string& operation : game.server.received())
-            if (!operation.ends_with("Grab") && operation != "userPermission" &&
-                operation != "newAnalyticData")
+            if (!operation.ends_with("Grab") && !operation.starts_with("get") &&
+                operation != "userPermission" && operation != "newAnalyticData")
                 seen.insert("asks for " + operation);
         return seen;
     }
