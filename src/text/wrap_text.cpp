@@ -53,6 +53,7 @@ private:
     // A word that is longer than a line.
     void addBroken(std::string_view word, bool isLinkOpen) {
         bool isPlain = false; // inside a link whose codes are left out, since both stand in this word
+        const size_t lastClosing = word.rfind(CLOSING);
         for (size_t at = 0; at < word.size();) {
             const bool mayBeCode = hasLinks && word[at] == '<';
             const size_t behindCode = mayBeCode ? endOfCode(word, at) : 0;
@@ -63,7 +64,7 @@ private:
                 }
                 at += CLOSING.size();
             } else if (behindCode) {
-                isPlain = word.find(CLOSING, behindCode) != word.npos;
+                isPlain = lastClosing != word.npos && lastClosing >= behindCode;
                 if (!isPlain) {
                     wrapped += word.substr(at, behindCode - at);
                     isLinkOpen = true;

@@ -45,6 +45,14 @@ TEST(TextLink, WrapsWithoutCountingItsCodes) {
     for (auto& c : cases) EXPECT_EQ(font->wrapTextWithIgnoreTags(c.text, c.width), c.wrapped) << c.text;
 }
 
+// This would take an hour if the word were looked through at each link.
+TEST(TextLink, OneWordMayHoldAnyNumberOfOpenCodes) {
+    std::string word;
+    for (int i = 0; i < 500'000; ++i) word += "<1,2>x";
+    const Text wrapped = evenFont()->wrapTextWithIgnoreTags(word, 4'999'990);
+    EXPECT_TRUE(wrapped == word.insert(word.size() - 1, "\n"));
+}
+
 TEST(TextLink, ALinkThatRunsOverLinesIsWholeOnEach) {
     std::vector<Text> lines{"see <5,1>John", "and Smith</> now", "a < b"};
     TextFont::fixMultiLineTextEntities(lines);
