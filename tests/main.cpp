@@ -3,6 +3,7 @@
 // than most of them do.
 #include "core/lifetime.h"
 #include "server/stories/painters.h"
+#include "tests/platform/boasting.h"
 #include "tests/support/left_behind.h"
 
 #include <cstdlib>
@@ -38,6 +39,7 @@ class Endings : public testing::EmptyTestEventListener {
 
 int main(int argumentCount, char** arguments) {
     server::helpIfAsked(argumentCount, arguments);
+    helpIfAsked(argumentCount, arguments, {BOASTING});
     // Wherever the tests run, it is Paris. Written as a rule, since a bare machine knows no zones by name.
     setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", true);
     tzset();

@@ -137,6 +137,10 @@ bool Helper::take(int seconds, std::string_view order) {
     return true;
 }
 
-std::optional<std::string> Helper::answer() { return receiveMessage(socket.number); }
+std::optional<std::string> Helper::answer() try {
+    return receiveMessage(socket.number);
+} catch (const std::exception&) { // there is no room for it
+    return std::nullopt;
+}
 
 void Helper::end() { kill(process, SIGKILL); }

@@ -31,7 +31,8 @@ public:
 
     // The seconds are those of a processor. False when it had ended before; then another one gets the order.
     bool take(int seconds, std::string_view order);
-    // Waits for it. Nothing when the helper has ended over its order. After TOO_SLOW it ends, too.
+    // Waits for it. Nothing when the helper has ended over its order, or memory is too short for the answer;
+    // then, and after TOO_SLOW, it is of no more use.
     std::optional<std::string> answer();
     // On any thread, also in the midst of an order.
     void end();

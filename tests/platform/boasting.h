@@ -1,0 +1,14 @@
+// A helper that announces more bytes than any memory has room for.
+#pragma once
+
+#include "platform/helper.h"
+
+#include <sys/socket.h>
+
+inline std::string boast(const std::string&) {
+    const size_t size = SIZE_MAX;
+    send(STDIN_FILENO, &size, sizeof size, 0);
+    return "";
+}
+
+constexpr Work BOASTING{"--boasts", 64, boast};

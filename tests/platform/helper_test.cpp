@@ -1,0 +1,9 @@
+#include "tests/platform/boasting.h"
+
+#include <gtest/gtest.h>
+
+TEST(Helper, AnAnswerThatFindsNoRoomIsNone) {
+    Helper helper(BOASTING);
+    ASSERT_TRUE(helper.take(9, "How much is it?"));
+    EXPECT_FALSE(helper.answer());
+}
