@@ -4,8 +4,11 @@
 #include "case/state/media_library_file.h"
 #include "core/base_server.h"
 #include "core/user_dellbrine_settings.h"
+#include "platform/http.h"
+#include "platform/loop.h"
 #include "platform/sound.h"
 #include "tests/platform/local_server.h"
+#include "tests/support/for_now.h"
 #include "tests/support/theme.h"
 #include "tests/support/wav.h"
 #include "ui/controls/button.h"
@@ -89,6 +92,7 @@ TEST(AudioController, NothingMoreComesForAStoppedChannel) {
     sounds.isHeld = true;
     for (int times = 0; times < 3; ++times) {
         AudioController::playSound("5000", false);
+        Loop::turn(); // it is on its way
         AudioController::playSound("6000", false);
     }
     EXPECT_EQ(sounds.playing(), std::vector<double>{6000})
@@ -96,6 +100,18 @@ TEST(AudioController, NothingMoreComesForAStoppedChannel) {
     AudioController::playSound("5000", false);
     AudioController::StopSound("music");
     EXPECT_TRUE(sounds.playing().empty());
+}
+
+// The server would compute or read each of them.
+TEST(AudioController, WhatIsReplacedAtOnceIsNeverAskedFor) {
+    Sounds sounds;
+    static std::vector<Text> asked;
+    asked.clear();
+    const ForNow network(Transfer::carrier, Call(+[](Transfer& file) { asked.push_back(file.address); }));
+    for (const char* id : {"5000", "6000", "3000", "5000", "6000"}) AudioController::playSound(id, false);
+    sounds.pass(0);
+    EXPECT_EQ(asked, (std::vector{AudioController::preloadSoundAsset("3000"),
+                                  AudioController::preloadSoundAsset("6000")}));
 }
 
 TEST(AudioController, AVoiceIsPausedResumedAndReplayed) {

@@ -142,7 +142,8 @@ void Loading::build(ChannelName itsChannel, const Text& itsMediaID, int howOften
     file->address = AudioController::preloadSoundAsset(mediaID);
     file->answered = {this, &Loading::arrived};
     file->failed = {this, &Loading::lost};
-    file->start();
+    // A script may play many in turn. Those that another has replaced by then are never asked for.
+    after(0, {file, &Transfer::start});
 }
 
 void Loading::arrived() { Sound::decode(std::move(file->bytes), {this, &Loading::decoded}); }
