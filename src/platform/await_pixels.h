@@ -5,9 +5,10 @@
 #include "platform/call.h"
 #include "platform/limits.h"
 
-// Others can be decoded as they are drawn.
+// Others can be decoded as they are drawn. A small picture may come in a large file, which takes as long.
 inline bool isHuge(const Bitmap& picture) {
-    return long(picture.width) * picture.height > Limits::EASY_PIXELS;
+    return long(picture.width) * picture.height > Limits::EASY_PIXELS ||
+           picture.fileSize > Limits::EASY_BYTES;
 }
 
 // Has another thread make its pixels, and calls once they are there. False, and no call, when they are

@@ -160,11 +160,9 @@ Ref<Bitmap> Bitmap::decode(std::string file) {
     const PictureFile picture(file);
     bitmap->width = picture.width;
     bitmap->height = picture.height;
-    // Decoding shows at once what is wrong with one that was cut off.
-    if (picture.isWhole)
-        bitmap->undecoded = std::make_shared<Undecoded>(std::move(file));
-    else
-        cairo_surface_destroy(std::exchange(bitmap->pixels, pixelsOf(file).release()));
+    bitmap->fileSize = file.size();
+    if (!picture.hasPixels) throw Error("the picture was cut off");
+    bitmap->undecoded = std::make_shared<Undecoded>(std::move(file));
     return bitmap;
 }
 

@@ -24,6 +24,7 @@ public:
     void makePixelsAhead();
 
     int width = 0, height = 0;
+    size_t fileSize = 0; // in bytes, of what was decoded
 
     // 0xAARRGGBB, the colour not yet multiplied by its opacity. Nothing lies outside: such a pixel is
     // transparent.

@@ -28,6 +28,7 @@ constexpr long PICTURE_PIXELS = 25'000'000; // room for a photo
 constexpr int PICTURE_SIDE = 32'767;        // cairo has no longer pictures
 constexpr int JPEG_SCANS = 20;              // each passes over the whole picture
 constexpr long EASY_PIXELS = 4 << 20;       // decoded as they are drawn; with less of them go more scans
+constexpr size_t EASY_BYTES = 4 << 20;      // likewise
 
 // Sound files.
 constexpr int SOUND_MINUTES = 15;

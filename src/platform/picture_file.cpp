@@ -44,7 +44,7 @@ void decodePng(const PictureFile& file, uint32_t* pixels, size_t rowLength) {
         for (const char* one : {"IHDR", "PLTE", "tRNS", "IDAT", "IEND"})
             if (name == one) needed += part;
     });
-    if (!file.isWhole) throw std::runtime_error("the PNG was cut off");
+    if (!file.hasPixels) throw std::runtime_error("the PNG was cut off");
 
     png_image reader{};
     reader.version = PNG_IMAGE_VERSION;
@@ -129,7 +129,8 @@ PictureFile::PictureFile(std::string_view bytes) : bytes(bytes) {
         if (bytes.size() <= COLOURS) throw std::runtime_error("the PNG was cut off");
         width = int(numberAt(bytes, WIDTH)), height = int(numberAt(bytes, HEIGHT));
         isOpaque = !(bytes[COLOURS] & PNG_COLOR_MASK_ALPHA);
-        isWhole = eachPart(bytes, [&](std::string_view name, auto) { isOpaque &= name != "tRNS"; });
+        isWhole = hasPixels =
+            eachPart(bytes, [&](std::string_view name, auto) { isOpaque &= name != "tRNS"; });
     } else if (bytes.starts_with("\xFF\xD8")) {
         const Jpeg jpeg(bytes);
         const Scans scans = scansOf(bytes);
@@ -137,7 +138,7 @@ PictureFile::PictureFile(std::string_view bytes) : bytes(bytes) {
             throw std::runtime_error("the JPEG has arithmetic coding: save it in the usual way");
         width = jpeg.width, height = jpeg.height;
         refuseManyScans(scans.count, long(width) * height);
-        isOpaque = true;
+        isOpaque = hasPixels = true;
         isWhole = scans.haveEnd;
     } else {
         throw std::runtime_error(bytes.empty() ? "the file is empty" : "it is no PNG and no JPEG");

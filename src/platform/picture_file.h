@@ -17,5 +17,6 @@ struct PictureFile {
     std::string_view bytes;
     int width = 0, height = 0;
     bool isOpaque = false;
-    bool isWhole = false; // not cut off. Some of a JPEG is seen even then
+    bool isWhole = false;   // not cut off
+    bool hasPixels = false; // some of a JPEG is seen even then
 };

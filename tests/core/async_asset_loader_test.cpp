@@ -22,9 +22,9 @@ protected:
             if (path.find("missing") != path.npos || (path == NOT_FOUND && hasNoStandIn))
                 response.status = 404;
             else
-                response.set_content(path == "/text.png" ? path
-                                                         : make<Bitmap>(int(path.size()), height)->toPng(),
-                                     "image/png");
+                response.set_content(
+                    path == "/text.png" ? path : make<Bitmap>(int(path.size()), height)->toPng() + padding,
+                    "image/png");
         });
         server.start();
         BaseServer::theFileBase = server.address + "/";
@@ -34,6 +34,7 @@ protected:
     std::vector<std::string> asked;
     bool hasNoStandIn = false;
     int height = 1;
+    std::string padding;
     std::atomic<bool> isHeld = false;
     std::mutex gate;
     Game game;
@@ -131,18 +132,21 @@ TEST_F(AsyncAssetLoaderTest, WhatNobodyWaitsForAnyMoreHoldsUpNothing) {
 
 // A stranger's cover must not hold up the hub, and thirty maps would not find room.
 TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyForWhoShowsIt) {
-    const Text path = "/" + std::string(300, 'x'), inQueue = path + "x";
-    auto screen = make<Screen>();
-    height = 30'000;
-    AsyncAssetLoader::loadUnseen(path, {screen, &Screen::pictureLoaded, "unseen"});
-    AsyncAssetLoader::multiAssetLoad({inQueue}, {screen, &Screen::allLoaded});
-    game.waitUntil([&] { return !screen->pictures.empty() && screen->ends; });
-    for (const auto& file : {screen->pictures[0]->bitmap, screen->results[inQueue]})
-        EXPECT_TRUE(awaitPixels(*file, {})) << "still a file";
-    AsyncAssetLoader::fastLoadAsset(path, 60, 60, {screen, &Screen::pictureLoaded, "shown"});
-    game.waitUntil([&] { return screen->pictures.size() == 2; });
-    EXPECT_EQ(screen->pictures[1]->bitmap->height, height);
-    EXPECT_FALSE(awaitPixels(*screen->pictures[1]->bitmap, {}));
+    for (const bool isLargeFile : {false, true}) {
+        const Text path = "/" + std::string(300 + isLargeFile, 'x'), inQueue = path + "in queue";
+        auto screen = make<Screen>();
+        height = isLargeFile ? 1 : 30'000;
+        padding = std::string(isLargeFile ? 5'000'000 : 0, ' ');
+        AsyncAssetLoader::loadUnseen(path, {screen, &Screen::pictureLoaded, "unseen"});
+        AsyncAssetLoader::multiAssetLoad({inQueue}, {screen, &Screen::allLoaded});
+        game.waitUntil([&] { return !screen->pictures.empty() && screen->ends; });
+        for (const auto& file : {screen->pictures[0]->bitmap, screen->results[inQueue]})
+            EXPECT_TRUE(awaitPixels(*file, {})) << "still a file";
+        AsyncAssetLoader::fastLoadAsset(path, 60, 60, {screen, &Screen::pictureLoaded, "shown"});
+        game.waitUntil([&] { return screen->pictures.size() == 2; });
+        EXPECT_EQ(screen->pictures[1]->bitmap->height, height);
+        EXPECT_FALSE(awaitPixels(*screen->pictures[1]->bitmap, {}));
+    }
 }
 
 TEST_F(AsyncAssetLoaderTest, TheQueueTellsOfEachFileAndOfItsEnd) {

@@ -399,17 +399,19 @@ TEST(StartOfPlay, AMapWhosePictureWasLostAsksForItAgain) {
     EXPECT_TRUE(as<Picture>(play.find("mapImage")));
 }
 
-TEST(StartOfPlay, OfHugeMapsOnlyTheFirstIsDecodedBeforeItIsSeen) {
+TEST(StartOfPlay, WhatTakesLongToDecodeIsReadyOnlyForTheFirstScreen) {
     constexpr uint32_t HEATHER = 0xFF604060, REEDS = 0xFF806020;
     PlayOptions options = atTheHub(storyWith());
     options.files["wilds.lua"] = R"(
         map "Moor" location "Gate" { text = "Shut.", map = "Moor", at = { 1500, 1000 } }
         map "Fen" location "Jetty" { text = "Wet.", map = "Fen", at = { 1500, 1000 } }
+        theme "Heath" { pictures = { tutorialBackgroundImage = "theme/moss.png" } }
     )";
     options.files["maps/moor.png"] = make<Bitmap>(3000, 2000, HEATHER)->toPng();
     options.files["maps/fen.png"] = make<Bitmap>(3000, 2000, REEDS)->toPng();
+    options.files["theme/moss.png"] = make<Bitmap>(9, 9)->toPng() + std::string(5'000'000, ' ');
     std::string& story = options.files["story.lua"];
-    story.replace(story.find("Chapel"), 6, "Gate");
+    story.replace(story.find("Chapel\""), 7, "Gate\", theme = \"Heath\"");
     Play play(options);
     play.begin(false);
     play.waitUntil([] { return bool(GameMap::shown()); });
@@ -418,6 +420,8 @@ TEST(StartOfPlay, OfHugeMapsOnlyTheFirstIsDecodedBeforeItIsSeen) {
     };
     EXPECT_FALSE(awaitPixels(*pictureOf("Moor"), {})) << "the screen opens with it";
     EXPECT_TRUE(awaitPixels(*pictureOf("Fen"), {})) << "still a file";
+    EXPECT_FALSE(
+        awaitPixels(*Global::UIController->currentMedia["tutorialBackgroundImage"]->mediaGraphic, {}));
     play.settle();
 
     const auto seen = [&] {

@@ -90,10 +90,23 @@ void InitLoadMainGameGraphics::themeFileLoaded() {
 }
 
 void InitLoadMainGameGraphics::themeLoaded(LoadedPictures& pictures) {
-    if (isSwap && !Global::sleuthToPlayAs) return; // the player has quit meanwhile
+    drawWithTheme(Ref<LoadedPictures>(&pictures), ThisPlay());
+}
+
+// The screen would stand still while it is drawn for the first time, so what takes long is decoded before.
+void InitLoadMainGameGraphics::drawWithTheme(const Ref<LoadedPictures>& pictures, ThisPlay play) {
+    if (play.isOver() || (isSwap && !Global::sleuthToPlayAs)) return; // the player has quit meanwhile
+    const auto isAwaited = [&](const Ref<Bitmap>& picture) {
+        return picture && isHuge(*picture) &&
+               awaitPixels(*picture, {hold(this), &InitLoadMainGameGraphics::drawWithTheme, pictures, play});
+    };
+    if (isAwaited(firstMap())) return;
+    for (const auto& [path, picture] : pictures->byPath)
+        if (isAwaited(picture)) return;
+
     const Ref<UIThemeController> theme = Global::UIController;
     for (const auto& [element, media] : loadDefaults ? theme->defaultMedia : theme->currentMedia)
-        if (auto picture = pictures.byPath[media->mediaPath]) media->mediaGraphic = picture;
+        if (auto picture = pictures->byPath[media->mediaPath]) media->mediaGraphic = picture;
     theme->setCustomThemeData();
     if (isSwap) {
         theme->isStartingAgain = true;
@@ -101,15 +114,6 @@ void InitLoadMainGameGraphics::themeLoaded(LoadedPictures& pictures) {
         theme->isStartingAgain = false;
         return Global::stage->removeChildNamed("LoadingControl");
     }
-    const auto map = firstMap();
-    const ThisPlay play;
-    const bool isAwaited =
-        map && isHuge(*map) && awaitPixels(*map, {hold(this), &InitLoadMainGameGraphics::finish, play});
-    if (!isAwaited) finish(play);
-}
-
-void InitLoadMainGameGraphics::finish(ThisPlay play) {
-    if (play.isOver()) return;
     Global::clearStage();
     finishHandler();
 }

@@ -25,8 +25,8 @@ public:
 
     // A map's picture, which must be a JPEG or PNG file.
     void addFileToLoad(const Text& path);
-    // Loads the maps and then the theme in force, clears the stage and calls. However large the map is that
-    // the play begins on, it can be drawn by then.
+    // Loads the maps and then the theme in force, clears the stage and calls. However large the theme's
+    // pictures are, and the map that the play begins on, they can be drawn by then.
     void startLoading(const Call& onDone);
     // Loads the theme in force, or the built-in one, clears the stage and calls. When a script changes the
     // theme during play, the screen stays and is drawn anew.
@@ -36,7 +36,7 @@ private:
     void mapsLoaded(LoadedPictures& pictures);
     void themeFileLoaded();
     void themeLoaded(LoadedPictures& pictures);
-    void finish(ThisPlay play);
+    void drawWithTheme(const Ref<LoadedPictures>& pictures, ThisPlay play);
     Text statusText() const;
 
     std::vector<Text> loadFileList;
