@@ -130,6 +130,9 @@ public:
     std::string pictureOf(const Entry& named, const std::string& likeName,
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
+    // A play asks for all "maps", "looks" and "themes" before it begins. Raises a Mistake for the drawing
+    // with which those of a kind are too large together.
+    void countAtStart(const std::string& kind, const Entry& named, const std::string& path);
     // A file of the folder: "pictures/ada-quill.svg" for "Ada Quill". Empty when there is none.
     std::string fileLike(std::string_view folder, const std::string& name,
                          std::initializer_list<std::string_view> endings) const;
@@ -193,7 +196,9 @@ private:
         std::pair<int, int> size;
         std::string mistake;
     };
-    mutable std::map<std::string, ReadFile> readFiles; // pictures and sounds
+    mutable std::map<std::string, ReadFile> readFiles;   // pictures and sounds
+    mutable std::map<std::string, long> uncountedPixels; // of drawings, by their paths
+    std::map<std::string, long> pixelsAtStart;           // by the kind of drawings
     Painters painters;
     mutable std::map<std::string, std::future<std::string>> drawings; // where all of a file is wanted
     std::deque<Source> sources;

@@ -38,6 +38,7 @@ constexpr size_t SOUND_SAMPLES = 15 * 60 * 48'000 * 2; // of all channels togeth
 
 // SVG files.
 constexpr long DRAWING_PIXELS = 16'000'000;
+constexpr long DRAWINGS_PIXELS = 100'000'000; // of a story's maps together; likewise its looks, its themes
 #ifdef __SANITIZE_ADDRESS__ // large maps then take thirty times as long, and freed memory is not used again
 constexpr int DRAWING_SECONDS = 60;
 constexpr size_t DRAWING_MEGABYTES = 1024;

@@ -411,12 +411,34 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
     }
 }
 
+// All of them are drawn before a play begins.
+TEST_F(StoryFormat, DrawingsThatAPlayBeginsWithHaveALimitTogether) {
+    const std::string large = "<svg width='4000' height='4000'/>";
+    Texts files = {{"x.lua", ""}};
+    for (char name = 'a'; name <= 'h'; ++name) {
+        files["maps/" + std::string(1, name) + ".svg"] =
+            files["pictures/ada-" + std::string(1, name) + ".svg"] = large;
+        files["x.lua"] += "map '" + std::string(1, name) + "' { looks = { same = {} } }\n";
+    }
+    files["y.lua"] = "person 'Ada' { looks = { a = {}, b = {}, c = {}, d = {}, e = {}, f = {}, g = {} } }";
+    files["base.lua"] = "map 'Town' location 'Inn' { at = { 1, 2 } }";
+    EXPECT_EQ(
+        readWith(files).mistakes,
+        (std::vector<std::string>{
+            "tale/x.lua:7: the map \"g\": a story's drawn maps have at most 100 million pixels together",
+            "tale/y.lua:1: the person \"Ada\": a story's drawn looks have at most 100 million pixels "
+            "together"}));
+}
+
 TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
     const Texts files = {
-        {"pictures/rain.svg", SVG},
+        {"pictures/rain.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><g id='a'/>\n"
+                              "<!-- <image href='old.png'/> --><use href='#a'/><a href='ann.html'/>\n"
+                              "<image href='data:image/png;base64,'/><image href='lamp.png'/></svg>"},
         {"sounds/rain.wav", wav(9)},
         {"sounds/wind.wav", wav(9)},
-        {"x.lua", R"lua(media 'Rain' media 'Wind' clue 'A' { text = [[
+        {"sounds/bell.mp3.txt", "bell E5 0 3 9 0.2 # soft\nbell B5 0 3 9 0,2"},
+        {"x.lua", R"lua(media 'Rain' media 'Wind' media 'Bell' clue 'A' { text = [[
             {Ada} is at the {Inn}.
 
             Nobody saw {her|Ada}.]] }

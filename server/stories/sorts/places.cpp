@@ -78,6 +78,7 @@ void readMap(Manuscript& story, const Thing& map) {
             "a file of the folder, unless one is named after the map, as maps/old-town.svg is");
     if (picture.find('.') != picture.rfind('.'))
         map["picture"].fail("the game does not load a map with a second dot in its path: " + picture);
+    story.countAtStart("maps", map["picture"], picture);
     story.refuseCircle(map, "inside");
     const auto frame =
         map["box"] ? map["box"].numbers(4, "{ left, top, width, height }") : std::vector<double>(4);

@@ -70,6 +70,9 @@ void addLooks(Manuscript& story, const Thing& thing, const std::string& picture)
         story.descriptionOf(look, {"CaseEntityLooks.LookTextEntityArray", {{"lookDescriptionID", textID}}},
                             textID);
         const bool isMap = thing.sort->kind == Kind::MAP;
+        const std::string shown =
+            story.pictureOf(look["picture"], thing.name + " " + name, picture, isMap ? "maps" : "pictures");
+        story.countAtStart(isMap ? "maps" : "looks", look["picture"], shown);
         story.story.content.things.insert({Kind::LOOK, story.lookID(thing, look, name)});
         story.add("CaseEntityLooks.CaseEntityLooks",
                   {{"caseEntityLookID", story.lookID(thing, look, name)},
@@ -84,8 +87,7 @@ void addLooks(Manuscript& story, const Thing& thing, const std::string& picture)
                    {"scriptCode", name},
                    {"internalText", name},
                    {"serverGraphicID", "0"},
-                   {"serverGraphicLocation", story.pictureOf(look["picture"], thing.name + " " + name,
-                                                             picture, isMap ? "maps" : "pictures")},
+                   {"serverGraphicLocation", shown},
                    {"startingLook", digitsOf(look["worn"].yes())}});
     }
 }

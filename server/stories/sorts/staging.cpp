@@ -78,12 +78,12 @@ void readTheme(Manuscript& story, const Thing& theme) {
                                       {"nameID", story.nameOf(theme)},
                                       {"internalName", theme.name},
                                       {"descriptionID", "0"}});
-    for (const auto& [name, file] : theme["pictures"].fields())
+    for (const auto& [name, file] : theme["pictures"].fields()) {
+        const std::string picture = story.pictureOf(file, "");
+        story.countAtStart("themes", file, picture);
         addElement(story, theme, ThemePart::picture, name, file,
-                   {{"mediaID", "0"},
-                    {"attribution", ""},
-                    {"attributionurl", ""},
-                    {"mediaPath", story.pictureOf(file, "")}});
+                   {{"mediaID", "0"}, {"attribution", ""}, {"attributionurl", ""}, {"mediaPath", picture}});
+    }
     for (const auto& [name, size] : theme["sizes"].fields())
         addElement(story, theme, ThemePart::size, name, size,
                    {{"colour", "0"}, {"opacity", digitsOf(size.number())}});
