@@ -46,6 +46,27 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
     return {lengths["width"], lengths["height"]};
 }
 
+bool isInRemark(std::string_view svg, size_t at) {
+    const size_t remark = svg.rfind("<!--", at);
+    return remark != svg.npos && svg.find("-->", remark) > at;
+}
+
+// Remarks by their lines: whatever draws a drawing opens no other file.
+std::multimap<int, std::string> linksToFiles(const std::string& svg) {
+    std::multimap<int, std::string> remarks;
+    for (size_t at = 0; (at = svg.find("href=", at)) != svg.npos; at += 5) {
+        const std::string value = svg.substr(at + 6, svg.find(svg[at + 5], at + 6) - at - 6);
+        const std::string_view tag = std::string_view(svg).substr(svg.rfind('<', at));
+        const bool isWebLink = tag.starts_with("<a ") || tag.starts_with("<a\n");
+        if (!value.empty() && value[0] != '#' && !value.starts_with("data:") && !isWebLink &&
+            !isInRemark(svg, at))
+            remarks.emplace(1 + int(std::count(svg.begin(), svg.begin() + long(at), '\n')),
+                            "players don't see " + value +
+                                ": what a drawing only links to must be embedded in it");
+    }
+    return remarks;
+}
+
 std::pair<int, int> sizeOfPicture(const std::string& header) {
     const PictureFile picture(header);
     return {picture.width, picture.height};
@@ -199,18 +220,31 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
     if (!files.contains(file)) return {};
     const std::filesystem::path path = folder / file;
     if (file.ends_with(".svg")) {
-        if (decodesFiles) drawings.at(file).get();
+        if (decodesFiles) {
+            drawings.at(file).get();
+            remarkOnLines(file, linksToFiles);
+        }
         const auto [width, height] = sizeInHeader(path);
         if (long(width) * height > Limits::DRAWING_PIXELS)
             throw std::runtime_error("a drawing has at most 16 million pixels");
         return {width, height};
     }
     if (isPicture(file)) return decodesFiles ? sizeOfWhole(contentOf(path)) : sizeInHeader(path);
-    if (file.ends_with(".mp3.txt") && decodesFiles) soundOf(contentOf(path));
+    if (file.ends_with(".mp3.txt") && decodesFiles) {
+        soundOf(contentOf(path));
+        remarkOnLines(file, overlookedIn);
+    }
     if (isSound(file))
         decodesFiles ? void(SoundFile(contentOf(path)))
                      : SoundFile::refuseOtherFormats(beginningOf(path, 99));
     return {};
+}
+
+void Manuscript::remarkOnLines(const std::string& file,
+                               std::multimap<int, std::string> (*remarksIn)(const std::string& text)) const {
+    static const LuaValue nothing;
+    const Source source{story.folder + "/" + file, contentOf(folder / file)};
+    for (const auto& [line, words] : remarksIn(source.text)) remark(Entry(source, nothing, "", line), words);
 }
 
 void Manuscript::beginDrawings() {

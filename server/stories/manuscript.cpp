@@ -132,7 +132,7 @@ void Manuscript::note(std::vector<std::string>& list, std::string_view words) {
     if (!std::ranges::count(list, told)) list.push_back(told);
 }
 
-void Manuscript::remark(const Entry& where, const std::string& words) {
+void Manuscript::remark(const Entry& where, const std::string& words) const {
     if (!decodesFiles || remarks.size() >= MOST_MISTAKES) return;
     std::string told = where.owner();
     join(told, ": ", words);

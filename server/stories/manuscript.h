@@ -69,8 +69,8 @@ public:
     Story story; // whole only without mistakes
     std::vector<std::string> mistakes;
     // On what plays, and was hardly meant so. Only a check makes them: no start refuses such a story.
-    std::vector<std::string> remarks;
-    void remark(const Entry& where, const std::string& words);
+    mutable std::vector<std::string> remarks;
+    void remark(const Entry& where, const std::string& words) const;
     Store& store;
 
     // What the store shows in place of a draft with mistakes. Nothing in place of a published story.
@@ -181,6 +181,8 @@ private:
     std::string stateOfFiles() const;
     void declare(const Source& file, const LuaFile& lua, size_t i);
     std::pair<int, int> readSize(const std::string& file) const;
+    void remarkOnLines(const std::string& file,
+                       std::multimap<int, std::string> (*remarksIn)(const std::string& text)) const;
     void beginDrawings();
     void readTranslations();
     bool isOfAnother(const std::string& file, const std::string& name) const;

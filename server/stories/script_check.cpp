@@ -14,6 +14,7 @@ constexpr const char* GUIDE =
 
 struct Parameter {
     std::string name;
+    bool isNeeded;
     std::vector<std::string> words; // none: it is no word
 };
 using Parameters = std::vector<Parameter>;
@@ -35,10 +36,14 @@ std::map<std::string, Parameters, std::less<>> readGuide() {
         size_t start = at;
         while (isInWord(guide[start - 1])) --start;
         if (start == at || guide[start - 1] != '`') continue;
-        std::string parameters(guide.substr(at + 1, guide.find(')', at) - at - 1));
-        std::erase_if(parameters, [](char sign) { return sign == '[' || sign == ']'; });
+        const std::string_view parameters = guide.substr(at + 1, guide.find(')', at) - at - 1);
         Parameters& read = commands[std::string(guide.substr(start, at - start))];
-        for (const std::string& name : piecesOf(parameters, ',')) read.push_back({name, wordsFor(name)});
+        if (parameters.empty()) continue;
+        for (std::string& name : piecesOf(parameters, ',')) {
+            const bool isNeeded =
+                std::erase_if(name, [](char sign) { return sign == '[' || sign == ']'; }) == 0;
+            read.push_back({name, isNeeded, wordsFor(name)});
+        }
     }
     return commands;
 }
@@ -163,15 +168,43 @@ bool endsWithWord(std::string_view text, std::string_view word) {
            (text.size() == word.size() || !isInWord(text[text.size() - word.size() - 1]));
 }
 
+struct Brackets {
+    std::vector<std::string_view> arguments;
+    std::string_view behind;
+};
+
+// Of a text that begins with the first one. Nothing when the last one is missing.
+std::optional<Brackets> bracketsAt(std::string_view text) {
+    Brackets brackets;
+    char quote = 0;
+    int depth = 0;
+    for (size_t at = 0, start = 1; at < text.size(); ++at) {
+        const char sign = text[at];
+        if (quote) {
+            at += sign == '\\';
+            if (sign == quote || sign == '\n') quote = 0;
+            continue;
+        }
+        if (sign == '"' || sign == '\'') quote = sign;
+        depth += (sign == '(' || sign == '{' || sign == '[') - (sign == ')' || sign == '}' || sign == ']');
+        if (depth > 1 || (depth == 1 && sign != ',')) continue;
+        brackets.arguments.push_back(trimmed(text.substr(start, at - start)));
+        start = at + 1;
+        if (depth > 0) continue;
+        if (brackets.arguments == std::vector<std::string_view>{""}) brackets.arguments.clear();
+        brackets.behind = trimmed(text.substr(start));
+        return brackets;
+    }
+    return {};
+}
+
 // Whether the call that begins with `rest` is taken for true or false, though it gives a number.
 bool isTakenForTruth(std::string_view before, std::string_view rest) {
     before = trimmed(before);
     if (endsWithWord(before, "not")) return true;
-    size_t end = rest.find('(');
-    for (int depth = 0; end < rest.size(); ++end)
-        if ((depth += (rest[end] == '(') - (rest[end] == ')')) == 0) break;
-    if (end >= rest.size()) return false; // it goes on in another line
-    rest = trimmed(rest.substr(end + 1));
+    const auto brackets = bracketsAt(rest.substr(rest.find('(')));
+    if (!brackets) return false; // it goes on in another line
+    rest = brackets->behind;
     if (rest.starts_with("==") || rest.starts_with("~=")) {
         rest = trimmed(rest.substr(2));
         const std::string_view other = wordAt(rest, 0);
@@ -213,6 +246,56 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
             story.find(sort->word, member))
             where.fail(std::string(word) + "." + std::string(member) + " is written " +
                        std::string(sort->prefix) + "." + std::string(member));
+}
+
+// Null when all is there. What another call gives may be several values.
+const Parameter* missingIn(const std::vector<std::string_view>& arguments, const Parameters& parameters) {
+    const bool mayBeMore =
+        !arguments.empty() && (arguments.back() == "..." || arguments.back().ends_with(')'));
+    const bool isMissing =
+        arguments.size() < parameters.size() && parameters[arguments.size()].isNeeded && !mayBeMore;
+    return isMissing ? &parameters[arguments.size()] : nullptr;
+}
+
+// The name of a thing, such as People.Ada_Quill, to which what stands between these is held equal or unequal.
+std::string_view comparedWith(std::string_view before, std::string_view behind) {
+    auto isComparison = [](std::string_view sign) { return sign == "==" || sign == "~="; };
+    before = trimmed(before);
+    std::string_view other;
+    if (isComparison(behind.substr(0, 2)))
+        other = trimmed(behind.substr(2));
+    else if (before.size() > 2 && isComparison(before.substr(before.size() - 2))) {
+        other = trimmed(before.substr(0, before.size() - 2));
+        other.remove_prefix(other.find_last_of(" \t\n(") + 1);
+    }
+    const std::string_view prefix = wordAt(other, 0);
+    const bool isName =
+        !prefix.empty() && prefixEnding(prefix) == prefix && other.substr(prefix.size()).starts_with('.');
+    return isName ? other.substr(0, other.find_first_of(" ,)\n")) : "";
+}
+
+// By their places, the names with which the result of the call at `at` is compared, be it there or where the
+// variable is used that takes it.
+std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t at,
+                                                 std::string_view behind) {
+    std::map<size_t, std::string_view> comparisons;
+    auto lookAt = [&](size_t place, std::string_view next) {
+        const std::string_view other = comparedWith(script.substr(0, place), next);
+        if (!other.empty()) comparisons[place] = other;
+    };
+    lookAt(at, behind);
+    std::string_view variable = trimmed(script.substr(0, at));
+    if (!variable.ends_with('=')) return comparisons;
+    variable = trimmed(variable.substr(0, variable.size() - 1));
+    variable = {std::find_if_not(variable.rbegin(), variable.rend(), isInWord).base(), variable.end()};
+    if (variable.empty()) return comparisons;
+    for (size_t use = at; (use = script.find(variable, use)) != script.npos; use += variable.size()) {
+        if (isInWord(script[use - 1]) || wordAt(script, use) != variable) continue;
+        const std::string_view next = trimmed(script.substr(use + variable.size()));
+        if (next.starts_with('=') && !next.starts_with("==")) break; // it takes something else
+        lookAt(use, next);
+    }
+    return comparisons;
 }
 
 // Whether Lua's own remark has begun before, in the last line or as a block.
@@ -263,26 +346,32 @@ void remarkOnCalls(Manuscript& story, std::string_view script, const std::functi
     constexpr std::string_view OBJECT = "Effects.", MEDIA = "Media.";
     for (size_t at = 0; (at = script.find(OBJECT, at)) != script.npos; at += OBJECT.size()) {
         StoryTime::goOn();
-        const std::string_view command = wordAt(script, at + OBJECT.size());
-        std::string_view rest = trimmed(script.substr(at + OBJECT.size() + command.size()));
-        if (!rest.starts_with('(')) continue;
-        rest.remove_prefix(1);
-        const size_t end = std::min(rest.find_first_of("(,){}[\"'"), rest.size());
-        const std::string argument(trimmed(rest.substr(0, end)));
-        const bool isAlone = rest.substr(end).starts_with(')') && !argument.empty() && argument != "...";
-        auto remark = [&](const std::string& words) {
-            const auto start = script.begin();
-            if (!endsInRemark(script.substr(0, at)))
-                story.remark(lineAt(size_t(std::count(start, start + long(at), '\n'))), words);
+        const std::string_view name = wordAt(script, at + OBJECT.size());
+        const std::string_view before = script.substr(0, at),
+                               rest = trimmed(script.substr(at + OBJECT.size() + name.size()));
+        const Parameters* parameters = parametersOf(name);
+        const auto call = rest.starts_with('(') ? bracketsAt(rest) : std::nullopt;
+        if (!parameters || !call || endsInRemark(before)) continue;
+        const std::string command = std::string(OBJECT) + std::string(name);
+        const std::string first(call->arguments.empty() ? "" : call->arguments[0]);
+        auto remarkAt = [&](size_t place, const std::string& words) {
+            story.remark(lineAt(size_t(std::ranges::count(script.substr(0, place), '\n'))), words);
         };
-        if (isAlone && (command == "movePerson" || command == "moveItem"))
-            remark("Effects." + std::string(command) + " has no location here, and takes " + argument +
-                   " off the map");
-        if (command != "playSound" || !argument.starts_with(MEDIA)) continue;
-        const Thing* media = story.find("media", argument.substr(MEDIA.size()));
+        auto remark = [&](const std::string& words) { remarkAt(at, words); };
+
+        if (const Parameter* missing = missingIn(call->arguments, *parameters))
+            remark(command + " has no " + missing->name + " here" +
+                   (!first.empty() && (name == "movePerson" || name == "moveItem")
+                        ? ", and takes " + first + " off the map"
+                        : ""));
+        if (name != "getItemLocation")
+            for (const auto& [place, other] : comparisonsOf(script, at, call->behind))
+                remarkAt(place, command + " gives a number, and never " + std::string(other));
+        if (name != "playSound" || !first.starts_with(MEDIA)) continue;
+        const Thing* media = story.find("media", first.substr(MEDIA.size()));
         if (const std::string file = media ? story.fileOfMedia(*media) : "";
             isPicture(story.story.pathOf(file)))
-            remark(argument + " is no sound: it stands for " + file);
+            remark(first + " is no sound: it stands for " + file);
     }
 }
 

@@ -23,6 +23,8 @@ struct Tone {
     std::string wave;
     double from, to; // frequencies
     double start, rise, fade, loudness;
+    int line;
+    std::string rest;
 };
 
 double frequencyOf(const std::string& note) {
@@ -39,7 +41,9 @@ std::vector<Tone> readRecipe(const std::string& recipe) {
     std::istringstream in(recipe);
     std::vector<Tone> tones;
     double together = 0;
+    int number = 0;
     for (std::string line; std::getline(in, line);) {
+        ++number;
         if (const size_t first = line.find_first_not_of(" \t\r"); first == line.npos || line[first] == '#')
             continue;
         std::istringstream words(line);
@@ -54,6 +58,8 @@ std::vector<Tone> readRecipe(const std::string& recipe) {
         size_t glide = pitch.find('>');
         tone.from = frequencyOf(pitch.substr(0, glide));
         tone.to = glide == std::string::npos ? tone.from : frequencyOf(pitch.substr(glide + 1));
+        tone.line = number;
+        std::getline(words >> std::ws, tone.rest);
         tones.push_back(tone);
     }
     if (tones.empty()) throw std::runtime_error("no tones");
@@ -147,6 +153,15 @@ std::string soundOf(const std::string& recipe) {
     if (std::any_of(sound.begin(), sound.end(), [](float level) { return std::abs(level) > 1; }))
         throw std::runtime_error("too loud: the tones together pass 1");
     return encoded(sound);
+}
+
+std::multimap<int, std::string> overlookedIn(const std::string& recipe) {
+    std::multimap<int, std::string> remarks;
+    for (const Tone& tone : readRecipe(recipe))
+        if (!tone.rest.empty() && tone.rest[0] != '#')
+            remarks.emplace(tone.line, "nobody hears the \"" + tone.rest +
+                                           "\" behind the loudness. A number has a point: 0.2");
+    return remarks;
 }
 
 } // namespace server

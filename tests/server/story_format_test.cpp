@@ -447,7 +447,10 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
             ADA: Or else?
                 YOU (needs Key): Anything else?
                 else
-                ADA: No.]])lua"},
+                ADA: No.
+            ### about Key
+            ADA: It is mine.]]
+        note 'Find It' question 'Who' { text = 'Who?', people = 'Ada' })lua"},
         {"s/take.lua",
          R"lua(Effects.movePerson(People.Ada, Location.Inn) -- never Effects.movePerson(People.Ada)
             Effects.movePerson(People.Ada)
@@ -455,7 +458,13 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
                  Effects.moveItem(Item.Key) ]]
             Effects.moveItem( Item.Key )
             local function move(...) Effects.movePerson(...) Effects.moveItem(some(1)) end
-            Effects.playSound(Media.Wind, true) Effects.playSound(Media.Rain))lua"},
+            Effects.playSound(Media.Wind, true) Effects.playSound(Media.Rain)
+            if Effects.getQuestionAnswer(Question.Who) == People.Ada then Effects.noteSetTextState(Note.Find_It) end
+            local who, other = 1
+            who = Effects.getQuestionAnswer(Question.Who)
+            if other == People.Ada or Location.Inn ~= who then move("a, ) b") end
+            who = Effects.getItemLocation(Item.Key) if who == Location.Inn then move() end
+            if Location.Inn == Effects.getItemLocation(Item.Key) then Effects.displayTutorial(Clue.A) end)lua"},
         {"words/german.txt",
          "{Ada} is at the {Inn}.\n= {Ada} ist da.\n\nNobody saw {her|Ada}.\n= Niemand.\n\n"
          "She is at the {Inn}.\n= Sie ist im {Inn}."}};
@@ -469,14 +478,25 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
     EXPECT_EQ(
         checked.remarks,
         (std::vector<std::string>{
+            "tale/pictures/rain.svg:3: remark: players don't see lamp.png: what a drawing only links to must "
+            "be "
+            "embedded in it",
+            "tale/sounds/bell.mp3.txt:2: remark: nobody hears the \",2\" behind the loudness. A number has a "
+            "point: 0.2",
             "tale/words/german.txt:2: remark: the original's link to \"Inn\" is missing",
             "tale/s/take.lua:2: remark: Effects.movePerson has no location here, and takes People.Ada off "
             "the map",
             "tale/s/take.lua:5: remark: Effects.moveItem has no location here, and takes Item.Key off the "
             "map",
             "tale/s/take.lua:7: remark: Media.Rain is no sound: it stands for pictures/rain.svg",
+            "tale/s/take.lua:8: remark: Effects.getQuestionAnswer gives a number, and never People.Ada",
+            "tale/s/take.lua:8: remark: Effects.noteSetTextState has no number here",
+            "tale/s/take.lua:11: remark: Effects.getQuestionAnswer gives a number, and never Location.Inn",
             "tale/x.lua:9: remark: the talk \"Ada\": players read this \"else\". An answer to whoever lacks "
             "something begins so: ADA (else): ...",
+            "tale/x.lua:11: remark: the talk \"Ada\": a scene that players can begin has one # before it: # "
+            "about "
+            "Key",
             "tale/words/german.txt:8: remark: the story has no text \"She is at the {Inn}.\"",
         }));
 }

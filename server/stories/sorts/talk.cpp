@@ -63,6 +63,7 @@ public:
         for (const Scene& one : scenes)
             story.attempt([&] {
                 scene = &one;
+                remarkOnHeading(one);
                 if (isElse(one.lines[0]))
                     one.lines[0].where.fail("\"else\" is for an answer to a YOU that needs something");
                 addLine(one.lines[0], firstLines[scene]);
@@ -149,6 +150,15 @@ private:
         if (std::ranges::any_of(piecesOf(inside, ';'), [&](auto& piece) { return isDirection(piece); }))
             speech.where.fail("directions stand before the colon: " +
                               std::string(speech.isSleuths ? "YOU" : "ADA") + " (" + inside + "): ...");
+    }
+
+    // ### about Tilda Bell
+    void remarkOnHeading(const Scene& heading) {
+        const size_t name = heading.name.find_first_not_of("# ");
+        if (heading.opens || name == heading.name.npos || (name == 0 && !heading.name.starts_with("about ")))
+            return;
+        story.remark(heading.where,
+                     "a scene that players can begin has one # before it: # " + heading.name.substr(name));
     }
 
     // Under a YOU it would be the end of what stands on the button.
