@@ -50,7 +50,8 @@ TEST(CornerMenus, FanOutTowardsTheMiddle) {
     };
     BarePlay play;
     for (const auto& fan : fans) {
-        clickAndWait(play, fan.menu);
+        play.doubleClick(fan.menu); // also in place of another one
+        play.pass(300);
         const auto main = play.find(fan.menu);
         for (const auto& [name, place] : {std::pair(fan.first, fan.firstPlace), {fan.last, fan.lastPlace}}) {
             EXPECT_NEAR(play.find(name)->x() - main->x(), place.x, 0.01) << name;

@@ -80,8 +80,7 @@ void MainOverlayDynamic::bounds(double width, double height) {
         name = "mainOverlay";
         sizeWidth = width;
         sizeHeight = height;
-        openMenu = nullptr;
-        openButtons.clear();
+        retractSubButtons();
         if (mainSprite) removeChild(mainSprite);
         mainSprite = make<Display>();
         mainSprite->name = "mainSprite";
@@ -165,9 +164,9 @@ Rect MainOverlayDynamic::boxOfName(const CornerButton& row) const {
 // --- opening and closing ---
 
 void MainOverlayDynamic::mainButtonOnClick(const CornerMenu* menu) {
-    const bool wasOpen = openMenu == menu;
+    if (openMenu == menu) return; // the same click closes it
     retractSubButtons();
-    if (!wasOpen) displaySubButtons(*menu);
+    displaySubButtons(*menu);
 }
 
 void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
@@ -192,16 +191,16 @@ void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
     }
     mainSprite->childNamed(menu.name)->moveToTop();
     openMenu = &menu;
-    Global::stage->on("click", {this, &MainOverlayDynamic::elseWhereClicked});
+    Global::stage->on("click", {this, &MainOverlayDynamic::closeMenu, openMenu});
     drawArrows();
 }
 
 void MainOverlayDynamic::retractSubButtons() {
     if (!openMenu) return;
+    Global::stage->off("click", {this, &MainOverlayDynamic::closeMenu, openMenu});
     const Point end = underMainButton(cornerOf(*std::exchange(openMenu, nullptr)));
     for (const auto& button : std::exchange(openButtons, {}))
         slide(button, end, Easing::strongIn, {this, &MainOverlayDynamic::retractFinished, button.get()});
-    Global::stage->off("click", {this, &MainOverlayDynamic::elseWhereClicked});
 }
 
 void MainOverlayDynamic::retractFinished(Display* button) {
@@ -209,10 +208,9 @@ void MainOverlayDynamic::retractFinished(Display* button) {
     drawArrows();
 }
 
-// The menus' own buttons see to it themselves.
-void MainOverlayDynamic::elseWhereClicked(Event& event) {
-    const std::string& clicked = event.target->name.str();
-    if (!clicked.starts_with("main_") && !clicked.starts_with("sub_")) retractSubButtons();
+// At the next click anywhere. It may have opened another one.
+void MainOverlayDynamic::closeMenu(const CornerMenu* menu) {
+    if (openMenu == menu) retractSubButtons();
 }
 
 void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {

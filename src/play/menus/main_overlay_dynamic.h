@@ -57,7 +57,7 @@ private:
     void retractSubButtons();
     void retractFinished(Display* button);
     void subButtonOnClick(const CornerButton* row);
-    void elseWhereClicked(Event& event);
+    void closeMenu(const CornerMenu* menu);
     void positionEndGameOverlay();
     Point cornerOf(const CornerMenu& menu) const;
     Rect boxOfName(const CornerButton& row) const;
