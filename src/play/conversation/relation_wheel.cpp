@@ -218,7 +218,7 @@ void RelationWheel::drawHistoryEntry(int stepsBack, const Rect& box) {
     auto highlight = put(*entry, make<Display>(), 0, 0);
     highlight->drawRect(own, {.fill = WHITE, .opacity = 0.4});
     showOnHover(highlight);
-    entry->on("click", {this, &RelationWheel::goInHistory, -stepsBack});
+    entry->on("click", {this, &RelationWheel::goBackTo, previousSelections.place() - stepsBack});
 }
 
 Rect RelationWheel::descriptionBox() const {
@@ -278,6 +278,8 @@ void RelationWheel::swapSpots(const Text& personID) {
 void RelationWheel::goInHistory(int steps) {
     if (previousSelections.go(steps)) changeHost(previousSelections.at()->id);
 }
+
+void RelationWheel::goBackTo(int place) { goInHistory(place - previousSelections.place()); }
 
 void RelationWheel::changeHost(const Text& personID) {
     hostCharacter = personID;

@@ -46,6 +46,7 @@ private:
     void seatEntered(const Text& personID, Display* spoke);
     void swapSpots(const Text& personID);
     void goInHistory(int steps);
+    void goBackTo(int place);
     void changeHost(const Text& personID);
     void turnPage(int direction);
     void closeScreen();

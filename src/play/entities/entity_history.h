@@ -21,6 +21,7 @@ public:
     Entry* at(int steps = 0);
     // False when there is no entry there.
     bool go(int steps);
+    int place() const { return currentHistoryIndex; } // of the one that is shown
 
     // "backButton" or "forwardButton". Its tooltip names where it leads; it is disabled when that is nowhere.
     Ref<Button> button(int direction, const Call& onClick);

@@ -188,6 +188,12 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
     play.click("closeButton");
     play.click("person_" + play.id("Ann"));
     EXPECT_EQ(wordsOn(play.find("host")) + wordsOn(play.find("history1")), "Ann");
+    for (const char* next : {"Guest 3", "Ann"}) {
+        play.click("gridButton");
+        play.click("person_" + play.id(next));
+    }
+    play.doubleClick("history1");
+    EXPECT_EQ(wordsOn(play.find("history1")), "Ann") << "it goes to whom it has hit, and no further";
     Global::mainScreenDynamic->backToMap();
     Global::mainScreenDynamic->addPersonGrid();
     play.click("person_" + play.id("Ann"));
