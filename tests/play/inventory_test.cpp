@@ -72,8 +72,9 @@ public:
         doubleClick(at(item));
         return outcome();
     }
+    // A double click does it once.
     std::string button(const Text& name) {
-        click(name);
+        doubleClick(name);
         return outcome();
     }
     std::string outcome() {

@@ -90,6 +90,7 @@ private:
     void showDrag();
     void processDragDropEvent(const Text& id, const Places& targets);
 
+    static void act(InventoryScreen* screen, void (InventoryScreen::*action)()) { (screen->*action)(); }
     void returnFromCombine();
     void postUseItemScreen();
     static void postTakeItemClick(const Text& id);
