@@ -18,13 +18,13 @@ struct Pictures : Themed {
         opened.clear();
         System::addressListener = [](const std::string& address) { opened += address; };
     }
-    void show(const Text& text, const Text& link, bool isInCase = false) {
-        hover->createImageHover(PICTURE, text, link, 0, 0, isInCase);
-        hover->createImageHoverForAttribution(PICTURE, text, link, 40, 0, isInCase);
+    void show(const Text& text, const Text& link, bool isInCase = false, const char* picture = PICTURE) {
+        hover->createImageHover(picture, text, link, 0, 0, isInCase);
+        hover->createImageHoverForAttribution(picture, text, link, 40, 0, isInCase);
     }
     // The one opened last.
     Ref<Display> openWhole() {
-        click("imageHover");
+        doubleClick("imageHover");
         pass(0);
         return stage->children().back()->name == "cursor" ? *(stage->children().end() - 2)
                                                           : stage->children().back();
@@ -62,7 +62,9 @@ TEST(ImageHover, ASourceNeedsATextAndALink) {
     Pictures game;
     game.show("Plate 7", "", true);
     EXPECT_FALSE(game.hover->childNamed("imageHoverAttrib"));
-    auto first = game.openWhole(), second = game.openWhole();
+    const auto first = game.openWhole();
+    game.show("Plate 7", "", true, "/assets/theme/convoImage.png");
+    const auto second = game.openWhole();
     EXPECT_NE(first, second);
     Point source = second->toStage({second->measured().right() - 15, second->measured().bottom() - 15});
     game.stage->pointerMoved(source);
@@ -72,6 +74,8 @@ TEST(ImageHover, ASourceNeedsATextAndALink) {
     game.click(second->toStage({second->measured().right() - 20, 20}));
     EXPECT_TRUE(first->stage);
     EXPECT_FALSE(second->stage) << "each closes its own";
+    first->removeFromParent();
+    EXPECT_FALSE(game.stage->childNamed("imgSprite")) << "a double click opens one";
 }
 
 TEST(Gallery, WholePictures) {

@@ -147,6 +147,12 @@ private:
     bool isInCase = false;
 };
 
+Ref<FullSizeImage> shownWhole(const Text& path) {
+    for (const auto& child : Global::stage->children())
+        if (auto whole = as<FullSizeImage>(child); whole && whole->path == path) return whole;
+    return {};
+}
+
 } // namespace
 
 void ImageHover::keep(const Text& imagePath, const Text& attribText, const Text& attribURLText,
@@ -155,9 +161,7 @@ void ImageHover::keep(const Text& imagePath, const Text& attribText, const Text&
     attributionText = attribText;
     attributionURL = attribURLText;
     isInCase = contextDisplay;
-    for (const auto& child : Global::stage->children())
-        if (auto whole = as<FullSizeImage>(child); whole && whole->path == path)
-            whole->belongTo(Ref<ImageHover>(this));
+    if (auto whole = shownWhole(path)) whole->belongTo(Ref<ImageHover>(this));
 }
 
 void ImageHover::createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText,
@@ -192,6 +196,7 @@ void ImageHover::place(const Text& buttonName, const Ref<Button>& button, double
 }
 
 void ImageHover::openWholePicture() {
+    if (shownWhole(path)) return;
     make<FullSizeImage>(path, attributionText, attributionURL, isInCase)->belongTo(Ref<ImageHover>(this));
 }
 
