@@ -224,7 +224,13 @@ bool RandomPlayer::clickIfReached(const Text& name) {
 
 // --- what it does ---
 
-void RandomPlayer::clickSomething() { click(aim("click", {"click", "press", "release"})); }
+// Often twice, as many people do whatever they want to open.
+void RandomPlayer::clickSomething() {
+    const Point place = aim("click", {"click", "press", "release"});
+    if (below(3) != 0) return click(place);
+    note("and again");
+    doubleClick(place);
+}
 
 void RandomPlayer::clickTwice() { doubleClick(aim("double click", {"click", "press", "doubleClick"})); }
 

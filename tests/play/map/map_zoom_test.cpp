@@ -29,6 +29,8 @@ TEST_F(MapZoom, TheButtonsStepToTheLimits) {
     EXPECT_EQ(trail->currentvalue, 11111112); // the eighth click was on a disabled button
     EXPECT_EQ(inMiddleOfView(), QUAY);
     EXPECT_EQ(find("Zoom in")->opacity(), 1);
+    doubleClick("Zoom out");
+    EXPECT_EQ(scaleAtRest(), 3 * 0.75 * 0.75) << "as fast as one likes";
 
     screen().displayGameMap("1", 0.3, 0.3);
     click("Zoom out");
