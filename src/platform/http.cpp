@@ -16,8 +16,8 @@ namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 
-// Told by the network's thread to itself, between the end of what is cut and that of its connection.
-bool isCutting = false;
+// Told by the network's thread to itself, between the end of what is given up and that of its connection.
+bool isGivingUp = false;
 
 struct Exchange;
 
@@ -105,7 +105,7 @@ void Network::run() {
     constexpr int AN_HOUR = 3600 * 1000;
     while (!stopping) {
         int running = 0;
-        isCutting = false;
+        isGivingUp = false;
         curl_multi_perform(transfers, &running);
         deliverEnds();
         addStarted();
@@ -194,7 +194,7 @@ void Network::deliverEnds() {
         }
         exchange->failure = failureOf(request, result);
         exchange->isHeard = isAnswerOfServer(request, result);
-        if (result == CURLE_OPERATION_TIMEDOUT || exchange->transfer->isCut) lastSilence = secondsNow();
+        if (result == CURLE_OPERATION_TIMEDOUT) lastSilence = secondsNow();
         curl_easy_cleanup(request);
         exchange->lane.bytes -= exchange->bytes.size();
         --exchange->lane.underWay;
@@ -226,14 +226,15 @@ size_t keep(const char* bytes, size_t, size_t count, Exchange* exchange) {
 
 int isGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     const Transfer& transfer = *static_cast<Exchange*>(data)->transfer;
-    isCutting |= transfer.isCut;
+    isGivingUp |= transfer.isGivenUp && !transfer.isCut;
     return transfer.isGivenUp;
 }
 
-// The system would go on sending what is left, and an old save could take the place of a newer one.
+// The system would go on sending what is left, and an old save could take the place of a newer one. What is
+// given up at the program's end has none behind it, and may still arrive.
 int closeConnection(void*, curl_socket_t socket) {
     const linger notAtAll{.l_onoff = 1, .l_linger = 0};
-    if (isCutting) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
+    if (!isGivingUp) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
     return ::close(socket);
 }
 
@@ -251,6 +252,7 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     const long since = secondsNow() - lastSilence - 2; // as much as the rounding may hide
     set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || since < 1));
     set(CURLOPT_MAXLIFETIME_CONN, std::max(since, 1L));
+    set(CURLOPT_MAXAGE_CONN, Transfer::patience / 6); // the player may have come to another network since
     set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // where a connection has one request at a time
     set(CURLOPT_PRIVATE, exchange);
     set(CURLOPT_WRITEFUNCTION, keep);
@@ -301,6 +303,7 @@ void Transfer::giveUp() {
 
 void Transfer::cut() {
     isCut = true;
+    lastSilence = secondsNow(); // before anything goes out again
     end(false);
     giveUp();
 }

@@ -284,6 +284,21 @@ TEST(Http, ConnectionsAreUsedAgain) {
     EXPECT_LT(connections.size(), Transfer::MOST_FILES + 14u);
 }
 
+// The player may have come to another network since.
+TEST(Http, AConnectionThatHasRestedIsNotTrusted) {
+    const ForNow patience(Transfer::patience, 5L);
+    Door server;
+    const auto isAskedAnew = [&](const char* question) {
+        started(make<Reader>(), server.address, question);
+        const bool isAnswered = server.answers(question);
+        finishWork();
+        return isAnswered;
+    };
+    EXPECT_TRUE(isAskedAnew("a=1"));
+    std::this_thread::sleep_for(std::chrono::milliseconds(1100));
+    EXPECT_TRUE(isAskedAnew("a=2"));
+}
+
 // What was sent on a kept connection may not have arrived.
 TEST(Http, ALostAnswerIsAskedForAgainUnlessTheRequestGoesOutOnce) {
     for (const bool isRedirected : {false, true})
@@ -371,7 +386,8 @@ TEST(Http, WhatIsAskedAboutTheLineAndAfterACutUsesNewConnections) {
     EXPECT_TRUE(server.answers("a=1") && server.answers("a=1"));
     finishWork();
     std::vector<Ref<Transfer>> silent;
-    for (int i = 0; i < Transfer::MOST_FORMS; ++i) silent.push_back(started(reader, server.address, "a=2"));
+    for (int i = 0; i < Transfer::MOST_FORMS; ++i)
+        silent.push_back(started(reader, server.address, "a=2", true));
 
     auto question = make<Transfer>();
     question->address = server.address;
@@ -382,23 +398,25 @@ TEST(Http, WhatIsAskedAboutTheLineAndAfterACutUsesNewConnections) {
     reader->heard.clear();
     for (const auto& transfer : silent) transfer->cut();
     EXPECT_EQ(reader->heard, std::vector<std::string>(silent.size(), "(failed)"));
-    finishWork();
     started(reader, server.address, "a=4");
     EXPECT_TRUE(server.answers("a=4"));
     finishWork();
 }
 
 // Or an old save would take the place of a newer one, when the line comes back.
-TEST(Http, OfWhatIsCutNothingMoreArrives) {
-    Door server;
-    const auto transfer = started(make<Reader>(), server.address, std::string(8 << 20, 'a'));
-    const int connection = server.open();
-    transfer->cut();
-    finishWork();
-    char bytes[4096];
-    ssize_t size = 1;
-    while (size > 0) size = recv(connection, bytes, sizeof bytes, 0);
-    EXPECT_EQ(size, -1) << "the system has sent the rest";
+TEST(Http, OfWhatHasFailedNothingMoreArrives) {
+    const ForNow patience(Transfer::patience, 1L);
+    for (const bool isCut : {true, false}) {
+        Door server;
+        const auto transfer = started(make<Reader>(), server.address, std::string(8 << 20, 'a'));
+        const int connection = server.open();
+        char bytes[4096];
+        ssize_t size = recv(connection, bytes, sizeof bytes, 0);
+        if (isCut) transfer->cut();
+        finishWork();
+        while (size > 0) size = recv(connection, bytes, sizeof bytes, 0);
+        EXPECT_EQ(size, -1) << "the system has sent the rest";
+    }
 }
 
 TEST(HttpDeathTest, TheProgramEndsWithTransfersUnderWay) {
