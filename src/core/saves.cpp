@@ -40,7 +40,7 @@ struct Save {
         transfer = call->transferOf(body);
         transfer->start();
     }
-    bool isSilent(double time) const { return transfer && time - sent >= LONG; }
+    bool isSilent(double time) const { return time - sent >= LONG; }
 };
 
 // By the record, or group of records, that they take turns for. The first of each is under way, or lost when

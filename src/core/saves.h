@@ -2,16 +2,14 @@
 // the game's own never fails so.
 //
 // 1. Saves of one record go out one after the other.
-// 2. One that gets no answer stays the first, if it may go out twice, and goes out again whenever the server
-// has
-//    answered any call.
+// 2. One that gets no answer stays the first, if it may go out twice, and goes out again whenever the
+//    server has answered any call.
 // 3. So that it does, a harmless question is asked 1, 2, 4 … 60 seconds after a save was made, and then each
 //    minute. When nothing is answered any more, whoever waits is told of the loss. What goes out only once
 //    and stands behind a lost save then doesn't go any more, for the player will repeat it.
-// 4. Where something waits for all saves (the hub, a play that is continued, the program's end), one that has
-// been
-//    silent for 10 seconds beside an answered question is cut. What goes out only once is never cut: it is no
-//    longer waited for, and may still arrive.
+// 4. Where something waits for all saves (the hub, a play that is continued, the program's end), one that
+//    has been silent for 10 seconds beside an answered question is cut. What goes out only once is never
+//    cut: it is no longer waited for, and may still arrive.
 // 5. Only there a save is given up, at its third failure since any save has last arrived.
 #pragma once
 

@@ -157,6 +157,31 @@ TEST(BaseServer, WhatWaitsForSavesIsLostAfterOneSilentMinute) {
     }
 }
 
+namespace {
+
+void tryAgain() {
+    if (++lostCalls < 4) make<SvrStoreTranslatedTextInit>()->runEitherWay({&tryAgain});
+}
+
+} // namespace
+
+TEST(BaseServer, WhoWaitsLongAfterTheLastSaveHearsSoonHowItIs) {
+    Game game;
+    const auto line = make<Line>(1);
+    line->weather = {.name = "refusing", .losesOneIn = 1};
+    make<SaveOfPlay>("1", "words");
+    game.pass(70'000);
+    tryAgain();
+    game.pass(5000);
+    EXPECT_EQ(std::exchange(lostCalls, 0), 4);
+
+    line->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    make<SvrStoreTranslatedTextInit>()->runServerCall();
+    line->weather = {};
+    game.pass(11'000);
+    EXPECT_TRUE(Saves::areAllIn()) << "a question that vanished holds up the next one for ten seconds";
+}
+
 TEST(BaseServer, ASaveOfAPlayGoesOutUntilItIsAnswered) {
     Game game;
     const auto line = make<Line>(1);

@@ -70,14 +70,13 @@ void Line::take(const Ref<Transfer>& transfer) {
     if (happens(2))
         after(there, {this, &Line::reachServer, transfer, weather.lossShowsAfter, false});
     else
-        after(there + weather.lossShowsAfter, {this, &Line::reachGame, transfer, false});
+        after(there + weather.lossShowsAfter, {this, &Line::reachGame, transfer, false, false});
 }
 
 void Line::reachServer(const Ref<Transfer>& transfer, double wayBack, bool comesBack) {
     server::timeOfTest = SOME_NOON + std::time_t((Clock::now() - opened) / 1000);
     const bool isAnswered = ask(connection, *transfer);
-    transfer->isHeard = comesBack;
-    after(wayBack, {this, &Line::reachGame, transfer, isAnswered && comesBack});
+    after(wayBack, {this, &Line::reachGame, transfer, isAnswered && comesBack, comesBack});
 }
 
 void Line::cut(const Ref<Transfer>& transfer, double wayBack) {
@@ -90,8 +89,9 @@ void Line::cut(const Ref<Transfer>& transfer, double wayBack) {
     reachServer(transfer, wayBack, true);
 }
 
-void Line::reachGame(const Ref<Transfer>& transfer, bool isAnswered) {
+void Line::reachGame(const Ref<Transfer>& transfer, bool isAnswered, bool isHeard) {
     --underWay;
+    transfer->isHeard = isHeard;
     transfer->end(isAnswered);
     // A sound is decoded on a thread, which must not race with the timers.
     while (Loop::isWorkAwaited())

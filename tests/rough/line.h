@@ -31,7 +31,7 @@ private:
     void take(const Ref<Transfer>& transfer);
     void reachServer(const Ref<Transfer>& transfer, double wayBack, bool comesBack);
     void cut(const Ref<Transfer>& transfer, double wayBack);
-    void reachGame(const Ref<Transfer>& transfer, bool isAnswered);
+    void reachGame(const Ref<Transfer>& transfer, bool isAnswered, bool isHeard);
     bool happens(unsigned oneIn) { return oneIn && dice() % oneIn == 0; }
     double way();
 
