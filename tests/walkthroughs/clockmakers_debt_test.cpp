@@ -154,7 +154,7 @@ void fortyClocks(Player& you) {
 void theRedLine(Player& you) {
     you.picture("chapter");
     you.read("The Red Line");
-    you.read("drinking to his");
+    you.read("uncle's"); // one word, which no line breaks
     you.goTo("Pendulum");
     you.takeAll();
     you.talk();
