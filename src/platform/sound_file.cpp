@@ -94,10 +94,11 @@ std::string openWithLittleStack(const std::string& bytes) {
     return opening.mistake;
 }
 
+std::mutex gate;                           // for the helper
+auto& opener = *new std::optional<Helper>; // never deleted: a sound may be under way at the end
+
 // A small file can take all memory, or end the program, as soon as it is opened: a helper does that first.
 void refuseHarmful(std::string_view bytes) {
-    static std::mutex gate;
-    static auto& opener = *new std::optional<Helper>; // never deleted: a sound may be under way at the end
     std::lock_guard lock(gate);
     if (!opener || !opener->take(1, bytes)) opener.emplace(SoundFile::OPENING).take(1, bytes);
     const auto answer = opener->answer();
@@ -109,6 +110,13 @@ void refuseHarmful(std::string_view bytes) {
 } // namespace
 
 const Work SoundFile::OPENING{"--opens-sounds", 64, openWithLittleStack};
+
+void SoundFile::getReady() try {
+    const std::unique_lock lock(gate, std::try_to_lock); // whoever has it sees to the helper
+    if (lock && !opener) opener.emplace(OPENING);
+} catch (const std::runtime_error&) {
+    // The first sound tries again, and tells.
+}
 
 void SoundFile::refuseOtherFormats(std::string_view bytes) {
     if (!isKnown(bytes))

@@ -11,6 +11,8 @@ struct Work;
 
 struct SoundFile {
     static const Work OPENING; // which a helper does for each sound
+    // Starts that helper, for which the first sound would wait otherwise.
+    static void getReady();
 
     // Looks only at the beginning.
     static void refuseOtherFormats(std::string_view bytes);

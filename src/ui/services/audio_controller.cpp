@@ -6,6 +6,7 @@
 #include "core/user_dellbrine_settings.h"
 #include "platform/http.h"
 #include "platform/sound.h"
+#include "platform/sound_file.h"
 #include "platform/timer.h"
 #include "ui/controls/button.h"
 #include "ui/controls/horizontal_slider.h"
@@ -190,6 +191,7 @@ void AudioController::InitAudioController(const Call& done, const Call& failed) 
     auto library = make<SvrMediaInit>();
     library->whenLost = {&AudioController::libraryLost, failed};
     library->runServerCall(done);
+    SoundFile::getReady(); // while the story is still loading
 }
 
 void AudioController::libraryLost(const Call& failed) {
