@@ -171,8 +171,8 @@ TEST(Http, Failures) {
 
 TEST(Http, EndlessAnswersHaveFailedAndCostNoOther) {
     const ForNow most(Transfer::longestAnswer, 1UL << 20);
+    const std::string piece(1 << 16, 'a'); // the server may still be at it when it ends
     LocalServer server;
-    const std::string piece(1 << 16, 'a');
     server.Post("/endless", [&](const Request&, Response& answer) {
         answer.set_chunked_content_provider("text/plain", [&](size_t, httplib::DataSink& sink) {
             return sink.write(piece.data(), piece.size());
