@@ -136,13 +136,13 @@ void UserAccount::createInterface() {
     });
 }
 
-// After each answer it is another one, so that a double click saves once: else what the first answer says of
-// each field would be gone with the second.
+// After each answer it is another one, and its call belongs to the button: so a double click saves once. Else
+// what the first answer says of each field would be gone with the second.
 Ref<Button> UserAccount::addSaveButton() {
     panel->removeChildNamed("save");
     auto save =
         addButton(*panel, TextIDs::SaveChanges, {panelWidth - 130 - 12, panelHeight - FOOTER + 8, 130, 42},
-                  {this, &UserAccount::saveChanges, timesSaved});
+                  {&UserAccount::saveOn, this});
     save->name = "save";
     return save;
 }
@@ -268,7 +268,7 @@ Text UserAccount::badPassword() const {
     return typed(NEW_PASSWORD) != typed(PASSWORD_AGAIN) ? words(TextIDs::NewPasswordNotMatch) + "!" : "";
 }
 
-void UserAccount::saveChanges(int) {
+void UserAccount::saveChanges() {
     AccountChanges changes;
     if (typed(EMAIL) == Global::currentUser->Email) {
         changes.emailCurrent = typed(EMAIL);
@@ -290,7 +290,6 @@ void UserAccount::saveChanges(int) {
 }
 
 void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplaint, Answer& answer) {
-    ++timesSaved;
     addSaveButton();
     const std::string message = answer["message"].str();
     auto says = [&](const char* key) { return message.find(key) != message.npos; };

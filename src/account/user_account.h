@@ -57,14 +57,14 @@ private:
     Text badEmail() const;
     Text badPassword() const;
     Ref<Button> addSaveButton();
-    void saveChanges(int);
+    static void saveOn(UserAccount* screen) { screen->saveChanges(); }
+    void saveChanges();
     void saved(const Text& emailComplaint, const Text& passwordComplaint, Answer& answer);
     void showMark(Field field, const Text& mark, bool isSuccess);
     void showOutcome(const Text& message, int colour);
 
     Point tabSize;
     double panelWidth = 0, panelHeight = 0, sectionWidth = 0, bottom = 0;
-    int timesSaved = 0;
     Text complaint; // in the box of the last save
     Ref<Display> content, placeSection;
     Ref<Scrollbar> scrollbar;

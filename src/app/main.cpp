@@ -2,7 +2,6 @@
 #include "app/connect.h"
 #include "app/index.h"
 #include "case/state/owed.h"
-#include "core/base_server.h"
 #include "core/saves.h"
 #include "core/settings.h"
 #include "platform/files.h"

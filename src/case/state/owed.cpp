@@ -1,7 +1,6 @@
 #include "case/state/owed.h"
 
 #include "case/state/chapter_instance.h"
-#include "core/base_server.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/saves.h"
