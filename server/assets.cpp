@@ -34,7 +34,7 @@ constexpr std::string_view STORIES = "assets/stories/";
 
 // What is kept ends with a digest, which tells a damaged file, and one whose source has changed since.
 // Whoever reads pictures and sounds overlooks it.
-std::string digestOf(const std::string& made, const std::string& source) { return sha1(sha1(source) + made); }
+std::string digestOf(const std::string& made, const std::string& source) { return sha1(sha1(source), made); }
 
 // Empty when it must be made anew.
 std::string keptFrom(const std::string& source, const fs::path& file) {
@@ -43,7 +43,8 @@ std::string keptFrom(const std::string& source, const fs::path& file) {
     if (made.size() < DIGEST) return "";
     const std::string digest = made.substr(made.size() - DIGEST);
     made.resize(made.size() - DIGEST);
-    return digestOf(made, source) == digest ? made : "";
+    if (digestOf(made, source) != digest) made.clear();
+    return made;
 }
 
 // The file that a path names below a folder, or an empty path when it leads out of it, links included.

@@ -71,9 +71,11 @@ std::string fromBase64(std::string_view text) {
     return textOfBytes(Botan::base64_decode(text.data(), text.size(), false));
 }
 
-std::string sha1(std::string_view bytes) {
+std::string sha1(std::string_view bytes, std::string_view more) {
     auto hash = Botan::HashFunction::create_or_throw("SHA-1");
-    return toHex(textOfBytes(hash->process(bytesOf(bytes), bytes.size())));
+    hash->update(bytesOf(bytes), bytes.size());
+    hash->update(bytesOf(more), more.size());
+    return toHex(textOfBytes(hash->final()));
 }
 
 std::string randomBytes(size_t count) { return textOfBytes(Botan::system_rng().random_vec(count)); }

@@ -10,9 +10,9 @@
 std::string toHex(std::string_view bytes);
 std::string fromHex(std::string_view digits); // raises std::invalid_argument
 std::string toBase64(std::string_view bytes);
-std::string fromBase64(std::string_view text); // raises std::invalid_argument
-std::string sha1(std::string_view bytes);      // 40 lower-case hexadecimal digits
-std::string randomBytes(size_t count);         // from the system's source for keys
+std::string fromBase64(std::string_view text);                        // raises std::invalid_argument
+std::string sha1(std::string_view bytes, std::string_view more = {}); // 40 lower-case hexadecimal digits
+std::string randomBytes(size_t count);                                // from the system's source for keys
 
 // Blowfish in CBC mode. Enciphering fills the last block with zero bytes; deciphering leaves them.
 std::string encipher(std::string_view bytes, std::string_view key, std::string_view initialVector);

@@ -15,6 +15,7 @@
 #include "core/number_utility.h"
 #include "core/report.h"
 #include "core/settings.h"
+#include "platform/sound_file.h"
 #include "play/init_main_screen_dynamic.h"
 #include "play/look/texts.h"
 #include "play/texts.h"
@@ -102,6 +103,7 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
     auto download = make<SvrCaseDataGrab>(*theCurrentCaseData);
     download->whenLost = {&showFailure};
     download->runServerCall({&setInitialInstanceScript});
+    SoundFile::getReady(); // while the story is on its way
 }
 
 void MainGameData::setInitialInstanceScript() {

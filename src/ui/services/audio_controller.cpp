@@ -6,7 +6,6 @@
 #include "core/user_dellbrine_settings.h"
 #include "platform/http.h"
 #include "platform/sound.h"
-#include "platform/sound_file.h"
 #include "platform/timer.h"
 #include "ui/controls/button.h"
 #include "ui/controls/horizontal_slider.h"
@@ -191,7 +190,6 @@ void AudioController::InitAudioController(const Call& done, const Call& failed) 
     auto library = make<SvrMediaInit>();
     library->whenLost = {&AudioController::libraryLost, failed};
     library->runServerCall(done);
-    SoundFile::getReady(); // while the story is still loading
 }
 
 void AudioController::libraryLost(const Call& failed) {
