@@ -136,21 +136,14 @@ void UserAccount::createInterface() {
     });
 }
 
-// After each answer it is another one, and its call belongs to the button: so a double click saves once. Else
-// what the first answer says of each field would be gone with the second.
-Ref<Button> UserAccount::addSaveButton() {
-    panel->removeChildNamed("save");
-    auto save =
-        addButton(*panel, TextIDs::SaveChanges, {panelWidth - 130 - 12, panelHeight - FOOTER + 8, 130, 42},
-                  {&UserAccount::saveOn, this});
-    save->name = "save";
-    return save;
-}
-
 void UserAccount::createFooter() {
     const User& user = *Global::currentUser;
     const double top = panelHeight - FOOTER + 6;
-    const auto save = addSaveButton();
+    const auto save =
+        addButton(*panel, TextIDs::SaveChanges, {panelWidth - 130 - 12, panelHeight - FOOTER + 8, 130, 42},
+                  {this, &UserAccount::saveChanges});
+    save->name = "save";
+    save->doubleClickEnabled = true; // or what the first answer says of each field would go with the second
     emailSubscriptionCheckBox = checkBox(TextIDs::ReceiveNewsletters, 16, top + 10, user.EmailSubscription);
     const double x = std::round(rightOf(emailSubscriptionCheckBox)) + 16;
     infoPublicCheckBox = checkBox(TextIDs::ShowPublicInfo, x, top + 10, user.InfoPublic, save->x() - x - 36);
@@ -290,7 +283,6 @@ void UserAccount::saveChanges() {
 }
 
 void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplaint, Answer& answer) {
-    addSaveButton();
     const std::string message = answer["message"].str();
     auto says = [&](const char* key) { return message.find(key) != message.npos; };
     // The new names stand pale in their inputs.

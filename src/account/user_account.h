@@ -56,8 +56,6 @@ private:
     // What the screen itself has against the inputs of a group; empty for nothing.
     Text badEmail() const;
     Text badPassword() const;
-    Ref<Button> addSaveButton();
-    static void saveOn(UserAccount* screen) { screen->saveChanges(); }
     void saveChanges();
     void saved(const Text& emailComplaint, const Text& passwordComplaint, Answer& answer);
     void showMark(Field field, const Text& mark, bool isSuccess);

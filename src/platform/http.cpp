@@ -252,7 +252,8 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     const long since = secondsNow() - lastSilence - 2; // as much as the rounding may hide
     set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || since < 1));
     set(CURLOPT_MAXLIFETIME_CONN, std::max(since, 1L));
-    set(CURLOPT_MAXAGE_CONN, Transfer::patience / 6); // the player may have come to another network since
+    const long longestIdle = Transfer::patience / 6; // the player may have come to another network since
+    set(CURLOPT_MAXAGE_CONN, longestIdle);
     set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // where a connection has one request at a time
     set(CURLOPT_PRIVATE, exchange);
     set(CURLOPT_WRITEFUNCTION, keep);

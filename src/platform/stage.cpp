@@ -39,12 +39,6 @@ bool isSamePlace(Point one, Point other) {
     return std::hypot(one.x - other.x, one.y - other.y) < (Fingertip::isPointer ? Fingertip::SIZE / 2 : 10);
 }
 
-// False for what the first half of a double click has brought under the second: it takes no keys from what
-// has opened, and shows no card.
-bool isMeant(const Ref<Display>& target, Point place, const auto& firstClick) {
-    return !firstClick || firstClick->target == target.get() || !isSamePlace(firstClick->place, place);
-}
-
 } // namespace
 
 void Stage::build(int pixelWidth, int pixelHeight, double density) {
@@ -229,12 +223,16 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     }
     if (focused && focused->contains(target.get())) {
         askForKeyboard(); // the player may have put it away
-    } else if (isMeant(target, place, firstClick)) {
+    } else if (isMeant(target)) {
         Ref<Display> takes = target;
         while (takes && !takes->tabEnabled) takes = takes->parent;
         setFocus(takes);
     }
     point("press", target);
+}
+
+bool Stage::isMeant(const Ref<Display>& target) const {
+    return !firstClick || firstClick->target == target.get() || !isSamePlace(firstClick->place, pointerAt);
 }
 
 void Stage::click(const Ref<Display>& target) {
@@ -243,9 +241,10 @@ void Stage::click(const Ref<Display>& target) {
         now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
     const auto first = std::exchange(firstClick, {});
     if (first && isSamePlace(first->place, pointerAt)) {
-        if (target->doubleClickEnabled && first->target == target.get()) return point("doubleClick", target);
-        if (first->calls != now.calls) return;
-        return point("click", target);
+        const bool isSame = target->doubleClickEnabled && first->target == target.get();
+        if (isSame || first->calls == now.calls)
+            point(target->doubleClickEnabled ? "doubleClick" : "click", target);
+        return;
     }
     firstClick = std::move(now);
     if (doubleClickTime) doubleClickTime->stop();
@@ -261,7 +260,7 @@ void Stage::pointerReleased(Point place) {
     bool isClick = pressed && pressed == target.get() && !isClickCancelled;
     pressed = nullptr;
     point("release", target);
-    const bool mayBeAsked = isClick && isMeant(target, place, firstClick);
+    const bool mayBeAsked = isClick && isMeant(target);
     if (isClick) click(target);
     const bool isAsked = mayBeAsked && target->stage && canOnlyBeAsked(*target);
     if (Fingertip::isPointer) {

@@ -83,6 +83,9 @@ private:
     Ref<Display> targetAt(Point place);
     void point(const std::string& type, const Ref<Display>& target, int delta = 0,
                const Ref<Display>& related = {}, bool bubbles = true);
+    // False for what the first half of a double click has brought under the second: it takes no keys from
+    // what has opened, and shows no card.
+    bool isMeant(const Ref<Display>& target) const;
     void click(const Ref<Display>& target);
     void hover(const Ref<Display>& target);
     void askByMoving();

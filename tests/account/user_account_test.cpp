@@ -104,7 +104,7 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
         game.server.release("accountUpdate");
 
         game.set(UserAccount::EMAIL_AGAIN, {"berg@example.com", "anna"});
-        game.tap("save");
+        game.doubleClick("save");
         EXPECT_EQ(wordsOn(game.find("outcome")), game.words(TextIDs::Updated).str());
         EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::Updated));
         EXPECT_EQ(game.markOf(UserAccount::NEW_PASSWORD), game.words(TextIDs::Updated));

@@ -171,8 +171,7 @@ void InventoryScreen::addButtons(const Layout& layout) {
     const auto& pictures = theme();
     const double size = layout.button;
     auto about = [](InventoryMessage message) { return Call(&showInventoryMessage, message); };
-    // Each belongs to its button, which is drawn anew once something has been done: a double click is one.
-    auto doing = [&](void (InventoryScreen::*action)()) { return Call(&InventoryScreen::act, this, action); };
+    auto doing = [&](void (InventoryScreen::*action)()) { return Call(this, action); };
     const struct {
         const char* name;
         bool isAction; // large and at the right; the others say what a panel is for
@@ -202,6 +201,7 @@ void InventoryScreen::addButtons(const Layout& layout) {
         auto button =
             roundButton(row.picture, row.hoverPicture, row.isAction ? size : binButton(), row.onClick, tip);
         button->name = row.name;
+        button->doubleClickEnabled = true; // which does it once
         put(*background, button, row.isAction ? layout.width - size - PADDING : 2 * PADDING,
             std::round(row.y));
     }

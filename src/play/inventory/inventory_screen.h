@@ -90,7 +90,6 @@ private:
     void showDrag();
     void processDragDropEvent(const Text& id, const Places& targets);
 
-    static void act(InventoryScreen* screen, void (InventoryScreen::*action)()) { (screen->*action)(); }
     void returnFromCombine();
     void postUseItemScreen();
     static void postTakeItemClick(const Text& id);

@@ -67,7 +67,7 @@ TEST(ContextPanel, AScriptShowsAnEventAndANoteOnTheLowerEdge) {
     EXPECT_EQ(inView("notes"), "Bell|The must ring on Sunday.|Find the Bell|It can't have gone far.|Look "
                                "Upstairs|Bell Tower|Climb the .");
     EXPECT_TRUE(isKnown(Kind::LOCATION, play.id("Bell Tower")));
-    play.clickIn("notes", play.id("Find the Bell"));
+    play.doubleClick(play.id("Find the Bell"));
     EXPECT_EQ(play.read("hintBox"), "Search the neighbourhood of the chapel.");
     for (int again = 0; again < 2; ++again) play.clickIn("notes", play.id("Find the Bell"));
     slideIn(play);

@@ -63,6 +63,7 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
                                   {this, &EntityCard::openHintControl, note.noteID},
                                   {TextIDs::getText(TextIDs::HintForNote)});
         put(*row, button, width - MARK - PADDING, PADDING)->name = note.noteID;
+        button->doubleClickEnabled = true; // which gives one hint
     }
     return row;
 }
@@ -84,7 +85,6 @@ void EntityCard::drawHintBox() {
     panel->removeChildNamed(HINT_BOX);
     auto box = put(*panel, make<Display>(), body.x, panel->topBarHeight() - body.y);
     box->name = HINT_BOX;
-    panel->on("click", {box, &Display::moveToTop}); // so a double click gives one hint
     box->drawRect(size, {.fill = SLATE, .line = DULL_BRASS});
     put(*box, closeButton({this, &EntityCard::closeHintControl}), size.width - CLOSE, 0);
 
