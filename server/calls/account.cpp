@@ -10,8 +10,9 @@ namespace server {
 namespace {
 
 FormVariables checkRegister(const Request& request) {
-    const std::string username(trimmed(request["username"])), email = request["email"],
-                                                              password = request["password"];
+    // Phones add a blank behind a word.
+    const std::string username(trimmed(request["username"])), email(trimmed(request["email"])),
+        password = request["password"];
     if (isBlank(username) || email.empty() || password.empty())
         throw Refused("An account needs a name, an e-mail address and a password.");
     if (isTooLong(username) || isTooLong(email) || isTooLong(password)) throw Refused(reason::TOO_LONG);

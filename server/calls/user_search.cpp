@@ -21,7 +21,7 @@ constexpr struct {
 Rows matches(const Request& request) {
     if (!isAccount(request.store, request["userID"]))
         throw Refused("Guests can't search.", 0, {{"userCount", "0"}, {"users", "[]"}});
-    const std::string wanted = inSmallLetters(request["userSearchText"]);
+    const std::string wanted = inSmallLetters(trimmed(request["userSearchText"])); // phones add a blank
     Rows found;
     for (const Record& name : request.store.all("username")) {
         Record user = publicRow(request.store, name.at("userID"));

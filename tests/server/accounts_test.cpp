@@ -38,7 +38,7 @@ struct Accounts : Asking {
 
 TEST_F(Accounts, AGuestBecomesTheAccountAndEachLoginHasItsToken) {
     EXPECT_EQ(registration(guest, "ANNA", "x@example.com")["result"], "-5");
-    EXPECT_EQ(registration(guest, "Ben", "Anna@example.com")["result"], "-6");
+    EXPECT_EQ(registration(guest, "Ben", "Anna@example.com ")["result"], "-6");
     EXPECT_EQ(registration(guest, "Ben", "ben@example.com", tooLong)["result"], "0");
     EXPECT_FALSE(isAccount(store, guest.userID));
     std::string umlauts;
@@ -228,7 +228,7 @@ TEST_F(Accounts, TheSearchFindsOnlyWhatOthersMayKnow) {
             {{"userSearchText", text}, {flag, "1"}, {"pageIndex", index}, {"pageSize", "99"}})["users"];
     };
     const std::pair<const char*, const char*> cases[] = {
-        {"", "anna ben "}, {"NN", "anna "},         {"änn", "anna "},
+        {"", "anna ben "}, {"NN ", "anna "},        {"änn", "anna "},
         {"'", "anna "},    {"%", "ben "},           {"Anna@example.com", "anna "},
         {"anna@", ""},     {"ben@example.com", ""}, {"secret", ""},
         {"Poet", ""},
