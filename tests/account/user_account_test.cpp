@@ -186,6 +186,9 @@ TEST(AccountScreen, ComplainsOfWhatStandsThereAtSave) {
             listed({sent["emailCurrent"], sent["emailNew"], sent["passwordCurrent"], sent["passwordNew"]}),
             each.sent);
     }
+    game.set(UserAccount::FIRST_NAME, {std::string(201, 'a'), std::string(201, 'b')});
+    game.tap("save");
+    EXPECT_EQ(wordsOn(game.find("outcome")), "That is too long: 200 characters at most.");
 }
 
 TEST(AccountScreen, LinksAndUnlinksTheSocialNetwork) {

@@ -11,12 +11,15 @@
 namespace {
 
 // The game's own server follows a failure's key with the id of a text: "PasswordFail: 700104". Those texts
-// are all that the player needs. A message without any is shown as it came.
+// are all that the player needs, each once. A message without any is shown as it came.
 Text reasonsIn(const Text& message) {
     Text reasons, before;
     for (const Text& word : split(message, ' ')) {
-        if (before.str().ends_with("Fail:") && LanguageTranslatedText::translatedTextDictionary.find(word))
-            reasons += (reasons.empty() ? "" : " ") + LanguageTranslatedText::getTextByID(word);
+        const bool isReason =
+            before.str().ends_with("Fail:") && LanguageTranslatedText::translatedTextDictionary.find(word);
+        const Text reason = isReason ? LanguageTranslatedText::getTextByID(word) : "";
+        if (reasons.str().find(reason.str()) == std::string::npos)
+            reasons += (reasons.empty() ? "" : " ") + reason;
         before = word;
     }
     return reasons.empty() ? message : reasons;
