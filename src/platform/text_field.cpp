@@ -4,6 +4,7 @@
 #include "platform/system.h"
 
 #include <cairo.h>
+#include <glib.h>
 
 namespace {
 
@@ -74,6 +75,10 @@ void TextField::setText(const Text& text) {
 }
 
 std::u32string TextField::readable(std::string_view text, bool isMultiLine) {
+    // Some programs write a letter and its accent apart. Keyboards have one sign for both.
+    const std::unique_ptr<char, void (*)(void*)> composed(
+        g_utf8_normalize(text.data(), gssize(text.size()), G_NORMALIZE_DEFAULT_COMPOSE), g_free);
+    if (composed) text = composed.get();
     std::u32string result;
     for (size_t byte = 0; byte < text.size();) {
         char32_t c = nextCharacter(text, byte);
@@ -83,7 +88,8 @@ std::u32string TextField::readable(std::string_view text, bool isMultiLine) {
     }
     if (isMultiLine) return result;
     while (result.ends_with('\n')) result.pop_back();
-    std::replace(result.begin(), result.end(), U'\n', U' ');
+    // Nobody can see which blank it is, or type it elsewhere.
+    std::ranges::replace_if(result, g_unichar_isspace, U' ');
     return result;
 }
 

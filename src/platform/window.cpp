@@ -95,14 +95,11 @@ void releaseHeldKey(char32_t character = 0) {
 }
 
 void typeText(const char* text) {
-    std::string_view typed = text;
-    for (size_t at = 0; at < typed.size();) {
-        char32_t character = nextCharacter(typed, at);
+    for (char32_t character : TextField::readable(text))
         if (heldKey)
             releaseHeldKey(character);
         else
             shown->keyPressed(0, character);
-    }
 }
 
 void windowChanged(const SDL_WindowEvent& change) {

@@ -110,7 +110,7 @@ TEST_F(InTextField, KeysMoveSelectAndErase) {
         {"one two]", {{BACKSPACE, CTRL}}, "one ]"},
         {"]one two", {{DELETE, CTRL}}, "] two"},
         {"a\U0001F50D]b", {{BACKSPACE}}, "a]b"},
-        {"ae\u0301]b", {{LEFT}, {DELETE}}, "a]b"}, // an accent goes with its letter
+        {"ax\u0301]b", {{LEFT}, {DELETE}}, "a]b"}, // an accent goes with its letter
     };
     auto line = field(false);
     for (const auto& c : cases) {

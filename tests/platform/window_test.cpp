@@ -79,9 +79,11 @@ TEST_F(Window, AKeyComesWithWhatItTypes) {
     key(SDLK_e); // after an accent's key
     text("ê");
     text("日本"); // from an input method
+    text("e\u0302\u00A0");
     run();
     EXPECT_EQ(heard, (std::vector<std::string>{"65 97", "65 97", "13 13", "37 0", "67 Ctrl 0", "81 64",
-                                               "0 234", "0 26085", "0 26412"}));
+                                               "0 234", "0 26085", "0 26412", "0 234", "0 32"}))
+        << "letters and blanks as every keyboard has them";
 }
 
 TEST_F(Window, ThePointerIsToldInUnits) {
