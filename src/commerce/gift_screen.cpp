@@ -22,6 +22,7 @@ using namespace StoreLook;
 namespace {
 
 // By the result, from 0 on.
+constexpr int SENT = 1, FRIEND_HAS_IT = 2;
 constexpr TextID OUTCOMES[] = {TextIDs::GiftError, TextIDs::GiftSent, TextIDs::FriendAlreadyOwnsStory,
                                TextIDs::FriendHasHigherQuillmark};
 
@@ -83,12 +84,20 @@ void GiftScreen::friendChosen(const Text& userID, Event& event) {
 void GiftScreen::giftClicked() {
     if (storySelectedID.empty() || friendSelectedID.empty())
         return showMessage(TextIDs::getText(TextIDs::GiftInstructions));
+    const Text gift = storySelectedID + " for " + friendSelectedID;
+    const bool isAgain = std::exchange(unanswered, gift) == gift;
     Errand::run(make<UserGiftStory>(storySelectedID, friendSelectedID),
-                {hold(this), &GiftScreen::giftAnswered}, {hold(this), &GiftScreen::giftClicked});
+                {hold(this), &GiftScreen::giftAnswered, isAgain}, {hold(this), &GiftScreen::giftClicked});
 }
 
-void GiftScreen::giftAnswered(Answer& answer) {
-    const int result = answer.result();
+void GiftScreen::giftAnswered(bool isAgain, Answer& answer) {
+    unanswered = {};
+    int result = answer.result();
+    // Where a copy is gone, the friend has the story from the player: only the first answer was lost.
+    const auto copies = UserStoryGift::giftDict.find(storySelectedID);
+    if (isAgain && result == FRIEND_HAS_IT && copies &&
+        answer.integer("newGiftNumber", INT_MAX) < numberOf(copies->giftNumber))
+        result = SENT;
     if (result >= 0 && result < int(std::size(OUTCOMES)))
         showMessage(result == 0 ? FormMessage::reasonOf(answer, OUTCOMES[0])
                                 : TextIDs::getText(OUTCOMES[result]));

@@ -18,8 +18,9 @@ private:
     void storyChosen(const Text& caseID) { storySelectedID = caseID; }
     void friendChosen(const Text& userID, Event& event);
     void giftClicked();
-    void giftAnswered(Answer& answer);
+    void giftAnswered(bool isAgain, Answer& answer);
 
     Text storySelectedID, friendSelectedID; // framed, also when the window is drawn anew
+    Text unanswered;                        // the gift that was sent last
     Ref<ScrolledArea> friends;
 };

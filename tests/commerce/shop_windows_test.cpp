@@ -205,6 +205,7 @@ TEST(GiftWindow, SaysHowManyAreLeftBehindALostAnswer) {
     game.addCopies(game.free, -1);
     clickAt(game, all<Button>(all<MessageBox>(game.stage).at(0)).at(0)); // tries again
     EXPECT_EQ(rowsOf<GiftScreen>(game)[0]->storyQuantity, 2);
+    EXPECT_EQ(all<MessageBox>(game.stage).at(0)->message, TextIDs::getText(TextIDs::GiftSent));
 
     game.dismiss();
     game.server.release("giftStory");
