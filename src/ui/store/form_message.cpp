@@ -60,7 +60,7 @@ Text FormMessage::noAnswer(bool mayBeDone) {
 
 Ref<MessageBox> FormMessage::lost(const Call& tryAgain, bool mayBeDone) {
     const auto again =
-        StoreLook::button(TextIDs::getText(TextIDs::SendAgain), 160, 42, HeaderButton::buttonSubUIInactive,
+        StoreLook::button(TextIDs::getText(TextIDs::SendAgain), 200, 42, HeaderButton::buttonSubUIInactive,
                           HeaderButton::buttonSubUIActive, tryAgain);
     return show("", noAnswer(mayBeDone), 460, 220, {again});
 }
