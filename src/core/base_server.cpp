@@ -10,9 +10,9 @@
 
 namespace {
 
-// What the game's own server says when it can't write. Its `result` is the one of every refusal, and other
-// servers answer as they like.
-constexpr auto NOT_KEPT = "700132";
+// What the game's own server says when it can't write, and when a new password has ended the session. Its
+// `result` is the one of every refusal, and other servers answer as they like.
+constexpr auto NOT_KEPT = "700132", SESSION_ENDED = "700131";
 
 } // namespace
 
@@ -81,7 +81,7 @@ void BaseServer::arrived(Transfer& transfer) {
     // Other servers give results as they like. A refusal has its reason.
     const Text reason = (*answer)["message"];
     Saves::answered(transfer, answer->integer("result", 1) == 0 && !reason.empty());
-    if (reason == NOT_KEPT) runGuarded({&Upstairs::tellNothingIsKept, reason});
+    if (reason == NOT_KEPT || reason == SESSION_ENDED) runGuarded({&Upstairs::tellNothingIsKept, reason});
     try {
         if (!isSavedAgain(saves)) echoed(*answer);
         serverResponse(*answer);

@@ -5,6 +5,7 @@
 #include "case/state/rapport.h"
 #include "case/talk/small_talk_responses.h"
 #include "core/current_play.h"
+#include "core/global.h"
 #include "core/saves.h"
 #include "play/upstairs.h"
 #include "sleuths/model/sleuth_instance_calls.h"
@@ -105,4 +106,16 @@ TEST(CutLine, APlayThatAGuestHasDeletedStaysOutOfTheAccount) {
     const auto at = [&](const char* one) { return std::ranges::find(operations, one) - operations.begin(); };
     EXPECT_LT(at("deleteSavedGame"), at("checkLogin"));
     EXPECT_LT(at("checkLogin"), std::ssize(operations));
+}
+
+TEST(CutLine, APlayWhoseSessionANewPasswordHasEndedSaysSo) {
+    Play play;
+    play.expectError("can't be handled"); // what the refused saves leave in the log
+    const Text token = std::exchange(Global::currentAccessToken, "of before");
+    run(spelled("?makeClueKnown(Clue.Cut_Rope) ?makeClueKnown(Clue.Barrow_Tracks)"));
+    play.settle();
+    play.savePicture("session-ended");
+    EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Nothing is saved any more"});
+    Global::currentAccessToken = token;
+    play.mustComeBackTheSame = false;
 }
