@@ -70,8 +70,8 @@ struct Quiz {
     Owed<bool> endsPlay{"endsPlay"}; // and the server must know of it
     Owed<std::vector<Text>> rewardsGiven{"rewardsGiven"};
 
-    // The verdict on the chapter's quiz that the player has passed, while it is shown: the ending that has
-    // its text. The outro comes behind it.
+    // The verdict on the chapter's quiz that the player has passed, until the outro opens behind it: the
+    // ending that has its text.
     Owed<Text> verdict{"verdict"};
 
     // For scripts to ask about. A value is the number of what was chosen; several are joined as in "2_4".

@@ -491,7 +491,7 @@ std::set<std::string> RandomPlayer::owedScreens() const {
     else if (Switches::briefing.beginningOfStory)
         open.insert("briefing");
     else if (transition.outChapter != "0" && !screen->subDisplays().empty())
-        open.insert(MainScreenDynamic::opened<SolveScreen2>() ? "verdict" : "outro");
+        open.insert(Text(Switches::quiz.verdict).isSet() ? "verdict" : "outro");
     else if (MainScreenDynamic::opened<startingChapterScreen>())
         open.insert("chapter");
     for (const auto& tutorial : all<TutorialMessageBox>(stage))

@@ -128,6 +128,7 @@ void GoToNextChapter::outroScreen(const Text& chapterID, bool leadsOn) {
         if (other != this && (as<startingChapterScreen>(other) || as<GoToNextChapter>(other)))
             other->removeFromParent();
     Switches::quiz.chapterQuiz = false; // also one that was closed before a script ends the chapter
+    Switches::quiz.verdict = {};
     outroChapterID = chapterID;
     ifContinueAfterScript = leadsOn;
     LuaScriptUtility::revealLinks(chapter->textEntityIntroDescription(false));

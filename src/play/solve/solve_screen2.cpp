@@ -50,6 +50,12 @@ bool areConditionsBeingAsked() {
 // "0": the script has chosen none.
 bool isInStory(const Text& endingID) { return endingID == "0" || CaseResult::ResultDictionary.has(endingID); }
 
+// The chapter's quiz is passed, and the player has not gone on to the outro.
+bool isVerdictOwed() {
+    const Text verdict = quiz.verdict;
+    return quiz.chapterQuiz && transition.outChapter != "0" && verdict.isSet() && isInStory(verdict);
+}
+
 } // namespace
 
 void SolveScreen2::clearSolveScreen2() {
@@ -71,14 +77,8 @@ void SolveScreen2::catchUp() {
 }
 
 bool SolveScreen2::catchUpVerdict() {
-    const Text verdict = quiz.verdict;
-    const bool isPassed = quiz.chapterQuiz && transition.outChapter != "0";
-    if (!isPassed || !verdict.isSet() || !isInStory(verdict)) return false;
-    quiz.caseResultID = verdict;
-    auto result = make<SolveScreen2>();
-    result->comesBack = true;
-    Global::mainScreenDynamic->addNewSubDisplayToOverlay(result, false);
-    result->showEnding(true);
+    if (!isVerdictOwed()) return false;
+    Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<SolveScreen2>(), false);
     return true;
 }
 
@@ -103,6 +103,11 @@ void SolveScreen2::bounds(double width, double height) {
 void SolveScreen2::entered() {
     keepLocationPanelAway();
     if (comesBack) return;
+    if (!isForced() && isVerdictOwed()) {
+        comesBack = true;
+        quiz.caseResultID = quiz.verdict;
+        return showEnding(true);
+    }
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
     const bool leadsOn = transition.outChapter != "0" && !isForced();
@@ -162,7 +167,6 @@ void SolveScreen2::left() {
     auto screen = MainScreenDynamic::shown();
     if (!screen || hasEndedCase) return;
     quiz.ending = {};
-    quiz.verdict = {};
     if (screen->isInSolveResultMode()) screen->undoSolveScreenCaseResultMode();
 }
 
@@ -224,8 +228,8 @@ void SolveScreen2::endButtonOnClick() {
     Errand::run(make<SvrCaseRewardsInit>(quiz.caseResultID), {this, &SolveScreen2::FinishResultDownload});
 }
 
-// The way is open once the server has confirmed the next chapter. In a play that is continued the outro waits
-// for that.
+// The way is open once the server has confirmed the next chapter. For whoever comes back to the verdict, the
+// outro waits for that.
 void SolveScreen2::leaveChapter() {
     if (transition.newInstanceCreated || comesBack) {
         AudioController::StopSound("voice");

@@ -17,7 +17,7 @@ public:
     // When a play is continued: opens the ending that the player has reached, and not left yet.
     static void catchUp();
     // The same for the verdict on a chapter's quiz that is passed, which leads on to the outro. False when
-    // there is none to be read.
+    // there is none to be read. Whoever has opened another screen over it finds it again here, too.
     static bool catchUpVerdict();
 
     // Forgets the quiz's total and its next question. The answers stay.

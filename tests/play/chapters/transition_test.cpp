@@ -338,6 +338,8 @@ TEST(ChapterQuiz, ItIsPassedOnceAndTryingAgainLeadsToATry) {
     play.pressInMenu("sub_inventory");
     EXPECT_TRUE(InventoryScreen::IsInventoryScreenOpen());
     play.solve();
+    EXPECT_EQ(play.read(), "The outcome|All is well.|End the quiz") << "it was pushed aside";
+    play.press("endButton");
     EXPECT_EQ(play.read(), "One ends.");
     play.close();
     EXPECT_EQ(play.read(), "Two");
