@@ -122,6 +122,20 @@ TEST_F(Move, ADoorLeadsBackUnlessItIsOneWay) {
     EXPECT_EQ(inMiddleOfView(), (Point{66, 200}));
 }
 
+TEST_F(Move, ADoubleClickIsOneStep) {
+    MapData::getMapDictionary("2")->isPointOfView = "1"; // where the door stays under the pointer
+    leaveTrail(TextEntity::ROOMHOVER, "41", InGameScript::ROOMHOVER_DEFAULT, 1);
+    standAt("21");
+    doubleClick(onStage(CLOCK));
+    doubleClick(onStage(STUDY_DOOR));
+    EXPECT_EQ(sleuth->locationId, "22");
+
+    leaveTrail(TextEntity::STORY, STORY, CASE_MOVE, 2, STOP);
+    standAt("11");
+    doubleClick(onMarker(INN));
+    EXPECT_EQ(trail->currentvalue, 12);
+}
+
 TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
     addDoor("33", "21", "11", {20, 300, 60, 30})->visibleFlagID = addFlag("2", 1)->scriptflagid;
     stateOf("21").sleuthVisited = true;
