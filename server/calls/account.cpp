@@ -13,8 +13,9 @@ FormVariables checkRegister(const Request& request) {
     // Phones add a blank behind a word.
     const std::string username(trimmed(request["username"])), email(trimmed(request["email"])),
         password = request["password"];
-    if (isBlank(username) || email.empty() || password.empty())
-        throw Refused("An account needs a name, an e-mail address and a password.");
+    if (isBlank(username)) throw Refused(reason::NO_USER_NAME);
+    if (email.empty() || password.empty())
+        throw Refused("An account needs an e-mail address and a password.");
     if (isTooLong(username) || isTooLong(email) || isTooLong(password)) throw Refused(reason::TOO_LONG);
     constexpr int NAME_TAKEN = -5, EMAIL_IN_USE = -6;
     if (!accountWith(request.store, "username", username).empty())

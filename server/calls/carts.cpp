@@ -36,7 +36,7 @@ Lines::iterator findLine(Lines& lines, const Line& named) {
 
 Lines::iterator lineInCart(const Request& request, Lines& lines) {
     auto line = findLine(lines, lineNamed(request));
-    if (line == lines.end()) throw Refused("That is not in the cart.");
+    if (line == lines.end()) throw Refused(reason::NOT_IN_CART);
     return line;
 }
 

@@ -11,7 +11,7 @@ constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_KEPT = "7
 // Accounts.
 constexpr auto NO_PASSWORD_RESET = "700101", TOO_LONG = "700102", NO_SOCIAL_NETWORK = "700103",
                WRONG_PASSWORD = "700104", WRONG_ADDRESS = "700105", ADDRESS_TAKEN = "700106",
-               NO_ADDRESS = "700107";
+               NO_ADDRESS = "700107", NO_USER_NAME = "700108";
 
 // Sleuths and plays.
 constexpr auto NO_NAME = "700120", NO_ROOM = "700121", NAME_TOO_LONG = "700122", NO_SLEUTH = "700123",
@@ -19,6 +19,6 @@ constexpr auto NO_NAME = "700120", NO_ROOM = "700121", NAME_TOO_LONG = "700122",
 
 // The shop.
 constexpr auto NO_CART = "700160", EMPTY_CART = "700161", NO_STORY = "700162", NO_ORDER = "700163",
-               NOTHING_TO_PAY = "700164", NO_COPY = "700165", NO_FRIEND = "700166";
+               NOTHING_TO_PAY = "700164", NO_COPY = "700165", NO_FRIEND = "700166", NOT_IN_CART = "700167";
 
 } // namespace server::reason
