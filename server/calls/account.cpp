@@ -1,9 +1,13 @@
 // Registering, logging in, and what a user changes of the account. This server sends no e-mail, so an account
 // is valid at once; and it knows no social network, whose ids it could not prove.
+#include "platform/text.h"
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 #include "server/calls/reasons.h"
+#include "server/tables/texts.h"
 #include "server/takeover.h"
+
+#include <functional>
 
 namespace server {
 
@@ -27,13 +31,27 @@ FormVariables checkRegister(const Request& request) {
     return {{"userID", userID}, {"accessToken", openSession(request.store, userID)}};
 }
 
+// What can be seen of a name.
+std::string shownName(std::string_view name) {
+    std::u32string letters = charactersOf(name);
+    std::erase_if(letters, std::not_fn(canBePrinted));
+    return inSmallLetters(trimmed(textOf(std::u32string_view(letters))));
+}
+
+// Some older accounts have a name with blanks around it, or with signs that only phones took.
+std::string accountShownAs(const std::string& name, const Request& request) {
+    for (const Record& row : request.store.all("username"))
+        if (const std::string& userID = row.at("userID");
+            shownName(accountOf(request.store, userID)["username"]) == name &&
+            isPassword(request.store, userID, request["password"]))
+            return userID;
+    throw Refused("User name or password is wrong.");
+}
+
 FormVariables checkLogin(const Request& request) {
-    // Blanks around a name can't be seen. Some older accounts have them.
     std::string userID = accountWith(request.store, "username", request["username"]);
-    if (userID.empty())
-        userID = accountWith(request.store, "username", std::string(trimmed(request["username"])));
     if (!isPassword(request.store, userID, request["password"]))
-        throw Refused("User name or password is wrong.");
+        userID = accountShownAs(shownName(request["username"]), request);
     if (!isAccount(request.store, request["userID"])) takeOver(request.store, request["userID"], userID);
     return {{"userID", userID},
             {"username", accountOf(request.store, userID)["username"]},

@@ -21,15 +21,9 @@ struct Paragraph {
     const char* before; // what parts it from the one above
 };
 
-constexpr std::pair<char32_t, char32_t> LETTERS[] = {
-#include "assets/letters.inc"
-};
-
 // Nobody misses a letter for a line's end, the soft hyphen or the blank without a width.
-bool canBePrinted(char32_t letter) {
-    return letter == '\n' || letter == 0xAD || letter == 0x200B ||
-           std::any_of(std::begin(LETTERS), std::end(LETTERS),
-                       [&](auto range) { return letter >= range.first && letter <= range.second; });
+bool isMissed(char32_t letter) {
+    return letter != '\n' && letter != 0xAD && letter != 0x200B && !canBePrinted(letter);
 }
 
 // Authors break and indent their lines as they like. An empty line begins a paragraph, and a backslash at a
@@ -187,7 +181,7 @@ std::string withoutLineBreaks(const std::string& text) {
 void refuseMissingLetters(const Entry& where, std::string_view words) {
     for (size_t at = 0, next = 0; next < words.size(); at = next) {
         const char32_t letter = nextCharacter(words, next);
-        if (canBePrinted(letter)) continue;
+        if (!isMissed(letter)) continue;
         const std::string_view written = words.substr(at, next - at);
         char number[16];
         snprintf(number, sizeof number, "U+%04X", unsigned(letter));

@@ -19,6 +19,10 @@ constexpr std::pair<std::string_view, TextID> names[] = {
 #include "text_names.inc"
 };
 
+constexpr std::pair<char32_t, char32_t> LETTERS[] = {
+#include "assets/letters.inc"
+};
+
 // The ids under which the client may ask for a text. One without a name is called by its id.
 std::vector<std::string> idsOf(const std::string& name) {
     static const auto known = [] {
@@ -101,6 +105,11 @@ std::string translated(const std::string& english, const std::string& languageID
     const Record& words = languageOf(languageID).tableWords;
     auto translation = words.find(english);
     return translation == words.end() ? english : translation->second;
+}
+
+bool canBePrinted(char32_t letter) {
+    return std::any_of(std::begin(LETTERS), std::end(LETTERS),
+                       [&](auto range) { return letter >= range.first && letter <= range.second; });
 }
 
 } // namespace server

@@ -23,4 +23,7 @@ Record interfaceTexts(const std::string& languageID);
 // What a table of the server says, or the same in English where the language has no other words for it.
 std::string translated(const std::string& english, const std::string& languageID);
 
+// Whether the game's fonts have it. Players can type nothing else.
+bool canBePrinted(char32_t letter);
+
 } // namespace server

@@ -57,12 +57,17 @@ TEST_F(Accounts, AGuestBecomesTheAccountAndEachLoginHasItsToken) {
     EXPECT_EQ(ask(guest, "facebookLogin", {{"email", "anna@example.com"}})["result"], "0");
 }
 
-TEST_F(Accounts, BlanksAroundANameLockNobodyOut) {
+TEST_F(Accounts, WhatCannotBeSeenOfANameLocksNobodyOut) {
     EXPECT_EQ(registration(guest, " anna ", "x@example.com")["result"], "-5");
     registration(guest, "Otto ", "otto@example.com");
     EXPECT_EQ(login(" Otto", "pw")["username"], "Otto");
     member("Udo "); // from before
-    EXPECT_EQ(login("Udo ", "pw")["username"], "Udo ");
+    for (const char* typed : {"Udo ", "udo"}) EXPECT_EQ(login(typed, "pw")["username"], "Udo ");
+    member("Nguyễn"); // from a phone of before
+    registration(createGuest(store), "Nguyn", "nguyn@example.com", "another");
+    EXPECT_EQ(login("nguyn", "pw")["username"], "Nguyễn");
+    EXPECT_EQ(login("nguyn", "another")["username"], "Nguyn");
+    EXPECT_EQ(login("nguyn", "none")["result"], "0");
 }
 
 TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
