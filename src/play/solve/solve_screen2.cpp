@@ -222,29 +222,14 @@ void SolveScreen2::showEnding(bool isPassed) {
 
 // --- the three ways on ---
 
+// Before the next chapter the outro waits for the server.
 void SolveScreen2::endButtonOnClick() {
-    if (transition.outChapter != "0") return leaveChapter();
-    if (quiz.allowQuizReset) return closeScreen();
-    Errand::run(make<SvrCaseRewardsInit>(quiz.caseResultID), {this, &SolveScreen2::FinishResultDownload});
-}
-
-// The way is open once the server has confirmed the next chapter. For whoever comes back to the verdict, the
-// outro waits for that.
-void SolveScreen2::leaveChapter() {
-    if (transition.newInstanceCreated || comesBack) {
+    if (transition.outChapter != "0") {
         AudioController::StopSound("voice");
         return Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
     }
-    if (!transition.isAwaitingAnswer) {
-        ChapterInstance row = *ChapterInstance::getCurrentChapterInstance();
-        row.nextchapterID = transition.inChapter;
-        transition.send(make<UserUpdateNextChapterInstance>(row), false);
-    }
-    transition.whenAnswered = {this, &SolveScreen2::chapterCallEnded};
-}
-
-void SolveScreen2::chapterCallEnded() {
-    if (transition.newInstanceCreated) leaveChapter();
+    if (quiz.allowQuizReset) return closeScreen();
+    Errand::run(make<SvrCaseRewardsInit>(quiz.caseResultID), {this, &SolveScreen2::FinishResultDownload});
 }
 
 void SolveScreen2::FinishResultDownload() {

@@ -40,8 +40,6 @@ private:
     void postSolveScript();
     void showEnding(bool isPassed);
     void endButtonOnClick();
-    void leaveChapter();
-    void chapterCallEnded();
     void FinishResultDownload();
     void closeScreen();
 

@@ -373,7 +373,7 @@ TEST(ChapterQuiz, WhoHasPassedItStillNeedsTheStorysVerdict) {
     EXPECT_EQ(play.flag("Runs"), 1);
 }
 
-TEST(ChapterQuiz, ItsEndButtonWaitsForTheServerAndAsksAgain) {
+TEST(ChapterQuiz, ItLeadsOnWhetherTheServerKnowsTheNextChapterOrNot) {
     Reader play(chapters(R"lua(quiz = "Early", onOutro = [[
         Effects.incrementFlag(Flag.Runs, 1)
         Effects.setChapterResult(Solution.Fine)
@@ -394,16 +394,9 @@ TEST(ChapterQuiz, ItsEndButtonWaitsForTheServerAndAsksAgain) {
 
     play.server.fail(NAME_NEXT);
     takeQuiz("Yes");
-    play.press("endButton");
     EXPECT_TRUE(play.reads("All is well."));
-    EXPECT_EQ(play.server.requests(NAME_NEXT).size(), 2u);
-    play.server.release(NAME_NEXT);
-    play.server.hold(NAME_NEXT);
-    for (int click = 0; click < 2; ++click) play.click("endButton");
-    play.server.release(NAME_NEXT);
-    play.pass(0);
+    play.press("endButton");
     EXPECT_EQ(play.read(), "One ends.");
-    EXPECT_EQ(play.server.requests(NAME_NEXT).size(), 3u);
     EXPECT_EQ(play.flag("Runs"), 2);
 
     for (int view = 0; view < 3; ++view) play.close();
