@@ -182,16 +182,20 @@ std::string Manuscript::pictureOf(const Entry& named, const std::string& likeNam
     // Drawing programs often leave the size out, or write "100%".
     if (const auto [width, height] = sizeOf(file); !width || !height)
         named.fail(file + " needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
-    else if (file.ends_with(".svg"))
-        uncountedPixels.emplace(path, long(width) * height);
+    else
+        uncounted.emplace(path, Uncounted{long(width) * height, file.ends_with(".svg")});
     return path;
 }
 
-void Manuscript::countAtStart(const std::string& kind, const Entry& named, const std::string& path) {
-    const long pixels = std::exchange(uncountedPixels[path], 0);
-    const long before = std::exchange(pixelsAtStart[kind], pixelsAtStart[kind] + pixels);
-    if (before <= Limits::DRAWINGS_PIXELS && before + pixels > Limits::DRAWINGS_PIXELS)
-        named.fail("a story's drawn " + kind + " have at most 100 million pixels together");
+void Manuscript::countAtStart(AtStart kind, const Entry& named, const std::string& path) {
+    static constexpr const char* NAMES[] = {"drawn maps", "drawn looks", "themes", "icons"};
+    Uncounted& picture = uncounted[path];
+    if (kind <= AtStart::looks && !picture.isDrawn) return;
+    long& together = pixelsAtStart[kind];
+    const long before = std::exchange(together, together + std::exchange(picture.pixels, 0));
+    if (before <= Limits::PIXELS_AT_START && together > Limits::PIXELS_AT_START)
+        named.fail("a story's " + std::string(NAMES[int(kind)]) +
+                   " have at most 100 million pixels together");
 }
 
 std::string Manuscript::fileOfMedia(const Thing& media) const {

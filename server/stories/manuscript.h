@@ -130,9 +130,11 @@ public:
     std::string pictureOf(const Entry& named, const std::string& likeName,
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
-    // A play asks for all "maps", "looks" and "themes" before it begins. Raises a Mistake for the drawing
-    // with which those of a kind are too large together.
-    void countAtStart(const std::string& kind, const Entry& named, const std::string& path);
+    // A play asks for all of these before it begins. Of maps and looks only drawings count, since a PNG or
+    // JPEG stays a file until it is seen.
+    enum class AtStart { maps, looks, themes, icons };
+    // Raises a Mistake for the picture with which those of a kind are too large together.
+    void countAtStart(AtStart kind, const Entry& named, const std::string& path);
     // A file of the folder: "pictures/ada-quill.svg" for "Ada Quill". Empty when there is none.
     std::string fileLike(std::string_view folder, const std::string& name,
                          std::initializer_list<std::string_view> endings) const;
@@ -198,9 +200,13 @@ private:
         std::pair<int, int> size;
         std::string mistake;
     };
-    mutable std::map<std::string, ReadFile> readFiles;   // pictures and sounds
-    mutable std::map<std::string, long> uncountedPixels; // of drawings, by their paths
-    std::map<std::string, long> pixelsAtStart;           // by the kind of drawings
+    mutable std::map<std::string, ReadFile> readFiles; // pictures and sounds
+    struct Uncounted {
+        long pixels = 0;
+        bool isDrawn = false;
+    };
+    mutable std::map<std::string, Uncounted> uncounted; // pictures, by their paths
+    std::map<AtStart, long> pixelsAtStart;
     Painters painters;
     mutable std::map<std::string, std::future<std::string>> drawings; // where all of a file is wanted
     std::deque<Source> sources;

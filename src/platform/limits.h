@@ -24,11 +24,12 @@ constexpr double STORY_SECONDS = 0.5;
 #endif
 
 // PNG and JPEG files.
-constexpr long PICTURE_PIXELS = 25'000'000; // room for a photo
-constexpr int PICTURE_SIDE = 32'767;        // cairo has no longer pictures
-constexpr int JPEG_SCANS = 20;              // each passes over the whole picture
-constexpr long EASY_PIXELS = 4 << 20;       // decoded as they are drawn; with less of them go more scans
-constexpr size_t EASY_BYTES = 4 << 20;      // likewise
+constexpr long PICTURE_PIXELS = 25'000'000;   // room for a photo
+constexpr int PICTURE_SIDE = 32'767;          // cairo has no longer pictures
+constexpr int JPEG_SCANS = 20;                // each passes over the whole picture
+constexpr long EASY_PIXELS = 4 << 20;         // decoded as they are drawn; with less of them go more scans
+constexpr size_t EASY_BYTES = 4 << 20;        // likewise
+constexpr long PIXELS_AT_START = 100'000'000; // of a story's drawn maps together; likewise of its icons
 
 // Sound files.
 constexpr int SOUND_MINUTES = 15;
@@ -38,7 +39,6 @@ constexpr size_t SOUND_SAMPLES = 15 * 60 * 48'000 * 2; // of all channels togeth
 
 // SVG files.
 constexpr long DRAWING_PIXELS = 16'000'000;
-constexpr long DRAWINGS_PIXELS = 100'000'000; // of a story's maps together; likewise its looks, its themes
 #ifdef __SANITIZE_ADDRESS__ // large maps then take thirty times as long, and freed memory is not used again
 constexpr int DRAWING_SECONDS = 60;
 constexpr size_t DRAWING_MEGABYTES = 1024;

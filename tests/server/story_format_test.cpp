@@ -411,9 +411,11 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
     }
 }
 
-// All of them are drawn before a play begins.
-TEST_F(StoryFormat, DrawingsThatAPlayBeginsWithHaveALimitTogether) {
+// Before a play begins, maps and looks are drawn, and themes and icons decoded.
+TEST_F(StoryFormat, PicturesThatAPlayBeginsWithHaveALimitTogether) {
     const std::string large = "<svg width='4000' height='4000'/>";
+    const std::string photo =
+        pngWith(9, 9).replace(16, 8, std::string("\0\0\x13\x88\0\0\x13\x88", 8)); // 5000 by 5000
     Texts files = {{"x.lua", ""}};
     for (char name = 'a'; name <= 'h'; ++name) {
         files["maps/" + std::string(1, name) + ".svg"] =
@@ -422,9 +424,23 @@ TEST_F(StoryFormat, DrawingsThatAPlayBeginsWithHaveALimitTogether) {
     }
     files["y.lua"] = "person 'Ada' { looks = { a = {}, b = {}, c = {}, d = {}, e = {}, f = {}, g = {} } }";
     files["base.lua"] = "map 'Town' location 'Inn' { at = { 1, 2 } }";
+    files["gates.lua"] = "location 'Hill' { map = 'a', at = { 1, 2 } }";
+    files["themes.lua"] = "theme 'Vast' { pictures = {";
+    for (const std::string name :
+         {"UICursor", "activeRadio", "bottomBorder", "buttonCursor", "closeButton"}) {
+        files["icons/" + name + ".png"] = files["theme/" + name + ".png"] = photo;
+        files["gates.lua"] +=
+            "\nlocation '" + name + "' { at = { 1, 2 }, leadsTo = 'Hill', icon = 'icons/" + name + ".png' }";
+        files["themes.lua"] += "\n" + name + " = 'theme/" + name + ".png',";
+    }
+    files["themes.lua"] += "} }";
     EXPECT_EQ(
         readWith(files).mistakes,
         (std::vector<std::string>{
+            "tale/gates.lua:6: the location \"closeButton\": a story's icons have at most 100 million pixels "
+            "together",
+            "tale/themes.lua:6: the theme \"Vast\": a story's themes have at most 100 million pixels "
+            "together",
             "tale/x.lua:7: the map \"g\": a story's drawn maps have at most 100 million pixels together",
             "tale/y.lua:1: the person \"Ada\": a story's drawn looks have at most 100 million pixels "
             "together"}));

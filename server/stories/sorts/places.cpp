@@ -78,7 +78,7 @@ void readMap(Manuscript& story, const Thing& map) {
             "a file of the folder, unless one is named after the map, as maps/old-town.svg is");
     if (picture.find('.') != picture.rfind('.'))
         map["picture"].fail("the game does not load a map with a second dot in its path: " + picture);
-    story.countAtStart("maps", map["picture"], picture);
+    story.countAtStart(Manuscript::AtStart::maps, map["picture"], picture);
     story.refuseCircle(map, "inside");
     const auto frame =
         map["box"] ? map["box"].numbers(4, "{ left, top, width, height }") : std::vector<double>(4);
@@ -169,20 +169,25 @@ std::string neighbourhoodOf(Manuscript& story, const Thing& location) {
 Record entranceOf(Manuscript& story, const Thing& location) {
     const auto size =
         location["size"] ? location["size"].numbers(2, "{ width, height }") : std::vector{48.0, 48.0};
-    const std::string icon =
-        location["icon"] ? story.pictureOf(location["icon"], "") : Manuscript::NO_PICTURE;
-    return {
-        {"isNestedLocation", digitsOf(bool(location["leadsTo"]))},
-        {"nestedStartLocationID", story.idOf(location["leadsTo"], "location")},
-        {"nestedWidth", digitsOf(size[0])},
-        {"nestedHeight", digitsOf(size[1])},
-        {"useGraphic", digitsOf(bool(location["icon"]))},
-        {"nestedLocIcon", icon},
-        {"selectednestedLocIcon", location["hoverIcon"] ? story.pictureOf(location["hoverIcon"], "") : icon},
-        {"nestedBorder", digitsOf(location["borderWidth"].number(2))},
-        {"nestedRoundedCornerDiameter", digitsOf(location["corners"].number(10))},
-        {"fillColour", location["fill"].colour("#184954")},
-        {"borderColour", location["border"].colour("#C29D0F")}};
+    const auto iconOf = [&](const char* key, const std::string& otherwise) {
+        const Entry file = location[key];
+        if (!file) return otherwise;
+        const std::string icon = story.pictureOf(file, "");
+        story.countAtStart(Manuscript::AtStart::icons, file, icon);
+        return icon;
+    };
+    const std::string icon = iconOf("icon", Manuscript::NO_PICTURE);
+    return {{"isNestedLocation", digitsOf(bool(location["leadsTo"]))},
+            {"nestedStartLocationID", story.idOf(location["leadsTo"], "location")},
+            {"nestedWidth", digitsOf(size[0])},
+            {"nestedHeight", digitsOf(size[1])},
+            {"useGraphic", digitsOf(bool(location["icon"]))},
+            {"nestedLocIcon", icon},
+            {"selectednestedLocIcon", iconOf("hoverIcon", icon)},
+            {"nestedBorder", digitsOf(location["borderWidth"].number(2))},
+            {"nestedRoundedCornerDiameter", digitsOf(location["corners"].number(10))},
+            {"fillColour", location["fill"].colour("#184954")},
+            {"borderColour", location["border"].colour("#C29D0F")}};
 }
 
 void readLocation(Manuscript& story, const Thing& location) {

@@ -80,7 +80,7 @@ void readTheme(Manuscript& story, const Thing& theme) {
                                       {"descriptionID", "0"}});
     for (const auto& [name, file] : theme["pictures"].fields()) {
         const std::string picture = story.pictureOf(file, "");
-        story.countAtStart("themes", file, picture);
+        story.countAtStart(Manuscript::AtStart::themes, file, picture);
         addElement(story, theme, ThemePart::picture, name, file,
                    {{"mediaID", "0"}, {"attribution", ""}, {"attributionurl", ""}, {"mediaPath", picture}});
     }
