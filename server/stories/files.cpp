@@ -30,39 +30,55 @@ int pixelsOf(const std::string& length) {
     return isInPixels && size >= 1 && size < 1e9 ? int(size) : 0;
 }
 
-// From the first tag, which ends at a > that stands in no value.
-std::pair<int, int> sizeOfSvg(const std::string& svg) {
-    std::map<std::string, int> lengths;
-    size_t at = svg.find("<svg");
+// By their names, of the tag that begins at `at`, which then stands behind the last one. The tag ends at a >
+// that stands in no value.
+std::map<std::string_view, std::string_view> attributesAt(std::string_view svg, size_t& at) {
+    std::map<std::string_view, std::string_view> attributes;
     for (size_t sign; (sign = svg.find_first_of("=>", at)) != svg.npos && svg[sign] == '=';) {
         const size_t start = svg.find_first_of("\"'", sign);
         const size_t end = start == svg.npos ? start : svg.find(svg[start], start + 1);
         if (end == svg.npos) break;
-        const std::string name(trimmed(std::string_view(svg).substr(at, sign - at)));
-        lengths[name.substr(name.find_last_of(" \t\r\n") + 1)] =
-            pixelsOf(svg.substr(start + 1, end - start - 1));
+        const std::string_view name = trimmed(svg.substr(at, sign - at));
+        attributes[name.substr(name.find_last_of(" \t\r\n") + 1)] = svg.substr(start + 1, end - start - 1);
         at = end + 1;
     }
-    return {lengths["width"], lengths["height"]};
+    return attributes;
 }
 
-bool isInRemark(std::string_view svg, size_t at) {
-    const size_t remark = svg.rfind("<!--", at);
-    return remark != svg.npos && svg.find("-->", remark) > at;
+std::pair<int, int> sizeOfSvg(const std::string& svg) {
+    size_t at = svg.find("<svg");
+    const auto attributes = attributesAt(svg, at);
+    const auto lengthOf = [&](std::string_view name) {
+        const auto found = attributes.find(name);
+        return found == attributes.end() ? 0 : pixelsOf(std::string(found->second));
+    };
+    return {lengthOf("width"), lengthOf("height")};
 }
 
 // Remarks by their lines: whatever draws a drawing opens no other file.
-std::multimap<int, std::string> linksToFiles(const std::string& svg) {
+std::multimap<int, std::string> linksToFiles(const std::string& text) {
+    constexpr std::string_view REMARK = "<!--";
+    const std::string_view svg = text;
     std::multimap<int, std::string> remarks;
-    for (size_t at = 0; (at = svg.find("href=", at)) != svg.npos; at += 5) {
-        const std::string value = svg.substr(at + 6, svg.find(svg[at + 5], at + 6) - at - 6);
-        const std::string_view tag = std::string_view(svg).substr(svg.rfind('<', at));
-        const bool isWebLink = tag.starts_with("<a ") || tag.starts_with("<a\n");
-        if (!value.empty() && value[0] != '#' && !value.starts_with("data:") && !isWebLink &&
-            !isInRemark(svg, at))
-            remarks.emplace(1 + int(std::count(svg.begin(), svg.begin() + long(at), '\n')),
-                            "players don't see " + value +
-                                ": what a drawing only links to must be embedded in it");
+    int line = 1;
+    size_t lineEnd = svg.find('\n');
+    for (size_t at = 0; (at = svg.find('<', at)) != svg.npos;) {
+        if (svg.substr(at).starts_with(REMARK)) {
+            at = svg.find("-->", at);
+            continue;
+        }
+        const std::string_view tag = svg.substr(++at);
+        const bool isWebLink = tag.starts_with('a') && tag.find_first_of(" \t\r\n>") == 1;
+        for (const auto& [name, value] : attributesAt(svg, at)) {
+            const std::string_view file = trimmed(value);
+            if (isWebLink || !(name == "href" || name.ends_with(":href")) || file.empty() || file[0] == '#' ||
+                file.starts_with("data:"))
+                continue;
+            const auto place = size_t(value.data() - svg.data());
+            for (; lineEnd < place; lineEnd = svg.find('\n', lineEnd + 1)) ++line;
+            remarks.emplace(line, "players don't see " + std::string(file) +
+                                      ": what a drawing only links to must be embedded in it");
+        }
     }
     return remarks;
 }
@@ -235,8 +251,8 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
     }
     if (isPicture(file)) return decodesFiles ? sizeOfWhole(contentOf(path)) : sizeInHeader(path);
     if (file.ends_with(".mp3.txt") && decodesFiles) {
+        remarkOnLines(file, overlookedIn); // first: "1,0" may be too loud only for its comma
         soundOf(contentOf(path));
-        remarkOnLines(file, overlookedIn);
     }
     if (isSound(file))
         decodesFiles ? void(SoundFile(contentOf(path)))

@@ -208,12 +208,21 @@ bool isTakenForTruth(std::string_view before, std::string_view rest) {
     if (rest.starts_with("==") || rest.starts_with("~=")) {
         rest = trimmed(rest.substr(2));
         const std::string_view other = wordAt(rest, 0);
-        return other == "true" || other == "false" || rest.starts_with('"') || rest.starts_with('\'');
+        return other == "true" || other == "false";
     }
     const std::string_view next = wordAt(rest, 0);
     return (next == "then" || next == "do" || next == "and") &&
            std::ranges::any_of(std::initializer_list<std::string_view>{"if", "elseif", "while", "and", "or"},
                                [&](std::string_view word) { return endsWithWord(before, word); });
+}
+
+// With its quotes, the text to which the result of the call that begins with `rest` is held equal or unequal.
+std::string_view textComparedWith(std::string_view rest) {
+    const auto brackets = bracketsAt(rest.substr(rest.find('(')));
+    if (!brackets || !(brackets->behind.starts_with("==") || brackets->behind.starts_with("~="))) return "";
+    const std::string_view other = trimmed(brackets->behind.substr(2));
+    const bool isText = other.starts_with('"') || other.starts_with('\'');
+    return isText ? other.substr(0, other.find(other[0], 1) + 1) : "";
 }
 
 // What stands before a dot, and behind it.
@@ -328,11 +337,14 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
         const bool isMember = at > 0 && (line[at - 1] == '.' || line[at - 1] == ':');
         if (rest.starts_with('.')) {
             checkMember(story, where, word, rest.substr(1), script);
-            if (word == "Effects" && isCalled(rest.substr(1 + wordAt(rest, 1).size())) &&
-                isTakenForTruth(line.substr(0, at), rest))
-                where.fail("Effects." + std::string(wordAt(rest, 1)) +
-                           " gives a number, and Lua takes 0 for true: write Effects." +
-                           std::string(wordAt(rest, 1)) + "(...) == 1");
+            if (word == "Effects" && isCalled(rest.substr(1 + wordAt(rest, 1).size()))) {
+                const std::string command = "Effects." + std::string(wordAt(rest, 1));
+                if (isTakenForTruth(line.substr(0, at), rest))
+                    where.fail(command + " gives a number, and Lua takes 0 for true: write " + command +
+                               "(...) == 1");
+                if (const auto text = textComparedWith(rest); !text.empty())
+                    where.fail(command + " gives a number, and never " + std::string(text));
+            }
         } else if (word == "Effects" && rest.starts_with(':') && parametersOf(wordAt(rest, 1)))
             where.fail("Effects:" + std::string(wordAt(rest, 1)) + " is written with a dot: Effects." +
                        std::string(wordAt(rest, 1)));

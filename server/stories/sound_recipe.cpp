@@ -37,6 +37,23 @@ double frequencyOf(const std::string& note) {
     return 440 * std::exp2(halfTonesAboveA4 / 12.0);
 }
 
+Tone toneIn(const std::string& line) {
+    std::istringstream words(line);
+    Tone tone;
+    std::string pitch;
+    if (!(words >> tone.wave >> pitch >> tone.start >> tone.rise >> tone.fade >> tone.loudness))
+        throw std::runtime_error("not a tone: " + line);
+    if (std::min({tone.start, tone.rise, tone.fade}) < 0 || tone.start + tone.rise + tone.fade > LONGEST)
+        throw std::runtime_error("a time that no sound has: " + line);
+    if (tone.wave != "sine" && tone.wave != "bell" && tone.wave != "noise")
+        throw std::runtime_error("no wave: " + tone.wave);
+    const size_t glide = pitch.find('>');
+    tone.from = frequencyOf(pitch.substr(0, glide));
+    tone.to = glide == std::string::npos ? tone.from : frequencyOf(pitch.substr(glide + 1));
+    std::getline(words >> std::ws, tone.rest);
+    return tone;
+}
+
 std::vector<Tone> readRecipe(const std::string& recipe) {
     std::istringstream in(recipe);
     std::vector<Tone> tones;
@@ -46,21 +63,14 @@ std::vector<Tone> readRecipe(const std::string& recipe) {
         ++number;
         if (const size_t first = line.find_first_not_of(" \t\r"); first == line.npos || line[first] == '#')
             continue;
-        std::istringstream words(line);
-        Tone tone;
-        std::string pitch;
-        if (!(words >> tone.wave >> pitch >> tone.start >> tone.rise >> tone.fade >> tone.loudness))
-            throw std::runtime_error("not a tone: " + line);
-        if (std::min({tone.start, tone.rise, tone.fade}) < 0 || tone.start + tone.rise + tone.fade > LONGEST)
-            throw std::runtime_error("a time that no sound has: " + line);
-        if ((together += tone.rise + tone.fade) > LONGEST_TOGETHER)
+        try {
+            tones.push_back(toneIn(line));
+        } catch (const std::runtime_error& mistake) {
+            throw std::runtime_error("line " + std::to_string(number) + ": " + mistake.what());
+        }
+        tones.back().line = number;
+        if ((together += tones.back().rise + tones.back().fade) > LONGEST_TOGETHER)
             throw std::runtime_error("the tones together last more than 20 minutes");
-        size_t glide = pitch.find('>');
-        tone.from = frequencyOf(pitch.substr(0, glide));
-        tone.to = glide == std::string::npos ? tone.from : frequencyOf(pitch.substr(glide + 1));
-        tone.line = number;
-        std::getline(words >> std::ws, tone.rest);
-        tones.push_back(tone);
     }
     if (tones.empty()) throw std::runtime_error("no tones");
     return tones;
@@ -100,10 +110,9 @@ void add(const Tone& tone, std::vector<float>& sound) {
         double frequency = tone.from * std::pow(tone.to / tone.from, age);
         phase += TURN * frequency / RATE;
         double strength = i < rise ? i / rise : std::exp(-6 * (i - rise) / fade) * (1 - (i - rise) / fade);
-        double wave = tone.wave == "sine"    ? std::sin(phase)
-                      : tone.wave == "bell"  ? bell(phase, age)
-                      : tone.wave == "noise" ? breath.next(frequency)
-                                             : throw std::runtime_error("no wave: " + tone.wave);
+        double wave = tone.wave == "sine"   ? std::sin(phase)
+                      : tone.wave == "bell" ? bell(phase, age)
+                                            : breath.next(frequency);
         sound[first + size_t(i)] += tone.loudness * strength * wave;
     }
 }

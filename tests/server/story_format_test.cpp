@@ -252,7 +252,8 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         {"item 'Key' { onUse = [[\nif Effects.isItemKnown(Item.Key) then f() end]] }",
          "x.lua:2: the item \"Key\": Effects.isItemKnown gives a number"},
         {"item 'Key' { onUse = 'f(not Effects.getFlag(a))' }", "Effects.getFlag gives a number"},
-        {"item 'Key' { onUse = 'f( Effects.getFlag(a) == \"1\")' }", "Effects.getFlag gives a number"},
+        {"item 'Key' { onUse = 'f( Effects.getFlag(a) == \"1\")' }",
+         "Effects.getFlag gives a number, and never \"1\""},
         {"flag 'Coins' { onChange = 'if Flag.Coins == 1 then f() end' }",
          "its value is Effects.getFlag(Flag.Coins)"},
         {"item 'Key' { onUse = 'if a != 1 then f() end' }", "\"Not equal\" is written ~="},
@@ -390,11 +391,12 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
                          {"sounds/rain.wav", wav(0)},
                          {"sounds/wind.mp3.txt", "sine X4 0 1 2 0.5"}};
     EXPECT_EQ(readWith(files).mistakes, std::vector<std::string>()) << "a start needs only their headers";
-    EXPECT_EQ(checkStories(folder.path + "stories").mistakes,
-              (std::vector<std::string>{
-                  "tale/cover.png: it was cut off", "tale/pictures/rope.png: it was cut off",
-                  "tale/pictures/cup.svg: line 2: & is written &amp; in a drawing",
-                  "tale/sounds/rain.wav: nothing is in the sound", "tale/sounds/wind.mp3.txt: no note: X4"}));
+    EXPECT_EQ(
+        checkStories(folder.path + "stories").mistakes,
+        (std::vector<std::string>{"tale/cover.png: it was cut off", "tale/pictures/rope.png: it was cut off",
+                                  "tale/pictures/cup.svg: line 2: & is written &amp; in a drawing",
+                                  "tale/sounds/rain.wav: nothing is in the sound",
+                                  "tale/sounds/wind.mp3.txt: line 1: no note: X4"}));
 
     const struct {
         std::string file;
@@ -449,8 +451,9 @@ TEST_F(StoryFormat, PicturesThatAPlayBeginsWithHaveALimitTogether) {
 TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
     const Texts files = {
         {"pictures/rain.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><g id='a'/>\n"
-                              "<!-- <image href='old.png'/> --><use href='#a'/><a href='ann.html'/>\n"
-                              "<image href='data:image/png;base64,'/><image href='lamp.png'/></svg>"},
+                              "<!-- <image href='old.png'/> --><use href='#a'/><a\thref='ann.html'/>\n"
+                              "<image href='data:image/png;base64,'/><image href\n= 'lamp.png'/>"
+                              "<text>href='no link'</text></svg>"},
         {"sounds/rain.wav", wav(9)},
         {"sounds/wind.wav", wav(9)},
         {"sounds/bell.mp3.txt", "bell E5 0 3 9 0.2 # soft\nbell B5 0 3 9 0,2"},
@@ -494,7 +497,7 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
     EXPECT_EQ(
         checked.remarks,
         (std::vector<std::string>{
-            "tale/pictures/rain.svg:3: remark: players don't see lamp.png: what a drawing only links to must "
+            "tale/pictures/rain.svg:4: remark: players don't see lamp.png: what a drawing only links to must "
             "be "
             "embedded in it",
             "tale/sounds/bell.mp3.txt:2: remark: nobody hears the \",2\" behind the loudness. A number has a "
