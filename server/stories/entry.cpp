@@ -173,7 +173,9 @@ void Entry::allowOnly(std::string_view keys, size_t withoutKey) const {
                                ". These are: " + std::string(trimmed(keys)));
     if (value->items.size() <= withoutKey) return;
     const LuaValue& other = value->items[withoutKey];
-    near(other.kind == LuaValue::number ? digitsOf(other.amount) : other.words).fail("a value has no key");
+    if (other.kind == LuaValue::number)
+        near(digitsOf(other.amount)).fail("a value has no key. A number has a point: 0.5");
+    near(other.words).fail("a value has no key");
 }
 
 int Entry::line() const {

@@ -42,7 +42,8 @@ std::map<std::string, Parameters, std::less<>> readGuide() {
         for (std::string& name : piecesOf(parameters, ',')) {
             const bool isNeeded =
                 std::erase_if(name, [](char sign) { return sign == '[' || sign == ']'; }) == 0;
-            read.push_back({name, isNeeded, wordsFor(name)});
+            const size_t values = name == "time" ? 5 : 1; // from the year to the minute
+            read.insert(read.end(), values, {name, isNeeded, wordsFor(name)});
         }
     }
     return commands;
@@ -376,6 +377,8 @@ void remarkOnCalls(Manuscript& story, std::string_view script, const std::functi
                    (!first.empty() && (name == "movePerson" || name == "moveItem")
                         ? ", and takes " + first + " off the map"
                         : ""));
+        if (call->arguments.size() > parameters->size())
+            remark(command + " passes over " + std::string(call->arguments[parameters->size()]));
         if (name != "getItemLocation")
             for (const auto& [place, other] : comparisonsOf(script, at, call->behind))
                 remarkAt(place, command + " gives a number, and never " + std::string(other));

@@ -129,6 +129,8 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          "x.lua:1: neither brackets nor a comma stand there: person \"Bo\" { ... }"},
         {"person 'Bo' 'tall'", "x.lua:1: the person \"Bo\": a table follows its name"},
         {"person 'Bo' {\n'tall' }", "x.lua:2: the person \"Bo\": a value has no key"},
+        {"item 'Key' {\nweight = 0,5 }",
+         "x.lua:2: the item \"Key\": a value has no key. A number has a point: 0.5"},
         {"person 'Bo' {\n known = 1 }", "x.lua:2: the person \"Bo\": \"known\" is true or false"},
         {"person 'Bo' {\n status = 'ill' }",
          "x.lua:2: the person \"Bo\": \"status\" is one of \"there\", \"hidden\""},
@@ -483,7 +485,8 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
             who = Effects.getQuestionAnswer(Question.Who)
             if other == People.Ada or Location.Inn ~= who then move("a, ) b") end
             who = Effects.getItemLocation(Item.Key) if who == Location.Inn then move() end
-            if Location.Inn == Effects.getItemLocation(Item.Key) then Effects.displayTutorial(Clue.A) end)lua"},
+            if Location.Inn == Effects.getItemLocation(Item.Key) then Effects.displayTutorial(Clue.A) end
+            Effects.addScore(0,5))lua"},
         {"words/german.txt",
          "{Ada} is at the {Inn}.\n= {Ada} ist da.\n\nNobody saw {her|Ada}.\n= Niemand.\n\n"
          "She is at the {Inn}.\n= Sie ist im {Inn}."}};
@@ -511,6 +514,7 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
             "tale/s/take.lua:8: remark: Effects.getQuestionAnswer gives a number, and never People.Ada",
             "tale/s/take.lua:8: remark: Effects.noteSetTextState has no number here",
             "tale/s/take.lua:11: remark: Effects.getQuestionAnswer gives a number, and never Location.Inn",
+            "tale/s/take.lua:14: remark: Effects.addScore passes over 5",
             "tale/x.lua:9: remark: the talk \"Ada\": players read this \"else\". An answer to whoever lacks "
             "something begins so: ADA (else): ...",
             "tale/x.lua:11: remark: the talk \"Ada\": a scene that players can begin has one # before it: # "
