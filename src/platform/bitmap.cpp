@@ -10,6 +10,7 @@
 #include <cairo.h>
 #include <cstring>
 #include <mutex>
+#include <semaphore>
 #include <unordered_map>
 
 namespace {
@@ -107,6 +108,9 @@ void tellCallers(Making& making) {
     }
 }
 
+// A list may ask for fifty photos at once, and each takes a hundred megabytes.
+std::counting_semaphore decoders(4);
+
 Pixels pixelsOnOwnThread(const std::string& file, const std::shared_ptr<Making>& making) {
     const struct AtTheEnd {
         const std::shared_ptr<Making>& making;
@@ -116,6 +120,10 @@ Pixels pixelsOnOwnThread(const std::string& file, const std::shared_ptr<Making>&
             if (!making->callers.empty()) Loop::deliver([making = making] { tellCallers(*making); });
         }
     } atTheEnd{making};
+    decoders.acquire();
+    const struct Turn {
+        ~Turn() { decoders.release(); }
+    } turn;
     return pixelsOf(file);
 }
 

@@ -5,6 +5,7 @@
 #include "play/look/server_picture.h"
 #include "tests/play/few_entities.h"
 #include "tests/support/bare_play.h"
+#include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/scrolled_list.h"
 #include "ui/controls/text_link.h"
@@ -65,6 +66,20 @@ TEST(ServerPicture, KeepsItsBoxAndShowsWhatWasAskedForLast) {
     EXPECT_EQ(shown->picture->measuredInParent(), (Rect{75, 0, 50, 50}));
     EXPECT_EQ(as<Picture>(shown->picture)->bitmap, as<Picture>(atHand->picture)->bitmap)
         << "the other one has come later";
+}
+
+// An inventory full of photos would take gigabytes.
+TEST(ServerPicture, OfAPhotoASmallBoxKeepsFewPixels) {
+    constexpr uint32_t ROPE = 0xFF806020;
+    Play play({.files = {{"pictures/photo.png", make<Bitmap>(3001, 2000, ROPE)->toPng()}}});
+    const auto shown =
+        put(*play.stage, make<ServerPicture>("/assets/stories/the-missing-bell/pictures/photo.png", 60, 60),
+            0, 0);
+    play.waitUntil([&] { return bool(shown->picture); });
+    EXPECT_EQ(shown->picture->measuredInParent(), (Rect{0, 10, 60, 40}));
+    const Bitmap& pixels = *as<Picture>(shown->picture)->bitmap;
+    EXPECT_EQ(pixels.width, 375);
+    EXPECT_EQ(pixels.pixel(374, 249), ROPE);
 }
 
 TEST(HoverCard, ShowsEachKind) {
