@@ -139,9 +139,8 @@ void UserAccount::createInterface() {
 void UserAccount::createFooter() {
     const User& user = *Global::currentUser;
     const double top = panelHeight - FOOTER + 6;
-    const auto save =
-        addButton(*panel, TextIDs::SaveChanges, {panelWidth - 130 - 12, panelHeight - FOOTER + 8, 130, 42},
-                  {this, &UserAccount::saveChanges});
+    auto save = addButton(*panel, TextIDs::SaveChanges, {panelWidth - 130 - 12, top + 2, 130, 42},
+                          {this, &UserAccount::saveChanges});
     save->name = "save";
     save->doubleClickEnabled = true; // or what the first answer says of each field would go with the second
     emailSubscriptionCheckBox = checkBox(TextIDs::ReceiveNewsletters, 16, top + 10, user.EmailSubscription);

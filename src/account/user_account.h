@@ -4,7 +4,6 @@
 
 #include "account/account_calls.h"
 #include "text/text_ids.h"
-#include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/input.h"

@@ -225,7 +225,10 @@ void SavedPlays::confirmDelete(bool deletesAll) {
 void SavedPlays::deleteEnded(const Text& caseInstanceID, Answer* answer) {
     if (!answer || answer->result() != 1) {
         setPlayActive(caseInstanceID, true);
-        (answer ? refusal : lost) = answer ? FormMessage::reasonOf(*answer) : FormMessage::noAnswer(true);
+        if (answer)
+            refusal = FormMessage::reasonOf(*answer);
+        else
+            lost = FormMessage::noAnswer(true);
     }
     if (--deletesUnderWay > 0) return;
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Restart_Case, 0.0, "STOREdel");

@@ -171,7 +171,6 @@ void InventoryScreen::addButtons(const Layout& layout) {
     const auto& pictures = theme();
     const double size = layout.button;
     auto about = [](InventoryMessage message) { return Call(&showInventoryMessage, message); };
-    auto doing = [&](void (InventoryScreen::*action)()) { return Call(this, action); };
     const struct {
         const char* name;
         bool isAction; // large and at the right; the others say what a panel is for
@@ -181,13 +180,14 @@ void InventoryScreen::addButtons(const Layout& layout) {
         Call onClick;
     } buttons[] = {
         {"sub_combine", true, pictures.combineImage, pictures.combineImageActive, TextIDs::CombineItems,
-         std::max(CLOSE, layout.middleOf(bin, size)), doing(&InventoryScreen::combineItems)},
+         std::max(CLOSE, layout.middleOf(bin, size)), Call(this, &InventoryScreen::combineItems)},
         {"sub_info", true, pictures.briefingEntityButtonInactive, pictures.briefingEntityButtonActive,
-         TextIDs::ItemInformation, layout.slot(3), doing(&InventoryScreen::itemInfo)},
+         TextIDs::ItemInformation, layout.slot(3), Call(this, &InventoryScreen::itemInfo)},
         {"sub_use", true, pictures.useInventoryImage, pictures.useInventoryImageActive, TextIDs::UseItems,
-         layout.slot(4), doing(&InventoryScreen::useItemScreen)},
+         layout.slot(4), Call(this, &InventoryScreen::useItemScreen)},
         {"sub_takeall", true, pictures.takeAllInventoryImage, pictures.takeAllInventoryImageActive,
-         TextIDs::TakeAllItems, layout.middleOf(ground, size), doing(&InventoryScreen::takeAllItemsFunction)},
+         TextIDs::TakeAllItems, layout.middleOf(ground, size),
+         Call(this, &InventoryScreen::takeAllItemsFunction)},
         {"sub_craftingBin", false, pictures.craftBinImage, pictures.craftBinImageActive, TextIDs::CraftingBin,
          layout.middleOf(bin, binButton()), about(InventoryMessage::aboutBin)},
         {"sub_inventoryBin", false, pictures.inventoryBinImage, pictures.inventoryBinImageActive,
