@@ -142,7 +142,7 @@ void UserAccount::createFooter() {
     auto save = addButton(*panel, TextIDs::SaveChanges, {panelWidth - 130 - 12, top + 2, 130, 42},
                           {this, &UserAccount::saveChanges});
     save->name = "save";
-    save->doubleClickEnabled = true; // or what the first answer says of each field would go with the second
+    save->clicksOnce = true; // or what the first answer says of each field would go with the second
     emailSubscriptionCheckBox = checkBox(TextIDs::ReceiveNewsletters, 16, top + 10, user.EmailSubscription);
     const double x = std::round(rightOf(emailSubscriptionCheckBox)) + 16;
     infoPublicCheckBox = checkBox(TextIDs::ShowPublicInfo, x, top + 10, user.InfoPublic, save->x() - x - 36);

@@ -83,10 +83,10 @@ public:
     void clearDrawing();
 
     // --- pointer and focus ---
-    bool mouseEnabled = true;        // false: the pointer passes through it, though not through its children
-    bool mouseChildren = true;       // false: all hits count as its own
-    bool doubleClickEnabled = false; // the second half of a double click is no click but a "doubleClick"
-    bool tabEnabled = false;         // takes the focus at a press, and by Tab in the order of tabIndex
+    bool mouseEnabled = true;  // false: the pointer passes through it, though not through its children
+    bool mouseChildren = true; // false: all hits count as its own
+    bool clicksOnce = false;   // of a run of clicks only the first is one; every second is a "doubleClick"
+    bool tabEnabled = false;   // takes the focus at a press, and by Tab in the order of tabIndex
     int tabIndex = 0;
     bool holdsKeys = false;  // a window: Tab goes round in it, and what it covers hears no key
     bool isEditable = false; // the player types into it: its focus raises a phone's soft keyboard

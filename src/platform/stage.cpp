@@ -7,7 +7,7 @@
 namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
-constexpr double DOUBLE_CLICK_TIME = 500;
+constexpr double RUN_TIME = 500; // after the last click of a run that was heard
 // More separate places than this are painted as one.
 constexpr size_t MOST_REGIONS = 8;
 
@@ -34,10 +34,14 @@ bool canOnlyBeAsked(const Display& target) {
     return false;
 }
 
-// A finger is less exact.
-bool isSamePlace(Point one, Point other) {
-    return std::hypot(one.x - other.x, one.y - other.y) < (Fingertip::isPointer ? Fingertip::SIZE / 2 : 10);
-}
+double distance(Point one, Point other) { return std::hypot(one.x - other.x, one.y - other.y); }
+
+// Elsewhere begins there. A finger is less exact.
+double reach() { return Fingertip::isPointer ? 20 : 10; }
+
+// What counts a run once has no neighbour that is meant so soon. In a text the second click corrects the
+// caret.
+double reachOn(const Display& target) { return reach() * (target.clicksOnce && !target.isEditable ? 2 : 1); }
 
 } // namespace
 
@@ -194,7 +198,7 @@ void Stage::pointerMoved(Point place) {
     pointerAt = place;
     if (Fingertip::isPointer) {
         if (!touch.isDown) return;
-        if (std::hypot(place.x - touch.pressedAt.x, place.y - touch.pressedAt.y) > SLIP) {
+        if (distance(place, pressedAt) > SLIP) {
             endHold();
             if (std::exchange(touch.isAnswered, false)) pointerLeft();
         }
@@ -216,10 +220,11 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     hover(target);
     if (rightButton) return point("rightPress", target);
     pressed = target;
+    pressedAt = place;
     isClickCancelled = fingers.size() == 2;
     if (Fingertip::isPointer) {
         endHold();
-        touch = {true, place, after(HOLD_TIME, {this, &Stage::held, target})};
+        touch = {true, after(HOLD_TIME, {this, &Stage::held, target})};
     }
     if (focused && focused->contains(target.get())) {
         askForKeyboard(); // the player may have put it away
@@ -231,26 +236,27 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     point("press", target);
 }
 
-bool Stage::isMeant(const Ref<Display>& target) const {
-    return !firstClick || firstClick->target == target.get() || !isSamePlace(firstClick->place, pointerAt);
+bool Stage::isInRun() const {
+    return run && Clock::now() < run->heardAt + RUN_TIME && distance(run->place, pointerAt) < run->reach;
 }
 
+bool Stage::isMeant(const Ref<Display>& target) const { return !isInRun() || run->target == target.get(); }
+
 void Stage::click(const Ref<Display>& target) {
-    Click now{pointerAt, target};
+    Run now{pointerAt, reachOn(*target), target};
     for (const auto& [display, call] : target->hearersOf("click", true))
         now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
-    const auto first = std::exchange(firstClick, {});
-    if (first && isSamePlace(first->place, pointerAt)) {
-        const bool isSame = target->doubleClickEnabled && first->target == target.get();
-        if (isSame || first->calls == now.calls)
-            point(target->doubleClickEnabled ? "doubleClick" : "click", target);
+    if (!isInRun())
+        run = std::move(now);
+    else if (run->calls != now.calls && !(target->clicksOnce && run->target == target.get()))
         return;
-    }
-    firstClick = std::move(now);
-    if (doubleClickTime) doubleClickTime->stop();
-    point("click", target);
-    // From now on, since the second half waits for what the first one does.
-    doubleClickTime = after(DOUBLE_CLICK_TIME, {this, &Stage::forgetClick});
+    const int count = ++run->clicks;
+    if (count == 1 || !target->clicksOnce)
+        point("click", target);
+    else if (count % 2 == 0)
+        point("doubleClick", target);
+    // From now on, since the next click waits for what this one does.
+    run->heardAt = Clock::now();
 }
 
 void Stage::pointerReleased(Point place) {
@@ -262,6 +268,7 @@ void Stage::pointerReleased(Point place) {
     point("release", target);
     const bool mayBeAsked = isClick && isMeant(target);
     if (isClick) click(target);
+    if (distance(pressedAt, place) >= reach()) forgetClick(); // it was a drag
     const bool isAsked = mayBeAsked && target->stage && canOnlyBeAsked(*target);
     if (Fingertip::isPointer) {
         endHold();
@@ -277,6 +284,7 @@ void Stage::pointerReleased(Point place) {
 // What it scrolls moves on under the pointer.
 void Stage::wheelTurned(Point place, int delta) {
     pointerAt = place;
+    forgetClick();
     point("wheel", targetAt(place), delta);
     hover(targetAt(place));
     if (!Fingertip::isPointer) askByMoving();

@@ -53,7 +53,7 @@ public:
     // The press under way has become something else, such as a drag: its release is no click.
     void cancelClick() { isClickCancelled = true; }
     // The next click is one by itself, however soon it comes.
-    void forgetClick() { firstClick = {}; }
+    void forgetClick() { run = {}; }
 
     // --- focus ---
     // A change asked for while a focus event is under way waits until that event has ended.
@@ -83,8 +83,9 @@ private:
     Ref<Display> targetAt(Point place);
     void point(const std::string& type, const Ref<Display>& target, int delta = 0,
                const Ref<Display>& related = {}, bool bubbles = true);
-    // False for what the first half of a double click has brought under the second: it takes no keys from
-    // what has opened, and shows no card.
+    bool isInRun() const;
+    // False for what a run of clicks has brought under the pointer: it takes no keys from what has opened,
+    // and shows no card.
     bool isMeant(const Ref<Display>& target) const;
     void click(const Ref<Display>& target);
     void hover(const Ref<Display>& target);
@@ -103,27 +104,28 @@ private:
     std::vector<Display*> marked; // on the stage, where their parents hold them; some have left: null
     std::vector<PixelRect> damage;
 
-    Point pointerAt;
+    Point pointerAt, pressedAt;
     Weak<Display> hovered, pressed;
     std::vector<Weak<Display>> entered; // everything the pointer is in, from the stage to the hovered object
     std::vector<Weak<Display>> asked; // by a mouse, since it came to them or the last click took their cards
     bool isClickCancelled = false;
 
-    // Many people double-click whatever they want to open. The click of the second half is heard only where
-    // it calls exactly what the first one has called: what has come up under the pointer since isn't meant by
-    // it.
-    struct Click {
+    // Many people click twice or more whatever they want to open. Clicks in one place, soon after each other,
+    // are a run. It means what its first click has meant, and is heard only where it calls exactly that
+    // again: what has come up under the pointer since isn't meant by it.
+    struct Run {
         Point place;
+        double reach; // elsewhere begins there
         Weak<Display> target;
         std::vector<std::pair<Call, Weak<Display>>> calls; // one without an owner belongs to the display
+        int clicks = 0;
+        double heardAt = 0; // the last of them
     };
-    std::optional<Click> firstClick;
-    Weak<Timer> doubleClickTime;
+    std::optional<Run> run;
 
     // One finger on a phone, which points at something only while it lies there.
     struct Touch {
         bool isDown = false;
-        Point pressedAt;
         Weak<Timer> holding; // until it has rested long enough
         bool isAnswered = false;
     } touch;

@@ -38,7 +38,7 @@ double scrolledTo(double from, double to, double scrolled, double view, double w
 
 void TextField::build(bool multiLine) {
     isMultiLine = multiLine;
-    isEditable = tabEnabled = doubleClickEnabled = true;
+    isEditable = tabEnabled = clicksOnce = true;
     on("press", {this, &TextField::press});
     on("doubleClick", {this, &TextField::selectWord});
     on("wheel", {this, &TextField::turnWheel});

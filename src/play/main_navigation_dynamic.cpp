@@ -105,6 +105,7 @@ void MainNavigationDynamic::drawIconRow() {
     notificationButton =
         add("notification", theme().notificationButtonImage, theme().notificationButtonActive,
             TextIDs::Notifications, ToolTipData::BOTTOM, &MainNavigationDynamic::notificationsClicked);
+    notificationButton->clicksOnce = true;
     add("setting", theme().settingsButtonImage, theme().settingsButtonActive, TextIDs::Settings,
         ToolTipData::BOTTOM, &MainNavigationDynamic::settingsClicked);
     add("quit", theme().logoutButtonImage, theme().logoutButtonActive, TextIDs::BackToStore,
@@ -171,6 +172,7 @@ void MainNavigationDynamic::refreshTime() {
         clock = make<Display>();
         clock->name = "clock";
         clock->mouseChildren = false;
+        clock->clicksOnce = true;
         if (Global::isMobile) {
             clock->on("click", {this, &MainNavigationDynamic::clockTapped});
         } else {
@@ -193,9 +195,8 @@ void MainNavigationDynamic::refreshTime() {
 }
 
 void MainNavigationDynamic::clockTapped() {
-    if (dateBox) return; // which the same click takes away
+    if (dateBox) return hideTime();
     showTime();
-    clock->on("click", {Ref<Display>(dateBox), &Display::removeFromParent});
 }
 
 void MainNavigationDynamic::showTime() {
@@ -226,7 +227,7 @@ void MainNavigationDynamic::hideTime() {
 
 void MainNavigationDynamic::notificationsClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Notifications_Button, 0, "NAVntfcn");
-    if (Global::stage->childNamed(LIST)) return; // the same click takes it away
+    if (const auto list = Global::stage->childNamed(LIST)) return list->removeFromParent();
     auto list = make<NotificationList>();
     placeList(*list);
     Global::stage->addChild(list);
@@ -235,7 +236,6 @@ void MainNavigationDynamic::notificationsClicked() {
 }
 
 void MainNavigationDynamic::placeList(Display& list) const {
-    notificationButton->on("click", {&list, &Display::removeFromParent});
     list.moveTo(std::round(iconRow->x() - 0.09 * iconRow->width()), 1.25 * SIZE);
 }
 

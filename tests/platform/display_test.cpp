@@ -250,22 +250,22 @@ TEST_F(OnStage, WhatThePointerPassesThrough) {
 TEST_F(OnStage, ClicksAndDoubleClicks) {
     auto a = add(stage, "a", {0, 0, 50, 50});
     auto b = add(stage, "b", {50, 0, 50, 50});
-    a->doubleClickEnabled = true;
+    a->clicksOnce = true;
     for (const char* type : {"click", "doubleClick", "release"}) stage->on(type, {a, &Witness::hear});
     stage->pointerPressed({10, 10});
     stage->pointerReleased({60, 10});
     EXPECT_EQ(Witness::log, std::vector<std::string>{"release:b@"})
         << "press and release on two objects are no click";
     Witness::log.clear();
-    for (Point p : {Point{10, 10}, {10, 10}, {10, 10}, {60, 10}, {60, 10}}) pressAndRelease(*stage, p);
+    for (double x : {10, 10, 10, 28, 60, 60}) pressAndRelease(*stage, {x, 10});
     std::vector<std::string> clicks;
     for (auto& line : Witness::log)
         if (!line.starts_with("release")) clicks.push_back(line);
-    EXPECT_EQ(clicks,
-              (std::vector<std::string>{"click:a@", "doubleClick:a@", "click:a@", "click:b@", "click:b@"}));
+    EXPECT_EQ(clicks, (std::vector<std::string>{"click:a@", "doubleClick:a@", "doubleClick:a@", "click:b@",
+                                                "click:b@"}));
 }
 
-TEST_F(OnStage, TheSecondHalfOfADoubleClickTakesNoKeysFromWhatTheFirstHasOpened) {
+TEST_F(OnStage, ARunOfClicksTakesNoKeysFromWhatItsFirstHasOpened) {
     auto opener = add(stage, "opener", {0, 0, 50, 50});
     auto window = add(stage, "window", {0, 0, 200, 50});
     auto field = add(window, "field", {100, 0, 50, 50});
@@ -365,7 +365,7 @@ TEST_F(OnStage, AWindowHoldsTheKeys) {
     EXPECT_TRUE(stage->hasKeys(*below));
 }
 
-TEST_F(OnStage, TheSecondHalfOfADoubleClickCallsOnlyWhatTheFirstOneHas) {
+TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
     Clock::stopForTests();
     const auto shop = make<Witness>(), other = make<Witness>();
     const Call one{shop, &Witness::add, 1};
@@ -414,10 +414,55 @@ TEST_F(OnStage, TheSecondHalfOfADoubleClickCallsOnlyWhatTheFirstOneHas) {
     click(place);
     stage->on("click", {other, &Witness::hear});
     Clock::moveTo(Clock::now() + 500);
-    while (runDueTimer()) {
-    }
     EXPECT_EQ(again(place), 2) << "half a second later it is another click";
     Fingertip::isPointer = false;
+}
+
+TEST_F(OnStage, ARunOfClicksEnds) {
+    Clock::stopForTests();
+    // Windows over each other, each closed by a click.
+    auto openWindows = [&] {
+        stage->removeChildren();
+        for (int i = 0; i < 5; ++i) {
+            auto window = add(stage, "window", {0, 0, 50, 50});
+            window->on("click", {window, &Display::removeFromParent});
+        }
+    };
+    openWindows();
+    std::vector<size_t> left;
+    for (int clicks = 0; clicks < 7; ++clicks) {
+        pressAndRelease(*stage, {10, 10});
+        left.push_back(stage->children().size());
+        Clock::moveTo(Clock::now() + 250);
+    }
+    EXPECT_EQ(left, (std::vector<size_t>{4, 4, 3, 3, 2, 2, 1}))
+        << "clicked steadily, they close after each other";
+
+    const std::tuple<const char*, std::function<void()>, size_t> between[] = {
+        {"nothing", [] {}, 4},
+        {"the wheel",
+         [&] {
+             stage->wheelTurned({10, 10}, 1);
+         },
+         3},
+        {"a drag",
+         [&] {
+             stage->pointerPressed({10, 10}), stage->pointerReleased({60, 10});
+         },
+         3},
+        {"a click elsewhere",
+         [&] {
+             pressAndRelease(*stage, {60, 10});
+         },
+         3},
+    };
+    for (const auto& [what, happens, windowsLeft] : between) {
+        openWindows();
+        click({10, 10});
+        happens();
+        pressAndRelease(*stage, {10, 10});
+        EXPECT_EQ(stage->children().size(), windowsLeft) << what;
+    }
 }
 
 TEST_F(OnStage, OnlyWhatChangedIsPainted) {

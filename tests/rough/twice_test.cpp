@@ -1,5 +1,5 @@
-// Many people double-click whatever they want to open. The second half must do nothing, but where a step is
-// meant to be repeated.
+// Many people click twice or more whatever they want to open. All but the first click must do nothing, but
+// where a step is meant to be repeated.
 #include "account/texts.h"
 #include "core/local_storage.h"
 #include "hub/open_case_page.h"
@@ -26,9 +26,9 @@
 namespace {
 
 // Tries every control that it finds, and all that they lead to.
-class DoubleClicker {
+class QuickClicker {
 public:
-    explicit DoubleClicker(Game& game) : game(game) {
+    explicit QuickClicker(Game& game) : game(game) {
         game.stage->on("rightPress", {eye.get(), &Eye::pressed});
     }
 
@@ -45,7 +45,7 @@ public:
                 const auto control = firstUntried();
                 if (!control) break;
                 const std::string label = labelOf(control);
-                const bool hasOpened = doubleClick(control);
+                const bool hasOpened = clickFourTimes(control);
                 triedHere.insert(label);
                 // What does nothing here may do something elsewhere.
                 if (hasOpened || ++timesIdle[label] == 3) tried.insert(label);
@@ -60,7 +60,7 @@ public:
         }
     }
 
-    // The controls whose second half did something, and what that was.
+    // The controls of which a later click did something, and what that was.
     std::map<std::string, std::string> heardTwice;
 
 private:
@@ -164,21 +164,25 @@ private:
         return middleOnStage(control);
     }
 
-    // False when the first half did nothing, either.
-    bool doubleClick(const Ref<Display>& control) {
+    // False when the first one did nothing, either.
+    bool clickFourTimes(const Ref<Display>& control) {
         const Point place = somewhereOn(control);
         std::string kind = labelOf(control, 2);
         std::erase_if(kind, [](char letter) { return letter >= '0' && letter <= '9'; });
-        RandomPlayer::tell("double click " + labelOf(control));
+        RandomPlayer::tell("click four times " + labelOf(control));
         const Sight before = sight();
         game.click(place);
-        game.pass(150); // answers arrive
-        const Sight once = sight();
-        pressAndRelease(*game.stage, place);
-        game.pass(0);
-        const std::string change = difference(once, sight());
-        if (!change.empty()) RandomPlayer::tell(heardTwice[kind] = change);
-        return before != once || !change.empty();
+        bool hasOpened = false;
+        for (int more = 0; more < 3; ++more) {
+            game.pass(150); // answers arrive
+            const Sight until = sight();
+            hasOpened |= before != until;
+            pressAndRelease(*game.stage, place);
+            game.pass(0);
+            const std::string change = difference(until, sight());
+            if (!change.empty()) RandomPlayer::tell(heardTwice[kind] = change);
+        }
+        return hasOpened;
     }
 
     Game& game;
@@ -260,7 +264,7 @@ const std::set<std::string> repeatable = {
 void tryAll(bool isPhone, int width, int height) {
     Owner game(isPhone);
     game.resize(width, height);
-    DoubleClicker player(game);
+    QuickClicker player(game);
     player.explore([&] { game.openHub(); });
     player.explore([&] { game.openCreation(TextIDs::CreateFromScratch); });
     player.explore([&] { game.openSecondStep(); });
@@ -269,9 +273,9 @@ void tryAll(bool isPhone, int width, int height) {
     player.explore([&] { game.openPlay(); }); // now it can be continued
     for (const auto& [control, change] : player.heardTwice)
         EXPECT_TRUE(repeatable.contains(control))
-            << "\"" << control << "\" does something at the second half:" << change;
+            << "\"" << control << "\" does something at a later click:" << change;
     for (const auto& control : repeatable)
-        EXPECT_TRUE(player.heardTwice.contains(control)) << control << " hears only the first half.";
+        EXPECT_TRUE(player.heardTwice.contains(control)) << control << " hears only the first click.";
 }
 
 } // namespace

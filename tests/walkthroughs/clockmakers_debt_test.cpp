@@ -21,7 +21,7 @@ void registerAndLogIn(Player& you) {
     you.fill(TextIDs::Username, "anna");
     you.fill(TextIDs::Email, "anna@example.com");
     you.fill(TextIDs::Password, "forty clocks");
-    you.tap("agree");
+    you.Play::click("agree");
     you.tap(words(TextIDs::Accept));
     you.read();
     you.tap(MainInterface::FRIENDS);

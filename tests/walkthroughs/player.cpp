@@ -86,6 +86,14 @@ void Player::scroll(const Display& view, Point way) {
                              middleOfBox(box).y + step(way.y, box.height)}));
 }
 
+void Player::click(Point place) {
+    Play::click(place);
+    for (int more = 0; more < moreClicks; ++more) {
+        pass(clickPause);
+        pressAndRelease(*stage, place);
+    }
+}
+
 void Player::tap(const Text& name) {
     const auto display = topmost(name);
     bringIntoView(display, middleOfBox(display->measured()));
@@ -117,7 +125,11 @@ void Player::expect(Words words) {
         std::ranges::replace(shown, '|', ' ');
         return shown.find(words) != std::string::npos;
     };
-    while (!isShown()) find(TURN_PAGE) ? tap(TURN_PAGE) : stuck("\"" + words + "\" is not to be seen.");
+    while (!isShown()) {
+        if (!find(TURN_PAGE)) stuck("\"" + words + "\" is not to be seen.");
+        Play::click(TURN_PAGE); // once: each click turns one page
+        wait();
+    }
 }
 
 void Player::read(Words words) {
@@ -241,7 +253,7 @@ Point Player::placeOfItem(Words item) {
 
 void Player::use(Words item) {
     open("main_sleuth", "sub_inventory");
-    click(placeOfItem(item));
+    Play::click(placeOfItem(item)); // a double click would use it
     wait();
     tap("sub_use");
 }

@@ -27,7 +27,13 @@ public:
     bool isKilledAtEnds = false;
     int kills = 0;
 
+    // Clicks everything so many times more, after so many milliseconds each.
+    int moreClicks = 0;
+    double clickPause = 0;
+
     // --- anywhere ---
+    using Play::click;
+    void click(Point place);
     void tap(const Text& name);
     void pick(Words words); // the topmost place where a text begins so; lists are scrolled to it
     void fill(const Text& name, Words text);

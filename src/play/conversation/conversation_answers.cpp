@@ -57,7 +57,7 @@ void ConversationDynamic::drawResponses() {
     responses = responsesTo(talk, lineID, personID);
     if (responses.empty())
         return drawWayOut(
-            TextIDs::getText(talk == Talk::small ? TextIDs::NothingToSay : TextIDs::ListenToResponse));
+            talk, TextIDs::getText(talk == Talk::small ? TextIDs::NothingToSay : TextIDs::ListenToResponse));
     drawResponseButtons(talk);
     drawPageButtons();
 }
@@ -71,6 +71,7 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     data.ButtonInactiveAndDefaultPicName = data.ButtonActivePicName = theme().conversationButton;
     data.conversationMode = data.buttonShadow = true;
     data.setRGB_Hex(ANSWER_INK);
+    data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk};
 
     // Few answers get large buttons. Many move together, as far as their words allow, before they scroll.
     const auto wordsFont = font(readingSize(), ANSWER_INK);
@@ -92,12 +93,11 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     std::vector<Ref<Display>> rows;
     std::vector<double> lengths;
     for (size_t place = 0; const auto& response : responses) {
-        const auto terms = response->terms();
-        data.ButtonText = storyText(terms.textID);
-        data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk, place};
+        data.ButtonText = storyText(response->terms().textID);
         data.ButtonSizeHeight = std::max(share, heights[place++]);
         auto button = make<Button>(data, talk == Talk::small);
-        button->name = talk == Talk::small ? terms.order : response->answeredLineID() + ";" + terms.order;
+        button->name = nameOf(talk, *response);
+        button->clicksOnce = true;
         // The row brings the space above its button, the last one also that below.
         auto row = make<Display>();
         const double spaces = response == responses.back() ? 2 : 1;
@@ -127,11 +127,12 @@ void ConversationDynamic::drawPageButtons() {
     bar->setDownButton(put(*content, down, x, areas.responses.bottom() - frameLine() - BUTTONUPDOWN_WIDTH));
 }
 
-void ConversationDynamic::drawWayOut(const Text& words) {
+void ConversationDynamic::drawWayOut(Talk talk, const Text& words) {
     auto button = textButton(TextIDs::getText(TextIDs::LeaveConversation), 125, 60,
-                             {this, &ConversationDynamic::leaveClicked},
+                             {this, &ConversationDynamic::responseClicked, talk},
                              {TextIDs::getText(TextIDs::StopTheConversation), ToolTipData::BOTTOM});
     button->name = "leaveConversation";
+    button->clicksOnce = true;
     auto label = printed(words + "...", font(TextLibrary::LARGE, 0xFFFFFF));
     const Rect view = responseList->bar->rect();
     const double lowest = view.height - label->height() - button->height() - 3 * SPACE;

@@ -4,7 +4,6 @@
 #include "core/control_event.h"
 #include "core/current_play.h"
 #include "core/report.h"
-#include "platform/fingertip.h"
 #include "play/look/framed_panel.h"
 #include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
@@ -103,23 +102,24 @@ void ConversationDynamic::endConversationClicked() {
 
 // --- talking ---
 
-// The answers move up when one is gone, and the way out may come to lie under the pointer.
-bool ConversationDynamic::isSecondClick() {
-    if (std::exchange(preventDoubleClick, true)) return true;
-    after(TIMER_LENGTH, {this, &ConversationDynamic::resetDoubleClick});
-    return false;
+Text ConversationDynamic::nameOf(Talk kind, const TalkResponse& response) {
+    const Text order = response.terms().order;
+    return kind == Talk::small ? order : response.answeredLineID() + ";" + order;
 }
 
-void ConversationDynamic::leaveClicked() {
-    if (!isSecondClick()) endConversationClicked();
-}
-
-void ConversationDynamic::responseClicked(Talk kind, size_t place) {
-    // Who talks of a topic may answer as quickly as they like, but doesn't say goodbye by that. A finger
-    // covers the answer that comes to lie under it.
-    if (isSecondClick() && (kind == Talk::small || Fingertip::isPointer)) return;
+// The one call of all answers and of the way out, whichever comes to lie under the pointer: of a run of
+// clicks only the first answers.
+void ConversationDynamic::responseClicked(Talk kind, PointerEvent& event) {
+    if (kind == Talk::small) {
+        if (std::exchange(preventDoubleClick, true)) return;
+        after(TIMER_LENGTH, {this, &ConversationDynamic::resetDoubleClick});
+    }
+    const Text& name = event.currentTarget->name;
+    const auto chosen =
+        std::ranges::find(responses, name, [&](const auto& each) { return nameOf(kind, *each); });
+    if (chosen == responses.end()) return endConversationClicked();
     try {
-        talk->answer(kind, *Ref<TalkResponse>(responses.at(place)));
+        talk->answer(kind, *Ref<TalkResponse>(*chosen));
         resetConversationScreen();
     } catch (const std::exception& error) {
         // A script that ends the story takes away what the rest stands on.

@@ -60,10 +60,9 @@ private:
     void refuse();
     const Text& currentLineID(Talk kind) const { return talk->lineID(kind); }
 
-    bool isSecondClick();
     void resetDoubleClick() { preventDoubleClick = false; }
-    void leaveClicked();
-    void responseClicked(Talk kind, size_t place);
+    static Text nameOf(Talk kind, const TalkResponse& response);
+    void responseClicked(Talk kind, PointerEvent& event);
     void topicEntitySelected(ControlEvent& event);
     void switchMode(unsigned mode);
 
@@ -86,7 +85,7 @@ private:
     void drawTalkText();
     void drawResponses();
     void drawResponseButtons(Talk talk);
-    void drawWayOut(const Text& words);
+    void drawWayOut(Talk talk, const Text& words);
     void drawPageButtons();
     void drawArrows();
 

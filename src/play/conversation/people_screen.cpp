@@ -150,7 +150,7 @@ Ref<Display> PeopleScreen::tile(const Text& personID, double side) {
         make<ServerPicture>(EntityKinds::pictureOrStandInOf(TextEntity::PERSON, personID), side, side);
     portrait->name = "person_" + personID;
     portrait->mouseChildren = false;
-    portrait->doubleClickEnabled = true;
+    portrait->clicksOnce = true;
     portrait->on("click", {this, &PeopleScreen::personClicked, personID});
     portrait->on("doubleClick", {this, &PeopleScreen::personDoubleClicked, personID});
     showCardOnHover(portrait, TextEntity::PERSON, personID,

@@ -73,7 +73,6 @@ void InventoryScreen::removeTooltip() {
 
 void InventoryScreen::dragItem(const Text& id, PointerEvent& event) {
     event.stop(); // else the panel would scroll along
-    selectedItem = id;
     drag = Drag{id, event.stagePoint, event.in(*event.currentTarget)};
     Global::stage->on("move", {this, &InventoryScreen::dragItemFeedback});
     Global::stage->on("release", {this, &InventoryScreen::stopItemDrag});

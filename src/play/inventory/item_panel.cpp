@@ -44,7 +44,7 @@ void ItemIcon::build(const Text& itemID, double size) {
     name = itemID;
     side = size;
     mouseChildren = false;
-    doubleClickEnabled = true;
+    clicksOnce = true;
     addChild(picture = make<ServerPicture>(iconOf(itemID), side, side, ServerPicture::Meanwhile::nothing));
 }
 

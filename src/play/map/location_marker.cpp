@@ -17,7 +17,7 @@ void LocationMarker::build(const Text& location, Point point) {
     on("enter", {this, &LocationMarker::setHovered, true});
     on("leave", {this, &LocationMarker::setHovered, false});
     on("click", {this, &LocationMarker::doubleClickLocation});
-    doubleClickEnabled = true; // or a script that stops the move would do it twice
+    clicksOnce = true; // or a script that stops the move would do it twice
 }
 
 void LocationMarker::showNothing() {

@@ -47,7 +47,7 @@ void GameMap::addRegion(MapRegionData& region) {
         shape->on(Fingertip::asking(), entered);
         shape->on("leave", {this, &GameMap::locationOffHover});
         shape->on("click", clicked);
-        shape->doubleClickEnabled = true; // or it would lead through a door and back
+        shape->clicksOnce = true; // or it would lead through a door and back
         return shape;
     };
     const Ref<MapRegionData> record = &region;

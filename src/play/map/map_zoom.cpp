@@ -22,7 +22,7 @@ constexpr double DRAG_DISTANCE = 10;
 } // namespace
 
 void GameMap::followPointer() {
-    mapContainer->doubleClickEnabled = true;
+    mapContainer->clicksOnce = true;
     mapContainer->on("doubleClick", {this, &GameMap::mapDoubleClick});
     mapContainer->on("wheel", {this, &GameMap::zoomMap});
     mapContainer->on("press", {this, &GameMap::dragMap});

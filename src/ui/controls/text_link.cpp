@@ -48,7 +48,7 @@ void TextLink::build(const TextEntity& linked, const LinkHandlers* handlers) {
     const LinkKind* row = rowOf(int(entity.type));
     name = "link" + Text(row ? row->suffix : "");
     mouseChildren = false;
-    doubleClickEnabled = true;
+    clicksOnce = true;
     on("click", {this, &TextLink::clicked});
     if (handlers && handlers->hover && handlers->leave && handlers->click && handlers->doubleClick) {
         on("enter", handlers->hover);

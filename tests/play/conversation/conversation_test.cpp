@@ -281,7 +281,12 @@ TEST(Conversation, TopicsAreWhatBothKnowOf) {
     EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She began it.Rapport: 1");
     EXPECT_FALSE(play.find("arrowAt_topic"));
     play.answer("Did she?", 0);
-    EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She did.Rapport: 2");
+    for (int more = 0; more < 3; ++more) {
+        play.pass(300);
+        pressAndRelease(*play.stage, play.stage->pointerPlace());
+    }
+    EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She did.Rapport: 2")
+        << "the answers below it are not meant";
     play.answer("And then?");
     EXPECT_EQ(play.line(), "Nothing.") << "quick answers count";
     for (const char* topic : {"Saucer", "Mute"}) {

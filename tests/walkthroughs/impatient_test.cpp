@@ -1,0 +1,18 @@
+// Many people click several times when nothing seems to happen at once. They get as far as others.
+#include "tests/walkthroughs/player.h"
+
+#include <gtest/gtest.h>
+
+TEST(Impatient, TheLastTramByFourClicks) {
+    Player you("the-last-tram");
+    you.moreClicks = 3;
+    you.clickPause = 150;
+    walkThroughTheLastTram(you);
+}
+
+TEST(Impatient, TheClockmakersDebtByThreeTaps) {
+    Player you("the-clockmakers-debt", true);
+    you.moreClicks = 2;
+    you.clickPause = 240;
+    walkThroughTheClockmakersDebt(you);
+}
