@@ -35,47 +35,52 @@ std::vector<Letter> lettersOf(OutlineFont& font) {
     return letters;
 }
 
-// Gives every letter its place, an equal share of them on each page. Returns the height that all pages need.
+// Gives every letter its place. Those of one height stand side by side, which leaves the least of a page
+// empty. Returns the height that all pages need.
 int layOut(std::vector<Letter>& letters, int pages) {
-    int x = 0, y = 0, rowHeight = 0, pageHeight = 0;
-    for (size_t i = 0; i < letters.size(); ++i) {
-        Letter& letter = letters[i];
-        letter.page = i * pages / letters.size();
-        if (i && letter.page != letters[i - 1].page) {
-            x = y = rowHeight = 0;
-        } else if (x + letter.width > PAGE_WIDTH) {
-            x = 0;
-            y += rowHeight + 1;
-            rowHeight = 0;
+    std::ranges::stable_sort(letters, {}, &Letter::height);
+    int pageHeight = 0;
+    for (int page = 0; page < pages; ++page) {
+        int x = 0, y = 0, rowHeight = 0;
+        for (size_t i = page; i < letters.size(); i += pages) {
+            Letter& letter = letters[i];
+            if (x + letter.width > PAGE_WIDTH) {
+                x = 0;
+                y += rowHeight + 1;
+            }
+            letter.page = page;
+            letter.x = x;
+            letter.y = y;
+            x += letter.width + 1; // a free pixel, so that a smoothed letter takes nothing from its neighbour
+            rowHeight = letter.height;
+            pageHeight = std::max(pageHeight, y + rowHeight);
         }
-        letter.x = x;
-        letter.y = y;
-        x += letter.width + 1; // a free pixel, so that a smoothed letter takes nothing from its neighbour
-        rowHeight = std::max(rowHeight, letter.height);
-        pageHeight = std::max(pageHeight, y + rowHeight);
     }
     return pageHeight;
 }
 
-// Grey with opacity and without filters: the game reads these pages at every start.
+// White in 256 opacities, a byte for each pixel, and without filters: the game reads these pages at every
+// start.
 void writePage(const std::vector<Letter>& letters, int page, int height, const std::string& file) {
-    struct Pixel {
-        unsigned char white = 255, opacity = 0;
-    };
-    std::vector<Pixel> pixels(size_t(PAGE_WIDTH) * height);
+    std::vector<unsigned char> pixels(size_t(PAGE_WIDTH) * height);
     for (const Letter& letter : letters) {
         if (letter.page != page) continue;
         for (int i = 0; i < letter.width * letter.height; ++i)
-            pixels[(letter.y + i / letter.width) * PAGE_WIDTH + letter.x + i % letter.width].opacity =
+            pixels[(letter.y + i / letter.width) * PAGE_WIDTH + letter.x + i % letter.width] =
                 letter.cover[i];
     }
+    struct {
+        uint8_t white = 255, opacity = 0;
+    } colours[256];
+    for (int opacity = 0; opacity < 256; ++opacity) colours[opacity].opacity = uint8_t(opacity);
     png_image picture{};
     picture.version = PNG_IMAGE_VERSION;
     picture.width = PAGE_WIDTH;
     picture.height = png_uint_32(height);
-    picture.format = PNG_FORMAT_GA;
+    picture.format = PNG_FORMAT_GA | PNG_FORMAT_FLAG_COLORMAP;
     picture.flags = PNG_IMAGE_FLAG_FAST;
-    if (!png_image_write_to_file(&picture, file.c_str(), 0, pixels.data(), 0, nullptr))
+    picture.colormap_entries = std::size(colours);
+    if (!png_image_write_to_file(&picture, file.c_str(), 0, pixels.data(), 0, colours))
         throw std::runtime_error("cannot write " + file);
 }
 

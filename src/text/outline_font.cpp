@@ -54,10 +54,13 @@ OutlineFont::OutlineFont(std::string_view file, double size, double pixelsPerUni
     rowsBelow = rows - int(std::lround((lineHeight - below) * pixelsPerUnit));
 }
 
-// A typewriter face has one blank for all widths.
+// A typewriter face has one blank for all widths, and one hyphen whether a line breaks there or not.
 unsigned OutlineFont::indexOf(char32_t character) const {
-    bool isBlank = (character >= 0x2002 && character <= 0x200A) || character == 0x202F;
-    return FT_Get_Char_Index(face.get(), isBlank && FT_IS_FIXED_WIDTH(face) ? ' ' : character);
+    if (FT_IS_FIXED_WIDTH(face)) {
+        if ((character >= 0x2002 && character <= 0x200A) || character == 0x202F) character = ' ';
+        if (character == 0x2010 || character == 0x2011) character = '-';
+    }
+    return FT_Get_Char_Index(face.get(), character);
 }
 
 void OutlineFont::setSize(double pixels) {

@@ -127,6 +127,7 @@ TEST_P(PackagedFont, SpellsEuropeanLanguages) {
         {"Icelandic", "Það er þoka, Ý og ð"},
         {"Croatian", "Đak čuva žabu, ćup i šešir"},
         {"Turkish", "İki ağaç, ışık, şişe, ĞŞ"},
+        {"Vietnamese", "Nguyễn Thị Ước mời Đỗ Ỷ Vỹ phở, giá 5₫: ở đó sẵn trứng gỡ, lạp xưởng."},
         {"Greek", "Ποιος έκλεψε το ρολόι; Η Άννα, μαΐστρο!"},
         {"Russian", "Съешь ещё этих мягких булок — Ёж, объём"},
         {"Ukrainian", "Ґанок, їжак, Єва, щілина"},
