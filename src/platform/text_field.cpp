@@ -88,6 +88,7 @@ std::u32string TextField::readable(std::string_view text, bool isMultiLine) {
     }
     if (isMultiLine) return result;
     while (result.ends_with('\n')) result.pop_back();
+    result.erase(0, result.find_first_not_of(U'\n'));
     // Nobody can see which blank it is, or type it elsewhere.
     std::ranges::replace_if(result, g_unichar_isspace, U' ');
     return result;
@@ -96,7 +97,7 @@ std::u32string TextField::readable(std::string_view text, bool isMultiLine) {
 // Every change that the player makes.
 void TextField::replace(size_t from, size_t to, std::u32string with) {
     if (!isEditable) return;
-    if (takes && std::erase_if(with, std::not_fn(takes)) && with.empty()) return;
+    if (takes && !with.empty() && (with = takes(std::move(with))).empty()) return;
     if (maxLength > 0) {
         std::u32string_view all = lines.characters();
         size_t others = unitsIn(all.substr(0, from)) + unitsIn(all.substr(to));

@@ -22,8 +22,8 @@ public:
 
     Text text() const;
     void setText(const Text& text);
-    int maxLength = 0;                   // of what the player makes of it; 0: as long as he likes
-    std::function<bool(char32_t)> takes; // which characters the player can add; unset: all
+    int maxLength = 0; // of what the player makes of it; 0: as long as he likes
+    std::function<std::u32string(std::u32string)> takes; // what becomes of what the player adds
     // A text as it can stand in a field: lines end with a line feed, or follow each other in the only one.
     static std::u32string readable(std::string_view text, bool isMultiLine = false);
 

@@ -143,15 +143,15 @@ TEST(Input, OnlyTheActiveOneTakesAPaste) {
 
 // Or a name and a password would fit only where they were chosen.
 TEST(Input, TakesTheSameSignsWhereverAndHoweverTheyCome) {
-    // With ë as two signs, and a blank of another kind.
-    System::setClipboardText("Zoe\u0308\u00A0Nguyễn\nVăn😀\r\n");
+    // With the ends of the lines around it, ë as two signs, a blank of another kind, and a phone's ’.
+    System::setClipboardText("\r\nZoe\u0308\u00A0O’Brien\nNguyễn😀\r\n");
     for (bool isPhone : {false, true})
         for (bool isPassword : {false, true})
             for (bool isPasted : {false, true}) {
                 Form form(isPhone);
                 form.click(isPassword ? ON_PASSWORD : ON_NAME);
-                isPasted ? form.pressWithControl('V') : form.type("Zoë Nguyễn Văn😀");
-                EXPECT_EQ((isPassword ? form.password : form.name)->text(), "Zoë Nguyn Văn")
+                isPasted ? form.pressWithControl('V') : form.type("Zoë O’Brien Nguyễn😀");
+                EXPECT_EQ((isPassword ? form.password : form.name)->text(), "Zoë O'Brien Nguyễn")
                     << isPhone << isPassword << isPasted;
             }
 }

@@ -51,7 +51,11 @@ void Input::build(unsigned newMode, double x, double y, double width, double hei
     mode = newMode;
     colours = &colourSchemes[blackOrWhite];
     font = newFont ? newFont : fontOf(colours->text);
-    takes = [letters = font](char32_t character) { return letters->haveCharInfo(character); };
+    takes = [letters = font](std::u32string added) {
+        added = withStraightQuotes(std::move(added));
+        std::erase_if(added, [&](char32_t character) { return !letters->haveCharInfo(character); });
+        return added;
+    };
     maxLength = size_t(newMaxLength);
     radius = std::max(2.0, std::floor(height / font->lineHeight()));
     placeholder = make<Display>();
@@ -201,10 +205,8 @@ void Input::editByKey(const KeyEvent& event) {
         if (cursorIndex < inputText.size()) placeCursor(cursorIndex + 1);
         return;
     }
-    bool hasRoom = maxLength == 0 || inputText.size() < maxLength;
-    if (event.control || !hasRoom || !takes(event.character)) return;
-    inputText.insert(place, event.character);
-    placeCursor(cursorIndex + 1);
+    const bool hasRoom = maxLength == 0 || inputText.size() < maxLength;
+    if (!event.control && hasRoom) insert({event.character});
 }
 
 void Input::onMouseClick(PointerEvent& event) {
@@ -217,12 +219,24 @@ void Input::onMouseClick(PointerEvent& event) {
 
 void Input::handlePasteText(const Text& text) {
     if (!isEnabled || !active()) return;
-    std::u32string pasted = TextField::readable(text);
-    std::erase_if(pasted, std::not_fn(takes));
-    inputText.insert(cursorIndex, pasted);
-    placeCursor(cursorIndex + pasted.size());
+    insert(TextField::readable(text));
     renderText();
     showCursor();
+}
+
+void Input::insert(std::u32string added) {
+    added = takes(std::move(added));
+    inputText.insert(cursorIndex, added);
+    placeCursor(cursorIndex + added.size());
+}
+
+std::u32string Input::withStraightQuotes(std::u32string text) {
+    for (char32_t& sign : text)
+        if (sign >= U'‘' && sign <= U'‛')
+            sign = U'\'';
+        else if (sign >= U'“' && sign <= U'‟')
+            sign = U'"';
+    return text;
 }
 
 void Global::pasteContent() {

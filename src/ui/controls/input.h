@@ -30,6 +30,9 @@ public:
 
     void handlePasteText(const Text& text);
 
+    // Phones write curly quotation marks by themselves, and keyboards have only straight ones.
+    static std::u32string withStraightQuotes(std::u32string text);
+
 protected:
     void onActive() override;
     void onKeyDown(KeyEvent& event) override;
@@ -48,6 +51,7 @@ private:
     double textTop() const;
 
     void editByKey(const KeyEvent& event);
+    void insert(std::u32string added);
     void placeCursor(size_t index);
     void showCursor();
 
@@ -61,9 +65,9 @@ private:
     unsigned mode = TEXT;
     const Colours* colours = nullptr;
     Ref<TextFont> font;
-    // What the player can type or paste: only what is seen, on every device and also behind a password's
-    // dots. What has been typed once must fit again everywhere.
-    std::function<bool(char32_t)> takes;
+    // What becomes of a text that the player types or pastes. Only what is seen stays, on every device and
+    // also behind a password's dots: what has been typed once must fit again everywhere.
+    std::function<std::u32string(std::u32string)> takes;
     size_t maxLength = 0;
     bool isEnabled = true;
 
