@@ -8,8 +8,6 @@
 #include <botan/argon2.h>
 #include <botan/auto_rng.h>
 #include <botan/hash.h>
-#include <clocale>
-#include <cwctype>
 
 namespace server {
 
@@ -161,14 +159,6 @@ bool isBlank(std::string_view text) {
     return std::ranges::all_of(charactersOf(text), [&](char32_t character) {
         return BLANKS.find(character) != BLANKS.npos || (character >= 0x2000 && character <= 0x200F);
     });
-}
-
-std::string inSmallLetters(std::string_view text) {
-    static const locale_t unicode = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
-    std::string small;
-    for (char32_t letter : charactersOf(text))
-        appendCharacter(small, unicode ? towlower_l(letter, unicode) : std::towlower(letter));
-    return small;
 }
 
 Record accountOf(Store& store, std::string_view userID) {

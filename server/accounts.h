@@ -38,7 +38,6 @@ void changeAccount(Store& store, std::string_view userID, Record values);
 bool isTooLong(std::string_view text);
 // Nobody could see it: it is empty, or has only blanks, also those of other sorts and widths.
 bool isBlank(std::string_view text);
-std::string inSmallLetters(std::string_view text);
 
 // What a user has told and set up. A value that nobody has changed yet is the one that every new user has.
 Record accountOf(Store& store, std::string_view userID);  // kept with the kind "user"

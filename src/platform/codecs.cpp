@@ -1,12 +1,14 @@
 #include "platform/codecs.h"
 
 #include "platform/limits.h"
+#include "platform/text.h"
 
 #include <botan/base64.h>
 #include <botan/cipher_mode.h>
 #include <botan/hash.h>
 #include <botan/hex.h>
 #include <botan/system_rng.h>
+#include <glib.h>
 #include <png.h>
 #include <stdexcept>
 #include <zlib.h>
@@ -109,6 +111,12 @@ std::string uriDecode(std::string_view text) { return percentDecode(text, false)
 std::string_view trimmed(std::string_view text) {
     const size_t first = text.find_first_not_of(" \t\r\n");
     return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\r\n") + 1 - first);
+}
+
+std::string inSmallLetters(std::string_view text) {
+    std::string small;
+    for (size_t at = 0; at < text.size();) appendCharacter(small, g_unichar_tolower(nextCharacter(text, at)));
+    return small;
 }
 
 std::string formEncode(const FormVariables& variables) {

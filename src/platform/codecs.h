@@ -29,6 +29,7 @@ uint32_t withPlainColour(uint32_t pixel); // such a pixel, with its colour as it
 
 // Without white space at its ends.
 std::string_view trimmed(std::string_view text);
+std::string inSmallLetters(std::string_view text); // in every alphabet that has capital ones
 
 // Form variables (name=value&name=value), in their order. A "+" reads as a blank; a blank is written as %20.
 using FormVariables = std::vector<std::pair<std::string, std::string>>;

@@ -341,7 +341,7 @@ TEST(Search, FindsByTitleAuthorAndTime) {
     const auto& stories = Case::latestVersionOfCasesDictionary.all();
     const size_t all = stories.size();
     stories[0]->CityID = "unknown";
-    stories[0]->authorNameArray.push_back({"ŁUCJA ŻÓŁĆ", "1"});
+    stories[0]->authorNameArray.push_back({"ŁUCJA ŻÓŁĆ, NGUYỄN ƯỚC, O’Brien", "1"});
     auto search = [&](const char* words) {
         game.click("searchWords");
         game.type(words);
@@ -354,8 +354,15 @@ TEST(Search, FindsByTitleAuthorAndTime) {
     struct {
         const char* words;
         size_t found;
-    } cases[] = {{" ", all},       {"LAST TRAM", 1},        {"dellbrine", all}, {"Łucja żółć", 1},
-                 {"the 1920s", 0}, {"DIE 1920er", all - 1}, {"  ", 0},          {"", 0}};
+    } cases[] = {{" ", all},
+                 {"LAST TRAM", 1},
+                 {"dellbrine", all},
+                 {"Łucja żółć", 1},
+                 {"nguyễn ước", 1},
+                 {"o’brien ", 1},
+                 {"DIE 1920er", all - 1},
+                 {"the 1920s", 0},
+                 {"", 0}};
     for (const auto& each : cases) {
         search(each.words);
         EXPECT_EQ(store()->caseArray.size(), each.found) << "\"" << each.words << "\"";

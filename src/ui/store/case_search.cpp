@@ -6,6 +6,7 @@
 #include "case/model/city.h"
 #include "case/model/time_period.h"
 #include "core/utility_functions.h"
+#include "platform/codecs.h"
 #include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/input.h"
@@ -18,27 +19,9 @@ namespace {
 constexpr int MOST_LETTERS = 200;
 constexpr size_t MOST_RECORDED = 60;
 
-// The capital letters of the alphabets that names are written in. Their small letters lie `step` further on.
-// Where that is 1, capitals and small letters take turns.
-constexpr struct {
-    char32_t first, last;
-    char32_t step;
-} capitals[] = {
-    {U'A', U'Z', 32}, {U'À', U'Ö', 32}, {U'Ø', U'Þ', 32}, {U'Ā', U'Ķ', 1},  {U'Ĺ', U'Ň', 1},  {U'Ŋ', U'Ŷ', 1},
-    {U'Ź', U'Ž', 1},  {U'Ș', U'Ț', 1},  {U'Α', U'Ω', 32}, {U'Ѐ', U'Џ', 80}, {U'А', U'Я', 32},
-};
-
-char32_t lowerCase(char32_t letter) {
-    for (const auto& [first, last, step] : capitals)
-        if (letter >= first && letter <= last)
-            return step == 1 ? letter + (letter - first + 1) % 2 : letter + step;
-    return letter;
-}
-
-Text lowerCase(const Text& text) {
-    std::u32string letters = charactersOf(text);
-    for (char32_t& letter : letters) letter = lowerCase(letter);
-    return textOf(std::u32string_view(letters));
+// Readers take capital and small letters for the same, and curly and straight quotation marks.
+std::string comparable(const Text& text) {
+    return inSmallLetters(textOf(Input::withStraightQuotes(charactersOf(text))));
 }
 
 Text timePeriodOf(const Case& story) {
@@ -47,10 +30,8 @@ Text timePeriodOf(const Case& story) {
     return time ? LanguageTranslatedText::getTextByID(time->NameID) : Text();
 }
 
-bool matches(const Case& story, const Text& lowerCased) {
-    auto holdsWords = [&](const Text& text) {
-        return lowerCase(text).str().find(lowerCased.str()) != std::string::npos;
-    };
+bool matches(const Case& story, const std::string& wanted) {
+    auto holdsWords = [&](const Text& text) { return comparable(text).find(wanted) != std::string::npos; };
     const auto& authors = story.authorNameArray;
     return holdsWords(story.Name) ||
            std::any_of(authors.begin(), authors.end(),
@@ -59,10 +40,10 @@ bool matches(const Case& story, const Text& lowerCased) {
 }
 
 std::vector<Ref<Case>> storiesWith(const Text& words) {
-    const Text lowerCased = lowerCase(words);
+    const std::string wanted = comparable(words);
     std::vector<Ref<Case>> found;
     for (const auto& story : Case::latestVersionOfCasesDictionary)
-        if (UtilityFunctions::filterRating(*story) && matches(*story, lowerCased)) found.push_back(story);
+        if (UtilityFunctions::filterRating(*story) && matches(*story, wanted)) found.push_back(story);
     return found;
 }
 
@@ -89,8 +70,8 @@ void CaseSearch::pressedKey(KeyEvent& event) {
 }
 
 void CaseSearch::search() {
-    const Text text = words->text();
+    const Text text = trimmed(words->text()); // phones add a blank behind a word
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Search_Cases, 0, cut(text, 0, MOST_RECORDED));
-    if (text.empty() || text == " ") return;
+    if (text.empty()) return;
     Upstairs::showFoundStories(storiesWith(text), text);
 }
