@@ -1,17 +1,20 @@
 // Registering, logging in, and what a user changes of the account. This server sends no e-mail, so an account
 // is valid at once; and it knows no social network, whose ids it could not prove.
-#include "platform/text.h"
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 #include "server/calls/reasons.h"
-#include "server/tables/texts.h"
 #include "server/takeover.h"
-
-#include <functional>
 
 namespace server {
 
 namespace {
+
+// No more than what every address has: "anna@example.com".
+bool isAddress(const std::string& text) {
+    const size_t sign = text.find('@'), dot = text.rfind('.');
+    return text.find_first_of(" \t\r\n") == text.npos && sign != text.npos && sign > 0 && dot != text.npos &&
+           dot > sign + 1 && dot + 1 < text.size();
+}
 
 FormVariables checkRegister(const Request& request) {
     // Phones add a blank behind a word.
@@ -21,6 +24,7 @@ FormVariables checkRegister(const Request& request) {
     if (email.empty() || password.empty())
         throw Refused("An account needs an e-mail address and a password.");
     if (isTooLong(username) || isTooLong(email) || isTooLong(password)) throw Refused(reason::TOO_LONG);
+    if (!isAddress(email)) throw Refused(reason::NO_ADDRESS);
     constexpr int NAME_TAKEN = -5, EMAIL_IN_USE = -6;
     if (!accountWith(request.store, "username", username).empty())
         throw Refused("Somebody has that name.", NAME_TAKEN);
@@ -31,27 +35,11 @@ FormVariables checkRegister(const Request& request) {
     return {{"userID", userID}, {"accessToken", openSession(request.store, userID)}};
 }
 
-// What can be seen of a name.
-std::string shownName(std::string_view name) {
-    std::u32string letters = charactersOf(name);
-    std::erase_if(letters, std::not_fn(canBePrinted));
-    return inSmallLetters(trimmed(textOf(std::u32string_view(letters))));
-}
-
-// Some older accounts have a name with blanks around it, or with signs that only phones took.
-std::string accountShownAs(const std::string& name, const Request& request) {
-    for (const Record& row : request.store.all("username"))
-        if (const std::string& userID = row.at("userID");
-            shownName(accountOf(request.store, userID)["username"]) == name &&
-            isPassword(request.store, userID, request["password"]))
-            return userID;
-    throw Refused("User name or password is wrong.");
-}
-
 FormVariables checkLogin(const Request& request) {
-    std::string userID = accountWith(request.store, "username", request["username"]);
+    const std::string username(trimmed(request["username"])),
+        userID = accountWith(request.store, "username", username);
     if (!isPassword(request.store, userID, request["password"]))
-        userID = accountShownAs(shownName(request["username"]), request);
+        throw Refused("User name or password is wrong.");
     if (!isAccount(request.store, request["userID"])) takeOver(request.store, request["userID"], userID);
     return {{"userID", userID},
             {"username", accountOf(request.store, userID)["username"]},
@@ -70,13 +58,6 @@ FormVariables removeFB(const Request& request) {
 // --- the account: each part is stored or refused by itself, and tells so by a key in the message ---
 
 std::string failure(const std::string& key, const char* why) { return key + "Fail: " + why; }
-
-// No more than what every address has: "anna@example.com".
-bool isAddress(const std::string& text) {
-    const size_t sign = text.find('@'), dot = text.rfind('.');
-    return text.find_first_of(" \t\r\n") == text.npos && sign != text.npos && sign > 0 && dot != text.npos &&
-           dot > sign + 1 && dot + 1 < text.size();
-}
 
 std::string updateEmail(const Request& request) {
     const std::string userID = request["userID"], email = request["emailNew"];

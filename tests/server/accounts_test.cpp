@@ -1,4 +1,5 @@
 #include "core/json.h"
+#include "server/calls/reasons.h"
 #include "server/calls/relations.h"
 #include "server/calls/shop.h"
 #include "server/rights.h"
@@ -40,6 +41,7 @@ TEST_F(Accounts, AGuestBecomesTheAccountAndEachLoginHasItsToken) {
     EXPECT_EQ(registration(guest, "ANNA", "x@example.com")["result"], "-5");
     EXPECT_EQ(registration(guest, "Ben", "Anna@example.com ")["result"], "-6");
     EXPECT_EQ(registration(guest, "Ben", "ben@example.com", tooLong)["result"], "0");
+    EXPECT_EQ(registration(guest, "Ben", "ben@example.com extra")["message"], reason::NO_ADDRESS);
     EXPECT_FALSE(isAccount(store, guest.userID));
     std::string umlauts;
     for (int i = 0; i < 200; ++i) umlauts += "ä";
@@ -57,17 +59,10 @@ TEST_F(Accounts, AGuestBecomesTheAccountAndEachLoginHasItsToken) {
     EXPECT_EQ(ask(guest, "facebookLogin", {{"email", "anna@example.com"}})["result"], "0");
 }
 
-TEST_F(Accounts, WhatCannotBeSeenOfANameLocksNobodyOut) {
+TEST_F(Accounts, BlanksAroundANameLockNobodyOut) {
     EXPECT_EQ(registration(guest, " anna ", "x@example.com")["result"], "-5");
     registration(guest, "Otto ", "otto@example.com");
     EXPECT_EQ(login(" Otto", "pw")["username"], "Otto");
-    member("Udo "); // from before
-    for (const char* typed : {"Udo ", "udo"}) EXPECT_EQ(login(typed, "pw")["username"], "Udo ");
-    member("Nguyễn"); // from a phone of before
-    registration(createGuest(store), "Nguyn", "nguyn@example.com", "another");
-    EXPECT_EQ(login("nguyn", "pw")["username"], "Nguyễn");
-    EXPECT_EQ(login("nguyn", "another")["username"], "Nguyn");
-    EXPECT_EQ(login("nguyn", "none")["result"], "0");
 }
 
 TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
