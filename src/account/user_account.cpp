@@ -10,6 +10,7 @@
 #include "core/settings.h"
 #include "core/user.h"
 #include "core/user_calls.h"
+#include "platform/codecs.h"
 #include "platform/timer.h"
 #include "sleuths/screens/texts.h"
 #include "text/alphabet.h"
@@ -226,6 +227,12 @@ void UserAccount::wheelTurned(PointerEvent& event) {
 }
 
 // --- while the player types ---
+
+// Phones add a blank behind a word, which no address has.
+Text UserAccount::typed(int field) const {
+    const Text text = rows[field].input->text();
+    return field < PASSWORD ? Text(trimmed(text)) : text;
+}
 
 void UserAccount::keyTyped(Field field) {
     if (field == PASSWORD) return showSign(field, typed(field).empty() ? nullptr : CAUTION);

@@ -48,7 +48,7 @@ private:
     void createProvincePicker();
     void wheelTurned(PointerEvent& event);
 
-    Text typed(int field) const { return rows[field].input->text(); }
+    Text typed(int field) const;
     void keyTyped(Field field);
     void showSign(int field, const Text& picture);
 

@@ -175,6 +175,8 @@ TEST(AccountScreen, ComplainsOfWhatStandsThereAtSave) {
          "This is not an e-mail address!",
          "",
          "anna@example.com    "},
+        // A phone adds a blank behind a word.
+        {{"anna@example.com ", "a@b.cd", "a@b.cd ", "", "", ""}, "Saved", "", "anna@example.com a@b.cd   "},
     };
     for (const auto& each : cases) {
         game.set(UserAccount::EMAIL, each.inputs);
