@@ -1,6 +1,7 @@
 #include "core/async_asset_loader.h"
 
 #include "core/base_server.h"
+#include "core/global.h"
 #include "core/report.h"
 #include "platform/await_pixels.h"
 #include "platform/http.h"
@@ -19,10 +20,13 @@ struct Caller {
     Call inTheEnd; // silent when nobody waits any more
 };
 
+constexpr int ALL = INT_MAX; // of a picture's pixels
+
 // What is under way, and who waits for it. However many ask for a picture, it is fetched once.
 struct UnderWay {
     double since = Clock::now();
     std::vector<Caller> callers;
+    int longerSide = 0;     // how many pixels it needs for the largest box; or ALL
     Ref<Transfer> transfer; // until it has ended
 };
 std::unordered_map<Text, UnderWay> waiting;
@@ -32,6 +36,13 @@ std::unordered_map<Text, UnderWay> waiting;
 std::unordered_map<Text, Weak<Bitmap>> known;
 std::deque<Ref<Bitmap>> recent;
 constexpr size_t MOST_RECENT_PIXELS = 16 << 20;
+
+// All pixels of a photo take a hundred megabytes, and an inventory shows dozens in small boxes.
+struct SmallPhoto {
+    Weak<Bitmap> picture;
+    int longerSide = 0; // up to which it serves
+};
+std::unordered_map<Text, SmallPhoto> smallPhotos;
 
 void keepRecent(const Ref<Bitmap>& picture) {
     std::erase(recent, picture);
@@ -44,23 +55,39 @@ void keepRecent(const Ref<Bitmap>& picture) {
 
 // Without a bitmap the picture could not be had.
 void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
-    if (bitmap) {
-        known[address] = bitmap;
-        keepRecent(bitmap);
-    }
+    if (bitmap && !isHuge(*bitmap)) keepRecent(bitmap); // a huge one would push out all others
     auto callers = std::move(waiting[address].callers);
     waiting.erase(address);
     for (const Caller& caller : callers) caller.whenFetched(bitmap);
 }
 
+// Only boxes wait for it.
+void photoFetched(const Text& address, const Ref<Bitmap>& photo) {
+    if (awaitPixels(*photo, {&photoFetched, address, photo})) return;
+    const int wanted = waiting[address].longerSide;
+    Ref<Bitmap> small = photo;
+    int longerSide = std::max(photo->width, photo->height);
+    for (; longerSide / 2 >= wanted; longerSide /= 2) {
+        const auto half = make<Bitmap>(std::max(1, small->width / 2), std::max(1, small->height / 2));
+        half->draw(*small, Matrix::scaled(0.5, 0.5));
+        small = half;
+    }
+    smallPhotos[address] = {small, small == photo ? ALL : longerSide};
+    keepRecent(small);
+    fetched(address, small);
+}
+
 void answered(Transfer& transfer) {
-    waiting[transfer.address].transfer = nullptr;
+    UnderWay& picture = waiting[transfer.address];
+    picture.transfer = nullptr;
     Ref<Bitmap> bitmap;
     try {
         bitmap = Bitmap::decode(std::move(transfer.bytes));
     } catch (const std::exception& error) {
         logLine("What " + transfer.place() + " gives is no picture: " + error.what());
     }
+    if (bitmap && isHuge(*bitmap) && picture.longerSide != ALL) return photoFetched(transfer.address, bitmap);
+    if (bitmap) known[transfer.address] = bitmap;
     fetched(transfer.address, bitmap);
 }
 
@@ -79,17 +106,19 @@ void giveUpUnwanted() {
 }
 
 // Calls with the Bitmap, or with nothing, always as a later event.
-void fetch(const Text& address, const Call& whenFetched, const Call& inTheEnd) {
+void fetch(const Text& address, const Call& whenFetched, const Call& inTheEnd, int longerSide = ALL) {
     UnderWay& picture = waiting[address];
+    picture.longerSide = std::max(picture.longerSide, longerSide);
     picture.callers.push_back({whenFetched, inTheEnd});
     if (picture.callers.size() > 1) return;
     if (Ref<Bitmap> bitmap = known[address]) {
         after(0, {&fetched, address, bitmap});
         return;
     }
-    if (waiting.size() > Transfer::MOST_FILES) giveUpUnwanted();
+    if (waiting.size() > Transfer::MOST_PHOTOS) giveUpUnwanted();
     const auto transfer = picture.transfer = make<Transfer>();
     transfer->address = address;
+    transfer->isPhoto = longerSide != ALL;
     transfer->answered = {&answered};
     transfer->failed = {&failed};
     transfer->start();
@@ -116,11 +145,27 @@ void pictureFetched(const Call& whenLoaded, Seen seen, bool isStandIn, const Ref
     if (!isAwaited) hand(whenLoaded, isStandIn, bitmap);
 }
 
-void load(const Text& path, Seen seen, const Call& whenLoaded) {
+void load(const Text& path, Seen seen, const Call& whenLoaded, int longerSide = ALL) {
     if (!whenLoaded) return;
     const bool isAbsent = path.empty();
-    fetch(isAbsent ? AsyncAssetLoader::fileNotFoundURL() : BaseServer::theFileBase + path,
-          {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded);
+    const Text address = isAbsent ? AsyncAssetLoader::fileNotFoundURL() : BaseServer::theFileBase + path;
+    if (longerSide != ALL) {
+        const SmallPhoto& photo = smallPhotos[address];
+        if (const Ref<Bitmap> small = photo.picture; small && photo.longerSide >= longerSide) {
+            keepRecent(small);
+            return void(after(0, {&hand, whenLoaded, isAbsent, small}));
+        }
+        // The look or map that keeps a photo as a file would have all its pixels from then on.
+        if (const Ref<Bitmap> whole = known[address]; whole && isHuge(*whole)) known.erase(address);
+    }
+    fetch(address, {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded, longerSide);
+}
+
+int longerSideIn(double width, double height) {
+    if (width <= 0 && height <= 0) return ALL;
+    // The window may grow, or come to a denser screen.
+    const double pixelsPerUnit = std::max(2.0, Global::stage->factor());
+    return int(std::ceil(std::max(width, height) * pixelsPerUnit));
 }
 
 // --- the queue ---
@@ -191,6 +236,7 @@ void Queue::fileEnded() {
 
 void AsyncAssetLoader::forgetPictures() {
     known.clear();
+    smallPhotos.clear();
     recent.clear();
 }
 
@@ -200,7 +246,7 @@ Text AsyncAssetLoader::fileNotFoundURL() {
 
 Ref<LoaderSpinner> AsyncAssetLoader::fastLoadAsset(const Text& filePath, double width, double height,
                                                    const Call& whenLoadedDoThis) {
-    load(filePath, Seen::atOnce, whenLoadedDoThis);
+    load(filePath, Seen::atOnce, whenLoadedDoThis, longerSideIn(width, height));
     auto spinner = make<LoaderSpinner>(width, height);
     spinner->name = "loadSpinner";
     return spinner;

@@ -32,6 +32,8 @@ class AsyncAssetLoader {
 public:
     // Gives a spinner of that size at once, for the place where the picture will go, and calls back exactly
     // once, always as a later event: without the picture with a stand-in. Nobody needs to show the spinner.
+    // A photo comes with the pixels that the size needs. What is zoomed, or tells its own size, is asked for
+    // with 0 by 0 and comes with all.
     static Ref<LoaderSpinner> fastLoadAsset(const Text& filePath, double width, double height,
                                             const Call& whenLoadedDoThis);
 

@@ -3,6 +3,7 @@
 #include "case/catalogue/case_tag.h"
 #include "case/catalogue/story_certifications.h"
 #include "case/model/case.h"
+#include "core/global.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "platform/fingertip.h"
@@ -40,8 +41,9 @@ void tellNobody() {}
 } // namespace
 
 void StoreFeaturedCases::askForCovers() {
+    const Stage& stage = *Global::stage;
     for (const auto& story : featuredStories())
-        AsyncAssetLoader::fastLoadAsset(story->Graphic, 0, 0, {&tellNobody});
+        AsyncAssetLoader::fastLoadAsset(story->Graphic, stage.stageWidth, stage.stageHeight, {&tellNobody});
 }
 
 void StoreFeaturedCases::build(double width, double height) {

@@ -61,7 +61,10 @@ public:
     void stop();
 
     Lane forms{Transfer::MOST_FORMS, Transfer::longestAnswer},
-        files{Transfer::MOST_FILES, Limits::FILE_BYTES};
+        files{Transfer::MOST_FILES, Limits::FILE_BYTES}, photos{Transfer::MOST_PHOTOS, Limits::FILE_BYTES};
+    Lane& laneOf(const Transfer& transfer) {
+        return transfer.body.isSet() ? forms : transfer.isPhoto ? photos : files;
+    }
 
 private:
     void run();
@@ -115,7 +118,7 @@ void Network::run() {
 
 void Network::addStarted() {
     std::lock_guard lock(gate);
-    for (auto lane : {&forms, &files})
+    for (auto lane : {&forms, &files, &photos})
         for (; !lane->started.empty() && (lane->underWay < lane->most || lane->started.front()->isUrgent);
              lane->started.pop_front()) {
             curl_multi_add_handle(transfers, lane->started.front()->request);
@@ -311,7 +314,7 @@ void Transfer::cut() {
 
 void Transfer::start() {
     if (carrier) return carrier(this);
-    auto exchange = new Exchange{this, body.isSet() ? network().forms : network().files, isUrgent};
+    auto exchange = new Exchange{this, network().laneOf(*this), isUrgent};
     exchange->request = requestOf(*this, exchange);
     Loop::workStarted();
     network().start(exchange);

@@ -32,14 +32,15 @@ public:
     // Otherwise a request whose connection is cut before the answer is sent again, and may arrive twice.
     bool goesOutOnce = false;
     bool isUrgent = false; // tries the line: on a new connection, and without waiting for its turn
+    bool isPhoto = false;  // or may be one, of tens of megabytes
     Call answered, failed;
     std::string bytes;    // of the answer
     bool isHeard = false; // at the end: the server has answered, if only with what counts as failed
     std::atomic<bool> isGivenUp = false, isCut = false;
 
     // So many run at a time, the others wait for their turn. What posts a form never waits for a file: the
-    // player sits through calls, and a theme has two hundred small pictures.
-    static constexpr int MOST_FORMS = 16, MOST_FILES = 64;
+    // player sits through calls, and a theme has two hundred small pictures. Those don't wait for photos.
+    static constexpr int MOST_FORMS = 16, MOST_FILES = 64, MOST_PHOTOS = 16;
 
     // Seconds without data after which a transfer has failed.
     static inline long patience = 60;

@@ -114,20 +114,37 @@ TEST_F(AsyncAssetLoaderTest, APictureIsFetchedOnceForAllWhoShowIt) {
 
 // Drawings of a play that was left can take a minute.
 TEST_F(AsyncAssetLoaderTest, WhatNobodyWaitsForAnyMoreHoldsUpNothing) {
-    auto left = make<Screen>(), next = make<Screen>();
-    auto load = [](const Text& path, const Ref<Screen>& screen) {
-        AsyncAssetLoader::fastLoadAsset(path, 0, 0, {screen, &Screen::pictureLoaded, path});
-    };
-    game.stage->addChild(left);
+    for (const auto& [side, most] : {std::pair(0, Transfer::MOST_FILES), {60, Transfer::MOST_PHOTOS}}) {
+        auto left = make<Screen>(), next = make<Screen>();
+        auto load = [side](const Text& path, const Ref<Screen>& screen) {
+            AsyncAssetLoader::fastLoadAsset(path, side, side, {screen, &Screen::pictureLoaded, path});
+        };
+        game.stage->addChild(left);
+        isHeld = true;
+        for (int i = 0; i < most; ++i) load("/" + textOf(i) + "slow.png", left);
+        left->removeFromParent();
+        load("/face.png", next);
+        game.waitUntil([&] { return !next->pictures.empty(); });
+        isHeld = false;
+        load("/0slow.png", next);
+        game.waitUntil([&] { return next->pictures.size() == 2; });
+        EXPECT_EQ(next->pictures[1]->bitmap->width, 10) << "it can be asked for again";
+        AsyncAssetLoader::forgetPictures();
+    }
+}
+
+// A start waits for the pictures of the theme.
+TEST_F(AsyncAssetLoaderTest, PhotosHoldUpNoList) {
+    auto screen = make<Screen>();
     isHeld = true;
-    for (int i = 0; i < Transfer::MOST_FILES; ++i) load("/" + textOf(i) + "slow.png", left);
-    left->removeFromParent();
-    load("/face.png", next);
-    game.waitUntil([&] { return !next->pictures.empty(); });
+    for (int i = 0; i <= Transfer::MOST_PHOTOS; ++i)
+        AsyncAssetLoader::fastLoadAsset("/" + textOf(i) + "slow.png", 60, 60,
+                                        {screen, &Screen::pictureLoaded, ""});
+    AsyncAssetLoader::multiAssetLoad({"/button.png"}, {screen, &Screen::allLoaded});
+    game.waitUntil([&] { return screen->ends == 1; });
+    EXPECT_TRUE(screen->pictures.empty());
     isHeld = false;
-    load("/0slow.png", next);
-    game.waitUntil([&] { return next->pictures.size() == 2; });
-    EXPECT_EQ(next->pictures[1]->bitmap->width, 10) << "it can be asked for again";
+    game.waitUntil([&] { return screen->pictures.size() == Transfer::MOST_PHOTOS + 1; });
 }
 
 // A stranger's cover must not hold up the hub, and thirty maps would not find room.
@@ -140,12 +157,40 @@ TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyForWhoShowsIt) {
         AsyncAssetLoader::loadUnseen(path, {screen, &Screen::pictureLoaded, "unseen"});
         AsyncAssetLoader::multiAssetLoad({inQueue}, {screen, &Screen::allLoaded});
         game.waitUntil([&] { return !screen->pictures.empty() && screen->ends; });
-        for (const auto& file : {screen->pictures[0]->bitmap, screen->results[inQueue]})
-            EXPECT_TRUE(awaitPixels(*file, {})) << "still a file";
         AsyncAssetLoader::fastLoadAsset(path, 60, 60, {screen, &Screen::pictureLoaded, "shown"});
         game.waitUntil([&] { return screen->pictures.size() == 2; });
-        EXPECT_EQ(screen->pictures[1]->bitmap->height, height);
         EXPECT_FALSE(awaitPixels(*screen->pictures[1]->bitmap, {}));
+        for (const auto& file : {screen->pictures[0]->bitmap, screen->results[inQueue]})
+            EXPECT_TRUE(awaitPixels(*file, {})) << "still a file";
+    }
+}
+
+// An inventory full of photos would take gigabytes, and each hover card would load one again.
+TEST_F(AsyncAssetLoaderTest, APhotoIsKeptAsSmallAsItsBoxes) {
+    const Text path = "/" + std::string(250, 'x');
+    height = 20'000;
+    auto screen = make<Screen>();
+    const struct {
+        const char* name;
+        double side;
+        int pixels; // of the longer side
+        bool isFetched;
+    } steps[] = {{"first", 60, 156, true},
+                 {"again", 60, 156, false},
+                 {"in a smaller box", 20, 156, false},
+                 {"in a larger box", 100, 312, true},
+                 {"with all its pixels", 0, 20'000, true},
+                 {"as before", 60, 312, false},
+                 {"on a denser screen", 60, 312, false},
+                 {"there in a larger box", 110, 625, true}};
+    for (const auto& [name, side, pixels, isFetched] : steps) {
+        asked.clear();
+        screen->pictures.clear();
+        if (name == std::string("on a denser screen")) game.stage->resize(3000, 2000, 3);
+        AsyncAssetLoader::fastLoadAsset(path, side, side / 2, {screen, &Screen::pictureLoaded, name});
+        game.waitUntil([&] { return !screen->pictures.empty(); });
+        EXPECT_EQ(screen->pictures[0]->bitmap->height, pixels) << name;
+        EXPECT_EQ(asked.size(), isFetched) << name;
     }
 }
 

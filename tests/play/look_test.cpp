@@ -71,15 +71,15 @@ TEST(ServerPicture, KeepsItsBoxAndShowsWhatWasAskedForLast) {
 // An inventory full of photos would take gigabytes.
 TEST(ServerPicture, OfAPhotoASmallBoxKeepsFewPixels) {
     constexpr uint32_t ROPE = 0xFF806020;
-    Play play({.files = {{"pictures/photo.png", make<Bitmap>(3001, 2000, ROPE)->toPng()}}});
+    Play play({.files = {{"pictures/photo.png", make<Bitmap>(3072, 2048, ROPE)->toPng()}}});
     const auto shown =
         put(*play.stage, make<ServerPicture>("/assets/stories/the-missing-bell/pictures/photo.png", 60, 60),
             0, 0);
     play.waitUntil([&] { return bool(shown->picture); });
     EXPECT_EQ(shown->picture->measuredInParent(), (Rect{0, 10, 60, 40}));
     const Bitmap& pixels = *as<Picture>(shown->picture)->bitmap;
-    EXPECT_EQ(pixels.width, 375);
-    EXPECT_EQ(pixels.pixel(374, 249), ROPE);
+    EXPECT_EQ(pixels.width, 192);
+    EXPECT_EQ(pixels.pixel(191, 127), ROPE);
 }
 
 TEST(HoverCard, ShowsEachKind) {

@@ -2,28 +2,8 @@
 
 #include "core/async_asset_loader.h"
 #include "core/utility_functions.h"
-#include "platform/await_pixels.h"
 #include "play/look/entity_kinds.h"
 #include "ui/controls/image_hover.h"
-
-namespace {
-
-// All pixels of a photo take a hundred megabytes, and an inventory shows dozens in small boxes.
-Ref<Picture> withoutSparePixels(const Ref<Picture>& picture, const Rect& box) {
-    if (!isHuge(*picture->bitmap)) return picture;
-    constexpr double ENOUGH = 4; // for a unit of the largest screens
-    const double widest = std::max(1.0, 2 * ENOUGH * box.width);
-    const double highest = std::max(1.0, 2 * ENOUGH * box.height);
-    Ref<Bitmap> pixels = picture->bitmap;
-    while (pixels->width > widest || pixels->height > highest) {
-        const auto half = make<Bitmap>(std::max(1, pixels->width / 2), std::max(1, pixels->height / 2));
-        half->draw(*pixels, Matrix::scaled(0.5, 0.5));
-        pixels = half;
-    }
-    return make<Picture>(pixels);
-}
-
-} // namespace
 
 void ServerPicture::build(const Text& firstPath, double width, double height, Meanwhile meanwhile) {
     box = {0, 0, width, height};
@@ -47,7 +27,7 @@ void ServerPicture::arrived(const Text& arrivedPath, const Ref<LoadedPicture>& l
     if (arrivedPath != path) return;
     if (spinner) removeChild(std::exchange(spinner, {}));
     if (picture) removeChild(picture);
-    picture = UtilityFunctions::placeImage(withoutSparePixels(loaded, box), box);
+    picture = UtilityFunctions::placeImage(loaded, box);
     addChildAt(picture, 0);
     whenShown();
 }

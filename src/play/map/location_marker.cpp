@@ -72,8 +72,7 @@ void LocationMarker::showNested(const NestedLocation& nested) {
 Ref<Display> LocationMarker::fetchIcon(const Text& path, Point size) {
     auto holder = make<Display>();
     // It is off the stage while the directory shows a location type, and still wants its picture.
-    AsyncAssetLoader::fastLoadAsset(path, size.x, size.y,
-                                    {hold(this), &LocationMarker::loadNestedImage, holder, size});
+    AsyncAssetLoader::fastLoadAsset(path, 0, 0, {hold(this), &LocationMarker::loadNestedImage, holder, size});
     return holder;
 }
 

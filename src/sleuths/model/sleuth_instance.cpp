@@ -87,8 +87,8 @@ void Global::swapGameSleuths(const SleuthInstance& wanted) {
     sleuthToPlayAs = sleuth;
     sleuth->activeSleuth = true;
     make<SvrSleuthInstanceUpdate>(*sleuth, true)->runServerCall();
-    AsyncAssetLoader::fastLoadAsset(Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(sleuth->sleuthId)), 25,
-                                    25, {&portraitLoaded, sleuth});
+    AsyncAssetLoader::fastLoadAsset(Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(sleuth->sleuthId)), 0, 0,
+                                    {&portraitLoaded, sleuth});
     Upstairs::showSleuth();
 }
 
@@ -96,7 +96,7 @@ void Global::updateSleuthLook(const CaseEntityLooks& look) {
     if (!isOfPlayedSleuth(look)) return;
     if (look.LookBitmap && !isHuge(*look.LookBitmap)) return showPortrait(look.LookBitmap);
     // The old portrait stays until the new one has come.
-    AsyncAssetLoader::fastLoadAsset(look.ServerGraphicLocation, 25, 25, {&lookLoaded, look.CaseEntityLookID});
+    AsyncAssetLoader::fastLoadAsset(look.ServerGraphicLocation, 0, 0, {&lookLoaded, look.CaseEntityLookID});
 }
 
 unsigned SleuthInstance::getCasesCompleted() {

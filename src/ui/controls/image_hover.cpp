@@ -58,8 +58,8 @@ public:
         attributionText = attribText;
         attributionURL = attribURLText;
         isInCase = contextDisplay;
-        addChild(AsyncAssetLoader::fastLoadAsset(imagePath, SPINNER, SPINNER,
-                                                 {this, &FullSizeImage::pictureLoaded}));
+        addChild(make<LoaderSpinner>(SPINNER, SPINNER));
+        AsyncAssetLoader::fastLoadAsset(imagePath, 0, 0, {this, &FullSizeImage::pictureLoaded});
         draw();
         Global::stage->addChild(Ref<Display>(this));
     }

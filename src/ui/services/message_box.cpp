@@ -199,13 +199,14 @@ double MessageBox::contentHeight() const {
 // Gives the width that it takes from the message.
 double MessageBox::addSidePicture(const Ref<Bitmap>& bitmap, const Text& path, bool isRight) {
     if (!bitmap && path.empty()) return 0;
+    const Point room{MAX_IMAGE_PERCENT * width, contentHeight()};
+    const double side = std::min(room.x, room.y);
     auto holder = make<Display>();
     if (bitmap)
         holder->addChild(make<Picture>(bitmap));
     else
-        holder->addChild(AsyncAssetLoader::fastLoadAsset(path, 100, 100, {&replaceImage, holder}));
-    holder->setScale(
-        std::min(contentHeight() / holder->height(), MAX_IMAGE_PERCENT * width / holder->width()));
+        holder->addChild(AsyncAssetLoader::fastLoadAsset(path, side, side, {&replaceImage, holder}));
+    holder->setScale(std::min(room.y / holder->height(), room.x / holder->width()));
     holder->moveTo(isRight ? width - inset - holder->width() : inset, titleBottom + PADDING);
     box->addChild(holder);
     return holder->width() + PADDING;

@@ -79,7 +79,8 @@ void StoreCaseListItem::build(double width, double height, const Text& sourceCas
         {.fill = HeaderButton::uiTitleBar, .opacity = 0.35, .line = HeaderButton::uiTitleBar});
     addChild(background);
     drawWords();
-    AsyncAssetLoader::fastLoadAsset(story->Graphic, height, height, {this, &StoreCaseListItem::coverLoaded});
+    AsyncAssetLoader::fastLoadAsset(story->Graphic, coverBox().width, coverBox().height,
+                                    {this, &StoreCaseListItem::coverLoaded});
     if (state != STORE_STATE) return;
     background->mouseChildren = false;
     makeClickable(background, {this, &StoreCaseListItem::rowClicked});

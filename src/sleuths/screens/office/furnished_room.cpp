@@ -14,7 +14,7 @@ void FurnishedRoom::build(const OfficeRoom& room, const Furnishings& furnishings
     owned = furnishings;
     containerID = room.ContainerID;
     if (auto container = Container::getContainerByID(containerID))
-        AsyncAssetLoader::fastLoadAsset(container->ServerFileLocation, width, height,
+        AsyncAssetLoader::fastLoadAsset(container->ServerFileLocation, 0, 0,
                                         {this, &FurnishedRoom::pictureArrived, width, height, whenShown});
 }
 
