@@ -8,8 +8,10 @@
 #include "server/stories/manuscript.h"
 #include "server/stories/plain_file.h"
 #include "server/stories/sound_recipe.h"
+#include "server/stories/unseen.h"
 
 #include <cstdlib>
+#include <pugixml.hpp>
 
 namespace server {
 
@@ -30,57 +32,13 @@ int pixelsOf(const std::string& length) {
     return isInPixels && size >= 1 && size < 1e9 ? int(size) : 0;
 }
 
-// By their names, of the tag that begins at `at`, which then stands behind the last one. The tag ends at a >
-// that stands in no value.
-std::map<std::string_view, std::string_view> attributesAt(std::string_view svg, size_t& at) {
-    std::map<std::string_view, std::string_view> attributes;
-    for (size_t sign; (sign = svg.find_first_of("=>", at)) != svg.npos && svg[sign] == '=';) {
-        const size_t start = svg.find_first_of("\"'", sign);
-        const size_t end = start == svg.npos ? start : svg.find(svg[start], start + 1);
-        if (end == svg.npos) break;
-        const std::string_view name = trimmed(svg.substr(at, sign - at));
-        attributes[name.substr(name.find_last_of(" \t\r\n") + 1)] = svg.substr(start + 1, end - start - 1);
-        at = end + 1;
-    }
-    return attributes;
-}
-
+// Of a beginning, too, if it reaches behind the first tag.
 std::pair<int, int> sizeOfSvg(const std::string& svg) {
-    size_t at = svg.find("<svg");
-    const auto attributes = attributesAt(svg, at);
-    const auto lengthOf = [&](std::string_view name) {
-        const auto found = attributes.find(name);
-        return found == attributes.end() ? 0 : pixelsOf(std::string(found->second));
-    };
-    return {lengthOf("width"), lengthOf("height")};
-}
-
-// Remarks by their lines: whatever draws a drawing opens no other file.
-std::multimap<int, std::string> linksToFiles(const std::string& text) {
-    constexpr std::string_view REMARK = "<!--";
-    const std::string_view svg = text;
-    std::multimap<int, std::string> remarks;
-    int line = 1;
-    size_t lineEnd = svg.find('\n');
-    for (size_t at = 0; (at = svg.find('<', at)) != svg.npos;) {
-        if (svg.substr(at).starts_with(REMARK)) {
-            at = svg.find("-->", at);
-            continue;
-        }
-        const std::string_view tag = svg.substr(++at);
-        const bool isWebLink = tag.starts_with('a') && tag.find_first_of(" \t\r\n>") == 1;
-        for (const auto& [name, value] : attributesAt(svg, at)) {
-            const std::string_view file = trimmed(value);
-            if (isWebLink || !(name == "href" || name.ends_with(":href")) || file.empty() || file[0] == '#' ||
-                file.starts_with("data:"))
-                continue;
-            const auto place = size_t(value.data() - svg.data());
-            for (; lineEnd < place; lineEnd = svg.find('\n', lineEnd + 1)) ++line;
-            remarks.emplace(line, "players don't see " + std::string(file) +
-                                      ": what a drawing only links to must be embedded in it");
-        }
-    }
-    return remarks;
+    pugi::xml_document drawing;
+    const bool isWhole = drawing.load_buffer(svg.data(), svg.size());
+    const pugi::xml_node first = drawing.document_element();
+    if (!isWhole && !first.first_child()) return {};
+    return {pixelsOf(first.attribute("width").value()), pixelsOf(first.attribute("height").value())};
 }
 
 std::pair<int, int> sizeOfPicture(const std::string& header) {
@@ -143,9 +101,15 @@ const Source& Manuscript::source(const std::string& file) {
     if (text->size() > Limits::TEXT_BYTES) source.fail(1, "a text has at most 4 MB");
     source.text = std::move(*text);
     if (!isUtf8(source.text)) source.fail(1, "save the text as UTF-8");
-    if (source.text.starts_with("\xEF\xBB\xBF")) source.text.erase(0, 3); // some editors begin UTF-8 so
     std::erase(source.text, '\r');
     return source;
+}
+
+std::vector<std::string> Manuscript::allLua() const {
+    std::vector<std::string> texts;
+    for (const std::string& file : files)
+        if (file.ends_with(".lua")) texts.push_back(plainFile(folder / file).value_or(""));
+    return texts;
 }
 
 std::string Manuscript::fileOf(const Entry& name) const {
@@ -242,14 +206,21 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
     if (file.ends_with(".svg")) {
         if (decodesFiles) {
             drawings.at(file).get();
-            remarkOnLines(file, linksToFiles);
+            remarkOnLines(file, unseenIn);
         }
         const auto [width, height] = sizeInHeader(path);
         if (long(width) * height > Limits::DRAWING_PIXELS)
             throw std::runtime_error("a drawing has at most 16 million pixels");
         return {width, height};
     }
-    if (isPicture(file)) return decodesFiles ? sizeOfWhole(contentOf(path)) : sizeInHeader(path);
+    if (isPicture(file) && decodesFiles) {
+        const std::string bytes = contentOf(path);
+        if (isUnturned(bytes))
+            remark(story.folder + "/" + file,
+                   "players see this photo turned, as the camera was held: save it upright");
+        return sizeOfWhole(bytes);
+    }
+    if (isPicture(file)) return sizeInHeader(path);
     if (file.ends_with(".mp3.txt") && decodesFiles) {
         remarkOnLines(file, overlookedIn); // first: "1,0" may be too loud only for its comma
         soundOf(contentOf(path));
@@ -262,9 +233,8 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
 
 void Manuscript::remarkOnLines(const std::string& file,
                                std::multimap<int, std::string> (*remarksIn)(const std::string& text)) const {
-    static const LuaValue nothing;
-    const Source source{story.folder + "/" + file, contentOf(folder / file)};
-    for (const auto& [line, words] : remarksIn(source.text)) remark(Entry(source, nothing, "", line), words);
+    for (const auto& [line, words] : remarksIn(contentOf(folder / file)))
+        remark(story.folder + "/" + file + ":" + std::to_string(line), words);
 }
 
 void Manuscript::beginDrawings() {

@@ -133,10 +133,14 @@ void Manuscript::note(std::vector<std::string>& list, std::string_view words) {
 }
 
 void Manuscript::remark(const Entry& where, const std::string& words) const {
-    if (!decodesFiles || remarks.size() >= MOST_MISTAKES) return;
+    if (!takesRemarks()) return;
     std::string told = where.owner();
     join(told, ": ", words);
-    note(remarks, where.place() + ": remark: " + told);
+    remark(where.place(), told);
+}
+
+void Manuscript::remark(const std::string& place, const std::string& words) const {
+    if (takesRemarks()) note(remarks, place + ": remark: " + words);
 }
 
 void Manuscript::readFolder() {
@@ -147,7 +151,8 @@ void Manuscript::readFolder() {
     std::error_code unreadable; // then the file is missing, and that is told
     // First, so that nobody waits for a large folder that is no story.
     if (!fs::is_regular_file(folder / FRONT_MATTER, unreadable))
-        throw Mistake(story.folder + ": a story begins with a file story.lua");
+        throw Mistake(story.folder + ": a story begins with a file story.lua" +
+                      (fs::exists(folder / "story.lua.txt", unreadable) ? ", not story.lua.txt" : ""));
     const auto skips = fs::directory_options::skip_permission_denied;
     for (fs::recursive_directory_iterator inside(folder, skips), end; inside != end; ++inside) {
         const fs::directory_entry& file = *inside;
@@ -162,13 +167,17 @@ void Manuscript::readFolder() {
                               std::to_string(most >> 20) + " MB");
             if (!isUtf8(name)) throw Mistake(story.folder + name + ": the name of this file is no UTF-8");
             files.insert(name.substr(1));
+            if (name.ends_with(".lua.txt"))
+                remark(story.folder + name, "nobody reads this: the name of a Lua file ends in .lua");
         });
     }
     // "rope.svg" is asked for as "rope.png", where the other file would be found.
     std::map<std::string, std::string> known;
     for (const std::string& file : files) {
         filesByLetters.emplace(lettersOf(file), file);
-        if (const auto [other, isNew] = known.emplace(story.pathOf(file), file); !isNew)
+        const std::string path = story.pathOf(file);
+        if (!isPicture(path) && !isSound(path)) continue;
+        if (const auto [other, isNew] = known.emplace(path, file); !isNew)
             attempt([&] {
                 throw Mistake(story.folder + "/" + file + ": " + other->second +
                               " has the same name, and players would get only that");

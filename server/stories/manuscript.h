@@ -71,6 +71,7 @@ public:
     // On what plays, and was hardly meant so. Only a check makes them: no start refuses such a story.
     mutable std::vector<std::string> remarks;
     void remark(const Entry& where, const std::string& words) const;
+    void remark(const std::string& place, const std::string& words) const;
     Store& store;
 
     // What the store shows in place of a draft with mistakes. Nothing in place of a published story.
@@ -144,6 +145,8 @@ public:
     // that can't be used.
     std::pair<int, int> sizeOf(const std::string& file) const;
     const Source& source(const std::string& file);
+    // The texts of all Lua files, also of those that nobody has asked for yet.
+    std::vector<std::string> allLua() const;
     static constexpr const char* NO_PICTURE = "/assets/system/none.png";
 
     // Scripts (scripts.cpp).
@@ -177,6 +180,7 @@ public:
 
 private:
     static void note(std::vector<std::string>& list, std::string_view words);
+    bool takesRemarks() const { return decodesFiles && remarks.size() < MOST_MISTAKES; }
     void readAll();
     void rememberMistakes();
     void readFolder();

@@ -29,6 +29,7 @@ std::optional<std::string> plainFile(const std::filesystem::path& path, size_t m
     const ssize_t size = read(file.number, bytes.data(), bytes.size());
     if (size < 0) return std::nullopt;
     bytes.resize(size_t(size));
+    if (bytes.starts_with("\xEF\xBB\xBF")) bytes.erase(0, 3); // some editors begin UTF-8 so
     return bytes;
 }
 

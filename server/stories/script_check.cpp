@@ -174,8 +174,9 @@ struct Brackets {
     std::string_view behind;
 };
 
-// Of a text that begins with the first one. Nothing when the last one is missing.
+// Nothing when the text doesn't begin with the first one, or the last one is missing.
 std::optional<Brackets> bracketsAt(std::string_view text) {
+    if (!text.starts_with('(')) return {};
     Brackets brackets;
     char quote = 0;
     int depth = 0;
@@ -308,6 +309,19 @@ std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t
     return comparisons;
 }
 
+// A flag holds what a script has set it to, and that may be a person.
+bool mayHoldThing(const Manuscript& story, std::string_view flag) {
+    constexpr std::string_view SET = "Effects.setFlag";
+    for (const std::string& text : story.allLua())
+        for (size_t at = 0; (at = text.find(SET, at)) != text.npos; at += SET.size()) {
+            const auto call = bracketsAt(trimmed(std::string_view(text).substr(at + SET.size())));
+            if (call && call->arguments.size() == 2 && call->arguments[0] == flag &&
+                call->arguments[1].find_first_not_of("0123456789") != std::string_view::npos)
+                return true;
+        }
+    return false;
+}
+
 // Whether Lua's own remark has begun before, in the last line or as a block.
 bool endsInRemark(std::string_view before) {
     const size_t block = before.rfind("--[[");
@@ -363,7 +377,7 @@ void remarkOnCalls(Manuscript& story, std::string_view script, const std::functi
         const std::string_view before = script.substr(0, at),
                                rest = trimmed(script.substr(at + OBJECT.size() + name.size()));
         const Parameters* parameters = parametersOf(name);
-        const auto call = rest.starts_with('(') ? bracketsAt(rest) : std::nullopt;
+        const auto call = bracketsAt(rest);
         if (!parameters || !call || endsInRemark(before)) continue;
         const std::string command = std::string(OBJECT) + std::string(name);
         const std::string first(call->arguments.empty() ? "" : call->arguments[0]);
@@ -379,8 +393,10 @@ void remarkOnCalls(Manuscript& story, std::string_view script, const std::functi
                         : ""));
         if (call->arguments.size() > parameters->size())
             remark(command + " passes over " + std::string(call->arguments[parameters->size()]));
-        if (name != "getItemLocation")
-            for (const auto& [place, other] : comparisonsOf(script, at, call->behind))
+        const auto comparisons = comparisonsOf(script, at, call->behind);
+        if (!comparisons.empty() && name != "getItemLocation" &&
+            !(name == "getFlag" && mayHoldThing(story, first)))
+            for (const auto& [place, other] : comparisons)
                 remarkAt(place, command + " gives a number, and never " + std::string(other));
         if (name != "playSound" || !first.starts_with(MEDIA)) continue;
         const Thing* media = story.find("media", first.substr(MEDIA.size()));

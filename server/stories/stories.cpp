@@ -152,8 +152,9 @@ std::vector<fs::path> foldersIn(const fs::path& folder) {
 // Whether it is a story's own folder, and not one of stories. Its story.lua may be missing.
 bool isStory(const fs::path& folder) {
     const fs::directory_iterator files(folder);
-    return std::any_of(begin(files), end(files),
-                       [](auto& file) { return file.path().extension() == ".lua"; });
+    return std::any_of(begin(files), end(files), [](auto& file) {
+        return file.path().filename().string().find(".lua") != std::string::npos;
+    });
 }
 
 } // namespace

@@ -205,11 +205,10 @@ void Manuscript::readTranslations() {
 
 // Mostly the original was changed, and players of that language get it untranslated.
 void Manuscript::remarkOnUnusedTranslations() {
-    static const LuaValue nothing;
     for (const Translation& language : languages)
         for (const auto& [original, words] : language.words)
             if (!words.isUsed)
-                remark(Entry(*language.source, nothing, "", words.line),
+                remark(language.source->shownName + ":" + std::to_string(words.line),
                        "the story has no text " + inQuotes(original));
 }
 

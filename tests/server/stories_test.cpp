@@ -94,7 +94,8 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
                  {changed("city", "['\\27[2J']"), "there is no key"}};
     int number = 0;
     for (const auto& c : cases) write("story" + std::to_string(++number), c.text);
-    std::filesystem::create_directories(folder.path + "stories/a-forgotten-file");
+    std::filesystem::create_directories(folder.path + "stories/a-hidden-ending");
+    std::ofstream(folder.path + "stories/a-hidden-ending/story.lua.txt") << GOOD;
     write("tram", GOOD);
 
     testing::internal::CaptureStderr();
@@ -103,7 +104,7 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
     EXPECT_TRUE(std::ranges::none_of(shown, [](char sign) { return sign != '\n' && std::iscntrl(sign); }));
     ASSERT_EQ(read.stories.size(), 1u);
     EXPECT_EQ(read.mistakes.size(), std::size(cases) + 1);
-    EXPECT_EQ(read.mistakes[0], "a-forgotten-file: a story begins with a file story.lua");
+    EXPECT_EQ(read.mistakes[0], "a-hidden-ending: a story begins with a file story.lua, not story.lua.txt");
     number = 0;
     for (const auto& c : cases) {
         std::string start = "story" + std::to_string(++number) + "/";

@@ -1,5 +1,6 @@
 // What a story's files become, and what an author is told about their mistakes.
 #include "platform/codecs.h"
+#include "platform/files.h"
 #include "server/stories/manuscript.h"
 #include "server/tables/sleuth_parts.h"
 #include "server/tables/tables.h"
@@ -13,6 +14,7 @@
 #include <regex>
 
 using namespace server;
+using namespace std::string_literals;
 namespace fs = std::filesystem;
 
 namespace {
@@ -451,14 +453,26 @@ TEST_F(StoryFormat, PicturesThatAPlayBeginsWithHaveALimitTogether) {
 }
 
 TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
+    std::string photo = contentOf(Files::programFolder() + "Assets/jpg/CasePage03.jpg");
+    photo.insert(2, "\xFF\xE1\0\x22"
+                    "Exif\0\0"
+                    "II*\0\x08\0\0\0"
+                    "\x01\0"
+                    "\x12\x01\x03\0\x01\0\0\0\x06\0\0\0"
+                    "\0\0\0\0"s);
     const Texts files = {
+        {"pictures/ada.jpg", photo},
+        {"talk.lua.txt", "talk 'Ada'"},
+        {"talk.lua", ""},
         {"pictures/rain.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><g id='a'/>\n"
                               "<!-- <image href='old.png'/> --><use href='#a'/><a\thref='ann.html'/>\n"
                               "<image href='data:image/png;base64,'/><image href\n= 'lamp.png'/>"
-                              "<text>href='no link'</text></svg>"},
+                              "<text>href='no link'</text><switch><foreignObject requiredFeatures='HTML'/>"
+                              "<text/></switch>\n<text><textPath href='#a'>Rain</textPath></text></svg>"},
         {"sounds/rain.wav", wav(9)},
         {"sounds/wind.wav", wav(9)},
-        {"sounds/bell.mp3.txt", "bell E5 0 3 9 0.2 # soft\nbell B5 0 3 9 0,2"},
+        {"sounds/bell.mp3.txt", "\xEF\xBB\xBF"
+                                "bell E5 0 3 9 0.2 # soft\nbell B5 0 3 9 0,2"},
         {"x.lua", R"lua(media 'Rain' media 'Wind' media 'Bell' clue 'A' { text = [[
             {Ada} is at the {Inn}.
 
@@ -469,9 +483,11 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
                 YOU (needs Key): Anything else?
                 else
                 ADA: No.
+                YOU (end): Good day.
+                ADA: Stay!
             ### about Key
             ADA: It is mine.]]
-        note 'Find It' question 'Who' { text = 'Who?', people = 'Ada' })lua"},
+        flag 'Thief' flag 'Tries' note 'Find It' question 'Who' { text = 'Who?', people = 'Ada' })lua"},
         {"s/take.lua",
          R"lua(Effects.movePerson(People.Ada, Location.Inn) -- never Effects.movePerson(People.Ada)
             Effects.movePerson(People.Ada)
@@ -486,7 +502,10 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
             if other == People.Ada or Location.Inn ~= who then move("a, ) b") end
             who = Effects.getItemLocation(Item.Key) if who == Location.Inn then move() end
             if Location.Inn == Effects.getItemLocation(Item.Key) then Effects.displayTutorial(Clue.A) end
-            Effects.addScore(0,5))lua"},
+            Effects.addScore(0,5)
+            Effects.setFlag(Flag.Thief, People.Ada) Effects.setFlag(Flag.Tries, 1)
+            if Effects.getFlag(Flag.Thief) == People.Ada then move() end
+            if Effects.getFlag(Flag.Tries) == People.Ada then move() end)lua"},
         {"words/german.txt",
          "{Ada} is at the {Inn}.\n= {Ada} ist da.\n\nNobody saw {her|Ada}.\n= Niemand.\n\n"
          "She is at the {Inn}.\n= Sie ist im {Inn}."}};
@@ -500,9 +519,13 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
     EXPECT_EQ(
         checked.remarks,
         (std::vector<std::string>{
-            "tale/pictures/rain.svg:4: remark: players don't see lamp.png: what a drawing only links to must "
-            "be "
-            "embedded in it",
+            "tale/talk.lua.txt: remark: nobody reads this: the name of a Lua file ends in .lua",
+            "tale/pictures/ada.jpg: remark: players see this photo turned, as the camera was held: save it "
+            "upright",
+            "tale/pictures/rain.svg:3: remark: players don't see lamp.png: what a drawing only links to must "
+            "be embedded in it",
+            "tale/pictures/rain.svg:5: remark: players don't see what stands in a textPath: turn its letters "
+            "into paths",
             "tale/sounds/bell.mp3.txt:2: remark: nobody hears the \",2\" behind the loudness. A number has a "
             "point: 0.2",
             "tale/words/german.txt:2: remark: the original's link to \"Inn\" is missing",
@@ -515,9 +538,12 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
             "tale/s/take.lua:8: remark: Effects.noteSetTextState has no number here",
             "tale/s/take.lua:11: remark: Effects.getQuestionAnswer gives a number, and never Location.Inn",
             "tale/s/take.lua:14: remark: Effects.addScore passes over 5",
+            "tale/s/take.lua:17: remark: Effects.getFlag gives a number, and never People.Ada",
             "tale/x.lua:9: remark: the talk \"Ada\": players read this \"else\". An answer to whoever lacks "
             "something begins so: ADA (else): ...",
-            "tale/x.lua:11: remark: the talk \"Ada\": a scene that players can begin has one # before it: # "
+            "tale/x.lua:12: remark: the talk \"Ada\": nobody hears the answer to a YOU (end): the "
+            "conversation is over",
+            "tale/x.lua:13: remark: the talk \"Ada\": a scene that players can begin has one # before it: # "
             "about "
             "Key",
             "tale/words/german.txt:8: remark: the story has no text \"She is at the {Inn}.\"",

@@ -264,6 +264,9 @@ private:
         if (next == "0" && script.empty())
             response.where.fail("YOU gets an answer, or has (go to ...), (end) or a script. "
                                 "Speakers are written in capitals, and directions have a ; between them");
+        if (std::ranges::count(response.directions, "end") && (next != "0" || fail != "0"))
+            story.remark((response.replies.empty() ? response : response.replies[0]).where,
+                         "nobody hears the answer to a YOU (end): the conversation is over");
         if (fail != "0" && needs.size() != 1)
             response.where.fail("with an \"else\", YOU needs exactly one thing");
         if (fail == "0" && !needs.empty() && !scene->about.empty())
