@@ -309,7 +309,8 @@ void RandomPlayer::changeSize() {
     stage->resize(width, height, 1.0);
 }
 
-// In the midst of a play, of a talk, a quiz or a chase, a look at them changes nothing.
+// In the midst of a play, of a talk, a quiz or a chase, a look at them changes nothing. A double click takes
+// a while, in which something else may have moved or arrived.
 void RandomPlayer::openSettings() {
     const auto openAndState = [] {
         std::string words;
@@ -318,10 +319,13 @@ void RandomPlayer::openSettings() {
         return std::pair(words, MainScreenDynamic::shown() ? stateOfPlay() : StateOfPlay());
     };
     const auto before = openAndState();
+    const double beganAt = Clock::now();
     // A box's open list folds at any click beside it.
     const bool isListOpen = std::ranges::any_of(
         all<ListBox>(stage), [](const auto& list) { return bool(as<ComboBox>(list->parent)); });
-    if (!clickIfReached(isInHub() ? "settings_" : "setting") || isInHub() || isListOpen || below(2)) return;
+    if (!clickIfReached(isInHub() ? "settings_" : "setting") || isInHub() || isListOpen || below(2) ||
+        Clock::now() != beganAt)
+        return;
     std::string covered;
     if (const auto screen = MainScreenDynamic::shown())
         for (const auto& shown : screen->subDisplays()) covered += " " + classOf(*shown);

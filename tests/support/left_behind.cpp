@@ -35,12 +35,18 @@ const std::set<std::string> MAY_STAY = {
     // of authors: what the whole run is told once, and a log that nobody writes yet
     "LuaScriptUtility::isDebugUser", "GameActionHistory",
     // numbers for whatever comes next
-    "SvrCaseSleuthInit", "channels in audio_controller.cpp", "lastCall in chapter_transition.cpp",
-    // the session's own that may be read in a play: settings, orders, and the sleuths' offices
+    "SvrCaseSleuthInit", "channels in audio_controller.cpp", "lastCall in chapter_transition.cpp"};
+
+// The session's own that a play may change.
+const std::set<std::string> OF_THE_SESSION = {
+    // settings, and the sleuths' offices
     "Global::DisplayNeighbourhoods", "Office", "OfficeRoom", "Container", "Slot", "Furnishing",
-    "FurnishingPlacement", "SleuthFurnishing", "areOrdersKnown in belongings.cpp",
+    "FurnishingPlacement", "SleuthFurnishing",
+    // orders and rights, of which the hub asks without waiting for the answer
+    "Transaction", "Order", "CasePermissions", "areOrdersKnown in belongings.cpp",
     // what a play leaves to the hub, to its own return, and until another story's sleuths and themes come
-    "InitMarketPlaceDynamic::storyIDCompleted", "Sleuth::SleuthDictionary", "UIThemes", "UIElementProperties", "UIElementMedia"};
+    "InitMarketPlaceDynamic::storyIDCompleted", "Sleuth::SleuthDictionary", "UIThemes", "UIElementProperties",
+    "UIElementMedia"};
 
 struct State {
     std::string name; // as the code calls it, and of what is a file's own the file
@@ -71,8 +77,8 @@ std::string readable(const char* symbol) {
     return words.substr(0, words.find("[abi:"));
 }
 
-bool mayStay(const std::string& name) {
-    return MAY_STAY.contains(name) || MAY_STAY.contains(name.substr(0, name.find("::")));
+bool isAmong(const std::set<std::string>& names, const std::string& name) {
+    return names.contains(name) || names.contains(name.substr(0, name.find("::")));
 }
 
 // The program's file, as far as its table of symbols goes.
@@ -135,7 +141,8 @@ std::vector<State> findAll() {
         const bool isOfFile = ELF64_ST_BIND(symbol.st_info) == STB_LOCAL;
         if (isOfFile && !files.contains(file)) continue;
         const std::string words = readable(name.c_str()) + (isOfFile ? " in " + file : "");
-        if (!mayStay(words)) all.push_back({words, table.placeOf(symbol), symbol.st_size, marks[name]});
+        if (!isAmong(MAY_STAY, words))
+            all.push_back({words, table.placeOf(symbol), symbol.st_size, marks[name]});
     }
     return all;
 }
@@ -167,6 +174,7 @@ void expectNothingLeftBehind(Life life) {
         if (bytes[i].empty() || bytes[i] == state.bytes()) continue;
         const auto owner = lifeOf(state.place);
         if (owner == Life::play || owner == life) continue;
+        if (owner == Life::session && isAmong(OF_THE_SESSION, state.name)) continue;
         ADD_FAILURE() << state.name << " has changed, and the end of the "
                       << (life == Life::play ? "play" : "session") << " doesn't set it back.";
     }
