@@ -141,6 +141,9 @@ void MainGameData::storeSleuthImage(LoadedPicture& portrait) {
 void MainGameData::loadMainGameGraphics() {
     say(TextIDs::Loading);
     auto loader = make<InitLoadMainGameGraphics>();
-    for (const auto& map : MapData::mapDictionary) loader->addFileToLoad(map->mapImageFilePath);
+    for (const auto& map : MapData::mapDictionary) {
+        loader->addFileToLoad(map->mapImageFilePath);
+        if (map->lookID != "0") loader->addFileToLoad(map->currentEntityGraphic());
+    }
     loader->startLoading({&InitMainScreenDynamic::intializeGame});
 }

@@ -6,6 +6,7 @@
 #include "case/state/location_instance.h"
 #include "case/state/notification.h"
 #include "case/state/script_flag.h"
+#include "core/async_asset_loader.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "platform/await_pixels.h"
@@ -20,6 +21,7 @@
 #include "play/menus/corner_buttons.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "tests/rough/line.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
@@ -397,6 +399,41 @@ TEST(StartOfPlay, AMapWhosePictureWasLostAsksForItAgain) {
     EXPECT_FALSE(as<Picture>(play.find("mapImage")));
     play.settle();
     EXPECT_TRUE(as<Picture>(play.find("mapImage")));
+}
+
+TEST(StartOfPlay, AMapIsSeenInTheLookThatItWearsHoweverLateThatComes) {
+    constexpr uint32_t MIST = 0xFFC0C0C0, FIRE = 0xFFC04020;
+    const auto line = make<Line>(1);
+    line->whenStarted = [&](const Transfer& transfer) {
+        line->weather.longestWay = transfer.address.str().find("/looks/") != std::string::npos ? 20'000 : 0;
+    };
+    PlayOptions options = atTheHub(storyWith());
+    options.files["wilds.lua"] = R"(
+        location "Gate" { text = "Shut.", map = "Moor", at = { 300, 200 } }
+        map "Moor" { looks = { misty = { picture = "looks/mist.png", worn = true },
+                               burning = { picture = "looks/fire.png" } } })";
+    options.files["maps/moor.png"] = make<Bitmap>(600, 400, 0xFF604060)->toPng();
+    options.files["looks/mist.png"] = make<Bitmap>(600, 400, MIST)->toPng();
+    options.files["looks/fire.png"] = make<Bitmap>(600, 400, FIRE)->toPng();
+    std::string& story = options.files["story.lua"];
+    story.replace(story.find("Chapel\""), 6, "Gate");
+    Play play(options);
+    play.begin(false);
+    play.waitUntil([] { return bool(GameMap::shown()); });
+    const auto ground = [&] {
+        const auto picture = as<Picture>(play.find("mapImage"));
+        return picture ? picture->bitmap->pixel(1, 1) : 0;
+    };
+    EXPECT_EQ(ground(), MIST);
+    play.settle();
+
+    AsyncAssetLoader::forgetPictures();
+    const auto burning = CaseEntityLooks::getCaseEntityLookByScriptCode("Map#Moor#burning");
+    burning->LookBitmap = nullptr;
+    burning->loadLookBitmapData();
+    run("Effects.switchMapLook(Look.Map#Moor#burning)");
+    play.pass(60'000);
+    EXPECT_EQ(ground(), FIRE);
 }
 
 TEST(StartOfPlay, WhatTakesLongToDecodeIsReadyOnlyForTheFirstScreen) {

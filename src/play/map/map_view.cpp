@@ -200,14 +200,16 @@ void GameMap::displayGround() {
     mapContainer->addChild(image);
 }
 
-// The start of the play, which loads all maps' pictures, may have lost it.
+// The start of the play, which loads all maps' pictures, may have lost it, and a look that a script has put
+// on brings its own.
 void GameMap::fetchGround() {
     if (const Text path = currentMapData->currentEntityGraphic(); path.isSet())
         AsyncAssetLoader::fastLoadAsset(path, 0, 0, {this, &GameMap::groundFetched, path});
 }
 
+// A look that waited for the same file may have it by now, but nobody has drawn it.
 void GameMap::groundFetched(const Text& path, LoadedPicture& picture) {
-    if (picture.isStandIn || currentMapData->theMapImage()) return;
+    if (picture.isStandIn || as<Picture>(mapContainer->childNamed("mapImage"))) return;
     MapData::pictures[path] = picture.bitmap;
     if (currentMapData->theMapImage()) clearAndDrawEverything(MapPositionX, MapPositionY);
 }

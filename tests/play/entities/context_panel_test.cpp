@@ -1,9 +1,11 @@
+#include "case/model/case_entity_looks.h"
 #include "case/model/journal_action.h"
 #include "case/state/entity_unlock.h"
 #include "case/state/item_instance.h"
 #include "case/state/journal_entry.h"
 #include "case/state/note_instance.h"
 #include "case/state/player_notes.h"
+#include "platform/picture.h"
 #include "play/conversation/people_screen.h"
 #include "play/entities/context/entity_card.h"
 #include "play/entities/context/journal_view.h"
@@ -127,6 +129,16 @@ TEST(ContextPanel, QueuedCluesFollowEachOtherWhileTheMenusAreOn) {
     play.screen().mainOverlay->disableButtons();
     Panel::closeContextDynamicControl();
     EXPECT_FALSE(shownPanel());
+}
+
+TEST(EntityCard, ShowsTheLookThatAScriptHasPutOnMeanwhile) {
+    Inquiry play;
+    Panel::open(Panel::ENTITY, Kind::ITEM, play.id("Lantern"));
+    play.run("Effects.switchItemLook(Look.Item#Lantern#lit)");
+    const auto lit = CaseEntityLooks::getCaseEntityLookByScriptCode("Item#Lantern#lit");
+    EXPECT_EQ(all<Picture>(play.find("picture")).at(0)->bitmap, lit->LookBitmap);
+    slideIn(play);
+    play.savePicture("context-look");
 }
 
 TEST(EntityCard, TheTopBarOffersWhatCanBeDone) {

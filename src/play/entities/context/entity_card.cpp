@@ -127,6 +127,10 @@ void EntityCard::historyClicked(int direction) {
 // --- picture and description ---
 
 void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>& loaded) {
+    if (path != pictureOf(kind(), id())) { // a script has switched the look meanwhile
+        removeChildren();
+        return draw();
+    }
     const Point size = panel->size;
     const double top = panel->topBarHeight();
     UtilityFunctions::scaleImage(loaded, 0.4 * size.x, 0.5 * size.y);
