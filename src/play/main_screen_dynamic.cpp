@@ -217,8 +217,8 @@ bool MainScreenDynamic::isLocationPanelHeldAway() const {
                                [](auto& shown) { return bool(as<MediaDisplay>(shown)); });
 }
 
-void MainScreenDynamic::clearAboveSlot() {
-    removeEntityDisplay();
+void MainScreenDynamic::clearAboveSlot(bool isForList) {
+    if (!isForList) removeEntityDisplay(), clearControlsFromOverlay();
     for (const char* above : {MainOverlayDynamic::JOURNAL, MainOverlayDynamic::CHARACTER_PANEL})
         mainOverlay->removeChildNamed(above);
 }
@@ -303,14 +303,16 @@ void MainScreenDynamic::addEntityDisplay(const Text& entityID, int entityType) {
     // First the new one: what its links make known may open yet another.
     auto window = make<EntityDisplay>(sizeWidth, sizeHeight, entityID, entityType);
     removeEntityDisplay();
-    addChild(entityWindow = window);
+    mainOverlay->addChild(entityWindow = window);
 }
 
 void MainScreenDynamic::removeEntityDisplay() {
-    if (entityWindow) removeChild(std::exchange(entityWindow, {}));
+    if (entityWindow) std::exchange(entityWindow, {})->removeFromParent();
 }
 
-void MainScreenDynamic::addPersonGrid() { addChild(make<PersonGrid>(0.7 * sizeWidth, 0.7 * sizeHeight)); }
+void MainScreenDynamic::addPersonGrid() {
+    mainOverlay->addChild(make<PersonGrid>(0.7 * sizeWidth, 0.7 * sizeHeight));
+}
 
 // --- notifications ---
 

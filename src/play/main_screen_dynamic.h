@@ -1,6 +1,6 @@
-// The one screen of a play. From bottom to top: the map, the navigation bar, the theme's frame, the overlay,
-// and the window of an entity. The overlay carries the corner menus and all that opens over the map: the
-// screens in the slot, the context panel and the pick list. Map, frame and overlay begin below the bar.
+// The one screen of a play. From bottom to top: the map, the navigation bar, the theme's frame, and the
+// overlay. That carries the corner menus and all that opens over the map: the screens in the slot, the
+// context panel, the pick list and the window of an entity. Map, frame and overlay begin below the bar.
 #pragma once
 
 #include "core/lifetime.h"
@@ -75,8 +75,9 @@ public:
     // By one of these too, or by a picture that a script shows.
     bool isLocationPanelHeldAway() const;
 
-    // Closes the entity's window, the journal and the character panel, which lie over all that opens there.
-    void clearAboveSlot();
+    // Closes what lies over all that opens there: the journal, the character panel, the context panel and the
+    // window of an entity. The last two may stay beside a list.
+    void clearAboveSlot(bool isForList = false);
 
     // --- the context panel and the pick list ---
     void addNewContextControlOnOverlay(const Ref<ContextPanel>& contextControl, bool overlap = false);

@@ -209,8 +209,8 @@ void Tour::windowsAndCards() {
     for (const Text& id : oneOf(entities()[TextEntity::PERSON]))
         visit([&] { Panel::open(Panel::NOTES, TextEntity::PERSON, id); });
     visit([] { Panel::open(Panel::JOURNAL, 0, "0"); });
-    visit([] { screen().addPersonGrid(), screen().children().back()->name = "grid"; });
-    if (MainScreenDynamic::shown()) screen().removeChildNamed("grid");
+    visit([] { screen().addPersonGrid(), screen().mainOverlay->children().back()->name = "grid"; });
+    if (MainScreenDynamic::shown()) screen().mainOverlay->removeChildNamed("grid");
 }
 
 void Tour::talks() {

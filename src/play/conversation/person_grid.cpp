@@ -7,6 +7,7 @@
 #include "play/look/entity_kinds.h"
 #include "play/look/server_picture.h"
 #include "play/look/story_pages.h"
+#include "play/main_screen_dynamic.h"
 #include "script/commands.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
@@ -28,7 +29,7 @@ void putPicture(Display& parent, const Text& personID, const Rect& box) {
 void PersonGrid::build(double width, double height) {
     FramedPanel::build(width, height, {.colour = SLATE});
     castShadow();
-    centreIn(Global::stage->stageWidth, Global::stage->stageHeight);
+    centreIn(Global::stage->stageWidth, Global::mainScreenDynamic->slotHeight());
     guarded(REPORTER, "createInterface", [&] { createInterface(); });
     addCloseButton({this, &Display::removeFromParent});
 }

@@ -38,7 +38,7 @@ using namespace PlayLook;
 
 namespace {
 
-constexpr auto NAME = "entityWindow", ARROW = "arrow", HINTS = "hintPanel", RELATIONS = "relations";
+constexpr auto ARROW = "arrow", HINTS = "hintPanel", RELATIONS = "relations";
 constexpr double GAP = 5, BELOW_TITLE = 20;
 
 OfPlay<EntityHistory> history; // all windows share it
@@ -87,7 +87,7 @@ EntityDisplay::EntityDisplay() = default;
 EntityDisplay::~EntityDisplay() = default;
 
 void EntityDisplay::build(double width, double height, const Text& id, int kind) {
-    name = NAME;
+    name = MainOverlayDynamic::ENTITY_WINDOW;
     after(0, {this, &EntityDisplay::seen});
     read(kind, id);
     bounds(width, height);
@@ -98,7 +98,8 @@ void EntityDisplay::bounds(double width, double height) {
     removeChildNamed(HINTS);
     frameWidth = std::round(std::max(0.5 * width, MIN_WIDTH));
     frameHeight = std::round(std::max(0.45 * height, MIN_HEIGHT));
-    moveTo(leftEdgeFor(frameWidth), std::round((Global::stage->stageHeight - frameHeight) / 2));
+    const double top = Global::mainScreenDynamic->navBarHeight();
+    moveTo(leftEdgeFor(frameWidth), std::round((Global::stage->stageHeight - frameHeight) / 2 - top));
     createInterface();
     if (hints) addHints(hints->noteID);
 }
@@ -119,7 +120,8 @@ void EntityDisplay::read(int kind, const Text& id) {
 
 Ref<EntityDisplay> EntityDisplay::shown() {
     auto screen = MainScreenDynamic::shown();
-    return screen ? as<EntityDisplay>(screen->childNamed(NAME)) : nullptr;
+    return screen ? as<EntityDisplay>(screen->mainOverlay->childNamed(MainOverlayDynamic::ENTITY_WINDOW))
+                  : nullptr;
 }
 
 // --- drawing ---

@@ -92,10 +92,7 @@ bool isLargestMap() {
 
 void findSleuth(const MapAtClick&) { Upstairs::showSleuth(); }
 
-void search(const MapAtClick&) {
-    screen().addNewSubDisplayToOverlay(make<SearchNeighbourhood>());
-    screen().clearControlsFromOverlay();
-}
+void search(const MapAtClick&) { screen().addNewSubDisplayToOverlay(make<SearchNeighbourhood>()); }
 
 // clang-format off
 constexpr CornerMenu menus[] = {

@@ -89,6 +89,7 @@ void MainOverlayDynamic::bounds(double width, double height) {
         drawArrows();
         positionEndGameOverlay();
         layOutCharBio();
+        if (const auto window = childNamed(ENTITY_WINDOW)) window->moveToTop();
     });
 }
 
@@ -190,6 +191,7 @@ void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
         open(plate, {box.x, box.y});
     }
     mainSprite->childNamed(menu.name)->moveToTop();
+    mainSprite->moveToTop(); // a window may reach there
     openMenu = &menu;
     Global::stage->on("click", {this, &MainOverlayDynamic::closeMenu, openMenu});
     drawArrows();
@@ -221,9 +223,11 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
     MapAtClick before;
     if (auto map = GameMap::shown())
         before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
+    // Beside what the player has read is room for a list, but not on a phone. What the hook opens is new.
+    const Text opener = row->name;
+    const bool opensInTheMiddle =
+        Text(row->menu) == "main_sleuth" || opener == "sub_timeline" || opener == "sub_searchmap";
+    Global::mainScreenDynamic->clearAboveSlot(!Fingertip::isPointer && !opensInTheMiddle);
     if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::afterHook(row->hook)) return;
-    // They would cover what opens in the middle. Beside them is room for a list, but not on a phone.
-    const bool opensInTheMiddle = Text(row->menu) == "main_sleuth" || Text(row->name) == "sub_timeline";
-    if (Fingertip::isPointer || opensInTheMiddle) Global::mainScreenDynamic->clearAboveSlot();
     row->action(before);
 }

@@ -18,7 +18,8 @@ class MainOverlayDynamic : public Display, public mainDisplayDynamicInterface {
 public:
     static constexpr double mainButtonSize = 128, subButtonSize = 64;
     // Names of its children.
-    static constexpr auto CHARACTER_PANEL = "charBio", JOURNAL = "journal", SUB_DISPLAY = "overlayDisplay";
+    static constexpr auto CHARACTER_PANEL = "charBio", JOURNAL = "journal", SUB_DISPLAY = "overlayDisplay",
+                          ENTITY_WINDOW = "entityWindow";
     Ref<Display> veil; // that of the solve-result mode, while it holds
 
     // Builds the buttons anew, from the played sleuth's hide flags and above all else. An open menu is gone.

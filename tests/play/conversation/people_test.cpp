@@ -197,7 +197,7 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
     Global::mainScreenDynamic->backToMap();
     Global::mainScreenDynamic->addPersonGrid();
     play.click("person_" + play.id("Ann"));
-    EXPECT_EQ(wordsOn(Global::mainScreenDynamic->children().back()), "Ann|The host.");
+    EXPECT_EQ(wordsOn(Global::mainScreenDynamic->mainOverlay->children().back()), "Ann|The host.");
     play.settle();
     play.savePicture("person-grid");
     play.click("closeButton");

@@ -5,6 +5,8 @@
 #include "case/state/note_instance.h"
 #include "case/state/person_instance.h"
 #include "core/current_play.h"
+#include "platform/fingertip.h"
+#include "play/entities/context/contextual_dynamic_control.h"
 #include "play/entities/full_description.h"
 #include "play/entities/texts.h"
 #include "play/menus/main_overlay_dynamic.h"
@@ -175,7 +177,7 @@ TEST(EntityDisplay, ItsButtonsLeadOnWhileTheMenusAreOn) {
 }
 
 TEST(EntityDisplay, CoversNothingThatACornerButtonOpens) {
-    Inquiry play;
+    Inquiry play(storyWith(R"lua(onClues = "Effects.displayClue(Clue.Locked)",)lua"));
     for (const auto& [menu, button] : {std::pair("main_sleuth", "sub_information"),
                                        {"main_sleuth", "sub_inventory"},
                                        {"main_notebook", "sub_timeline"}}) {
@@ -188,6 +190,13 @@ TEST(EntityDisplay, CoversNothingThatACornerButtonOpens) {
     play.openMenu("main_notebook", "sub_people");
     ASSERT_TRUE(EntityDisplay::shown());
     EXPECT_GE(EntityDisplay::shown()->x(), play.find("entityList")->measuredInParent().right());
+
+    play.screen().mainOverlay->showJournal();
+    Fingertip::isPointer = true; // where a list takes the window's place
+    play.openMenu("main_notebook", "sub_clues");
+    EXPECT_FALSE(play.find("journal"));
+    ASSERT_TRUE(EntityDisplay::shown()) << "the story has just opened it";
+    EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Locked"));
 }
 
 TEST(EntityDisplay, GivesWayToWhatAScriptOpens) {
@@ -302,6 +311,32 @@ TEST(HintPanel, HintsAreTakenOneByOneAndSaved) {
     EXPECT_LE(EntityDisplay::shown()->measuredInParent().right(), 901);
     play.clickIn("hintPanel", "closeButton");
     EXPECT_FALSE(play.find("hintPanel"));
+}
+
+TEST(EntityDisplay, AMenuOpensAboveWhatIsRead) {
+    const std::pair<const char*, std::function<void(Inquiry&)>> ways[] = {
+        {"window", [](Inquiry& play) { play.openWindow(Kind::PERSON, "Ada Quill"); }},
+        {"journal", [](Inquiry& play) { play.screen().mainOverlay->showJournal(); }},
+        {"sleuth", [](Inquiry& play) { play.screen().mainOverlay->loadCharBio(); }},
+        {"card",
+         [](Inquiry& play) {
+             ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, Kind::PERSON,
+                                            play.id("Ada Quill"));
+         }},
+    };
+    Inquiry play({.width = 900, .height = 500, .isPhone = true});
+    for (const auto& [name, open] : ways) {
+        open(play);
+        for (const char* menu : {"main_sleuth", "main_notebook", "main_map"}) {
+            play.click(menu);
+            play.pass(600);
+            EXPECT_EQ(play.screen().mainOverlay->children().back()->name, "mainSprite") << name;
+            play.savePicture(std::string("menu-above-") + name + "-" + menu);
+            play.click(menu);
+            play.pass(600);
+        }
+        play.screen().clearAboveSlot();
+    }
 }
 
 TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
