@@ -2,6 +2,7 @@
 
 #include "core/global.h"
 #include "core/upstairs.h"
+#include "platform/display.h"
 #include "platform/http.h"
 #include "platform/loop.h"
 #include "platform/timer.h"
@@ -53,6 +54,9 @@ struct NeedsAll {
     Call goOn, lost;
 };
 auto& behindAll = *new std::vector<NeedsAll>;
+auto& hurried = *new Weak<Display>;
+
+bool isAwaited() { return !behindAll.empty() || (hurried && !hurried->hasLeft()); }
 
 double lastAnswer = 0; // to any call
 
@@ -105,14 +109,16 @@ public:
 void questionAnswered(double asked) {
     std::vector<Save> silent;
     for (const auto& [turn, saves] : savesByTurn)
-        if (!behindAll.empty() && saves.front().isSilent(asked)) silent.push_back(saves.front());
+        if (isAwaited() && saves.front().isSilent(asked)) silent.push_back(saves.front());
     for (const Save& save : silent)
         save.isRepeatable ? save.transfer->cut() : endFirst(turnOf(*save.transfer), true);
     sendLostSaves();
 }
 
+double hopeEnds = 0; // at the program's end: until then a lost question tells nothing
+
 void questionLost(double asked) {
-    if (lastAnswer < asked) tellWhoeverWaits();
+    if (lastAnswer < asked && Clock::now() >= hopeEnds) tellWhoeverWaits();
 }
 
 // One that gets no answer itself doesn't hold up the next for long.
@@ -131,7 +137,7 @@ void lookAfterSaves() {
     bool isAskedFor = seconds < A_MINUTE ? std::has_single_bit(seconds) : seconds % A_MINUTE == 0;
     bool isLate = false;
     for (const auto& [turn, saves] : savesByTurn) {
-        isAskedFor |= !behindAll.empty() && saves.front().isSilent(Clock::now());
+        isAskedFor |= isAwaited() && saves.front().isSilent(Clock::now());
         isLate |= Clock::now() - saves.front().made >= LONG;
     }
     if (isAskedFor) askHowTheLineIs();
@@ -153,7 +159,15 @@ void Saves::whenAllIn(const Call& goOn, const Call& lost) {
     areAllIn() ? handled() : askHowTheLineIs();
 }
 
+void Saves::hurryFor(const Ref<Display>& screen) {
+    hurried = screen;
+    askHowTheLineIs();
+}
+
 void Saves::finish(double milliseconds) {
+    hopeEnds = Clock::now() + 2000;
+    lookout->reset(); // it asks in one second, and in two
+    lookout->start();
     whenAllIn({}, {});
     for (const double end = Clock::now() + milliseconds; !behindAll.empty() && Clock::now() < end;)
         if (!Loop::turn()) Loop::sleep(std::min(end, nextTimerDue()) - Clock::now());
@@ -164,6 +178,7 @@ void Saves::finish(double milliseconds) {
             for (const auto& notice : save.notices) notice->call = {};
     }
     lookout->reset();
+    hopeEnds = 0;
 }
 
 void Saves::add(BaseServer& call, const Text& body) {

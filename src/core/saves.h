@@ -11,9 +11,12 @@
 //    has been silent for 10 seconds beside an answered question is cut. What goes out only once is never
 //    cut: it is no longer waited for, and may still arrive.
 // 5. Only there a save is given up, at its third failure since any save has last arrived.
+// 6. Where the player waits for one save, as between two chapters, the fourth rule holds, and not the fifth.
 #pragma once
 
 #include "core/base_server.h"
+
+class Display;
 
 class Saves {
 public:
@@ -24,7 +27,10 @@ public:
     // For what needs all of them: one of the two comes, when no save is on its way any more or nothing is
     // answered any more.
     static void whenAllIn(const Call& goOn, const Call& lost);
-    // For the end of the program, which needs them too, as long as there is time.
+    // For a screen at which the player waits for one of them, as long as it is on the stage.
+    static void hurryFor(const Ref<Display>& screen);
+    // For the end of the program, which needs them too, as long as there is time. An outage of two seconds is
+    // waited out.
     static void finish(double milliseconds);
 
     // --- for the calls ---

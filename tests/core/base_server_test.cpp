@@ -4,6 +4,8 @@
 #include "core/encryption_utility.h"
 #include "core/global.h"
 #include "platform/codecs.h"
+#include "platform/loop.h"
+#include "platform/timer.h"
 #include "tests/rough/line.h"
 #include "tests/support/game.h"
 #include "text/language_calls.h"
@@ -326,6 +328,31 @@ TEST(BaseServer, WhatGoesOutOnceHoldsUpNobodyForLongAndMayStillArrive) {
     EXPECT_EQ(game.server.requests("noteUpdate").size(), 3u);
 }
 
+namespace {
+
+// Sleeping takes the test's time.
+struct QuickSleep {
+    QuickSleep() {
+        Loop::setHost({.sleep = [](double milliseconds) { Clock::moveTo(Clock::now() + milliseconds); }});
+    }
+    ~QuickSleep() { Loop::setHost({}); }
+};
+
+} // namespace
+
+TEST(BaseServer, TheEndOfTheProgramWaitsOutAShortOutage) {
+    Game game;
+    const QuickSleep sleep;
+    const auto line = make<Line>(1);
+    const double end = Clock::now() + 2000;
+    line->whenStarted = [&](const Transfer&) { line->weather.losesOneIn = Clock::now() < end; };
+    for (int note = 0; note < 10; ++note) make<SaveOfPlay>(textOf(note), textOf(note));
+    Saves::finish(30'000);
+    std::set<std::string> saved;
+    for (const auto& request : game.server.requests("noteUpdate")) saved.insert(request.at("line"));
+    EXPECT_EQ(saved.size(), 10u);
+}
+
 TEST(BaseServer, TheEndOfTheProgramLetsSavesArriveWhileThereIsHope) {
     Game game;
     const auto line = make<Line>(1);
@@ -335,7 +362,10 @@ TEST(BaseServer, TheEndOfTheProgramLetsSavesArriveWhileThereIsHope) {
     for (int line = 0; line < 10; ++line) make<SaveOfPlay>("1", textOf(line));
     line->weather = {};
     game.pass(11'000);
-    Saves::finish(30'000); // the clock stands still: it doesn't wait
+    const QuickSleep sleep;
+    const double before = Clock::now();
+    Saves::finish(30'000);
+    EXPECT_EQ(Clock::now(), before) << "nobody waits";
     EXPECT_EQ(game.server.requests("noteUpdate").back().at("line"), "9");
 
     line->weather = {.name = "refusing", .losesOneIn = 1};
@@ -344,7 +374,7 @@ TEST(BaseServer, TheEndOfTheProgramLetsSavesArriveWhileThereIsHope) {
     int started = 0;
     line->whenStarted = [&](const Transfer&) { ++started; };
     Saves::finish(30'000);
-    EXPECT_EQ(started, 1) << "one question tells that there is none";
+    EXPECT_EQ(started, 3) << "questions, in two seconds, tell that there is none";
 }
 
 // With one transfer in two cut, as long as something waits for all saves.

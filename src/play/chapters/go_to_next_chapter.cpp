@@ -5,6 +5,7 @@
 #include "case/state/in_game_script.h"
 #include "core/current_play.h"
 #include "core/report.h"
+#include "core/saves.h"
 #include "play/chapters/chapter_changes.h"
 #include "play/chapters/chapter_text.h"
 #include "play/chapters/starting_chapter_screen.h"
@@ -168,7 +169,7 @@ void GoToNextChapter::enterNextChapter() {
         transition.send(make<UserCreateNextChapterInstance>(transition.inChapter), true);
     if (transition.isAwaitingAnswer) {
         transition.whenAnswered = {this, &GoToNextChapter::enterNextChapter};
-        return;
+        return Saves::hurryFor(Ref<Display>(this));
     }
     const bool hasBegun = transition.newInstanceCreated || !transition.isCreationSent ||
                           transition.owed() == ChapterTransition::changesAndCard;

@@ -12,6 +12,7 @@
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
+#include "tests/rough/line.h"
 
 namespace {
 
@@ -175,6 +176,21 @@ TEST(ChapterTransition, AnOutroThatIsClosedEarlyWaitsForTheServer) {
     EXPECT_EQ(play.read(), "Two");
     EXPECT_EQ(play.flag("Entered"), 2);
     EXPECT_EQ(play.server.requests(CREATE).size(), 1u);
+}
+
+TEST(ChapterTransition, ACallThatFallsSilentHoldsUpNobodyForLong) {
+    const auto line = make<Line>(1);
+    Reader play(chapters());
+    bool isSilent = true;
+    line->whenStarted = [&](const Transfer& transfer) {
+        const bool names = transfer.address.str().ends_with("userNextChapterInstanceUpdate.php");
+        line->weather = {.losesOneIn = names && std::exchange(isSilent, false), .lossShowsAfter = 60'000};
+    };
+    play.run(GO_TO_TWO);
+    play.close();
+    EXPECT_EQ(play.read(), "");
+    play.pass(11'000);
+    EXPECT_EQ(play.read(), "Two");
 }
 
 TEST(ChapterTransition, ALostCreationIsToldAndCanBeTriedAgain) {
