@@ -100,7 +100,7 @@ void BaseServer::failed(Transfer& transfer) {
 
 void BaseServer::tellLoss() {
     ReturnCall = {};
-    runGuarded(std::exchange(whenLost, {}));
+    runGuarded(std::exchange(whenLost, {}), this);
 }
 
 void BaseServer::readAnswer(const std::string& bytes, Answer& answer) {

@@ -51,7 +51,7 @@ public:
     void runEitherWay(const Call& whenOver) { runServerCall(whenLost = whenOver); }
 
     // Comes once when the transfer fails or the answer can't be handled: for a chain that would wait for
-    // ever.
+    // ever. It gets this call, whose Message may tell why.
     Call whenLost;
     void tellLoss(); // to whoever waits; the answer may still come
     Ref<Transfer> transferOf(const Text& body);

@@ -87,7 +87,11 @@ void SvrLoginLanguageTranslatedTextInit::serverResponse(Answer& answer) {
     BaseServer::serverResponse(answer);
 }
 
-void showNotConnected() { Global::FatalServerErrorMessage(notConnected()); }
+void showNotConnected(BaseServer* lost) {
+    const bool isRefused = lost && LanguageTranslatedText::translatedTextDictionary.has(lost->Message);
+    Global::FatalServerErrorMessage(isRefused ? LanguageTranslatedText::getTextByID(lost->Message)
+                                              : notConnected());
+}
 
 Variables SvrStoreTranslatedTextInit::variables() const { return {{"languageId", Global::switchLanguageID}}; }
 

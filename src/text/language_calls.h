@@ -3,8 +3,9 @@
 
 #include "core/base_server.h"
 
-// Ends the start or the way to the hub: without its server the game can't go on.
-void showNotConnected();
+// Ends the start or the way to the hub: without its server the game can't go on. Where that has refused the
+// lost call, the player reads why.
+void showNotConnected(BaseServer* lost = nullptr);
 
 // The language of the game from now on, also after the next start of it on this device.
 void chooseLanguage(const Text& languageID);

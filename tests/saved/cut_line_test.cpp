@@ -116,6 +116,13 @@ TEST(CutLine, APlayWhoseSessionANewPasswordHasEndedSaysSo) {
     play.settle();
     play.savePicture("session-ended");
     EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Nothing is saved any more"});
+
     Global::currentAccessToken = token;
+    play.server.answerWith("Rk7WmPx3bNe9", {{"result", "0"}, {"message", "700131"}}); // the catalogue
+    play.expectError("doesn’t know you any more"); // of the window that tells it
+    Upstairs::quitToStore();
+    play.settle();
+    EXPECT_NE(wordsOn(play.stage).find("know you any more"), std::string::npos);
+    play.savePicture("session-ended-hub");
     play.mustComeBackTheSame = false;
 }

@@ -5,9 +5,15 @@
 #include "platform/codecs.h"
 #include "ui/theme/upstairs.h"
 
-void DocumentGrab::readAnswer(const std::string& bytes, Answer&) {
-    document = Json::parse(inflateRaw(bytes));
-    if (!document.isObject()) throw Error("The answer is no document.");
+void DocumentGrab::readAnswer(const std::string& bytes, Answer& answer) {
+    try {
+        document = Json::parse(inflateRaw(bytes));
+        if (!document.isObject()) throw Error("The answer is no document.");
+    } catch (const std::exception&) {
+        BaseServer::readAnswer(bytes, answer); // it may be a refusal
+        Message = answer["message"];
+        throw;
+    }
 }
 
 void DocumentGrab::readSection(size_t number) {
