@@ -3,6 +3,7 @@
 #include "platform/codecs.h"
 #include "platform/log.h"
 #include "platform/whole_file.h"
+#include "server/listener.h"
 #include "server/stories/painters.h"
 #include "server/stories/plain_file.h"
 #include "server/stories/sound_recipe.h"
@@ -95,7 +96,12 @@ std::optional<Asset> Assets::find(const std::string& path) const {
     auto type = std::find_if(std::begin(TYPES), std::end(TYPES),
                              [&](const auto& known) { return known.ending == file.extension(); });
     if (type == std::end(TYPES)) return std::nullopt;
-    if (auto bytes = plainFile(file)) return Asset{std::string(type->type), std::move(*bytes)};
+    {
+        std::unique_lock turn(reading, std::defer_lock);
+        if (type->type.starts_with("audio")) turn.lock();
+        if (!Listener::isAwaited()) return std::nullopt;
+        if (auto bytes = plainFile(file)) return Asset{std::string(type->type), std::move(*bytes)};
+    }
 
     const fs::path name = file.lexically_relative(fs::weakly_canonical(storiesFolder));
     for (const auto& [ending, source] : MADE)
@@ -112,17 +118,23 @@ std::vector<std::string> Assets::own(std::string_view beginning) {
     return paths;
 }
 
+std::string Assets::soundInTurn(const std::string& recipe) const {
+    std::lock_guard turn(making[isLong(recipe)]);
+    if (!Listener::isAwaited()) throw std::runtime_error(Painters::NOBODY_WAITS);
+    return soundOf(recipe);
+}
+
 std::string Assets::made(const fs::path& name, const std::string& source) const {
     const fs::path kept = keptFolder / name;
     std::string bytes = keptFrom(source, kept);
     if (bytes.empty()) {
-        bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : soundOf(source);
+        bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : soundInTurn(source);
         std::error_code unkept;
         fs::create_directories(kept.parent_path(), unkept);
         if (const int why = writeWhole(kept, bytes + digestOf(bytes, source)))
             logLine(kept.string() + " can't be written: " + std::strerror(why) + ".");
     }
-    if (bytes == Helper::TOO_SLOW) throw std::runtime_error(bytes);
+    if (bytes.starts_with(Helper::TOO_SLOW)) throw std::runtime_error(bytes);
     return bytes;
 }
 

@@ -21,7 +21,8 @@ class Assets {
 public:
     Assets(std::string storiesFolder, std::string keptFolder);
 
-    // Nothing when there is none, or when it lies elsewhere. The path has no slash in front.
+    // Nothing when there is none, when it lies elsewhere, or when nobody waits for it any more. The path has
+    // no slash in front.
     std::optional<Asset> find(const std::string& path) const;
     // The server's own pictures whose paths begin so.
     static std::vector<std::string> own(std::string_view beginning);
@@ -31,9 +32,13 @@ public:
 private:
     // The name is that below the folder of stories, and of what is kept.
     std::string made(const std::filesystem::path& name, const std::string& source) const;
+    std::string soundInTurn(const std::string& recipe) const;
 
     std::filesystem::path storiesFolder, keptFolder;
     mutable Painters painters;
+    // A sound can take hundreds of megabytes, so they take turns: those that are read, and long and short
+    // recipes, for the long ones take seconds.
+    mutable std::mutex reading, making[2];
 };
 
 } // namespace server

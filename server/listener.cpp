@@ -36,6 +36,8 @@ bool isUsual(const httplib::Request& request) {
            request.get_header_value("Content-Type").starts_with("application/x-www-form-urlencoded");
 }
 
+thread_local socket_t client = INVALID_SOCKET; // whom this thread answers
+
 struct Refusal {
     int status;
 };
@@ -165,12 +167,19 @@ void Listener::end() {
     if (thread.joinable()) thread.join();
 }
 
+// Either end can close the line for what the client sends.
+bool Listener::isAwaited() {
+    pollfd line{client, POLLRDHUP, 0};
+    return poll(&line, 1, 0) == 0;
+}
+
 void Listener::closeAll(int how) {
     ending = how;
     for (socket_t socket : connections) ::shutdown(socket, how);
 }
 
 bool Listener::process_and_close_socket(socket_t socket) {
+    client = socket;
     {
         std::lock_guard lock(mutex);
         connections.insert(socket);

@@ -21,6 +21,8 @@ public:
     void start(int wantedPort);
     // Answers every request that has come, as long as its client reads the answer.
     void end();
+    // On the thread of a request: whether its client still waits, and the server goes on. On others always.
+    static bool isAwaited();
 
     // As much as a player's note of 200,000 letters takes. Nothing else that the game sends is as long.
     static constexpr size_t MOST_OF_BODY = 2 << 20;

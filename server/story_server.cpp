@@ -184,7 +184,7 @@ void StoryServer::Inside::sendAsset(const httplib::Request& http, httplib::Respo
             response.status = 404;
         }
     } catch (const std::exception& failure) {
-        logLine(http.path + ": " + failure.what());
+        if (Listener::isAwaited()) logLine(http.path + ": " + failure.what());
         response.status = 500;
     }
 }

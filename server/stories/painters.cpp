@@ -2,6 +2,7 @@
 
 #include "platform/codecs.h"
 #include "platform/sound_file.h"
+#include "server/listener.h"
 #include "server/stories/drawing.h"
 
 #include <algorithm>
@@ -14,7 +15,6 @@ namespace {
 
 constexpr Work PAINTING{"--paints", Limits::DRAWING_MEGABYTES, draw};
 constexpr std::string_view PNG = "\x89PNG";
-constexpr const char* NOBODY_WAITS = "nobody waits for it any more";
 
 } // namespace
 
@@ -45,7 +45,7 @@ std::list<Painters::Painter>::iterator Painters::nextPainter(bool isSlow) {
         const bool mayBegin = !isSlow || slowOnes < most / 2;
         return hasEnded || (mayBegin && (idle != painters.end() || painters.size() < most));
     });
-    if (hasEnded) throw std::runtime_error(NOBODY_WAITS);
+    if (hasEnded || !Listener::isAwaited()) throw std::runtime_error(NOBODY_WAITS);
     if (idle == painters.end()) idle = painters.emplace(idle);
     idle->isBusy = true;
     slowOnes += isSlow;

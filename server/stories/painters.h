@@ -26,10 +26,12 @@ public:
     void getReady();
     // The picture as a PNG file. Raises std::runtime_error with what is wrong with the drawing. Called on any
     // thread; as many are drawn at once as there are processors. One that takes long is begun anew, and waits
-    // for others like it: however many there are, the rest is soon drawn.
+    // for others like it: however many there are, the rest is soon drawn. None is begun for a client that has
+    // gone.
     std::string draw(const std::string& svg);
     // Also in the midst of drawings, which fail then, as all further ones do.
     void end();
+    static constexpr const char* NOBODY_WAITS = "nobody waits for it any more";
 
 private:
     struct Painter;

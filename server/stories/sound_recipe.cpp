@@ -164,6 +164,11 @@ std::string soundOf(const std::string& recipe) {
     return encoded(sound);
 }
 
+bool isLong(const std::string& recipe) {
+    return std::ranges::any_of(readRecipe(recipe),
+                               [](const Tone& tone) { return tone.start + tone.rise + tone.fade > 60'000; });
+}
+
 std::multimap<int, std::string> overlookedIn(const std::string& recipe) {
     std::multimap<int, std::string> remarks;
     for (const Tone& tone : readRecipe(recipe))

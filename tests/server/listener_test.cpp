@@ -4,6 +4,7 @@
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <semaphore>
 
 namespace {
 
@@ -126,6 +127,27 @@ TEST_F(ListenerTest, HasRoomBesideAnyNumberOfSilentConnections) {
     EXPECT_EQ(silent.front().hear(), "") << "It has made room.";
     game.say(GET + HOST + "Connection: close\r\n" + END);
     EXPECT_NE(game.hear(), "");
+}
+
+TEST_F(ListenerTest, TellsWhoMakesAnAnswerThatNobodyWaits) {
+    std::binary_semaphore begun(0), ended(0);
+    server.Get("/long", [&](const httplib::Request&, httplib::Response&) {
+        EXPECT_TRUE(server::Listener::isAwaited());
+        begun.release();
+        while (server::Listener::isAwaited()) std::this_thread::yield();
+        ended.release();
+    });
+    server.start();
+    auto ask = [&](const Line& line) {
+        line.say("GET /long HTTP/1.1\r\n" + HOST + END);
+        begun.acquire();
+    };
+    ask(Line(server));
+    ended.acquire();
+    const Line waiting(server);
+    ask(waiting);
+    server.end();
+    EXPECT_TRUE(ended.try_acquire());
 }
 
 TEST_F(ListenerTest, EndsThoughAClientReadsNothing) {

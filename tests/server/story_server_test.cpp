@@ -12,6 +12,7 @@
 #include <fstream>
 #include <future>
 #include <gtest/gtest.h>
+#include <httplib.h>
 #include <set>
 #include <sys/stat.h>
 #include <thread>
@@ -319,6 +320,22 @@ TEST_F(StoryServerTest, ServesPicturesAndSounds) {
         EXPECT_EQ(caller.get(path).status, 404) << path;
     EXPECT_EQ(caller.get("/assets/stories/" + folder.path + "secret.png").status, 404);
     EXPECT_EQ(caller.get("/assets/" + std::string(7000, 'a')).status, 404);
+}
+
+TEST_F(StoryServerTest, MakesSoundsInTurnAndNoneForWhoHasGone) {
+    options.storiesFolder = folder.path + "stories";
+    fs::create_directories(options.storiesFolder + "/rain");
+    {
+        const StoryServer server(options);
+        const std::string address = server.address();
+        httplib::Client hasty(address.substr(0, address.find("/server")));
+        hasty.set_read_timeout(0, 1000);
+        for (const std::string name : {"1", "2", "3", "4"}) {
+            std::ofstream(options.storiesFolder + "/rain/" + name + ".mp3.txt") << "sine A4 0 1 61000 0.3";
+            EXPECT_FALSE(hasty.Get("/server//assets/stories/rain/" + name + ".mp3"));
+        }
+    }
+    EXPECT_LE(keptFiles().size(), 1u) << "the first may have been begun before";
 }
 
 TEST_F(StoryServerTest, KeepsThatADrawingIsTooSlow) {
