@@ -59,7 +59,7 @@ fs::path fileInside(const fs::path& folder, const fs::path& path) {
 std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return painters.draw(svg);
 } catch (const std::runtime_error& mistake) {
-    if (mistake.what() != Helper::TOO_SLOW) throw;
+    if (!std::string_view(mistake.what()).starts_with(Helper::TOO_SLOW)) throw;
     return mistake.what();
 }
 

@@ -2,8 +2,11 @@
 
 #include "platform/codecs.h"
 #include "platform/limits.h"
+#include "platform/picture_file.h"
+#include "server/stories/manuscript.h"
 
 #include <cairo.h>
+#include <cmath>
 #include <librsvg/rsvg.h>
 #include <memory>
 #include <stdexcept>
@@ -34,22 +37,24 @@ std::string draw(const std::string& svg) {
         g_object_unref);
     if (!drawing) throw std::runtime_error(inOwnWords(failure->message));
 
-    double width = 0, height = 0;
-    if (!rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &width, &height) || width < 1 || height < 1)
-        throw std::runtime_error("a drawing needs a width and a height in pixels");
-    if (!(width * height <= Limits::DRAWING_PIXELS))
-        throw std::runtime_error("a drawing has at most 16 million pixels");
+    // Its first tag tells the size, or a start would count less of it.
+    const auto [width, height] = sizeOfSvg(svg);
+    RsvgRectangle whole{};
+    if (!rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &whole.width, &whole.height) || width < 1 ||
+        height < 1 || std::floor(whole.width) != width || std::floor(whole.height) != height)
+        throw std::runtime_error(
+            "a drawing begins with its size in pixels: <svg width=\"800\" height=\"600\" ...");
+    refuseLarge("a drawing", width, height, Limits::DRAWING_PIXELS);
 
-    const Owned<cairo_surface_t> surface(
-        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width), int(height)), cairo_surface_destroy);
+    const Owned<cairo_surface_t> surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height),
+                                         cairo_surface_destroy);
     const Owned<cairo_t> brush(cairo_create(surface.get()), cairo_destroy);
-    const RsvgRectangle whole{0, 0, width, height};
     if (!rsvg_handle_render_document(drawing.get(), brush.get(), &whole, nullptr) ||
         cairo_status(brush.get()) != CAIRO_STATUS_SUCCESS)
         throw std::runtime_error("it can't be drawn");
     cairo_surface_flush(surface.get());
-    return pngOf(reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface.get())), int(width),
-                 int(height), size_t(cairo_image_surface_get_stride(surface.get())) / sizeof(uint32_t));
+    return pngOf(reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface.get())), width,
+                 height, size_t(cairo_image_surface_get_stride(surface.get())) / sizeof(uint32_t));
 }
 
 } // namespace server

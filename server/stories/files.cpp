@@ -10,6 +10,7 @@
 #include "server/stories/sound_recipe.h"
 #include "server/stories/unseen.h"
 
+#include <cmath>
 #include <cstdlib>
 #include <pugixml.hpp>
 
@@ -32,15 +33,6 @@ int pixelsOf(const std::string& length) {
     return isInPixels && size >= 1 && size < 1e9 ? int(size) : 0;
 }
 
-// Of a beginning, too, if it reaches behind the first tag.
-std::pair<int, int> sizeOfSvg(const std::string& svg) {
-    pugi::xml_document drawing;
-    const bool isWhole = drawing.load_buffer(svg.data(), svg.size());
-    const pugi::xml_node first = drawing.document_element();
-    if (!isWhole && !first.first_child()) return {};
-    return {pixelsOf(first.attribute("width").value()), pixelsOf(first.attribute("height").value())};
-}
-
 std::pair<int, int> sizeOfPicture(const std::string& header) {
     const PictureFile picture(header);
     return {picture.width, picture.height};
@@ -60,6 +52,16 @@ std::pair<int, int> sizeInHeader(const std::filesystem::path& path, size_t heade
     return sizeInHeader(path, LARGEST);
 }
 
+// What else is in a file would fill the memory for nothing.
+void refusePadded(size_t fileSize, std::pair<int, int> size) {
+    const size_t most =
+        Limits::BYTES_BESIDE_PIXELS + Limits::BYTES_OF_PIXEL * size_t(size.first) * size_t(size.second);
+    if (fileSize > most)
+        throw std::runtime_error("the file has " + std::to_string((fileSize >> 20) + 1) +
+                                 " MB, and at most " + std::to_string(most >> 20) +
+                                 " for so few pixels: save it anew, without what else is in it");
+}
+
 std::pair<int, int> sizeOfWhole(const std::string& bytes) {
     const PictureFile picture(bytes);
     if (!picture.isWhole) throw std::runtime_error("it was cut off");
@@ -69,6 +71,14 @@ std::pair<int, int> sizeOfWhole(const std::string& bytes) {
 }
 
 } // namespace
+
+std::pair<int, int> sizeOfSvg(const std::string& svg) {
+    pugi::xml_document drawing;
+    const bool isWhole = drawing.load_buffer(svg.data(), svg.size());
+    const pugi::xml_node first = drawing.document_element();
+    if (!isWhole && !first.first_child()) return {};
+    return {pixelsOf(first.attribute("width").value()), pixelsOf(first.attribute("height").value())};
+}
 
 std::string fileNameOf(const std::string& name) {
     std::string fileName = scriptNameOf(name);
@@ -162,20 +172,27 @@ std::string Manuscript::pictureOf(const Entry& named, const std::string& likeNam
     // Drawing programs often leave the size out, or write "100%".
     if (const auto [width, height] = sizeOf(file); !width || !height)
         named.fail(file + " needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
-    else
-        uncounted.emplace(path, Uncounted{long(width) * height, file.ends_with(".svg")});
     return path;
 }
 
-void Manuscript::countAtStart(AtStart kind, const Entry& named, const std::string& path) {
-    static constexpr const char* NAMES[] = {"drawn maps", "drawn looks", "themes", "icons"};
-    Uncounted& picture = uncounted[path];
-    if (kind <= AtStart::looks && !picture.isDrawn) return;
-    long& together = pixelsAtStart[kind];
-    const long before = std::exchange(together, together + std::exchange(picture.pixels, 0));
-    if (before <= Limits::PIXELS_AT_START && together > Limits::PIXELS_AT_START)
-        named.fail("a story's " + std::string(NAMES[int(kind)]) +
-                   " have at most 100 million pixels together");
+void Manuscript::refuseTooMuchTogether() const {
+    double drawn = 0, decoded = 0, inMemory = 0;
+    for (const auto& [file, read] : readFiles) {
+        const double pixels = double(read.size.first) * read.size.second;
+        const bool isDrawing = file.ends_with(".svg");
+        const std::string path = story.pathOf(file);
+        if (isDrawing) drawn += pixels;
+        if (themesAndIcons.contains(path)) decoded += pixels;
+        if (!isDrawing && mapsAndLooks.contains(path)) inMemory += double(file_size(folder / file));
+    }
+    auto refuse = [](const std::string& what, double sum, const std::string& unit, double most) {
+        if (sum > most)
+            throw std::runtime_error("its " + what + " have " + digitsOf(std::ceil(sum / 1e6)) + " " + unit +
+                                     " together, and at most " + digitsOf(most / 1e6));
+    };
+    refuse("drawings", drawn, "million pixels", Limits::PIXELS_DRAWN);
+    refuse("icons and the pictures of its themes", decoded, "million pixels", Limits::PIXELS_AT_START);
+    refuse("PNG and JPEG files of maps and looks", inMemory, "MB", Limits::BYTES_IN_PLAY);
 }
 
 std::string Manuscript::fileOfMedia(const Thing& media) const {
@@ -195,7 +212,7 @@ std::pair<int, int> Manuscript::sizeOf(const std::string& file) const {
     } catch (const std::exception& refusal) {
         mistake = story.folder + "/" + file + ": " + refusal.what();
     }
-    if (decodesFiles) time.since += processorSeconds() - before; // a start does without that
+    if (readsWhole) time.since += processorSeconds() - before; // a start does without that
     if (!mistake.empty()) throw Mistake(mistake);
     return size;
 }
@@ -204,30 +221,32 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
     if (!files.contains(file)) return {};
     const std::filesystem::path path = folder / file;
     if (file.ends_with(".svg")) {
-        if (decodesFiles) {
+        if (readsWhole) {
             drawings.at(file).get();
             remarkOnLines(file, unseenIn);
         }
         const auto [width, height] = sizeInHeader(path);
-        if (long(width) * height > Limits::DRAWING_PIXELS)
-            throw std::runtime_error("a drawing has at most 16 million pixels");
+        refuseLarge("a drawing", width, height, Limits::DRAWING_PIXELS);
         return {width, height};
     }
-    if (isPicture(file) && decodesFiles) {
+    if (isPicture(file) && readsWhole) {
         const std::string bytes = contentOf(path);
         if (isUnturned(bytes))
             remark(story.folder + "/" + file,
                    "players see this photo turned, as the camera was held: save it upright");
         return sizeOfWhole(bytes);
     }
-    if (isPicture(file)) return sizeInHeader(path);
-    if (file.ends_with(".mp3.txt") && decodesFiles) {
+    if (isPicture(file)) {
+        const auto size = sizeInHeader(path);
+        refusePadded(file_size(path), size);
+        return size;
+    }
+    if (file.ends_with(".mp3.txt") && readsWhole) {
         remarkOnLines(file, overlookedIn); // first: "1,0" may be too loud only for its comma
         soundOf(contentOf(path));
     }
     if (isSound(file))
-        decodesFiles ? void(SoundFile(contentOf(path)))
-                     : SoundFile::refuseOtherFormats(beginningOf(path, 99));
+        readsWhole ? void(SoundFile(contentOf(path))) : SoundFile::refuseOtherFormats(beginningOf(path, 99));
     return {};
 }
 
@@ -237,11 +256,14 @@ void Manuscript::remarkOnLines(const std::string& file,
         remark(story.folder + "/" + file + ":" + std::to_string(line), words);
 }
 
-void Manuscript::beginDrawings() {
-    for (const std::string& file : files)
+void Manuscript::readWhole() {
+    readsWhole = true;
+    auto named = std::exchange(readFiles, {});
+    std::erase_if(named, [](const auto& file) { return !file.second.mistake.empty(); });
+    for (const auto& [file, read] : named)
         if (file.ends_with(".svg"))
-            drawings[file] =
-                beginWork([this, path = folder / file] { return painters.draw(contentOf(path)); });
+            drawings[file] = beginWork([this, path = folder / file] { painters.draw(contentOf(path)); });
+    for (const auto& [file, read] : named) attempt([&] { sizeOf(file); });
 }
 
 } // namespace server

@@ -52,7 +52,8 @@ void refuseEndless(const Thing& front) {
     for (const char* key : {"authors", "tags", "warnings"})
         for (const Entry& word : front[key].items()) letters += word.text().size();
     if (letters > MOST_LETTERS)
-        front["description"].fail("the store tells at most 20,000 letters of a story");
+        front["description"].fail("the store tells at most 20,000 letters of a story, not " +
+                                  digitsOf(double(letters)));
 }
 
 void readStoreFront(Manuscript& manuscript, const Thing& front) {

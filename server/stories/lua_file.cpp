@@ -21,7 +21,7 @@ public:
 
 private:
     const char* whyNoFurther(int count) {
-        if ((steps += count) > MOST_STEPS) return "the file takes too many steps";
+        if ((steps += count) > MOST_STEPS) return "the file takes more than a million steps";
         // The longest files of stories take a millisecond.
         if (processorSeconds() - since > StoryTime::most / 5) StoryTime::end();
         return StoryTime::isOver() ? StoryTime::TOO_LONG : nullptr;
@@ -57,7 +57,9 @@ public:
 
 private:
     void take(size_t amount) {
-        if (amount > roomLeft) throw std::invalid_argument("the table holds too much");
+        if (amount > roomLeft)
+            throw std::invalid_argument(
+                "the table holds more than 500,000 values, or texts as long as so many");
         roomLeft -= amount;
     }
 
@@ -71,7 +73,7 @@ private:
     }
 
     LuaValue table() {
-        if (++depth > MOST_DEPTH) throw std::invalid_argument("a table lies too deep in others");
+        if (++depth > MOST_DEPTH) throw std::invalid_argument("a table lies more than 50 deep in others");
         LuaValue table{LuaValue::table};
         for (int i = 1;; ++i) {
             lua_rawgeti(lua, -1, i);

@@ -49,7 +49,7 @@ public:
     static void end(); // for a file that takes far longer than others
 
     static inline double most = Limits::STORY_SECONDS; // tests set another
-    static constexpr const char* TOO_LONG = "the story takes too long to read";
+    static constexpr const char* TOO_LONG = "the story takes too long to read (at most half a second)";
     double since = processorSeconds();
 
 private:

@@ -119,11 +119,11 @@ void Manuscript::readAll() {
     // What a broken step would have brought is missed everywhere in the next: that would be no help.
     attempt([&] { readFolder(); });
     if (!mistakes.empty()) return;
-    if (decodesFiles) beginDrawings();
     for (size_t i = 0; i < things.size(); ++i) // which may grow
         if (things[i].sort->announce) attempt([&] { things[i].sort->announce(*this, things[i]); });
     if (!mistakes.empty()) return;
     for (const Thing& thing : things) attempt([&] { thing.sort->read(*this, thing); });
+    if (attempt([&] { refuseTooMuchTogether(); }) && decodesFiles) readWhole();
     if (decodesFiles && mistakes.empty()) remarkOnUnusedTranslations();
 }
 
@@ -159,7 +159,7 @@ void Manuscript::readFolder() {
         const std::string name = file.path().string().substr(folder.string().size());
         StoryTime::goOn();
         if (isHidden(name)) inside.disable_recursion_pending();
-        if (inside.depth() > MOST_DEPTH) throw Mistake(story.folder + ": its folders lie too deep in others");
+        if (inside.depth() > MOST_DEPTH) throw Mistake(story.folder + ": its folders lie more than 20 deep");
         if (!file.is_regular_file(unreadable) || isHidden(name)) continue;
         attempt([&] {
             if (const size_t most = mostBytesOf(name); file.file_size(unreadable) > most)

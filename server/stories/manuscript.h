@@ -131,11 +131,9 @@ public:
     std::string pictureOf(const Entry& named, const std::string& likeName,
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
-    // A play asks for all of these before it begins. Of maps and looks only drawings count, since a PNG or
-    // JPEG stays a file until it is seen.
-    enum class AtStart { maps, looks, themes, icons };
-    // Raises a Mistake for the picture with which those of a kind are too large together.
-    void countAtStart(AtStart kind, const Entry& named, const std::string& path);
+    // What a play asks for before it begins, by these paths. The files of the first stay in memory, the
+    // others are decoded at once.
+    std::set<std::string> mapsAndLooks, themesAndIcons;
     // A file of the folder: "pictures/ada-quill.svg" for "Ada Quill". Empty when there is none.
     std::string fileLike(std::string_view folder, const std::string& name,
                          std::initializer_list<std::string_view> endings) const;
@@ -189,7 +187,9 @@ private:
     std::pair<int, int> readSize(const std::string& file) const;
     void remarkOnLines(const std::string& file,
                        std::multimap<int, std::string> (*remarksIn)(const std::string& text)) const;
-    void beginDrawings();
+    void refuseTooMuchTogether() const;
+    // Pictures and sounds that the story names, to their ends.
+    void readWhole();
     void readTranslations();
     bool isOfAnother(const std::string& file, const std::string& name) const;
     void remarkOnUnusedTranslations();
@@ -197,7 +197,7 @@ private:
                             const std::set<std::string>& states);
     std::filesystem::path folder;
     mutable StoryTime time;
-    bool decodesFiles;
+    bool decodesFiles, readsWhole = false;    // the second: that it has come to that
     std::set<std::string, std::less<>> files; // all of the folder: "pictures/bell.svg"
     std::multimap<std::string, std::string> filesByLetters;
     struct ReadFile {
@@ -205,14 +205,8 @@ private:
         std::string mistake;
     };
     mutable std::map<std::string, ReadFile> readFiles; // pictures and sounds
-    struct Uncounted {
-        long pixels = 0;
-        bool isDrawn = false;
-    };
-    mutable std::map<std::string, Uncounted> uncounted; // pictures, by their paths
-    std::map<AtStart, long> pixelsAtStart;
     Painters painters;
-    mutable std::map<std::string, std::future<std::string>> drawings; // where all of a file is wanted
+    mutable std::map<std::string, std::future<void>> drawings; // where all of a file is wanted
     std::deque<Source> sources;
     std::deque<LuaFile> luaFiles;
     std::deque<Thing> things;                               // in the order of their files and lines
@@ -228,6 +222,9 @@ std::string lettersOf(const std::string& path);
 // By a file's ending, as players get it.
 bool isPicture(std::string_view path);
 bool isSound(std::string_view path);
+// Width and height in pixels, as the first tag tells them; 0 where it doesn't. Of a beginning, too, if that
+// reaches behind the tag.
+std::pair<int, int> sizeOfSvg(const std::string& svg);
 
 // What an author is told who names none of the game's.
 std::string noSuchLanguage();

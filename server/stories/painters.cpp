@@ -75,7 +75,8 @@ std::string Painters::pictureOrMistake(const std::string& svg, bool isSlow) {
         giveBack(painter, isSlow, !answer || answer == Helper::TOO_SLOW);
         if (answer) return *answer;
     }
-    return "it takes too much memory, or can't be drawn at all";
+    return "it takes too much memory (at most " + std::to_string(Limits::DRAWING_MEGABYTES) +
+           " MB), or can't be drawn at all";
 }
 
 std::string Painters::draw(const std::string& svg) {
@@ -88,6 +89,7 @@ std::string Painters::draw(const std::string& svg) {
     std::string answer = pictureOrMistake(svg, false);
     if (answer == Helper::TOO_SLOW) answer = pictureOrMistake(svg, true);
     if (answer.starts_with(PNG)) return answer;
+    if (answer == Helper::TOO_SLOW) answer += " (at most " + std::to_string(mostSeconds) + " seconds)";
     std::lock_guard lock(mutex);
     throw std::runtime_error(refused[digest] = answer);
 }

@@ -44,7 +44,7 @@ Tone toneIn(const std::string& line) {
     if (!(words >> tone.wave >> pitch >> tone.start >> tone.rise >> tone.fade >> tone.loudness))
         throw std::runtime_error("not a tone: " + line);
     if (std::min({tone.start, tone.rise, tone.fade}) < 0 || tone.start + tone.rise + tone.fade > LONGEST)
-        throw std::runtime_error("a time that no sound has: " + line);
+        throw std::runtime_error("a time below 0, or an end behind 10 minutes (600000): " + line);
     if (tone.wave != "sine" && tone.wave != "bell" && tone.wave != "noise")
         throw std::runtime_error("no wave: " + tone.wave);
     const size_t glide = pitch.find('>');

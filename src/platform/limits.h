@@ -24,12 +24,19 @@ constexpr double STORY_SECONDS = 0.5;
 #endif
 
 // PNG and JPEG files.
-constexpr long PICTURE_PIXELS = 25'000'000;   // room for a photo
-constexpr int PICTURE_SIDE = 32'767;          // cairo has no longer pictures
-constexpr int JPEG_SCANS = 20;                // each passes over the whole picture
-constexpr long EASY_PIXELS = 4 << 20;         // decoded as they are drawn; with less of them go more scans
-constexpr size_t EASY_BYTES = 4 << 20;        // likewise
-constexpr long PIXELS_AT_START = 100'000'000; // of a story's drawn maps together; likewise of its icons
+constexpr long PICTURE_PIXELS = 25'000'000;     // room for a photo
+constexpr int PICTURE_SIDE = 32'767;            // cairo has no longer pictures
+constexpr size_t BYTES_OF_PIXEL = 8;            // as with 16 bits a channel
+constexpr size_t BYTES_BESIDE_PIXELS = 4 << 20; // a small copy, colour profiles
+constexpr int JPEG_SCANS = 20;                  // each passes over the whole picture
+constexpr long EASY_PIXELS = 4 << 20;           // decoded as they are drawn; with less of them go more scans
+constexpr size_t EASY_BYTES = 4 << 20;          // likewise
+
+// Of a story's pictures together. The files of its maps and looks stay in memory during a play, those of its
+// themes and icons are decoded before it, and what is drawn is kept on disk.
+constexpr long BYTES_IN_PLAY = 256'000'000;
+constexpr long PIXELS_AT_START = 100'000'000;
+constexpr long PIXELS_DRAWN = 300'000'000;
 
 // Sound files.
 constexpr int SOUND_MINUTES = 15;

@@ -3,6 +3,7 @@
 #include "platform/limits.h"
 
 #include <algorithm>
+#include <cmath>
 #include <memory>
 #include <png.h>
 #include <stdexcept>
@@ -117,10 +118,24 @@ Scans scansOf(std::string_view jpeg) {
 
 void refuseManyScans(int scans, long pixels) {
     const long most = Limits::JPEG_SCANS * std::max(pixels, Limits::EASY_PIXELS) / std::max(pixels, 1L);
-    if (scans > most) throw std::runtime_error("the JPEG has more than " + std::to_string(most) + " scans");
+    if (scans > most)
+        throw std::runtime_error("the JPEG has more than " + std::to_string(most) +
+                                 " scans: save it without \"progressive\"");
 }
 
 } // namespace
+
+void refuseLarge(const std::string& what, int width, int height, long mostPixels) {
+    const double scale = std::min(std::sqrt(double(mostPixels) / width / height),
+                                  double(Limits::PICTURE_SIDE) / std::max(width, height));
+    if (scale >= 1) return;
+    auto sized = [&](double by) {
+        return std::to_string(std::max(1, int(width * by))) + " by " +
+               std::to_string(std::max(1, int(height * by)));
+    };
+    throw std::runtime_error(what + " of " + sized(1) + " pixels is too large: at most " +
+                             std::to_string(mostPixels / 1'000'000) + " million, such as " + sized(scale));
+}
 
 PictureFile::PictureFile(std::string_view bytes) : bytes(bytes) {
     if (bytes.size() > Limits::PICTURE_BYTES) throw std::runtime_error("a picture has at most 64 MB");
@@ -144,10 +159,7 @@ PictureFile::PictureFile(std::string_view bytes) : bytes(bytes) {
         throw std::runtime_error(bytes.empty() ? "the file is empty" : "it is no PNG and no JPEG");
     }
     if (width <= 0 || height <= 0) throw std::runtime_error("the picture has no size");
-    if (width > Limits::PICTURE_SIDE || height > Limits::PICTURE_SIDE ||
-        long(width) * height > Limits::PICTURE_PIXELS)
-        throw std::runtime_error("a picture of " + std::to_string(width) + " by " + std::to_string(height) +
-                                 " pixels is too large");
+    refuseLarge("a picture", width, height, Limits::PICTURE_PIXELS);
 }
 
 void PictureFile::decode(uint32_t* pixels, size_t rowLength) const {

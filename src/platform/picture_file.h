@@ -5,6 +5,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 struct PictureFile {
@@ -20,3 +21,6 @@ struct PictureFile {
     bool isWhole = false;   // not cut off
     bool hasPixels = false; // some of a JPEG is seen even then
 };
+
+// For drawings, too. The refusal tells a size that would do.
+void refuseLarge(const std::string& what, int width, int height, long mostPixels);

@@ -104,7 +104,8 @@ void refuseHarmful(std::string_view bytes) {
     const auto answer = opener->answer();
     if (!answer || answer == Helper::TOO_SLOW) opener.reset();
     if (answer != "")
-        throw std::runtime_error(answer.value_or("it takes too much memory, or can't be read at all"));
+        throw std::runtime_error(
+            answer.value_or("it takes too much memory (at most 64 MB to open it), or can't be read at all"));
 }
 
 } // namespace
@@ -132,18 +133,18 @@ SoundFile::SoundFile(std::string_view bytes) {
     channels = reader.info.channels;
     if (rate < Limits::LOWEST_RATE || rate > Limits::HIGHEST_RATE || channels < 1 ||
         channels > Limits::SOUND_CHANNELS)
-        throw std::runtime_error("no sound has " + std::to_string(rate) + " Hz and " +
-                                 std::to_string(channels) + " channels");
+        throw std::runtime_error("a sound has 8000 to 192000 Hz and at most 8 channels, not " +
+                                 std::to_string(rate) + " Hz and " + std::to_string(channels));
 
-    const size_t longest = size_t(Limits::SOUND_MINUTES) * 60 * size_t(rate) * size_t(channels);
-    const size_t most = std::min(longest, Limits::SOUND_SAMPLES);
+    const size_t second = size_t(rate) * size_t(channels);
+    const size_t most = std::min(Limits::SOUND_MINUTES * 60 * second, Limits::SOUND_SAMPLES);
     // The header may lie about the length.
     samples.reserve(size_t(std::clamp<sf_count_t>(reader.info.frames, 0, most / channels)) * channels);
     std::vector<float> piece(4096 * size_t(channels));
     while (const sf_count_t count = sf_read_float(reader.file.get(), piece.data(), piece.size())) {
         if (samples.size() + count > most)
-            throw std::runtime_error("the sound is too long: " + std::to_string(Limits::SOUND_MINUTES) +
-                                     " minutes are the most");
+            throw std::runtime_error("the sound is too long: at most " + std::to_string(most / second) +
+                                     " seconds with so many samples a second");
         std::transform(piece.begin(), piece.begin() + count, std::back_inserter(samples), [](float level) {
             return int16_t(std::lrint(std::max(-32768.f, std::min(32767.f, level * 32768))));
         });

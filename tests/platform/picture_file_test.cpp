@@ -60,8 +60,10 @@ TEST(PictureFile, WhatIsNoPictureOrBreaksALimitIsRefused) {
         {png.substr(0, png.size() - 20), "the PNG was cut off"},
         {png.substr(0, 8) + "\0\0\0\x14 bad\0\0\0\1\0\0\0\1\10\6\0\0\0           "s + png.substr(8),
          "the PNG is damaged: "}, // two sizes
-        {sized(png, 16, "\0\1\0\0"s), "a picture of 65536 by 9 pixels is too large"},
-        {sized(jpeg, size, "\x13\x89\x13\x88"s), "a picture of 5000 by 5001 pixels is too large"},
+        {sized(png, 16, "\0\1\0\0"s),
+         "a picture of 65536 by 9 pixels is too large: at most 25 million, such as 32767 by 4"},
+        {sized(jpeg, size, "\x13\x89\x13\x88"s),
+         "a picture of 5000 by 5001 pixels is too large: at most 25 million, such as 4999 by 5000"},
         {jpeg.substr(0, 40), "the picture has no size"},
         {sized(jpeg.substr(0, jpeg.size() - 2), size, "\x08\0\x10\0"s) + repeated("\xFF\xDA\0\2"s, 20) + end,
          "the JPEG has more than 20 scans"},

@@ -72,10 +72,11 @@ TEST(SoundFile, WhatIsNoSoundOrBreaksALimitIsRefused) {
         {"FORM", "it is no WAV, no MP3 and no Ogg"},
         {"fLaC", "it is no WAV, no MP3 and no Ogg"},
         {"ID3\4\0\0\0\0\0\3xyzFORM"s, "it is no WAV, no MP3 and no Ogg"},
-        {wavOf(std::string(600'000, 'x'), 1, 100), "no sound has 100 Hz and 1 channels"},
-        {wav(10, 44100, 9), "no sound has 44100 Hz and 9 channels"},
+        {wavOf(std::string(600'000, 'x'), 1, 100),
+         "a sound has 8000 to 192000 Hz and at most 8 channels, not 100 Hz and 1"},
+        {wav(10, 44100, 9), "a sound has 8000 to 192000 Hz and at most 8 channels, not 44100 Hz and 9"},
         {wavOf(std::string(8000 * 60 * 15 + 1, 'x'), 1, 8000),
-         "the sound is too long: 15 minutes are the most"},
+         "the sound is too long: at most 900 seconds with so many samples a second"},
         {wav(0), "nothing is in the sound"},
     };
     for (const auto& c : cases) EXPECT_EQ(refusalOf(c.bytes), c.told) << c.bytes.substr(0, 12);

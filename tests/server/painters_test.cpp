@@ -59,15 +59,21 @@ void endAtOnce(pid_t program) {
 } // namespace
 
 TEST(Painters, ABadDrawingCostsOnlyItself) {
-    const std::string tooMuch = "it takes too much memory, or can't be drawn at all",
-                      tooSlow(Helper::TOO_SLOW);
+    const std::string tooMuch = "it takes too much memory (at most " +
+                                std::to_string(Limits::DRAWING_MEGABYTES) + " MB), or can't be drawn at all",
+                      tooSlow = "it takes too much time (at most 3 seconds)",
+                      otherSize =
+                          "a drawing begins with its size in pixels: <svg width=\"800\" height=\"600\" ...";
     const struct {
         std::string drawing, answer;
     } cases[] = {
         {"", "the file is empty"},
         {"<svg width='9' height='9'>\n<g id='A & B'/></svg>", "line 2: & is written &amp; in a drawing"},
-        {svg("width='30000' height='20000'"), "a drawing has at most 16 million pixels"},
-        {svg("width='1' height='40000'"), "it can't be drawn"},
+        {svg("width='30000' height='20000'"),
+         "a drawing of 30000 by 20000 pixels is too large: at most 16 million, such as 4898 by 3265"},
+        {svg("width='1' height='40000'"),
+         "a drawing of 1 by 40000 pixels is too large: at most 16 million, such as 1 by 32767"},
+        {svg("width='1' height='1' style='width:4000px;height:4000px'"), otherSize},
         {filtered("<feConvolveMatrix order='21' kernelMatrix='" + times(441, "1 ") + "'/>"), tooMuch},
         {svg("width='4000' height='4000'",
              times(60, "<g opacity='0.9'>") + "<rect width='4000' height='4000'/>" + times(60, "</g>")),

@@ -84,11 +84,11 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
                  {"return 1", "story.lua:1: "},
                  {"\x1BLua", "story.lua:1: "},
                  {"return os.getenv('HOME')", "story.lua:1: "},
-                 {"while true do end", "too many steps"},
+                 {"while true do end", "more than a million steps"},
                  {"local s = 'x' while true do s = s .. s end", "not enough memory"},
-                 {"local t = {} t.t = t return t", "too deep"},
-                 {"local t = {} for i = 1, 40 do t = {t, t} end return t", "holds too much"},
-                 {DOUBLED + "for i = 1, 100 do t[i] = s end return t", "holds too much"},
+                 {"local t = {} t.t = t return t", "more than 50 deep"},
+                 {"local t = {} for i = 1, 40 do t = {t, t} end return t", "holds more than 500,000 values"},
+                 {DOUBLED + "for i = 1, 100 do t[i] = s end return t", "holds more than 500,000 values"},
                  {changed("city", std::string(30'000, 'x')), "there is no key"},
                  {changed("Two", std::string(30'000, 'x')), "story.lua:7: the store tells at most"},
                  {changed("city", "['\\27[2J']"), "there is no key"}};
@@ -139,14 +139,13 @@ TEST_F(StoriesTest, AreReadNoLongerThanTheyMay) {
         std::ofstream(folder.path + "stories/tram/x.lua") << text;
         const auto mistakes = read().mistakes;
         ASSERT_FALSE(mistakes.empty()) << text.substr(0, 99);
-        EXPECT_PRED_FORMAT2(testing::IsSubstring, "the story takes too long to read", mistakes.back())
-            << text.substr(0, 99);
+        EXPECT_PRED_FORMAT2(testing::IsSubstring, StoryTime::TOO_LONG, mistakes.back()) << text.substr(0, 99);
     }
 }
 
 TEST_F(StoriesTest, WhatTookTooLongTwiceIsNotReadAgainUntilItChanges) {
     write("tram", GOOD);
-    const std::vector<std::string> none, told = {"tram/story.lua:1: the story takes too long to read"};
+    const std::vector<std::string> none, told = {std::string("tram/story.lua:1: ") + StoryTime::TOO_LONG};
     const struct {
         double most;
         std::vector<std::string> mistakes;
@@ -186,7 +185,7 @@ TEST_F(StoriesTest, WhatElseGoesWrongIsTheMistakeOfOneStory) {
     for (int i = 0; i < 30; ++i) deep /= "x";
     create_directories(deep);
     const Stories read = this->read();
-    EXPECT_EQ(read.mistakes, std::vector<std::string>{"deep: its folders lie too deep in others"});
+    EXPECT_EQ(read.mistakes, std::vector<std::string>{"deep: its folders lie more than 20 deep"});
     EXPECT_EQ(read.stories.size(), 1u);
 
     Manuscript tram(stories / "tram", store, false);

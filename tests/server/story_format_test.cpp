@@ -200,7 +200,8 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          "x.lua:2: the event \"Theft\": \"time\" is a time such as"},
         {"event 'Theft' { time = { '1926-02-03 10:00',\n'1926-02-03 09:00' } }",
          "x.lua:2: the event \"Theft\": it ends before"},
-        {"flag 'Tries' {\n value = 5, max = 3 }", "x.lua:2: the flag \"Tries\": its value lies outside"},
+        {"flag 'Tries' {\n value = 5, max = 3 }",
+         "x.lua:2: the flag \"Tries\": \"value\" is a number from 0 to 3"},
         {"sleuth 'Jo' { gender = 'Man', attributes = {\n Luck = 3 } }",
          "x.lua:2: the sleuth \"Jo\": there is no \"Luck\" among the attributes"},
         {"sleuth 'Jo' { gender = 'Man', attributes = {\n Nerve = 12 } }",
@@ -288,8 +289,11 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          "pictures/key.svg needs a size in pixels",
          {{"pictures/key.svg", "<svg width='210mm' height='9px'/>"}}},
         {"item 'Key'",
-         "tale/pictures/key.svg: a drawing has at most 16 million pixels",
+         "tale/pictures/key.svg: a drawing of 30000 by 20000 pixels is too large",
          {{"pictures/key.svg", "<svg width='30000' height='20000'/>"}}},
+        {"item 'Key'",
+         "tale/pictures/key.png: the file has 6 MB, and at most 4 for so few pixels",
+         {{"pictures/key.png", pngWith(9, 9) + std::string(5 << 20, ' ')}}},
         {"",
          "cover.svg needs a size",
          {{"story.lua", frontMatter("cover = 'cover.svg'")},
@@ -395,12 +399,12 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
                          {"sounds/rain.wav", wav(0)},
                          {"sounds/wind.mp3.txt", "sine X4 0 1 2 0.5"}};
     EXPECT_EQ(readWith(files).mistakes, std::vector<std::string>()) << "a start needs only their headers";
-    EXPECT_EQ(
-        checkStories(folder.path + "stories").mistakes,
-        (std::vector<std::string>{"tale/cover.png: it was cut off", "tale/pictures/rope.png: it was cut off",
-                                  "tale/pictures/cup.svg: line 2: & is written &amp; in a drawing",
-                                  "tale/sounds/rain.wav: nothing is in the sound",
-                                  "tale/sounds/wind.mp3.txt: line 1: no note: X4"}));
+    EXPECT_EQ(checkStories(folder.path + "stories").mistakes,
+              (std::vector<std::string>{"tale/cover.png: it was cut off",
+                                        "tale/pictures/cup.svg: line 2: & is written &amp; in a drawing",
+                                        "tale/pictures/rope.png: it was cut off",
+                                        "tale/sounds/rain.wav: nothing is in the sound",
+                                        "tale/sounds/wind.mp3.txt: line 1: no note: X4"}));
 
     const struct {
         std::string file;
@@ -417,39 +421,35 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
     }
 }
 
-// Before a play begins, maps and looks are drawn, and themes and icons decoded.
-TEST_F(StoryFormat, PicturesThatAPlayBeginsWithHaveALimitTogether) {
-    const std::string large = "<svg width='4000' height='4000'/>";
-    const std::string photo =
-        pngWith(9, 9).replace(16, 8, std::string("\0\0\x13\x88\0\0\x13\x88", 8)); // 5000 by 5000
-    Texts files = {{"x.lua", ""}};
-    for (char name = 'a'; name <= 'h'; ++name) {
-        files["maps/" + std::string(1, name) + ".svg"] =
-            files["pictures/ada-" + std::string(1, name) + ".svg"] = large;
-        files["x.lua"] += "map '" + std::string(1, name) + "' { looks = { same = {} } }\n";
+TEST_F(StoryFormat, PicturesHaveLimitsTogether) {
+    Texts files = {{"base.lua", "map 'Town' map 'Hills' location 'Hill' { map = 'Hills', at = { 1, 2 } }"},
+                   {"maps/hills.svg", SVG}};
+    const std::string header = pngWith(9, 9).replace(16, 8, "\0\0\x13\x88\0\0\x13\x88"s); // 5000 by 5000
+    for (char name = 'a'; name <= 's'; ++name) {
+        files["drawn/"s + name + ".svg"] = "<svg width='4000' height='4000'/>";
+        files["photos/"s + name + ".png"] = header;
     }
-    files["y.lua"] = "person 'Ada' { looks = { a = {}, b = {}, c = {}, d = {}, e = {}, f = {}, g = {} } }";
-    files["base.lua"] = "map 'Town' location 'Inn' { at = { 1, 2 } }";
-    files["gates.lua"] = "location 'Hill' { map = 'a', at = { 1, 2 } }";
-    files["themes.lua"] = "theme 'Vast' { pictures = {";
-    for (const std::string name :
-         {"UICursor", "activeRadio", "bottomBorder", "buttonCursor", "closeButton"}) {
-        files["icons/" + name + ".png"] = files["theme/" + name + ".png"] = photo;
-        files["gates.lua"] +=
-            "\nlocation '" + name + "' { at = { 1, 2 }, leadsTo = 'Hill', icon = 'icons/" + name + ".png' }";
-        files["themes.lua"] += "\n" + name + " = 'theme/" + name + ".png',";
+    readWith(files);
+    const std::string stories = folder.path + "stories";
+    for (const auto& photo : fs::directory_iterator(stories + "/tale/photos")) resize_file(photo, 60 << 20);
+
+    const struct {
+        char last; // with which there are too many
+        std::string thing, told;
+    } cases[] = {{'s', "item '#' { picture = 'drawn/#.svg' }\n",
+                  "drawings have 305 million pixels together, and at most 300"},
+                 {'e', "location '#' { at = { 1, 2 }, leadsTo = 'Hill', icon = 'photos/#.png' }\n",
+                  "icons and the pictures of its themes have 125 million pixels together, and at most 100"},
+                 {'e', "person '#' { picture = 'photos/#.png', looks = { same = {} } }\n",
+                  "PNG and JPEG files of maps and looks have 315 MB together, and at most 256"}};
+    for (const auto& c : cases) {
+        std::ofstream things(stories + "/tale/x.lua");
+        for (char name = 'a'; name <= c.last; ++name) {
+            EXPECT_EQ(readStories(stories, store).mistakes, std::vector<std::string>());
+            things << std::regex_replace(c.thing, std::regex("#"), std::string(1, name)) << std::flush;
+        }
+        EXPECT_EQ(readStories(stories, store).mistakes, std::vector{"tale: its " + c.told});
     }
-    files["themes.lua"] += "} }";
-    EXPECT_EQ(
-        readWith(files).mistakes,
-        (std::vector<std::string>{
-            "tale/gates.lua:6: the location \"closeButton\": a story's icons have at most 100 million pixels "
-            "together",
-            "tale/themes.lua:6: the theme \"Vast\": a story's themes have at most 100 million pixels "
-            "together",
-            "tale/x.lua:7: the map \"g\": a story's drawn maps have at most 100 million pixels together",
-            "tale/y.lua:1: the person \"Ada\": a story's drawn looks have at most 100 million pixels "
-            "together"}));
 }
 
 TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
@@ -520,14 +520,6 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
         checked.remarks,
         (std::vector<std::string>{
             "tale/talk.lua.txt: remark: nobody reads this: the name of a Lua file ends in .lua",
-            "tale/pictures/ada.jpg: remark: players see this photo turned, as the camera was held: save it "
-            "upright",
-            "tale/pictures/rain.svg:3: remark: players don't see lamp.png: what a drawing only links to must "
-            "be embedded in it",
-            "tale/pictures/rain.svg:5: remark: players don't see what stands in a textPath: turn its letters "
-            "into paths",
-            "tale/sounds/bell.mp3.txt:2: remark: nobody hears the \",2\" behind the loudness. A number has a "
-            "point: 0.2",
             "tale/words/german.txt:2: remark: the original's link to \"Inn\" is missing",
             "tale/s/take.lua:2: remark: Effects.movePerson has no location here, and takes People.Ada off "
             "the map",
@@ -546,6 +538,14 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
             "tale/x.lua:13: remark: the talk \"Ada\": a scene that players can begin has one # before it: # "
             "about "
             "Key",
+            "tale/pictures/ada.jpg: remark: players see this photo turned, as the camera was held: save it "
+            "upright",
+            "tale/pictures/rain.svg:3: remark: players don't see lamp.png: what a drawing only links to must "
+            "be embedded in it",
+            "tale/pictures/rain.svg:5: remark: players don't see what stands in a textPath: turn its letters "
+            "into paths",
+            "tale/sounds/bell.mp3.txt:2: remark: nobody hears the \",2\" behind the loudness. A number has a "
+            "point: 0.2",
             "tale/words/german.txt:8: remark: the story has no text \"She is at the {Inn}.\"",
         }));
 }

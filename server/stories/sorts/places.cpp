@@ -78,7 +78,7 @@ void readMap(Manuscript& story, const Thing& map) {
             "a file of the folder, unless one is named after the map, as maps/old-town.svg is");
     if (picture.find('.') != picture.rfind('.'))
         map["picture"].fail("the game does not load a map with a second dot in its path: " + picture);
-    story.countAtStart(Manuscript::AtStart::maps, map["picture"], picture);
+    story.mapsAndLooks.insert(picture);
     story.refuseCircle(map, "inside");
     const auto frame =
         map["box"] ? map["box"].numbers(4, "{ left, top, width, height }") : std::vector<double>(4);
@@ -172,9 +172,7 @@ Record entranceOf(Manuscript& story, const Thing& location) {
     const auto iconOf = [&](const char* key, const std::string& otherwise) {
         const Entry file = location[key];
         if (!file) return otherwise;
-        const std::string icon = story.pictureOf(file, "");
-        story.countAtStart(Manuscript::AtStart::icons, file, icon);
-        return icon;
+        return *story.themesAndIcons.insert(story.pictureOf(file, "")).first;
     };
     const std::string icon = iconOf("icon", Manuscript::NO_PICTURE);
     return {{"isNestedLocation", digitsOf(bool(location["leadsTo"]))},

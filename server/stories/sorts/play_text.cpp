@@ -113,7 +113,8 @@ private:
             speech.where.fail("YOU stands indented under the line that it answers");
         if (path.empty() && !scenes.back().lines.empty())
             speech.where.fail("this line answers nothing: put a YOU or a heading above it");
-        if (path.size() > MOST_DEPTH) speech.where.fail("this lies too deep: go on in a scene of its own");
+        if (path.size() > MOST_DEPTH)
+            speech.where.fail("this lies more than 100 deep: go on in a scene of its own");
         path.push_back(
             &(path.empty() ? scenes.back().lines : path.back()->replies).emplace_back(std::move(speech)));
     }

@@ -72,8 +72,7 @@ void addLooks(Manuscript& story, const Thing& thing, const std::string& picture)
         const bool isMap = thing.sort->kind == Kind::MAP;
         const std::string shown =
             story.pictureOf(look["picture"], thing.name + " " + name, picture, isMap ? "maps" : "pictures");
-        story.countAtStart(isMap ? Manuscript::AtStart::maps : Manuscript::AtStart::looks, look["picture"],
-                           shown);
+        story.mapsAndLooks.insert(shown);
         story.story.content.things.insert({Kind::LOOK, story.lookID(thing, look, name)});
         story.add("CaseEntityLooks.CaseEntityLooks",
                   {{"caseEntityLookID", story.lookID(thing, look, name)},

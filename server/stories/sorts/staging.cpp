@@ -14,7 +14,8 @@ void readFlag(Manuscript& story, const Thing& flag) {
     const int value = ofClock == story.clockAtStart.end()
                           ? flag["value"].whole(std::min(std::max(0, least), most))
                           : ofClock->second;
-    if (value < least || value > most) flag["value"].fail("its value lies outside \"min\" and \"max\"");
+    if (value < least || value > most)
+        flag["value"].mustBe("a number from " + digitsOf(least) + " to " + digitsOf(most));
     story.add("ScriptFlags", {{"scriptFlagID", flag.id},
                               {"descriptionID", story.descriptionOf(flag.entry)},
                               {"nameID", story.nameOf(flag)},
@@ -80,7 +81,7 @@ void readTheme(Manuscript& story, const Thing& theme) {
                                       {"descriptionID", "0"}});
     for (const auto& [name, file] : theme["pictures"].fields()) {
         const std::string picture = story.pictureOf(file, "");
-        story.countAtStart(Manuscript::AtStart::themes, file, picture);
+        story.themesAndIcons.insert(picture);
         addElement(story, theme, ThemePart::picture, name, file,
                    {{"mediaID", "0"}, {"attribution", ""}, {"attributionurl", ""}, {"mediaPath", picture}});
     }
