@@ -89,8 +89,13 @@ void MainOverlayDynamic::bounds(double width, double height) {
         drawArrows();
         positionEndGameOverlay();
         layOutCharBio();
-        if (const auto window = childNamed(ENTITY_WINDOW)) window->moveToTop();
+        raiseWindow();
     });
+}
+
+// Beside a list it reaches into a corner, and has its close button there.
+void MainOverlayDynamic::raiseWindow() {
+    if (const auto window = childNamed(ENTITY_WINDOW)) window->moveToTop();
 }
 
 void MainOverlayDynamic::positionEndGameOverlay() {
@@ -203,6 +208,7 @@ void MainOverlayDynamic::retractSubButtons() {
     const Point end = underMainButton(cornerOf(*std::exchange(openMenu, nullptr)));
     for (const auto& button : std::exchange(openButtons, {}))
         slide(button, end, Easing::strongIn, {this, &MainOverlayDynamic::retractFinished, button.get()});
+    raiseWindow();
 }
 
 void MainOverlayDynamic::retractFinished(Display* button) {

@@ -59,6 +59,7 @@ private:
     void retractFinished(Display* button);
     void subButtonOnClick(const CornerButton* row);
     void closeMenu(const CornerMenu* menu);
+    void raiseWindow();
     void positionEndGameOverlay();
     Point cornerOf(const CornerMenu& menu) const;
     Rect boxOfName(const CornerButton& row) const;

@@ -337,6 +337,15 @@ TEST(EntityDisplay, AMenuOpensAboveWhatIsRead) {
         }
         play.screen().clearAboveSlot();
     }
+
+    play.openList(Kind::PERSON);
+    play.openWindow(Kind::PERSON, "Ada Quill");
+    for (const char* opensAndCloses : {"main_map", "main_map"}) {
+        play.click(opensAndCloses);
+        play.pass(600);
+    }
+    EXPECT_EQ(play.screen().mainOverlay->children().back(), EntityDisplay::shown())
+        << "the map's button would cover its close button";
 }
 
 TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
