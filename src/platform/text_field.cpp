@@ -94,6 +94,12 @@ std::u32string TextField::readable(std::string_view text, bool isMultiLine) {
     return result;
 }
 
+std::u32string TextField::accented(char32_t letter, char32_t accent) {
+    if (!g_unichar_ismark(accent)) return {};
+    const std::u32string both = readable(textOf(std::u32string{letter, accent}));
+    return both.size() == 1 ? both : U"";
+}
+
 // Every change that the player makes.
 void TextField::replace(size_t from, size_t to, std::u32string with) {
     if (!isEditable) return;
@@ -137,8 +143,14 @@ void TextField::takeKey(const KeyEvent& key) {
     } else if (key.keyCode == Key::ENTER) {
         if (isMultiLine) replaceSelection(U"\n");
     } else if (key.character >= ' ' && key.character != DELETE_SIGN) {
-        replaceSelection({key.character});
+        typeCharacter(key.character);
     }
+}
+
+void TextField::typeCharacter(char32_t character) {
+    const bool isBehindLetter = anchor == caret && caret > 0;
+    const auto letter = isBehindLetter ? accented(lines.characters()[caret - 1], character) : U"";
+    letter.empty() ? replaceSelection({character}) : replace(caret - 1, caret, letter);
 }
 
 // Where a key leads the caret within its line; with Ctrl held it goes far. Empty for all other keys.

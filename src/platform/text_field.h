@@ -26,6 +26,8 @@ public:
     std::function<std::u32string(std::u32string)> takes; // what becomes of what the player adds
     // A text as it can stand in a field: lines end with a line feed, or follow each other in the only one.
     static std::u32string readable(std::string_view text, bool isMultiLine = false);
+    // Some keyboards type a letter's accent by itself, behind it. Gives the one sign for both, or nothing.
+    static std::u32string accented(char32_t letter, char32_t accent);
 
     void selectRange(size_t anchorIndex, size_t activeIndex);
     size_t selectionAnchorIndex() const;
@@ -51,6 +53,7 @@ private:
     void moveFocus();
 
     void replace(size_t from, size_t to, std::u32string with);
+    void typeCharacter(char32_t character);
     void replaceSelection(std::u32string with) { replace(selectionStart(), selectionEnd(), std::move(with)); }
     size_t selectionStart() const { return std::min(anchor, caret); }
     size_t selectionEnd() const { return std::max(anchor, caret); }

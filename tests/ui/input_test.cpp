@@ -150,7 +150,8 @@ TEST(Input, TakesTheSameSignsWhereverAndHoweverTheyCome) {
             for (bool isPasted : {false, true}) {
                 Form form(isPhone);
                 form.click(isPassword ? ON_PASSWORD : ON_NAME);
-                isPasted ? form.pressWithControl('V') : form.type("Zoë O’Brien Nguyễn😀");
+                // The keys of some desktops type accents behind their letters.
+                isPasted ? form.pressWithControl('V') : form.type("Zoe\u0308 O’Brien Nguyê\u0303n😀");
                 EXPECT_EQ((isPassword ? form.password : form.name)->text(), "Zoë O'Brien Nguyễn")
                     << isPhone << isPassword << isPasted;
             }

@@ -205,6 +205,11 @@ void Input::editByKey(const KeyEvent& event) {
         if (cursorIndex < inputText.size()) placeCursor(cursorIndex + 1);
         return;
     }
+    const auto letter = cursorIndex > 0 ? takes(TextField::accented(place[-1], event.character)) : U"";
+    if (!letter.empty()) {
+        place[-1] = letter[0];
+        return placeCursor(cursorIndex);
+    }
     const bool hasRoom = maxLength == 0 || inputText.size() < maxLength;
     if (!event.control && hasRoom) insert({event.character});
 }
