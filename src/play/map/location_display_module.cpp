@@ -133,6 +133,8 @@ void LocationDisplayModule::launchPersonScreen() {
     if (people.size() == 1 && ConversationDynamic::randomlyGetStartingSmallTalkBaseTalk(people[0]).isSet() &&
         guarded(REPORTER, "launchPersonScreen", [&] { PeopleScreen::talkByButton(people[0]); }))
         return;
-    if (auto screen = MainScreenDynamic::shownUnlessEnded())
+    if (auto screen = MainScreenDynamic::shownUnlessEnded()) {
+        screen->clearAboveSlot();
         screen->addNewSubDisplayToOverlay(make<PeopleScreen>());
+    }
 }

@@ -176,7 +176,7 @@ TEST(EntityDisplay, ItsButtonsLeadOnWhileTheMenusAreOn) {
     EXPECT_EQ(play.heard(), 1);
 }
 
-TEST(EntityDisplay, CoversNothingThatACornerButtonOpens) {
+TEST(EntityDisplay, CoversNothingThatAButtonBesideItOpens) {
     Inquiry play(storyWith(R"lua(onClues = "Effects.displayClue(Clue.Locked)",)lua"));
     for (const auto& [menu, button] : {std::pair("main_sleuth", "sub_information"),
                                        {"main_sleuth", "sub_inventory"},
@@ -197,6 +197,14 @@ TEST(EntityDisplay, CoversNothingThatACornerButtonOpens) {
     EXPECT_FALSE(play.find("journal"));
     ASSERT_TRUE(EntityDisplay::shown()) << "the story has just opened it";
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Locked"));
+
+    play.screen().removeCurrentMainDisplay(true);
+    play.run("Effects.makePersonKnown(People.Tom_Reed) Effects.movePerson(People.Tom_Reed, Location.Chapel)");
+    play.openWindow(Kind::CLUE, "Locked");
+    play.click("talkButton");
+    play.pass(600);
+    EXPECT_TRUE(play.find("peoplePanel"));
+    EXPECT_FALSE(EntityDisplay::shown());
 }
 
 TEST(EntityDisplay, GivesWayToWhatAScriptOpens) {
