@@ -39,10 +39,6 @@ double distance(Point one, Point other) { return std::hypot(one.x - other.x, one
 // Elsewhere begins there. A finger is less exact.
 double reach() { return Fingertip::isPointer ? 20 : 10; }
 
-// What counts a run once has no neighbour that is meant so soon. In a text the second click corrects the
-// caret.
-double reachOn(const Display& target) { return reach() * (target.clicksOnce && !target.isEditable ? 2 : 1); }
-
 } // namespace
 
 void Stage::build(int pixelWidth, int pixelHeight, double density) {
@@ -221,6 +217,14 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     if (rightButton) return point("rightPress", target);
     pressed = target;
     pressedAt = place;
+    if (run) {
+        const Ref<Display> first = run->target;
+        const bool isStillThere = first && targetAt(run->place) == first;
+        // Then it has neighbours that may be meant so soon, and a text other places for the caret.
+        const bool isNear = isStillThere && (first != target || first->isEditable);
+        run->reach = isNear ? reach() : 2 * reach();
+        if (isStillThere && first != target && run->calls.empty()) forgetClick(); // it has missed the target
+    }
     isClickCancelled = fingers.size() == 2;
     if (Fingertip::isPointer) {
         endHold();
@@ -243,7 +247,7 @@ bool Stage::isInRun() const {
 bool Stage::isMeant(const Ref<Display>& target) const { return !isInRun() || run->target == target.get(); }
 
 void Stage::click(const Ref<Display>& target) {
-    Run now{pointerAt, reachOn(*target), target};
+    Run now{pointerAt, 0, target};
     for (const auto& [display, call] : target->hearersOf("click", true))
         now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
     if (!isInRun())

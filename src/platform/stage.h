@@ -115,7 +115,7 @@ private:
     // again: what has come up under the pointer since isn't meant by it.
     struct Run {
         Point place;
-        double reach; // elsewhere begins there
+        double reach; // elsewhere begins there, as each press finds it
         Weak<Display> target;
         std::vector<std::pair<Call, Weak<Display>>> calls; // one without an owner belongs to the display
         int clicks = 0;

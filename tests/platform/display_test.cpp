@@ -381,6 +381,7 @@ TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
         {"another function", one, {shop, &Witness::count}, place, 1},
         {"another owner", one, {other, &Witness::add, 1}, place, 1},
         {"what has no owner", {&Witness::countAny}, {&Witness::countAny}, place, 1},
+        {"near what has gone", one, {shop, &Witness::add, 2}, {25, 10}, 1},
         {"elsewhere", one, {shop, &Witness::add, 2}, {30, 10}, 3},
     };
     for (const auto& each : cases) {
@@ -416,6 +417,13 @@ TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
     Clock::moveTo(Clock::now() + 500);
     EXPECT_EQ(again(place), 2) << "half a second later it is another click";
     Fingertip::isPointer = false;
+
+    stage->removeChildren();
+    stage->off("click", {other, &Witness::hear});
+    for (double x : {12, 22}) add(stage, "row", {x, 0, 10, 20})->on("click", {shop, &Witness::add, int(x)});
+    click(place);
+    EXPECT_EQ(again({13, 10}), 12) << "which the first click has missed";
+    EXPECT_EQ(again({23, 10}), 22) << "a neighbour of what is still there";
 }
 
 TEST_F(OnStage, ARunOfClicksEnds) {

@@ -50,6 +50,9 @@ TEST(ListBox, ItsRowsAreHighEnoughForAFingerAndAreItsOwnToTheEdge) {
     auto list = game.show(make<ListBox>(100.0, 100.0, 200.0, 100.0), {"a", "b", "c", "d"});
     for (double y : {104, 140, 144}) game.click(Point{110, y});
     EXPECT_EQ(game.heard(), "(a) (a) (b) ");
+    game.click(Point{110, 140});
+    pressAndRelease(*game.stage, {110, 144});
+    EXPECT_EQ(game.heard(), "(a) ") << "a double tap doesn't choose the next row as well";
 
     list->setSelectedByValue("(d)");
     list->revealSelection();

@@ -126,10 +126,7 @@ void InventoryScreen::stopItemDrag(PointerEvent& event) {
     if (!drag) return;
     const Drag ended = *drag;
     endDrag();
-    if (!ended.isLifted) {
-        showSelection();
-        return showDrag();
-    }
+    if (!ended.isLifted) return showDrag();
     // The small button left of a panel counts as part of it. Where two bands meet, both are hit.
     constexpr double LEFT_EDGE = 8;
     const Point at = event.in(*background);

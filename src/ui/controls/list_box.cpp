@@ -64,6 +64,7 @@ void ListBox::addOption(const Text& display, const Text& value, bool filterNeede
         std::max<double>(font->lineHeight(), font->getTextBoundaries(lines).height) + ROW_PADDING;
     row->rowHeight = Fingertip::widened(needed);
     (filterNeeded ? highlightFont : font)->print(row, lines, MARGIN, MARGIN + (row->rowHeight - needed) / 2);
+    row->clicksOnce = true;
     row->on("over", {this, &ListBox::rowEntered});
     options.push_back(row);
     paint(*row);
