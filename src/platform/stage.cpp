@@ -217,14 +217,7 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     if (rightButton) return point("rightPress", target);
     pressed = target;
     pressedAt = place;
-    if (run) {
-        const Ref<Display> first = run->target;
-        const bool isStillThere = first && targetAt(run->place) == first;
-        // Then it has neighbours that may be meant so soon, and a text other places for the caret.
-        const bool isNear = isStillThere && (first != target || first->isEditable);
-        run->reach = isNear ? reach() : 2 * reach();
-        if (isStillThere && first != target && run->calls.empty()) forgetClick(); // it has missed the target
-    }
+    if (run && hasRunEnded(target)) forgetClick();
     isClickCancelled = fingers.size() == 2;
     if (Fingertip::isPointer) {
         endHold();
@@ -240,17 +233,23 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     point("press", target);
 }
 
-bool Stage::isInRun() const {
-    return run && Clock::now() < run->heardAt + RUN_TIME && distance(run->place, pointerAt) < run->reach;
+bool Stage::hasRunEnded(const Ref<Display>& target) {
+    if (Clock::now() >= run->heardAt + RUN_TIME) return true;
+    const Ref<Display> first = run->target;
+    const bool isStillThere = first && targetAt(run->place) == first;
+    if (isStillThere && first != target && run->calls.empty()) return true; // it has missed the target
+    // What is still there has neighbours that may be meant so soon, and a text other places for the caret.
+    const bool isNear = isStillThere && (first != target || first->isEditable);
+    return distance(run->place, pointerAt) >= (isNear ? 1 : 2) * reach();
 }
 
-bool Stage::isMeant(const Ref<Display>& target) const { return !isInRun() || run->target == target.get(); }
+bool Stage::isMeant(const Ref<Display>& target) const { return !run || run->target == target.get(); }
 
 void Stage::click(const Ref<Display>& target) {
-    Run now{pointerAt, 0, target};
+    Run now{pointerAt, target};
     for (const auto& [display, call] : target->hearersOf("click", true))
         now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
-    if (!isInRun())
+    if (!run)
         run = std::move(now);
     else if (run->calls != now.calls && !(target->clicksOnce && run->target == target.get()))
         return;

@@ -83,7 +83,7 @@ private:
     Ref<Display> targetAt(Point place);
     void point(const std::string& type, const Ref<Display>& target, int delta = 0,
                const Ref<Display>& related = {}, bool bubbles = true);
-    bool isInRun() const;
+    bool hasRunEnded(const Ref<Display>& target);
     // False for what a run of clicks has brought under the pointer: it takes no keys from what has opened,
     // and shows no card.
     bool isMeant(const Ref<Display>& target) const;
@@ -115,7 +115,6 @@ private:
     // again: what has come up under the pointer since isn't meant by it.
     struct Run {
         Point place;
-        double reach; // elsewhere begins there, as each press finds it
         Weak<Display> target;
         std::vector<std::pair<Call, Weak<Display>>> calls; // one without an owner belongs to the display
         int clicks = 0;
