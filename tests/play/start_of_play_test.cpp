@@ -446,7 +446,7 @@ TEST(StartOfPlay, WhatTakesLongToDecodeIsReadyOnlyForTheFirstScreen) {
     )";
     options.files["maps/moor.png"] = make<Bitmap>(3000, 2000, HEATHER)->toPng();
     options.files["maps/fen.png"] = make<Bitmap>(3000, 2000, REEDS)->toPng();
-    options.files["theme/moss.png"] = make<Bitmap>(9, 9)->toPng() + std::string(5'000'000, ' ');
+    options.files["theme/moss.png"] = make<Bitmap>(400, 400)->toPng() + std::string(5'000'000, ' ');
     std::string& story = options.files["story.lua"];
     story.replace(story.find("Chapel\""), 7, "Gate\", theme = \"Heath\"");
     Play play(options);
