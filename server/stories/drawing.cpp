@@ -1,12 +1,9 @@
 #include "server/stories/drawing.h"
 
 #include "platform/codecs.h"
-#include "platform/limits.h"
-#include "platform/picture_file.h"
 #include "server/stories/manuscript.h"
 
 #include <cairo.h>
-#include <cmath>
 #include <librsvg/rsvg.h>
 #include <memory>
 #include <stdexcept>
@@ -26,26 +23,24 @@ std::string inOwnWords(const std::string& error) {
 }
 
 template <class Thing> using Owned = std::unique_ptr<Thing, void (*)(Thing*)>;
+template <class Thing> using Shared = std::unique_ptr<Thing, void (*)(gpointer)>;
 
 } // namespace
 
 std::string draw(const std::string& svg) {
     if (svg.empty()) throw std::runtime_error("the file is empty");
     GError* failure = nullptr;
-    const std::unique_ptr<RsvgHandle, void (*)(gpointer)> drawing(
-        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &failure),
+    const Shared<GInputStream> file(
+        g_memory_input_stream_new_from_data(svg.data(), gssize(svg.size()), nullptr), g_object_unref);
+    // Without limits of the library's own, which a photo of 8 MB in a drawing breaks.
+    const Shared<RsvgHandle> drawing(
+        rsvg_handle_new_from_stream_sync(file.get(), nullptr, RSVG_HANDLE_FLAG_UNLIMITED, nullptr, &failure),
         g_object_unref);
     if (!drawing) throw std::runtime_error(inOwnWords(failure->message));
 
-    // Its first tag tells the size, or a start would count less of it.
+    // As a start counts it, whatever its styles say.
     const auto [width, height] = sizeOfSvg(svg);
-    RsvgRectangle whole{};
-    if (!rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &whole.width, &whole.height) || width < 1 ||
-        height < 1 || std::floor(whole.width) != width || std::floor(whole.height) != height)
-        throw std::runtime_error(
-            "a drawing begins with its size in pixels: <svg width=\"800\" height=\"600\" ...");
-    refuseLarge("a drawing", width, height, Limits::DRAWING_PIXELS);
-
+    const RsvgRectangle whole{0, 0, double(width), double(height)};
     const Owned<cairo_surface_t> surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height),
                                          cairo_surface_destroy);
     const Owned<cairo_t> brush(cairo_create(surface.get()), cairo_destroy);

@@ -44,8 +44,7 @@ std::pair<int, int> sizeInHeader(const std::filesystem::path& path, size_t heade
     const bool isLast = headerSize == LARGEST;
     const std::string header = beginningOf(path, headerSize);
     try {
-        const auto [width, height] = path.extension() == ".svg" ? sizeOfSvg(header) : sizeOfPicture(header);
-        if (isLast || (width && height)) return {width, height};
+        return path.extension() == ".svg" ? sizeOfSvg(header) : sizeOfPicture(header);
     } catch (const std::runtime_error&) {
         if (isLast) throw;
     }
@@ -76,8 +75,13 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
     pugi::xml_document drawing;
     const bool isWhole = drawing.load_buffer(svg.data(), svg.size());
     const pugi::xml_node first = drawing.document_element();
-    if (!isWhole && !first.first_child()) return {};
-    return {pixelsOf(first.attribute("width").value()), pixelsOf(first.attribute("height").value())};
+    const int width = pixelsOf(first.attribute("width").value()),
+              height = pixelsOf(first.attribute("height").value());
+    // Drawing programs often leave the size out, or write "100%".
+    if (!width || !height || (!isWhole && !first.first_child()))
+        throw std::runtime_error("a drawing needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
+    refuseLarge("a drawing", width, height, Limits::DRAWING_PIXELS);
+    return {width, height};
 }
 
 std::string fileNameOf(const std::string& name) {
@@ -169,9 +173,7 @@ std::string Manuscript::pictureOf(const Entry& named, const std::string& likeNam
     if (file.empty()) return otherwise;
     const std::string path = named ? fileOf(named) : story.pathOf(file);
     if (!isPicture(path)) named.fail(file + " is no .svg, .png or .jpg file");
-    // Drawing programs often leave the size out, or write "100%".
-    if (const auto [width, height] = sizeOf(file); !width || !height)
-        named.fail(file + " needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
+    sizeOf(file); // raises its mistake
     return path;
 }
 
@@ -225,9 +227,7 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
             drawings.at(file).get();
             remarkOnLines(file, unseenIn);
         }
-        const auto [width, height] = sizeInHeader(path);
-        refuseLarge("a drawing", width, height, Limits::DRAWING_PIXELS);
-        return {width, height};
+        return sizeInHeader(path);
     }
     if (isPicture(file) && readsWhole) {
         const std::string bytes = contentOf(path);

@@ -222,8 +222,8 @@ std::string lettersOf(const std::string& path);
 // By a file's ending, as players get it.
 bool isPicture(std::string_view path);
 bool isSound(std::string_view path);
-// Width and height in pixels, as the first tag tells them; 0 where it doesn't. Of a beginning, too, if that
-// reaches behind the tag.
+// Width and height in pixels, as the first tag tells them. Raises std::runtime_error where it doesn't, or
+// they are too large. Of a beginning, too, if that reaches behind the tag.
 std::pair<int, int> sizeOfSvg(const std::string& svg);
 
 // What an author is told who names none of the game's.

@@ -15,11 +15,12 @@ using namespace std::string_view_literals;
 // Of "svg:image" and "xlink:href" what stands behind the colon.
 std::string_view bareName(std::string_view name) { return name.substr(name.find(':') + 1); }
 
-// These are drawn by others, but not for the game. One that says what it requires has a stand-in beside it.
+// These are drawn by others, but not for the game. One that says what it requires has a stand-in beside it,
+// and drawing programs leave empty ones behind.
 bool isPassedOver(const pugi::xml_node& element) {
     constexpr std::string_view names[] = {"textPath", "foreignObject", "flowRoot"};
     return std::ranges::count(names, bareName(element.name())) && !element.attribute("requiredFeatures") &&
-           !element.attribute("requiredExtensions");
+           !element.attribute("requiredExtensions") && element.select_node(".//text()");
 }
 
 // Empty when it holds its picture itself, or leads to a page of the web.

@@ -1,5 +1,6 @@
 #include "server/stories/painters.h"
 
+#include "platform/picture_file.h"
 #include "platform/process.h"
 #include "platform/whole_file.h"
 #include "tests/platform/folder.h"
@@ -61,9 +62,7 @@ void endAtOnce(pid_t program) {
 TEST(Painters, ABadDrawingCostsOnlyItself) {
     const std::string tooMuch = "it takes too much memory (at most " +
                                 std::to_string(Limits::DRAWING_MEGABYTES) + " MB), or can't be drawn at all",
-                      tooSlow = "it takes too much time (at most 3 seconds)",
-                      otherSize =
-                          "a drawing begins with its size in pixels: <svg width=\"800\" height=\"600\" ...";
+                      tooSlow = "it takes too much time (at most 3 seconds)";
     const struct {
         std::string drawing, answer;
     } cases[] = {
@@ -73,7 +72,7 @@ TEST(Painters, ABadDrawingCostsOnlyItself) {
          "a drawing of 30000 by 20000 pixels is too large: at most 16 million, such as 4898 by 3265"},
         {svg("width='1' height='40000'"),
          "a drawing of 1 by 40000 pixels is too large: at most 16 million, such as 1 by 32767"},
-        {svg("width='1' height='1' style='width:4000px;height:4000px'"), otherSize},
+        {svg("viewBox='0 0 9 9'"), "a drawing needs a size in pixels: <svg width=\"800\" height=\"600\" ..."},
         {filtered("<feConvolveMatrix order='21' kernelMatrix='" + times(441, "1 ") + "'/>"), tooMuch},
         {svg("width='4000' height='4000'",
              times(60, "<g opacity='0.9'>") + "<rect width='4000' height='4000'/>" + times(60, "</g>")),
@@ -89,6 +88,14 @@ TEST(Painters, ABadDrawingCostsOnlyItself) {
     for (size_t i = 0; i < answers.size(); ++i)
         EXPECT_EQ(answers[i].get(), cases[i].answer) << cases[i].drawing.substr(0, 200);
     EXPECT_EQ(answer(painters, ENDLESS), tooSlow) << "and isn't tried again";
+}
+
+TEST(Painters, ADrawingWithALargePhotoIsAsLargeAsItsFirstTagTells) {
+    const std::string photo = "<image href='data:image/jpeg;base64," + std::string(11'000'000, 'A') + "'/>";
+    const std::string png =
+        Painters().draw(svg("width='30' height='20' style='width:4000px;height:100%'", photo));
+    const PictureFile drawn(png);
+    EXPECT_EQ(std::pair(drawn.width, drawn.height), std::pair(30, 20));
 }
 
 TEST(Painters, EndlessDrawingsHoldUpNoOther) {
