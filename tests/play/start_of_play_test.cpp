@@ -517,7 +517,7 @@ TEST(Tutorial, ComesFromAScriptAndRunsItsClueWhenItCloses) {
     Global::mainScreenDynamic->removeCurrentMainDisplay(true);
     run(R"(Effects.displayTutorialNonCenter(Clue.Getting_About, "right", "medium")
            Effects.addButtonArrow("sub_people"))");
-    play.click("clock");
+    play.doubleClick("clock");
     play.pass(0);
     EXPECT_TRUE(play.find("mobileTooltip"));
     play.savePicture("case-screen-tutorial-phone");
@@ -526,8 +526,9 @@ TEST(Tutorial, ComesFromAScriptAndRunsItsClueWhenItCloses) {
     EXPECT_EQ(flag(play, "Last"), 7);
     play.click("clock");
     EXPECT_FALSE(play.find("mobileTooltip") || play.find("tutorialPanel"));
-    play.click("notification");
+    play.doubleClick("notification");
     play.pass(0);
+    EXPECT_TRUE(play.find("notificationDisp"));
     play.savePicture("case-screen-list-phone");
 }
 
