@@ -119,11 +119,11 @@ const Source& Manuscript::source(const std::string& file) {
     return source;
 }
 
-std::vector<std::string> Manuscript::allLua() const {
-    std::vector<std::string> texts;
-    for (const std::string& file : files)
-        if (file.ends_with(".lua")) texts.push_back(plainFile(folder / file).value_or(""));
-    return texts;
+const std::vector<std::string>& Manuscript::allLua() const {
+    if (luaTexts.empty())
+        for (const std::string& file : files)
+            if (file.ends_with(".lua")) luaTexts.push_back(plainFile(folder / file).value_or(""));
+    return luaTexts;
 }
 
 std::string Manuscript::fileOf(const Entry& name) const {

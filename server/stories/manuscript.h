@@ -144,7 +144,7 @@ public:
     std::pair<int, int> sizeOf(const std::string& file) const;
     const Source& source(const std::string& file);
     // The texts of all Lua files, also of those that nobody has asked for yet.
-    std::vector<std::string> allLua() const;
+    const std::vector<std::string>& allLua() const;
     static constexpr const char* NO_PICTURE = "/assets/system/none.png";
 
     // Scripts (scripts.cpp).
@@ -208,6 +208,7 @@ private:
     Painters painters;
     mutable std::map<std::string, std::future<void>> drawings; // where all of a file is wanted
     std::deque<Source> sources;
+    mutable std::vector<std::string> luaTexts; // once somebody has asked for all
     std::deque<LuaFile> luaFiles;
     std::deque<Thing> things;                               // in the order of their files and lines
     std::map<std::string, const Thing*, std::less<>> index; // by word and script name: "person Ada_Quill"

@@ -201,7 +201,7 @@ void InventoryScreen::addButtons(const Layout& layout) {
         auto button =
             roundButton(row.picture, row.hoverPicture, row.isAction ? size : binButton(), row.onClick, tip);
         button->name = row.name;
-        button->clicksOnce = true; // which does it once
+        button->clicksOnce = true;
         put(*background, button, row.isAction ? layout.width - size - PADDING : 2 * PADDING,
             std::round(row.y));
     }

@@ -63,7 +63,7 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
                                   {this, &EntityCard::openHintControl, note.noteID},
                                   {TextIDs::getText(TextIDs::HintForNote)});
         put(*row, button, width - MARK - PADDING, PADDING)->name = note.noteID;
-        button->clicksOnce = true; // which gives one hint
+        button->clicksOnce = true;
     }
     return row;
 }
