@@ -87,7 +87,7 @@ TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
         {"people", [] { openList(TextEntity::PERSON); }},
         {"window over them", [&] { screen().addEntityDisplay(ada, TextEntity::PERSON); }, true},
         {"wheel", [&] { RelationWheel::open(ada); }},
-        {"briefing", BriefingScreen::open},
+        {"briefing", [] { screen().addNewSubDisplayToOverlay(make<BriefingScreen>()); }},
         {"character panel", [] { screen().mainOverlay->loadCharBio(); }},
         {"journal", [] { screen().mainOverlay->showJournal(); }},
         {"clues", [] { openList(TextEntity::CLUE); }},

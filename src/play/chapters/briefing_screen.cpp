@@ -10,7 +10,6 @@
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/chapters/starting_chapter_screen.h"
 #include "play/chapters/texts.h"
-#include "play/entities/context/contextual_dynamic_control.h"
 #include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
@@ -56,15 +55,6 @@ void showMapAgain() {
 void BriefingScreen::build() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Briefing_Screen, Global::caseInPlay->CaseClass->ID,
                   "BRIEFgoto");
-}
-
-void BriefingScreen::open() {
-    auto screen = MainScreenDynamic::shownUnlessEnded();
-    if (!screen) return;
-    auto fresh = make<BriefingScreen>();
-    ContextualDynamicControl::closeContextDynamicControl();
-    screen->removeSubDisplayOfOverlay();
-    screen->addNewSubDisplayToOverlay(fresh, false);
 }
 
 void BriefingScreen::bounds(double width, double height) {

@@ -14,9 +14,6 @@ public:
     void bounds(double width, double height) override;
     bool endsOnlyByItsButton() const override;
 
-    // A new one, in place of all that lies over the map, but for an ending that a script has forced.
-    static void open();
-
     // The list of what is known tells what was picked.
     void displayStoryEntity(int kind, const Text& id);
 

@@ -294,8 +294,7 @@ void EntityDisplay::eventButtonOnClick() {
     // The window may have been open when a script forced the ending.
     if (!MainScreenDynamic::shownUnlessEnded()) return screen->removeEntityDisplay();
     auto list = make<EntityList>(TextEntity::EVENT);
-    screen->removeEntityDisplay();
-    screen->mainOverlay->removeChildNamed(MainOverlayDynamic::JOURNAL);
+    screen->clearAboveSlot();
     EventTimeline::currentEvent = CaseEvents::getEventById(EntityID);
     list->selectItemInList(EntityID);
     screen->addNewSubDisplayToOverlay(list);

@@ -173,16 +173,13 @@ void EntityList::highlightCurrentEvent() {
 void EntityList::entered() {
     if (auto window = EntityDisplay::shown()) window->standBesideList();
     if (CurrentEntityType != TextEntity::EVENT) return;
-    Global::mainScreenDynamic->clearControlsFromOverlay();
     keepLocationPanelAway();
     EventsScreen::reveal(EventTimeline::currentEvent);
 }
 
 void EntityList::left() {
     Global::stage->off("currentEventChange", {this, &EntityList::highlightCurrentEvent});
-    const auto next = currentInstance();
-    const bool isDirectoryNext = next && next != this && next->CurrentEntityType == TextEntity::LOCATION;
-    if (CurrentEntityType == TextEntity::LOCATION && !isDirectoryNext) endLocationType();
+    if (CurrentEntityType == TextEntity::LOCATION) endLocationType();
 }
 
 void EntityList::fill() {

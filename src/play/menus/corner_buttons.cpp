@@ -29,27 +29,23 @@ using Node = AnalyticsConstants;
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
+// What is still there has been opened by the story's hook.
+void putInSlot(const Ref<PlayScreen>& opened) { screen().addNewSubDisplayToOverlay(opened, false); }
+
 // --- the sleuth's menu ---
 
-void openBriefing(const MapAtClick&) { BriefingScreen::open(); }
+void openBriefing(const MapAtClick&) { putInSlot(make<BriefingScreen>()); }
 
 void openInformation(const MapAtClick&) { screen().mainOverlay->loadCharBio(); }
 
-void openInventory(const MapAtClick&) { screen().addNewSubDisplayToOverlay(make<InventoryScreen>()); }
+void openInventory(const MapAtClick&) { putInSlot(make<InventoryScreen>()); }
 
 void openJournal(const MapAtClick&) { screen().mainOverlay->showJournal(); }
 void openSolve(const MapAtClick&) { screen().mainOverlay->showSolutionScreen(); }
 
 // --- the notebook ---
 
-template <int kind> void openList(const MapAtClick&) {
-    screen().addNewSubDisplayToOverlay(make<EntityList>(kind));
-}
-
-void openNotes(const MapAtClick& map) {
-    screen().clearControlsFromOverlay();
-    openList<TextEntity::NOTES>(map);
-}
+template <int kind> void openList(const MapAtClick&) { putInSlot(make<EntityList>(kind)); }
 
 // --- the map's menu ---
 
@@ -62,7 +58,7 @@ void openDirectory(const MapAtClick& before) {
     } else {
         screen().displayGameMap();
     }
-    screen().addNewSubDisplayToOverlay(make<LocationDirectory>());
+    putInSlot(make<LocationDirectory>());
 }
 
 void goToParentMap(const MapAtClick&) {
@@ -92,7 +88,7 @@ bool isLargestMap() {
 
 void findSleuth(const MapAtClick&) { Upstairs::showSleuth(); }
 
-void search(const MapAtClick&) { screen().addNewSubDisplayToOverlay(make<SearchNeighbourhood>()); }
+void search(const MapAtClick&) { putInSlot(make<SearchNeighbourhood>()); }
 
 // clang-format off
 constexpr CornerMenu menus[] = {
@@ -107,53 +103,62 @@ constexpr CornerMenu menus[] = {
 constexpr CornerButton buttons[] = {
     {"sub_briefing", "main_sleuth", &Theme::briefingImage, &Theme::briefingImageActive,
      TextIDs::Introduction, Tip::RIGHT, {{0.5, 0.5}, {1.2, 1.2}, -5, -45},
-     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button_Briefing_Button, "BRIEFclick", CASE_PREBRIEFING, openBriefing},
+     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button_Briefing_Button, "BRIEFclick", CASE_PREBRIEFING,
+     Opens::screen, openBriefing},
     {"sub_information", "main_sleuth", &Theme::informationImage, &Theme::informationImageActive,
      TextIDs::SleuthInfo, Tip::RIGHT, {{0.5, 0.425}, {1.5, 1.5}, 22.5, -22},
-     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button_Sleuth_Info_Button, "INFOclick", CASE_PREINFO, openInformation},
+     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button_Sleuth_Info_Button, "INFOclick", CASE_PREINFO,
+     Opens::panel, openInformation},
     {"sub_inventory", "main_sleuth", &Theme::inventoryImage, &Theme::inventoryImageActive,
      TextIDs::Inventory, Tip::RIGHT, {{0.5, 0.5}, {1.5, 1.5}, 45, 0},
-     &Node::Dellbrine_Case_Map_Screen_Action_Button_Use_Button, "INVTRYclick", CASE_PREINVENTORY, openInventory},
+     &Node::Dellbrine_Case_Map_Screen_Action_Button_Use_Button, "INVTRYclick", CASE_PREINVENTORY,
+     Opens::screen, openInventory},
     {"sub_journal", "main_sleuth", &Theme::journalImage, &Theme::journalImageActive,
      TextIDs::Journal, Tip::BOTTOM, {{0.425, 0.5}, {1.5, 1.5}, 67.5, 22},
-     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button_Journal_Button, "LOGclick", CASE_PREJOURNAL, openJournal},
+     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button_Journal_Button, "LOGclick", CASE_PREJOURNAL,
+     Opens::panel, openJournal},
     {"sub_solve", "main_sleuth", &Theme::solveImage, &Theme::solveImageActive,
      TextIDs::SolveTheCase, Tip::RIGHT, {{0.5, 0.5}, {1.2, 1.2}, 95, 45},
-     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button_Solve_Button, "SOLVEclick", CornerButton::NO_HOOK, openSolve},
+     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button_Solve_Button, "SOLVEclick", CornerButton::NO_HOOK,
+     Opens::screen, openSolve},
 
     {"sub_clues", "main_notebook", &Theme::cluesImage, &Theme::cluesImageActive,
      TextIDs::Clues, Tip::TOP, {{0.325, 0.5}, {1.5, 1.2}, -90, -135},
      &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Clues_Button, "CLUEclick", CASE_CLUE,
-     openList<TextEntity::CLUE>},
+     Opens::list, openList<TextEntity::CLUE>},
     {"sub_people", "main_notebook", &Theme::peopleImage, &Theme::peopleImageActive,
      TextIDs::People, Tip::TOP, {{0.375, 0.3}, {1.5, 1.3}, -67.5, -112},
      &Node::Dellbrine_Case_Map_Screen_Notebook_Button_People_Button, "PEEPclick", CASE_PEOPLE,
-     openList<TextEntity::PERSON>},
+     Opens::list, openList<TextEntity::PERSON>},
     {"sub_timeline", "main_notebook", &Theme::eventImage, &Theme::eventImageActive,
      TextIDs::Events, Tip::TOP_RIGHT, {{0.5, 0.5}, {1.5, 1.5}, -45, -90},
      &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Events_Button, "EVENTclick", CASE_TIMELINE,
-     openList<TextEntity::EVENT>},
+     Opens::screen, openList<TextEntity::EVENT>},
     {"sub_topic", "main_notebook", &Theme::topicItemImage, &Theme::topicItemImageActive,
      TextIDs::TopicsAndItems, Tip::RIGHT, {{0.5, 0.5}, {1.5, 1.2}, -22.5, -67},
      &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Topics_Button, "TOPICclick", CASE_TOPICS,
-     openList<TextEntity::TOPIC>},
+     Opens::list, openList<TextEntity::TOPIC>},
     {"sub_notes", "main_notebook", &Theme::notesImage, &Theme::notesImageActive,
      TextIDs::Notes, Tip::RIGHT, {{0.5, 0.7}, {1.2, 1}, 0, -45},
-     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Notes_Button, "NOTEclick", CASE_NOTES, openNotes},
+     &Node::Dellbrine_Case_Map_Screen_Notebook_Button_Notes_Button, "NOTEclick", CASE_NOTES,
+     Opens::notes, openList<TextEntity::NOTES>},
 
     {"sub_locationDirectory", "main_map", &Theme::directoryImage, &Theme::directoryImageActive,
      TextIDs::LocationsDirectory, Tip::LEFT, {{0.5, 0.425}, {1.2, 1.2}, 185, 135},
-     &Node::Dellbrine_Case_Map_Screen_Map_Button_Location_Directory_Button, "DIRclick", CASE_DIRECTORY, openDirectory},
+     &Node::Dellbrine_Case_Map_Screen_Map_Button_Location_Directory_Button, "DIRclick", CASE_DIRECTORY,
+     Opens::list, openDirectory},
     {"sub_parentMap", "main_map", &Theme::parentImage, &Theme::parentImageActive,
      TextIDs::GoToParentMap, Tip::LEFT, {{0.5, 0.425}, {1.5, 1.5}, 157.5, 112},
      &Node::Dellbrine_Case_Map_Screen_Map_Button_Parent_Map_Button_Go_To_Parent_Map, "PMAPclick", CASE_PARENTMAP,
-     goToParentMap, isLargestMap},
+     Opens::nothing, goToParentMap, isLargestMap},
     {"sub_centerOnSleuth", "main_map", &Theme::centerOnImage, &Theme::centerOnImageActive,
      TextIDs::CenterOnSleuth, Tip::LEFT, {{0.5, 0.5}, {1.5, 1.5}, 135, 90},
-     &Node::Dellbrine_Case_Map_Screen_Map_Button_Center_Map_Button, "CTRclick", CASE_CENTER, findSleuth},
+     &Node::Dellbrine_Case_Map_Screen_Map_Button_Center_Map_Button, "CTRclick", CASE_CENTER,
+     Opens::nothing, findSleuth},
     {"sub_searchmap", "main_map", &Theme::searchImage, &Theme::searchImageActive,
      TextIDs::SearchNeighbourhood, Tip::LEFT, {{0.575, 0.5}, {1.5, 1.5}, 112.5, 67},
-     nullptr, "", CASE_PRESEARCH, search},
+     nullptr, "", CASE_PRESEARCH,
+     Opens::screen, search},
 };
 // clang-format on
 
@@ -170,23 +175,17 @@ void MainOverlayDynamic::loadCharBio() {
     layOutCharBio();
 }
 
-// Above the buttons, which may have been built anew.
 void MainOverlayDynamic::layOutCharBio() {
     const auto panel = as<CharacterBio>(childNamed(CHARACTER_PANEL));
     if (!panel) return;
     panel->bounds(0.6 * screen().sizeWidth, 0.6 * screen().sizeHeight);
     panel->moveTo(std::round((sizeWidth - panel->width()) / 2),
                   std::round((sizeHeight - panel->height()) / 2));
-    panel->moveToTop();
 }
 
 void MainOverlayDynamic::showJournal() {
-    screen().clearControlsFromOverlay();
     removeChildNamed(JOURNAL);
     addChild(make<Journal>());
 }
 
-void MainOverlayDynamic::showSolutionScreen() {
-    screen().addNewSubDisplayToOverlay(make<SolveScreen2>());
-    screen().clearControlsFromOverlay();
-}
+void MainOverlayDynamic::showSolutionScreen() { screen().addNewSubDisplayToOverlay(make<SolveScreen2>()); }

@@ -35,6 +35,16 @@ struct MapAtClick {
     Point position;
 };
 
+// What a click brings, and so what makes way for it. Beside a list, but not on a phone, is room for what the
+// player has been reading of an entity.
+enum class Opens {
+    nothing,
+    panel,  // over the screen in the slot
+    screen, // in its place
+    list,   // in its place, at the left
+    notes,  // the same, and in place of an entity's card
+};
+
 struct CornerButton {
     static constexpr int NO_HOOK = -1;
 
@@ -43,10 +53,12 @@ struct CornerButton {
     TextID toolTip;
     unsigned toolTipSide;
     ArrowPlace arrow;
-    // A click sends the record, fires the story's hook, and then acts, unless the script has ended the story.
+    // A click sends the record, makes room, fires the story's hook, and then acts, unless the script has
+    // ended the story. What the hook has shown stays, and lies on top.
     const AnalyticInput* record;
     const char* tag;
     int hook;
+    Opens opens;
     void (*action)(const MapAtClick& map);
     bool (*leadsNowhere)() = nullptr; // it looks switched off while this holds
 };

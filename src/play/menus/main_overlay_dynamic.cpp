@@ -229,11 +229,23 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
     MapAtClick before;
     if (auto map = GameMap::shown())
         before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
-    // Beside what the player has read is room for a list, but not on a phone. What the hook opens is new.
-    const Text opener = row->name;
-    const bool opensInTheMiddle =
-        Text(row->menu) == "main_sleuth" || opener == "sub_timeline" || opener == "sub_searchmap";
-    Global::mainScreenDynamic->clearAboveSlot(!Fingertip::isPointer && !opensInTheMiddle);
+    makeRoomFor(row->opens);
+    const auto layers = children();
     if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::afterHook(row->hook)) return;
+    auto toldByStory = children();
+    std::erase_if(toldByStory, [&](const auto& display) {
+        return display == mainSprite || std::ranges::count(layers, display);
+    });
     row->action(before);
+    for (const auto& display : toldByStory)
+        if (display->parent == this) display->moveToTop();
+}
+
+void MainOverlayDynamic::makeRoomFor(Opens opens) {
+    if (opens == Opens::nothing) return;
+    const auto screen = Global::mainScreenDynamic;
+    const bool isList = opens == Opens::list || opens == Opens::notes;
+    screen->clearAboveSlot(isList && !Fingertip::isPointer);
+    if (opens == Opens::notes) screen->clearControlsFromOverlay();
+    if (opens != Opens::panel) screen->removeSubDisplayOfOverlay();
 }

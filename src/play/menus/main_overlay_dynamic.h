@@ -13,6 +13,7 @@
 class CharacterBio;
 struct CornerButton;
 struct CornerMenu;
+enum class Opens;
 
 class MainOverlayDynamic : public Display, public mainDisplayDynamicInterface {
 public:
@@ -25,6 +26,7 @@ public:
     // Builds the buttons anew, from the played sleuth's hide flags and above all else. An open menu is gone.
     void bounds(double width, double height) override;
     void layOutAgain() { bounds(sizeWidth, sizeHeight); }
+    void raiseWindow(); // of an entity
     // Only the main buttons, for a new portrait or new flags: an open menu stays open.
     void refreshButtons();
     // Until they are built again.
@@ -36,7 +38,7 @@ public:
     bool areButtonsDisabled() const { return btnsDisabled; }
     bool areButtonsEnabled() const { return !btnsDisabled; }
 
-    // What three of the buttons open; closing the settings opens these again.
+    // What three of the buttons open.
     void loadCharBio();
     void layOutCharBio(); // if it is open
     void showJournal();
@@ -58,8 +60,8 @@ private:
     void retractSubButtons();
     void retractFinished(Display* button);
     void subButtonOnClick(const CornerButton* row);
+    void makeRoomFor(Opens opens);
     void closeMenu(const CornerMenu* menu);
-    void raiseWindow();
     void positionEndGameOverlay();
     Point cornerOf(const CornerMenu& menu) const;
     Rect boxOfName(const CornerButton& row) const;

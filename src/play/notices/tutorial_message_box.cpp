@@ -80,6 +80,7 @@ void TutorialMessageBox::bounds(double width, double height) {
 
 void TutorialMessageBox::entered() {
     OwedBoxes::add({OwedBoxes::TUTORIAL, clueID, boxSize, position});
+    Global::mainScreenDynamic->mainOverlay->raiseWindow(); // of the clue that has opened it
     Global::mainScreenDynamic->mainOverlay->drawArrows();
     LuaScriptUtility::revealLinks(textToDisplay);
 }

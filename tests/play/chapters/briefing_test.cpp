@@ -9,6 +9,12 @@
 #include "tests/play/chapters/reader.h"
 #include "ui/services/message_box.h"
 
+namespace {
+
+void openBriefing() { Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<BriefingScreen>()); }
+
+} // namespace
+
 TEST(Briefing, WaitsForStartAndThenOpensTheCardBeforeItsOwnScript) {
     auto options = withPlot(
         ONE_QUESTION +
@@ -60,7 +66,7 @@ TEST(Briefing, ListsWhatIsKnownInRowsForAFinger) {
 
 TEST(Briefing, ShowsWhatIsCarriedInItsOwnLookOrAsASign) {
     Reader play({.files = {{"more.lua", "item 'Pebble' { text = 'Round.', status = 'carried' }"}}});
-    BriefingScreen::open();
+    openBriefing();
     play.press("inv");
     play.savePicture("briefing-inventory");
     const auto pictureOf = [&](const char* item) {
@@ -152,7 +158,7 @@ TEST(Briefing, OfAStoryThatWasLeftUnstartedDoesNotReachTheNextPlay) {
 TEST(Briefing, WhatIsReadThereBecomesKnown) {
     Reader play;
     const std::function<void()> readings[] = {
-        &BriefingScreen::open, [&] { play.pressWords("Intro"); },
+        &openBriefing, [&] { play.pressWords("Intro"); },
         [&] {
             MainScreenDynamic::opened<BriefingScreen>()->displayStoryEntity(TextEntity::PERSON,
                                                                             play.id("Tom Reed"));
@@ -173,11 +179,11 @@ TEST(Briefing, ListsChaptersByNumberAndDoesWithoutItsIntroduction) {
         ChapterInstance::setChapterInstanceDict(row);
     }
     Global::sleuthToPlayAs->introductionID = "404";
-    BriefingScreen::open();
+    openBriefing();
     EXPECT_TRUE(play.reads("On Tuesday morning"));
     EXPECT_TRUE(play.reads("Chapter: 1|Intro|Outro|Chapter: 2|Intro|Outro|Chapter: 10|Intro|Return"));
     Introduction::IntroductionDictionary.clear();
-    BriefingScreen::open();
+    openBriefing();
     EXPECT_TRUE(play.reads("Untitled|Introduction|There is nothing to read here yet."));
 
     MainScreenDynamic::opened<BriefingScreen>()->displayStoryEntity(TextEntity::PERSON,

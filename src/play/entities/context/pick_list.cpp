@@ -51,8 +51,10 @@ bool PickList::isSleuthInScene() {
 
 void PickList::build(int kind, const Text& onlyID) {
     guarded(REPORTER, "drawContents", [&] {
-        if (kind == TextEntity::ITEM)
+        if (kind == TextEntity::ITEM) {
+            Global::mainScreenDynamic->clearAboveSlot();
             Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<InventoryScreen>());
+        }
         if (kind != TextEntity::PERSON && kind != TextEntity::LOCATION) return;
         rows = make<Display>();
         double length = 0;

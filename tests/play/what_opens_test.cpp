@@ -1,0 +1,175 @@
+// What a click opens can be seen, and what the player reads goes only for that.
+#include "play/entities/context/contextual_dynamic_control.h"
+#include "play/menus/corner_buttons.h"
+#include "play/menus/main_overlay_dynamic.h"
+#include "tests/play/entities/inquiry.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using Kind = TextEntity;
+
+constexpr auto CARD = "contextBody", WINDOW = "entityWindow", LESSON = "tutorialPanel", LIST = "entityList";
+
+void noteIt(bool* isReached) { *isReached = true; }
+
+// Whether a finger on its middle would touch it, and not something that covers it.
+bool isOnTop(Inquiry& play, const Text& name) {
+    const auto display = play.find(name);
+    if (!display) return false;
+    bool isReached = false;
+    const Call pressed(&noteIt, &isReached);
+    const Point middle = middleOnStage(display);
+    display->on("press", pressed);
+    play.stage->pointerMoved(middle);
+    play.stage->pointerPressed(middle);
+    play.stage->cancelClick();
+    play.stage->pointerReleased(middle);
+    display->off("press", pressed);
+    return isReached;
+}
+
+PlayOptions asOn(bool isPhone, PlayOptions options = {}) {
+    if (isPhone) options.width = 900, options.height = 500, options.isPhone = true;
+    return options;
+}
+
+void choose(Inquiry& play, const char* button) {
+    const auto row =
+        std::ranges::find_if(cornerButtons, [&](const auto& each) { return Text(button) == each.name; });
+    play.openMenu(row->menu, button);
+}
+
+void openCard(Inquiry& play) { play.run("Effects.noteDisplay(Note.Find_the_Bell)"); }
+
+} // namespace
+
+TEST(CornerButtons, WhatTheStoryShowsAtTheClickLiesOnTop) {
+    const struct {
+        const char *button, *hook, *opens;
+    } buttons[] = {
+        {"sub_briefing", "onBriefing", "goToMapButton"},
+        {"sub_information", "onInformation", "charBio"},
+        {"sub_inventory", "onInventory", "sub_groundBin"},
+        {"sub_journal", "onJournal", "journal"},
+        {"sub_clues", "onClues", LIST},
+        {"sub_people", "onPeople", LIST},
+        {"sub_timeline", "onTimeline", "timelineArea"},
+        {"sub_topic", "onTopics", LIST},
+        {"sub_notes", "onNotes", LIST},
+        {"sub_locationDirectory", "onDirectory", LIST},
+        {"sub_parentMap", "onParentMap", "gameMap"},
+        {"sub_centerOnSleuth", "onCentre", "gameMap"},
+        {"sub_searchmap", "onSearch", "progress"},
+    };
+    std::string hooks;
+    for (const auto& row : buttons)
+        hooks += row.hook + std::string(R"lua( = [[
+            if Effects.getFlag(Flag.Heard) == 1 then Effects.noteDisplay(Note.Find_the_Bell) end
+            if Effects.getFlag(Flag.Heard) == 2 then Effects.displayClue(Clue.Locked) end
+            if Effects.getFlag(Flag.Heard) == 3 then Effects.displayTutorial(Clue.Locked, "small") end ]],)lua");
+    for (const bool isPhone : {false, true}) {
+        Inquiry play(asOn(isPhone, storyWith(hooks)));
+        play.run("Effects.showGUIButton('sub_journal', 1, true)");
+        for (const auto& [told, shown] : {std::pair(1, CARD), {2, WINDOW}, {3, LESSON}}) {
+            play.run("Effects.setFlag(Flag.Heard, " + textOf(told) + ")");
+            for (const auto& [button, hook, opened] : buttons) {
+                SCOPED_TRACE(button + std::string(" and ") + shown + (isPhone ? " on a phone" : ""));
+                choose(play, button);
+                EXPECT_TRUE(isOnTop(play, shown));
+                EXPECT_TRUE(play.find(opened));
+                play.resize(play.options.width + 100, play.options.height + 50);
+                EXPECT_TRUE(isOnTop(play, shown)) << "in another size";
+                play.resize(play.options.width, play.options.height);
+                play.screen().clearAboveSlot();
+                play.screen().backToMap();
+            }
+            play.pass(4000); // the search ends
+            play.screen().clearAboveSlot();
+        }
+    }
+}
+
+TEST(CornerButtons, LeaveWhatIsReadWhereNothingOpens) {
+    const std::pair<const char*, std::function<void(Inquiry&)>> read[] = {
+        {CARD, openCard},
+        {"journal", [](Inquiry& play) { play.screen().mainOverlay->showJournal(); }},
+        {"charBio", [](Inquiry& play) { play.screen().mainOverlay->loadCharBio(); }},
+        {WINDOW,
+         [](Inquiry& play) {
+             play.screen().mainOverlay->loadCharBio();
+             play.openWindow(Kind::PERSON, "Ada Quill");
+         }},
+    };
+    for (const bool isPhone : {false, true}) {
+        Inquiry play(asOn(isPhone));
+        for (const auto& [name, open] : read)
+            for (const char* button : {"sub_centerOnSleuth", "sub_parentMap"}) {
+                open(play);
+                choose(play, button);
+                EXPECT_TRUE(isOnTop(play, name)) << name << " and " << button;
+                play.screen().clearAboveSlot();
+                play.pass(0); // the name of the place comes back
+            }
+    }
+}
+
+TEST(CornerButtons, OpenListsBesideTheWindowAndTheNotesInPlaceOfACard) {
+    Inquiry play({.width = 900, .height = 500});
+    for (const char* button : {"sub_clues", "sub_people", "sub_topic", "sub_notes"}) {
+        play.openWindow(Kind::LOCATION, "Chapel");
+        choose(play, button);
+        EXPECT_TRUE(isOnTop(play, WINDOW) && isOnTop(play, LIST)) << button;
+    }
+    openCard(play);
+    choose(play, "sub_clues");
+    EXPECT_TRUE(isOnTop(play, CARD));
+    choose(play, "sub_notes");
+    EXPECT_FALSE(play.find(CARD));
+
+    play.click("infoButton");
+    play.click("The Case");
+    EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::NOTES);
+    EXPECT_TRUE(isOnTop(play, WINDOW)) << "in front of that of the place";
+}
+
+TEST(LocationPanel, ItsHandOpensTheInventoryInPlaceOfWhatIsRead) {
+    for (const bool isPhone : {false, true}) {
+        Inquiry play(asOn(isPhone));
+        const Text key = play.id("Brass Key");
+        play.click("infoButton");
+        EXPECT_TRUE(isOnTop(play, WINDOW));
+        play.click("takeButton");
+        EXPECT_TRUE(isOnTop(play, key));
+        play.savePicture(std::string("inventory-by-hand") + (isPhone ? "-phone" : ""));
+        play.screen().backToMap();
+
+        ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, Kind::LOCATION, play.id("Chapel"));
+        play.pass(600);
+        play.click("titleItemButton");
+        EXPECT_TRUE(isOnTop(play, key)) << "by the hand of a card";
+    }
+}
+
+TEST(EntityDisplay, LiesAboveALessonThatItsClueOpens) {
+    Inquiry play(storyWith("", R"lua(clue "Rusty Nail" { text = "Bent.", repeats = true,
+        onShow = "Effects.displayTutorial(Clue.Locked, 'large')" })lua"));
+    play.run("Effects.displayClue(Clue.Rusty_Nail)");
+    EXPECT_TRUE(isOnTop(play, WINDOW));
+    play.savePicture("window-above-lesson");
+    play.resize(900, 500);
+    EXPECT_TRUE(isOnTop(play, WINDOW));
+    play.clickIn(WINDOW, "closeButton");
+    EXPECT_TRUE(isOnTop(play, LESSON));
+}
+
+TEST(EntityDisplay, LeadsToATimelineThatNothingCovers) {
+    Inquiry play;
+    play.screen().mainOverlay->loadCharBio();
+    openCard(play);
+    play.openWindow(Kind::EVENT, "Evening Service");
+    play.click("timelineButton");
+    EXPECT_TRUE(isOnTop(play, "timelineArea"));
+    EXPECT_FALSE(play.find(CARD));
+}
