@@ -117,10 +117,12 @@ TEST(CornerButtons, LeaveWhatIsReadWhereNothingOpens) {
 
 TEST(CornerButtons, OpenListsBesideTheWindowAndTheNotesInPlaceOfACard) {
     Inquiry play({.width = 900, .height = 500});
-    for (const char* button : {"sub_clues", "sub_people", "sub_topic", "sub_notes"}) {
+    for (const char* button :
+         {"sub_clues", "sub_people", "sub_topic", "sub_notes", "sub_locationDirectory"}) {
         play.openWindow(Kind::LOCATION, "Chapel");
         choose(play, button);
         EXPECT_TRUE(isOnTop(play, WINDOW) && isOnTop(play, LIST)) << button;
+        play.screen().backToMap();
     }
     openCard(play);
     choose(play, "sub_clues");

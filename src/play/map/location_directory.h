@@ -1,14 +1,11 @@
-// The directory of the story's locations: their list, with a filter for their types, in the whole slot. The
-// list drives the map below it, and its close button closes the directory.
+// The directory of the story's locations: their list, with a filter for their types. It drives the map below
+// it.
 #pragma once
 
-#include "play/play_screen.h"
+#include "case/model/text_entity.h"
+#include "play/entities/entity_list.h"
 
-class LocationDirectory : public PlayScreen {
+class LocationDirectory : public EntityList {
 public:
-    void build();
-    void bounds(double width, double height) override;
-
-private:
-    Ref<class EntityList> list;
+    void build() { EntityList::build(TextEntity::LOCATION); }
 };
