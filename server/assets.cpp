@@ -59,7 +59,7 @@ fs::path fileInside(const fs::path& folder, const fs::path& path) {
 std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return painters.draw(svg);
 } catch (const std::runtime_error& mistake) {
-    if (!std::string_view(mistake.what()).starts_with(Helper::TOO_SLOW)) throw;
+    if (mistake.what() != painters.tooSlow) throw;
     return mistake.what();
 }
 
@@ -73,6 +73,9 @@ void removeFormerStates(const fs::path& folder) {
     }
 }
 
+// So much more than the machine on which its author has checked a story.
+constexpr int TIMES_SLOWER = 3;
+
 // What a file of a story may be made from.
 constexpr struct { std::string_view ending, source; } MADE[] = {{".png", ".svg"}, {".mp3", ".mp3.txt"}};
 
@@ -80,7 +83,8 @@ constexpr struct { std::string_view ending, source; } MADE[] = {{".png", ".svg"}
 
 Assets::Assets(std::string storiesFolder, std::string keptFolder)
     : storiesFolder(std::move(storiesFolder)),
-      keptFolder(std::move(keptFolder)) {
+      keptFolder(std::move(keptFolder)),
+      painters(TIMES_SLOWER * Painters::mostSeconds) {
     std::error_code unkept; // without the folder each picture is drawn anew
     // At the first start there is none, and the hub will ask for all covers at once.
     if (fs::create_directories(this->keptFolder, unkept)) painters.getReady();
@@ -127,14 +131,16 @@ std::string Assets::soundInTurn(const std::string& recipe) const {
 std::string Assets::made(const fs::path& name, const std::string& source) const {
     const fs::path kept = keptFolder / name;
     std::string bytes = keptFrom(source, kept);
-    if (bytes.empty()) {
+    // An earlier version may have refused it.
+    const bool hadLessTime = bytes.starts_with(Helper::TOO_SLOW) && bytes != painters.tooSlow;
+    if (bytes.empty() || hadLessTime) {
         bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : soundInTurn(source);
         std::error_code unkept;
         fs::create_directories(kept.parent_path(), unkept);
         if (const int why = writeWhole(kept, bytes + digestOf(bytes, source)))
             logLine(kept.string() + " can't be written: " + std::strerror(why) + ".");
     }
-    if (bytes.starts_with(Helper::TOO_SLOW)) throw std::runtime_error(bytes);
+    if (bytes == painters.tooSlow) throw std::runtime_error(bytes);
     return bytes;
 }
 

@@ -27,7 +27,10 @@ struct Painters::Painter {
     bool isBusy = false;
 };
 
-Painters::Painters() = default;
+Painters::Painters(int seconds)
+    : tooSlow(std::string(Helper::TOO_SLOW) + " (at most " + std::to_string(seconds) +
+              " seconds): save it as a PNG"),
+      seconds(seconds) {}
 Painters::~Painters() = default;
 
 void Painters::getReady() {
@@ -64,11 +67,11 @@ void Painters::giveBack(std::list<Painter>::iterator painter, bool isSlow, bool 
 // The system ends processes, too, when memory is short. Who takes no order was dead before, and the next one
 // gets it; who dies over a drawing may not have died of it, so another tries once more.
 std::string Painters::pictureOrMistake(const std::string& svg, bool isSlow) {
-    const int seconds = isSlow ? mostSeconds : std::max(1, mostSeconds / 10);
+    const int time = isSlow ? seconds : std::max(1, mostSeconds / 10);
     for (int tries = 0; tries < 2;) {
         const auto painter = nextPainter(isSlow);
         std::optional<std::string> answer;
-        if (painter->helper.take(seconds, svg)) {
+        if (painter->helper.take(time, svg)) {
             ++tries;
             answer = painter->helper.answer();
         }
@@ -89,7 +92,7 @@ std::string Painters::draw(const std::string& svg) {
     std::string answer = pictureOrMistake(svg, false);
     if (answer == Helper::TOO_SLOW) answer = pictureOrMistake(svg, true);
     if (answer.starts_with(PNG)) return answer;
-    if (answer == Helper::TOO_SLOW) answer += " (at most " + std::to_string(mostSeconds) + " seconds)";
+    if (answer == Helper::TOO_SLOW) answer = tooSlow;
     std::lock_guard lock(mutex);
     throw std::runtime_error(refused[digest] = answer);
 }

@@ -20,7 +20,7 @@ class Painters {
 public:
     static inline int mostSeconds = Limits::DRAWING_SECONDS; // tests set less
 
-    Painters();
+    explicit Painters(int seconds = mostSeconds); // for each drawing
     ~Painters();
     // For who will soon want several drawings: a start takes as long as most of these.
     void getReady();
@@ -32,6 +32,8 @@ public:
     // Also in the midst of drawings, which fail then, as all further ones do.
     void end();
     static constexpr const char* NOBODY_WAITS = "nobody waits for it any more";
+    // What a drawing is refused with that takes longer.
+    const std::string tooSlow;
 
 private:
     struct Painter;
@@ -39,6 +41,7 @@ private:
     void giveBack(std::list<Painter>::iterator painter, bool isSlow, bool isBroken);
     std::string pictureOrMistake(const std::string& svg, bool isSlow);
 
+    const int seconds;
     std::mutex mutex;
     std::condition_variable changed;
     std::list<Painter> painters;

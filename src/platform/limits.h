@@ -50,7 +50,7 @@ constexpr long DRAWING_PIXELS = 16'000'000;
 constexpr int DRAWING_SECONDS = 60;
 constexpr size_t DRAWING_MEGABYTES = 1024;
 #else
-constexpr int DRAWING_SECONDS = 10; // of a processor
+constexpr int DRAWING_SECONDS = 10; // of a processor, in a check
 constexpr size_t DRAWING_MEGABYTES = 512;
 #endif
 

@@ -62,7 +62,7 @@ void endAtOnce(pid_t program) {
 TEST(Painters, ABadDrawingCostsOnlyItself) {
     const std::string tooMuch = "it takes too much memory (at most " +
                                 std::to_string(Limits::DRAWING_MEGABYTES) + " MB), or can't be drawn at all",
-                      tooSlow = "it takes too much time (at most 3 seconds)";
+                      tooSlow = "it takes too much time (at most 3 seconds): save it as a PNG";
     const struct {
         std::string drawing, answer;
     } cases[] = {

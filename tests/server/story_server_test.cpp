@@ -341,15 +341,26 @@ TEST_F(StoryServerTest, MakesSoundsInTurnAndNoneForWhoHasGone) {
 TEST_F(StoryServerTest, KeepsThatADrawingIsTooSlow) {
     const ForNow time(Painters::mostSeconds, 1);
     fs::create_directories(folder.path + "stories/rain");
+    fs::create_directories(options.dataFolder + "/pictures/rain");
     std::ofstream(folder.path + "stories/rain/cover.svg")
         << "<svg xmlns='http://www.w3.org/2000/svg' width='999' height='999'><filter id='f'><feTurbulence "
            "baseFrequency='0.05' numOctaves='100000'/></filter><rect width='999' height='999' "
            "filter='url(#f)'/></svg>";
+    const std::string quick = "<svg width='9' height='9'/>",
+                      refusal = "it takes too much time (at most 2 seconds)";
+    std::ofstream(folder.path + "stories/rain/quick.svg") << quick;
+    std::ofstream(options.dataFolder + "/pictures/rain/quick.png") << refusal << sha1(sha1(quick), refusal);
     options.storiesFolder = folder.path + "stories";
     for (int start = 0; start < 2; ++start) {
         StoryServer server(options);
+        testing::internal::CaptureStderr();
         EXPECT_EQ(Caller(server).get("/assets/stories/rain/cover.png").status, 500);
-        EXPECT_EQ(keptFiles().size(), 1u);
+        EXPECT_PRED_FORMAT2(testing::IsSubstring, "(at most 3 seconds): save it as a PNG",
+                            testing::internal::GetCapturedStderr())
+            << "three times as long as in a check";
+        EXPECT_EQ(Caller(server).get("/assets/stories/rain/quick.png").status, 200)
+            << "an earlier version has given it less time";
+        EXPECT_EQ(keptFiles().size(), 2u);
     }
 }
 
