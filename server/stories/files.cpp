@@ -119,13 +119,6 @@ const Source& Manuscript::source(const std::string& file) {
     return source;
 }
 
-const std::vector<std::string>& Manuscript::allLua() const {
-    if (luaTexts.empty())
-        for (const std::string& file : files)
-            if (file.ends_with(".lua")) luaTexts.push_back(plainFile(folder / file).value_or(""));
-    return luaTexts;
-}
-
 std::string Manuscript::fileOf(const Entry& name) const {
     if (!files.contains(name.text())) name.fail("there is no file " + name.text());
     if (name.text().find_first_of(" ?#%") != std::string::npos)

@@ -143,8 +143,6 @@ public:
     // that can't be used.
     std::pair<int, int> sizeOf(const std::string& file) const;
     const Source& source(const std::string& file);
-    // The texts of all Lua files, also of those that nobody has asked for yet.
-    const std::vector<std::string>& allLua() const;
     static constexpr const char* NO_PICTURE = "/assets/system/none.png";
 
     // Scripts (scripts.cpp).
@@ -155,6 +153,8 @@ public:
     // its author where it stands. Each of its lines can have a mistake.
     std::string scriptOf(const Entry& where, const std::string& script, std::string_view hook = "",
                          const std::set<std::string>& states = {});
+    // A flag holds what a script has set it to, and that may be a person.
+    bool mayHoldThing(std::string_view flag) const;
     // What scripts can name besides the things: "SmallTalk.Ada_Quill_Greeting".
     std::set<std::string> otherConstants;
 
@@ -208,7 +208,7 @@ private:
     Painters painters;
     mutable std::map<std::string, std::future<void>> drawings; // where all of a file is wanted
     std::deque<Source> sources;
-    mutable std::vector<std::string> luaTexts; // once somebody has asked for all
+    mutable std::optional<std::set<std::string, std::less<>>> flagsOfThings; // once it is asked for
     std::deque<LuaFile> luaFiles;
     std::deque<Thing> things;                               // in the order of their files and lines
     std::map<std::string, const Thing*, std::less<>> index; // by word and script name: "person Ada_Quill"

@@ -1,5 +1,7 @@
 #include "server/stories/script_check.h"
 
+#include "server/stories/plain_file.h"
+
 #include <algorithm>
 
 namespace server {
@@ -309,19 +311,6 @@ std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t
     return comparisons;
 }
 
-// A flag holds what a script has set it to, and that may be a person.
-bool mayHoldThing(const Manuscript& story, std::string_view flag) {
-    constexpr std::string_view SET = "Effects.setFlag";
-    for (const std::string& text : story.allLua())
-        for (size_t at = 0; (at = text.find(SET, at)) != text.npos; at += SET.size()) {
-            const auto call = bracketsAt(trimmed(std::string_view(text).substr(at + SET.size())));
-            if (call && call->arguments.size() == 2 && call->arguments[0] == flag &&
-                call->arguments[1].find_first_not_of("0123456789") != std::string_view::npos)
-                return true;
-        }
-    return false;
-}
-
 // Whether Lua's own remark has begun before, in the last line or as a block.
 bool endsInRemark(std::string_view before) {
     const size_t block = before.rfind("--[[");
@@ -369,6 +358,26 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
     }
 }
 
+// Any Lua file can set a flag, also one that nobody has asked for yet.
+bool Manuscript::mayHoldThing(std::string_view flag) const {
+    constexpr std::string_view SET = "Effects.setFlag";
+    if (flagsOfThings) return flagsOfThings->contains(flag);
+    flagsOfThings.emplace();
+    for (const std::string& file : files) {
+        if (!file.ends_with(".lua")) continue;
+        StoryTime::goOn();
+        const std::string text = plainFile(folder / file, Limits::TEXT_BYTES).value_or("");
+        for (size_t at = 0; (at = text.find(SET, at)) != text.npos; at += SET.size()) {
+            StoryTime::goOn();
+            const auto call = bracketsAt(trimmed(std::string_view(text).substr(at + SET.size())));
+            if (call && call->arguments.size() == 2 &&
+                call->arguments[1].find_first_not_of("0123456789") != std::string_view::npos)
+                flagsOfThings->emplace(call->arguments[0]);
+        }
+    }
+    return flagsOfThings->contains(flag);
+}
+
 void remarkOnCalls(Manuscript& story, std::string_view script, const std::function<Entry(size_t)>& lineAt) {
     constexpr std::string_view OBJECT = "Effects.", MEDIA = "Media.";
     for (size_t at = 0; (at = script.find(OBJECT, at)) != script.npos; at += OBJECT.size()) {
@@ -395,7 +404,7 @@ void remarkOnCalls(Manuscript& story, std::string_view script, const std::functi
             remark(command + " passes over " + std::string(call->arguments[parameters->size()]));
         const auto comparisons = comparisonsOf(script, at, call->behind);
         if (!comparisons.empty() && name != "getItemLocation" &&
-            !(name == "getFlag" && mayHoldThing(story, first)))
+            !(name == "getFlag" && story.mayHoldThing(first)))
             for (const auto& [place, other] : comparisons)
                 remarkAt(place, command + " gives a number, and never " + std::string(other));
         if (name != "playSound" || !first.starts_with(MEDIA)) continue;

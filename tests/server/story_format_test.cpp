@@ -5,6 +5,7 @@
 #include "server/tables/sleuth_parts.h"
 #include "server/tables/tables.h"
 #include "tests/platform/folder.h"
+#include "tests/support/for_now.h"
 #include "tests/support/guide.h"
 #include "tests/support/project.h"
 #include "tests/support/wav.h"
@@ -12,6 +13,7 @@
 #include <fstream>
 #include <gtest/gtest.h>
 #include <regex>
+#include <sys/resource.h>
 
 using namespace server;
 using namespace std::string_literals;
@@ -421,6 +423,36 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
                                            std::to_string(c.most) + " MB"});
         fs::resize_file(path, size);
     }
+}
+
+// Any of them may set a flag to a person.
+TEST_F(StoryFormat, ACheckLooksThroughAllLuaWithoutFillingTheMemory) {
+    Texts files = {{"x.lua",
+                    "flag 'Thief' item 'Key' { onUse = 'if Effects.getFlag(Flag.Thief) == People.Ada "
+                    "then f() end' }"},
+                   {"s/set.lua", "Effects.setFlag(Flag.Thief, People.Ada)"}};
+    for (char name = 'a'; name <= 'h'; ++name) files["s/"s + name + ".lua"] = "";
+    readWith(files);
+    const std::string stories = folder.path + "stories", scripts = stories + "/tale/s/";
+    for (char name = 'a'; name <= 'h'; ++name) fs::resize_file(scripts + name + ".lua", 255 << 20);
+    const auto mostMemory = [] { // in KB
+        rusage use;
+        getrusage(RUSAGE_SELF, &use);
+        return use.ru_maxrss;
+    };
+    const long before = mostMemory();
+    const Stories checked = checkStories(stories);
+    EXPECT_EQ(checked.mistakes, std::vector<std::string>());
+    EXPECT_EQ(checked.remarks, std::vector<std::string>());
+    EXPECT_LT(mostMemory() - before, 500'000);
+
+    std::ofstream endless(scripts + "set.lua");
+    for (int i = 0; i < 100'000; ++i) endless << "Effects.setFlag(";
+    endless.close();
+    const ForNow time(StoryTime::most, 0.1);
+    const std::vector<std::string> mistakes = checkStories(stories).mistakes;
+    ASSERT_FALSE(mistakes.empty());
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, StoryTime::TOO_LONG, mistakes.back());
 }
 
 TEST_F(StoryFormat, PicturesHaveLimitsTogether) {
