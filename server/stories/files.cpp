@@ -121,6 +121,11 @@ const Source& Manuscript::source(const std::string& file) {
 
 std::string Manuscript::fileOf(const Entry& name) const {
     if (!files.contains(name.text())) name.fail("there is no file " + name.text());
+    const auto isShown = [&](const std::string& file) {
+        return isPicture(story.pathOf(file)) || isSound(story.pathOf(file));
+    };
+    if (!isShown(name.text()) && isShown(inSmallLetters(name.text())))
+        name.fail("the ending of " + name.text() + " is written in small letters");
     if (name.text().find_first_of(" ?#%") != std::string::npos)
         name.fail("a file's name is part of an address, and has no blank and none of ? # %");
     return story.pathOf(name.text());
