@@ -17,6 +17,7 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
+#include "ui/controls/list_box.h"
 #include "ui/controls/scrolled_list.h"
 #include "ui/services/message_box.h"
 
@@ -226,6 +227,18 @@ TEST(Inventory, ObeysTheSwitchesOfScripts) {
     EXPECT_EQ(play.twice("Trap"), "You have taken: Trap");
     EXPECT_EQ(play.record("Trap")->ininventory, 1);
     EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty()) << "the echo doesn't bring it back";
+}
+
+TEST(Inventory, WhatARefusedDragHasMarkedIsUsed) {
+    Pockets play(item("Glue", CARRY + "onDrop = 'Effects.cancelDropItem()',"
+                                      "onUse = 'Effects.itemStatusDestroyed(Item.Glue)'"));
+    play.click(play.at("Notebook"));
+    EXPECT_EQ(play.dragTo("Glue", GROUND), "");
+    EXPECT_EQ(play.shown(), "/ Coins Glue* Notebook / Brass Key ");
+    EXPECT_EQ(all<ListBox>(EntityList::currentInstance()).at(0)->selectedValue(), "1") << "the second row";
+    play.savePicture("inventory-refused-drag");
+    EXPECT_EQ(play.button("sub_use"), "");
+    EXPECT_EQ(play.shown(), "/ Coins Notebook / Brass Key ");
 }
 
 TEST(Inventory, CombinesWithTheScriptsOfAllInTheBin) {

@@ -154,7 +154,10 @@ void InventoryScreen::processDragDropEvent(const Text& id, const Places& targets
     const Places from = placesOf(id);
     for (const auto& drop : drops) {
         if (!from[drop.from] || !targets[drop.onto] || hasLeft()) continue;
-        selectedItem = id; // an action moves the selection on
+        selectedItem = id;
+        showSelection();
+        selectInList(id);
+        // It may refuse the item, or move the selection on.
         (this->*drop.action)();
     }
 }
