@@ -9,7 +9,7 @@ public:
     static constexpr const char* OPTION_CHANGE = "ControlOptionChange"; // the player has chosen `selected`
     static constexpr const char* ENTITY_CLICK = "ControlEntityClick";   // on the word of `entity`
     static constexpr const char* ENTITY_HOVER = "ControlEntityHover";
-    static constexpr const char* INPUT_KEYDOWN = "ControlInputKeydown"; // a text input has handled a key
+    static constexpr const char* INPUT_KEYDOWN = "ControlInputKeydown"; // an input took a key or a paste
     static constexpr const char* INPUT_TABDOWN = "ControlInputTabDown";
 
     Text selected;      // the option's value; a number as its decimal text

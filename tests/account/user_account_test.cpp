@@ -7,6 +7,7 @@
 #include "core/facebook_user.h"
 #include "core/user.h"
 #include "hub/upstairs.h"
+#include "platform/system.h"
 #include "sleuths/screens/texts.h"
 #include "social/texts.h"
 #include "tests/account/member.h"
@@ -83,9 +84,16 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
         game.fill(TextIDs::NewEmail, "berg@example.com");
         game.fill(TextIDs::ReNewEmail, "berg@example.org");
         if (!isPhone) {
-            EXPECT_EQ(listed({game.screen().rows[0].sign->name, game.screen().rows[1].sign->name,
-                              game.screen().rows[2].sign->name}),
-                      "checkmark.png checkmark.png xmark.png ");
+            const auto signs = [&] {
+                return listed({game.screen().rows[0].sign->name, game.screen().rows[1].sign->name,
+                               game.screen().rows[2].sign->name});
+            };
+            EXPECT_EQ(signs(), "checkmark.png checkmark.png xmark.png ");
+            System::setClipboardText("berg@example.com");
+            game.fill(TextIDs::ReNewEmail, "");
+            game.pressWithControl('V');
+            EXPECT_EQ(signs(), "checkmark.png checkmark.png checkmark.png ") << "at once";
+            game.fill(TextIDs::ReNewEmail, "berg@example.org");
         }
         game.set(UserAccount::PASSWORD, {"wrong", "new", "new"});
         game.tap("save");

@@ -126,10 +126,11 @@ TEST(Input, OnlyTheActiveOneTakesAPaste) {
     form.heard();
     form.pressWithControl('V');
     EXPECT_EQ(form.name->text(), "<a text of more than twenty letters>");
-    EXPECT_EQ(form.heard(), "");
+    EXPECT_EQ(form.heard(), "ControlInputKeydown ");
     form.click(BESIDE);
     form.pressWithControl('V');
     EXPECT_EQ(form.name->text(), "<a text of more than twenty letters>");
+    EXPECT_EQ(form.heard(), "");
     form.name->clear();
     form.name->disable();
     form.click(ON_NAME);

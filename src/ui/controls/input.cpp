@@ -175,6 +175,10 @@ void Input::onKeyDown(KeyEvent& event) {
         return;
     }
     editByKey(event);
+    edited();
+}
+
+void Input::edited() {
     send(make<ControlEvent>(ControlEvent::INPUT_KEYDOWN));
     renderText();
     showCursor();
@@ -225,8 +229,7 @@ void Input::onMouseClick(PointerEvent& event) {
 void Input::handlePasteText(const Text& text) {
     if (!isEnabled || !active()) return;
     insert(TextField::readable(text));
-    renderText();
-    showCursor();
+    edited();
 }
 
 void Input::insert(std::u32string added) {

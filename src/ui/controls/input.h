@@ -9,7 +9,8 @@
 #include "ui/controls/control.h"
 #include "ui/controls/native_text.h"
 
-// Sends "ControlInputKeydown" after each key that it has handled (desktop), and "ControlSubmit" at Enter.
+// Sends "ControlInputKeydown" after each key that it has handled and each paste (desktop), and
+// "ControlSubmit" at Enter.
 class Input : public Control {
 public:
     static constexpr unsigned TEXT = 0, PASSWORD = 1;         // shown as typed, or as dots
@@ -51,6 +52,7 @@ private:
     double textTop() const;
 
     void editByKey(const KeyEvent& event);
+    void edited();
     void insert(std::u32string added);
     void placeCursor(size_t index);
     void showCursor();
