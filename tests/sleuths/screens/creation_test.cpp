@@ -50,7 +50,7 @@ TEST(SleuthCreation, EveryPeriodLeadsToASleuthOnBothRoads) {
         Creator game(period == 1);
         game.toNameDialog(period);
         const auto model = all<TemplateSleuthDisplay>(game.stage)[0]->sleuthPassed;
-        game.fillNames("Jörg & Co+", "O'Neil");
+        game.fillNames(" Jörg & Co+  ", "O'Neil "); // phones add a blank behind a word
         game.tap("title");
         game.picture("sleuth_names");
         game.tap(game.words(TextIDs::FirstName));
@@ -111,7 +111,7 @@ TEST(SleuthCreation, NeitherARefusalNorADoubleTapMakesASleuth) {
             const char *first, *last, *said;
         } cases[] = {{"", "Reed", "Please enter a first name!"},
                      {"Ann", "", "Please enter a last name!"},
-                     {"Ann", " \u00A0", "A sleuth needs a first and a last name."}};
+                     {"Ann", " \u00A0", "Please enter a last name!"}};
         for (const auto& c : cases) {
             game.fillNames(c.first, c.last);
             game.tapLast(save);
@@ -119,10 +119,10 @@ TEST(SleuthCreation, NeitherARefusalNorADoubleTapMakesASleuth) {
             game.picture("sleuth_refused");
             EXPECT_EQ(game.takeNotice(), c.said);
         }
-        EXPECT_EQ(game.server.requests("createSleuth").at(0).at("sleuthPrefix"), "0");
         game.fillNames("Ann", "Reed");
         game.server.answerWith("createSleuth", {{"result", "0"}});
         game.tapLast(save);
+        EXPECT_EQ(game.server.requests("createSleuth").at(0).at("sleuthPrefix"), "0");
         EXPECT_EQ(game.takeNotice(), game.words(TextIDs::Failed).str());
         game.server.fail("createSleuth");
         game.tapLast(save);

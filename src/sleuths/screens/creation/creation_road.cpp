@@ -1,6 +1,7 @@
 #include "sleuths/screens/creation/creation_road.h"
 
 #include "core/control_event.h"
+#include "core/text_utility.h"
 #include "platform/fingertip.h"
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/sleuth_calls.h"
@@ -61,8 +62,8 @@ void CreationRoad::makeNameInputs(double width, double height, int tabIndex) {
 
 void CreationRoad::create(const Ref<Sleuth>& wanted) {
     if (isMade) return refresh();
-    wanted->sleuthFirstName = sleuthFirstNameInput->text();
-    wanted->sleuthLastName = sleuthLastNameInput->text();
+    wanted->sleuthFirstName = TextUtility::trim(sleuthFirstNameInput->text());
+    wanted->sleuthLastName = TextUtility::trim(sleuthLastNameInput->text());
     wanted->sleuthTitleID = sleuthPrefix;
     if (wanted->sleuthFirstName.empty())
         return createMessageBox(TextIDs::getText(TextIDs::PleaseInputFirstName) + "!");
