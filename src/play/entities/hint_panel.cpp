@@ -65,10 +65,10 @@ void HintPanel::build(const Text& note, double windowWidth, double windowHeight)
 
 // A long name is squeezed as far as it stays readable, and then cut.
 void HintPanel::addHeading() {
-    constexpr double NARROWEST = 0.75;
+    constexpr double NARROWEST = 0.7;
     const auto headingFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(TextEntity::NOTES));
     const Text count = " " + countOf(noteID);
-    const double corner = CLOSE / 4 + frameLine(), room = panelWidth - corner - CLOSE - frameLine();
+    const double corner = CLOSE / 4 + frameLine(), room = panelWidth - 2 * corner - CLOSE;
     const Text words = Layout::shortened(Note::GetNameByNoteID(noteID), headingFont,
                                          room / NARROWEST - headingFont->getTextBoundaries(count).width);
     auto heading = put(*this, printed(words + count, headingFont), corner, corner);

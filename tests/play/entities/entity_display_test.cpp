@@ -396,6 +396,13 @@ TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
     EXPECT_EQ(hintsTaken(play, note), 3);
     EXPECT_LE(EntityDisplay::shown()->measuredInParent().right(), 901);
     play.savePicture("hints-phone");
+    const auto panel = play.find("hintPanel");
+    for (const auto& words : all<PrintedText>(panel))
+        if (words->words().str().ends_with("(3/4)")) {
+            const Rect heading = words->measured();
+            EXPECT_LE(words->toStage({heading.right(), 0}).x + 4,
+                      panel->childNamed("closeButton")->toStage({}).x);
+        }
     play.clickIn("hintPanel", "closeButton");
     EXPECT_TRUE(isBesideList());
 
