@@ -30,9 +30,10 @@ public:
 // Shows one text after the other, 400 wide, to somebody who notes how they are turned.
 struct Pages : Themed {
     Pages() { stage->addChild(reader); }
-    void show(const std::string& text, double linesHigh, int pageToOpen = 1, const Text& textID = "0") {
+    void show(const std::string& text, double linesHigh, const PagesOptions& options = {},
+              const Text& textID = "0") {
         if (view) view->removeFromParent();
-        view = make<PagedTextControl>(textID, text, 400.0, linesHigh * lineHeight(), pageToOpen);
+        view = make<PagedTextControl>(textID, text, 400.0, linesHigh * lineHeight(), options);
         view->moveTo(100, 100);
         view->on("pageForward", {reader, &Reader::turned, "+"});
         view->on("pageBackward", {reader, &Reader::turned, "-"});
@@ -118,9 +119,10 @@ TEST(PagedText, TurnsByPointerAndKeys) {
     game.click({105, 105});
     game.press(37);
     EXPECT_EQ(game.reader->log, "+2-1+2+3+3-2-1-1") << "a wish is told although the page stays";
+    game.reader->log = "";
     game.click({120, 100 + 1.5 * lineHeight()});
     game.click({300, 200});
-    EXPECT_EQ(game.view->currentPageNum, 1) << "neither a link nor the middle turns the page";
+    EXPECT_EQ(game.reader->log, "") << "neither a link nor the middle turns the page";
 }
 
 TEST(PagedText, ItsFoldedCornerFitsAFingerBelowACloseButton) {
@@ -137,7 +139,7 @@ TEST(PagedText, ItsFoldedCornerFitsAFingerBelowACloseButton) {
 TEST(PagedText, OpensOnAPageThatThereIs) {
     Pages game;
     for (auto [wanted, shown] : {std::pair(3, 3), {9, 1}, {0, 1}, {-2, 1}}) {
-        game.show(lines(18), 10, wanted);
+        game.show(lines(18), 10, {.pageToOpen = wanted});
         EXPECT_EQ(game.view->currentPageNum, shown) << wanted;
     }
     game.show(lines(3), 10);
@@ -174,12 +176,14 @@ TEST(PagedText, StaysWhereItsReaderWasWhenItIsLaidOutAnew) {
 
 TEST(PagedText, AFewWordsStandInTheMiddleOfTheirPaper) {
     Pages pages;
-    pages.show("The end.", 12);
-    const auto words = all<PrintedText>(pages.view).at(0);
-    const Rect paper = pages.view->measured();
-    EXPECT_NEAR(middleOnStage(words).x, 100 + paper.width / 2, 2);
-    EXPECT_NEAR(middleOnStage(words).y, 100 + paper.height / 2, 10);
-    EXPECT_GT(words->measured().height, lineHeight());
+    for (const bool isLarge : {false, true}) {
+        pages.show("The end.", 12, {.enlargesFewWords = isLarge});
+        const auto words = all<PrintedText>(pages.view).at(0);
+        const Rect paper = pages.view->measured();
+        EXPECT_NEAR(middleOnStage(words).x, 100 + paper.width / 2, 2);
+        EXPECT_NEAR(middleOnStage(words).y, 100 + paper.height / 2, 10);
+        EXPECT_EQ(words->measured().height > lineHeight(), isLarge);
+    }
 }
 
 TEST(PagedText, LargeTextTakesMoreRoom) {
@@ -194,7 +198,7 @@ TEST(PagedText, LargeTextTakesMoreRoom) {
 TEST(PagedText, IsReadAloud) {
     Pages game;
     ReadText nine(8000);
-    game.show(lines(12), 10, 1, "9");
+    game.show(lines(12), 10, {}, "9");
     EXPECT_EQ(game.count(), 3) << "the voice's controls take the room of a line";
     game.pass(0);
     ASSERT_EQ(SoundChannel::playing().size(), 1u);
@@ -206,7 +210,7 @@ TEST(PagedText, IsReadAloud) {
     EXPECT_TRUE(SoundChannel::playing().empty());
 
     // The same text laid out anew: its voice waits where it was paused.
-    game.show(lines(12), 10, 1, "9");
+    game.show(lines(12), 10, {}, "9");
     game.pass(0);
     EXPECT_TRUE(SoundChannel::playing().empty());
     EXPECT_TRUE(game.view->contains(progress.get()));
@@ -224,7 +228,7 @@ TEST(PagedText, ItsVoiceEndsWithIt) {
     Pages game;
     ReadText nine(8000);
     const auto readAloud = [&] {
-        game.show(lines(3), 10, 1, "9");
+        game.show(lines(3), 10, {}, "9");
         AudioController::repeatVoiceOver();
         game.pass(0);
         EXPECT_EQ(SoundChannel::playing().size(), 1u);
@@ -247,7 +251,7 @@ TEST(PagedText, TheVoicesButtonsAreThoseOfTheStorysTheme) {
     auto& theme = *Global::UIController;
     theme.playButtonImage = theme.replayButtonImage;
     ReadText nine(8000);
-    game.show(lines(3), 10, 1, "9");
+    game.show(lines(3), 10, {}, "9");
     auto pictureOn = [&](const char* button) {
         return as<Picture>(game.find(button)->children().front())->bitmap;
     };
@@ -261,7 +265,7 @@ TEST(Gallery, PagedTexts) {
     for (int i = 0; i < 4; ++i) text += STORY;
     auto add = [&](double x, double y, const Text& shown, double width, double height, int page,
                    double opacity, const Text& textID = "0") {
-        auto view = make<PagedTextControl>(textID, shown, width, height, page, opacity);
+        auto view = make<PagedTextControl>(textID, shown, width, height, PagesOptions{page, opacity});
         view->moveTo(x, y);
         game.stage->addChild(view);
     };

@@ -13,6 +13,8 @@ void drawChapterText(Display& screen, double width, double height, const Text& t
     panel->showOver(screen, width, height, 0.5);
     panel->addCloseButton(onClose);
     const double top = std::max(std::round(0.1 * panelHeight), panel->room().y - 5);
-    put(*panel, make<PagedTextControl>(textID, text, 0.9 * panelWidth, 0.95 * panelHeight - top),
+    put(*panel,
+        make<PagedTextControl>(textID, text, 0.9 * panelWidth, 0.95 * panelHeight - top,
+                               PagesOptions{.enlargesFewWords = true}),
         std::round(0.05 * panelWidth), top);
 }

@@ -262,5 +262,8 @@ void GoToNextChapter::drawRefusal() {
     auto panel = put(*backing, make<Display>(), std::round(0.05 * width), std::round(0.07 * height));
     panel->drawRect(box, {.fill = 0xD7D7D7});
     panel->addChild(stretched(theme().conversationBkgrdImage, box.width, box.height));
-    putInMiddle(*panel, make<PagedTextControl>("0", refusal, 0.9 * box.width, 0.9 * box.height), box);
+    putInMiddle(*panel,
+                make<PagedTextControl>("0", refusal, 0.9 * box.width, 0.9 * box.height,
+                                       PagesOptions{.enlargesFewWords = true}),
+                box);
 }

@@ -6,15 +6,10 @@
 #include "play/look/play_look.h"
 #include "ui/services/paged_text_control.h"
 
-struct PagesOptions {
-    double opacity = 0; // of the box; 0: the theme's
-    bool isConversationText = false;
-};
-
 inline Ref<PagedTextControl> pagesIn(const Rect& box, const Text& textID, const Text& text,
                                      const PagesOptions& options = {}) {
     auto pages = make<PagedTextControl>(textID, text, box.width, box.height + PagedTextControl::spareHeight(),
-                                        1, options.opacity, options.isConversationText);
+                                        options);
     pages->name = "description";
     pages->moveTo(box.x, box.y);
     return pages;

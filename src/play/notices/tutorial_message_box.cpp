@@ -75,7 +75,8 @@ void TutorialMessageBox::bounds(double width, double height) {
 
     const Rect room = panel->room();
     const Text voicedID = EntityKinds::descriptionOf(TextEntity::CLUE, clueID).textID;
-    panel->addChild(pagesIn({std::round(0.1 * w), room.y, 0.8 * w, room.height}, voicedID, textToDisplay));
+    panel->addChild(pagesIn({std::round(0.1 * w), room.y, 0.8 * w, room.height}, voicedID, textToDisplay,
+                            {.enlargesFewWords = true}));
 }
 
 void TutorialMessageBox::entered() {

@@ -90,8 +90,9 @@ void SolveScreen2::drawResult() {
                 {0, 0, width, box.y});
     if (!endingTextID.isSet()) return;
 
-    backdrop->addChild(
-        pagesIn(box.grown(-5), endingTextID, endingTextID == "0" ? "" : storyText(endingTextID)));
+    backdrop->addChild(pagesIn(box.grown(-5), endingTextID,
+                               endingTextID == "0" ? "" : storyText(endingTextID),
+                               {.enlargesFewWords = true}));
 
     const TextID& ends = quiz.chapterQuiz ? TextIDs::EndTheQuiz : TextIDs::EndTheCase;
     const TextID& tip = quiz.allowQuizReset ? TextIDs::KeepPlayingTooltip : TextIDs::AcquireYourScore;

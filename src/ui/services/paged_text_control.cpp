@@ -151,20 +151,20 @@ void afterLeaving() {
 int PagedTextControl::spareHeight() { return printFont(readingSize())->lineHeight(); }
 
 void PagedTextControl::build(const Text& textID, const Text& text, double width, double height,
-                             int pageToOpen, double overrideOpacity, bool isConversationText) {
+                             const PagesOptions& options) {
     lineHeight = spareHeight();
     Control::build(0, 0, width, height - lineHeight);
-    currentPageNum = pageToOpen;
+    currentPageNum = options.pageToOpen;
     if (text.empty()) return;
     unnamed = text;
     words = Global::sleuthToPlayAs ? LanguageTranslatedText::withNames(text) : text;
-    startVoice(textID, isConversationText);
-    drawBox(overrideOpacity);
-    cutIntoPages(isConversationText);
+    startVoice(textID, options.isConversationText);
+    drawBox(options.opacity);
+    cutIntoPages(options);
     if (pageCount() > 1) addPaging();
     on("removedFromStage", {this, &PagedTextControl::left});
     const auto left = leftAt.find(text);
-    if (left == leftAt.end() || pageToOpen != 1 || pages.empty()) return showPage();
+    if (left == leftAt.end() || options.pageToOpen != 1 || pages.empty()) return showPage();
     const auto& [itsWords, place, page] = left->second;
     goTo(itsWords == words ? place : pageStarts[size_t(std::min(page, pageCount()) - 1)]);
 }
@@ -194,7 +194,7 @@ void PagedTextControl::drawBox(double overrideOpacity) {
     addChild(pageArea);
 }
 
-void PagedTextControl::cutIntoPages(bool isConversationText) {
+void PagedTextControl::cutIntoPages(const PagesOptions& options) {
     constexpr double TEXT_WIDTH = 0.98 * 0.98, LEAST_MARGIN = 10;
     const double margin = std::max(LEAST_MARGIN, (1 - TEXT_WIDTH) / 2 * controlWidth);
     const double room = controlWidth - 2 * margin, height = controlHeight - (hasVoice ? BUTTON_SIZE : 0);
@@ -205,9 +205,10 @@ void PagedTextControl::cutIntoPages(bool isConversationText) {
     const auto areFew = [&](const Lines& wrapped, unsigned inSize) {
         return double(wrapped.words.size()) * printFont(inSize)->lineHeight() <= height / 2;
     };
-    if (!isConversationText && !lines.words.empty() && areFew(lines, size)) {
-        if (auto larger = linesOf(words, TextLibrary::XLARGE, room); areFew(larger, TextLibrary::XLARGE))
-            lines = std::move(larger), size = TextLibrary::XLARGE;
+    if (!options.isConversationText && !lines.words.empty() && areFew(lines, size)) {
+        if (options.enlargesFewWords)
+            if (auto larger = linesOf(words, TextLibrary::XLARGE, room); areFew(larger, TextLibrary::XLARGE))
+                lines = std::move(larger), size = TextLibrary::XLARGE;
         pageStarts = {0};
         auto page = pages.emplace_back(pageOf(lines.words, size));
         return page->moveTo(std::round((controlWidth - page->measured().right()) / 2),

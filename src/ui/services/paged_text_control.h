@@ -1,21 +1,29 @@
 // A text of the story in a box of fixed size, page by page, with its links alive. The player turns pages by
 // the folded corners, the arrow buttons, a click on either half of the page, or the arrow keys. "pageForward"
 // and "pageBackward" tell of every such wish, also when there is no further page. When somebody reads the
-// text aloud, the voice begins, and its buttons and its progress stand at the bottom; it ends with the text. A
-// few words stand in the middle of their paper. A text that is laid out anew, as in a window of another size,
-// stays where its reader was.
+// text aloud, the voice begins, and its buttons and its progress stand at the bottom; it ends with the text.
+// A few words stand in the middle of their paper. A text that is laid out anew, as in a window of another
+// size, stays where its reader was.
 #pragma once
 
 #include "ui/controls/control.h"
 
 class Button;
 
+struct PagesOptions {
+    int pageToOpen = 1;
+    double opacity = 0; // of the box; 0: the theme's
+    bool isConversationText = false;
+    // For what comes up once and alone, as an ending or a lesson. Texts that are read one after the other
+    // keep one size.
+    bool enlargesFewWords = false;
+};
+
 class PagedTextControl : public Control {
 public:
-    // Without a text it stays empty. The text's id finds its voice: "0" for none. The opacity is that of the
-    // box; 0: the theme's.
-    void build(const Text& textID, const Text& text, double width, double height, int pageToOpen = 1,
-               double overrideOpacity = 0, bool isConversationText = false);
+    // Without a text it stays empty. The text's id finds its voice: "0" for none.
+    void build(const Text& textID, const Text& text, double width, double height,
+               const PagesOptions& options = {});
     // It is so much lower than the height that it is given: a line.
     static int spareHeight();
 
@@ -32,7 +40,7 @@ protected:
 private:
     void startVoice(const Text& textID, bool isConversationText);
     void drawBox(double overrideOpacity);
-    void cutIntoPages(bool isConversationText);
+    void cutIntoPages(const PagesOptions& options);
     void left();
     int pageAt(size_t place) const;
     void addPaging();
