@@ -89,6 +89,8 @@ flag "Pia Spoke" {
 -- As long as these hold, what was said still goes.
 flag "Pia Silent" { value = 1, max = 1 }
 flag "Secret Kept" { value = 1, max = 1 }
+-- Whoever goes on behind the ending may tell it once more.
+flag "Solved" { max = 1 }
 
 clue "Violet Thumb" {
     text = "On the handle of {the tram|Tram Nine} is the print of a small thumb, in violet ink. It lies on top of all the others.",

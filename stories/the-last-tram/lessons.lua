@@ -3,11 +3,11 @@
 
 clue "How to Talk" {
     notebook = false,
-    text = "The bar below tells where you are. Press the speech bubble in it, and hear Mrs Brandt. Pick what to say, or a topic.",
+    text = "The bar below tells where you are. Close this, and press the bar's speech bubble to hear Mrs Brandt. Pick what to say, or a topic.",
 }
 clue "How to Walk" {
     notebook = false,
-    text = "Press a marker to walk there. Drag the map to see more. The hand in the bar takes things. Begin with the tram, at the arrow.",
+    text = "Close this, and press a marker to walk there. Drag the map to see more. The hand in the bar takes things. Begin with the tram, at the arrow.",
     onShow = [[
         Effects.addMapArrow(Location.Tram_Nine, 0)
         Effects.refreshMap()
@@ -15,11 +15,11 @@ clue "How to Walk" {
 }
 clue "How to Look" {
     notebook = false,
-    text = "Press whatever catches your eye. Four things here have something to tell. The sign leads out again.",
+    text = "Close this, and press whatever catches your eye. Four things here have something to tell. The sign leads out again.",
 }
 clue "How to Combine" {
     notebook = false,
-    text = "A ticket! Press your portrait, then the bag. Drag ticket and reading glass into the top row, and press the jigsaw piece.",
+    text = "A ticket! Close this, press your portrait, then the bag. Drag ticket and reading glass into the top row, and press the jigsaw piece.",
     onShow = [[Effects.addButtonArrow("sub_inventory")]],
 }
 clue "Your Notebook" {
@@ -32,7 +32,7 @@ clue "Your Notebook" {
 }
 clue "How to Search" {
     notebook = false,
-    text = "Press the map button, then the lens, to search the part of town that you stand in. Try it in each.",
+    text = "Close this, and press the map button, then the lens, to search the part of town that you stand in. Try it in each.",
     onShow = [[
         Effects.deleteButtonArrow("sub_notes")
         Effects.addButtonArrow("sub_searchmap")

@@ -46,17 +46,20 @@ void reachEach(const std::string& story, const std::string& preparation, const s
     for (bool isPhone : {false, true}) reachEach(story, preparation, endings, isPhone);
 }
 
-} // namespace
-
-TEST(Endings, OfTheLastTram) {
-    reachEach("the-last-tram", R"(
+// Whom and what the quiz asks about.
+const std::string TRAM_RIDDEN = R"(
         for _, person in ipairs({ People.Osk_Marrow , People.Jory_Teague , People.Pia_Lund , People.Inspector_Crane }) do
             Effects.makePersonKnown(person)
         end
         Effects.makeItemKnown(Item.Half_Key)
         Effects.makeItemKnown(Item.Slate)
         Effects.setFlag(Flag.Driver_Found, 1)
-        )",
+        )";
+
+} // namespace
+
+TEST(Endings, OfTheLastTram) {
+    reachEach("the-last-tram", TRAM_RIDDEN,
               {{"", {{"Jory Teague"}, {"Swan Bridge"}, {"Pia Lund"}, {"Slate"}}, "By noon they have let"},
                {"",
                 {{"Pia Lund"}, {"Swan Bridge"}, {"Osk Marrow"}, {"Half Key"}},
@@ -70,6 +73,28 @@ TEST(Endings, OfTheLastTram) {
                {"Effects.makeClueKnown(Clue.Out_of_the_Canal)",
                 {{"Pia Lund"}, {"Swan Bridge"}, {"Inspector Crane"}, {"Half Key"}},
                 "You lay the two halves"}});
+}
+
+TEST(Endings, TheLastTramIsSolvedForPointsOnce) {
+    PlayOptions options = Player::optionsFor("the-last-tram", false);
+    options.keepsBriefing = false;
+    Player you(options);
+    you.begin();
+    LuaScriptUtility::executeScript(TRAM_RIDDEN + "Effects.makeClueKnown(Clue.Out_of_the_Canal)");
+    for (int time = 0; time < 2; ++time) {
+        you.pass(60000);
+        you.solve();
+        for (const char* answer : {"Pia Lund", "Swan Bridge", "Inspector Crane", "Half Key"})
+            you.answer({answer});
+        you.tap("finalAnswerButton");
+        you.read();
+        you.expect("You lay the two halves");
+        EXPECT_EQ(LuaScriptUtility::executeScript("return Effects.getCurrentGameScore()").values.at(0).amount,
+                  30);
+        you.closeTheCase();
+        you.restart(false);
+        you.goOnWith(options.story);
+    }
 }
 
 TEST(Endings, OfTheRoomBetweenFloors) {

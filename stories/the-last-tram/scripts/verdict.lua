@@ -13,7 +13,8 @@ end
 if allRight and Effects.isClueKnown(Clue.Out_of_the_Canal) == 0 then
     ending(Solution.Half_a_Proof, Media.Half_a_Proof)
 elseif allRight then
-    Effects.addScore(30)
+    if Effects.getFlag(Flag.Solved) == 0 then Effects.addScore(30) end
+    Effects.setFlag(Flag.Solved, 1)
     Effects.playSound(Media.Tram_Bell)
     ending(Solution.End_of_the_Line, Media.End_of_the_Line)
 elseif thief then
