@@ -478,6 +478,7 @@ void Customer::looksAtTheCarts() {
         return goes(words(TextIDs::ProceedToCheckout)) && waits() ? goesThroughTheCheckout() : void();
     if (wish > 2) return;
     lines = linesOnShow();
+    if (lines.empty()) return; // the wish for copies has shown that all is paid
     const bool isSure = goes(wish == 1 ? words(TextIDs::EmptyCart) : Text("removeClicked")) && waits();
     for (const auto& line : lines)
         if (!isSure || !isInAnyCart(line)) remember(unpaid, line, false, isSure);
