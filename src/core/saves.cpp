@@ -25,6 +25,11 @@ struct Notice : Object {
     Call call;
 };
 
+struct NeedsAll {
+    Call goOn, lost;
+};
+auto& behindAll = *new std::vector<NeedsAll>;
+
 struct Save {
     Ref<BaseServer> call;
     Text body; // the same each time, so that it is the save of the user who made it
@@ -34,6 +39,7 @@ struct Save {
     std::vector<Ref<Notice>> notices = {};
     Ref<Transfer> transfer = {}; // while it is under way
     double made = Clock::now(), sent = 0;
+    double patience = LONG; // of a player who waits between two chapters
     int failures = 0;
 
     void goOut() {
@@ -41,7 +47,7 @@ struct Save {
         transfer = call->transferOf(body);
         transfer->start();
     }
-    bool isSilent(double time) const { return time - sent >= LONG; }
+    bool isSilent(double time) const { return time - sent >= (behindAll.empty() ? patience : LONG); }
 };
 
 // By the record, or group of records, that they take turns for. The first of each is under way, or lost when
@@ -50,19 +56,22 @@ struct Save {
 using Turns = std::map<Text, std::deque<Save>>;
 auto& savesByTurn = *new Turns;
 
-struct NeedsAll {
-    Call goOn, lost;
-};
-auto& behindAll = *new std::vector<NeedsAll>;
 auto& hurried = *new Weak<Display>;
 
 bool isAwaited() { return !behindAll.empty() || (hurried && !hurried->hasLeft()); }
 
 double lastAnswer = 0; // to any call
 
-// Ticks every second while there are saves. Its ticks are the seconds since one was made.
+// Ticks every second while there are saves. Its ticks are the seconds since one was made, or since somebody
+// has begun to wait.
 void lookAfterSaves();
 auto& lookout = *new Ref<Timer>(make<Timer>(1000, 0, Call(&lookAfterSaves)));
+
+// It asks in one second, and in two.
+void lookAnew() {
+    lookout->reset();
+    lookout->start();
+}
 
 Turns::iterator turnOf(const Transfer& transfer) {
     return std::ranges::find_if(savesByTurn,
@@ -161,13 +170,12 @@ void Saves::whenAllIn(const Call& goOn, const Call& lost) {
 
 void Saves::hurryFor(const Ref<Display>& screen) {
     hurried = screen;
-    askHowTheLineIs();
+    lookAnew();
 }
 
 void Saves::finish(double milliseconds) {
     hopeEnds = Clock::now() + 2000;
-    lookout->reset(); // it asks in one second, and in two
-    lookout->start();
+    lookAnew();
     whenAllIn({}, {});
     for (const double end = Clock::now() + milliseconds; !behindAll.empty() && Clock::now() < end;)
         if (!Loop::turn()) Loop::sleep(std::min(end, nextTimerDue()) - Clock::now());
@@ -225,6 +233,7 @@ void Saves::failed(const Transfer& transfer) {
     if (turn == savesByTurn.end()) return;
     Save& save = turn->second.front();
     save.transfer = {};
+    if (transfer.isCut) save.patience += LONG;
     const bool isGivenUp = ++save.failures >= MOST_FAILURES && !behindAll.empty();
     if (!save.isRepeatable || transfer.isHeard || isGivenUp) endFirst(turn, false);
 }

@@ -12,6 +12,7 @@
 //    cut: it is no longer waited for, and may still arrive.
 // 5. Only there a save is given up, at its third failure since any save has last arrived.
 // 6. Where the player waits for one save, as between two chapters, the fourth rule holds, and not the fifth.
+//    Each try that is cut gives the next one 10 seconds more, for a distant server may always take so long.
 #pragma once
 
 #include "core/base_server.h"
@@ -27,7 +28,8 @@ public:
     // For what needs all of them: one of the two comes, when no save is on its way any more or nothing is
     // answered any more.
     static void whenAllIn(const Call& goOn, const Call& lost);
-    // For a screen at which the player waits for one of them, as long as it is on the stage.
+    // For a screen at which the player waits for one of them, as long as it is on the stage. An outage of one
+    // second is waited out.
     static void hurryFor(const Ref<Display>& screen);
     // For the end of the program, which needs them too, as long as there is time. An outage of two seconds is
     // waited out.

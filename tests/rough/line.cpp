@@ -51,7 +51,7 @@ Line::~Line() {
 
 double Line::way() {
     const double longest = happens(weather.stallsOneIn) ? 20'000 : weather.longestWay;
-    return longest > 0 ? double(dice() % unsigned(longest)) : 0;
+    return weather.distance + (longest > 0 ? double(dice() % unsigned(longest)) : 0);
 }
 
 void Line::take(const Ref<Transfer>& transfer) {

@@ -22,6 +22,7 @@ public:
         unsigned losesOneIn = 0;   // the request or its answer
         double lossShowsAfter = 0; // milliseconds
         unsigned cutsOneIn = 0;    // behind the request: what may go out again does
+        double distance = 0;       // milliseconds more, on each way
     } weather;
 
     int underWay = 0, lost = 0;

@@ -193,6 +193,35 @@ TEST(ChapterTransition, ACallThatFallsSilentHoldsUpNobodyForLong) {
     EXPECT_EQ(play.read(), "Two");
 }
 
+// Other saves arrive meanwhile.
+TEST(ChapterTransition, ACallThatIsAlwaysSlowArrives) {
+    const auto line = make<Line>(1);
+    Reader play(chapters());
+    line->whenStarted = [&](const Transfer& transfer) {
+        const bool names = transfer.address.str().ends_with("userNextChapterInstanceUpdate.php");
+        line->weather = {.distance = names ? 7000.0 : transfer.isUrgent ? 0 : 2000};
+    };
+    play.run("for i = 1, 8 do Effects.setFlag(Flag.Runs, i) end " + std::string(GO_TO_TWO));
+    play.close();
+    play.pass(30'000);
+    EXPECT_EQ(play.read(), "Two");
+}
+
+TEST(ChapterTransition, ALineThatComesBackWhenTheOutroIsClosedLeadsOn) {
+    for (const double readFor : {100}) {
+        const auto line = make<Line>(1);
+        Reader play(chapters());
+        line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+        play.run(GO_TO_TWO);
+        play.pass(readFor);
+        play.press("closeButton");
+        play.pass(500);
+        line->weather = {};
+        play.pass(1000);
+        EXPECT_EQ(play.read(), "Two") << readFor;
+    }
+}
+
 TEST(ChapterTransition, ALostCreationIsToldAndCanBeTriedAgain) {
     Reader play(chapters());
     play.server.fail(CREATE);
