@@ -150,6 +150,11 @@ void GoToNextChapter::closeOutroScreen() {
     }
     if (!ifContinueAfterScript) return textScreen(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
     transition.doingTransition = true;
+    // What was lost while the outro was read goes out once more. Not for a chapter that follows itself: it
+    // would be taken for begun.
+    if (!transition.isAwaitingAnswer && !transition.newInstanceCreated &&
+        transition.inChapter != outroChapterID)
+        transition.isCreationSent = false;
     show(waiting);
     enterNextChapter();
 }

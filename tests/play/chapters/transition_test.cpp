@@ -208,7 +208,7 @@ TEST(ChapterTransition, ACallThatIsAlwaysSlowArrives) {
 }
 
 TEST(ChapterTransition, ALineThatComesBackWhenTheOutroIsClosedLeadsOn) {
-    for (const double readFor : {100}) {
+    for (const double readFor : {100, 9'000}) {
         const auto line = make<Line>(1);
         Reader play(chapters());
         line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
