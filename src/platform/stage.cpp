@@ -7,7 +7,8 @@
 namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
-constexpr double RUN_TIME = 500; // after the last click of a run that was heard
+constexpr double RUN_TIME =
+    500; // after the last click of a run; twice that after the last one that was heard
 // More separate places than this are painted as one.
 constexpr size_t MOST_REGIONS = 8;
 
@@ -36,8 +37,8 @@ bool canOnlyBeAsked(const Display& target) {
 
 double distance(Point one, Point other) { return std::hypot(one.x - other.x, one.y - other.y); }
 
-// Elsewhere begins there. A finger is less exact.
-double reach() { return Fingertip::isPointer ? 20 : 10; }
+// How far the place of a run reaches. A finger is less exact.
+double reach() { return Fingertip::isPointer ? 24 : 12; }
 
 } // namespace
 
@@ -177,6 +178,10 @@ void Stage::askByMoving() {
     asked = now;
 }
 
+void Stage::cancelClickOfDrag() {
+    if (distance(pointerAt, pressedAt) > SLIP) cancelClick();
+}
+
 void Stage::endHold() {
     if (touch.holding) touch.holding->stop();
     touch.holding = nullptr;
@@ -233,33 +238,30 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     point("press", target);
 }
 
-bool Stage::hasRunEnded(const Ref<Display>& target) {
-    if (Clock::now() >= run->heardAt + RUN_TIME) return true;
-    const Ref<Display> first = run->target;
-    const bool isStillThere = first && targetAt(run->place) == first;
-    if (isStillThere && first != target && run->calls.empty()) return true; // it has missed the target
-    // What is still there has neighbours that may be meant so soon, and a text other places for the caret.
-    const bool isNear = isStillThere && (first != target || first->isEditable);
-    return distance(run->place, pointerAt) >= (isNear ? 1 : 2) * reach();
+bool Stage::hasRunEnded(const Ref<Display>& target) const {
+    const bool isOver = Clock::now() >= std::min(run->clickedAt + RUN_TIME, run->heardAt + 2 * RUN_TIME);
+    const bool hasMissed = run->calls.empty() && run->target != target.get();
+    return isOver || hasMissed || distance(run->place, pointerAt) >= reach();
 }
 
 bool Stage::isMeant(const Ref<Display>& target) const { return !run || run->target == target.get(); }
 
 void Stage::click(const Ref<Display>& target) {
-    Run now{pointerAt, target};
+    Run now{pressedAt, target};
     for (const auto& [display, call] : target->hearersOf("click", true))
-        now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
-    if (!run)
-        run = std::move(now);
-    else if (run->calls != now.calls && !(target->clicksOnce && run->target == target.get()))
-        return;
-    const int count = ++run->clicks;
-    if (count == 1 || !target->clicksOnce)
-        point("click", target);
-    else if (count % 2 == 0)
-        point("doubleClick", target);
+        if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
+    if (!run) run = now;
+    if (run->calls == now.calls) {
+        const int count = ++run->clicks;
+        if (count == 1 || !target->clicksOnce) {
+            point("click", target);
+            if (run) run->heardAt = Clock::now();
+        } else if (count % 2 == 0) {
+            point("doubleClick", target);
+        }
+    }
     // From now on, since the next click waits for what this one does.
-    run->heardAt = Clock::now();
+    if (run) run->clickedAt = Clock::now();
 }
 
 void Stage::pointerReleased(Point place) {
@@ -270,8 +272,10 @@ void Stage::pointerReleased(Point place) {
     pressed = nullptr;
     point("release", target);
     const bool mayBeAsked = isClick && isMeant(target);
-    if (isClick) click(target);
-    if (distance(pressedAt, place) >= reach()) forgetClick(); // it was a drag
+    if (isClick)
+        click(target);
+    else if (isClickCancelled)
+        forgetClick();
     const bool isAsked = mayBeAsked && target->stage && canOnlyBeAsked(*target);
     if (Fingertip::isPointer) {
         endHold();

@@ -50,9 +50,12 @@ public:
     bool controlHeld = false, shiftHeld = false;
     Point pointerPlace() const { return pointerAt; }
     bool isPointerDown() const { return bool(pressed); } // on something that may be clicked or dragged
-    // The press under way has become something else, such as a drag: its release is no click.
+    // The press under way has become something else: its release is no click, and ends a run of them.
     void cancelClick() { isClickCancelled = true; }
-    // The next click is one by itself, however soon it comes.
+    // The same, for who drags something along with the pointer. A hand that only slips still clicks.
+    void cancelClickOfDrag();
+    // The next click is one by itself, however soon it comes. Whoever hears one and does nothing says so: it
+    // has missed something beside it.
     void forgetClick() { run = {}; }
 
     // --- focus ---
@@ -83,7 +86,7 @@ private:
     Ref<Display> targetAt(Point place);
     void point(const std::string& type, const Ref<Display>& target, int delta = 0,
                const Ref<Display>& related = {}, bool bubbles = true);
-    bool hasRunEnded(const Ref<Display>& target);
+    bool hasRunEnded(const Ref<Display>& target) const;
     // False for what a run of clicks has brought under the pointer: it takes no keys from what has opened,
     // and shows no card.
     bool isMeant(const Ref<Display>& target) const;
@@ -112,13 +115,14 @@ private:
 
     // Many people click twice or more whatever they want to open. Clicks in one place, soon after each other,
     // are a run. It means what its first click has meant, and is heard only where it calls exactly that
-    // again: what has come up under the pointer since isn't meant by it.
+    // again: what has come up under the pointer since isn't meant by it. The stage's own listeners hear all
+    // that is clicked, and make no difference.
     struct Run {
         Point place;
         Weak<Display> target;
         std::vector<std::pair<Call, Weak<Display>>> calls; // one without an owner belongs to the display
         int clicks = 0;
-        double heardAt = 0; // the last of them
+        double clickedAt = 0, heardAt = 0; // the last click, and the last that was heard
     };
     std::optional<Run> run;
 

@@ -239,6 +239,7 @@ void TextField::press(PointerEvent& event) {
 }
 
 void TextField::drag(PointerEvent& event) {
+    stage->cancelClickOfDrag(); // or it would select a word
     Point place = event.in(*this);
     if (!heldMark) {
         if (placeAt(place) != caret) moveCaret(placeAt(place), true);

@@ -257,7 +257,7 @@ TEST_F(OnStage, ClicksAndDoubleClicks) {
     EXPECT_EQ(Witness::log, std::vector<std::string>{"release:b@"})
         << "press and release on two objects are no click";
     Witness::log.clear();
-    for (double x : {10, 10, 10, 28, 60, 60}) pressAndRelease(*stage, {x, 10});
+    for (double x : {10, 10, 10, 21, 60, 60}) pressAndRelease(*stage, {x, 10});
     std::vector<std::string> clicks;
     for (auto& line : Witness::log)
         if (!line.starts_with("release")) clicks.push_back(line);
@@ -381,8 +381,8 @@ TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
         {"another function", one, {shop, &Witness::count}, place, 1},
         {"another owner", one, {other, &Witness::add, 1}, place, 1},
         {"what has no owner", {&Witness::countAny}, {&Witness::countAny}, place, 1},
-        {"near what has gone", one, {shop, &Witness::add, 2}, {25, 10}, 1},
-        {"elsewhere", one, {shop, &Witness::add, 2}, {30, 10}, 3},
+        {"beside it", one, {shop, &Witness::add, 2}, {21, 10}, 1},
+        {"elsewhere", one, {shop, &Witness::add, 2}, {22, 10}, 3},
     };
     for (const auto& each : cases) {
         Witness::counted = 0;
@@ -396,34 +396,61 @@ TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
         EXPECT_EQ(Witness::counted, each.sum) << each.what;
     }
 
+    // Below are the last case's two owners of the click.
     const auto again = [&](Point where) {
         Witness::counted = 0;
         pressAndRelease(*stage, where);
         return Witness::counted;
     };
     click(place);
-    EXPECT_EQ(again(place), 2);
-    click(place);
     stage->on("click", {other, &Witness::hear});
-    EXPECT_EQ(again(place), 0) << "all that hears it counts";
-    EXPECT_TRUE(Witness::log.empty());
+    EXPECT_EQ(again(place), 2) << "the stage hears whatever is clicked";
+    stage->off("click", {other, &Witness::hear});
+    const auto below = stage->children()[0];
+    click(place);
+    below->on("click", {other, &Witness::hear});
+    EXPECT_EQ(again(place), 0) << "all else that hears it counts";
 
     Fingertip::isPointer = true;
     click(place);
-    stage->off("click", {other, &Witness::hear});
-    EXPECT_EQ(again({25, 10}), 0) << "a finger doesn't hit the same place twice";
+    below->off("click", {other, &Witness::hear});
+    EXPECT_EQ(again({33, 10}), 0) << "a finger doesn't hit the same place twice";
     click(place);
-    stage->on("click", {other, &Witness::hear});
-    Clock::moveTo(Clock::now() + 500);
-    EXPECT_EQ(again(place), 2) << "half a second later it is another click";
+    EXPECT_EQ(again({34, 10}), 2);
     Fingertip::isPointer = false;
 
     stage->removeChildren();
-    stage->off("click", {other, &Witness::hear});
-    for (double x : {12, 22}) add(stage, "row", {x, 0, 10, 20})->on("click", {shop, &Witness::add, int(x)});
+    for (double x : {14, 24}) add(stage, "row", {x, 0, 10, 20})->on("click", {shop, &Witness::add, int(x)});
     click(place);
-    EXPECT_EQ(again({13, 10}), 12) << "which the first click has missed";
-    EXPECT_EQ(again({23, 10}), 22) << "a neighbour of what is still there";
+    EXPECT_EQ(again({14, 10}), 14) << "which the first click has missed";
+    EXPECT_EQ(again({26, 10}), 24) << "a neighbour";
+}
+
+TEST_F(OnStage, WhatIsClickedOnceHearsTheFirstOfARun) {
+    Clock::stopForTests();
+    const struct {
+        double pause;
+        int clicks, heard;
+    } cases[] = {{90, 4, 1}, {300, 4, 1}, {300, 20, 5}, {450, 14, 5}, {500, 4, 4}};
+    const auto talk = make<Witness>();
+    // As the answers of a talk, it is drawn anew at each click.
+    const auto draw = [&] {
+        stage->removeChildren();
+        const auto answer = add(stage, "answer", {0, 0, 50, 50});
+        answer->clicksOnce = true;
+        answer->on("click", {talk, &Witness::count});
+    };
+    for (const auto& each : cases) {
+        stage->forgetClick();
+        Witness::counted = 0;
+        for (int click = 0; click < each.clicks; ++click) {
+            draw();
+            stage->pointerPressed({10, 10});
+            stage->pointerReleased({21, 10}); // the hand slips
+            Clock::moveTo(Clock::now() + each.pause);
+        }
+        EXPECT_EQ(Witness::counted, each.heard) << each.clicks << " clicks, one each " << each.pause << " ms";
+    }
 }
 
 TEST_F(OnStage, ARunOfClicksEnds) {
@@ -443,7 +470,7 @@ TEST_F(OnStage, ARunOfClicksEnds) {
         left.push_back(stage->children().size());
         Clock::moveTo(Clock::now() + 250);
     }
-    EXPECT_EQ(left, (std::vector<size_t>{4, 4, 3, 3, 2, 2, 1}))
+    EXPECT_EQ(left, (std::vector<size_t>{4, 4, 4, 4, 3, 3, 3}))
         << "clicked steadily, they close after each other";
 
     const std::tuple<const char*, std::function<void()>, size_t> between[] = {
@@ -455,7 +482,10 @@ TEST_F(OnStage, ARunOfClicksEnds) {
          3},
         {"a drag",
          [&] {
-             stage->pointerPressed({10, 10}), stage->pointerReleased({60, 10});
+             stage->pointerPressed({10, 10});
+             stage->pointerMoved({40, 10});
+             stage->cancelClickOfDrag();
+             stage->pointerReleased({40, 10});
          },
          3},
         {"a click elsewhere",

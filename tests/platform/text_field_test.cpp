@@ -220,6 +220,11 @@ TEST_F(InTextField, ThePointerPlacesTheCaretAndSelects) {
         click(before(*line, letter), 2);
         EXPECT_EQ(selected(*line), "me");
     }
+    click(before(*line, 0));
+    stage->pointerPressed(before(*line, 1));
+    stage->pointerMoved(before(*line, 7));
+    stage->pointerReleased(before(*line, 7));
+    EXPECT_EQ(selected(*line), "eet me") << "a drag right after a click is no double click";
 }
 
 TEST_F(InTextField, LongTextsScrollSoThatTheCaretIsSeen) {

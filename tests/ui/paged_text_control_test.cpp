@@ -13,6 +13,7 @@
 #include "text/printed_text.h"
 #include "text/text_library.h"
 #include "ui/controls/horizontal_slider.h"
+#include "ui/controls/text_link.h"
 #include "ui/services/audio_controller.h"
 
 namespace {
@@ -24,6 +25,7 @@ public:
     void turned(const Text& way, Event& event) {
         log += way + textOf(as<PagedTextControl>(event.target)->currentPageNum);
     }
+    void opened() { log += "link"; }
     Text log = "";
 };
 
@@ -123,6 +125,18 @@ TEST(PagedText, TurnsByPointerAndKeys) {
     game.click({120, 100 + 1.5 * lineHeight()});
     game.click({300, 200});
     EXPECT_EQ(game.reader->log, "") << "neither a link nor the middle turns the page";
+}
+
+TEST(PagedText, AWordThatAClickHasMissedIsReachedByTheNext) {
+    Pages game;
+    game.show("<12,1>Inspector</>", 10);
+    const auto link = all<TextLink>(game.view).at(0);
+    link->on("click", {game.reader, &Reader::opened});
+    const Rect& box = link->measured();
+    const Point edge = link->toStage({box.right(), box.y + box.height / 2});
+    game.click({edge.x + 4, edge.y});
+    pressAndRelease(*game.stage, {edge.x - 2, edge.y});
+    EXPECT_EQ(game.reader->log, "link");
 }
 
 TEST(PagedText, ItsFoldedCornerFitsAFingerBelowACloseButton) {

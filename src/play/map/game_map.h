@@ -188,7 +188,7 @@ private:
     Weak<Button> zoomInButton, zoomOutButton;
     std::optional<Point> gestureZoomStartPoint; // during a pinch
     struct Drag {
-        Point pressedAt, pointerAt;        // on the stage
+        Point pointerAt;                   // on the stage
         std::optional<bool> isHeldAtEdges; // settled when it first moves
     };
     std::optional<Drag> drag;

@@ -4,6 +4,7 @@
 #include "case/model/map/map_region_data.h"
 #include "case/model/map/room_hover.h"
 #include "case/state/arrival.h"
+#include "platform/stage.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
 #include "script/switches.h"
@@ -44,7 +45,7 @@ void GameMap::RoomHoverClicked(const Ref<MapRegionData>& region) {
     const auto spot = RoomHover::getRoomHoverByID(region->regionID);
     if (Moves::here() != region->roomHoverLocation ||
         !Moves::flagAllows(spot->useableFlagID, spot->invertUsableFlag).value_or(true))
-        return;
+        return stage->forgetClick();
     Moves::run(
         Moves::scriptOfState(TextEntity::ROOMHOVER, spot->roomHoverID, InGameScript::ROOMHOVER_DEFAULT));
 }

@@ -42,11 +42,11 @@ void GameMap::makeRegions() {
 }
 
 void GameMap::addRegion(MapRegionData& region) {
-    auto listen = [&](const Ref<Display>& shape, const Call& entered, const Call& clicked = {&stayHere}) {
+    auto listen = [&](const Ref<Display>& shape, const Call& entered, const Call& clicked = {}) {
         shape->name = region.regionID;
         shape->on(Fingertip::asking(), entered);
         shape->on("leave", {this, &GameMap::locationOffHover});
-        shape->on("click", clicked);
+        clicked ? shape->on("click", clicked) : shape->on("press", {&stayHere});
         shape->clicksOnce = true; // or it would lead through a door and back
         return shape;
     };

@@ -49,9 +49,6 @@ void showLocationModuleAgain() {
 // Not at once: the window is still on the overlay while it hears that it leaves.
 void giveLocationModuleBack() { after(0, {&showLocationModuleAgain}); }
 
-// A click may have opened a screen over what was clicked. Its card would lie on that until the mouse moved.
-void lookUnderPointer() { Global::stage->pointerMoved(Global::stage->pointerPlace()); }
-
 } // namespace
 
 void GameMap::build(const Text& mapID) {
@@ -60,7 +57,6 @@ void GameMap::build(const Text& mapID) {
     hadView = bool(shown());
     displayNeighbourhoods = Global::DisplayNeighbourhoods;
     on("removedFromStage", {this, &GameMap::letGo});
-    on("click", {&lookUnderPointer});
 }
 
 Ref<GameMap> GameMap::shown() {

@@ -16,8 +16,6 @@ namespace {
 constexpr double MAP_ZOOM_MAX_IN = 4, MAP_ZOOM_MAX_OUT = 0.25;
 constexpr double MAP_ZOOM_STEP = 0.25, MAP_ZOOM_DOUBLE_CLICK_STEPS = 3;
 constexpr double MAP_ZOOM_ANIMATE_TIME = 0.5, CENTRING_TIME = 1; // seconds
-// A press that travels further is no click.
-constexpr double DRAG_DISTANCE = 10;
 
 } // namespace
 
@@ -117,7 +115,7 @@ void GameMap::resizeMarker() {
 void GameMap::dragMap(PointerEvent& event) {
     if (gestureZoomStartPoint) return;
     if (event.target->name != "locationMarker") CursorControl::changeCursorType("move");
-    drag = Drag{event.stagePoint, event.stagePoint};
+    drag = Drag{event.stagePoint};
     showPanelAndCards(false);
     removeAnyDirectoryTooltips();
     if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay("contextualMenu");
@@ -128,7 +126,7 @@ void GameMap::dragMap(PointerEvent& event) {
 void GameMap::checkBoundariesAndPosition(PointerEvent& event) {
     if (!drag || event.stagePoint == drag->pointerAt) return;
     const Point from = std::exchange(drag->pointerAt, event.stagePoint), to = event.stagePoint;
-    if (std::hypot(to.x - drag->pressedAt.x, to.y - drag->pressedAt.y) > DRAG_DISTANCE) stage->cancelClick();
+    stage->cancelClickOfDrag();
 
     const double sizeBefore = markerSize();
     holdStill();

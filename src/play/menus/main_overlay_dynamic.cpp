@@ -142,6 +142,7 @@ void MainOverlayDynamic::createMainButtons() {
             data.ButtonServerImage = Global::currentSleuthProfileImg;
         auto button = make<Button>(data);
         button->name = menu.name;
+        button->clicksOnce = true; // the next click anywhere closes the menu
         button->setVisible(isShown(menu.name));
         put(*mainSprite, button, cornerOf(menu).x, cornerOf(menu).y);
     }

@@ -2,6 +2,7 @@
 
 #include "case/state/media_library_file.h"
 #include "platform/fingertip.h"
+#include "platform/stage.h"
 #include "platform/timer.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
@@ -191,6 +192,7 @@ void PagedTextControl::drawBox(double overrideOpacity) {
     paper.line = 0x666666;
     paper.lineOpacity = 0.4;
     pageArea->drawRect(box, paper);
+    pageArea->on("click", {this, &PagedTextControl::pageClicked});
     addChild(pageArea);
 }
 
@@ -261,7 +263,6 @@ void PagedTextControl::addPaging() {
     addChild(counter);
     previousCorner = pagingCorner(false, PREVIOUS.with({this, &PagedTextControl::previousPage}));
     nextCorner = pagingCorner(true, NEXT.with({this, &PagedTextControl::nextPage}));
-    pageArea->on("click", {this, &PagedTextControl::pageClicked});
     on("move", {this, &PagedTextControl::pointed});
     showCursorOver(Ref<Display>(this), "default");
 }
@@ -335,9 +336,11 @@ void PagedTextControl::nextPage() {
 
 void PagedTextControl::pageClicked(PointerEvent& event) {
     if (as<TextLink>(event.target)) return; // it opens its entity's window
-    double place = fromMiddle(event);
+    const int before = currentPageNum;
+    const double place = pageCount() > 1 ? fromMiddle(event) : 0;
     if (place < 0) previousPage();
     if (place > 0) nextPage();
+    if (currentPageNum == before) stage->forgetClick();
 }
 
 void PagedTextControl::onKeyDown(KeyEvent& event) {

@@ -56,9 +56,7 @@ bool hasField(const Display& display) {
 
 } // namespace
 
-void StoreWindow::clickedBeside() {
-    if (!hasField(*panel)) close();
-}
+void StoreWindow::clickedBeside() { hasField(*panel) ? stage->forgetClick() : close(); }
 
 void StoreWindow::close() {
     const Ref<StoreWindow> kept(this);

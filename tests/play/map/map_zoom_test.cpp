@@ -31,6 +31,10 @@ TEST_F(MapZoom, TheButtonsStepToTheLimits) {
     EXPECT_EQ(find("Zoom in")->opacity(), 1);
     doubleClick("Zoom out");
     EXPECT_EQ(scaleAtRest(), 3 * 0.75 * 0.75) << "as fast as one likes";
+    click("main_map");
+    pass(600);
+    doubleClick("Zoom in");
+    EXPECT_EQ(scaleAtRest(), 3 * 0.75 * 0.75 * 1.25 * 1.25) << "also where the first click closes a menu";
 
     screen().displayGameMap("1", 0.3, 0.3);
     click("Zoom out");

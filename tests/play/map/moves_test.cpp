@@ -136,6 +136,21 @@ TEST_F(Move, ADoubleClickIsOneStep) {
     EXPECT_EQ(trail->currentvalue, 12);
 }
 
+TEST_F(Move, WhatAClickHasMissedIsReachedByTheNext) {
+    standAt("11");
+    const Rect inn = marker("12")->measured();
+    const Point edge = marker("12")->toStage({inn.x, inn.y + inn.height / 2});
+    click({edge.x - 2, edge.y});
+    pressAndRelease(*stage, {edge.x + 2, edge.y});
+    EXPECT_EQ(sleuth->locationId, "12");
+
+    addSpot("42", "21", {140, 70, 45, 60}); // which answers nobody in the study
+    standAt("22");
+    click(onStage({183, 100}));
+    pressAndRelease(*stage, onStage({187, 100}));
+    EXPECT_EQ(sleuth->locationId, "21");
+}
+
 TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
     addDoor("33", "21", "11", {20, 300, 60, 30})->visibleFlagID = addFlag("2", 1)->scriptflagid;
     stateOf("21").sleuthVisited = true;

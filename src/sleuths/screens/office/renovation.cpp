@@ -1,6 +1,7 @@
 #include "sleuths/screens/office/renovation.h"
 
 #include "analytics/analytic_data.h"
+#include "platform/stage.h"
 #include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/office/office_look.h"
 #include "sleuths/screens/office/positioning.h"
@@ -140,7 +141,7 @@ void Renovation::endDrag(const Ref<Furnishing>& furnishing, Event& click) {
 
 void Renovation::openOptionBox(PointerEvent& click) {
     const auto furnishing = Furnishing::getFurnishingByID(click.target->name);
-    if (!furnishing || childNamed("positioning")) return;
+    if (!furnishing || childNamed("positioning")) return stage->forgetClick();
     closeOptionBox();
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Office_Screen_Remodel_Office_Remove_Memorabilia, -1,
                   "OFFremove");

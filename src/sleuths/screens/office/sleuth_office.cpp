@@ -53,7 +53,6 @@ void SleuthOffice::showRoom(const Ref<OfficeRoom>& wanted) {
     renovation = nullptr;
     removeChildren();
     background = put(*this, dimLayer(screenWidth, screenHeight, 1), 0, 0);
-    background->on("click", {this, &SleuthOffice::closeRoomList});
     if (currentRoom) {
         room = make<FurnishedRoom>(*currentRoom, owned, screenWidth, screenHeight,
                                    Call{this, &SleuthOffice::roomShown});
@@ -123,6 +122,7 @@ void SleuthOffice::openRoomList(const Rect& roomBox) {
     closeRoomList();
     auto list = put(*background, make<Display>(), roomBox.x, BAR_HEIGHT);
     list->name = "roomList";
+    background->on("click", {this, &SleuthOffice::closeRoomList});
     for (const auto& other : rooms) {
         if (other == currentRoom) continue;
         auto row =
@@ -132,6 +132,11 @@ void SleuthOffice::openRoomList(const Rect& roomBox) {
         put(*list, row, 0, list->children().size() * (roomBox.height + 1));
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Office_Screen_Move_to_Room_in_Office, -1, "OFFmove");
     }
+}
+
+void SleuthOffice::closeRoomList() {
+    background->removeChildNamed("roomList");
+    background->off("click", {this, &SleuthOffice::closeRoomList});
 }
 
 void SleuthOffice::close() {

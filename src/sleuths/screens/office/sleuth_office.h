@@ -20,7 +20,7 @@ private:
     void drawMenuBar();
     void hideMenuBar(bool isHidden);
     void openRoomList(const Rect& roomBox);
-    void closeRoomList() { background->removeChildNamed("roomList"); }
+    void closeRoomList();
     void close();
 
     void renovate();
