@@ -136,6 +136,17 @@ TEST(CornerButtons, OpenListsBesideTheWindowAndTheNotesInPlaceOfACard) {
     EXPECT_TRUE(isOnTop(play, WINDOW)) << "in front of that of the place";
 }
 
+TEST(Directory, ShowsAPickedPlaceInPlaceOfWhatIsRead) {
+    Inquiry play;
+    play.openWindow(Kind::LOCATION, "Chapel");
+    choose(play, "sub_locationDirectory");
+    EXPECT_TRUE(isOnTop(play, WINDOW));
+    play.click("Bell Tower");
+    play.pass(2000); // the map comes to rest
+    EXPECT_TRUE(play.find("toolTipDirectory"));
+    EXPECT_FALSE(play.find(WINDOW)) << "it would cover the place";
+}
+
 TEST(LocationPanel, ItsHandOpensTheInventoryInPlaceOfWhatIsRead) {
     for (const bool isPhone : {false, true}) {
         Inquiry play(asOn(isPhone));

@@ -75,6 +75,7 @@ void EntityList::selectLocationID(const Text& locationID) {
                 TextIDs::getText(TextIDs::ItAppearsYouCantLeaveThisArea));
         Global::mainScreenDynamic->displayGameMap(location->parentMapID);
     }
+    Global::mainScreenDynamic->clearAboveSlot(); // it would cover the place
     const auto map = GameMap::shown();
     map->centerMapOnPoint({double(location->x), double(location->y)});
     map->clearPlayerMarker();
