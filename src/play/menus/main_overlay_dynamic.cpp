@@ -233,13 +233,11 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
     makeRoomFor(row->opens);
     const auto layers = children();
     if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::afterHook(row->hook)) return;
-    auto toldByStory = children();
-    std::erase_if(toldByStory, [&](const auto& display) {
-        return display == mainSprite || std::ranges::count(layers, display);
-    });
+    const auto withToldByStory = children();
     row->action(before);
-    for (const auto& display : toldByStory)
-        if (display->parent == this) display->moveToTop();
+    for (const auto& display : withToldByStory)
+        if (display->parent == this && display != mainSprite && !std::ranges::count(layers, display))
+            display->moveToTop();
 }
 
 void MainOverlayDynamic::makeRoomFor(Opens opens) {
