@@ -3,11 +3,11 @@
 
 clue "How to Talk" {
     notebook = false,
-    text = "The bar below tells where you are. Close this, and press the bar's speech bubble to hear Mrs Brandt. Pick what to say, or a topic.",
+    text = "Close this, and press the speech bubble in the bar below to hear Mrs Brandt. Pick what to say, or a topic.",
 }
 clue "How to Walk" {
     notebook = false,
-    text = "Close this, and press a marker to walk there. Drag the map to see more. The hand in the bar takes things. Begin with the tram, at the arrow.",
+    text = "Close this, and press a marker to walk there. Drag the map to see more. The bar's hand takes things. Begin at the arrow.",
     onShow = [[
         Effects.addMapArrow(Location.Tram_Nine, 0)
         Effects.refreshMap()
@@ -15,7 +15,7 @@ clue "How to Walk" {
 }
 clue "How to Look" {
     notebook = false,
-    text = "Close this, and press whatever catches your eye. Four things here have something to tell. The sign leads out again.",
+    text = "Close this, and press whatever catches your eye. Four things here have something to tell. The sign leads out.",
 }
 clue "How to Combine" {
     notebook = false,
@@ -24,7 +24,7 @@ clue "How to Combine" {
 }
 clue "Your Notebook" {
     notebook = false,
-    text = "It keeps people, clues, and notes of what to do. The button beside a note gives hints, for two points. Coloured words can be pressed.",
+    text = "It keeps people, clues and notes. The button beside a note gives hints, for two points. Coloured words can be pressed.",
     onShow = [[
         Effects.deleteButtonArrow("sub_inventory")
         Effects.addButtonArrow("sub_notes")
@@ -32,7 +32,7 @@ clue "Your Notebook" {
 }
 clue "How to Search" {
     notebook = false,
-    text = "Close this, and press the map button, then the lens, to search the part of town that you stand in. Try it in each.",
+    text = "Close this, press the map button, then the lens: it searches this part of town. Try it in each.",
     onShow = [[
         Effects.deleteButtonArrow("sub_notes")
         Effects.addButtonArrow("sub_searchmap")

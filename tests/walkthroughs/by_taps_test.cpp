@@ -1,6 +1,10 @@
 // The same stories on phones and a small tablet: by one finger, without a wheel, and with nothing to point
 // with.
+#include "case/model/clue.h"
+#include "case/model/text_entity.h"
+#include "core/user_dellbrine_settings.h"
 #include "hub/main_interface.h"
+#include "script/commands.h"
 #include "tests/rough/tour.h"
 #include "tests/walkthroughs/player.h"
 
@@ -58,5 +62,27 @@ TEST(ByTaps, EveryScreenOfAPlayIsFitForAFinger) {
         for (const char* button : way) you.tap(button);
         you.picture("screen-" + std::string(way[way.size() > 1]));
         tour.clearTheMap();
+    }
+}
+
+// Who must turn a page to learn how to turn pages gives up.
+TEST(ByTaps, EachLessonFitsOnePageAlsoInLargeLetters) {
+    for (const char* story : {"the-last-tram", "the-room-between-floors"}) {
+        Player you(Player::optionsFor(story, true));
+        you.begin();
+        Global::currentUserSettings->largeText = 1;
+        you.tap("goToMapButton");
+        Tour tour(you);
+        int lessons = 0;
+        for (const auto& clue : Clue::clueDictionary) {
+            const std::string name = TextEntity::getEntityName(TextEntity::CLUE, clue->id).str();
+            if (!name.starts_with("How to ") && name != "Your Notebook") continue;
+            LuaScriptUtility::displayTutorial(clue->id, "medium");
+            you.expect(name);
+            EXPECT_FALSE(you.find("rightTipSprite")) << name;
+            tour.clearTheMap();
+            ++lessons;
+        }
+        EXPECT_GT(lessons, 0);
     }
 }
