@@ -125,7 +125,7 @@ std::string Manuscript::fileOf(const Entry& name) const {
         return isPicture(story.pathOf(file)) || isSound(story.pathOf(file));
     };
     if (!isShown(name.text()) && isShown(inSmallLetters(name.text())))
-        name.fail("the ending of " + name.text() + " is written in small letters");
+        name.fail("write the ending of " + name.text() + " in small letters");
     if (name.text().find_first_of(" ?#%") != std::string::npos)
         name.fail("a file's name is part of an address, and has no blank and none of ? # %");
     return story.pathOf(name.text());

@@ -152,10 +152,10 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
          "x.lua:1: the item \"Key\": pictures/key.webp is no .svg, .png or .jpg",
          {{"pictures/key.webp", "RIFF"}}},
         {"item 'Key' {\n picture = 'IMG_2041.JPG' }",
-         "x.lua:2: the item \"Key\": the ending of IMG_2041.JPG is written in small letters",
+         "x.lua:2: the item \"Key\": write the ending of IMG_2041.JPG in small letters",
          {{"IMG_2041.JPG", ""}}},
         {"media 'Rain' { file = 'song.MP3' }",
-         "x.lua:1: the media \"Rain\": the ending of song.MP3 is written in small letters",
+         "x.lua:1: the media \"Rain\": write the ending of song.MP3 in small letters",
          {{"song.MP3", ""}}},
         {"media 'Rain'",
          "x.lua:1: the media \"Rain\": there is no picture pictures/rain (.svg, .png, .jpg) and no "
