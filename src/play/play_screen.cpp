@@ -11,7 +11,10 @@ void PlayScreen::switchMenusOff() {
     if (hasLeft()) return;
     holdsMenusOff = true;
     keepLocationPanelAway();
-    if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->disableButtons();
+    if (auto screen = MainScreenDynamic::shown()) {
+        screen->clearAboveSlot(true); // the journal would cover it
+        screen->mainOverlay->disableButtons();
+    }
 }
 
 void PlayScreen::keepLocationPanelAway() {

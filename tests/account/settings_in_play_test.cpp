@@ -154,11 +154,10 @@ TEST(SettingsInAPlay, AWindowThatLedOnDoesNotTakeTheConversationsPlace) {
     EXPECT_FALSE(EntityDisplay::shown());
 }
 
-TEST(SettingsInAPlay, LeaveATalkOverWhichTheJournalWasClosed) {
+TEST(SettingsInAPlay, LeaveATalkThatHasClosedTheJournal) {
     Reader play(withPlot(ONE_QUESTION + std::string("talk 'Ada Quill' [[\nADA: You came.\n]]")));
     play.pressInMenu("sub_journal");
     play.run("Effects.makePersonKnown(People.Ada_Quill) Effects.haveConversation(People.Ada_Quill)");
-    play.click(all<Button>(play.find("journal")).at(0)->toStage({8, 8}));
     ASSERT_FALSE(play.find("journal"));
     play.lookAtSettings();
     EXPECT_TRUE(play.reads("You came"));

@@ -1,4 +1,6 @@
 // What a click opens can be seen, and what the player reads goes only for that.
+#include "play/conversation/conversation_dynamic.h"
+#include "play/conversation/relation_wheel.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/menus/corner_buttons.h"
 #include "play/menus/main_overlay_dynamic.h"
@@ -134,6 +136,23 @@ TEST(CornerButtons, OpenListsBesideTheWindowAndTheNotesInPlaceOfACard) {
     play.click("The Case");
     EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::NOTES);
     EXPECT_TRUE(isOnTop(play, WINDOW)) << "in front of that of the place";
+}
+
+TEST(Relations, OpenBelowWhatTheStoryShowsAtTheClick) {
+    Inquiry play(storyWith("onRelations = 'Effects.noteDisplay(Note.Find_the_Bell)',"));
+    play.openWindow(Kind::PERSON, "Ada Quill");
+    play.click("relationsButton");
+    EXPECT_TRUE(isOnTop(play, CARD));
+    EXPECT_TRUE(MainScreenDynamic::opened<RelationWheel>());
+    EXPECT_FALSE(play.find(WINDOW));
+}
+
+TEST(ATalk, TakesThePlaceOfTheJournal) {
+    Inquiry play;
+    choose(play, "sub_journal");
+    play.run("Effects.makePersonKnown(People.Ada_Quill) Effects.haveConversation(People.Ada_Quill)");
+    EXPECT_TRUE(MainScreenDynamic::opened<ConversationDynamic>());
+    EXPECT_FALSE(play.find("journal"));
 }
 
 TEST(Directory, ShowsAPickedPlaceInPlaceOfWhatIsRead) {

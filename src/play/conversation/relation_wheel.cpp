@@ -53,14 +53,16 @@ void RelationWheel::build(const Text& personClickedID, bool defaultPersonGrid) {
     if (!defaultGrid) previousSelections.push(TextEntity::PERSON, hostCharacter);
 }
 
-void RelationWheel::open(const Text& personID) {
-    const auto screen = MainScreenDynamic::shownUnlessEnded();
+void RelationWheel::open(Text personID) {
+    auto screen = MainScreenDynamic::shown();
     if (!screen) return;
     screen->clearAboveSlot(); // what led to the wheel may stand there
     if (const auto open = MainScreenDynamic::opened<RelationWheel>()) open->removeFromParent();
     // What has taken the corner menus away, such as a talk, goes on beneath it. All else makes way.
     const bool isCovering = screen->areMenusHeldOff();
-    screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID), !isCovering, !isCovering);
+    if (!isCovering) screen->removeSubDisplayOfOverlay();
+    if ((screen = MainScreenDynamic::afterHook(CASE_OPENPEOPLERELATIONS)))
+        screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID), false, !isCovering);
 }
 
 // --- drawing ---

@@ -19,8 +19,8 @@ public:
     void build(const Text& personClickedID = "0", bool defaultPersonGrid = false);
     void bounds(double sizeWidth, double sizeHeight) override;
 
-    // Into the slot. The story's hook is the opener's to fire.
-    static void open(const Text& personID);
+    // Into the slot, behind the story's hook.
+    static void open(Text personID);
 
     Text hostCharacter;
     int pageNum = 0;

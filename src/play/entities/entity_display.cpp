@@ -282,12 +282,7 @@ void EntityDisplay::historyClicked(int direction) {
     createInterface();
 }
 
-void EntityDisplay::peopleRelationOnClick() {
-    const auto screen = Global::mainScreenDynamic;
-    const bool goesOn = bool(MainScreenDynamic::afterHook(CASE_OPENPEOPLERELATIONS));
-    screen->removeEntityDisplay();
-    if (goesOn) RelationWheel::open(EntityID);
-}
+void EntityDisplay::peopleRelationOnClick() { RelationWheel::open(EntityID); }
 
 void EntityDisplay::eventButtonOnClick() {
     const auto screen = Global::mainScreenDynamic;

@@ -108,7 +108,6 @@ void EntityKinds::open(int kind, const Text& id) {
     auto screen = MainScreenDynamic::shown();
     if (!screen) return;
     if (kind != TextEntity::PERSONRELATION) return screen->addEntityDisplay(id, kind);
-    const auto relation = CaseRelations::getRelationById(id);
-    if (relation && MainScreenDynamic::afterHook(CASE_OPENPEOPLERELATIONS))
+    if (const auto relation = CaseRelations::getRelationById(id))
         RelationWheel::open(relation->sourcePersonID);
 }

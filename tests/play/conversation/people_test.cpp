@@ -335,9 +335,6 @@ TEST(RelationWheel, WhatLedToItDoesNotComeBackAfterTheSettings) {
     play.click("closeButton");
     Global::mainScreenDynamic->mainOverlay->loadCharBio();
     play.talkTo("Ada_Quill");
-    play.resize(1200, 760);
-    const auto close = play.find("charBio")->childNamed("closeButton");
-    play.click(close->toStage({10, 10}));
     play.openAndCloseSettings();
     EXPECT_FALSE(play.find("entityWindow") || play.find("charBio"));
     EXPECT_TRUE(MainScreenDynamic::opened<ConversationDynamic>());

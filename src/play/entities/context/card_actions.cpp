@@ -218,11 +218,7 @@ void EntityCard::entityHovered(Display* button) {
     putInMiddle(*badge, printed(textOf(count), font(TextLibrary::SMALL, 0xFFFFFF)), {0, 0, 20, 20});
 }
 
-void EntityCard::peopleRelationOnClick() {
-    const Text personID = id();
-    screen().clearControlsFromOverlay();
-    if (MainScreenDynamic::afterHook(CASE_OPENPEOPLERELATIONS)) RelationWheel::open(personID);
-}
+void EntityCard::peopleRelationOnClick() { RelationWheel::open(id()); }
 
 void EntityCard::haveConversation() {
     if (kind() == TextEntity::PERSON) {
