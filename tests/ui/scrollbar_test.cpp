@@ -60,6 +60,13 @@ TEST(Scrollbar, TheContentFollowsTheFingerAndADragIsNoClick) {
     EXPECT_EQ(list.scrollbar->rect().y, 150);
     for (const auto& row : list.rows) EXPECT_EQ(row->counted, row == list.rows[3]);
 
+    const auto tap = [&] { pressAndRelease(*list.stage, {50, 170}); };
+    tap();
+    list.drag({170, 130});
+    tap();
+    for (size_t row : {8, 9}) EXPECT_EQ(list.rows[row]->counted, 1) << "each for itself, however soon";
+    list.drag({130, 170});
+
     // Pulled beyond the start, the view comes back when the finger has come back.
     list.drag({10, 160, 290, 170, 150});
     EXPECT_EQ(list.scrollbar->rect().y, 10);

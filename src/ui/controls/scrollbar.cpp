@@ -184,6 +184,7 @@ void ScrollTrack::dragged(PointerEvent& event) {
     double step =
         (along(event) - grabPoint) * (isContentDragged ? -1 : contentPerBar(visibleLength(), sbTotal));
     if (std::abs(along(event) - pressPoint) > MIN_DISTANCE_FOR_SCROLL && !clickInterceptor && content) {
+        stage->cancelClick();
         bar->mouseEnabled = false;
         clickInterceptor = make<Display>();
         clickInterceptor->drawRect(
