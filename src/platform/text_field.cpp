@@ -256,8 +256,9 @@ void TextField::letGo() {
     stage->off("release", {this, &TextField::letGo});
 }
 
-void TextField::selectWord() {
-    auto [from, to] = lines.wordAt(caret); // the press has put the caret beside it
+void TextField::selectWord(PointerEvent& event) {
+    // The press has put both beside it, but with Shift held only the caret. A hand that slips moves that on.
+    auto [from, to] = lines.wordAt(event.shift ? caret : anchor);
     moveCaret(from, false);
     moveCaret(to, true);
 }

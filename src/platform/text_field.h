@@ -46,7 +46,7 @@ private:
     void press(PointerEvent& event);
     void drag(PointerEvent& event);
     void letGo();
-    void selectWord();
+    void selectWord(PointerEvent& event);
     void turnWheel(PointerEvent& event);
     void paste(Event& event);
     void takeCommand(int key);

@@ -220,6 +220,11 @@ TEST_F(InTextField, ThePointerPlacesTheCaretAndSelects) {
         click(before(*line, letter), 2);
         EXPECT_EQ(selected(*line), "me");
     }
+    click(before(*line, 5));
+    stage->pointerPressed(before(*line, 5));
+    stage->pointerMoved(before(*line, 3)); // the hand slips
+    stage->pointerReleased(before(*line, 3));
+    EXPECT_EQ(selected(*line), "me");
     click(before(*line, 0));
     stage->pointerPressed(before(*line, 1));
     stage->pointerMoved(before(*line, 7));
