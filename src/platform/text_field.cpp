@@ -230,10 +230,12 @@ size_t TextField::placeAt(Point own) const {
 void TextField::press(PointerEvent& event) {
     Point place = event.in(*this);
     Rect mark = scrollMark();
-    if (mark.height > 0 && place.x >= mark.x - MARGIN)
+    if (mark.height > 0 && place.x >= mark.x - MARGIN) {
         heldMark = std::clamp(place.y - mark.y, 0.0, mark.height);
-    else
+        stage->cancelClick(); // two in a row would select a word, and scroll back to it
+    } else {
         moveCaret(placeAt(place), event.shift);
+    }
     stage->on("move", {this, &TextField::drag});
     stage->on("release", {this, &TextField::letGo});
 }

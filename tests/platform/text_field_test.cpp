@@ -296,6 +296,8 @@ TEST_F(InTextField, SeveralLinesScroll) {
     stage->pointerMoved({294, 250});
     stage->pointerReleased({294, 250});
     EXPECT_EQ(area->selectionActiveIndex(), 4u);
+    click({294, 190}, 2);
+    EXPECT_EQ(selected(*area), "") << "the mark is no word";
     click({105, 190});
     EXPECT_EQ(area->selectionActiveIndex(), rows.size());
 }
