@@ -68,6 +68,12 @@ TEST(ListBox, TellsWhatThePlayerChooses) {
     game.click(onRow(1));
     game.click(onRow(1));
     EXPECT_EQ(game.heard(), "(Z) (Z) ") << "also when it is chosen already";
+    const double end = onRow(2).y + 15;
+    game.click(Point{110, end + 4});
+    pressAndRelease(*game.stage, {110, end - 4});
+    EXPECT_EQ(game.heard(), "(a) ") << "which the first click has missed";
+    game.click(onRow(1));
+    game.heard();
     list->sortOn(".display");
     game.press(UP);
     EXPECT_EQ(game.heard(), "(Z) ") << "the first row stays";

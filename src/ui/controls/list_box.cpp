@@ -2,6 +2,7 @@
 
 #include "core/control_event.h"
 #include "platform/fingertip.h"
+#include "platform/stage.h"
 #include "text/text_library.h"
 #include "ui/controls/header_button.h"
 #include "ui/theme/ui_theme_controller.h"
@@ -145,6 +146,7 @@ void ListBox::tellChoice() {
 // --- pointer and keys ---
 
 void ListBox::onMouseClick(PointerEvent& event) {
+    if (event.target == this) return stage->forgetClick(); // beside the rows
     auto row = as<Row>(event.target);
     if (!row) return;
     select(row);
