@@ -15,7 +15,7 @@
 void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
     const Text from = Moves::here();
     const bool isForward = from == region->sourcePoint;
-    if (!isForward && from != region->targetPoint) return;
+    if (!isForward && from != region->targetPoint) return stage->forgetClick();
     const Text& destination = isForward ? region->targetPoint : region->sourcePoint;
     const auto door = DoorData::getDoorByID(region->regionID);
     bool& isStopped = Switches::move.stopSleuthMovement;

@@ -6,7 +6,9 @@
 #include "case/state/arrival.h"
 #include "case/state/journal_entry.h"
 #include "core/current_play.h"
+#include "core/global.h"
 #include "core/report.h"
+#include "platform/stage.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
 #include "script/commands/upstairs.h"
@@ -95,8 +97,8 @@ void MarkerMove::arrive() {
 } // namespace
 
 void Moves::gameMovement(const Text& locationID) {
-    if (!isStandingAt(locationID))
-        guarded("UI.LocationMarker", "gameMovement", [&] { make<MarkerMove>(locationID)->begin(); });
+    if (isStandingAt(locationID)) return Global::stage->forgetClick();
+    guarded("UI.LocationMarker", "gameMovement", [&] { make<MarkerMove>(locationID)->begin(); });
 }
 
 void Moves::goAndCentre(const Text& locationID) {

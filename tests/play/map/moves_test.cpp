@@ -149,6 +149,19 @@ TEST_F(Move, WhatAClickHasMissedIsReachedByTheNext) {
     click(onStage({183, 100}));
     pressAndRelease(*stage, onStage({187, 100}));
     EXPECT_EQ(sleuth->locationId, "21");
+
+    addDoor("33", "22", "23", {215, 70, 45, 60})->visibleFlagID = addFlag("2", 1)->scriptflagid; // far away
+    standAt("21");
+    click(onStage({217, 100}));
+    pressAndRelease(*stage, onStage({213, 100}));
+    EXPECT_EQ(sleuth->locationId, "22");
+
+    addLocation("16", "The pump", "1", {INN.x + std::round(inn.width), INN.y}); // touches the inn's marker
+    standAt("16");
+    const Point between = marker("16")->toStage({0, inn.height / 2});
+    click({between.x + 3, between.y});
+    pressAndRelease(*stage, {between.x - 3, between.y});
+    EXPECT_EQ(sleuth->locationId, "12");
 }
 
 TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
