@@ -148,6 +148,16 @@ TEST(ComboBox, AClickOpensTheListAndAnotherClosesIt) {
     EXPECT_EQ(game.heard(), "");
 }
 
+TEST(ComboBox, ADoubleClickBesideItsRowsOnlyClosesTheList) {
+    Choices game;
+    game.show(make<ListBox>(100.0, 160.0, 300.0, 100.0), {"below"});
+    const auto box = game.show(make<ComboBox>(100.0, 70.0, 200.0, 30.0, Ref<TextFont>(), 90.0), {"a", "b"});
+    game.click({110, 80});
+    game.doubleClick(Point{110, 180});
+    EXPECT_LT(box->height(), 40);
+    EXPECT_EQ(game.heard(), "");
+}
+
 TEST(ComboBox, ItsListCanBeScrolledByItsBar) {
     Choices game;
     auto box = game.show(make<ComboBox>(100.0, 70.0, 200.0, 30.0, Ref<TextFont>(), 60.0),

@@ -146,7 +146,8 @@ void ListBox::tellChoice() {
 // --- pointer and keys ---
 
 void ListBox::onMouseClick(PointerEvent& event) {
-    if (event.target == this) return stage->forgetClick(); // beside the rows
+    // Beside the rows. The list of a combo box closes there, and so has done something.
+    if (event.target == this && !parent->hears("click")) stage->forgetClick();
     auto row = as<Row>(event.target);
     if (!row) return;
     select(row);
