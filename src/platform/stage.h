@@ -57,6 +57,8 @@ public:
     // The next click is one by itself, however soon it comes. Whoever hears one and does nothing says so: it
     // has missed something beside it.
     void forgetClick() { run = {}; }
+    // The press under way may belong to a double click: what its first half has opened is to stay.
+    bool isClickRepeated() const { return bool(run); }
 
     // --- focus ---
     // A change asked for while a focus event is under way waits until that event has ended.

@@ -2,6 +2,7 @@
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/entities/context/contextual_dynamic_control.h"
+#include "play/map/location_marker.h"
 #include "play/menus/corner_buttons.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "tests/play/entities/inquiry.h"
@@ -203,5 +204,17 @@ TEST(EntityDisplay, LeadsToATimelineThatNothingCovers) {
     play.openWindow(Kind::EVENT, "Evening Service");
     play.click("timelineButton");
     EXPECT_TRUE(isOnTop(play, "timelineArea"));
+    EXPECT_FALSE(play.find(CARD));
+}
+
+TEST(Map, ADoubleClickLeavesWhatItsFirstHalfHasOpened) {
+    Inquiry play({.additions = {{"places.lua", R"lua(
+        location "Stall" { at = { 800, 400 }, onArrive = "Effects.noteDisplay(Note.Find_the_Bell)" })lua"}}});
+    const auto markers = all<LocationMarker>(play.stage);
+    const auto stall = std::ranges::find(markers, play.id("Stall"), &LocationMarker::locationID);
+    play.doubleClick(middleOnStage(*stall));
+    EXPECT_TRUE(isOnTop(play, CARD));
+    play.pass(500);
+    play.click(Point{1000, 400});
     EXPECT_FALSE(play.find(CARD));
 }

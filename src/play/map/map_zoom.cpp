@@ -118,7 +118,8 @@ void GameMap::dragMap(PointerEvent& event) {
     drag = Drag{event.stagePoint};
     showPanelAndCards(false);
     removeAnyDirectoryTooltips();
-    if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay("contextualMenu");
+    if (auto screen = MainScreenDynamic::shown(); screen && !stage->isClickRepeated())
+        screen->clearControlsFromOverlay("contextualMenu");
     Global::stage->on("move", {this, &GameMap::checkBoundariesAndPosition});
     Global::stage->on("release", {this, &GameMap::dragStop});
 }
