@@ -85,7 +85,7 @@ public:
     // --- pointer and focus ---
     bool mouseEnabled = true;  // false: the pointer passes through it, though not through its children
     bool mouseChildren = true; // false: all hits count as its own
-    bool clicksOnce = false;   // of a run of clicks only the first is one; every second is a "doubleClick"
+    bool clicksOnce = false;   // of a run of clicks only the first is one; the second is a "doubleClick"
     bool tabEnabled = false;   // takes the focus at a press, and by Tab in the order of tabIndex
     int tabIndex = 0;
     bool holdsKeys = false;  // a window: Tab goes round in it, and what it covers hears no key

@@ -256,7 +256,7 @@ void Stage::click(const Ref<Display>& target) {
         if (count == 1 || !target->clicksOnce) {
             point("click", target);
             if (run) run->heardAt = Clock::now();
-        } else if (count % 2 == 0) {
+        } else if (count == 2) {
             point("doubleClick", target);
         }
     }

@@ -261,8 +261,7 @@ TEST_F(OnStage, ClicksAndDoubleClicks) {
     std::vector<std::string> clicks;
     for (auto& line : Witness::log)
         if (!line.starts_with("release")) clicks.push_back(line);
-    EXPECT_EQ(clicks, (std::vector<std::string>{"click:a@", "doubleClick:a@", "doubleClick:a@", "click:b@",
-                                                "click:b@"}));
+    EXPECT_EQ(clicks, (std::vector<std::string>{"click:a@", "doubleClick:a@", "click:b@", "click:b@"}));
 }
 
 TEST_F(OnStage, ARunOfClicksTakesNoKeysFromWhatItsFirstHasOpened) {

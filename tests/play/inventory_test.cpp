@@ -265,6 +265,15 @@ TEST(Inventory, CombinesWithTheScriptsOfAllInTheBin) {
     EXPECT_TRUE(Carrying::combineArray.empty());
 }
 
+TEST(Inventory, UsesAThingOnceHoweverOftenItIsClicked) {
+    Pockets play(item("Whistle", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1)'"));
+    const double before = ask("getFlag(Flag.Walks)");
+    const Point whistle = play.at("Whistle");
+    play.doubleClick(whistle);
+    for (int more = 0; more < 2; ++more) pressAndRelease(*play.stage, whistle);
+    EXPECT_EQ(ask("getFlag(Flag.Walks)"), before + 1);
+}
+
 TEST(Inventory, JudgesEachActionAlone) {
     Pockets play(
         item("Dud", CARRY + "onUse = 'Effects.showUseFailedMessageBox()'") +

@@ -71,8 +71,9 @@ void GameMap::zoomOneStep(bool isIn, Point onStage) {
 }
 
 void GameMap::mapDoubleClick(PointerEvent& event) {
-    if (event.target == mapContainer)
-        scaleMap(1 + MAP_ZOOM_STEP * MAP_ZOOM_DOUBLE_CLICK_STEPS, event.in(*mapContainer));
+    if (event.target != mapContainer) return;
+    scaleMap(1 + MAP_ZOOM_STEP * MAP_ZOOM_DOUBLE_CLICK_STEPS, event.in(*mapContainer));
+    stage->forgetClick(); // the next two are a further step
 }
 
 void GameMap::mapContainer_GestureZoom(PinchEvent& event) {

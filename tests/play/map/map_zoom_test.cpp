@@ -65,8 +65,10 @@ TEST_F(MapZoom, QuickStepsCountInFull) {
     for (int notch = 0; notch < 4; ++notch, pass(40)) stage->wheelTurned(pointer, 1);
     EXPECT_EQ(scaleAtRest(), 2.44140625);
     expectNear(onStage(FIELD), pointer);
-    for (int times = 0; times < 2; ++times, pass(40)) click("Zoom out");
-    EXPECT_EQ(scaleAtRest(), 2.44140625 * 0.5625);
+    for (int times = 0; times < 4; ++times, pass(40)) click("Zoom out");
+    EXPECT_EQ(scaleAtRest(), 2.44140625 * 0.5625 * 0.5625);
+    for (int half = 0; half < 4; ++half, pass(40)) pressAndRelease(*stage, pointer);
+    EXPECT_EQ(scaleAtRest(), 2.44140625 * 0.5625 * 0.5625 * 1.75 * 1.75);
 }
 
 TEST_F(MapZoom, APinchZoomsAboutItsStartAndIsNoClick) {
