@@ -217,8 +217,8 @@ bool MainScreenDynamic::isLocationPanelHeldAway() const {
                                [](auto& shown) { return bool(as<MediaDisplay>(shown)); });
 }
 
-void MainScreenDynamic::clearAboveSlot(bool isForList) {
-    if (!isForList) removeEntityDisplay(), clearControlsFromOverlay();
+void MainScreenDynamic::clearAboveSlot(bool leavesEntity) {
+    if (!leavesEntity) removeEntityDisplay(), clearControlsFromOverlay();
     for (const char* above : {MainOverlayDynamic::JOURNAL, MainOverlayDynamic::CHARACTER_PANEL})
         mainOverlay->removeChildNamed(above);
 }

@@ -76,8 +76,8 @@ public:
     bool isLocationPanelHeldAway() const;
 
     // Closes what lies over all that opens there: the journal, the character panel, the context panel and the
-    // window of an entity. The last two may stay beside a list.
-    void clearAboveSlot(bool isForList = false);
+    // window of an entity. The last two may stay: beside a list, and where a story has shown them for a talk.
+    void clearAboveSlot(bool leavesEntity = false);
 
     // --- the context panel and the pick list ---
     void addNewContextControlOnOverlay(const Ref<ContextPanel>& contextControl, bool overlap = false);
