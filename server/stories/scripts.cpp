@@ -163,14 +163,13 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
                                           std::string(key) + (name == START ? "" : ", " + name), names);
         goesOn |= code.find("Effects.continueToState(") != code.npos;
         story.content.scriptIDs.insert(id);
-        add("InGameScripts",
-            {{"entityType", digitsOf(kind)},
-             {"scriptID", id},
-             {"sourceID", thing.id},
-             {"scripttype", digitsOf(number)},
-             {"basestate", digitsOf(name == START)},
-             {"stateName", scriptNameOf(name)},
-             {"script", code}});
+        add("InGameScripts", {{"entityType", digitsOf(kind)},
+                              {"scriptID", id},
+                              {"sourceID", thing.id},
+                              {"scripttype", digitsOf(number)},
+                              {"basestate", digitsOf(name == START)},
+                              {"stateName", scriptNameOf(name)},
+                              {"script", code}});
     }
     if (!goesOn && isAlwaysAtStart(kind, key))
         entry.fail(inQuotes(key) + " has no states: it runs \"start\" each time");

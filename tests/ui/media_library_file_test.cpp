@@ -15,9 +15,7 @@ struct MediaLibrary : testing::Test {
         Global::caseInPlay->CaseClass = make<Case>();
         Global::caseInPlay->CaseClass->ID = "1";
     }
-    ~MediaLibrary() override {
-        Global::caseInPlay = nullptr;
-    }
+    ~MediaLibrary() override { Global::caseInPlay = nullptr; }
 };
 
 class Start : public Object {
