@@ -101,6 +101,8 @@ void Stage::addDamage(const Rect& box) {
 }
 
 std::vector<PixelRect> Stage::paintFrame() {
+    // What has moved may have come under a mouse that rests, or left it.
+    if (hovered && !Fingertip::isPointer && needsFrame()) hover(targetAt(pointerAt));
     auto changed = std::exchange(marked, {});
     for (Display* display : changed) {
         if (!display) continue;
@@ -160,6 +162,7 @@ void Stage::hover(const Ref<Display>& target) {
     hovered = target;
     auto old = std::exchange(entered, {});
     for (Ref<Display> at = target; at; at = at->parent) entered.insert(entered.begin(), at);
+    std::erase_if(asked, [&](const auto& display) { return !isAmong(display, entered); });
 
     auto now = entered; // a handler may move the pointer's world on
     if (before && before->stage) point("out", before, 0, target);
@@ -209,11 +212,6 @@ void Stage::pointerMoved(Point place) {
     point("move", hovered ? Ref<Display>(hovered) : Ref<Display>(this));
 }
 
-void Stage::pointerLeft() {
-    hover({});
-    asked.clear();
-}
-
 void Stage::pointerPressed(Point place, bool rightButton) {
     pointerAt = place;
     if (Fingertip::isPointer) pointerLeft();
@@ -238,9 +236,11 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     point("press", target);
 }
 
-bool Stage::hasRunEnded(const Ref<Display>& target) const {
+bool Stage::hasRunEnded(const Ref<Display>& target) {
     const bool isOver = Clock::now() >= std::min(run->clickedAt + RUN_TIME, run->heardAt + 2 * RUN_TIME);
-    const bool hasMissed = run->calls.empty() && run->target != target.get();
+    // Only what is still there has been missed. Whoever waits clicks on what goes by itself.
+    const bool hasMissed =
+        run->calls.empty() && run->target != target.get() && run->target == targetAt(run->place).get();
     return isOver || hasMissed || distance(run->place, pointerAt) >= reach();
 }
 
@@ -276,7 +276,7 @@ void Stage::pointerReleased(Point place) {
         click(target);
     else if (isClickCancelled)
         forgetClick();
-    const bool isAsked = mayBeAsked && target->stage && canOnlyBeAsked(*target);
+    const bool isAsked = mayBeAsked && targetAt(place) == target && canOnlyBeAsked(*target);
     if (Fingertip::isPointer) {
         endHold();
         touch = {};

@@ -38,7 +38,7 @@ public:
 
     // --- input; places in units ---
     void pointerMoved(Point place);
-    void pointerLeft();
+    void pointerLeft() { hover({}); }
     void pointerPressed(Point place, bool rightButton = false);
     void pointerReleased(Point place);
     void wheelTurned(Point place, int delta);
@@ -88,7 +88,7 @@ private:
     Ref<Display> targetAt(Point place);
     void point(const std::string& type, const Ref<Display>& target, int delta = 0,
                const Ref<Display>& related = {}, bool bubbles = true);
-    bool hasRunEnded(const Ref<Display>& target) const;
+    bool hasRunEnded(const Ref<Display>& target);
     // False for what a run of clicks has brought under the pointer: it takes no keys from what has opened,
     // and shows no card.
     bool isMeant(const Ref<Display>& target) const;

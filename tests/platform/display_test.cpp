@@ -322,6 +322,27 @@ TEST_F(OnStage, ThePointerAsksAgainAfterAWheelTurnAndWhenItMovesOnAfterAClick) {
     EXPECT_EQ(heard(), Log{"point:next@next"});
 }
 
+TEST_F(OnStage, WhatGlidesUnderAMouseIsLeftAndEnteredWithTheNextFrame) {
+    auto marker = add(stage, "marker", {0, 0, 50, 50});
+    for (const char* type : {"enter", "point", "leave"}) marker->on(type, {marker, &Witness::hear});
+    const auto heardAfter = [&](double x) {
+        marker->setX(x);
+        stage->paintFrame();
+        return std::exchange(Witness::log, {});
+    };
+    using Log = std::vector<std::string>;
+    EXPECT_EQ(heardAfter(1), Log{}) << "no mouse has come yet";
+    stage->pointerMoved({10, 10});
+    EXPECT_EQ(heardAfter(0), (Log{"enter:marker@marker", "point:marker@marker"}));
+    EXPECT_EQ(heardAfter(100), Log{"leave:marker@marker"});
+    EXPECT_EQ(heardAfter(0), Log{"enter:marker@marker"}) << "nobody has asked for its card";
+    stage->pointerMoved({11, 10});
+    EXPECT_EQ(heardAfter(0), Log{"point:marker@marker"});
+    stage->pointerLeft();
+    EXPECT_EQ(heardAfter(100), Log{"leave:marker@marker"});
+    EXPECT_EQ(heardAfter(0), Log{}) << "the mouse has left the window";
+}
+
 TEST_F(OnStage, OneFocusInTabOrder) {
     auto first = add(stage, "first", {0, 0, 10, 10});
     auto second = add(stage, "second", {20, 0, 10, 10});
@@ -423,6 +444,15 @@ TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
     click(place);
     EXPECT_EQ(again({14, 10}), 14) << "which the first click has missed";
     EXPECT_EQ(again({26, 10}), 24) << "a neighbour";
+
+    // Whoever waits clicks on. What then comes is no neighbour, also where the first click has hit the stage.
+    const auto layer = add(stage, "waiting", {0, 0, 50, 50});
+    click(place);
+    layer->removeFromParent();
+    EXPECT_EQ(again({14, 10}), 0) << "what has been waited for";
+    click(place);
+    add(stage, "story", {0, 0, 50, 50})->on("click", {shop, &Witness::add, 1});
+    EXPECT_EQ(again({14, 10}), 0) << "what has come over it";
 }
 
 TEST_F(OnStage, WhatIsClickedOnceHearsTheFirstOfARun) {

@@ -12,6 +12,10 @@ struct Touches : testing::Test {
 
     static void note(Event& event) { clicked += event.currentTarget->name.str(); }
     static void noteType(Event& event) { clicked += event.type + " "; }
+    static void turnOver(Event& event) {
+        event.target->setVisible(false);
+        event.currentTarget->off("click", {&turnOver});
+    }
     Ref<Display> add(const char* name, const Rect& box) {
         auto control = make<Display>();
         control->name = name;
@@ -104,6 +108,12 @@ TEST_F(Touches, WhatIsGoneUnderAFingerIsNotAsked) {
     tapped->on("click", {tapped, &Display::removeChildren});
     EXPECT_EQ(tap({130, 130}), "cell ");
     tapped->removeFromParent();
+
+    const auto turned = addCell();
+    turned->off("click", {&note});
+    turned->on("click", {&turnOver});
+    EXPECT_EQ(tap({130, 130}), "") << "nor what its click has hidden";
+    turned->removeFromParent();
 
     const auto resting = addCell();
     stage->pointerPressed({130, 130});
