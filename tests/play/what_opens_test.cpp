@@ -94,7 +94,7 @@ TEST(CornerButtons, WhatTheStoryShowsAtTheClickLiesOnTop) {
     }
 }
 
-TEST(CornerButtons, LeaveWhatIsReadWhereNothingOpens) {
+TEST(CornerButtons, MakeRoomForTheMapWhereTheyShowIt) {
     const std::pair<const char*, std::function<void(Inquiry&)>> read[] = {
         {CARD, openCard},
         {"journal", [](Inquiry& play) { play.screen().mainOverlay->showJournal(); }},
@@ -107,14 +107,21 @@ TEST(CornerButtons, LeaveWhatIsReadWhereNothingOpens) {
     };
     for (const bool isPhone : {false, true}) {
         Inquiry play(asOn(isPhone));
-        for (const auto& [name, open] : read)
-            for (const char* button : {"sub_centerOnSleuth", "sub_parentMap"}) {
-                open(play);
-                choose(play, button);
-                EXPECT_TRUE(isOnTop(play, name)) << name << " and " << button;
-                play.screen().clearAboveSlot();
-                play.pass(0); // the name of the place comes back
-            }
+        for (const auto& [name, open] : read) {
+            SCOPED_TRACE(name);
+            play.openList(Kind::PERSON);
+            open(play);
+            choose(play, "sub_parentMap");
+            EXPECT_TRUE(isOnTop(play, name)) << "there is no larger one";
+            choose(play, "sub_centerOnSleuth");
+            EXPECT_FALSE(play.find(name));
+            play.screen().displayGameMap(play.id("Harbour", "map"));
+            open(play);
+            choose(play, "sub_parentMap");
+            EXPECT_FALSE(play.find(name));
+            EXPECT_TRUE(play.find(LIST)) << "what fills the slot may be a quiz";
+            play.screen().backToMap();
+        }
     }
 }
 
@@ -148,6 +155,39 @@ TEST(Relations, OpenBelowWhatTheStoryShowsAtTheClick) {
     EXPECT_FALSE(play.find(WINDOW));
 }
 
+TEST(Screens, LeaveWhatTheStoryShowsWhenTheyClose) {
+    std::string hooks;
+    for (const char* hook : {"onSearchClosed", "onTimelineClosed", "onRelationsClosed"})
+        hooks += hook + std::string(R"lua( = [[
+            Effects.noteDisplay(Note.Find_the_Bell)
+            Effects.displayTutorial(Clue.Locked, "small") ]],)lua");
+    const std::pair<const char*, std::function<void(Inquiry&)>> screens[] = {
+        {"okayButton",
+         [](Inquiry& play) {
+             choose(play, "sub_searchmap");
+             play.pass(4000);
+         }},
+        {"closeButton", [](Inquiry& play) { choose(play, "sub_timeline"); }},
+        {"closeButton",
+         [](Inquiry& play) {
+             play.openWindow(Kind::PERSON, "Ada Quill");
+             play.click("relationsButton");
+         }},
+    };
+    Inquiry play(storyWith(hooks));
+    play.run("Effects.movePlayer(Location.Ferry)"); // where a search finds nothing
+    for (const auto& [button, open] : screens) {
+        open(play);
+        const auto closed = play.screen().subDisplays().back();
+        play.click(button);
+        EXPECT_TRUE(closed->hasLeft());
+        EXPECT_TRUE(play.find(CARD));
+        EXPECT_TRUE(isOnTop(play, LESSON));
+        play.screen().clearAboveSlot();
+        play.screen().backToMap();
+    }
+}
+
 TEST(ATalk, TakesThePlaceOfTheJournal) {
     Inquiry play;
     choose(play, "sub_journal");
@@ -165,6 +205,8 @@ TEST(Directory, ShowsAPickedPlaceInPlaceOfWhatIsRead) {
     play.pass(2000); // the map comes to rest
     EXPECT_TRUE(play.find("toolTipDirectory"));
     EXPECT_FALSE(play.find(WINDOW)) << "it would cover the place";
+    choose(play, "sub_centerOnSleuth");
+    EXPECT_FALSE(play.find("toolTipDirectory")) << "the place is no longer in the middle";
 }
 
 TEST(LocationPanel, ItsHandOpensTheInventoryInPlaceOfWhatIsRead) {

@@ -295,7 +295,7 @@ void RelationWheel::turnPage(int direction) {
 }
 
 void RelationWheel::closeScreen() {
-    InGameScript::triggerCaseScript(CASE_CLOSEPEOPLERELATIONS);
     if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay();
     removeFromParent();
+    InGameScript::triggerCaseScript(CASE_CLOSEPEOPLERELATIONS);
 }

@@ -287,6 +287,6 @@ void Timeline::leave() {
 }
 
 void Timeline::closeTimeline() {
-    const auto screen = MainScreenDynamic::afterHook(CASE_CLOSEEVENTS);
-    if (screen) screen->removeSubDisplayOfOverlay();
+    if (auto screen = MainScreenDynamic::shown()) screen->removeSubDisplayOfOverlay();
+    InGameScript::triggerCaseScript(CASE_CLOSEEVENTS);
 }

@@ -195,6 +195,7 @@ void GameMap::tweenFinished() {
 
 void GameMap::centerMapOnPoint(Point point, bool animate) {
     if (!isFree() || hasLeft()) return;
+    removeAnyDirectoryTooltips();
     const Point position{stageDisplayWidth / 2 - MapScaleX * point.x,
                          stageDisplayHeight / 2 - MapScaleY * point.y};
     if (animate)

@@ -57,10 +57,11 @@ void SearchNeighbourhood::show(Step next, const Text& words) {
 }
 
 void SearchNeighbourhood::closeScreen() {
-    if (auto screen = MainScreenDynamic::afterHook(CASE_POSTSEARCH)) {
+    if (auto screen = MainScreenDynamic::shownUnlessEnded()) {
         screen->clearControlsFromOverlay();
         screen->backToMap();
     }
+    InGameScript::triggerCaseScript(CASE_POSTSEARCH);
 }
 
 // --- the box ---

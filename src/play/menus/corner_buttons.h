@@ -38,8 +38,8 @@ struct MapAtClick {
 // What a click brings, and so what makes way for it. Beside a list, but not on a phone, is room for what the
 // player has been reading of an entity.
 enum class Opens {
-    nothing,
-    panel,  // over the screen in the slot
+    map,    // below the screen in the slot
+    panel,  // over it
     screen, // in its place
     list,   // in its place, at the left
     notes,  // the same, and in place of an entity's card

@@ -230,7 +230,7 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
     MapAtClick before;
     if (auto map = GameMap::shown())
         before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
-    makeRoomFor(row->opens);
+    if (!row->leadsNowhere || !row->leadsNowhere()) makeRoomFor(row->opens);
     const auto layers = children();
     if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::afterHook(row->hook)) return;
     const auto withToldByStory = children();
@@ -241,10 +241,9 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
 }
 
 void MainOverlayDynamic::makeRoomFor(Opens opens) {
-    if (opens == Opens::nothing) return;
     const auto screen = Global::mainScreenDynamic;
     const bool isList = opens == Opens::list || opens == Opens::notes;
     screen->clearAboveSlot(isList && !Fingertip::isPointer);
     if (opens == Opens::notes) screen->clearControlsFromOverlay();
-    if (opens != Opens::panel) screen->removeSubDisplayOfOverlay();
+    if (opens != Opens::panel && opens != Opens::map) screen->removeSubDisplayOfOverlay();
 }
