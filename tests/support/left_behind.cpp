@@ -42,8 +42,9 @@ const std::set<std::string> OF_THE_SESSION = {
     // settings, and the sleuths' offices
     "Global::DisplayNeighbourhoods", "Office", "OfficeRoom", "Container", "Slot", "Furnishing",
     "FurnishingPlacement", "SleuthFurnishing",
-    // orders and rights, of which the hub asks without waiting for the answer
+    // what the hub asks for without waiting for the answer
     "Transaction", "Order", "CasePermissions", "areOrdersKnown in belongings.cpp",
+    "User::UserSearchDictionary",
     // what a play leaves to the hub, to its own return, and until another story's sleuths and themes come
     "InitMarketPlaceDynamic::storyIDCompleted", "Sleuth::SleuthDictionary", "UIThemes", "UIElementProperties",
     "UIElementMedia"};
