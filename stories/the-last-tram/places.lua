@@ -46,8 +46,8 @@ neighbourhood "Old Market" {
     },
 }
 
-locationType "Tramways" { text = "What belongs to the company.", picture = "pictures/ticket.svg" }
-locationType "Open All Night" { text = "Where a light still burns.", picture = "pictures/night-owl.svg" }
+locationType "Tramways" { text = "What belongs to the company.", picture = "pictures/sign-tramways.svg" }
+locationType "Open All Night" { text = "Where a light still burns.", picture = "pictures/sign-open-all-night.svg" }
 
 location "Tram Depot" {
     text = "Three sheds and a clock. {Hedda Brandt} runs it, and {the tram|Tram Nine} stands where it came to rest.",

@@ -16,7 +16,7 @@ In the third row lies a ticket. It was punched twice, and it is for tomorrow. Wh
     price = 0,
     rating = "kids",
     warnings = { "crime" },
-    tags = { "featured", "spotlight" },
+    tags = { "spotlight" },
     cover = "cover.svg",
 
     start = "Tram Depot",
