@@ -6,6 +6,7 @@
 #include "play/menus/corner_buttons.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "tests/play/entities/inquiry.h"
+#include "ui/services/manage_message_box.h"
 
 #include <gtest/gtest.h>
 
@@ -111,8 +112,12 @@ TEST(CornerButtons, MakeRoomForTheMapWhereTheyShowIt) {
             SCOPED_TRACE(name);
             play.openList(Kind::PERSON);
             open(play);
-            choose(play, "sub_parentMap");
-            EXPECT_TRUE(isOnTop(play, name)) << "there is no larger one";
+            for (const char* map : {"House", "Town"}) {
+                play.screen().displayGameMap(play.id(map));
+                choose(play, "sub_parentMap");
+                ManageMessageBox::removeMessageBoxFromStage(); // the house can't be left
+                EXPECT_TRUE(isOnTop(play, name)) << "nothing leads out of the " << map;
+            }
             choose(play, "sub_centerOnSleuth");
             EXPECT_FALSE(play.find(name));
             play.screen().displayGameMap(play.id("Harbour", "map"));

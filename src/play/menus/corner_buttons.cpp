@@ -79,11 +79,11 @@ void goToParentMap(const MapAtClick&) {
         parent->centerOnMap(false);
 }
 
-// One that can't be left says so at a click.
-bool isLargestMap() {
+// One that can't be left still says so at a click.
+bool hasNoLargerMap() {
     const auto map = GameMap::shown();
     const auto record = map ? MapData::getMapDictionary(map->currentMapID) : nullptr;
-    return record && record->parentMapID == "0" && !record->isDungeonMap;
+    return record && (record->parentMapID == "0" || record->isDungeonMap);
 }
 
 void findSleuth(const MapAtClick&) { Upstairs::showSleuth(); }
@@ -150,7 +150,7 @@ constexpr CornerButton buttons[] = {
     {"sub_parentMap", "main_map", &Theme::parentImage, &Theme::parentImageActive,
      TextIDs::GoToParentMap, Tip::LEFT, {{0.5, 0.425}, {1.5, 1.5}, 157.5, 112},
      &Node::Dellbrine_Case_Map_Screen_Map_Button_Parent_Map_Button_Go_To_Parent_Map, "PMAPclick", CASE_PARENTMAP,
-     Opens::map, goToParentMap, isLargestMap},
+     Opens::map, goToParentMap, hasNoLargerMap},
     {"sub_centerOnSleuth", "main_map", &Theme::centerOnImage, &Theme::centerOnImageActive,
      TextIDs::CenterOnSleuth, Tip::LEFT, {{0.5, 0.5}, {1.5, 1.5}, 135, 90},
      &Node::Dellbrine_Case_Map_Screen_Map_Button_Center_Map_Button, "CTRclick", CASE_CENTER,
