@@ -419,7 +419,8 @@ bool Display::isCoveredByMask(Point own) const {
 
 Display::Hit Display::hit(Point inParent) {
     Matrix to = contentMatrix();
-    if (!shown || isMask || !to.isInvertible()) return {};
+    const bool isOnlySeen = !mouseEnabled && !isTarget();
+    if (!shown || isMask || isOnlySeen || !to.isInvertible()) return {};
     Point own = to.inverse().apply(inParent);
     if (!measured().grown(0.5).contains(own) || (clipBox && !clipBox->contains(own))) return {};
     if (mask && !isCoveredByMask(own)) return {};

@@ -109,7 +109,8 @@ protected:
     virtual std::optional<Rect> ownBox() const { return {}; }
     // Drawn as one thing, so that an opacity needs no layer.
     virtual bool isOnePicture() const { return false; }
-    // Pictures and printed texts are no targets: a hit on them counts for what lies below or around them.
+    // Pictures and printed texts are no targets: a hit on them counts for what lies below or around them, or
+    // for nothing where the pointer passes through them.
     virtual bool isTarget() const { return true; }
 
     // What a kind of display does by itself at a key, after all handlers, unless one of them cancelled it.

@@ -242,6 +242,11 @@ TEST_F(OnStage, WhatThePointerPassesThrough) {
     above->mouseChildren = false;
     EXPECT_EQ(clicked({10, 10}), "click:above@above");
     above->mouseChildren = true;
+    const auto glow = make<Picture>(make<Bitmap>(200, 100, 0xFFFF0000));
+    above->addChild(glow);
+    EXPECT_EQ(clicked({150, 50}), "click:above@above");
+    glow->mouseEnabled = false;
+    EXPECT_EQ(clicked({150, 50}), "");
     above->mouseEnabled = false;
     EXPECT_EQ(clicked({10, 10}), "click:child@child");
     EXPECT_EQ(clicked({50, 50}), "click:below@below");

@@ -71,6 +71,7 @@ void LocationMarker::showNested(const NestedLocation& nested) {
 
 Ref<Display> LocationMarker::fetchIcon(const Text& path, Point size) {
     auto holder = make<Display>();
+    holder->drawRect({0, 0, size.x, size.y}, {.fill = 0, .opacity = 0}); // until then it can be pointed at
     // It is off the stage while the directory shows a location type, and still wants its picture.
     AsyncAssetLoader::fastLoadAsset(path, 0, 0, {hold(this), &LocationMarker::loadNestedImage, holder, size});
     return holder;
@@ -93,6 +94,7 @@ void LocationMarker::addGlow(double factor) {
     if (glowWidth <= 0) return;
     auto glow = PlayLook::stretched(theme().markerGlow, glowWidth, glowHeight);
     glow->name = "glow";
+    glow->mouseEnabled = false; // or the marker would grow over what lies beside it
     glow->moveTo(-glowWidth / 16, -glowHeight / 16);
     addChildAt(glow, 0);
 }

@@ -261,6 +261,14 @@ TEST_F(MapView, CardsFollowThePointerAndGoWithTheMap) {
     EXPECT_EQ(openCards(), "");
 }
 
+TEST_F(MapView, AnEntranceStaysUnderTheMouseBeforeItsIconsHaveCome) {
+    NestedLocation::getNestedLocDictByID("15")->useGraphic = true;
+    standAt("11");
+    stage->pointerMoved(onStage(GATE));
+    stage->paintFrame();
+    EXPECT_EQ(openCards(), "toolTip 15");
+}
+
 TEST_F(MapView, ACardDoesNotLieOnTheScreenThatItsClickOpens) {
     standAt("21");
     stage->pointerMoved(onStage(CLOCK));

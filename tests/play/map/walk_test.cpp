@@ -97,3 +97,17 @@ TEST(WalkOfAStory, OnADesktop) { walk({}, "walk"); }
 TEST(WalkOfAStory, OnAPhoneInGerman) {
     walk({.languageID = "2", .width = 900, .height = 500, .isPhone = true}, "walk-phone");
 }
+
+TEST(Markers, HearTheClickAfterOneThatHasNarrowlyMissedThem) {
+    for (const bool isPhone : {false, true}) {
+        Play play({.isPhone = isPhone});
+        const auto markers = all<LocationMarker>(play.stage);
+        const Text market = play.id("Market", "location");
+        const LocationMarker& marker = **std::ranges::find(markers, market, &LocationMarker::locationID);
+        const Point edge = marker.toStage({0, marker.height() / 2});
+        play.stage->forgetClick();
+        for (const double beside : {-2, 4}) pressAndRelease(*play.stage, {edge.x + beside, edge.y});
+        play.pass(0);
+        EXPECT_EQ(Moves::here(), market) << "their glow doesn't cover what was missed";
+    }
+}
