@@ -7,7 +7,7 @@
 #include "case/load/catalogue_calls.h"
 #include "core/global.h"
 #include "hub/main_interface.h"
-#include "hub/store_featured_cases.h"
+#include "hub/store_interface.h"
 #include "sleuths/model/manage_sleuth_instance.h"
 #include "social/model/social_calls.h"
 #include "text/common_texts.h"
@@ -44,7 +44,7 @@ void InitMarketPlaceDynamic::LoadStoreData() {
 
 void InitMarketPlaceDynamic::loadFriends() {
     if (!Global::UIController) InitLoadMainGameGraphics::askForDefaults();
-    StoreFeaturedCases::askForCovers();
+    StoreInterface::askForCovers();
     say(TextIDs::UserFriendsLoading);
     runNeeded(make<SvrUserFriendsInit>(), {&loadInvitations});
 }

@@ -2,7 +2,6 @@
 
 #include "case/catalogue/case_tag.h"
 #include "case/catalogue/story_certifications.h"
-#include "case/model/case.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
@@ -26,24 +25,16 @@ Ref<Display> makeDot(int colour, double room) {
     return dot;
 }
 
-std::vector<Ref<Case>> featuredStories() {
-    std::vector<Ref<Case>> stories;
+} // namespace
+
+std::vector<Ref<Case>> StoreFeaturedCases::stories() {
+    std::vector<Ref<Case>> featured;
     for (const auto& row : TaggedCase::taggedCaseDict) {
         if (row->tagID != CaseTag::FEATURED) continue;
         auto story = Case::latestVersionOfCasesDictionary.find(row->caseID);
-        if (story && UtilityFunctions::filterRating(*story)) stories.push_back(story);
+        if (story && UtilityFunctions::filterRating(*story)) featured.push_back(story);
     }
-    return stories;
-}
-
-void tellNobody() {}
-
-} // namespace
-
-void StoreFeaturedCases::askForCovers() {
-    const Stage& stage = *Global::stage;
-    for (const auto& story : featuredStories())
-        AsyncAssetLoader::fastLoadAsset(story->Graphic, stage.stageWidth, stage.stageHeight, {&tellNobody});
+    return featured;
 }
 
 void StoreFeaturedCases::build(double width, double height) {
@@ -59,7 +50,7 @@ void StoreFeaturedCases::generatePlaceholdersAndContent() {
 
     slides = make<Display>();
     frame->addChild(slides);
-    for (const auto& story : featuredStories()) {
+    for (const auto& story : stories()) {
         auto cover = make<CaseControl>(story->Graphic, story->ID, frameWidth, frameHeight);
         slides->addChild(cover);
         featuredCases.push_back({cover, story->Name});

@@ -2,13 +2,13 @@
 // every few seconds, or at once when its dot is clicked.
 #pragma once
 
+#include "case/model/case.h"
 #include "hub/case_control.h"
 #include "platform/timer.h"
 
 class StoreFeaturedCases : public Display {
 public:
-    // So that they are on their way before the carousel is built.
-    static void askForCovers();
+    static std::vector<Ref<Case>> stories();
 
     // With a line for the name of the story in view, below the covers.
     void build(double width, double height);

@@ -39,6 +39,8 @@ Ref<Case> spotlightStory() {
     return best;
 }
 
+void tellNobody() {}
+
 // The room below a panel's title.
 Rect within(const Rect& panel) {
     return {panel.x + MARGIN, panel.y + TITLE_HEIGHT + MARGIN, panel.width - 2 * MARGIN,
@@ -52,6 +54,14 @@ void drawPanelWithTitle(const Ref<Display>& display, const Rect& box, const Text
 }
 
 } // namespace
+
+void StoreInterface::askForCovers() {
+    auto stories = StoreFeaturedCases::stories();
+    if (auto story = spotlightStory()) stories.push_back(story);
+    for (const auto& story : stories)
+        AsyncAssetLoader::fastLoadAsset(story->Graphic, Global::stage->stageWidth, Global::stage->stageHeight,
+                                        {&tellNobody});
+}
 
 void StoreInterface::MarketPlaceModuleResize(double width, double height) {
     sizeWidth = width;

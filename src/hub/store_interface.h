@@ -7,6 +7,9 @@
 
 class StoreInterface : public Display, public MarketPlaceModulesInterface {
 public:
+    // For those at its top, so that they are on their way before it is built.
+    static void askForCovers();
+
     void build(double width, double height) { MarketPlaceModuleResize(width, height); }
     void MarketPlaceModuleResize(double width, double height) override;
     void createInterface(bool filtered = false);
