@@ -71,7 +71,7 @@ void LocationMarker::showNested(const NestedLocation& nested) {
 
 Ref<Display> LocationMarker::fetchIcon(const Text& path, Point size) {
     auto holder = make<Display>();
-    holder->drawRect({0, 0, size.x, size.y}, {.fill = 0, .opacity = 0}); // until then it can be pointed at
+    holder->drawRect({0, 0, size.x, size.y}, {.fill = 0, .opacity = 0}); // to be pointed at before it comes
     // It is off the stage while the directory shows a location type, and still wants its picture.
     AsyncAssetLoader::fastLoadAsset(path, 0, 0, {hold(this), &LocationMarker::loadNestedImage, holder, size});
     return holder;
