@@ -189,8 +189,8 @@ Rect Display::measure(bool withShadows) const {
     if (auto own = ownBox()) extent.add(*own);
     for (const auto& figure : figures) extent.add(figure.extent());
     for (const auto& child : childList) {
-        // A mask has no measure. Yet where it moves, something else is seen.
-        if (child->isMask && !withShadows) continue;
+        // Yet where a mask moves, something else is seen.
+        if (child->hasNoBody() && !withShadows) continue;
         const Rect& content = withShadows ? child->painted() : child->measured();
         if (content.width > 0 || content.height > 0) extent.add(child->contentMatrix().apply(content));
     }
@@ -419,8 +419,7 @@ bool Display::isCoveredByMask(Point own) const {
 
 Display::Hit Display::hit(Point inParent) {
     Matrix to = contentMatrix();
-    const bool isOnlySeen = !mouseEnabled && !isTarget();
-    if (!shown || isMask || isOnlySeen || !to.isInvertible()) return {};
+    if (!shown || hasNoBody() || !to.isInvertible()) return {};
     Point own = to.inverse().apply(inParent);
     if (!measured().grown(0.5).contains(own) || (clipBox && !clipBox->contains(own))) return {};
     if (mask && !isCoveredByMask(own)) return {};

@@ -109,8 +109,7 @@ protected:
     virtual std::optional<Rect> ownBox() const { return {}; }
     // Drawn as one thing, so that an opacity needs no layer.
     virtual bool isOnePicture() const { return false; }
-    // Pictures and printed texts are no targets: a hit on them counts for what lies below or around them, or
-    // for nothing where the pointer passes through them.
+    // Pictures and printed texts are no targets: a hit on them counts for what lies below or around them.
     virtual bool isTarget() const { return true; }
 
     // What a kind of display does by itself at a key, after all handlers, unless one of them cancelled it.
@@ -145,6 +144,8 @@ private:
     const Rect& painted() const; // with shadows
     Rect measure(bool withShadows) const;
     bool isSeen() const { return shown && alpha > 0; }
+    // Neither measured nor hit: a mask, and a picture that the pointer passes through, such as a glow.
+    bool hasNoBody() const { return isMask || (!mouseEnabled && !isTarget()); }
     Rect boxOnStage() const; // where something of it can be seen
     void addFigure(Figure figure);
     void paint(Canvas& canvas, const Matrix& to, const Rect& region, double opacity) const;

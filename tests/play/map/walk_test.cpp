@@ -98,16 +98,22 @@ TEST(WalkOfAStory, OnAPhoneInGerman) {
     walk({.languageID = "2", .width = 900, .height = 500, .isPhone = true}, "walk-phone");
 }
 
-TEST(Markers, HearTheClickAfterOneThatHasNarrowlyMissedThem) {
+TEST(Markers, GlowWithoutTakingOrLosingAClickBesideThem) {
     for (const bool isPhone : {false, true}) {
         Play play({.isPhone = isPhone});
+        // Here a marker is nearly as wide as a fingertip.
+        Global::mainScreenDynamic->displayGameMap(GameMap::shown()->currentMapID, 0.9, 0.9);
+        play.pass(2000);
         const auto markers = all<LocationMarker>(play.stage);
         const Text market = play.id("Market", "location");
         const LocationMarker& marker = **std::ranges::find(markers, market, &LocationMarker::locationID);
         const Point edge = marker.toStage({0, marker.height() / 2});
-        play.stage->forgetClick();
-        for (const double beside : {-2, 4}) pressAndRelease(*play.stage, {edge.x + beside, edge.y});
-        play.pass(0);
-        EXPECT_EQ(Moves::here(), market) << "their glow doesn't cover what was missed";
+        const auto isThereAfterClick = [&](double beside) {
+            pressAndRelease(*play.stage, {edge.x + beside, edge.y});
+            play.pass(0);
+            return Moves::here() == market;
+        };
+        EXPECT_EQ(isThereAfterClick(-1), isPhone) << "only a finger may miss it narrowly";
+        EXPECT_TRUE(isThereAfterClick(4)) << "the first click has missed it";
     }
 }
