@@ -152,7 +152,7 @@ TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyForWhoShowsIt) {
     for (const bool isLargeFile : {false, true}) {
         const Text path = "/" + std::string(300 + isLargeFile, 'x'), inQueue = path + "in queue";
         auto screen = make<Screen>();
-        height = isLargeFile ? 1 : 30'000;
+        height = isLargeFile ? 10'000 : 30'000; // so many that no thread has them at once
         padding = std::string(isLargeFile ? 5'000'000 : 0, ' ');
         AsyncAssetLoader::loadUnseen(path, {screen, &Screen::pictureLoaded, "unseen"});
         AsyncAssetLoader::multiAssetLoad({inQueue}, {screen, &Screen::allLoaded});
