@@ -189,7 +189,7 @@ Rect Display::measure(bool withShadows) const {
     if (auto own = ownBox()) extent.add(*own);
     for (const auto& figure : figures) extent.add(figure.extent());
     for (const auto& child : childList) {
-        // Yet where a mask moves, something else is seen.
+        // What has no body has no measure. Yet where it moves, something else is seen.
         if (child->hasNoBody() && !withShadows) continue;
         const Rect& content = withShadows ? child->painted() : child->measured();
         if (content.width > 0 || content.height > 0) extent.add(child->contentMatrix().apply(content));

@@ -60,7 +60,10 @@ struct CornerButton {
     int hook;
     Opens opens;
     void (*action)(const MapAtClick& map);
-    bool (*leadsNowhere)() = nullptr; // it looks switched off while this holds
+    bool (*leadsNowhere)() = nullptr;
+
+    // It looks switched off then, and nothing makes way for it.
+    bool isOff() const { return leadsNowhere && leadsNowhere(); }
 };
 
 extern const std::span<const CornerMenu> cornerMenus;

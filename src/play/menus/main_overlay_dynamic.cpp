@@ -154,7 +154,7 @@ Ref<Display> MainOverlayDynamic::subButton(const CornerButton& row) {
                               {TextIDs::getText(row.toolTip), row.toolTipSide});
     button->name = row.name;
     button->setVisible(isShown(row.menu) && isShown(row.name));
-    if (row.leadsNowhere && row.leadsNowhere()) button->setOpacity(0.5);
+    if (row.isOff()) button->setOpacity(0.5);
     return button;
 }
 
@@ -230,7 +230,7 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
     MapAtClick before;
     if (auto map = GameMap::shown())
         before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
-    if (!row->leadsNowhere || !row->leadsNowhere()) makeRoomFor(row->opens);
+    if (!row->isOff()) makeRoomFor(row->opens);
     const auto layers = children();
     if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::afterHook(row->hook)) return;
     const auto withToldByStory = children();
