@@ -251,7 +251,8 @@ void Stage::click(const Ref<Display>& target) {
     for (const auto& [display, call] : target->hearersOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
     if (!run) run = now;
-    if (run->calls == now.calls) {
+    // Where nothing is called, only a second click on the same thing is the half of a double click.
+    if (run->calls == now.calls && (!now.calls.empty() || run->target == now.target)) {
         const int count = ++run->clicks;
         if (count == 1 || !target->clicksOnce) {
             point("click", target);

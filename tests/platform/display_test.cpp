@@ -269,6 +269,19 @@ TEST_F(OnStage, ClicksAndDoubleClicks) {
     EXPECT_EQ(clicks, (std::vector<std::string>{"click:a@", "doubleClick:a@", "click:b@", "click:b@"}));
 }
 
+TEST_F(OnStage, TwoClicksOnDifferentThingsAreNoDoubleClick) {
+    auto loading = add(stage, "loading", {0, 0, 50, 50});
+    auto map = make<Display>();
+    map->drawRect({0, 0, 50, 50}, {.fill = 0});
+    map->clicksOnce = true;
+    map->on("doubleClick", {map, &Display::setVisible, false});
+    pressAndRelease(*stage, {10, 10});
+    loading->removeFromParent();
+    stage->addChild(map);
+    pressAndRelease(*stage, {10, 10});
+    EXPECT_TRUE(map->isVisible());
+}
+
 TEST_F(OnStage, ARunOfClicksTakesNoKeysFromWhatItsFirstHasOpened) {
     auto opener = add(stage, "opener", {0, 0, 50, 50});
     auto window = add(stage, "window", {0, 0, 200, 50});
