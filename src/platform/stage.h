@@ -33,7 +33,8 @@ public:
     void resize(int pixelWidth, int pixelHeight, double density);
     double factor() const { return pixelsPerUnit; }
 
-    // Lies over all children and does not count as one of them: for the platform's own text fields.
+    // Lies over all children and does not count as one of them: for the platform's own text fields, and the
+    // game's own pointer.
     Ref<Display> overlay;
 
     // --- input; places in units ---
@@ -48,7 +49,8 @@ public:
     void keyPressed(int keyCode, char32_t character);
     void keyReleased(int keyCode);
     bool controlHeld = false, shiftHeld = false;
-    Point pointerPlace() const { return pointerAt; }
+    Point pointerPlace() const { return pointerAt; } // where it was last; 0, 0 until it has come
+    bool hasPointer() const { return bool(hovered); }
     bool isPointerDown() const { return bool(pressed); } // on something that may be clicked or dragged
     // The press under way has become something else: its release is no click, and ends a run of them.
     void cancelClick() { isClickCancelled = true; }

@@ -130,8 +130,7 @@ private:
     Sight sight() const {
         Sight seen;
         for (const auto& display : all<Display>(game.stage)) {
-            if (!isInSight(display) || display->name == "cursor" || display->parent->name == "cursor")
-                continue;
+            if (!isInSight(display)) continue;
             const Point at = display->toStage({0, 0});
             const auto text = as<PrintedText>(display);
             seen.insert(labelOf(display, 1) + " at " + std::to_string(std::lround(at.x)) + ", " +

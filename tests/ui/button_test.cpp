@@ -1,9 +1,12 @@
 #include "ui/controls/button.h"
 
+#include "core/global.h"
 #include "core/loader_utility.h"
 #include "tests/support/theme.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/header_button.h"
+
+#include <set>
 
 namespace {
 
@@ -84,20 +87,32 @@ TEST(Button, AMissingPictureBreaksNothing) {
     EXPECT_EQ(make<Button>(data)->height(), 46);
 }
 
-TEST(Cursor, FollowsThePointerAboveEverything) {
+TEST(Cursor, LiesAboveEverythingWhereTheMouseIs) {
     Themed game;
     CursorControl::loadCursor();
-    auto window = make<Window>();
-    game.stage->addChild(window);
+    const auto isSeen = [&] {
+        game.stage->paintFrame();
+        std::set<uint32_t> colours;
+        for (int i = 0; i < 30; ++i) colours.insert(game.stage->picture().pixel(100 + i, 100 + i));
+        return colours.size() > 1;
+    };
+    EXPECT_FALSE(CursorControl::cursor->isVisible()) << "no mouse has come yet";
     game.stage->pointerMoved({100, 100});
-    EXPECT_EQ(game.stage->children().back(), CursorControl::cursor);
-    EXPECT_EQ(CursorControl::cursor->x(), 70);
+    EXPECT_TRUE(isSeen());
+    EXPECT_EQ(CursorControl::cursor->measuredInParent().x, 70);
     CursorControl::changeCursorType("button");
-    game.stage->pointerMoved({100, 100});
-    EXPECT_EQ(CursorControl::cursor->x(), 100);
-    game.stage->removeChildren();
-    game.stage->pointerMoved({100, 100});
-    EXPECT_TRUE(CursorControl::cursor->stage) << "it comes back after the stage was cleared";
+    EXPECT_EQ(CursorControl::cursor->measuredInParent().x, 100) << "a sign's own point is under the mouse";
+
+    auto window = make<Window>();
+    window->setScale(100);
+    game.stage->addChild(window);
+    EXPECT_TRUE(isSeen());
+    Global::clearStage();
+    CursorControl::loadCursor(); // as after a logout
+    EXPECT_TRUE(isSeen());
+    game.stage->pointerLeft();
+    EXPECT_FALSE(isSeen());
+
     CursorControl::setIsMarket(false);
     Global::UIController->clueCursor = nullptr;
     CursorControl::changeCursorType("clue");

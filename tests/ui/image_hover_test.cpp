@@ -26,8 +26,7 @@ struct Pictures : Themed {
     Ref<Display> openWhole() {
         doubleClick("imageHover");
         pass(0);
-        return stage->children().back()->name == "cursor" ? *(stage->children().end() - 2)
-                                                          : stage->children().back();
+        return stage->children().back();
     }
     Ref<ImageHover> hover = make<ImageHover>();
 };

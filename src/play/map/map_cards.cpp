@@ -63,7 +63,6 @@ void GameMap::showCard(CardKind kind, const Text& entityID) {
     card->setVisible(!drag);
     if (auto before = std::exchange(cards[kind], card)) before->removeFromParent();
     Global::stage->addChild(card);
-    if (CursorControl::cursor) CursorControl::cursor->moveToTop();
 }
 
 void GameMap::refreshCard(CardKind kind) {

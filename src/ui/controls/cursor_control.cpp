@@ -61,15 +61,17 @@ const CursorType* typeOf(const Text& name) {
 
 } // namespace
 
+// It outlasts a change of language and a logout, which start anew.
 void CursorControl::loadCursor() {
+    if (cursor && cursor->stage) return;
     cursor = make<Display>();
     cursor->name = "cursor";
     cursor->mouseEnabled = cursor->mouseChildren = false;
-    cursor->setVisible(!Global::isMobile);
     show(LoaderUtility::getLoadedImage("UICursor.png"), PLAIN_POINTER);
-    Global::stage->addChild(cursor);
+    Global::stage->overlay->addChild(cursor);
+    follow();
+    for (const char* type : {"enter", "move", "leave"}) Global::stage->on(type, {&follow});
     hideSystemPointer();
-    Global::stage->on("move", {&follow});
     Global::stage->on("rightPress", {&hideSystemPointer});
 }
 
@@ -77,18 +79,17 @@ void CursorControl::hideSystemPointer() {
     if (!Global::isMobile) showSystemPointer(false);
 }
 
-// Clearing the stage takes the cursor with it. The next move brings it back, with the picture that suits what
-// the pointer has just come to.
-void CursorControl::follow(PointerEvent& event) {
-    if (!cursor->stage) Global::stage->addChild(cursor);
-    cursor->moveTo(event.stagePoint.x - pointOffset.x, event.stagePoint.y - pointOffset.y);
-    if (Global::stage->children().back() != cursor) cursor->moveToTop();
+void CursorControl::follow() {
+    const Point pointer = Global::stage->pointerPlace();
+    cursor->moveTo(pointer.x, pointer.y);
+    cursor->setVisible(!Global::isMobile && Global::stage->hasPointer());
 }
 
 void CursorControl::show(const Ref<Bitmap>& picture, Point hotSpot) {
     cursor->removeChildren();
-    cursor->addChild(make<Picture>(picture));
-    pointOffset = hotSpot;
+    const auto sign = make<Picture>(picture);
+    sign->moveTo(-hotSpot.x, -hotSpot.y);
+    cursor->addChild(sign);
 }
 
 void CursorControl::changeCursorType(const Text& cursorName) {

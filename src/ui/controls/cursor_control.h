@@ -1,6 +1,6 @@
-// The game's own mouse pointer: a picture that follows the pointer and lies above everything. Whoever reacts
-// to the pointer switches it by name when the pointer comes ("button", "clue", "person" ...) and back to
-// "default" when it leaves. On phones it is there, but never seen.
+// The game's own mouse pointer: a picture that lies above everything where the mouse is, and is hidden while
+// that is outside. Whoever reacts to the pointer switches it by name when the pointer comes ("button",
+// "clue", "person" ...) and back to "default" when it leaves. On phones it is there, but never seen.
 #pragma once
 
 #include "core/lifetime.h"
@@ -22,12 +22,12 @@ public:
     static inline OfRun<Ref<Display>> cursor;
 
 private:
+    // The hot spot is the point of the picture under the pointer.
     static void show(const Ref<Bitmap>& picture, Point hotSpot);
-    static void follow(PointerEvent& event);
+    static void follow();
     static void hideSystemPointer();
 
     static inline OfRun<bool> isMarket = true;
-    static inline OfRun<Point> pointOffset; // the point of the picture under the pointer
 };
 
 // As long as the pointer is over a display.
