@@ -112,6 +112,30 @@ TEST(PicturePopUp, RevealsASecondPictureThatCannotBeClosedAtOnce) {
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 1);
 }
 
+TEST(PicturePopUp, IsNotClosedUnseenByAClickBesideItsButton) {
+    Play play({.width = 900, .height = 500, .isPhone = true});
+    const Point beside{30, 400};
+    const auto show = [&](const std::string& command) {
+        LuaScriptUtility::executeScript("Effects." + command);
+    };
+    show("showMedia(Media.Ledger)");
+    pressAndRelease(*play.stage, beside);
+    play.settle();
+    EXPECT_EQ(pictureShown(play), "ledger");
+    pressAndRelease(*play.stage, beside);
+    EXPECT_EQ(pictureShown(play), "ledger") << "the second half of a double click";
+    play.click(beside);
+    EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
+
+    show("showTriggerMedia(Media.Bell_Picture, Media.Ledger, 0, 0)");
+    play.click(closeButton(play)->toStage({-4, 16})); // as near as a finger gets
+    play.click(beside);
+    play.settle();
+    EXPECT_EQ(pictureShown(play), "ledger");
+    play.click(beside);
+    EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
+}
+
 TEST(TeamSelect, LocksThoseWhoAreNotPicked) {
     Play play({.story = "two-on-the-stairs",
                .additions = {{"house.lua", R"lua(sleuth "Tom" { text = "Late.", gender = "Man" }

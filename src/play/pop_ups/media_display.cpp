@@ -60,10 +60,9 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose, bool 
         picture->setVisible(pictures.empty());
         pictures.push_back(put(*panel, picture, inside.x, inside.y));
     }
-    // A click anywhere leads on, and so does one on the button.
-    on("click", onClose);
     closeButton =
         put(*panel, PlayLook::closeButton({}), inside.right() - UIThemeController::CloseButtonSize, inside.y);
+    leadOnTo(pictures.front(), onClose);
     panel->setShadows({PANEL_SHADOW});
     Global::stage->addChild(this);
     if (auto alert = stage->childNamed(NotificationAlert::NAME)) alert->moveToTop(); // it ends below the bar
@@ -81,6 +80,13 @@ void MediaDisplay::fitStage() {
     panel->setScale(frameFor(*framed).width / panel->measured().width);
     panel->moveTo(std::round((stage->stageWidth - panel->width()) / 2),
                   std::round((stage->stageHeight - panel->height()) / 2));
+}
+
+void MediaDisplay::leadOnTo(const Ref<ServerPicture>& picture, const Call& next) {
+    closeButton->off("click", next);
+    if (picture->picture) return on("click", next);
+    closeButton->on("click", next);
+    picture->whenShown = {this, &MediaDisplay::leadOnTo, picture, next};
 }
 
 void MediaDisplay::closeScreen() {
@@ -106,12 +112,13 @@ void TriggerMediaDisplay::displayTriggerGraphics(const Text& firstID, const Text
 }
 
 void TriggerMediaDisplay::reveal() {
-    off("click", {this, &TriggerMediaDisplay::reveal});
+    for (const Ref<Display>& hearer : {Ref<Display>(this), closeButton})
+        hearer->off("click", {this, &TriggerMediaDisplay::reveal});
     OwedBoxes::remove(OwedBoxes::REVEAL, mediaID);
     mediaID = mediaID2;
     OwedBoxes::add({OwedBoxes::PICTURE, mediaID}); // the second is all that is left of it
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();
-    pictures.front()->setVisible(false);
+    pictures.front()->removeFromParent(); // or it would still lead to this when it comes
     pictures.back()->setVisible(true);
     closeButton->setVisible(false);
     after(hideCloseDelayTime, {this, &TriggerMediaDisplay::letClose});
@@ -120,5 +127,5 @@ void TriggerMediaDisplay::reveal() {
 
 void TriggerMediaDisplay::letClose() {
     closeButton->setVisible(true);
-    on("click", {this, &TriggerMediaDisplay::closeScreen});
+    leadOnTo(pictures.back(), {this, &TriggerMediaDisplay::closeScreen});
 }

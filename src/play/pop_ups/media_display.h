@@ -5,7 +5,7 @@
 
 #include "case/state/media_instance.h"
 #include "core/lifetime.h"
-#include "platform/display.h"
+#include "play/look/server_picture.h"
 
 class MediaDisplay : public Display {
 public:
@@ -21,10 +21,12 @@ public:
 protected:
     // Draws the frame for the first of the pictures. False when there is nothing to show.
     bool open(const std::vector<Text>& ids, const Call& onClose, bool counts);
+    // At a click on the button, and once the picture has come, at one anywhere.
+    void leadOnTo(const Ref<ServerPicture>& picture, const Call& next);
     void closeScreen();
 
     Ref<Display> panel;
-    std::vector<Ref<Display>> pictures; // all load at once; only the first is visible
+    std::vector<Ref<ServerPicture>> pictures; // all load at once; only the first is visible
     Ref<Display> closeButton;
 
 private:
