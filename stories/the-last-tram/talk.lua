@@ -173,6 +173,9 @@ PIA (choices of Greeting): Still cleaning. You wouldn't believe how dirty a clea
 ## Afterwards
 PIA: I've said too much already. You won't let them take his pension?
 
+    YOU (once as Why He Left): Why did he leave the tram?
+    PIA (afraid): Someone got on and saw me driving, and took the box. He said one word from us and Osk loses his pension. I won't say who. It must come out without us.
+
     YOU (once): Where did Osk get off?
     PIA: At {Swan Bridge}, after the box. I heard him fall. I wanted to stop, but he shouted so.
 
@@ -194,7 +197,7 @@ PIA (afraid): He wrote it all down? Oh, the silly old... I don't know who P. is.
 PIA (glad; reveals Teacher and Pupil, Pia Drove, Caught): It does? Well, I am. Yes, I brought her home. He shouted that I should. I jumped off at the gate.
 ! if Effects.getFlag(Flag.Pia_Spoke) == 0 then Effects.showMedia(Media.Pia_Drives) end
 ! Effects.setFlag(Flag.Pia_Spoke, 1)
-    YOU: Why did he leave the tram?
+    YOU (once as Why He Left): Why did he leave the tram?
     PIA (afraid): Someone got on and saw me driving, and took the box. He said one word from us and Osk loses his pension. I won't say who. It must come out without us.
 
 ## Her Book
