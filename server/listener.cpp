@@ -157,11 +157,10 @@ void Listener::start(int wantedPort) {
 }
 
 void Listener::end() {
-    constexpr std::chrono::seconds A_MOMENT(1);
     stop();
     std::unique_lock lock(mutex);
     closeAll(SHUT_RD);
-    oneClosed.wait_for(lock, A_MOMENT, [this] { return connections.empty(); });
+    oneClosed.wait_for(lock, lastMoment, [this] { return connections.empty(); });
     closeAll(SHUT_RDWR);
     lock.unlock();
     if (thread.joinable()) thread.join();

@@ -29,6 +29,7 @@ public:
 
     int port = 0;
     std::chrono::milliseconds patience{10'000}; // with a request that has begun, and with a new connection
+    static inline std::chrono::milliseconds lastMoment{1000}; // at the end, for answers that are under way
 
 private:
     bool process_and_close_socket(socket_t socket) override;

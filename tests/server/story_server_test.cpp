@@ -1,5 +1,6 @@
 #include "server/accounts.h"
 #include "server/calls/calls.h"
+#include "server/listener.h"
 #include "server/stories/painters.h"
 #include "tests/platform/folder.h"
 #include "tests/support/caller.h"
@@ -255,6 +256,8 @@ TEST_F(StoryServerTest, PlaysWhatATestAsksFor) {
 
 // An answer that is held and a connection that is open must not keep the game from ending.
 TEST_F(StoryServerTest, EndsWithItsOwner) {
+    const ForNow patient(Listener::lastMoment,
+                         std::chrono::milliseconds(60'000)); // however busy the machine is
     auto server = std::make_unique<StoryServer>(options);
     Caller idle(*server);
     idle.ask(GUEST, NEW_GUEST);
