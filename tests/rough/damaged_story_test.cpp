@@ -215,7 +215,7 @@ TEST(DamagedStory, HarmedFilesHarmNoOtherStory) {
 }
 
 // Every section, list and column with every sort of damage, in batches. It takes long, and runs only when it
-// is asked for, as the README tells. A seed chooses the story and the sort.
+// is asked for, as docs/testing.md tells. A seed chooses the story and the sort.
 TEST(DamagedStory, DISABLED_InEveryPlace) {
     constexpr size_t BATCHES = 24;
     for (const unsigned seed : RandomPlayer::seeds()) {

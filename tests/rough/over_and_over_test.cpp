@@ -95,7 +95,7 @@ TEST(OverAndOver, LeavesNoMoreAliveThanTwice) {
         EXPECT_TRUE(tour.hasSeen(*screen)) << screen->name();
 }
 
-// It takes long, and runs only when it is asked for, as the README tells.
+// It takes long, and runs only when it is asked for, as docs/testing.md tells.
 TEST(OverAndOver, DISABLED_NorInTwentyRoundsOfAnyStory) {
     const std::string onOffer = inProject("/stories");
     const PlayOptions plays[] = {

@@ -29,7 +29,7 @@ public:
     RandomPlayer(const PlayOptions& options, unsigned seed, bool losesCalls);
     ~RandomPlayer();
 
-    // What the environment asks for, as the README tells; without it, two short runs.
+    // What the environment asks for, as docs/testing.md tells; without it, two short runs.
     static std::vector<unsigned> seeds();
     static int stepsWanted();
     // Prints the seed before a run, which might crash, and returns the line.

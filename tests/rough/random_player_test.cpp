@@ -1,4 +1,4 @@
-// Short runs by default. The README tells how to make them long.
+// Short runs by default. docs/testing.md tells how to make them long.
 #include "account/account_calls.h"
 #include "core/global.h"
 #include "platform/loop.h"
