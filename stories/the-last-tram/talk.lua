@@ -179,7 +179,7 @@ PIA: I've said too much already. You won't let them take his pension?
     YOU (once): Where did Osk get off?
     PIA: At {Swan Bridge}, after the box. I heard him fall. I wanted to stop, but he shouted so.
 
-    YOU (end): Not if I can help it.
+    YOU (end): He will keep his pension.
 
 # about Ticket
 PIA (afraid): That's a spoiled one. I keep the spoiled ones, to ride on. I mean, someone might.
