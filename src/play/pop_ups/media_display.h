@@ -21,7 +21,7 @@ public:
 protected:
     // Draws the frame for the first of the pictures. False when there is nothing to show.
     bool open(const std::vector<Text>& ids, const Call& onClose, bool counts);
-    // At a click on the button, and once the picture has come, at one anywhere.
+    // Calls `next` at a click on the button, and once the picture has come, at one anywhere.
     void leadOnTo(const Ref<ServerPicture>& picture, const Call& next);
     void closeScreen();
 
